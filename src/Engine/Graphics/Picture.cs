@@ -1,0 +1,36 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A picture drawn for a certain density, and where in it, in pixels from its upper left corner, its anchor lies.</summary>
+public sealed record Raster(SKImage Image, Vector2 Anchor);
+
+/// <summary>
+/// A picture by name, independent of the window's size: it is drawn for the density at which it appears. Things of the floor measure
+/// in world units, pictures of the interface in canvas units.
+/// </summary>
+public sealed class Picture(string name, Box bounds, Func<float, Raster> draw)
+{
+    public string Name => name;
+
+    /// <summary>The room it takes around its anchor, in its own units.</summary>
+    public Box Bounds => bounds;
+
+    public Vector2 Size => bounds.Size;
+
+    /// <summary>Draws it at so many pixels a unit. May run on any thread.</summary>
+    public Func<float, Raster> Draw => draw;
+
+    /// <summary>Border of the middle part that stretches when an image is sliced: left, bottom, right, top, in units.</summary>
+    public Vector4 Slices { get; init; }
+
+    public override string ToString() => name;
+}
+
+/// <summary>Where pictures come from; the game puts its own here. Paths ignore letter case.</summary>
+public interface IPictures
+{
+    /// <summary>The picture at the path, or nothing.</summary>
+    Picture? Find(string path);
+}

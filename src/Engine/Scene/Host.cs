@@ -1,0 +1,379 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+public sealed record HostOptions
+{
+    /// <summary>Where preferences and files live; nothing keeps them in memory.</summary>
+    public string? DataFolder { get; init; }
+
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+    public int? Seed { get; init; }
+
+    /// <summary>Keeps the game running while its window has no focus or is minimised.</summary>
+    public bool RunUnfocused { get; init; }
+
+    /// <summary>Plays sound into the void, but keeps its time.</summary>
+    public bool Silent { get; init; } = true;
+
+    /// <summary>Multiplies the game's time from the start, for automatic play.</summary>
+    public float Speed { get; init; } = 1;
+}
+
+/// <summary>
+/// Owns the tree of objects, the clock and the services, and runs them frame by frame. Hosts can be made and thrown away many times
+/// in one process, with or without a window.
+/// </summary>
+public sealed partial class Host : IDisposable
+{
+    [ThreadStatic] static Host? current;
+
+    readonly ConcurrentQueue<Action> posted = new();
+    readonly List<Component> unstarted = [];
+    readonly List<Component> framed = [];
+    readonly List<Component> stepped = [];
+    readonly List<SceneObject> dead = [];
+    readonly List<Component> deadParts = [];
+    readonly Dictionary<Type, object> states = [];
+    readonly List<Component> unborn = [];
+    string? pendingScene;
+    int building;
+    bool disposed;
+
+    public Host(HostOptions? options = null)
+    {
+        Options = options ?? new();
+        current = this;
+        Clock.Scale = Options.Speed;
+        Random = Options.Seed is { } seed ? new Random(seed) : new Random();
+        PersistentRoot = new SceneObject(this, "Persistent");
+        SceneRoot = new SceneObject(this, "Scene");
+        CreateServices();
+    }
+
+    /// <summary>The host whose code runs on this thread.</summary>
+    public static Host Current => current ?? throw new InvalidOperationException("No host runs on this thread");
+
+    public static bool Exists => current != null;
+
+    public HostOptions Options { get; }
+    public Clock Clock { get; } = new();
+    public Log Log { get; } = new();
+    public Layers Layers { get; } = new();
+    public Templates Templates { get; } = new();
+
+    /// <summary>The one source of chance; seeded, a game plays the same twice.</summary>
+    public Random Random { get; }
+
+    public Scheduler Scheduler => field ??= new(this);
+
+    /// <summary>Parent of all that belongs to the loaded scene.</summary>
+    public SceneObject SceneRoot { get; private set; }
+
+    /// <summary>Parent of all that survives changes of scene.</summary>
+    public SceneObject PersistentRoot { get; }
+
+    /// <summary>Grows with every change to the tree's shape, for those who keep lists of what is in it.</summary>
+    public int TreeVersion { get; internal set; }
+
+    public string SceneName { get; private set; } = "";
+    public bool IsQuitting { get; private set; }
+    public bool HasEnded { get; private set; }
+
+    /// <summary>The old scene is gone, the new one not yet built.</summary>
+    public event Action? SceneUnloaded;
+
+    /// <summary>The new scene's objects exist; their start callbacks come next.</summary>
+    public event Action? SceneLoaded;
+
+    // ---- state of the game per host ----
+
+    /// <summary>
+    /// The one instance of a class of this host, made on first use. What other programs keep in static fields lives here, so that
+    /// hosts never see each other.
+    /// </summary>
+    public T State<T>() where T : class, new()
+    {
+        if (!states.TryGetValue(typeof(T), out object? state)) states[typeof(T)] = state = new T();
+        return (T)state;
+    }
+
+    // ---- searches over everything ----
+
+    public T? Find<T>(bool inactive = false) where T : class => SceneRoot.Below<T>(inactive) ?? PersistentRoot.Below<T>(inactive);
+
+    public List<T> FindAll<T>(bool inactive = false) where T : class =>
+        [.. SceneRoot.AllBelow<T>(inactive), .. PersistentRoot.AllBelow<T>(inactive)];
+
+    public SceneObject? Find(string name, bool inactive = false) => SceneRoot.Find(name, inactive) ?? PersistentRoot.Find(name, inactive);
+
+    // ---- scenes ----
+
+    /// <summary>Replaces the scene at the end of this frame, also by itself.</summary>
+    public void LoadScene(string name) => pendingScene = name;
+
+    void ChangeScene()
+    {
+        if (pendingScene is not { } name) return;
+        pendingScene = null;
+        var build = Templates.Scene(name);
+        if (build == null)
+        {
+            Log.Error($"There is no scene {name}");
+            return;
+        }
+        var old = SceneRoot;
+        Doom(old);
+        Bury(old);
+        SceneRoot = new SceneObject(this, "Scene");
+        SceneName = name;
+        SceneUnloaded?.Invoke();
+        Guard(null, () => Build(() =>
+        {
+            build();
+            return SceneRoot;
+        }, null));
+        SceneLoaded?.Invoke();
+    }
+
+    // ---- frames ----
+
+    /// <summary>Runs an action on the host's thread in its next frame, also while the game stands still. May be called from any thread.</summary>
+    public void Post(Action action) => posted.Enqueue(action);
+
+    /// <summary>Makes this host the current one of the thread. Frames do it themselves; tests that change hosts call it.</summary>
+    public void Enter() => current = this;
+
+    /// <summary>Runs one frame that covers the given real seconds.</summary>
+    public void Frame(double elapsed = 1 / 60.0)
+    {
+        if (disposed) return;
+        current = this;
+        Clock.BeginFrame(elapsed);
+        Pointer.ReadWindow();
+        for (int n = posted.Count; n > 0 && posted.TryDequeue(out var action); n--) Guard(null, action);
+        StartNew();
+        while (Clock.NextStep()) Step();
+        Clock.EndSteps();
+        Pointer.Dispatch();
+        CallAll(framed, static c => c.EachFrame());
+        Scheduler.RunFrame();
+        UpdateServices();
+        Draw();
+        Scheduler.RunEndOfFrame();
+        ChangeScene();
+        BuryDead();
+    }
+
+    /// <summary>Runs frames until so many seconds of real time have been played.</summary>
+    public void Run(double seconds, double frame = 1 / 60.0)
+    {
+        for (double left = seconds; left > 1e-9; left -= frame) Frame(Math.Min(frame, left));
+    }
+
+    void Step()
+    {
+        CallAll(stepped, static c => c.EachStep());
+        StepServices();
+        Scheduler.RunStep();
+    }
+
+    void StartNew()
+    {
+        // What a start callback adds starts in the same round.
+        for (int i = 0; i < unstarted.Count; i++)
+        {
+            var component = unstarted[i];
+            if (component.WasStarted || !component.IsActiveAndEnabled) continue;
+            component.WasStarted = true;
+            Guard(component, component.Started);
+        }
+        unstarted.RemoveAll(static c => c.WasStarted || c.IsDestroyed || !c.Object.IsActiveInHierarchy);
+    }
+
+    void CallAll(List<Component> list, Action<Component> call)
+    {
+        int count = list.Count;
+        bool anyDead = false;
+        for (int i = 0; i < count; i++)
+        {
+            var component = list[i];
+            if (component.IsDestroyed) anyDead = true;
+            else if (component.WasStarted && component.IsActiveAndEnabled)
+            {
+                try
+                {
+                    call(component);
+                }
+                catch (Exception e)
+                {
+                    Log.Error($"{component} failed", e);
+                }
+            }
+        }
+        if (anyDead) list.RemoveAll(static c => c.IsDestroyed);
+    }
+
+    /// <summary>Runs foreign code so that its failure ends only itself and is logged.</summary>
+    public void Guard(object? owner, Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            Log.Error(owner == null ? "A call failed" : $"{owner} failed", e);
+        }
+    }
+
+    /// <summary>
+    /// Runs a template's function. Creation callbacks wait until the whole tree stands below its parent, then run parents first.
+    /// </summary>
+    internal SceneObject Build(Func<SceneObject> build, SceneObject? parent)
+    {
+        SceneObject built;
+        building++;
+        try
+        {
+            built = build();
+            built.Template = build;
+            if (parent != null) built.SetParent(parent, keepWorldPlace: false);
+        }
+        finally
+        {
+            building--;
+        }
+        if (building > 0) return built;
+        Awaken(built);
+        // What the function put elsewhere in the tree.
+        foreach (var component in unborn.ToArray()) GiveLife(component);
+        unborn.Clear();
+        return built;
+    }
+
+    void Awaken(SceneObject what)
+    {
+        foreach (var component in what.Components.ToArray()) GiveLife(component);
+        foreach (var child in what.Children.ToArray()) Awaken(child);
+    }
+
+    internal void Added(Component component)
+    {
+        component.IsUnborn = true;
+        if (building > 0) unborn.Add(component);
+        else GiveLife(component);
+    }
+
+    void GiveLife(Component component)
+    {
+        if (!component.IsUnborn || component.IsDestroyed) return;
+        component.IsUnborn = false;
+        if ((component.Wanted & Component.Callbacks.Frame) != 0) framed.Add(component);
+        if ((component.Wanted & Component.Callbacks.Step) != 0) stepped.Add(component);
+        Guard(component, component.Created);
+        if (component.IsDestroyed || !component.Object.IsActiveInHierarchy) return;
+        Enlist(component);
+        Guard(component, component.Activated);
+    }
+
+    internal void Enlist(Component component)
+    {
+        if (!component.WasStarted) unstarted.Add(component);
+    }
+
+    // ---- the end of things ----
+
+    internal void Doom(SceneObject what)
+    {
+        if (what.IsDestroyed) return;
+        Mark(what);
+        dead.Add(what);
+    }
+
+    void Mark(SceneObject what)
+    {
+        if (what.IsDestroyed) return;
+        what.IsDestroyed = true;
+        TreeVersion++;
+        foreach (var component in what.Components.ToArray()) End(component);
+        foreach (var child in what.Children.ToArray()) Mark(child);
+    }
+
+    internal void Doom(Component component)
+    {
+        if (component.IsDestroyed) return;
+        End(component);
+        deadParts.Add(component);
+    }
+
+    void End(Component component)
+    {
+        if (component.IsDestroyed) return;
+        component.IsDestroyed = true;
+        component.StopRoutines();
+        if (component.Object.IsActiveInHierarchy) Guard(component, component.Deactivated);
+        Guard(component, component.Destroyed);
+    }
+
+    internal void Bury(SceneObject what)
+    {
+        dead.Remove(what);
+        what.Leave();
+    }
+
+    void BuryDead()
+    {
+        foreach (var component in deadParts) component.Object.Forget(component);
+        deadParts.Clear();
+        foreach (var what in dead) what.Leave();
+        dead.Clear();
+    }
+
+    // ---- the program's life ----
+
+    void Tell(Action<Component> what)
+    {
+        foreach (var component in FindAll<Component>())
+        {
+            if (component.IsDestroyed) continue;
+            Guard(component, () => what(component));
+        }
+    }
+
+    /// <summary>The window was minimised or came back.</summary>
+    public void SetPaused(bool paused)
+    {
+        Enter();
+        Tell(c => c.AppPaused(paused));
+        SaveServices();
+    }
+
+    public void SetFocused(bool focused)
+    {
+        Enter();
+        Tell(c => c.AppFocused(focused));
+        if (!focused) SaveServices();
+    }
+
+    /// <summary>Ends the game as soon as this frame is over.</summary>
+    public void Quit() => IsQuitting = true;
+
+    /// <summary>Runs the quit callbacks, saves, and destroys everything.</summary>
+    public void Dispose()
+    {
+        if (disposed) return;
+        Enter();
+        IsQuitting = true;
+        Tell(static c => c.AppQuitting());
+        SaveServices();
+        disposed = true;
+        Doom(SceneRoot);
+        Doom(PersistentRoot);
+        Scheduler.Clear();
+        DisposeServices();
+        HasEnded = true;
+        if (current == this) current = null;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Engine;
+
+/// <summary>Layers by name: they tell pointer rays and triggers what an object is. The game names its own at start.</summary>
+public sealed class Layers
+{
+    readonly List<string> names = ["Default", "Ignore Raycast"];
+
+    public const int Default = 0;
+    public const int IgnoreRaycast = 1;
+
+    /// <summary>Everything but <see cref="IgnoreRaycast"/>.</summary>
+    public const int AllHittable = ~(1 << IgnoreRaycast);
+
+    /// <summary>The number of a layer; a new name gets the next one.</summary>
+    public int this[string name]
+    {
+        get
+        {
+            int index = names.IndexOf(name);
+            if (index >= 0) return index;
+            if (names.Count == 32) throw new InvalidOperationException("There are 32 layers at most");
+            names.Add(name);
+            return names.Count - 1;
+        }
+    }
+
+    public string NameOf(int layer) => layer >= 0 && layer < names.Count ? names[layer] : "";
+
+    public int Mask(params ReadOnlySpan<string> layers)
+    {
+        int mask = 0;
+        foreach (string name in layers) mask |= 1 << this[name];
+        return mask;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Engine;
+
+public enum LogLevel { Info, Warning, Error }
+
+public readonly record struct LogLine(LogLevel Level, string Text, Exception? Failure);
+
+/// <summary>The log of a host. Errors are always kept, so that tests can ask for them; the rest only while switched on.</summary>
+public sealed class Log
+{
+    const int Kept = 500;
+    readonly Queue<LogLine> lines = new();
+    readonly HashSet<string> said = [];
+
+    public bool Enabled { get; set; } = true;
+
+    /// <summary>Writes lines to the console as well.</summary>
+    public bool Echo { get; set; }
+
+    public IEnumerable<LogLine> Lines => lines;
+    public int ErrorCount { get; private set; }
+
+    public event Action<LogLine>? Written;
+
+    public void Info(string text) => Write(new(LogLevel.Info, text, null));
+    public void Warning(string text) => Write(new(LogLevel.Warning, text, null));
+    public void Error(string text, Exception? failure = null) => Write(new(LogLevel.Error, text, failure));
+
+    /// <summary>Says each text only once in the host's life, for things that are asked for again and again.</summary>
+    public void Once(string text)
+    {
+        if (said.Add(text)) Warning(text);
+    }
+
+    void Write(LogLine line)
+    {
+        if (line.Level == LogLevel.Error) ErrorCount++;
+        else if (!Enabled) return;
+        lines.Enqueue(line);
+        if (lines.Count > Kept) lines.Dequeue();
+        if (Echo) Console.Error.WriteLine(line.Failure == null ? line.Text : $"{line.Text}: {line.Failure}");
+        Written?.Invoke(line);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Engine;
+
+public enum SoundGroup { Effects, Voice, Ambient, Music }

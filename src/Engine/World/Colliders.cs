@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A box that pointer rays hit and that tells of bodies entering it.</summary>
+public sealed class BoxCollider : Component
+{
+    public Vector3 Center { get; set; }
+    public Vector3 Size { get; set; } = Vector3.One;
+
+    /// <summary>Tells its object when a <see cref="Body"/> enters; it never stops anybody.</summary>
+    public bool IsTrigger { get; set; }
+}
+
+/// <summary>Marks an object whose colliders set off triggers as it moves.</summary>
+public sealed class Body : Component;
+
+public readonly record struct RayHit(BoxCollider Collider, float Distance, Vector3 Point, Vector3 Normal)
+{
+    public SceneObject Object => Collider.Object;
+}
