@@ -17,13 +17,24 @@ public sealed partial class Host
         Pointer = new Pointer(this);
     }
 
-    void StepServices() { }
+    void StepServices() => Layouts.Run();
 
-    void UpdateServices() { }
+    void UpdateServices() => Layouts.Run();
 
-    void Draw() { }
+    void Draw()
+    {
+        var canvas = Screen.Begin();
+        Canvases.DrawWorld(canvas);
+        Canvases.DrawScreen(canvas);
+        Screen.End();
+    }
 
     void SaveServices() { }
 
-    void DisposeServices() => Screen.Dispose();
+    void DisposeServices()
+    {
+        Canvases.Dispose();
+        Fonts.Dispose();
+        Screen.Dispose();
+    }
 }

@@ -152,6 +152,7 @@ public sealed partial class Host : IDisposable
         current = this;
         Clock.BeginFrame(elapsed);
         Pointer.ReadWindow();
+        Canvases.Fit();
         for (int n = posted.Count; n > 0 && posted.TryDequeue(out var action); n--) Guard(null, action);
         StartNew();
         while (Clock.NextStep()) Step();
@@ -289,6 +290,7 @@ public sealed partial class Host : IDisposable
     {
         if (what.IsDestroyed) return;
         Mark(what);
+        what.Parent?.ChildrenChanged();
         dead.Add(what);
     }
 

@@ -24,6 +24,7 @@ public sealed class SceneObject : IMortal
         Host = parent?.Host ?? Host.Current;
         Parent = parent ?? Host.SceneRoot;
         Parent?.children.Add(this);
+        Parent?.ChildrenChanged();
         Layer = parent?.Layer ?? 0;
         IsActiveInHierarchy = Parent?.IsActiveInHierarchy ?? true;
         Host.TreeVersion++;
@@ -84,6 +85,7 @@ public sealed class SceneObject : IMortal
         if (now == IsActiveInHierarchy) return;
         IsActiveInHierarchy = now;
         Host.TreeVersion++;
+        Parent?.ChildrenChanged();
         foreach (var component in components.ToArray())
         {
             if (component.IsDestroyed || component.IsUnborn) continue;
@@ -178,7 +180,10 @@ public sealed class SceneObject : IMortal
     internal void PlaceChanged()
     {
         PlaceVersion++;
-        if (!placeKnown && Rect == null) return;
+        // Whoever is known has known ancestors: an unknown place or size ends the search.
+        bool sizeWasKnown = Rect != null && Rect.Forget();
+        if (!placeKnown && !sizeWasKnown) return;
+        if (Rect != null) Host.LookChanged();
         placeKnown = false;
         foreach (var child in children) child.PlaceChanged();
     }
@@ -200,8 +205,10 @@ public sealed class SceneObject : IMortal
         var (position, rotation) = (Position, Rotation);
         var scale = WorldScale;
         Parent?.children.Remove(this);
+        Parent?.ChildrenChanged();
         Parent = parent;
         parent.children.Add(this);
+        parent.ChildrenChanged();
         Host.TreeVersion++;
         placeKnown = true; // So that the change below reaches every child.
         PlaceChanged();
@@ -227,8 +234,16 @@ public sealed class SceneObject : IMortal
             if (Parent == null) return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Parent.ChildrenChanged();
             Host.TreeVersion++;
         }
+    }
+
+    internal void ChildrenChanged()
+    {
+        if (Rect == null) return;
+        Layout.Touch(this);
+        Host.LookChanged();
     }
 
     public void MoveToFront() => SiblingIndex = int.MaxValue;
@@ -256,7 +271,12 @@ public sealed class SceneObject : IMortal
         if (IsDestroyed) throw new InvalidOperationException($"{Name} was destroyed");
         component.Object = this;
         components.Add(component);
-        if (component is RectTransform rect) Rect = rect;
+        if (component is RectTransform rect)
+        {
+            Rect = rect;
+            placeKnown = true; // So that the change below reaches every child.
+            PlaceChanged();
+        }
         Host.TreeVersion++;
         Host.Added(component);
         return component;
@@ -347,6 +367,7 @@ public sealed class SceneObject : IMortal
     internal void Leave()
     {
         Parent?.children.Remove(this);
+        Parent?.ChildrenChanged();
         Parent = null;
         Host.TreeVersion++;
     }

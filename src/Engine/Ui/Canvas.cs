@@ -1,32 +1,108 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
 /// Root of an interface. On the screen canvas world positions are window pixels and its scale is window height over
-/// <see cref="ReferenceHeight"/>; a canvas inside the floor lies in the world.
+/// <see cref="ReferenceHeight"/>; a canvas inside the floor lies in the world and faces its camera.
 /// </summary>
 public sealed class Canvas : Component
 {
-    public float ReferenceHeight { get; set; } = 768;
+    float? fixedHeight;
+    (int Width, int Height, float Reference) fitted;
+    Camera? camera;
 
-    /// <summary>The camera that sees this canvas in the world; nothing for the screen's own.</summary>
-    public Camera? Camera { get; set; }
+    /// <summary>The window's height in canvas units: 768, and 900 for windows that are nearly square.</summary>
+    public float ReferenceHeight
+    {
+        get => fixedHeight ?? (Host.Screen.Width <= 1.5f * Host.Screen.Height ? 900 : 768);
+        set
+        {
+            fixedHeight = value;
+            if (Object != null) Fit();
+        }
+    }
+
+    /// <summary>Lies in the world instead of over the window.</summary>
+    public bool InWorld { get; set; }
+
+    /// <summary>The camera that sees this canvas in the world; by default the first one there is.</summary>
+    public Camera? Camera
+    {
+        get => camera.Alive() ?? (InWorld ? camera = Host.Find<Camera>() : null);
+        set => (camera, InWorld) = (value, value != null);
+    }
 
     /// <summary>Canvases of a higher order lie on top.</summary>
-    public int Order { get; set; }
+    public int Order
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Object?.Host.LookChanged();
+        }
+    }
 
     /// <summary>Window pixels for one canvas unit.</summary>
-    public float ScaleFactor => Camera != null ? 1 : Host.Screen.Height / ReferenceHeight;
+    public float ScaleFactor => InWorld ? 1 : Host.Screen.Height / ReferenceHeight;
 
     /// <summary>The window's size changed.</summary>
     public event Action? Resized;
 
-    internal void TellResized() => Resized?.Invoke();
+    protected internal override void Created()
+    {
+        if (Object.Rect == null) Add<RectTransform>();
+        Fit();
+    }
+
+    protected internal override void Activated()
+    {
+        Host.Canvases.Add(this);
+        Fit();
+    }
+
+    protected internal override void Deactivated() => Host.Canvases.Remove(this);
+
+    /// <summary>Takes the window's size. The host calls it when that changes.</summary>
+    internal void Fit()
+    {
+        if (InWorld || Object.Rect is not { } rect) return;
+        var screen = Host.Screen;
+        var now = (screen.Width, screen.Height, ReferenceHeight);
+        if (fitted == now || screen.Height == 0) return;
+        bool first = fitted == default;
+        fitted = now;
+        float scale = ScaleFactor;
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(0.5f);
+        rect.SizeDelta = new Vector2(screen.Width, screen.Height) / scale;
+        Object.LocalScale = new(scale, scale, scale);
+        Object.LocalPosition = new(screen.Width / 2f, screen.Height / 2f, 0);
+        if (!first) Resized?.Invoke();
+    }
+
+    /// <summary>Turns a canvas of the world towards its camera.</summary>
+    internal void Face()
+    {
+        if (InWorld && Camera is { } seen) Object.Rotation = seen.Object.Rotation;
+    }
 }
 
 /// <summary>Fades everything below it and decides whether it catches the pointer.</summary>
 public sealed class CanvasGroup : Component
 {
-    public float Alpha { get; set; } = 1;
+    public float Alpha
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Object?.Host.LookChanged();
+        }
+    } = 1;
+
     public bool Interactable { get; set; } = true;
     public bool BlocksPointer { get; set; } = true;
 }

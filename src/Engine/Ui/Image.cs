@@ -1,21 +1,150 @@
+using System.Numerics;
+using SkiaSharp;
+
 namespace Engine;
 
 public enum ImageKind { Simple, Sliced, Filled }
 
 public enum FillMethod { Horizontal, Vertical, Radial }
 
+/// <summary>Shows a picture in its rectangle.</summary>
 public class Image : Graphic
 {
-    public Picture? Picture { get; set; }
-    public ImageKind Kind { get; set; }
+    public Picture? Picture { get; set => Change(ref field, value); }
+    public ImageKind Kind { get; set => Change(ref field, value); }
 
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
-    public bool KeepAspect { get; set; }
-
-    public FillMethod FillMethod { get; set; }
-    public bool FillClockwise { get; set; } = true;
-    public float FillAmount { get; set; } = 1;
+    public bool KeepAspect { get; set => Change(ref field, value); }
 
     /// <summary>From 0, in colour, to 1, without any.</summary>
-    public float Grey { get; set; }
+    public float Grey { get; set => Change(ref field, value); }
+
+    /// <summary>Where a filled image begins: left, bottom, or for a radial one the top.</summary>
+    public FillMethod FillMethod { get; set => ChangeFill(ref field, value); }
+
+    public bool FillClockwise { get; set => ChangeFill(ref field, value); } = true;
+
+    /// <summary>The part of a filled image that is shown, from 0 to 1.</summary>
+    public float FillAmount { get; set => ChangeFill(ref field, value); } = 1;
+
+    public override float WantedWidth => Picture?.Size.X ?? base.WantedWidth;
+    public override float WantedHeight => Picture?.Size.Y ?? base.WantedHeight;
+
+    protected internal override object? SharedKey =>
+        Picture == null ? null : (Picture, Kind == ImageKind.Sliced, KeepAspect, Grey, Color.R, Color.G, Color.B);
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        SizeChanged();
+    }
+
+    void ChangeFill<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (Object != null) Host.LookChanged();
+    }
+
+    protected internal override void Draw(UiPainter painter)
+    {
+        if (Picture == null) return;
+        if (Kind != ImageKind.Filled || FillAmount >= 1)
+        {
+            painter.DrawPainted(this);
+            return;
+        }
+        if (FillAmount <= 0 || Object.Rect is not { } rect) return;
+        painter.Target.Save();
+        var (box, place) = (rect.Local, painter.PlaceOf(Object));
+        using var part = FillShape(box);
+        part.Transform(new SKMatrix(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1));
+        painter.Target.ClipPath(part, antialias: true);
+        painter.DrawPainted(this);
+        painter.Target.Restore();
+    }
+
+    SKPath FillShape(Box box)
+    {
+        using var builder = new SKPathBuilder();
+        switch (FillMethod)
+        {
+            case FillMethod.Horizontal:
+                builder.AddRect(new(box.X, box.Y, box.X + box.Width * FillAmount, box.Top));
+                break;
+            case FillMethod.Vertical:
+                builder.AddRect(new(box.X, box.Y, box.Right, box.Y + box.Height * FillAmount));
+                break;
+            default:
+                var (center, radius) = (box.Center, box.Size.Length());
+                builder.MoveTo(center.X, center.Y);
+                // Units grow upwards here, so that angles run against the clock.
+                builder.ArcTo(new(center.X - radius, center.Y - radius, center.X + radius, center.Y + radius), 90,
+                    (FillClockwise ? -360 : 360) * FillAmount, forceMoveTo: false);
+                builder.Close();
+                break;
+        }
+        return builder.Detach();
+    }
+
+    protected internal override void Paint(SKCanvas canvas, Vector2 size)
+    {
+        if (Picture is not { } picture || picture.Size.X <= 0 || picture.Size.Y <= 0) return;
+        float density = canvas.TotalMatrix.ScaleX;
+        using var paint = new SKPaint { ColorFilter = Filter() };
+        if (Kind == ImageKind.Sliced && picture.Slices != Vector4.Zero)
+        {
+            PaintSliced(canvas, size, picture, density, paint);
+            return;
+        }
+        var area = new SKRect(0, 0, size.X, size.Y);
+        if (KeepAspect)
+        {
+            float fit = Math.Min(size.X / picture.Size.X, size.Y / picture.Size.Y);
+            var inner = picture.Size * fit;
+            area = SKRect.Create((size.X - inner.X) / 2, (size.Y - inner.Y) / 2, inner.X, inner.Y);
+        }
+        float drawn = density * Math.Max(area.Width / picture.Size.X, area.Height / picture.Size.Y);
+        var raster = picture.Draw(drawn);
+        canvas.DrawImage(raster.Image, Inside(raster, picture, drawn), area, new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
+    }
+
+    /// <summary>The part of the raster that shows the picture's bounds.</summary>
+    static SKRect Inside(Raster raster, Picture picture, float density) => SKRect.Create(
+        raster.Anchor.X + picture.Bounds.X * density, raster.Anchor.Y - picture.Bounds.Top * density,
+        picture.Size.X * density, picture.Size.Y * density);
+
+    static void PaintSliced(SKCanvas canvas, Vector2 size, Picture picture, float density, SKPaint paint)
+    {
+        var raster = picture.Draw(density);
+        var from = Inside(raster, picture, density);
+        var s = picture.Slices;
+        // Borders that don't fit into a small rectangle shrink together.
+        float k = Math.Min(1, Math.Min(size.X / Math.Max(s.X + s.Z, 0.01f), size.Y / Math.Max(s.Y + s.W, 0.01f)));
+        ReadOnlySpan<float> fromX = [from.Left, from.Left + s.X * density, from.Right - s.Z * density, from.Right];
+        ReadOnlySpan<float> fromY = [from.Top, from.Top + s.W * density, from.Bottom - s.Y * density, from.Bottom];
+        ReadOnlySpan<float> toX = [0, s.X * k, size.X - s.Z * k, size.X];
+        ReadOnlySpan<float> toY = [0, s.W * k, size.Y - s.Y * k, size.Y];
+        for (int y = 0; y < 3; y++)
+            for (int x = 0; x < 3; x++)
+            {
+                if (toX[x + 1] <= toX[x] || toY[y + 1] <= toY[y] || fromX[x + 1] <= fromX[x] || fromY[y + 1] <= fromY[y]) continue;
+                canvas.DrawImage(raster.Image, new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]),
+                    new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]), new SKSamplingOptions(SKFilterMode.Linear), paint);
+            }
+    }
+
+    SKColorFilter? Filter()
+    {
+        if (Grey <= 0 && Color is { R: 1, G: 1, B: 1 }) return null;
+        float g = Math.Clamp(Grey, 0, 1), c = 1 - g;
+        var (r, green, b) = (0.30f * g, 0.59f * g, 0.11f * g);
+        return SKColorFilter.CreateColorMatrix([
+            (c + r) * Color.R, green * Color.R, b * Color.R, 0, 0,
+            r * Color.G, (c + green) * Color.G, b * Color.G, 0, 0,
+            r * Color.B, green * Color.B, (c + b) * Color.B, 0, 0,
+            0, 0, 0, 1, 0,
+        ]);
+    }
 }

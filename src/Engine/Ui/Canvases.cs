@@ -1,0 +1,79 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>All canvases of a host that are switched on, and how they are drawn.</summary>
+public sealed class Canvases(Host host) : IDisposable
+{
+    readonly List<Canvas> all = [];
+    readonly List<Canvas> roots = [];
+    readonly UiPainter painter = new(host);
+    SKPicture? screenPicture;
+    int drawnVersion = -1;
+
+    internal void Add(Canvas canvas)
+    {
+        all.Add(canvas);
+        host.LookChanged();
+    }
+
+    internal void Remove(Canvas canvas)
+    {
+        all.Remove(canvas);
+        host.LookChanged();
+    }
+
+    /// <summary>Tells the canvases the window's size, if it changed.</summary>
+    internal void Fit()
+    {
+        for (int i = 0; i < all.Count; i++) all[i].Fit();
+    }
+
+    /// <summary>In drawing order: those of the world, the far ones first, then those of the window. Canvases below others belong to them.</summary>
+    public IReadOnlyList<Canvas> InOrder(bool inWorld)
+    {
+        roots.Clear();
+        foreach (var canvas in all)
+        {
+            if (canvas.InWorld != inWorld || !canvas.Enabled || canvas.Object.Parent?.Above<Canvas>() != null) continue;
+            int at = roots.Count;
+            while (at > 0 && IsBehind(canvas, roots[at - 1])) at--;
+            roots.Insert(at, canvas);
+        }
+        return roots;
+
+        static bool IsBehind(Canvas a, Canvas b) => a.Order != b.Order ? a.Order < b.Order : a.InWorld && Depth(a) > Depth(b);
+        static float Depth(Canvas c) => c.Camera is { } camera ? camera.ToScreen(c.Object.Position).Z : 0;
+    }
+
+    /// <summary>Draws the canvases that lie in the world, over the floor.</summary>
+    public void DrawWorld(SKCanvas target)
+    {
+        painter.Begin(target);
+        foreach (var canvas in InOrder(inWorld: true)) painter.Draw(canvas);
+        if (painter.IsUnsettled) host.LookChanged();
+    }
+
+    /// <summary>Draws the window's canvases. What did not change is played from a record.</summary>
+    public void DrawScreen(SKCanvas target)
+    {
+        if (drawnVersion != host.LookVersion || screenPicture == null)
+        {
+            drawnVersion = host.LookVersion;
+            using var recorder = new SKPictureRecorder();
+            painter.Begin(recorder.BeginRecording(new SKRect(0, 0, host.Screen.Width, host.Screen.Height), useRTree: true));
+            foreach (var canvas in InOrder(inWorld: false)) painter.Draw(canvas);
+            screenPicture?.Dispose();
+            screenPicture = recorder.EndRecording();
+            if (painter.IsUnsettled) host.LookChanged();
+        }
+        target.DrawPicture(screenPicture);
+    }
+
+    public void Dispose()
+    {
+        screenPicture?.Dispose();
+        painter.Dispose();
+    }
+}

@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>Shows and hits what lies below its object only inside the object's rectangle.</summary>
+public sealed class Clip : Component
+{
+    /// <summary>Radius of the corners.</summary>
+    public float Radius
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Object?.Host.LookChanged();
+        }
+    }
+
+    protected override void EnabledChanged() => Host.LookChanged();
+}

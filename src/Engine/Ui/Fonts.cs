@@ -1,0 +1,140 @@
+using System.Text;
+using HarfBuzzSharp;
+using SkiaSharp;
+using SkiaSharp.HarfBuzz;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Engine;
+
+/// <summary>The fonts of a host, by the names that the game gives them. The first one is the default.</summary>
+public sealed class Fonts : IDisposable
+{
+    readonly Dictionary<string, FontFace> byName = new(StringComparer.OrdinalIgnoreCase);
+    readonly List<FontFace> inOrder = [];
+    readonly Dictionary<int, FontFace?> substitutes = [];
+    readonly Dictionary<string, FontFace> ofSystem = [];
+    FontFace? none;
+
+    /// <summary>Registers a font file. Texts that mark words as bold take the font named there.</summary>
+    public void Add(string name, string file, string? bold = null) => Add(name, SKTypeface.FromFile(file), bold);
+
+    /// <summary>Registers a font from memory.</summary>
+    public void Add(string name, byte[] data, string? bold = null)
+    {
+        using var copy = SKData.CreateCopy(data);
+        Add(name, SKTypeface.FromData(copy), bold);
+    }
+
+    void Add(string name, SKTypeface? type, string? bold)
+    {
+        if (type == null)
+        {
+            Host.Current.Log.Once($"Font not readable: {name}");
+            return;
+        }
+        var face = new FontFace(type) { BoldName = bold };
+        byName[name] = face;
+        inOrder.Add(face);
+    }
+
+    internal FontFace Find(string name)
+    {
+        if (name.Length > 0)
+        {
+            if (byName.TryGetValue(name, out var face)) return face;
+            Host.Current.Log.Once($"Font not found: {name}");
+        }
+        return inOrder.Count > 0 ? inOrder[0] : none ??= new(SKTypeface.Default);
+    }
+
+    internal FontFace? BoldOf(FontFace face) => face.BoldName is { } name ? byName.GetValueOrDefault(name) : null;
+
+    /// <summary>A face that has a letter which the wanted one lacks: another registered one, else one of the system.</summary>
+    internal FontFace? Substitute(int letter)
+    {
+        if (substitutes.TryGetValue(letter, out var found)) return found;
+        found = inOrder.Find(f => f.Has(letter));
+        if (found == null && SKFontManager.Default.MatchCharacter(letter) is { } type)
+        {
+            if (!ofSystem.TryGetValue(type.FamilyName, out found)) ofSystem[type.FamilyName] = found = new(type);
+            if (!found.Has(letter)) found = null;
+        }
+        if (found == null) Host.Current.Log.Once($"No font has the letter {char.ConvertFromUtf32(letter)} (U+{letter:X4})");
+        return substitutes[letter] = found;
+    }
+
+    public void Dispose()
+    {
+        foreach (var face in inOrder.Concat(ofSystem.Values)) face.Dispose();
+        none?.Dispose();
+    }
+}
+
+/// <summary>A glyph as the font places it, in parts of the font size. Char is the text's character it stands for.</summary>
+internal struct Glyph
+{
+    public ushort Id;
+    public int Char;
+    public int Style;
+    public float Advance, X, Y;
+}
+
+/// <summary>A font file, able to shape text.</summary>
+internal sealed class FontFace : IDisposable
+{
+    readonly Face face;
+    readonly Font font;
+    readonly Buffer buffer = new();
+    readonly SKFont letters;
+    readonly float perUnit;
+
+    public FontFace(SKTypeface type)
+    {
+        Type = type;
+        using var stream = type.OpenStream(out int index);
+        using var blob = stream.ToHarfBuzzBlob();
+        face = new Face(blob, index) { UnitsPerEm = type.UnitsPerEm };
+        font = new Font(face);
+        font.SetScale(type.UnitsPerEm, type.UnitsPerEm);
+        font.SetFunctionsOpenType();
+        perUnit = 1f / type.UnitsPerEm;
+        letters = new SKFont(type, 100);
+        CapHeight = letters.Metrics.CapHeight is > 0 and var cap ? cap / 100 : 0.72f;
+    }
+
+    public SKTypeface Type { get; }
+    public string? BoldName { get; init; }
+
+    /// <summary>Height of a capital letter as a part of the font size.</summary>
+    public float CapHeight { get; }
+
+    public bool Has(int letter) => letters.ContainsGlyph(letter);
+
+    /// <summary>Shapes a part of a text, with kerning, and appends its glyphs.</summary>
+    public void Shape(string text, int start, int length, int style, float scale, List<Glyph> glyphs)
+    {
+        buffer.ClearContents();
+        buffer.AddUtf16(text.AsSpan(), start, length);
+        buffer.GuessSegmentProperties();
+        buffer.Direction = Direction.LeftToRight;
+        font.Shape(buffer);
+        var infos = buffer.GetGlyphInfoSpan();
+        var places = buffer.GetGlyphPositionSpan();
+        float k = perUnit * scale;
+        for (int i = 0; i < infos.Length; i++)
+            glyphs.Add(new()
+            {
+                Id = (ushort)infos[i].Codepoint, Char = (int)infos[i].Cluster, Style = style,
+                Advance = places[i].XAdvance * k, X = places[i].XOffset * k, Y = places[i].YOffset * k,
+            });
+    }
+
+    public void Dispose()
+    {
+        buffer.Dispose();
+        letters.Dispose();
+        font.Dispose();
+        face.Dispose();
+        Type.Dispose();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Engine;
+
+public sealed partial class Host
+{
+    public Canvases Canvases => field ??= new(this);
+
+    public Fonts Fonts { get; } = new();
+
+    internal Layouts Layouts { get; } = new();
+
+    /// <summary>Grows whenever something of the interface may look different: as long as it stays, nothing needs to be drawn again.</summary>
+    public int LookVersion { get; private set; }
+
+    /// <summary>Asks for the interface to be drawn again.</summary>
+    public void LookChanged() => LookVersion++;
+}

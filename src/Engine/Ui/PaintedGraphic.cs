@@ -1,0 +1,123 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>The picture that a graphic painted of itself, in pixels, and where it lies from the rectangle's upper left corner.</summary>
+internal sealed class Painting(SKImage image, int x, int y, float density) : IDisposable
+{
+    public SKImage Image => image;
+    public int X => x;
+    public int Y => y;
+    public float Density => density;
+    public long Bytes => (long)image.Width * image.Height * 4;
+    public long LastUsed { get; set; }
+    public bool IsGone { get; private set; }
+
+    public void Dispose()
+    {
+        IsGone = true;
+        image.Dispose();
+    }
+}
+
+/// <summary>Keeps a graphic's painting as long as it fits what is asked for.</summary>
+internal sealed class PaintedGraphic
+{
+    Painting? painting;
+    object? key;
+    bool isShared, isKnown;
+    Vector2 size;
+    float lastDensity, usedDensity;
+
+    public void Forget()
+    {
+        if (!isShared) painting?.Dispose();
+        painting = null;
+        isKnown = false;
+    }
+
+    /// <summary>
+    /// The painting for a density, or while the density changes from frame to frame the last one, to be stretched: pop-ups grow
+    /// smoothly and are crisp where they rest.
+    /// </summary>
+    public Painting? For(Graphic graphic, Vector2 asked, float density, float restDensity, Paintings shared, out bool settled)
+    {
+        bool moving = lastDensity != density;
+        lastDensity = density;
+        if (!moving || usedDensity == 0) usedDensity = moving && IsNear(density, restDensity) ? restDensity : density;
+        else if (!IsNear(density, usedDensity)) usedDensity = density;
+        settled = usedDensity == density;
+
+        if (isKnown && size == asked && painting is { IsGone: false } && painting.Density == usedDensity)
+        {
+            painting.LastUsed = shared.Frame;
+            return painting;
+        }
+        if (!isKnown) key = graphic.SharedKey;
+        Forget();
+        (isKnown, isShared, size) = (true, key != null, asked);
+        return painting = key != null ? shared.Get(key, graphic, asked, usedDensity) : Paintings.Paint(graphic, asked, usedDensity);
+    }
+
+    static bool IsNear(float a, float b) => a > b * 0.3f && a < b * 2;
+}
+
+/// <summary>Paintings that equal graphics share, dropped when they were not shown for a while.</summary>
+internal sealed class Paintings : IDisposable
+{
+    const long MostBytes = 96 << 20;
+
+    readonly Dictionary<(object Key, float Width, float Height, float Density), Painting?> kept = [];
+    long bytes;
+
+    public long Frame { get; set; }
+    public int Count => kept.Count;
+
+    public Painting? Get(object key, Graphic graphic, Vector2 size, float density)
+    {
+        var full = (key, size.X, size.Y, density);
+        if (!kept.TryGetValue(full, out var painting))
+        {
+            painting = Paint(graphic, size, density);
+            kept[full] = painting;
+            bytes += painting?.Bytes ?? 0;
+            if (bytes > MostBytes || kept.Count > 4000) Trim();
+        }
+        if (painting != null) painting.LastUsed = Frame;
+        return painting;
+    }
+
+    void Trim()
+    {
+        foreach (var (key, painting) in kept.Where(e => (e.Value?.LastUsed ?? 0) < Frame - 1).OrderBy(e => e.Value?.LastUsed ?? 0).ToList())
+        {
+            if (bytes < MostBytes / 2 && kept.Count < 2000) break;
+            kept.Remove(key);
+            bytes -= painting?.Bytes ?? 0;
+            painting?.Dispose();
+        }
+    }
+
+    /// <summary>Sizes are rounded to whole pixels, so that edges are crisp at every density.</summary>
+    public static Painting? Paint(Graphic graphic, Vector2 size, float density)
+    {
+        var whole = new Vector2(MathF.Round(size.X * density), MathF.Round(size.Y * density)) / density;
+        var ink = graphic.Ink(whole);
+        var box = SKRectI.Ceiling(new SKRect(ink.Left * density, ink.Top * density, ink.Right * density, ink.Bottom * density), outwards: true);
+        if (box.Width <= 0 || box.Height <= 0 || density <= 0) return null;
+        using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        if (surface == null) return null;
+        surface.Canvas.Translate(-box.Left, -box.Top);
+        surface.Canvas.Scale(density);
+        graphic.Paint(surface.Canvas, whole);
+        return new(surface.Snapshot(), box.Left, box.Top, density);
+    }
+
+    public void Dispose()
+    {
+        foreach (var painting in kept.Values) painting?.Dispose();
+        kept.Clear();
+        bytes = 0;
+    }
+}

@@ -1,0 +1,146 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>How some letters of a text look.</summary>
+internal readonly record struct LetterStyle(FontFace Face, float Scale, Color? Color, bool FakeBold, bool FakeItalic);
+
+/// <summary>Glyphs from one to another, without the next one's; measures are in parts of the font size.</summary>
+internal readonly record struct TextLine(int From, int To, float Width, float Scale);
+
+/// <summary>
+/// A text turned into glyphs, once, independent of size: wrapping and fitting it are mere sums over their widths.
+/// </summary>
+internal sealed class ShapedText
+{
+    const int NewLine = -1;
+
+    public string Plain { get; }
+    public List<Glyph> Glyphs { get; } = [];
+    public List<LetterStyle> Styles { get; } = [];
+
+    public ShapedText(string text, FontFace face, Fonts fonts, bool markup, float fontSize)
+    {
+        var marks = new List<Marks>();
+        if (markup) Plain = Markup.Read(text, marks);
+        else
+        {
+            Plain = text;
+            marks.Add(Marks.None);
+        }
+        for (int i = 0; i < marks.Count; i++)
+        {
+            int end = i + 1 < marks.Count ? marks[i + 1].Start : Plain.Length;
+            if (end > marks[i].Start) Add(marks[i], marks[i].Start, end, face, fonts, fontSize);
+        }
+    }
+
+    void Add(Marks marks, int start, int end, FontFace face, Fonts fonts, float fontSize)
+    {
+        var bold = marks.Bold ? fonts.BoldOf(face) : null;
+        float scale = marks.IsFixedSize ? marks.Size / fontSize : marks.Size;
+        var style = new LetterStyle(bold ?? face, scale, marks.Color, marks.Bold && bold == null, marks.Italic);
+        int from = start;
+        var used = style.Face;
+        for (int i = start; i < end;)
+        {
+            if (Plain[i] == '\n')
+            {
+                Flush(i);
+                Glyphs.Add(new() { Char = i, Style = NewLine });
+                from = ++i;
+                continue;
+            }
+            int letter = char.IsSurrogatePair(Plain, i) ? char.ConvertToUtf32(Plain, i) : char.IsSurrogate(Plain[i]) ? 0xFFFD : Plain[i];
+            var wanted = style.Face.Has(letter) || IsInvisible(letter) ? style.Face : fonts.Substitute(letter) ?? style.Face;
+            if (wanted != used)
+            {
+                Flush(i);
+                (from, used) = (i, wanted);
+            }
+            i += letter > 0xFFFF ? 2 : 1;
+        }
+        Flush(end);
+
+        void Flush(int to)
+        {
+            if (to <= from) return;
+            var own = style with { Face = used };
+            int index = Styles.IndexOf(own);
+            if (index < 0)
+            {
+                index = Styles.Count;
+                Styles.Add(own);
+            }
+            used.Shape(Plain, from, to - from, index, scale, Glyphs);
+        }
+    }
+
+    static bool IsInvisible(int letter) => letter is < 32 or 0xAD or 0x200B or 0x200D or 0xFEFF or 0xFE0F
+        || (letter < 0x10000 && char.GetUnicodeCategory((char)letter) is UnicodeCategory.SpaceSeparator or UnicodeCategory.Format);
+
+    /// <summary>Breaks into lines of a width. Words that are longer are cut; the answer tells whether one was.</summary>
+    public bool Break(float width, List<TextLine> lines)
+    {
+        lines.Clear();
+        bool cut = false;
+        int from = 0, breakAt = -1;
+        float at = 0, ink = 0, breakInk = 0;
+        for (int i = 0; i < Glyphs.Count; i++)
+        {
+            var glyph = Glyphs[i];
+            if (glyph.Style == NewLine)
+            {
+                End(i, ink);
+                from = i + 1;
+                continue;
+            }
+            bool space = IsSpace(Plain[glyph.Char]);
+            while (!space && i > from && at + glyph.Advance > width + 0.001f)
+            {
+                if (breakAt > from)
+                {
+                    int next = breakAt;
+                    End(next, breakInk);
+                    from = next;
+                    for (int k = from; k < i; k++)
+                    {
+                        at += Glyphs[k].Advance;
+                        if (!IsSpace(Plain[Glyphs[k].Char])) ink = at;
+                    }
+                }
+                else if (Glyphs[i - 1].Char != glyph.Char)
+                {
+                    cut = true;
+                    End(i, ink);
+                    from = i;
+                }
+                else break;
+            }
+            at += glyph.Advance;
+            if (!space) ink = at;
+            if (i + 1 < Glyphs.Count && MayBreakBetween(glyph.Char, Glyphs[i + 1].Char)) (breakAt, breakInk) = (i + 1, ink);
+        }
+        End(Glyphs.Count, ink);
+        return cut;
+
+        void End(int to, float lineWidth)
+        {
+            float scale = 0;
+            for (int i = from; i < to; i++) scale = Math.Max(scale, Styles[Glyphs[i].Style].Scale);
+            lines.Add(new(from, to, lineWidth, scale > 0 ? scale : 1));
+            (at, ink, breakAt) = (0, 0, -1);
+        }
+    }
+
+    static bool IsSpace(char c) => c is ' ' or '\t' or '\u200B' or '\u2009' or '\u3000';
+
+    bool MayBreakBetween(int a, int b)
+    {
+        char before = Plain[a], after = Plain[b];
+        // Marks that end a thought never open a line, even after a space.
+        if (IsSpace(after) || after is '…' or '!' or '?' or ':' or ';' or '%' or '€' or '»') return false;
+        if (IsSpace(before)) return true;
+        return before is '-' or '–' or '—' or '/' && a > 0 && char.IsLetter(Plain[a - 1]) && char.IsLetter(after);
+    }
+}

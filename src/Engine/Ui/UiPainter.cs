@@ -1,0 +1,166 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Draws canvases: each object, then its children in order. Graphics get it to draw themselves.</summary>
+public sealed class UiPainter(Host host) : IDisposable
+{
+    readonly SKPaint paint = new();
+    Matrix4x4 view;
+    bool isFlat;
+    float restDensity;
+    SKRect visible;
+
+    internal Paintings Shared { get; } = new();
+
+    /// <summary>What is drawn on, in window pixels, y downwards.</summary>
+    public SKCanvas Target { get; private set; } = null!;
+
+    /// <summary>How opaque everything above the present object leaves it.</summary>
+    public float Alpha { get; private set; }
+
+    /// <summary>Something was drawn stretched and wants to be drawn again when it has come to rest.</summary>
+    internal bool IsUnsettled { get; private set; }
+
+    internal void Begin(SKCanvas target)
+    {
+        Target = target;
+        Shared.Frame++;
+        IsUnsettled = false;
+    }
+
+    internal void Draw(Canvas canvas)
+    {
+        var screen = host.Screen;
+        isFlat = !canvas.InWorld;
+        view = Matrix4x4.Identity;
+        if (canvas.InWorld)
+        {
+            if (canvas.Camera is not { Size: > 0 } camera) return;
+            canvas.Face();
+            Matrix4x4.Invert(camera.Object.LocalToWorld, out view);
+            view *= Matrix4x4.CreateScale(screen.Height / (2 * camera.Size)) * Matrix4x4.CreateTranslation(screen.Width / 2f, screen.Height / 2f, 0);
+        }
+        restDensity = DensityOf(PlaceOf(canvas.Object));
+        Alpha = 1;
+        visible = new(0, 0, screen.Width, screen.Height);
+        Visit(canvas.Object);
+    }
+
+    void Visit(SceneObject what)
+    {
+        if (!what.Active || what.IsDestroyed) return;
+        float alpha = Alpha;
+        Clip? clip = null;
+        var components = what.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (component.IsDestroyed || !component.Enabled) continue;
+            if (component is CanvasGroup group) Alpha *= Math.Clamp(group.Alpha, 0, 1);
+            else if (component is Clip c) clip = c;
+        }
+        if (Alpha > 0.002f)
+        {
+            for (int i = 0; i < components.Count; i++)
+                if (components[i] is Graphic { IsDestroyed: false, Enabled: true } graphic) graphic.Draw(this);
+            var before = visible;
+            int saved = clip == null ? 0 : Target.Save();
+            if (clip != null) Cut(clip);
+            if (!visible.IsEmpty)
+            {
+                var children = what.Children;
+                for (int i = 0; i < children.Count; i++) Visit(children[i]);
+            }
+            if (clip != null) Target.RestoreToCount(saved);
+            visible = before;
+        }
+        Alpha = alpha;
+    }
+
+    void Cut(Clip clip)
+    {
+        if (clip.Object.Rect is not { } rect) return;
+        var box = Bounds(PlaceOf(rect.Object), rect.Local);
+        var cut = new SKRect(MathF.Round(box.Left), MathF.Round(box.Top), MathF.Round(box.Right), MathF.Round(box.Bottom));
+        float radius = clip.Radius * DensityOf(PlaceOf(rect.Object));
+        if (radius < 0.5f) Target.ClipRect(cut);
+        else
+        {
+            using var round = new SKRoundRect(cut, radius);
+            Target.ClipRoundRect(round, antialias: true);
+        }
+        visible = SKRect.Intersect(visible, cut);
+    }
+
+    // ---- places ----
+
+    /// <summary>From an object's own units, y upwards, to pixels, y downwards.</summary>
+    public Matrix3x2 PlaceOf(SceneObject what)
+    {
+        var m = what.LocalToWorld;
+        if (!isFlat) m *= view;
+        return new(m.M11, -m.M12, m.M21, -m.M22, m.M41, host.Screen.Height - m.M42);
+    }
+
+    static float DensityOf(Matrix3x2 place) => MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
+
+    static SKRect Bounds(Matrix3x2 place, Box box)
+    {
+        var center = Vector2.Transform(box.Center, place);
+        float x = (MathF.Abs(place.M11) * box.Width + MathF.Abs(place.M21) * box.Height) / 2;
+        float y = (MathF.Abs(place.M12) * box.Width + MathF.Abs(place.M22) * box.Height) / 2;
+        return new(center.X - x, center.Y - y, center.X + x, center.Y + y);
+    }
+
+    /// <summary>Whether a box in the object's own units can be seen at all.</summary>
+    public bool Sees(SceneObject what, Box box) => Sees(PlaceOf(what), box);
+
+    bool Sees(Matrix3x2 place, Box box)
+    {
+        var at = Bounds(place, box);
+        return at.Right > visible.Left && at.Left < visible.Right && at.Bottom > visible.Top && at.Top < visible.Bottom;
+    }
+
+    // ---- drawing ----
+
+    /// <summary>Places the picture that the graphic painted of itself.</summary>
+    public void DrawPainted(Graphic graphic)
+    {
+        if (graphic.Object.Rect is not { } rect) return;
+        float alpha = Alpha * graphic.Color.A;
+        if (alpha < 0.002f) return;
+        var place = PlaceOf(graphic.Object);
+        var (local, ink) = (rect.Local, graphic.Ink(rect.Size));
+        if (!Sees(place, new(local.X + ink.Left, local.Top - ink.Bottom, ink.Width, ink.Height))) return;
+        // Rounded, so that the same size in pixels is recognised wherever floating point puts it.
+        float density = MathF.Round(DensityOf(place), 3);
+        if (density <= 0) return;
+        var painting = graphic.Painted.For(graphic, rect.Size, density, MathF.Round(restDensity, 3), Shared, out bool settled);
+        if (!settled) IsUnsettled = true;
+        if (painting == null) return;
+        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));
+        var corner = Vector2.Transform(new Vector2(local.X, local.Top), place);
+        bool isUpright = MathF.Abs(place.M12) < 1e-4f * density && MathF.Abs(place.M21) < 1e-4f * density && place.M11 > 0 && place.M22 < 0;
+        if (isUpright && painting.Density == density)
+        {
+            Target.DrawImage(painting.Image, MathF.Round(corner.X) + painting.X, MathF.Round(corner.Y) + painting.Y, Exact, paint);
+            return;
+        }
+        float k = 1 / painting.Density;
+        Target.Save();
+        Target.Concat(new SKMatrix(place.M11 * k, -place.M21 * k, corner.X, place.M12 * k, -place.M22 * k, corner.Y, 0, 0, 1));
+        Target.DrawImage(painting.Image, painting.X, painting.Y, Smooth, paint);
+        Target.Restore();
+    }
+
+    static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    public void Dispose()
+    {
+        Shared.Dispose();
+        paint.Dispose();
+    }
+}
