@@ -11,6 +11,7 @@ public sealed class Canvas : Component
     float? fixedHeight;
     (int Width, int Height, float Reference) fitted;
     Camera? camera;
+    Matrix4x4 view;
 
     /// <summary>The window's height in canvas units: 768, and 900 for windows that are nearly square.</summary>
     public float ReferenceHeight
@@ -24,7 +25,20 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Lies in the world instead of over the window.</summary>
-    public bool InWorld { get; set; }
+    public bool InWorld
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (fitted == default) return;
+            // It had taken the window's measures until now.
+            fitted = default;
+            Object.LocalScale = Vector3.One;
+            Fit();
+        }
+    }
 
     /// <summary>The camera that sees this canvas in the world; by default the first one there is.</summary>
     public Camera? Camera
@@ -82,10 +96,24 @@ public sealed class Canvas : Component
         if (!first) Resized?.Invoke();
     }
 
-    /// <summary>Turns a canvas of the world towards its camera.</summary>
-    internal void Face()
+    /// <summary>Turns a canvas of the world towards its camera and finds out where that sees it; false if it can't be seen.</summary>
+    internal bool Aim()
     {
-        if (InWorld && Camera is { } seen) Object.Rotation = seen.Object.Rotation;
+        if (!InWorld) return true;
+        if (Camera is not { Size: > 0 } seen) return false;
+        Object.Rotation = seen.Object.Rotation;
+        var screen = Host.Screen;
+        Matrix4x4.Invert(seen.Object.LocalToWorld, out view);
+        view *= Matrix4x4.CreateScale(screen.Height / (2 * seen.Size)) * Matrix4x4.CreateTranslation(screen.Width / 2f, screen.Height / 2f, 0);
+        return true;
+    }
+
+    /// <summary>From the units of an object below to window pixels, both with y upwards.</summary>
+    internal Matrix3x2 ToPixels(SceneObject what)
+    {
+        var m = what.LocalToWorld;
+        if (InWorld) m *= view;
+        return new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);
     }
 }
 

@@ -71,6 +71,34 @@ public sealed class Canvases(Host host) : IDisposable
         target.DrawPicture(screenPicture);
     }
 
+    /// <summary>
+    /// The topmost graphic that catches the pointer at a window pixel, y upwards, or nothing: what is drawn last is met first, only
+    /// where it is not clipped, and not below groups that let the pointer through.
+    /// </summary>
+    public Graphic? At(Vector2 pixel) => At(pixel, inWorld: false) ?? At(pixel, inWorld: true);
+
+    Graphic? At(Vector2 pixel, bool inWorld)
+    {
+        var order = InOrder(inWorld);
+        for (int i = order.Count - 1; i >= 0; i--)
+            if (order[i].Aim() && At(order[i], order[i].Object, pixel) is { } hit) return hit;
+        return null;
+    }
+
+    static Graphic? At(Canvas canvas, SceneObject what, Vector2 pixel)
+    {
+        if (!what.Active || what.IsDestroyed || what.Get<CanvasGroup>() is { Enabled: true, BlocksPointer: false }) return null;
+        if (what.Get<Clip>() is not { Enabled: true } || Covers(canvas, what, pixel))
+            for (int i = what.Children.Count - 1; i >= 0; i--)
+                if (At(canvas, what.Children[i], pixel) is { } hit) return hit;
+        foreach (var component in what.Components)
+            if (component is Graphic { IsPointerTarget: true, Enabled: true, IsDestroyed: false } graphic && Covers(canvas, what, pixel)) return graphic;
+        return null;
+    }
+
+    static bool Covers(Canvas canvas, SceneObject what, Vector2 pixel) =>
+        what.Rect is { } rect && Matrix3x2.Invert(canvas.ToPixels(what), out var back) && rect.Local.Contains(Vector2.Transform(pixel, back));
+
     public void Dispose()
     {
         screenPicture?.Dispose();

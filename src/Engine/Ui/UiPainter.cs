@@ -7,8 +7,7 @@ namespace Engine;
 public sealed class UiPainter(Host host) : IDisposable
 {
     readonly SKPaint paint = new();
-    Matrix4x4 view;
-    bool isFlat;
+    Canvas root = null!;
     float restDensity;
     SKRect visible;
 
@@ -32,19 +31,11 @@ public sealed class UiPainter(Host host) : IDisposable
 
     internal void Draw(Canvas canvas)
     {
-        var screen = host.Screen;
-        isFlat = !canvas.InWorld;
-        view = Matrix4x4.Identity;
-        if (canvas.InWorld)
-        {
-            if (canvas.Camera is not { Size: > 0 } camera) return;
-            canvas.Face();
-            Matrix4x4.Invert(camera.Object.LocalToWorld, out view);
-            view *= Matrix4x4.CreateScale(screen.Height / (2 * camera.Size)) * Matrix4x4.CreateTranslation(screen.Width / 2f, screen.Height / 2f, 0);
-        }
+        if (!canvas.Aim()) return;
+        root = canvas;
         restDensity = DensityOf(PlaceOf(canvas.Object));
         Alpha = 1;
-        visible = new(0, 0, screen.Width, screen.Height);
+        visible = new(0, 0, host.Screen.Width, host.Screen.Height);
         Visit(canvas.Object);
     }
 
@@ -99,9 +90,8 @@ public sealed class UiPainter(Host host) : IDisposable
     /// <summary>From an object's own units, y upwards, to pixels, y downwards.</summary>
     public Matrix3x2 PlaceOf(SceneObject what)
     {
-        var m = what.LocalToWorld;
-        if (!isFlat) m *= view;
-        return new(m.M11, -m.M12, m.M21, -m.M22, m.M41, host.Screen.Height - m.M42);
+        var m = root.ToPixels(what);
+        return new(m.M11, -m.M12, m.M21, -m.M22, m.M31, host.Screen.Height - m.M32);
     }
 
     static float DensityOf(Matrix3x2 place) => MathF.Sqrt(MathF.Abs(place.GetDeterminant()));

@@ -1,0 +1,86 @@
+namespace Engine.Tests;
+
+public sealed class TextTests : IDisposable
+{
+    readonly Host host = SampleScreen.Open(1280, 720);
+    readonly SceneObject root = new SceneObject("CanvasScreen").Add<Canvas>().Object;
+
+    public void Dispose() => host.Dispose();
+
+    Text Write(string value, float width, float height, float size = 20)
+    {
+        var text = (Text)SampleScreen.Rect("text", root, width, height).Add(new Text { Value = value, FontSize = size });
+        return text;
+    }
+
+    [Fact]
+    public void ABlankEndOfLineTakesNoRoomAndOpensNoLine()
+    {
+        var text = Write("Obst und Gemüse", 1000, 100);
+        text.Object.Rect!.Width = text.WantedWidth;
+        Assert.Equal(1, text.LineCount);
+        text.Object.Rect.Width -= 5;
+        Assert.Equal(2, text.LineCount);
+        text.Value = "Obst und   ";
+        text.Object.Rect.Width = text.WantedWidth;
+        Assert.Equal(1, text.LineCount);
+        text.Value = "Obst\n\nGemüse …";
+        text.Object.Rect.Width = text.WantedWidth - 5;
+        Assert.Equal(4, text.LineCount);
+        Assert.Equal(text.Plain.IndexOf("Gemüse"), text.IndexAt(new(-1000, text.CaretAt(6).Center.Y)));
+    }
+
+    [Fact]
+    public void TextShrinksThenBreaksButIsNeverCutOff()
+    {
+        var text = Write("Kühlregal", 115, 26, 20);
+        (text.AutoSize, text.MinSize) = (true, 14);
+        Assert.Equal(20, text.UsedSize);
+        text.Value = "Kühlregal groß"; // A little too long: smaller, still on one line.
+        Assert.InRange(text.UsedSize, 14, 19);
+        Assert.Equal(1, text.LineCount);
+        text.Object.Rect!.Height = 60; // Room for two lines: as large as asked for.
+        Assert.Equal((20, 2), (text.UsedSize, text.LineCount));
+        text.Value = "Rindfleischetikettierungsüberwachungsaufgabenübertragungsgesetz";
+        Assert.InRange(text.UsedSize, 5, 14);
+        Assert.True(text.LineCount > 1);
+        Assert.True(text.InkOfLetters.Width <= 115 && text.InkOfLetters.Height <= 60 + 4, text.InkOfLetters.ToString());
+    }
+
+    [Theory]
+    [InlineData("Preis: <b>12</b> <color=#FF0000>rot</color>", true, "Preis: 12 rot")]
+    [InlineData("Preis: <b>12</b>", false, "Preis: <b>12</b>")]
+    [InlineData("a < b und <x>c</x> </b> <color=rot>", true, "a < b und <x>c</x> </b> <color=rot>")]
+    [InlineData("<size=150%>Groß</size> <i>schräg</i", true, "Groß <i>schräg</i")]
+    public void OnlyKnownMarksDisappearAndOnlyWhereAsked(string value, bool markup, string plain)
+    {
+        var text = Write(value, 500, 50);
+        text.Markup = markup;
+        // An opened mark that is never closed still counts.
+        Assert.Equal(plain.Replace("<i>schräg</i", "schräg</i"), text.Plain);
+    }
+
+    [Fact]
+    public void TheCaretStandsBetweenLetters()
+    {
+        var text = Write("Žluťoučký Ελληνικά Кирилица", 600, 40);
+        float before = float.MinValue;
+        for (int i = 0; i <= text.Plain.Length; i++)
+        {
+            var caret = text.CaretAt(i);
+            Assert.True(caret.X > before, $"{i}");
+            Assert.Equal(i, text.IndexAt(new(caret.X + 0.5f, caret.Center.Y)));
+            before = caret.X;
+        }
+        Assert.Equal(text.InkOfLetters.Right, before, 1);
+    }
+
+    [Fact]
+    public void LettersThatNoFontHasAreLoggedAndHarmless()
+    {
+        var text = Write("A\uE123\uD83D", 600, 40); // A private letter and half a pair, as broken files bring them.
+        host.Frame();
+        Assert.True(text.WantedWidth > 0);
+        Assert.Equal(0, host.Log.ErrorCount);
+    }
+}
