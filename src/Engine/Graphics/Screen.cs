@@ -23,17 +23,23 @@ public abstract class Screen : IDisposable
 /// <summary>Draws to memory, for tests and pictures.</summary>
 public sealed class MemoryScreen(int width, int height) : Screen
 {
-    SKSurface surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+    SKSurface surface = Make(width, height);
 
-    public override int Width => surface.Canvas.DeviceClipBounds.Width;
-    public override int Height => surface.Canvas.DeviceClipBounds.Height;
+    public override int Width => width;
+    public override int Height => height;
+
+    // The platform's own order of colours: with any other one Skia draws ten times as slowly.
+    static SKSurface Make(int width, int height) =>
+        SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+
     public override SKCanvas Begin() => surface.Canvas;
     public override void End() { }
 
     public void Resize(int newWidth, int newHeight)
     {
         surface.Dispose();
-        surface = SKSurface.Create(new SKImageInfo(newWidth, newHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
+        (width, height) = (newWidth, newHeight);
+        surface = Make(width, height);
     }
 
     public override byte[] ToPng()

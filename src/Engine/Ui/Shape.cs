@@ -67,6 +67,15 @@ public sealed class Shape : Graphic
         return SKRect.Union(all, new(-soft, s.Drop - soft, size.X + soft, size.Y + s.Drop + soft));
     }
 
+    /// <summary>Bare surfaces, such as the veil behind a dialog, are filled in the frame: cheaper than a picture as large as the window.</summary>
+    bool IsBare => Style is { Radius: 0, FillBottom: null, Lip: 0, Border: 0, Shadow: null, Gloss: 0, Shine: 0 };
+
+    protected internal override void Draw(UiPainter painter)
+    {
+        if (IsBare) painter.DrawBox(Object, Object.Rect!.Local, Style.Fill * Color);
+        else painter.DrawPainted(this);
+    }
+
     protected internal override void Paint(SKCanvas canvas, Vector2 size)
     {
         var s = Style;
@@ -120,7 +129,7 @@ public sealed class Shape : Graphic
         if (s.Shine > 0)
         {
             paint.Color = SKColors.White.WithAlpha((byte)(s.Shine * 255));
-            float inset = Math.Min(s.Radius * 0.4f, face.Width / 4);
+            float inset = Math.Min(s.Radius * 0.6f, face.Width / 4);
             canvas.DrawRoundRect(SKRect.Create(face.Left + inset, face.Top + 4, face.Width - 2 * inset, 3.5f), 1.75f, 1.75f, paint);
         }
 

@@ -145,6 +145,28 @@ public sealed class UiPainter(Host host) : IDisposable
         Target.Restore();
     }
 
+    /// <summary>Fills a box of an object's own units with a colour.</summary>
+    public void DrawBox(SceneObject what, Box box, Color color)
+    {
+        var place = PlaceOf(what);
+        color = color.WithAlpha(color.A * Alpha);
+        if (color.A < 0.002f || !Sees(place, box)) return;
+        paint.Color = color.ToSkia();
+        bool isUpright = MathF.Abs(place.M12) < 1e-4f && MathF.Abs(place.M21) < 1e-4f;
+        if (isUpright)
+        {
+            var at = Bounds(place, box);
+            Target.DrawRect(new SKRect(MathF.Round(at.Left), MathF.Round(at.Top), MathF.Round(at.Right), MathF.Round(at.Bottom)), paint);
+            return;
+        }
+        Target.Save();
+        Target.Concat(new SKMatrix(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1));
+        paint.IsAntialias = true;
+        Target.DrawRect(new SKRect(box.X, box.Y, box.Right, box.Top), paint);
+        paint.IsAntialias = false;
+        Target.Restore();
+    }
+
     static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
