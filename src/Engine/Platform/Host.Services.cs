@@ -19,7 +19,7 @@ public sealed partial class Host
 
     void StepServices() => Layouts.Run();
 
-    void UpdateServices() => Layouts.Run();
+    void UpdateServices() => Layouts.RunFrame(this);
 
     void Draw()
     {

@@ -1,4 +1,3 @@
-using System.Text;
 using HarfBuzzSharp;
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
@@ -12,7 +11,8 @@ public sealed class Fonts : IDisposable
     readonly Dictionary<string, FontFace> byName = new(StringComparer.OrdinalIgnoreCase);
     readonly List<FontFace> inOrder = [];
     readonly Dictionary<int, FontFace?> substitutes = [];
-    readonly Dictionary<string, FontFace> ofSystem = [];
+    readonly List<FontFace> ofSystem = [];
+    List<SKTypeface>? installed;
     FontFace? none;
 
     /// <summary>Registers a font file. Texts that mark words as bold take the font named there.</summary>
@@ -53,19 +53,46 @@ public sealed class Fonts : IDisposable
     internal FontFace? Substitute(int letter)
     {
         if (substitutes.TryGetValue(letter, out var found)) return found;
-        found = inOrder.Find(f => f.Has(letter));
-        if (found == null && SKFontManager.Default.MatchCharacter(letter) is { } type)
-        {
-            if (!ofSystem.TryGetValue(type.FamilyName, out found)) ofSystem[type.FamilyName] = found = new(type);
-            if (!found.Has(letter)) found = null;
-        }
+        found = inOrder.Find(f => f.Has(letter)) ?? ofSystem.Find(f => f.Has(letter));
+        if (found == null && FindInSystem(letter) is { } type) ofSystem.Add(found = new(type));
         if (found == null) Host.Current.Log.Once($"No font has the letter {char.ConvertFromUtf32(letter)} (U+{letter:X4})");
         return substitutes[letter] = found;
     }
 
+    SKTypeface? FindInSystem(int letter)
+    {
+        if (!OperatingSystem.IsLinux()) return SKFontManager.Default.MatchCharacter(letter);
+        // Skia's build for Linux knows no installed fonts.
+        return (installed ??= [.. InstalledFonts()]).Find(type =>
+        {
+            using var letters = new SKFont(type);
+            return letters.ContainsGlyph(letter);
+        });
+    }
+
+    static IEnumerable<SKTypeface> InstalledFonts()
+    {
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        foreach (string folder in new[] { Path.Combine(home, ".local/share/fonts"), "/usr/share/fonts", "/usr/local/share/fonts" })
+        {
+            if (!Directory.Exists(folder)) continue;
+            var files = Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true });
+            foreach (string file in files.Where(IsPlainSans).Order(StringComparer.Ordinal))
+                if (SKTypeface.FromFile(file) is { } type) yield return type;
+        }
+
+        static bool IsPlainSans(string file)
+        {
+            string name = Path.GetFileNameWithoutExtension(file);
+            return name.Contains("Sans", StringComparison.OrdinalIgnoreCase) && !Others.Any(o => name.Contains(o, StringComparison.OrdinalIgnoreCase));
+        }
+    }
+
+    static readonly string[] Others = ["Mono", "Oblique", "Italic", "Condensed", "Light", "Thin", "Medium", "Black"];
+
     public void Dispose()
     {
-        foreach (var face in inOrder.Concat(ofSystem.Values)) face.Dispose();
+        foreach (var face in inOrder.Concat(ofSystem)) face.Dispose();
         none?.Dispose();
     }
 }
@@ -99,6 +126,9 @@ internal sealed class FontFace : IDisposable
         font.SetFunctionsOpenType();
         perUnit = 1f / type.UnitsPerEm;
         letters = new SKFont(type, 100);
+        var hyphen = new List<Glyph>();
+        Shape("-", 0, 1, 0, 1, hyphen);
+        Hyphen = hyphen[0];
         CapHeight = letters.Metrics.CapHeight is > 0 and var cap ? cap / 100 : 0.72f;
     }
 
@@ -107,6 +137,8 @@ internal sealed class FontFace : IDisposable
 
     /// <summary>Height of a capital letter as a part of the font size.</summary>
     public float CapHeight { get; }
+
+    public Glyph Hyphen { get; }
 
     public bool Has(int letter) => letters.ContainsGlyph(letter);
 

@@ -15,6 +15,9 @@ public static class Layout
         what.Host.Layouts.Run(hiddenToo: true);
     }
 
+    /// <summary>Runs once, after the next layout and before it is drawn.</summary>
+    public static void Then(Component owner, Action action) => owner.Host.Layouts.After.Add((owner, action));
+
     static void TouchBelow(SceneObject what)
     {
         Touch(what);
@@ -61,6 +64,20 @@ internal sealed class Layouts
     readonly List<RectTransform> waiting = [];
     readonly List<LayoutGroup> resized = [];
     readonly List<RectTransform> now = [];
+
+    public List<(Component Owner, Action Action)> After { get; } = [];
+
+    /// <summary>The layout of a frame that is about to be drawn.</summary>
+    public void RunFrame(Host host)
+    {
+        Run();
+        if (After.Count == 0) return;
+        var calls = After.ToArray();
+        After.Clear();
+        foreach (var (owner, action) in calls)
+            if (!owner.IsDestroyed) host.Guard(owner, action);
+        Run();
+    }
 
     public void Add(RectTransform top)
     {

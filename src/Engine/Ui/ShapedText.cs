@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>How some letters of a text look.</summary>
 internal readonly record struct LetterStyle(FontFace Face, float Scale, Color? Color, bool FakeBold, bool FakeItalic);
 
-/// <summary>Glyphs from one to another, without the next one's; measures are in parts of the font size.</summary>
-internal readonly record struct TextLine(int From, int To, float Width, float Scale);
+/// <summary>Glyphs from one up to, but without, another; measures are in parts of the font size. A cut word ends in a hyphen.</summary>
+internal readonly record struct TextLine(int From, int To, float Width, float Scale, bool Hyphen);
 
 /// <summary>
 /// A text turned into glyphs, once, independent of size: wrapping and fitting it are mere sums over their widths.
@@ -92,30 +92,23 @@ internal sealed class ShapedText
             if (glyph.Style == NewLine)
             {
                 End(i, ink);
-                from = i + 1;
+                from++;
                 continue;
             }
             bool space = IsSpace(Plain[glyph.Char]);
             while (!space && i > from && at + glyph.Advance > width + 0.001f)
             {
-                if (breakAt > from)
-                {
-                    int next = breakAt;
-                    End(next, breakInk);
-                    from = next;
-                    for (int k = from; k < i; k++)
-                    {
-                        at += Glyphs[k].Advance;
-                        if (!IsSpace(Plain[Glyphs[k].Char])) ink = at;
-                    }
-                }
-                else if (Glyphs[i - 1].Char != glyph.Char)
+                if (breakAt > from) End(breakAt, breakInk);
+                else
                 {
                     cut = true;
-                    End(i, ink);
-                    from = i;
+                    if (!Cut(i)) break;
                 }
-                else break;
+                for (int k = from; k < i; k++)
+                {
+                    at += Glyphs[k].Advance;
+                    if (!IsSpace(Plain[Glyphs[k].Char])) ink = at;
+                }
             }
             at += glyph.Advance;
             if (!space) ink = at;
@@ -124,14 +117,33 @@ internal sealed class ShapedText
         End(Glyphs.Count, ink);
         return cut;
 
-        void End(int to, float lineWidth)
+        void End(int to, float lineWidth, bool hyphen = false)
         {
             float scale = 0;
-            for (int i = from; i < to; i++) scale = Math.Max(scale, Styles[Glyphs[i].Style].Scale);
-            lines.Add(new(from, to, lineWidth, scale > 0 ? scale : 1));
-            (at, ink, breakAt) = (0, 0, -1);
+            for (int k = from; k < to; k++) scale = Math.Max(scale, Styles[Glyphs[k].Style].Scale);
+            lines.Add(new(from, to, lineWidth, scale > 0 ? scale : 1, hyphen));
+            (at, ink, breakAt, from) = (0, 0, -1, to);
+        }
+
+        // Ends the line before the glyph, or earlier to find room for a hyphen; never between a letter and its accent.
+        bool Cut(int before)
+        {
+            float left = at;
+            for (int to = before; to > from; left -= Glyphs[--to].Advance)
+            {
+                var (last, next) = (Glyphs[to - 1], Glyphs[to]);
+                if (last.Char == next.Char) continue;
+                bool hyphen = char.IsLetter(Plain[last.Char]) && char.IsLetter(Plain[next.Char]);
+                float more = hyphen ? HyphenOf(last.Style) : 0;
+                if (left + more > width && to - 1 > from) continue;
+                End(to, left + more, hyphen);
+                return true;
+            }
+            return false;
         }
     }
+
+    public float HyphenOf(int style) => Styles[style].Face.Hyphen.Advance * Styles[style].Scale;
 
     static bool IsSpace(char c) => c is ' ' or '\t' or '\u200B' or '\u2009' or '\u3000';
 

@@ -285,13 +285,16 @@ public class Text : Graphic
                     Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias,
                     Embolden = style.FakeBold, SkewX = style.FakeItalic ? -0.2f : 0,
                 };
-                var (ids, places) = (new ushort[to - from], new SKPoint[to - from]);
+                bool hyphen = line.Hyphen && to == line.To;
+                int count = to - from + (hyphen ? 1 : 0);
+                var (ids, places) = (new ushort[count], new SKPoint[count]);
                 for (int i = from; i < to; i++)
                 {
                     ids[i - from] = glyphs[i].Id;
                     places[i - from] = new(x + glyphs[i].X * size, y - glyphs[i].Y * size);
                     x += glyphs[i].Advance * size;
                 }
+                if (hyphen) (ids[^1], places[^1]) = (style.Face.Hyphen.Id, new(x, y));
                 using var builder = new SKTextBlobBuilder();
                 builder.AddPositionedRun(ids, font, places);
                 using var blob = builder.Build();

@@ -138,6 +138,7 @@ public sealed class UiPainter(Host host) : IDisposable
             Target.DrawImage(painting.Image, MathF.Round(corner.X) + painting.X, MathF.Round(corner.Y) + painting.Y, Exact, paint);
             return;
         }
+        if (place.M12 == 0 && place.M21 == 0) corner = new(MathF.Round(corner.X), MathF.Round(corner.Y));
         float k = 1 / painting.Density;
         Target.Save();
         Target.Concat(new SKMatrix(place.M11 * k, -place.M21 * k, corner.X, place.M12 * k, -place.M22 * k, corner.Y, 0, 0, 1));

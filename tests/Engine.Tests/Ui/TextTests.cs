@@ -76,6 +76,23 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void ACutWordEndsInAHyphenAndLosesNoLetter()
+    {
+        var text = Write("Donaudampfschifffahrt", 90, 200);
+        host.Frame();
+        Assert.InRange(text.LineCount, 2, 4);
+        Assert.True(text.InkOfLetters.Width <= 90.5f);
+        var (lines, ink) = (text.LineCount, text.InkOfLetters);
+        var parts = Enumerable.Range(0, text.Plain.Length).GroupBy(i => text.CaretAt(i).Y, i => text.Plain[i]);
+        text.Value = string.Join("-\n", parts.Select(letters => string.Concat(letters)));
+        Assert.Equal(lines, text.LineCount);
+        Assert.Equal(ink.Width, text.InkOfLetters.Width, 1f); // Kerning before the hyphen apart.
+        text.Value = "12345\n6789";
+        text.Object.Rect!.Width = 1;
+        Assert.Equal(9, text.LineCount); // However narrow, a line holds a letter.
+    }
+
+    [Fact]
     public void LettersThatNoFontHasAreLoggedAndHarmless()
     {
         var text = Write("A\uE123\uD83D", 600, 40); // A private letter and half a pair, as broken files bring them.
