@@ -1,0 +1,95 @@
+namespace Varoland;
+
+/// <summary>
+/// Everything on the floor that can be touched. It tells a single click and a long press apart, and hands each event on to the
+/// handlers that registered, in their order: the camera first, then those who know the thing.
+/// </summary>
+public abstract class InputEventBehaviour : Component
+{
+    public const float LONG_PRESS_DURATION_THRESHOLD = 0.5f;
+
+    InputEventHandler[] handlers = [];
+    double clickStartTime;
+    bool isPendingClick;
+    PointerEvent? longPressEventData;
+
+    public Action? SingleClickEvent { get; set; }
+
+    public void AddInputEventHandler(InputEventHandler handler)
+    {
+        // A new list each time: a running fan-out goes on over the handlers that it started with.
+        if (!handlers.Contains(handler)) handlers = [.. handlers, handler];
+    }
+
+    public void RemoveInputEventHandler(InputEventHandler handler) => handlers = [.. handlers.Where(h => h != handler)];
+
+    protected override void EachStep()
+    {
+        if (!isPendingClick) return;
+        if (Inputs.TouchCount >= 2)
+        {
+            isPendingClick = false;
+            return;
+        }
+        if (Time.Now - clickStartTime <= LONG_PRESS_DURATION_THRESHOLD) return;
+        isPendingClick = false;
+        OnPointerLongPress(longPressEventData!);
+    }
+
+    public virtual void OnPointerEnter(PointerEvent e) => Tell(e, static (h, e) => h.OnPointerEnter(e));
+    public virtual void OnPointerExit(PointerEvent e) => Tell(e, static (h, e) => h.OnPointerExit(e));
+
+    public virtual void OnDrag(PointerEvent e)
+    {
+        isPendingClick = false;
+        Tell(e, static (h, e) => h.OnDrag(e));
+    }
+
+    public virtual void OnDrop(PointerEvent e) => Tell(e, static (h, e) => h.OnDrop(e));
+
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        clickStartTime = Time.Now;
+        isPendingClick = true;
+        longPressEventData = e;
+        Tell(e, static (h, e) => h.OnPointerDown(e));
+    }
+
+    public virtual void OnPointerUp(PointerEvent e) => Tell(e, static (h, e) => h.OnPointerUp(e));
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (!isPendingClick) return;
+        isPendingClick = false;
+        OnSingleClick(e);
+        Tell(e, static (h, e) => h.OnPointerClick(e));
+    }
+
+    public virtual void OnPointerLongPress(PointerEvent e) => Tell(e, static (h, e) => h.OnPointerLongPress(e));
+
+    public virtual void OnSingleClick(PointerEvent e)
+    {
+        Tell(e, static (h, e) => h.OnSingleClick(e));
+        SingleClickEvent?.Invoke();
+    }
+
+    public virtual void OnSelect() => Tell(0, static (h, _) => h.OnSelect());
+    public virtual void OnDeselect() => Tell(0, static (h, _) => h.OnDeselect());
+    public virtual void OnBeginPinch(PinchEventData e) => Tell(e, static (h, e) => h.OnBeginPinch(e));
+    public virtual void OnPinch(PinchEventData e) => Tell(e, static (h, e) => h.OnPinch(e));
+    public virtual void OnEndPinch(PinchEventData e) => Tell(e, static (h, e) => h.OnEndPinch(e));
+    public virtual void OnScroll(PointerEvent e) => Tell(e, static (h, e) => h.OnScroll(e));
+    public virtual void OnMove(Vector2 direction) => Tell(direction, static (h, d) => h.OnMove(d));
+    public virtual void OnUpdateSelected() => Tell(0, static (h, _) => h.OnUpdateSelected());
+    public virtual void OnInitializePotentialDrag(PointerEvent e) => Tell(e, static (h, e) => h.OnInitializePotentialDrag(e));
+    public virtual void OnBeginDrag(PointerEvent e) => Tell(e, static (h, e) => h.OnBeginDrag(e));
+    public virtual void OnEndDrag(PointerEvent e) => Tell(e, static (h, e) => h.OnEndDrag(e));
+    public virtual void OnSubmit() => Tell(0, static (h, _) => h.OnSubmit());
+    public virtual void OnCancel() => Tell(0, static (h, _) => h.OnCancel());
+
+    void Tell<E>(E e, Action<InputEventHandler, E> call)
+    {
+        foreach (var handler in handlers)
+            if (!handler.IsDestroyed) call(handler, e);
+    }
+}

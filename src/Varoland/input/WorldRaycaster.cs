@@ -1,0 +1,8 @@
+namespace Varoland;
+
+/// <summary>Finds the things of the floor below the pointer; it sits on the camera that shows them.</summary>
+public sealed class WorldRaycaster : Component
+{
+    /// <summary>Adds what the pointer meets on the layers of the mask, nearest first; -1 stands for all that can be hit.</summary>
+    public void Raycast(PointerEvent e, List<RayHit> hits, int layerMask = -1) { }
+}
