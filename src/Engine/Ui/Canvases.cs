@@ -9,6 +9,8 @@ public sealed class Canvases(Host host) : IDisposable
     readonly List<Canvas> all = [];
     readonly List<Canvas> roots = [];
     readonly UiPainter painter = new(host);
+    // The floor is drawn far more often than the window's canvases: each counts its own frames.
+    readonly Paintings ofWorld = new(), ofScreen = new();
     SKPicture? screenPicture;
     int drawnVersion = -1;
 
@@ -50,7 +52,7 @@ public sealed class Canvases(Host host) : IDisposable
     /// <summary>Draws the canvases that lie in the world, over the floor.</summary>
     public void DrawWorld(SKCanvas target)
     {
-        painter.Begin(target);
+        painter.Begin(target, ofWorld);
         foreach (var canvas in InOrder(inWorld: true)) painter.Draw(canvas);
         if (painter.IsUnsettled) host.LookChanged();
     }
@@ -62,7 +64,7 @@ public sealed class Canvases(Host host) : IDisposable
         {
             drawnVersion = host.LookVersion;
             using var recorder = new SKPictureRecorder();
-            painter.Begin(recorder.BeginRecording(new SKRect(0, 0, host.Screen.Width, host.Screen.Height), useRTree: true));
+            painter.Begin(recorder.BeginRecording(new SKRect(0, 0, host.Screen.Width, host.Screen.Height), useRTree: true), ofScreen);
             foreach (var canvas in InOrder(inWorld: false)) painter.Draw(canvas);
             screenPicture?.Dispose();
             screenPicture = recorder.EndRecording();
@@ -102,6 +104,8 @@ public sealed class Canvases(Host host) : IDisposable
     public void Dispose()
     {
         screenPicture?.Dispose();
+        ofWorld.Dispose();
+        ofScreen.Dispose();
         painter.Dispose();
     }
 }

@@ -27,7 +27,7 @@ internal sealed class PaintedGraphic
     Painting? painting;
     object? key;
     bool isShared, isKnown;
-    Vector2 size;
+    Vector2 size, lastCorner = new(float.MinValue);
     float lastDensity, usedDensity;
 
     public void Forget()
@@ -60,6 +60,14 @@ internal sealed class PaintedGraphic
         return painting = key != null ? shared.Get(key, graphic, asked, usedDensity) : Paintings.Paint(graphic, asked, usedDensity);
     }
 
+    /// <summary>Whether it moved since the last frame, but by less than a few pixels.</summary>
+    public bool Creeps(Vector2 corner)
+    {
+        float moved = Vector2.DistanceSquared(corner, lastCorner);
+        lastCorner = corner;
+        return moved is > 1e-4f and < 9;
+    }
+
     static bool IsNear(float a, float b) => a > b * 0.3f && a < b * 2;
 }
 
@@ -67,32 +75,40 @@ internal sealed class PaintedGraphic
 internal sealed class Paintings : IDisposable
 {
     const long MostBytes = 96 << 20;
+    const int KeptFrames = 600;
 
     readonly Dictionary<(object Key, float Width, float Height, float Density), Painting?> kept = [];
     long bytes;
 
-    public long Frame { get; set; }
+    /// <summary>Counts the frames that were drawn anew; all that is visible is used in each.</summary>
+    public long Frame { get; private set; }
+
     public int Count => kept.Count;
+
+    public void BeginFrame()
+    {
+        Frame++;
+        if (Frame % KeptFrames == 0) Drop(unusedFor: KeptFrames);
+        else if (bytes > MostBytes) Drop(unusedFor: 2);
+    }
 
     public Painting? Get(object key, Graphic graphic, Vector2 size, float density)
     {
         var full = (key, size.X, size.Y, density);
         if (!kept.TryGetValue(full, out var painting))
         {
-            painting = Paint(graphic, size, density);
-            kept[full] = painting;
+            kept[full] = painting = Paint(graphic, size, density);
             bytes += painting?.Bytes ?? 0;
-            if (bytes > MostBytes || kept.Count > 4000) Trim();
         }
         if (painting != null) painting.LastUsed = Frame;
         return painting;
     }
 
-    void Trim()
+    void Drop(int unusedFor)
     {
-        foreach (var (key, painting) in kept.Where(e => (e.Value?.LastUsed ?? 0) < Frame - 1).OrderBy(e => e.Value?.LastUsed ?? 0).ToList())
+        foreach (var (key, painting) in kept)
         {
-            if (bytes < MostBytes / 2 && kept.Count < 2000) break;
+            if (painting?.LastUsed > Frame - unusedFor) continue;
             kept.Remove(key);
             bytes -= painting?.Bytes ?? 0;
             painting?.Dispose();

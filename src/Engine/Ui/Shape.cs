@@ -15,6 +15,9 @@ public sealed record ShapeStyle
     /// <summary>Radius of the corners; at most half the smaller side, so that a large number gives a pill.</summary>
     public float Radius { get; init; }
 
+    /// <summary>Another radius for the lower corners: 0 for a tab that stands on something.</summary>
+    public float? BottomRadius { get; init; }
+
     /// <summary>Colour of the face, or its upper end.</summary>
     public Color Fill { get; init; } = Color.White;
 
@@ -68,7 +71,7 @@ public sealed class Shape : Graphic
     }
 
     /// <summary>Bare surfaces, such as the veil behind a dialog, are filled in the frame: cheaper than a picture as large as the window.</summary>
-    bool IsBare => Style is { Radius: 0, FillBottom: null, Lip: 0, Border: 0, Shadow: null, Gloss: 0, Shine: 0 };
+    bool IsBare => Style is { Radius: 0, BottomRadius: null or 0, FillBottom: null, Lip: 0, Border: 0, Shadow: null, Gloss: 0, Shine: 0 };
 
     protected internal override void Draw(UiPainter painter)
     {
@@ -138,8 +141,17 @@ public sealed class Shape : Graphic
         void Round(SKRect box, float inside)
         {
             if (box.Width <= 0 || box.Height <= 0) return;
-            float radius = Math.Clamp(s.Radius - inside, 0, Math.Min(box.Width, box.Height) / 2);
-            canvas.DrawRoundRect(box, radius, radius, paint);
+            float most = Math.Min(box.Width, box.Height) / 2;
+            float radius = Math.Clamp(s.Radius - inside, 0, most);
+            if (s.BottomRadius is not { } lower)
+            {
+                canvas.DrawRoundRect(box, radius, radius, paint);
+                return;
+            }
+            lower = Math.Clamp(lower - inside, 0, most);
+            using var shape = new SKRoundRect();
+            shape.SetRectRadii(box, [new(radius, radius), new(radius, radius), new(lower, lower), new(lower, lower)]);
+            canvas.DrawRoundRect(shape, paint);
         }
 
         SKColor Tint(Color color) => (color * Color.WithAlpha(1)).ToSkia();

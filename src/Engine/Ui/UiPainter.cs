@@ -11,7 +11,7 @@ public sealed class UiPainter(Host host) : IDisposable
     float restDensity;
     SKRect visible;
 
-    internal Paintings Shared { get; } = new();
+    Paintings shared = null!;
 
     /// <summary>What is drawn on, in window pixels, y downwards.</summary>
     public SKCanvas Target { get; private set; } = null!;
@@ -22,10 +22,11 @@ public sealed class UiPainter(Host host) : IDisposable
     /// <summary>Something was drawn stretched and wants to be drawn again when it has come to rest.</summary>
     internal bool IsUnsettled { get; private set; }
 
-    internal void Begin(SKCanvas target)
+    internal void Begin(SKCanvas target, Paintings paintings)
     {
         Target = target;
-        Shared.Frame++;
+        shared = paintings;
+        shared.BeginFrame();
         IsUnsettled = false;
     }
 
@@ -127,18 +128,24 @@ public sealed class UiPainter(Host host) : IDisposable
         // Rounded, so that the same size in pixels is recognised wherever floating point puts it.
         float density = MathF.Round(DensityOf(place), 3);
         if (density <= 0) return;
-        var painting = graphic.Painted.For(graphic, rect.Size, density, MathF.Round(restDensity, 3), Shared, out bool settled);
+        var painting = graphic.Painted.For(graphic, rect.Size, density, MathF.Round(restDensity, 3), shared, out bool settled);
         if (!settled) IsUnsettled = true;
         if (painting == null) return;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));
         var corner = Vector2.Transform(new Vector2(local.X, local.Top), place);
-        bool isUpright = MathF.Abs(place.M12) < 1e-4f * density && MathF.Abs(place.M21) < 1e-4f * density && place.M11 > 0 && place.M22 < 0;
-        if (isUpright && painting.Density == density)
+        bool isStraight = painting.Density == density && MathF.Abs(place.M12) < 1e-4f * density && MathF.Abs(place.M21) < 1e-4f * density;
+        // What creeps is drawn between pixels, or it would tremble; what rests or flies lies on whole ones, which is crisp and cheap.
+        bool creeps = graphic.Painted.Creeps(corner);
+        if (isStraight && !creeps)
         {
-            Target.DrawImage(painting.Image, MathF.Round(corner.X) + painting.X, MathF.Round(corner.Y) + painting.Y, Exact, paint);
-            return;
+            corner = new(MathF.Round(corner.X), MathF.Round(corner.Y));
+            if (place.M11 > 0 && place.M22 < 0)
+            {
+                Target.DrawImage(painting.Image, corner.X + painting.X, corner.Y + painting.Y, Exact, paint);
+                return;
+            }
         }
-        if (place.M12 == 0 && place.M21 == 0) corner = new(MathF.Round(corner.X), MathF.Round(corner.Y));
+        if (creeps) IsUnsettled = true;
         float k = 1 / painting.Density;
         Target.Save();
         Target.Concat(new SKMatrix(place.M11 * k, -place.M21 * k, corner.X, place.M12 * k, -place.M22 * k, corner.Y, 0, 0, 1));
@@ -171,9 +178,5 @@ public sealed class UiPainter(Host host) : IDisposable
     static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
-    public void Dispose()
-    {
-        Shared.Dispose();
-        paint.Dispose();
-    }
+    public void Dispose() => paint.Dispose();
 }
