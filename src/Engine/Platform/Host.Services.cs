@@ -11,6 +11,8 @@ public sealed partial class Host
     /// <summary>Where pictures come from.</summary>
     public IPictures? Pictures { get; set; }
 
+    public Preferences Preferences => field ??= new(this);
+
     void CreateServices()
     {
         Screen = new MemoryScreen(Options.Width, Options.Height);
@@ -29,7 +31,7 @@ public sealed partial class Host
         Screen.End();
     }
 
-    void SaveServices() { }
+    void SaveServices() => Preferences.Save();
 
     void DisposeServices()
     {

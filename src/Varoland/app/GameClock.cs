@@ -1,0 +1,69 @@
+namespace Varoland;
+
+/// <summary>
+/// The game's time of day and calendar. Game time runs with the engine's, and each new day of the player's begins at seven in
+/// the morning of the next game day. The server's time is known from the backend's answers only.
+/// </summary>
+public sealed class GameClock
+{
+    const string KeyTime = "Uc2WZWPdT2";
+    const string KeyDay = "FF4psJ4HXF";
+    const int SecondsPerDay = 86400;
+    const int SecondsPerHour = 3600;
+    const int DaysPerMonth = 31;
+    const float Morning = 7 * SecondsPerHour;
+
+    double startTime;
+    double startTimeReal;
+    int dayOfYear;
+    long serverTicks;
+    double serverTicksReadAt;
+
+    public GameClock() => Restore();
+
+    public static GameClock GetInstance() => Host.Current.State<GameClock>();
+
+    /// <summary>Seconds of game time since the market opened.</summary>
+    public float Time => (float)(startTime + Engine.Time.Now - startTimeReal);
+
+    /// <summary>Whole seconds since midnight.</summary>
+    public float Daytime => (long)Time % SecondsPerDay;
+
+    public int HourOfDay => (int)Daytime / SecondsPerHour;
+    public int Days => (int)(Time / SecondsPerDay);
+    public int Months => Days / DaysPerMonth;
+
+    /// <summary>
+    /// The server's date and time in ticks, or 0 as long as no answer of the backend carried one. It goes on between the answers:
+    /// how long a player was away is measured by it.
+    /// </summary>
+    public long ServerTimestamp
+    {
+        get => serverTicks == 0 ? 0 : serverTicks + (long)((Engine.Time.RealNow - serverTicksReadAt) * TimeSpan.TicksPerSecond);
+        set => (serverTicks, serverTicksReadAt) = (value, Engine.Time.RealNow);
+    }
+
+    /// <summary>Reads the stored time again. After a reset of the game there is none, and a new calendar begins.</summary>
+    public void Restore()
+    {
+        var options = Options.GetInstance();
+        startTime = options.GetFLoat(KeyTime, Morning);
+        startTimeReal = Engine.Time.Now;
+        dayOfYear = (int)options.GetFLoat(KeyDay, 0);
+        int today = Engine.Time.Local.DayOfYear;
+        if (dayOfYear == today) return;
+        dayOfYear = today;
+        startTime += SecondsPerDay - startTime % SecondsPerDay + Morning;
+    }
+
+    public void Commit()
+    {
+        var options = Options.GetInstance();
+        options.SetFloat(KeyTime, Time);
+        options.SetFloat(KeyDay, dayOfYear);
+    }
+
+    public override string ToString() =>
+        $"Clock: [Time: {Time}, StartTime: {startTime}, Daytime: {Daytime}, HourOfDay: {HourOfDay}, Days: {Days}, Months: {Months}, "
+        + $"ServerTimestamp: {ServerTimestamp}]";
+}

@@ -1,0 +1,37 @@
+namespace Varoland;
+
+/// <summary>Settings that are stored by their number.</summary>
+public enum Option
+{
+    NONE = 0,
+    LANGUAGE = 1,
+    COUNTRY_CODE = 2,
+    OPENING_DATE = 3,
+    LEGACY_SUPPLIER = 4,
+    LATEST_BARCODE_SCAN_DATE = 5,
+    AUTO_SAVE_INTERVAL = 6,
+    FORCE_LANGUAGE_RESET = 7,
+    CURRENT_SEASON = 8,
+    DAILY_REWARD_DAYS = 9,
+    DAILY_REWARD_CLAIMED = 10,
+    DAILY_REWARD_LAST_CLAIM_DATE = 11,
+    DAILY_QUEST_NOTICED = 12,
+    PLAYER_NAME = 13,
+    PLAYER_AVATAR = 14,
+    WASTE_PROGRESS = 15,
+    PLAYER_ID = 16,
+    CAMPAIGN_INDEX = 17,
+    LATEST_EARNINGS_DATE = 18,
+    TRACKING_NOTICED = 19,
+    PLAYER_SUB_ID = 20,
+    PLAYER_POSITION = 21,
+    VARO_SIGN_IN_NOTICED = 22,
+    CLOUD_SAVE_TIMESTAMP = 23,
+    PLAYER_BACKUP = 24,
+    LATEST_BROCHURE_WEEK = 25,
+    BROCHURE_NOTICED = 26,
+    PLAYER_PUSH_ID = 27,
+    PLAYER_STORE_ID = 28,
+    PLAYER_STORE_DATE = 29,
+    AreaCode = 30,
+}
