@@ -104,9 +104,13 @@ public sealed class Canvas : Component
         Object.Rotation = seen.Object.Rotation;
         var screen = Host.Screen;
         Matrix4x4.Invert(seen.Object.LocalToWorld, out view);
+        Depth = Vector3.Transform(Object.Position, view).Z;
         view *= Matrix4x4.CreateScale(screen.Height / (2 * seen.Size)) * Matrix4x4.CreateTranslation(screen.Width / 2f, screen.Height / 2f, 0);
         return true;
     }
+
+    /// <summary>How far the camera was away when it was last aimed at.</summary>
+    internal float Depth { get; private set; }
 
     /// <summary>From the units of an object below to window pixels, both with y upwards.</summary>
     internal Matrix3x2 ToPixels(SceneObject what)

@@ -33,20 +33,19 @@ public sealed class Canvases(Host host) : IDisposable
     }
 
     /// <summary>In drawing order: those of the world, the far ones first, then those of the window. Canvases below others belong to them.</summary>
-    public IReadOnlyList<Canvas> InOrder(bool inWorld)
+    IReadOnlyList<Canvas> InOrder(bool inWorld)
     {
         roots.Clear();
         foreach (var canvas in all)
         {
-            if (canvas.InWorld != inWorld || !canvas.Enabled || canvas.Object.Parent?.Above<Canvas>() != null) continue;
+            if (canvas.InWorld != inWorld || !canvas.Enabled || canvas.Object.Parent?.Above<Canvas>() != null || !canvas.Aim()) continue;
             int at = roots.Count;
             while (at > 0 && IsBehind(canvas, roots[at - 1])) at--;
             roots.Insert(at, canvas);
         }
         return roots;
 
-        static bool IsBehind(Canvas a, Canvas b) => a.Order != b.Order ? a.Order < b.Order : a.InWorld && Depth(a) > Depth(b);
-        static float Depth(Canvas c) => c.Camera is { } camera ? camera.ToScreen(c.Object.Position).Z : 0;
+        static bool IsBehind(Canvas a, Canvas b) => a.Order != b.Order ? a.Order < b.Order : a.Depth > b.Depth;
     }
 
     /// <summary>Draws the canvases that lie in the world, over the floor.</summary>
@@ -83,7 +82,7 @@ public sealed class Canvases(Host host) : IDisposable
     {
         var order = InOrder(inWorld);
         for (int i = order.Count - 1; i >= 0; i--)
-            if (order[i].Aim() && At(order[i], order[i].Object, pixel) is { } hit) return hit;
+            if (At(order[i], order[i].Object, pixel) is { } hit) return hit;
         return null;
     }
 

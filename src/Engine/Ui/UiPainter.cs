@@ -32,7 +32,6 @@ public sealed class UiPainter(Host host) : IDisposable
 
     internal void Draw(Canvas canvas)
     {
-        if (!canvas.Aim()) return;
         root = canvas;
         restDensity = DensityOf(PlaceOf(canvas.Object));
         Alpha = 1;
