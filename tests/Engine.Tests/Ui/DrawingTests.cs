@@ -13,7 +13,7 @@ public sealed class DrawingTests : IDisposable
 
     SceneObject Paint(string color, SceneObject? parent = null, float width = 50, float height = 50, Vector2 at = default)
     {
-        var made = SampleScreen.Rect(color, parent ?? canvas.Object, width, height);
+        var made = SampleScreen.Part(color, parent ?? canvas.Object, width, height);
         made.Rect!.AnchoredPosition = at;
         made.Add(new Shape { Style = new() { Fill = Color.Parse(color) } });
         return made;
@@ -55,7 +55,7 @@ public sealed class DrawingTests : IDisposable
     public void AClippedPartIsNeitherSeenNorHit()
     {
         Paint("FFFFFF", null, 900, 900);
-        var window = SampleScreen.Rect("window", canvas.Object, 40, 40);
+        var window = SampleScreen.Part("window", canvas.Object, 40, 40);
         window.Add<Clip>();
         var inside = Paint("FF0000", window, 100, 20);
         Assert.Equal("FF0000", Pixel(100, 50));
@@ -68,8 +68,8 @@ public sealed class DrawingTests : IDisposable
     public void GroupsFadeEverythingBelowTogether()
     {
         Paint("000000", null, 900, 900);
-        var outer = SampleScreen.Rect("outer", canvas.Object);
-        var inner = SampleScreen.Rect("inner", outer);
+        var outer = SampleScreen.Part("outer", canvas.Object);
+        var inner = SampleScreen.Part("inner", outer);
         var group = outer.Add<CanvasGroup>();
         inner.Add<CanvasGroup>().Alpha = 0.5f;
         Paint("FFFFFF", inner);
@@ -88,7 +88,7 @@ public sealed class DrawingTests : IDisposable
     public void AFilledImageShowsItsPart(FillMethod method, bool clockwise, string shown, string hidden)
     {
         Paint("FFFFFF", null, 900, 900);
-        var made = SampleScreen.Rect("image", canvas.Object, 60, 60);
+        var made = SampleScreen.Part("image", canvas.Object, 60, 60);
         made.Add(new Image
         {
             Picture = Plain(), Color = Color.Parse("FF0000"), Kind = ImageKind.Filled, FillMethod = method, FillClockwise = clockwise, FillAmount = 0.5f,

@@ -7,7 +7,7 @@ public sealed class LayoutTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    SceneObject Rect(SceneObject parent, float width, float height) => SampleScreen.Rect("part", parent, width, height);
+    SceneObject Rect(SceneObject parent, float width, float height) => SampleScreen.Part("part", parent, width, height);
 
     /// <summary>Left, top and size of an object, seen from its parent's upper left corner.</summary>
     static string At(SceneObject what)

@@ -33,7 +33,7 @@ public class RectTests
     {
         var (host, root) = Open();
         using var _ = host;
-        var rect = SampleScreen.Rect("it", root).Rect!;
+        var rect = SampleScreen.Part("it", root).Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(minX, minY), new(maxX, maxY), new(pivotX, pivotY));
         (rect.AnchoredPosition, rect.SizeDelta) = (new(x, y), new(width, height));
         Same(new(left, bottom, boxWidth, boxHeight), rect.World);
@@ -45,8 +45,8 @@ public class RectTests
     {
         var (host, root) = Open();
         using var _ = host;
-        var outer = SampleScreen.Rect("outer", root, 400, 300);
-        var inner = SampleScreen.Rect("inner", outer);
+        var outer = SampleScreen.Part("outer", root, 400, 300);
+        var inner = SampleScreen.Part("inner", outer);
         inner.Rect!.Fill(10, 10, 10, 10);
         Same(new(450, 220, 380, 280), inner.Rect.World);
         outer.Rect!.Size = new(200, 100);
@@ -81,7 +81,7 @@ public class RectTests
         var canvas = new SceneObject("CanvasScreen").Add<Canvas>();
         int heard = 0;
         canvas.Resized += () => heard++;
-        var corner = SampleScreen.Rect("corner", canvas.Object, 76.8f, 76.8f);
+        var corner = SampleScreen.Part("corner", canvas.Object, 76.8f, 76.8f);
         corner.Rect!.Pin(1, 1);
         host.Frame();
         Same(new(1208, 648, 72, 72), corner.Rect.World);

@@ -9,7 +9,7 @@ public sealed class TextTests : IDisposable
 
     Text Write(string value, float width, float height, float size = 20)
     {
-        var text = (Text)SampleScreen.Rect("text", root, width, height).Add(new Text { Value = value, FontSize = size });
+        var text = (Text)SampleScreen.Part("text", root, width, height).Add(new Text { Value = value, FontSize = size });
         return text;
     }
 
