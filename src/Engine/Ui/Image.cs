@@ -7,10 +7,14 @@ public enum ImageKind { Simple, Sliced, Filled }
 
 public enum FillMethod { Horizontal, Vertical, Radial }
 
-/// <summary>Shows a picture in its rectangle.</summary>
+/// <summary>Shows a picture in its rectangle, or a box drawn in a style, or the one on the other.</summary>
 public class Image : Graphic
 {
     public Picture? Picture { get; set => Change(ref field, value); }
+
+    /// <summary>A box behind the picture. As a bar that fills from the left it keeps its round ends.</summary>
+    public ShapeStyle? Style { get; set => Change(ref field, value); }
+
     public ImageKind Kind { get; set => Change(ref field, value); }
 
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
@@ -31,7 +35,9 @@ public class Image : Graphic
     public override float WantedHeight => Picture?.Size.Y ?? base.WantedHeight;
 
     protected internal override object? SharedKey =>
-        Picture == null ? null : (Picture, Kind == ImageKind.Sliced, KeepAspect, Grey, Color.R, Color.G, Color.B);
+        (Picture, Style, Kind == ImageKind.Sliced, KeepAspect, Grey, (Color.R, Color.G, Color.B));
+
+    protected internal override SKRect Ink(Vector2 size) => Style?.Ink(size) ?? base.Ink(size);
 
     void Change<T>(ref T field, T value)
     {
@@ -49,13 +55,18 @@ public class Image : Graphic
 
     protected internal override void Draw(UiPainter painter)
     {
-        if (Picture == null) return;
+        if (Picture == null && Style == null) return;
         if (Kind != ImageKind.Filled || FillAmount >= 1)
         {
             painter.DrawPainted(this);
             return;
         }
         if (FillAmount <= 0 || Object.Rect is not { } rect) return;
+        if (FillMethod == FillMethod.Horizontal && Picture == null)
+        {
+            painter.DrawPainted(this, new(Math.Max(rect.Width * FillAmount, Math.Min(rect.Width, rect.Height)), rect.Height));
+            return;
+        }
         painter.Target.Save();
         var (box, place) = (rect.Local, painter.PlaceOf(Object));
         using var part = FillShape(box);
@@ -90,6 +101,7 @@ public class Image : Graphic
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size)
     {
+        Style?.Paint(canvas, size, Color);
         if (Picture is not { } picture || picture.Size.X <= 0 || picture.Size.Y <= 0) return;
         float density = canvas.TotalMatrix.ScaleX;
         using var paint = new SKPaint { ColorFilter = Filter() };

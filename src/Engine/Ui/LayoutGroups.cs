@@ -52,6 +52,16 @@ public abstract class LayoutGroup : Component
         }
     }
 
+    /// <summary>The size that its content needs, padding included.</summary>
+    public Vector2 PreferredSize
+    {
+        get
+        {
+            Host.Layouts.Run();
+            return new(ContentSize(0), ContentSize(1));
+        }
+    }
+
     /// <summary>The size that all content needs along an axis (0 across, 1 down), padding included.</summary>
     internal abstract float ContentSize(int axis);
 

@@ -44,6 +44,96 @@ public sealed record ShapeStyle
 
     /// <summary>Opacity of the thin light line along the upper edge.</summary>
     public float Shine { get; init; }
+
+    /// <summary>Where it paints: its box, and more for a shadow.</summary>
+    internal SKRect Ink(Vector2 size)
+    {
+        var all = new SKRect(0, 0, size.X, size.Y);
+        if (Shadow is not { } s) return all;
+        float soft = s.Blur * 2.6f;
+        return SKRect.Union(all, new(-soft, s.Drop - soft, size.X + soft, size.Y + s.Drop + soft));
+    }
+
+    /// <summary>Nothing but one colour from edge to edge.</summary>
+    internal bool IsBare => this is { Radius: 0, BottomRadius: null or 0, FillBottom: null, Lip: 0, Border: 0, Shadow: null, Gloss: 0, Shine: 0 };
+
+    /// <summary>Paints it from the upper left corner, every colour multiplied by a tint.</summary>
+    internal void Paint(SKCanvas canvas, Vector2 size, Color tint)
+    {
+        float density = canvas.TotalMatrix.ScaleX;
+        using var paint = new SKPaint { IsAntialias = true };
+        // Inner edges fall on whole pixels like the outer ones.
+        float lip = Whole(Lip), down = Whole(Down), border = Whole(Border);
+        var all = new SKRect(0, down, size.X, size.Y);
+
+        if (Shadow is { } shadow)
+        {
+            using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Math.Max(shadow.Blur, 0.01f));
+            paint.MaskFilter = blur;
+            paint.Color = Tint(shadow.Color);
+            Round(SKRect.Create(0, shadow.Drop, size.X, size.Y), 0);
+            paint.MaskFilter = null;
+        }
+        if (border > 0)
+        {
+            paint.Color = Tint(BorderColor);
+            Round(all, 0);
+            all.Inflate(-border, -border);
+        }
+        var face = all;
+        if (lip > 0)
+        {
+            paint.Color = Tint(LipColor);
+            Round(all, border);
+            face.Bottom -= lip;
+        }
+        if (face.Width <= 0 || face.Height <= 0) return;
+        if (FillBottom is { } bottom)
+        {
+            using var blend = SKShader.CreateLinearGradient(new(0, face.Top), new(0, face.Bottom), [Tint(Fill), Tint(bottom)], SKShaderTileMode.Clamp);
+            paint.Color = SKColors.White;
+            paint.Shader = blend;
+            paint.IsDither = true;
+            Round(face, border);
+            paint.Shader = null;
+        }
+        else
+        {
+            paint.Color = Tint(Fill);
+            Round(face, border);
+        }
+        if (Gloss > 0)
+        {
+            paint.Color = SKColors.White.WithAlpha((byte)(Gloss * 255));
+            Round(SKRect.Create(face.Left + 3.5f, face.Top + 3, face.Width - 7, face.Height * 0.42f), border + 3);
+        }
+        if (Shine > 0)
+        {
+            paint.Color = SKColors.White.WithAlpha((byte)(Shine * 255));
+            float inset = Math.Min(Radius * 0.6f, face.Width / 4);
+            canvas.DrawRoundRect(SKRect.Create(face.Left + inset, face.Top + 4, face.Width - 2 * inset, 3.5f), 1.75f, 1.75f, paint);
+        }
+
+        float Whole(float units) => MathF.Round(units * density) / density;
+
+        void Round(SKRect box, float inside)
+        {
+            if (box.Width <= 0 || box.Height <= 0) return;
+            float most = Math.Min(box.Width, box.Height) / 2;
+            float radius = Math.Clamp(Radius - inside, 0, most);
+            if (BottomRadius is not { } lower)
+            {
+                canvas.DrawRoundRect(box, radius, radius, paint);
+                return;
+            }
+            lower = Math.Clamp(lower - inside, 0, most);
+            using var shape = new SKRoundRect();
+            shape.SetRectRadii(box, [new(radius, radius), new(radius, radius), new(lower, lower), new(lower, lower)]);
+            canvas.DrawRoundRect(shape, paint);
+        }
+
+        SKColor Tint(Color color) => (color * tint.WithAlpha(1)).ToSkia();
+    }
 }
 
 /// <summary>Draws a <see cref="ShapeStyle"/> in its rectangle, crisp at every size. Its colour tints the whole.</summary>
@@ -62,100 +152,16 @@ public sealed class Shape : Graphic
 
     protected internal override object? SharedKey => (Style, Color.R, Color.G, Color.B);
 
-    protected internal override SKRect Ink(Vector2 size)
-    {
-        var all = new SKRect(0, 0, size.X, size.Y);
-        if (Style.Shadow is not { } s) return all;
-        float soft = s.Blur * 2.6f;
-        return SKRect.Union(all, new(-soft, s.Drop - soft, size.X + soft, size.Y + s.Drop + soft));
-    }
-
-    /// <summary>Bare surfaces, such as the veil behind a dialog, are filled in the frame: cheaper than a picture as large as the window.</summary>
-    bool IsBare => Style is { Radius: 0, BottomRadius: null or 0, FillBottom: null, Lip: 0, Border: 0, Shadow: null, Gloss: 0, Shine: 0 };
+    protected internal override SKRect Ink(Vector2 size) => Style.Ink(size);
 
     protected internal override void Draw(UiPainter painter)
     {
-        if (IsBare) painter.DrawBox(Object, Object.Rect!.Local, Style.Fill * Color);
+        // Such as the veil behind a dialog: filling it is cheaper than a picture as large as the window.
+        if (Style.IsBare) painter.DrawBox(Object, Object.Rect!.Local, Style.Fill * Color);
         else painter.DrawPainted(this);
     }
 
-    protected internal override void Paint(SKCanvas canvas, Vector2 size)
-    {
-        var s = Style;
-        float density = canvas.TotalMatrix.ScaleX;
-        using var paint = new SKPaint { IsAntialias = true };
-        // Inner edges fall on whole pixels like the outer ones.
-        float lip = Whole(s.Lip), down = Whole(s.Down), border = Whole(s.Border);
-        var all = new SKRect(0, down, size.X, size.Y);
-
-        if (s.Shadow is { } shadow)
-        {
-            using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Math.Max(shadow.Blur, 0.01f));
-            paint.MaskFilter = blur;
-            paint.Color = Tint(shadow.Color);
-            Round(SKRect.Create(0, shadow.Drop, size.X, size.Y), 0);
-            paint.MaskFilter = null;
-        }
-        if (border > 0)
-        {
-            paint.Color = Tint(s.BorderColor);
-            Round(all, 0);
-            all.Inflate(-border, -border);
-        }
-        var face = all;
-        if (lip > 0)
-        {
-            paint.Color = Tint(s.LipColor);
-            Round(all, border);
-            face.Bottom -= lip;
-        }
-        if (face.Width <= 0 || face.Height <= 0) return;
-        if (s.FillBottom is { } bottom)
-        {
-            using var blend = SKShader.CreateLinearGradient(new(0, face.Top), new(0, face.Bottom), [Tint(s.Fill), Tint(bottom)], SKShaderTileMode.Clamp);
-            paint.Color = SKColors.White;
-            paint.Shader = blend;
-            paint.IsDither = true;
-            Round(face, border);
-            paint.Shader = null;
-        }
-        else
-        {
-            paint.Color = Tint(s.Fill);
-            Round(face, border);
-        }
-        if (s.Gloss > 0)
-        {
-            paint.Color = SKColors.White.WithAlpha((byte)(s.Gloss * 255));
-            Round(SKRect.Create(face.Left + 3.5f, face.Top + 3, face.Width - 7, face.Height * 0.42f), border + 3);
-        }
-        if (s.Shine > 0)
-        {
-            paint.Color = SKColors.White.WithAlpha((byte)(s.Shine * 255));
-            float inset = Math.Min(s.Radius * 0.6f, face.Width / 4);
-            canvas.DrawRoundRect(SKRect.Create(face.Left + inset, face.Top + 4, face.Width - 2 * inset, 3.5f), 1.75f, 1.75f, paint);
-        }
-
-        float Whole(float units) => MathF.Round(units * density) / density;
-
-        void Round(SKRect box, float inside)
-        {
-            if (box.Width <= 0 || box.Height <= 0) return;
-            float most = Math.Min(box.Width, box.Height) / 2;
-            float radius = Math.Clamp(s.Radius - inside, 0, most);
-            if (s.BottomRadius is not { } lower)
-            {
-                canvas.DrawRoundRect(box, radius, radius, paint);
-                return;
-            }
-            lower = Math.Clamp(lower - inside, 0, most);
-            using var shape = new SKRoundRect();
-            shape.SetRectRadii(box, [new(radius, radius), new(radius, radius), new(lower, lower), new(lower, lower)]);
-            canvas.DrawRoundRect(shape, paint);
-        }
-
-        SKColor Tint(Color color) => (color * Color.WithAlpha(1)).ToSkia();
-    }
+    protected internal override void Paint(SKCanvas canvas, Vector2 size) => Style.Paint(canvas, size, Color);
 }
 
 internal static class SkiaColors

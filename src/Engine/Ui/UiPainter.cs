@@ -115,19 +115,20 @@ public sealed class UiPainter(Host host) : IDisposable
 
     // ---- drawing ----
 
-    /// <summary>Places the picture that the graphic painted of itself.</summary>
-    public void DrawPainted(Graphic graphic)
+    /// <summary>Places the picture that the graphic painted of itself; at another size than its rectangle's if one is given.</summary>
+    public void DrawPainted(Graphic graphic, Vector2? sized = null)
     {
         if (graphic.Object.Rect is not { } rect) return;
+        var size = sized ?? rect.Size;
         float alpha = Alpha * graphic.Color.A;
         if (alpha < 0.002f) return;
         var place = PlaceOf(graphic.Object);
-        var (local, ink) = (rect.Local, graphic.Ink(rect.Size));
+        var (local, ink) = (rect.Local, graphic.Ink(size));
         if (!Sees(place, new(local.X + ink.Left, local.Top - ink.Bottom, ink.Width, ink.Height))) return;
         // Rounded, so that the same size in pixels is recognised wherever floating point puts it.
         float density = MathF.Round(DensityOf(place), 3);
         if (density <= 0) return;
-        var painting = graphic.Painted.For(graphic, rect.Size, density, MathF.Round(restDensity, 3), shared, out bool settled);
+        var painting = graphic.Painted.For(graphic, size, density, MathF.Round(restDensity, 3), shared, out bool settled);
         if (!settled) IsUnsettled = true;
         if (painting == null) return;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));

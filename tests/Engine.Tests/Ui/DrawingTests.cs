@@ -99,6 +99,21 @@ public sealed class DrawingTests : IDisposable
         string At(string place) => Pixel(int.Parse(place.Split(' ')[0]), int.Parse(place.Split(' ')[1]));
     }
 
+    [Fact]
+    public void ABarThatFillsKeepsItsRoundEnds()
+    {
+        Paint("FFFFFF", null, 900, 900);
+        var bar = (Image)SampleScreen.Part("bar", canvas.Object, 100, 20).Add(new Image
+        {
+            Style = new() { Radius = 99 }, Kind = ImageKind.Filled, Color = Color.Parse("FF0000"), FillAmount = 0.5f,
+        });
+        Assert.Equal(("FF0000", "FFFFFF", "FFFFFF"), (Pixel(98, 50), Pixel(98, 58), Pixel(102, 50)));
+        bar.FillAmount = 0.01f; // Never less than a dot.
+        Assert.Equal(("FF0000", "FFFFFF"), (Pixel(60, 50), Pixel(72, 50)));
+        bar.FillAmount = 0;
+        Assert.Equal("FFFFFF", Pixel(60, 50));
+    }
+
     static Picture Plain() => new("plain", new(-5, -5, 10, 10), density =>
     {
         int side = (int)MathF.Ceiling(10 * density);
