@@ -151,13 +151,13 @@ public sealed partial class Host : IDisposable
         if (disposed) return;
         current = this;
         Clock.BeginFrame(elapsed);
-        Pointer.ReadWindow();
+        ReadWindow();
         Canvases.Fit();
         for (int n = posted.Count; n > 0 && posted.TryDequeue(out var action); n--) Guard(null, action);
         StartNew();
         while (Clock.NextStep()) Step();
         Clock.EndSteps();
-        Pointer.Dispatch();
+        DispatchInput();
         CallAll(framed, static c => c.EachFrame());
         Scheduler.RunFrame();
         UpdateServices();

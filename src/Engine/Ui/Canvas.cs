@@ -16,7 +16,7 @@ public sealed class Canvas : Component
     /// <summary>The window's height in canvas units: 768, and 900 for windows that are nearly square.</summary>
     public float ReferenceHeight
     {
-        get => fixedHeight ?? (Host.Screen.Width <= 1.5f * Host.Screen.Height ? 900 : 768);
+        get => fixedHeight ?? Host.Canvases.StandardHeight;
         set
         {
             fixedHeight = value;

@@ -14,6 +14,12 @@ public sealed class Canvases(Host host) : IDisposable
     SKPicture? screenPicture;
     int drawnVersion = -1;
 
+    /// <summary>Height of the window in canvas units, unless a canvas has its own.</summary>
+    public float StandardHeight => host.Screen.Width <= 1.5f * host.Screen.Height ? 900 : 768;
+
+    /// <summary>Window pixels for one canvas unit.</summary>
+    public float PixelsPerUnit => host.Screen.Height / StandardHeight;
+
     internal void Add(Canvas canvas)
     {
         all.Add(canvas);
@@ -99,6 +105,20 @@ public sealed class Canvases(Host host) : IDisposable
 
     static bool Covers(Canvas canvas, SceneObject what, Vector2 pixel) =>
         what.Rect is { } rect && Matrix3x2.Invert(canvas.ToPixels(what), out var back) && rect.Local.Contains(Vector2.Transform(pixel, back));
+
+    /// <summary>A window pixel, y upwards, in the units of an interface object.</summary>
+    public Vector2 ToLocal(SceneObject what, Vector2 pixel) =>
+        Matrix3x2.Invert(PlaceOf(what), out var back) ? Vector2.Transform(pixel, back) : pixel;
+
+    /// <summary>The window pixel, y upwards, of a point in the units of an interface object.</summary>
+    public Vector2 ToPixel(SceneObject what, Vector2 local) => Vector2.Transform(local, PlaceOf(what));
+
+    static Matrix3x2 PlaceOf(SceneObject what)
+    {
+        Canvas? root = null;
+        for (var canvas = what.Above<Canvas>(); canvas != null; canvas = canvas.Object.Parent?.Above<Canvas>()) root = canvas;
+        return root != null && root.Aim() ? root.ToPixels(what) : Matrix3x2.Identity;
+    }
 
     public void Dispose()
     {

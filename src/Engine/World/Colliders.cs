@@ -10,6 +10,12 @@ public sealed class BoxCollider : Component
 
     /// <summary>Tells its object when a <see cref="Body"/> enters; it never stops anybody.</summary>
     public bool IsTrigger { get; set; }
+
+    /// <summary>The pointer meets higher ones first, whatever lies nearer: signs and bubbles before what they hang over.</summary>
+    public int PointerOrder { get; set; }
+
+    protected internal override void Activated() => Host.Physics.Add(this);
+    protected internal override void Deactivated() => Host.Physics.Remove(this);
 }
 
 /// <summary>Marks an object whose colliders set off triggers as it moves.</summary>

@@ -1,0 +1,55 @@
+namespace Engine;
+
+/// <summary>A thing that can be pressed, chosen or typed into, and that looks accordingly.</summary>
+public abstract class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerShape
+{
+    bool isOver, isPressed;
+
+    public bool Interactable { get; set; } = true;
+    public StateColors Colors { get; set; } = StateColors.Default;
+
+    /// <summary>The graphic that wears the state's colour; by default the first one on the object.</summary>
+    public Graphic? Target { get => field.Alive() ?? Get<Graphic>(); set; }
+
+    /// <summary>Whether the player can use it now: it may be, and so may every group that it lies in.</summary>
+    public bool IsUsable
+    {
+        get
+        {
+            if (!Interactable || !IsActiveAndEnabled) return false;
+            for (var group = Above<CanvasGroup>(); group != null; group = group.Object.Parent?.Above<CanvasGroup>())
+                if (group is { Enabled: true, Interactable: false }) return false;
+            return true;
+        }
+    }
+
+    public ControlState State =>
+        !IsUsable ? ControlState.Disabled
+        : isPressed && isOver ? ControlState.Pressed
+        : Host.Pointer.Selected == Object ? ControlState.Selected
+        : isOver ? ControlState.Highlighted
+        : ControlState.Normal;
+
+    /// <summary>Whether the Tab key stops here.</summary>
+    public virtual bool TakesTab => false;
+
+    public virtual PointerShape ShapeOver => IsUsable ? PointerShape.Hand : PointerShape.Arrow;
+
+    public void OnPointerEnter(PointerEvent e) => isOver = true;
+    public void OnPointerExit(PointerEvent e) => isOver = false;
+
+    public virtual void OnPointerDown(PointerEvent e) => isPressed = true;
+    public virtual void OnPointerUp(PointerEvent e) => isPressed = false;
+
+    protected internal override void Deactivated() => isOver = isPressed = false;
+
+    /// <summary>Gives the keys to the next control in the order of the tree that a player could click now, round and round.</summary>
+    internal static void SelectNext(Host host, bool backwards)
+    {
+        var all = host.FindAll<Control>().FindAll(c => c.TakesTab && c.IsUsable && host.Hand.CanPress(c.Object));
+        if (all.Count == 0) return;
+        int now = all.FindIndex(c => c.Object == host.Pointer.Selected);
+        int next = now < 0 ? (backwards ? all.Count - 1 : 0) : (now + (backwards ? all.Count - 1 : 1)) % all.Count;
+        host.Pointer.Select(all[next].Object);
+    }
+}

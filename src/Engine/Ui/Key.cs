@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>Keys by what they mean in the player's layout. Letters have the number of their lower case.</summary>
+public enum Key
+{
+    None = 0,
+    Backspace = 8, Tab = 9, Return = 13, Pause = 19, Escape = 27, Space = 32,
+    Quote = 39, Plus = 43, Comma = 44, Minus = 45, Period = 46, Slash = 47,
+    D0 = 48, D1, D2, D3, D4, D5, D6, D7, D8, D9,
+    Semicolon = 59, Less = 60, Equals = 61, LeftBracket = 91, Backslash = 92, RightBracket = 93, Caret = 94, BackQuote = 96,
+    A = 97, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    Delete = 127,
+    Pad0 = 256, Pad1, Pad2, Pad3, Pad4, Pad5, Pad6, Pad7, Pad8, Pad9,
+    PadPeriod = 266, PadDivide, PadMultiply, PadMinus, PadPlus, PadEnter, PadEquals,
+    Up = 273, Down = 274, Right = 275, Left = 276, Insert = 277, Home = 278, End = 279, PageUp = 280, PageDown = 281,
+    F1 = 282, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    RightShift = 303, LeftShift = 304, RightControl = 305, LeftControl = 306, RightAlt = 307, LeftAlt = 308,
+    RightCommand = 309, LeftCommand = 310, PrintScreen = 316, Menu = 319,
+}
