@@ -14,7 +14,7 @@ public sealed class PointerTests : IDisposable
 
     SceneObject Box(string name, SceneObject parent, float width = 200, float height = 100, float x = 0, float y = 0)
     {
-        var made = SampleScreen.Rect(name, parent, width, height);
+        var made = SampleScreen.Part(name, parent, width, height);
         made.Rect!.AnchoredPosition = new(x, y);
         made.Add<Shape>();
         return made;
