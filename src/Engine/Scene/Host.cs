@@ -113,6 +113,9 @@ public sealed partial class Host : IDisposable
     /// <summary>Replaces the scene at the end of this frame, also by itself.</summary>
     public void LoadScene(string name) => pendingScene = name;
 
+    /// <summary>A scene was asked for and comes at the end of this frame.</summary>
+    public bool IsSceneChanging => pendingScene != null;
+
     void ChangeScene()
     {
         if (pendingScene is not { } name) return;

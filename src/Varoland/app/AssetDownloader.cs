@@ -1,0 +1,9 @@
+namespace Varoland;
+
+/// <summary>Starts the game behind the splash picture.</summary>
+public sealed class AssetDownloader : Component
+{
+    public const float SPLASH_SCREEN_DURATION = 3;
+
+    public MarketDataScriptable MarketData { get; } = new();
+}

@@ -1,0 +1,152 @@
+namespace Varoland;
+
+/// <summary>
+/// The head of the game: starts it, saves it, resets it, hears when the window goes and comes, and owns passive mode, in which the
+/// market holds still while something covers it.
+/// </summary>
+public sealed partial class GameManager : Singleton<GameManager>
+{
+    public delegate void OnPassiveModeChangedListener(bool passiveMode);
+
+    const string KeyMarket = "KoK7VVZ9X6yc";
+    internal const string KeyIntroPending = "XG87zHNLJa";
+
+    Market? market;
+    MarketDataScriptable? marketData;
+    bool passiveMode;
+    int campaignIndex = -1;
+
+    public event OnPassiveModeChangedListener? OnPassiveModeChangedEvent;
+    public event Action<int>? OnCampaignChangedEvent;
+
+    /// <summary>The loaded market; nothing outside its scene.</summary>
+    public Market? Market => market = market.Alive() ?? Host.Find<Market>();
+
+    public MarketDataScriptable MarketData => marketData ??= Host.Find<AssetDownloader>()?.MarketData ?? new();
+
+    /// <summary>Which of the player's markets is played.</summary>
+    public int MarketIndex { get; private set; }
+
+    /// <summary>No market had been played before this start.</summary>
+    public bool IsFirstStart { get; private set; }
+
+    public float AutoSaveInterval { get; private set; }
+
+    /// <summary>
+    /// The market holds still because something covers it. One flag, not a count: whoever turns it off ends it.
+    /// </summary>
+    public bool PassiveMode
+    {
+        get => passiveMode;
+        set
+        {
+            if (passiveMode == value) return;
+            passiveMode = value;
+            OnPassiveModeChanged(value);
+        }
+    }
+
+    public void OnPassiveModeChanged(bool passive) => OnPassiveModeChangedEvent?.Invoke(passive);
+
+    /// <summary>The product group of the month.</summary>
+    public int CampaignIndex
+    {
+        get => campaignIndex;
+        set
+        {
+            if (campaignIndex == value) return;
+            campaignIndex = value;
+            Options.GetInstance().SetInt(Option.CAMPAIGN_INDEX, value);
+            Host.Log.Info($"Campaign changed: {value}");
+            OnCampaignChangedEvent?.Invoke(value);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Host.Log.Echo |= DEBUG_CONSOLE;
+        campaignIndex = Options.GetInstance().GetInt(Option.CAMPAIGN_INDEX);
+        InboxManager.GetInstance().Load();
+        AutoSaveInterval = Options.GetInstance().GetFloat(Option.AUTO_SAVE_INTERVAL, AUTO_SAVE_INTERVAL_DEFAULT);
+        RestoreCurrentMarket();
+    }
+
+    public void SetAutoSaveInterval(float seconds)
+    {
+        AutoSaveInterval = Math.Clamp(seconds, 10, 600);
+        Options.GetInstance().SetFloat(Option.AUTO_SAVE_INTERVAL, AutoSaveInterval);
+    }
+
+    // ---- start ----
+
+    /// <summary>The story first, once; then always the market.</summary>
+    public void StartGame(bool skipIntro = false)
+    {
+        SeasonManager.SetCurrentSeason();
+        bool introPending = Options.GetInstance().GetBool(KeyIntroPending, true);
+        if (introPending && !skipIntro)
+        {
+            Scenes.Load(Scene.INTRO, autoHide: true, noSave: true);
+            return;
+        }
+        if (introPending) Options.GetInstance().SetBool(KeyIntroPending, false);
+        Scenes.Load(Scene.MARKET, autoHide: true, noSave: introPending);
+    }
+
+    public void RestoreCurrentMarket()
+    {
+        MarketIndex = Options.GetInstance().GetInt(KeyMarket, MARKET_INDEX_FIRST_START);
+        IsFirstStart = MarketIndex == MARKET_INDEX_FIRST_START;
+        if (!IsFirstStart) return;
+        CommitCurrentMarket(MARKET_INDEX_DEFAULT);
+        Options.GetInstance().SetLong(Option.OPENING_DATE, Time.Local.Ticks);
+    }
+
+    public void CommitCurrentMarket(int index)
+    {
+        MarketIndex = index;
+        Options.GetInstance().SetInt(KeyMarket, index);
+    }
+
+    /// <summary>Loads the market's scene; the overlay stays until the market's screen is ready.</summary>
+    public void LoadMarket()
+    {
+        RestoreCurrentMarket();
+        Scenes.Load(Scene.MARKET, autoHide: false, noSave: false);
+    }
+
+    public void LoadMarket(int index)
+    {
+        CommitCurrentMarket(index);
+        Scenes.Load(Scene.MARKET, autoHide: false, noSave: false);
+    }
+
+    // ---- the window goes and comes ----
+
+    protected override void AppPaused(bool paused)
+    {
+        OnPause(paused);
+        if (!paused) Market?.Observer.ValidateSaveGameVersion();
+    }
+
+    protected override void AppFocused(bool focused) => OnPause(!focused);
+
+    void OnPause(bool pause)
+    {
+        if (Host.Options.RunUnfocused) return;
+        if (pause && !SceneLoader.GetInstance().IsActive) Save();
+        Time.Scale = pause ? 0 : Host.Options.Speed;
+        if (pause) Market?.Observer.OnPause();
+        else Market?.Observer.OnResume();
+    }
+
+    protected override void AppQuitting()
+    {
+        if (SceneLoader.GetInstance() is not { IsActive: false } || Scenes.Current != Scene.MARKET) return;
+        PlayerManager.GetInstance().UpdatePlayerScore(null);
+        Save();
+        // A window closes without a pause before: the time away begins here too.
+        Market?.Observer.OnPause();
+    }
+}

@@ -1,0 +1,82 @@
+namespace Varoland;
+
+/// <summary>Covers changes of scene, and shows how far a download is.</summary>
+public sealed class SceneLoader : Singleton<SceneLoader>
+{
+    public const float LOADING_MINIMUM_SECONDS = 0.5f;
+
+    SceneObject content = null!;
+    SceneObject? groupProgress;
+    Image? imageProgress;
+    bool autoHide;
+    string pendingScene = "";
+
+    /// <summary>The market as it looked before the scanner was opened, for its background.</summary>
+    public Picture? MarktScreenShot => null;
+
+    public bool IsActive
+    {
+        get => content.IsActiveInHierarchy;
+        set
+        {
+            if (value) Show();
+            else Hide();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        content = Host.Templates.Build("Prefabs/Loading", Object) ?? new SceneObject("Loading", Object);
+        groupProgress = content.Find("Progress");
+        imageProgress = groupProgress?.Below<Image>(inactive: true, name: "Color");
+        Host.SceneLoaded += OnSceneLoaded;
+        Hide();
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        Host.SceneLoaded -= OnSceneLoaded;
+    }
+
+    public void Load(string sceneName, bool autoHide, float delay)
+    {
+        pendingScene = sceneName;
+        this.autoHide = autoHide;
+        Show();
+        if (delay <= 0) LoadPendingScene();
+        else Delay(delay, LoadPendingScene);
+    }
+
+    void LoadPendingScene() => Host.LoadScene(pendingScene);
+
+    void OnSceneLoaded()
+    {
+        if (autoHide) Delay(LOADING_MINIMUM_SECONDS, Hide);
+    }
+
+    public void Show()
+    {
+        // A hiding that was meant for the last change must not uncover this one.
+        CancelDelay(Hide);
+        if (groupProgress != null) groupProgress.Active = false;
+        content.Active = true;
+    }
+
+    public void Hide() => content.Active = false;
+
+    public void HideDelayed(float delay)
+    {
+        if (delay > 0) Delay(delay, Hide);
+        else Hide();
+    }
+
+    /// <summary>Shows from 0 to 1 how far something is, while the overlay is up.</summary>
+    public void SetProgress(float progress)
+    {
+        if (!IsActive) return;
+        if (imageProgress != null) imageProgress.FillAmount = progress;
+        if (progress > 0 && groupProgress != null) groupProgress.Active = true;
+    }
+}

@@ -1,0 +1,58 @@
+namespace Varoland;
+
+public enum Scene
+{
+    LOADER,
+    INTRO,
+    HOME,
+    MARKET,
+    BARCODEGAME,
+}
+
+public static class SceneExtensions
+{
+    public static string GetName(this Scene scene) => scene switch
+    {
+        Scene.LOADER => "AssetDownloader",
+        Scene.INTRO => "Intro",
+        Scene.HOME => "Home",
+        Scene.MARKET => "Market",
+        Scene.BARCODEGAME => "BarcodeGame",
+        _ => scene.ToString(),
+    };
+}
+
+/// <summary>The one way from scene to scene: passive mode ends, the market is saved, the overlay covers the change.</summary>
+public static class Scenes
+{
+    sealed class Places
+    {
+        public Scene Current, Previous;
+    }
+
+    static Places Held => Host.Current.State<Places>();
+
+    /// <summary>The scene that is loaded or being loaded.</summary>
+    public static Scene Current { get => Held.Current; private set => Held.Current = value; }
+
+    public static Scene Previous { get => Held.Previous; private set => Held.Previous = value; }
+
+    /// <summary>The overlay hides itself after the change, or stays until the scene hides it.</summary>
+    public static void Load(Scene scene, bool autoHide, bool noSave)
+    {
+        var game = GameManager.GetInstance();
+        game.PassiveMode = false;
+        Previous = Current;
+        if (Current == Scene.MARKET && !noSave) game.Save(_ => Change());
+        else Change();
+
+        void Change()
+        {
+            Current = scene;
+            SceneLoader.GetInstance().Load(scene.GetName(), autoHide, 0);
+        }
+    }
+
+    public static void ShowLoader() => SceneLoader.GetInstance().Show();
+    public static void HideLoader(float delay) => SceneLoader.GetInstance().HideDelayed(delay);
+}
