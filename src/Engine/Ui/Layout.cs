@@ -24,14 +24,14 @@ public static class Layout
         foreach (var child in what.Children) TouchBelow(child);
     }
 
-    /// <summary>The object's content changed: everything whose size or place may hang on it gets arranged again.</summary>
+    /// <summary>The object's content changed: it gets arranged again, with everything above whose size hangs on it.</summary>
     internal static void Touch(SceneObject what)
     {
         SceneObject? top = null;
-        for (var o = what; o?.Rect is { } rect; o = o.Parent)
+        for (var o = what; o?.Rect is { } rect && (rect.Group != null || rect.Fitter != null); o = o.Parent)
         {
-            if (rect.Group != null || rect.Fitter != null) top = o;
-            else if (o != what) break;
+            top = o;
+            if (rect.Fitter == null) break;
         }
         if (top != null) what.Host.Layouts.Add(top.Rect!);
     }
@@ -62,7 +62,7 @@ internal sealed class Layouts
     const int MostRounds = 8;
 
     readonly List<RectTransform> waiting = [];
-    readonly List<LayoutGroup> resized = [];
+    readonly List<RectTransform> resized = [];
     readonly List<RectTransform> now = [];
 
     public List<(Component Owner, Action Action)> After { get; } = [];
@@ -86,12 +86,12 @@ internal sealed class Layouts
         waiting.Add(top);
     }
 
-    /// <summary>The group's rectangle may have another size now.</summary>
-    public void Check(LayoutGroup group)
+    /// <summary>The rectangle may have another size now.</summary>
+    public void Check(RectTransform rect)
     {
-        if (group.IsChecked) return;
-        group.IsChecked = true;
-        resized.Add(group);
+        if (rect.IsChecked) return;
+        rect.IsChecked = true;
+        resized.Add(rect);
     }
 
     public void Run(bool hiddenToo = false)
@@ -102,7 +102,7 @@ internal sealed class Layouts
             for (int i = 0; i < resized.Count; i++)
             {
                 resized[i].IsChecked = false;
-                if (!resized[i].IsDestroyed && resized[i].Object.Rect is { } rect && rect.Size != resized[i].ArrangedSize) Layout.Touch(rect.Object);
+                if (!resized[i].IsDestroyed && resized[i].Size != resized[i].ArrangedSize) Layout.Touch(resized[i].Object);
             }
             resized.Clear();
             now.AddRange(waiting);
@@ -128,9 +128,9 @@ internal sealed class Layouts
             size[axis] = Math.Max(Layout.ContentOf(what, axis), what.Get<LayoutElement>()?.Least(axis) ?? 0);
             rect.Size = size;
         }
+        rect.ArrangedSize = rect.Size;
         if (rect.Group is not { Enabled: true } group) return;
         group.Arrange(axis);
-        group.ArrangedSize = rect.Size;
         foreach (var child in group.Items) Arrange(child, axis, isTop: false);
     }
 }

@@ -16,9 +16,6 @@ public abstract class LayoutGroup : Component
 {
     readonly List<SceneObject> items = [];
 
-    internal Vector2 ArrangedSize;
-    internal bool IsChecked;
-
     public Edges Padding { get; set => Change(ref field, value); }
 
     /// <summary>Where the content lies when there is room left.</summary>

@@ -19,7 +19,16 @@ public sealed class RectTransform : Component
     public Vector2 AnchoredPosition { get => position; set => Set(ref position, value); }
 
     /// <summary>The size beyond what the anchors span.</summary>
-    public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
+    public Vector2 SizeDelta
+    {
+        get => sizeDelta;
+        set
+        {
+            if (sizeDelta == value) return;
+            Set(ref sizeDelta, value);
+            if (Object != null && ParentRect is { Group: not null } parent) Layout.Touch(parent.Object);
+        }
+    }
 
     RectTransform? ParentRect => Object.Parent?.Rect;
 
@@ -111,7 +120,7 @@ public sealed class RectTransform : Component
     {
         if (!sizeKnown) return false;
         sizeKnown = false;
-        if (Group is { } group) Host.Layouts.Check(group);
+        if (Group != null || Fitter != null) Host.Layouts.Check(this);
         return true;
     }
 
@@ -120,8 +129,11 @@ public sealed class RectTransform : Component
 
     internal SizeFitter? Fitter { get => field.Alive(); set; }
 
-    /// <summary>Stands in the list of what gets arranged next.</summary>
-    internal bool IsWaiting { get; set; }
+    /// <summary>Stands in the list of what gets arranged next, and of what may have another size now.</summary>
+    internal bool IsWaiting, IsChecked;
+
+    /// <summary>The size at which its content was arranged last.</summary>
+    internal Vector2 ArrangedSize;
 
     /// <summary>Puts it at a distance from the parent's left (axis 0) or upper (axis 1) edge.</summary>
     internal void Place(int axis, float start, float length)

@@ -32,9 +32,14 @@ public sealed class LayoutTests : IDisposable
         host.Frame();
         Assert.Equal(["10 20 60 60", "60 5 50 90"], new[] { c, b }.Select(At));
 
+        b.Rect.Width = 70;
+        c.Rect!.Height = 10;
+        host.Frame();
+        Assert.Equal(["10 45 60 10", "60 5 70 90"], new[] { c, b }.Select(At));
+
         c.Destroy();
         Layout.Rebuild(row);
-        Assert.Equal("10 5 50 90", At(b));
+        Assert.Equal("10 5 70 90", At(b));
     }
 
     [Fact]
@@ -70,6 +75,20 @@ public sealed class LayoutTests : IDisposable
         Assert.InRange(text.LineCount, 3, 4);
         Assert.Equal(20 + 25 * text.LineCount + 8 + 30 + 20, column.Rect.Height);
         Assert.Equal(260, text.Object.Rect!.Width);
+    }
+
+    [Fact]
+    public void ATextAsHighAsItsLinesFollowsTheWidthAbove()
+    {
+        var panel = Rect(root, 600, 300);
+        var text = (Text)Rect(panel, 0, 0).Add(new Text { Value = "Regale, Kühlung und Kassen", FontSize = 20 });
+        text.Object.Top(height: 0, margin: 10);
+        text.Add<SizeFitter>().Height = true;
+        host.Frame();
+        Assert.Equal(25, text.Object.Rect!.Height);
+        panel.Rect!.Width = 200;
+        host.Frame();
+        Assert.Equal(50, text.Object.Rect.Height);
     }
 
     [Fact]
