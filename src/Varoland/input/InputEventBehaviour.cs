@@ -4,13 +4,15 @@ namespace Varoland;
 /// Everything on the floor that can be touched. It tells a single click and a long press apart, and hands each event on to the
 /// handlers that registered, in their order: the camera first, then those who know the thing.
 /// </summary>
-public abstract class InputEventBehaviour : Component
+public abstract class InputEventBehaviour : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick, IPotentialDrag,
+    IBeginDrag, IDrag, IEndDrag, IDrop, IScroll, IPinch, ISelect, IDeselect, IUpdateSelected, IMove, ISubmit, ICancel
 {
     public const float LONG_PRESS_DURATION_THRESHOLD = 0.5f;
 
     InputEventHandler[] handlers = [];
     double clickStartTime;
     bool isPendingClick;
+    bool isReleased;
     PointerEvent? longPressEventData;
 
     public Action? SingleClickEvent { get; set; }
@@ -26,7 +28,8 @@ public abstract class InputEventBehaviour : Component
     protected override void EachStep()
     {
         if (!isPendingClick) return;
-        if (Inputs.TouchCount >= 2)
+        // A press that was released beside its object became no click, and must not become a long press either.
+        if (isReleased || Inputs.TouchCount >= 2)
         {
             isPendingClick = false;
             return;
@@ -51,11 +54,16 @@ public abstract class InputEventBehaviour : Component
     {
         clickStartTime = Time.Now;
         isPendingClick = true;
+        isReleased = false;
         longPressEventData = e;
         Tell(e, static (h, e) => h.OnPointerDown(e));
     }
 
-    public virtual void OnPointerUp(PointerEvent e) => Tell(e, static (h, e) => h.OnPointerUp(e));
+    public virtual void OnPointerUp(PointerEvent e)
+    {
+        isReleased = true;
+        Tell(e, static (h, e) => h.OnPointerUp(e));
+    }
 
     public virtual void OnPointerClick(PointerEvent e)
     {
@@ -75,9 +83,9 @@ public abstract class InputEventBehaviour : Component
 
     public virtual void OnSelect() => Tell(0, static (h, _) => h.OnSelect());
     public virtual void OnDeselect() => Tell(0, static (h, _) => h.OnDeselect());
-    public virtual void OnBeginPinch(PinchEventData e) => Tell(e, static (h, e) => h.OnBeginPinch(e));
-    public virtual void OnPinch(PinchEventData e) => Tell(e, static (h, e) => h.OnPinch(e));
-    public virtual void OnEndPinch(PinchEventData e) => Tell(e, static (h, e) => h.OnEndPinch(e));
+    public virtual void OnBeginPinch(PinchEvent e) => Tell(e, static (h, e) => h.OnBeginPinch(e));
+    public virtual void OnPinch(PinchEvent e) => Tell(e, static (h, e) => h.OnPinch(e));
+    public virtual void OnEndPinch(PinchEvent e) => Tell(e, static (h, e) => h.OnEndPinch(e));
     public virtual void OnScroll(PointerEvent e) => Tell(e, static (h, e) => h.OnScroll(e));
     public virtual void OnMove(Vector2 direction) => Tell(direction, static (h, d) => h.OnMove(d));
     public virtual void OnUpdateSelected() => Tell(0, static (h, _) => h.OnUpdateSelected());

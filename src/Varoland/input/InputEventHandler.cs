@@ -37,9 +37,9 @@ public abstract class InputEventHandler : Component
     public virtual void OnSingleClick(PointerEvent e) => Log();
     public virtual void OnSelect() => Log();
     public virtual void OnDeselect() => Log();
-    public virtual void OnBeginPinch(PinchEventData e) => Log();
-    public virtual void OnPinch(PinchEventData e) => Log();
-    public virtual void OnEndPinch(PinchEventData e) => Log();
+    public virtual void OnBeginPinch(PinchEvent e) => Log();
+    public virtual void OnPinch(PinchEvent e) => Log();
+    public virtual void OnEndPinch(PinchEvent e) => Log();
     public virtual void OnScroll(PointerEvent e) => Log();
     public virtual void OnMove(Vector2 direction) => Log();
     public virtual void OnUpdateSelected() => Log();

@@ -10,24 +10,25 @@ public enum KeyEvent
 public sealed class KeyboardManager : Singleton<KeyboardManager>
 {
     /// <summary>Escape, which a phone's back button reports as well.</summary>
-    public const int BackKey = 27;
+    const Key BackKey = Key.Escape;
 
-    public delegate void OnKeyListener(int key, KeyEvent e);
+    public delegate void OnKeyListener(Key key, KeyEvent e);
     public delegate void OnBackPressListener();
 
-    readonly HashSet<int> pressed = [];
+    readonly HashSet<Key> pressed = [];
 
     public event OnKeyListener? OnKeyEvent;
     public event OnBackPressListener? OnBackPressedEvent;
 
-    /// <summary>Takes the keys that are held and those that were released in this frame.</summary>
-    internal void Update(IReadOnlyCollection<int> held, IReadOnlyCollection<int> released)
+    protected override void EachFrame()
     {
+        var held = Host.Keyboard.Held;
+        var released = Host.Keyboard.Released;
         if (held.Count == 0 && pressed.Count == 0) return;
         if (OnKeyEvent != null || OnBackPressedEvent != null)
         {
-            if (held.Count > 0 && held.Min() is var down && pressed.Add(down)) OnKeyEvent?.Invoke(down, KeyEvent.DOWN);
-            if (released.Count > 0 && released.Min() is var up && pressed.Remove(up))
+            if (held.Count > 0 && held.First() is var down && pressed.Add(down)) OnKeyEvent?.Invoke(down, KeyEvent.DOWN);
+            if (released.Count > 0 && released.First() is var up && pressed.Remove(up))
             {
                 OnKeyEvent?.Invoke(up, KeyEvent.UP);
                 if (up == BackKey) OnBackPressedEvent?.Invoke();

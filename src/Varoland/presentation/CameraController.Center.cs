@@ -1,0 +1,45 @@
+namespace Varoland;
+
+/// <summary>Centres the view on a place, an element or a walking figure, and follows it if asked to.</summary>
+public sealed partial class CameraController
+{
+    const float ReleaseDelay = 0.1f;
+
+    public void CenterCamera() => CenterCamera(CameraTarget.Position);
+
+    /// <summary>Centres on a point of the ground. A zoom of -1 leaves the zoom alone; a parent takes the view along.</summary>
+    public void CenterCamera(Vector3 position, float zoom = -1, bool pushZoom = true, SceneObject? parent = null)
+    {
+        CameraTarget.SetParent(parent ?? Object, keepWorldPlace: false);
+        if (pushZoom) PushZoom();
+        CameraTarget.Position = position;
+        if (zoom > -1) Zoom = zoom;
+    }
+
+    public void CenterCamera(Element? element, float zoom = -1, bool pushZoom = true)
+    {
+        if (!element.IsAlive()) return;
+        FocusedObject = element;
+        // The far corner of the middle cell: what stands there rises above its cell.
+        var middle = element!.GetCenter();
+        CenterCamera(new Vector3(MathF.Truncate(middle.X) + 1, 0, MathF.Truncate(middle.Z) + 1), zoom, pushZoom);
+    }
+
+    public void FocusObject(Component? focusedObject)
+    {
+        if (!focusedObject.IsAlive()) return;
+        FocusedObject = focusedObject;
+        CenterCamera(focusedObject!.Object.Position + new Vector3(1, 0, 1), ZoomFocus);
+    }
+
+    /// <summary>Lets go of what the view is centred on or follows.</summary>
+    public void ResetTargetParent()
+    {
+        if (FocusedObject is { } focused)
+        {
+            CameraTarget.SetParent(Object);
+        }
+        // What it followed may be gone, and the target with it.
+        FocusedObject = null;
+    }
+}

@@ -1,0 +1,94 @@
+namespace Varoland;
+
+/// <summary>The player's hands on the view: the ground stays below the pointer, while dragging and while zooming.</summary>
+public sealed partial class CameraController
+{
+    const float PINCH_SMOOTH = 0.01f;
+    const float SCROLL_SMOOTH = 2;
+
+    bool isDragging;
+    Vector2 touchPosition;
+    Vector3 velocity;
+    float startZoom;
+    float startPinch;
+    Vector2? zoomAnchor;
+
+    public override void OnBeginDrag(PointerEvent e)
+    {
+        base.OnBeginDrag(e);
+        if (!IsValidDragEvent(e)) return;
+        ResetTargetParent();
+        isDragging = !Inputs.IsMultiTouch;
+        if (!isDragging) return;
+        // The ground that was touched, not that which lies below the pointer since it left the spot.
+        touchPosition = Inputs.GetTouchPosition(0);
+        velocity = default;
+    }
+
+    public override void OnPointerUp(PointerEvent e)
+    {
+        base.OnPointerUp(e);
+        if (!isDragging) return;
+        isDragging = false;
+        // The view glides out at the speed that it has.
+        PlaceTarget(CameraTarget.Position + velocity * (1 / CENTER_SMOOTH - 1 / PAN_SMOOTH));
+    }
+
+    void DragTarget()
+    {
+        var now = Inputs.GetTouchPosition(0);
+        var move = GroundAt(touchPosition) - GroundAt(now);
+        touchPosition = now;
+        if (Time.Delta > 0) velocity = Vector3.Lerp(velocity, move / Time.Delta, Math.Min(1, Time.Delta * 2 * PAN_SMOOTH));
+        PlaceTarget(CameraTarget.Position + move);
+    }
+
+    void PlaceTarget(Vector3 place) => CameraTarget.Position = GetWithinBoundaries(place with { Y = 0 });
+
+    /// <summary>Moves target and cameras at once, without gliding.</summary>
+    void MoveView(Vector3 by)
+    {
+        if (FocusedObject != null) return;
+        CameraGroup.Position += by;
+        PlaceTarget(CameraTarget.Position + by);
+    }
+
+    Vector3 GroundAt(Vector2 pixel) => MainCamera.ToRay(pixel).OnGround();
+
+    /// <summary>
+    /// Whether a drag that begins moves the view. While something is selected it doesn't, except for an element under construction,
+    /// beside which the ground can still be dragged.
+    /// </summary>
+    static bool IsValidDragEvent(PointerEvent e)
+    {
+        if (e.Pressed.Alive() is not { } pressed || pressed.Name == "Button") return false;
+        return Selector.GetInstance().Selection switch
+        {
+            null => true,
+            Element element when element.IsInConstructionMode() => pressed.Layer != element.Object.Layer,
+            _ => false,
+        };
+    }
+
+    public override void OnBeginPinch(PinchEvent e)
+    {
+        base.OnBeginPinch(e);
+        (startZoom, startPinch) = (currentZoom, e.Delta);
+    }
+
+    public override void OnPinch(PinchEvent e)
+    {
+        base.OnPinch(e);
+        Zoom = startZoom + (startPinch - e.Delta) * PINCH_SMOOTH;
+        zoomAnchor = e.Center;
+        if (currentZoom == ZoomMinimum || currentZoom == ZOOM_MAXIMUM) (startZoom, startPinch) = (currentZoom, e.Delta);
+    }
+
+    public override void OnScroll(PointerEvent e)
+    {
+        base.OnScroll(e);
+        // Turned away from the player, the wheel brings the view closer, as on every map.
+        Zoom = currentZoom - e.Scroll.Y * SCROLL_SMOOTH;
+        zoomAnchor = e.Position;
+    }
+}
