@@ -7,14 +7,13 @@ public enum ImageKind { Simple, Sliced, Filled }
 
 public enum FillMethod { Horizontal, Vertical, Radial }
 
-/// <summary>Shows a picture in its rectangle, or a box drawn in a style, or the one on the other.</summary>
-public class Image : Graphic
+/// <summary>
+/// Shows a picture in its rectangle, or a box drawn in a style, or the one on the other. A box that fills from the left keeps its
+/// round ends.
+/// </summary>
+public class Image : StyledGraphic
 {
     public Picture? Picture { get; set => Change(ref field, value); }
-
-    /// <summary>A box behind the picture. As a bar that fills from the left it keeps its round ends.</summary>
-    public ShapeStyle? Style { get; set => Change(ref field, value); }
-
     public ImageKind Kind { get; set => Change(ref field, value); }
 
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
@@ -36,8 +35,6 @@ public class Image : Graphic
 
     protected internal override object? SharedKey =>
         (Picture, Style, Kind == ImageKind.Sliced, KeepAspect, Grey, (Color.R, Color.G, Color.B));
-
-    protected internal override SKRect Ink(Vector2 size) => Style?.Ink(size) ?? base.Ink(size);
 
     void Change<T>(ref T field, T value)
     {

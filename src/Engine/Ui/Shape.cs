@@ -136,10 +136,10 @@ public sealed record ShapeStyle
     }
 }
 
-/// <summary>Draws a <see cref="ShapeStyle"/> in its rectangle, crisp at every size. Its colour tints the whole.</summary>
-public sealed class Shape : Graphic
+/// <summary>What can wear a drawn box.</summary>
+public abstract class StyledGraphic : Graphic
 {
-    public ShapeStyle Style
+    public ShapeStyle? Style
     {
         get;
         set
@@ -148,20 +148,24 @@ public sealed class Shape : Graphic
             field = value;
             LookChanged();
         }
-    } = new();
+    }
 
+    protected internal override SKRect Ink(Vector2 size) => Style?.Ink(size) ?? base.Ink(size);
+}
+
+/// <summary>Draws a <see cref="ShapeStyle"/> in its rectangle, crisp at every size. Its colour tints the whole.</summary>
+public sealed class Shape : StyledGraphic
+{
     protected internal override object? SharedKey => (Style, Color.R, Color.G, Color.B);
-
-    protected internal override SKRect Ink(Vector2 size) => Style.Ink(size);
 
     protected internal override void Draw(UiPainter painter)
     {
         // Such as the veil behind a dialog: filling it is cheaper than a picture as large as the window.
-        if (Style.IsBare) painter.DrawBox(Object, Object.Rect!.Local, Style.Fill * Color);
-        else painter.DrawPainted(this);
+        if (Style is { IsBare: true }) painter.DrawBox(Object, Object.Rect!.Local, Style.Fill * Color);
+        else if (Style != null) painter.DrawPainted(this);
     }
 
-    protected internal override void Paint(SKCanvas canvas, Vector2 size) => Style.Paint(canvas, size, Color);
+    protected internal override void Paint(SKCanvas canvas, Vector2 size) => Style!.Paint(canvas, size, Color);
 }
 
 internal static class SkiaColors

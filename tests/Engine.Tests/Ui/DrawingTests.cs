@@ -100,6 +100,26 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void APressedButtonSinksWithItsLabelAndRisesToTheSamePlace()
+    {
+        var button = SampleScreen.Part("button", canvas.Object, 100, 50);
+        var label = SampleScreen.Part("label", button, 50, 20);
+        label.Rect!.AnchoredPosition = new(3, 4);
+        var box = (Shape)button.Add(new Shape());
+        button.Add<Button>();
+        button.Add(new PressLook { Style = new() { Lip = 7, Fill = Color.White }, Over = new() { Lip = 7, Fill = Color.Magenta }, Face = label.Rect });
+        host.Hand.Move(new(100, 50));
+        Assert.Equal(Color.Magenta, box.Style!.Fill);
+        host.Hand.Down();
+        host.Run(0.1);
+        Assert.Equal((5, 2, new Vector2(3, -1)), (MathF.Round(box.Style!.Down, 3), MathF.Round(box.Style.Lip, 3), Vector2.Round(label.Rect.AnchoredPosition)));
+        host.Hand.Up();
+        host.Run(0.2);
+        Assert.Equal((0, 7), (box.Style.Down, box.Style.Lip));
+        Assert.Equal(new(3, 4), label.Rect.AnchoredPosition);
+    }
+
+    [Fact]
     public void ABarThatFillsKeepsItsRoundEnds()
     {
         Paint("FFFFFF", null, 900, 900);

@@ -1,0 +1,48 @@
+namespace Engine;
+
+/// <summary>
+/// Makes the thing that can be pressed look like it: the face of its box sinks onto the lip and rises again, and other colours show
+/// that the mouse is over it or that it can't be used.
+/// </summary>
+public sealed class PressLook : Component
+{
+    const float SinkSeconds = 0.06f, RiseSeconds = 0.12f;
+
+    /// <summary>The part of the lip into which the face sinks.</summary>
+    const float Depth = 5 / 7f;
+
+    Control? control;
+    StyledGraphic? box;
+    ShapeStyle? shown;
+    float sunk;
+
+    public ShapeStyle Style { get; set; } = new();
+    public ShapeStyle? Over { get; set; }
+    public ShapeStyle? Disabled { get; set; }
+
+    /// <summary>What lies on the face and sinks with it, such as icon and label.</summary>
+    public RectTransform? Face { get; set; }
+
+    protected internal override void Created() => Show(Style);
+
+    protected internal override void EachFrame()
+    {
+        control ??= Above<Control>();
+        if (control == null) return;
+        var state = control.State;
+        var style = (state == ControlState.Disabled ? Disabled : state is ControlState.Highlighted or ControlState.Pressed ? Over : null) ?? Style;
+        float depth = style.Lip * Depth, goal = state == ControlState.Pressed ? depth : 0, before = sunk;
+        float step = Host.Clock.RealDelta * depth / (goal > sunk ? SinkSeconds : RiseSeconds);
+        sunk = sunk < goal ? Math.Min(sunk + step, goal) : Math.Max(sunk - step, goal);
+        if (sunk == before && ReferenceEquals(style, shown)) return;
+        shown = style;
+        Show(sunk == 0 ? style : style with { Down = sunk, Lip = style.Lip - sunk, Shadow = null });
+        if (Face.Alive() is { } face) face.AnchoredPosition -= new System.Numerics.Vector2(0, sunk - before);
+    }
+
+    void Show(ShapeStyle style)
+    {
+        box ??= Get<StyledGraphic>();
+        if (box != null) box.Style = style;
+    }
+}
