@@ -1,0 +1,73 @@
+namespace Varoland.Tests;
+
+public sealed class SelectorTests : SmallHost
+{
+    readonly List<string> heard = [];
+
+    sealed class Thing : Element
+    {
+        public required List<string> Heard;
+        public override void OnSelected(Selector selector) => Heard.Add($"+{Name}");
+        public override void OnDeselected() => Heard.Add($"-{Name}");
+    }
+
+    Thing New(string name)
+    {
+        var thing = new Thing { Heard = heard };
+        Make(name, thing);
+        return thing;
+    }
+
+    public SelectorTests() => EventManager.GetInstance().AddListener<SelectionEvent>(e =>
+        heard.Add(e.IsEqual() ? "same" : e.IsLevelSwitch() ? "level" : "event"));
+
+    [Fact]
+    public void TheOldOneHearsFirstThenTheNewOneThenEverybody()
+    {
+        var (e, f) = (New("E"), New("F"));
+        var selector = Selector.GetInstance();
+        selector.ChangeSelection(e, 0, false);
+        selector.ChangeSelection(f, 0, false);
+        Assert.Equal(["+E", "event", "-E", "+F", "event"], heard);
+        Assert.Equal((f, e, f), ((Element)selector.Selection!, (Element)selector.PreviousSelection!, selector.LatestSelectedElement));
+    }
+
+    [Fact]
+    public void SelectingAgainTellsTwiceOrClearsOrChangesTheLevel()
+    {
+        var e = New("E");
+        var selector = Selector.GetInstance();
+        selector.ChangeSelection(e, 0, false);
+        heard.Clear();
+        selector.ChangeSelection(e, 0, false);
+        selector.ChangeSelection(e, 1, false);
+        selector.ChangeSelection(e, 1, true);
+        Assert.Equal(["-E", "+E", "same", "+E", "level", "-E", "event"], heard);
+        Assert.False(selector.HasSelection);
+    }
+
+    [Fact]
+    public void WhatWasDeletedIsForgottenWithoutAWord()
+    {
+        var e = New("E");
+        var selector = Selector.GetInstance();
+        selector.ChangeSelection(e, 1, false);
+        heard.Clear();
+        selector.Clear(true);
+        Assert.Equal(["same"], heard);
+        Assert.Equal((1, e), (selector.Level, selector.LatestSelectedElement));
+        Assert.False(selector.IsSelected(null));
+    }
+
+    [Fact]
+    public void ListenersHearOnlyTheirOwnClass()
+    {
+        int count = 0;
+        EventManager.GetInstance().AddListener<BaseEvent>(_ => count++);
+        BaseEvent move = new MoveEvent(New("E"), default, default);
+        EventManager.GetInstance().AddListener<MoveEvent>(e => heard.Add(e.TryGetObject<Element>()!.Name));
+        EventManager.GetInstance().Invoke(move);
+        Assert.Equal(["E"], heard);
+        Assert.Equal(0, count);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Varoland.Tests;
+
+/// <summary>A host with nothing in it but what a test puts there. Errors in its log fail the test.</summary>
+public abstract class SmallHost : IDisposable
+{
+    protected readonly Host host;
+    protected DateTime now = new(2026, 3, 2, 15, 4, 5);
+
+    protected SmallHost(string? dataFolder = null)
+    {
+        host = new(new() { Seed = 1, DataFolder = dataFolder });
+        host.Clock.LocalTime = () => now;
+    }
+
+    protected SceneObject Make(string name, params ReadOnlySpan<Component> parts)
+    {
+        var made = new SceneObject(name);
+        foreach (var part in parts) made.Add(part);
+        return made;
+    }
+
+    public virtual void Dispose()
+    {
+        GC.SuppressFinalize(this);
+        host.Enter();
+        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
+        host.Dispose();
+    }
+}
