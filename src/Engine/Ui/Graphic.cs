@@ -45,6 +45,9 @@ public abstract class Graphic : Component
     /// <summary>Places it in the frame. Graphics that change all the time draw here directly.</summary>
     protected internal virtual void Draw(UiPainter painter) => painter.DrawPainted(this);
 
+    /// <summary>Draws also outside its ink, as particles do.</summary>
+    protected internal virtual bool IsUnbounded => false;
+
     /// <summary>Equal graphics with equal keys share one picture; nothing keeps it for itself.</summary>
     protected internal virtual object? SharedKey => null;
 

@@ -122,6 +122,8 @@ internal sealed class Paintings : IDisposable
         var ink = graphic.Ink(whole);
         var box = SKRectI.Ceiling(new SKRect(ink.Left * density, ink.Top * density, ink.Right * density, ink.Bottom * density), outwards: true);
         if (box.Width <= 0 || box.Height <= 0 || density <= 0) return null;
+        // Clear pixels around it, so that its edges stay soft when it is turned, stretched or lies between pixels.
+        box.Inflate(1, 1);
         using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         if (surface == null) return null;
         surface.Canvas.Translate(-box.Left, -box.Top);

@@ -77,8 +77,10 @@ public sealed record ShapeStyle
         if (border > 0)
         {
             paint.Color = Tint(BorderColor);
-            Round(all, 0);
-            all.Inflate(-border, -border);
+            var inner = SKRect.Inflate(all, -border, -border);
+            if (Fill.A < 1 && lip == 0) Ring(all, inner, border);
+            else Round(all, 0);
+            all = inner;
         }
         var face = all;
         if (lip > 0)
@@ -119,17 +121,24 @@ public sealed record ShapeStyle
         void Round(SKRect box, float inside)
         {
             if (box.Width <= 0 || box.Height <= 0) return;
-            float most = Math.Min(box.Width, box.Height) / 2;
-            float radius = Math.Clamp(Radius - inside, 0, most);
-            if (BottomRadius is not { } lower)
-            {
-                canvas.DrawRoundRect(box, radius, radius, paint);
-                return;
-            }
-            lower = Math.Clamp(lower - inside, 0, most);
-            using var shape = new SKRoundRect();
-            shape.SetRectRadii(box, [new(radius, radius), new(radius, radius), new(lower, lower), new(lower, lower)]);
+            using var shape = Corners(box, inside);
             canvas.DrawRoundRect(shape, paint);
+        }
+
+        void Ring(SKRect outer, SKRect inner, float width)
+        {
+            using var o = Corners(outer, 0);
+            using var i = Corners(inner, width);
+            canvas.DrawRoundRectDifference(o, i, paint);
+        }
+
+        SKRoundRect Corners(SKRect box, float inside)
+        {
+            float most = Math.Min(box.Width, box.Height) / 2;
+            float upper = Math.Clamp(Radius - inside, 0, most), lower = Math.Clamp((BottomRadius ?? Radius) - inside, 0, most);
+            var shape = new SKRoundRect();
+            shape.SetRectRadii(box, [new(upper, upper), new(upper, upper), new(lower, lower), new(lower, lower)]);
+            return shape;
         }
 
         SKColor Tint(Color color) => (color * tint.WithAlpha(1)).ToSkia();

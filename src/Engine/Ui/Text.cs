@@ -12,6 +12,8 @@ public class Text : Graphic
     /// <summary>Height of a line as a part of the font size.</summary>
     const float LineHeight = 1.25f;
 
+    const float ShrinkBeforeBreak = 0.8f;
+
     readonly List<TextLine> lines = [];
     ShapedText? shaped;
     Vector2? laidFor;
@@ -109,16 +111,18 @@ public class Text : Graphic
             Shaped.Break(Wrap ? room.X / size : float.MaxValue, lines);
             return;
         }
-        if (Fits(FontSize, room, Wrap, mayCut: false)) return;
         float smallest = Math.Min(MinSize, FontSize);
-        if (Largest(smallest, FontSize, room, Wrap, mayCut: false)) return;
-        if (!Wrap && Largest(smallest, FontSize, room, wrap: true, mayCut: false)) return;
+        // A line that is a little too long shrinks; only a longer one breaks.
+        if (Largest(Math.Max(smallest, FontSize * ShrinkBeforeBreak), FontSize, room, wrap: false, mayCut: false)) return;
+        if (Wrap ? Largest(smallest, FontSize, room, wrap: true, mayCut: false)
+            : Largest(smallest, FontSize, room, wrap: false, mayCut: false) || Largest(smallest, FontSize, room, wrap: true, mayCut: false)) return;
         if (!Largest(1, smallest, room, wrap: true, mayCut: true)) Fits(size = 1, room, wrap: true, mayCut: true);
     }
 
     /// <summary>Finds the largest size between two that fits; nothing when even the smallest is too large.</summary>
     bool Largest(float low, float high, Vector2 room, bool wrap, bool mayCut)
     {
+        if (Fits(size = high, room, wrap, mayCut)) return true;
         if (!Fits(low, room, wrap, mayCut)) return false;
         while (high - low > 0.25f)
         {

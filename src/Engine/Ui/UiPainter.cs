@@ -42,32 +42,78 @@ public sealed class UiPainter(Host host) : IDisposable
     void Visit(SceneObject what)
     {
         if (!what.Active || what.IsDestroyed) return;
-        float alpha = Alpha;
+        CanvasGroup? group = null;
         Clip? clip = null;
         var components = what.Components;
         for (int i = 0; i < components.Count; i++)
         {
-            var component = components[i];
-            if (component.IsDestroyed || !component.Enabled) continue;
-            if (component is CanvasGroup group) Alpha *= Math.Clamp(group.Alpha, 0, 1);
-            else if (component is Clip c) clip = c;
+            if (components[i] is CanvasGroup { IsDestroyed: false, Enabled: true } g) group = g;
+            else if (components[i] is Clip { IsDestroyed: false, Enabled: true } c) clip = c;
         }
-        if (Alpha > 0.002f)
+        float fade = group == null ? 1 : Math.Clamp(group.Alpha, 0, 1);
+        if (fade < 0.002f) return;
+        if (fade == 1)
         {
-            for (int i = 0; i < components.Count; i++)
-                if (components[i] is Graphic { IsDestroyed: false, Enabled: true } graphic) graphic.Draw(this);
-            var before = visible;
-            int saved = clip == null ? 0 : Target.Save();
-            if (clip != null) Cut(clip);
-            if (!visible.IsEmpty)
-            {
-                var children = what.Children;
-                for (int i = 0; i < children.Count; i++) Visit(children[i]);
-            }
-            if (clip != null) Target.RestoreToCount(saved);
-            visible = before;
+            DrawWithChildren(what, clip);
+            return;
+        }
+        // What lies on top of each other fades as one picture: a panel never shines through its texts.
+        var (count, area) = (0, SKRect.Empty);
+        Measure(what, ref count, ref area);
+        float alpha = Alpha;
+        if (count > 1)
+        {
+            area.Intersect(visible);
+            if (area.IsEmpty) return;
+            paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * fade * 255));
+            Target.SaveLayer(area, paint);
+            Alpha = 1;
+            DrawWithChildren(what, clip);
+            Target.Restore();
+        }
+        else
+        {
+            Alpha *= fade;
+            DrawWithChildren(what, clip);
         }
         Alpha = alpha;
+    }
+
+    /// <summary>Counts the graphics of an object and all below it, and finds where they draw.</summary>
+    void Measure(SceneObject what, ref int count, ref SKRect area)
+    {
+        if (!what.Active || what.IsDestroyed) return;
+        foreach (var component in what.Components)
+        {
+            if (component is not Graphic { IsDestroyed: false, Enabled: true } graphic) continue;
+            count++;
+            var own = visible;
+            if (!graphic.IsUnbounded && what.Rect is { } rect)
+            {
+                own = Bounds(PlaceOf(what), InkOf(graphic, rect, rect.Size));
+                own.Inflate(2, 2);
+            }
+            area = area.IsEmpty ? own : SKRect.Union(area, own);
+        }
+        foreach (var child in what.Children) Measure(child, ref count, ref area);
+    }
+
+    void DrawWithChildren(SceneObject what, Clip? clip)
+    {
+        var components = what.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is Graphic { IsDestroyed: false, Enabled: true } graphic) graphic.Draw(this);
+        if (what.Children.Count == 0) return;
+        var before = visible;
+        int saved = clip == null ? 0 : Target.Save();
+        if (clip != null) Cut(clip);
+        if (!visible.IsEmpty)
+        {
+            var children = what.Children;
+            for (int i = 0; i < children.Count; i++) Visit(children[i]);
+        }
+        if (clip != null) Target.RestoreToCount(saved);
+        visible = before;
     }
 
     void Cut(Clip clip)
@@ -104,6 +150,13 @@ public sealed class UiPainter(Host host) : IDisposable
         return new(center.X - x, center.Y - y, center.X + x, center.Y + y);
     }
 
+    /// <summary>Where a graphic of that size paints, in its object's own units.</summary>
+    static Box InkOf(Graphic graphic, RectTransform rect, Vector2 size)
+    {
+        var (local, ink) = (rect.Local, graphic.Ink(size));
+        return new(local.X + ink.Left, local.Top - ink.Bottom, ink.Width, ink.Height);
+    }
+
     /// <summary>Whether a box in the object's own units can be seen at all.</summary>
     public bool Sees(SceneObject what, Box box) => Sees(PlaceOf(what), box);
 
@@ -123,8 +176,7 @@ public sealed class UiPainter(Host host) : IDisposable
         float alpha = Alpha * graphic.Color.A;
         if (alpha < 0.002f) return;
         var place = PlaceOf(graphic.Object);
-        var (local, ink) = (rect.Local, graphic.Ink(size));
-        if (!Sees(place, new(local.X + ink.Left, local.Top - ink.Bottom, ink.Width, ink.Height))) return;
+        if (!Sees(place, InkOf(graphic, rect, size))) return;
         // Rounded, so that the same size in pixels is recognised wherever floating point puts it.
         float density = MathF.Round(DensityOf(place), 3);
         if (density <= 0) return;
@@ -132,7 +184,7 @@ public sealed class UiPainter(Host host) : IDisposable
         if (!settled) IsUnsettled = true;
         if (painting == null) return;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));
-        var corner = Vector2.Transform(new Vector2(local.X, local.Top), place);
+        var corner = Vector2.Transform(new Vector2(rect.Local.X, rect.Local.Top), place);
         bool isStraight = painting.Density == density && MathF.Abs(place.M12) < 1e-4f * density && MathF.Abs(place.M21) < 1e-4f * density;
         // What creeps is drawn between pixels, or it would tremble; what rests or flies lies on whole ones, which is crisp and cheap.
         bool creeps = graphic.Painted.Creeps(corner);
