@@ -179,13 +179,19 @@ public sealed class SceneObject : IMortal
     /// <summary>Forgets the known place of this object and everything below it.</summary>
     internal void PlaceChanged()
     {
+        // What moves on the floor carries signs with rectangles along, but leaves the window's interface as it was.
+        if (ForgetPlace() && (Rect != null || Parent?.Rect != null)) Host.LookChanged();
+    }
+
+    bool ForgetPlace()
+    {
         PlaceVersion++;
         // Whoever is known has known ancestors: an unknown place or size ends the search.
         bool sizeWasKnown = Rect != null && Rect.Forget();
-        if (!placeKnown && !sizeWasKnown) return;
-        if (Rect != null) Host.LookChanged();
+        if (!placeKnown && !sizeWasKnown) return false;
         placeKnown = false;
-        foreach (var child in children) child.PlaceChanged();
+        foreach (var child in children) child.ForgetPlace();
+        return true;
     }
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, LocalToWorld);

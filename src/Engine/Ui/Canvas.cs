@@ -137,4 +137,8 @@ public sealed class CanvasGroup : Component
 
     public bool Interactable { get; set; } = true;
     public bool BlocksPointer { get; set; } = true;
+
+    protected override void EnabledChanged() => Host.LookChanged();
+    protected internal override void Activated() => Host.LookChanged();
+    protected internal override void Destroyed() => Host.LookChanged();
 }

@@ -16,4 +16,6 @@ public sealed class Clip : Component
     }
 
     protected override void EnabledChanged() => Host.LookChanged();
+    protected internal override void Activated() => Host.LookChanged();
+    protected internal override void Destroyed() => Host.LookChanged();
 }

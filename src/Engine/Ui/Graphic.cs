@@ -67,5 +67,5 @@ public abstract class Graphic : Component
 
     protected override void EnabledChanged() => Host.LookChanged();
     protected internal override void Activated() => Host.LookChanged();
-    protected internal override void Destroyed() => Painted.Forget();
+    protected internal override void Destroyed() => LookChanged();
 }
