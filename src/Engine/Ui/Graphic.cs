@@ -24,6 +24,21 @@ public abstract class Graphic : Component
         }
     } = Color.White;
 
+    /// <summary>What the state of a control multiplies the colour with.</summary>
+    internal Color Tint
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            LookChanged();
+        }
+    } = Color.White;
+
+    /// <summary>The colour as it appears now.</summary>
+    protected internal Color Shown => Color * Tint;
+
     /// <summary>Whether the pointer meets it.</summary>
     public bool IsPointerTarget { get; set; } = true;
 

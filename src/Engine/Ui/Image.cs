@@ -34,7 +34,7 @@ public class Image : StyledGraphic
     public override float WantedHeight => Picture?.Size.Y ?? base.WantedHeight;
 
     protected internal override object? SharedKey =>
-        (Picture, Style, Kind == ImageKind.Sliced, KeepAspect, Grey, (Color.R, Color.G, Color.B));
+        (Picture, Style, Kind == ImageKind.Sliced, KeepAspect, Grey, (Shown.R, Shown.G, Shown.B));
 
     void Change<T>(ref T field, T value)
     {
@@ -98,7 +98,7 @@ public class Image : StyledGraphic
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size)
     {
-        Style?.Paint(canvas, size, Color);
+        Style?.Paint(canvas, size, Shown);
         if (Picture is not { } picture || picture.Size.X <= 0 || picture.Size.Y <= 0) return;
         float density = canvas.TotalMatrix.ScaleX;
         using var paint = new SKPaint { ColorFilter = Filter() };
@@ -146,13 +146,14 @@ public class Image : StyledGraphic
 
     SKColorFilter? Filter()
     {
-        if (Grey <= 0 && Color is { R: 1, G: 1, B: 1 }) return null;
+        var color = Shown;
+        if (Grey <= 0 && color is { R: 1, G: 1, B: 1 }) return null;
         float g = Math.Clamp(Grey, 0, 1), c = 1 - g;
         var (r, green, b) = (0.30f * g, 0.59f * g, 0.11f * g);
         return SKColorFilter.CreateColorMatrix([
-            (c + r) * Color.R, green * Color.R, b * Color.R, 0, 0,
-            r * Color.G, (c + green) * Color.G, b * Color.G, 0, 0,
-            r * Color.B, green * Color.B, (c + b) * Color.B, 0, 0,
+            (c + r) * color.R, green * color.R, b * color.R, 0, 0,
+            r * color.G, (c + green) * color.G, b * color.G, 0, 0,
+            r * color.B, green * color.B, (c + b) * color.B, 0, 0,
             0, 0, 0, 1, 0,
         ]);
     }

@@ -215,6 +215,7 @@ public sealed class Pointer(Host host)
         {
             if (e.UsesThreshold && e.TotalUnits.Length() < DragThreshold) return;
             e.IsDragging = true;
+            e.Dragged = Choose(e);
             e.Delta = e.Position - e.Reported;
             // A button in a list lets go when the list starts to move.
             if (e.Pressed != e.Dragged) EndPress(e);
@@ -224,6 +225,14 @@ public sealed class Pointer(Host host)
         if (e.Delta == Vector2.Zero) return;
         e.Reported = e.Position;
         Events.Send<IDrag>(e.Dragged, e, static (h, e) => h.OnDrag(e));
+    }
+
+    /// <summary>The innermost object that wants the drag; if none does, the one that was pressed keeps it.</summary>
+    static SceneObject? Choose(PointerEvent e)
+    {
+        for (var o = e.Dragged; o != null; o = Events.Nearest<IDrag>(o.Parent))
+            if (!o.Components.Any(c => c is IDragChoice choice && c.IsActiveAndEnabled && !choice.WantsDrag(e))) return o;
+        return e.Dragged;
     }
 
     void Release(Touch touch, bool mayClick)

@@ -18,6 +18,9 @@ public interface IPointerClick { void OnPointerClick(PointerEvent e); }
 /// <summary>Something below was pressed and may be dragged now.</summary>
 public interface IPotentialDrag { void OnInitializePotentialDrag(PointerEvent e); }
 
+/// <summary>May leave a drag that is about to begin to something above that can be dragged as well.</summary>
+public interface IDragChoice { bool WantsDrag(PointerEvent e); }
+
 public interface IBeginDrag { void OnBeginDrag(PointerEvent e); }
 
 /// <summary>At most once a frame, with the movement since the last time.</summary>

@@ -165,16 +165,16 @@ public abstract class StyledGraphic : Graphic
 /// <summary>Draws a <see cref="ShapeStyle"/> in its rectangle, crisp at every size. Its colour tints the whole.</summary>
 public sealed class Shape : StyledGraphic
 {
-    protected internal override object? SharedKey => (Style, Color.R, Color.G, Color.B);
+    protected internal override object? SharedKey => (Style, Shown.R, Shown.G, Shown.B);
 
     protected internal override void Draw(UiPainter painter)
     {
         // Such as the veil behind a dialog: filling it is cheaper than a picture as large as the window.
-        if (Style is { IsBare: true }) painter.DrawBox(Object, Object.Rect!.Local, Style.Fill * Color);
+        if (Style is { IsBare: true }) painter.DrawBox(Object, Object.Rect!.Local, Style.Fill * Shown);
         else if (Style != null) painter.DrawPainted(this);
     }
 
-    protected internal override void Paint(SKCanvas canvas, Vector2 size) => Style!.Paint(canvas, size, Color);
+    protected internal override void Paint(SKCanvas canvas, Vector2 size) => Style!.Paint(canvas, size, Shown);
 }
 
 internal static class SkiaColors

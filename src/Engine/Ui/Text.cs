@@ -218,7 +218,7 @@ public class Text : Graphic
     // ---- looks ----
 
     protected internal override object? SharedKey => (Value, (Font, FontSize, AutoSize, MinSize), (Align, Wrap, LineSpacing, Markup),
-        (Outline, OutlineColor), (Color.R, Color.G, Color.B));
+        (Outline, OutlineColor), (Shown.R, Shown.G, Shown.B));
 
     /// <summary>The box around all lines, in the object's own units.</summary>
     public Box InkOfLetters
@@ -268,7 +268,7 @@ public class Text : Graphic
             Write(canvas, room, size * 0.04f, paint, inColors: false);
             paint.Style = SKPaintStyle.Fill;
         }
-        paint.Color = Color.WithAlpha(1).ToSkia();
+        paint.Color = Shown.WithAlpha(1).ToSkia();
         Write(canvas, room, 0, paint, inColors: true);
     }
 

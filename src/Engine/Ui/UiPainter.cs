@@ -173,7 +173,7 @@ public sealed class UiPainter(Host host) : IDisposable
     {
         if (graphic.Object.Rect is not { } rect) return;
         var size = sized ?? rect.Size;
-        float alpha = Alpha * graphic.Color.A;
+        float alpha = Alpha * graphic.Shown.A;
         if (alpha < 0.002f) return;
         var place = PlaceOf(graphic.Object);
         if (!Sees(place, InkOf(graphic, rect, size))) return;

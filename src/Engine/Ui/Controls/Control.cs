@@ -3,10 +3,25 @@ namespace Engine;
 /// <summary>A thing that can be pressed, chosen or typed into, and that looks accordingly.</summary>
 public abstract class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerShape
 {
+    /// <summary>Colours between two states: few, so that equal controls share their pictures.</summary>
+    const int FadeSteps = 4;
+
     bool isOver, isPressed;
+    Color from, to;
+    float faded = 1;
 
     public bool Interactable { get; set; } = true;
-    public StateColors Colors { get; set; } = StateColors.Default;
+
+    /// <summary>What the state does to the picture's colour; by default something only where no <see cref="PressLook"/> shows the state.</summary>
+    public StateColors Colors
+    {
+        get => field ?? (Get<PressLook>() != null ? StateColors.None : StateColors.Default);
+        set
+        {
+            field = value;
+            if (Object != null) Settle();
+        }
+    }
 
     /// <summary>The graphic that wears the state's colour; by default the first one on the object.</summary>
     public Graphic? Target { get => field.Alive() ?? Get<Graphic>(); set; }
@@ -41,7 +56,33 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     public virtual void OnPointerDown(PointerEvent e) => isPressed = true;
     public virtual void OnPointerUp(PointerEvent e) => isPressed = false;
 
-    protected internal override void Deactivated() => isOver = isPressed = false;
+    protected internal override void Activated() => Settle();
+
+    protected internal override void Deactivated()
+    {
+        isOver = isPressed = false;
+        Settle();
+    }
+
+    // ---- the state's colour ----
+
+    /// <summary>Takes it at once.</summary>
+    void Settle()
+    {
+        (to, faded) = (Colors.Of(State), 1);
+        if (Target is { } target) target.Tint = to;
+    }
+
+    protected internal override void EachFrame()
+    {
+        var wanted = Colors.Of(State);
+        if (wanted != to) (from, to, faded) = (Target?.Tint ?? to, wanted, 0);
+        if (faded >= 1) return;
+        faded = Colors.FadeSeconds > 0 ? Math.Min(faded + Host.Clock.RealDelta / Colors.FadeSeconds, 1) : 1;
+        if (Target is { } target) target.Tint = Color.Lerp(from, to, MathF.Ceiling(faded * FadeSteps) / FadeSteps);
+    }
+
+    // ---- the Tab key ----
 
     /// <summary>Gives the keys to the next control in the order of the tree that a player could click now, round and round.</summary>
     internal static void SelectNext(Host host, bool backwards)

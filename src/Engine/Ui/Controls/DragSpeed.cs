@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// How fast a hand moves something: over its last tenth of a second, so that a single odd frame doesn't decide where a fling ends, and
+/// nothing once the hand rests.
+/// </summary>
+sealed class DragSpeed
+{
+    const double Window = 0.1, RestsAfter = 0.06;
+
+    readonly Queue<(Vector2 At, double When)> way = new();
+    (Vector2 At, double When) last;
+    Vector2 set;
+
+    /// <summary>Gives it a speed of its own, without a hand.</summary>
+    public void Set(Vector2 speed)
+    {
+        way.Clear();
+        set = speed;
+    }
+
+    public void Begin(Vector2 at, double now)
+    {
+        Set(Vector2.Zero);
+        Note(at, now);
+    }
+
+    public void Note(Vector2 at, double now)
+    {
+        way.Enqueue(last = (at, now));
+        while (now - way.Peek().When > Window) way.Dequeue();
+    }
+
+    public Vector2 At(double now)
+    {
+        if (way.Count == 0) return set;
+        var first = way.Peek();
+        return now - last.When > RestsAfter || last.When <= first.When ? Vector2.Zero : (last.At - first.At) / (float)(last.When - first.When);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+public sealed partial class InputField
+{
+    const double BlinkSeconds = 0.53;
+
+    CaretMark? mark;
+    double movedAt;
+    Vector2? restPlace;
+
+    string Written => Content == InputContent.Password ? new('•', text.Length) : text;
+
+    void Show()
+    {
+        if (Placeholder is { } placeholder) placeholder.Object.Active = text == "";
+        if (Label is not { } label) return;
+        label.Value = Written;
+        movedAt = Host.Clock.RealNow;
+        if (isEditing) mark = mark.Alive() ?? label.Object.Add<CaretMark>();
+        Mark();
+        // A label that was not arranged yet knows its width only then.
+        Layout.Then(this, KeepCaretInView);
+    }
+
+    void Mark()
+    {
+        if (mark.Alive() is not { } shown) return;
+        shown.Enabled = isEditing;
+        bool isOn = (Host.Clock.RealNow - movedAt) % (2 * BlinkSeconds) < BlinkSeconds;
+        shown.Place(Marked.From, Marked.To, caret, isOn);
+    }
+
+    protected internal override void EachFrame()
+    {
+        base.EachFrame();
+        if (isEditing) Mark();
+    }
+
+    /// <summary>Moves a line that is longer than its field, so that the caret can be seen.</summary>
+    void KeepCaretInView()
+    {
+        if (Label is not { Object.Rect: { } rect } label) return;
+        restPlace ??= rect.AnchoredPosition;
+        float shift = rect.AnchoredPosition.X - restPlace.Value.X;
+        float start = label.CaretAt(0).X, end = label.CaretAt(text.Length).X, at = isEditing ? label.CaretAt(caret).X : start;
+        var view = rect.Local;
+        if (end - start <= view.Width) shift = 0;
+        else
+        {
+            shift = Math.Clamp(shift, view.X - at, view.Right - at - CaretMark.Width);
+            shift = Math.Clamp(shift, view.Right - end - CaretMark.Width, view.X - start);
+        }
+        rect.AnchoredPosition = restPlace.Value + new Vector2(shift, 0);
+    }
+}
+
+/// <summary>The caret and the marked letters of a text.</summary>
+sealed class CaretMark : Graphic
+{
+    public const float Width = 2;
+    const float MarkedAlpha = 0.28f;
+
+    (int From, int To, int Caret, bool IsOn) now;
+
+    public CaretMark() => IsPointerTarget = false;
+
+    public void Place(int from, int to, int caret, bool isOn)
+    {
+        if (now == (from, to, caret, isOn)) return;
+        now = (from, to, caret, isOn);
+        Host.LookChanged();
+    }
+
+    protected internal override void Draw(UiPainter painter)
+    {
+        if (Get<Text>() is not { } text) return;
+        Box first = text.CaretAt(now.From), last = text.CaretAt(now.To), caret = text.CaretAt(now.Caret);
+        if (now.From != now.To) painter.DrawBox(Object, first with { Width = last.X - first.X }, text.Color.WithAlpha(MarkedAlpha));
+        if (now.IsOn) painter.DrawBox(Object, caret with { Width = Width }, text.Color);
+    }
+
+    protected internal override void Paint(SKCanvas canvas, Vector2 size) { }
+}

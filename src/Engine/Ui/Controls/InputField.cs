@@ -1,0 +1,176 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Engine;
+
+public enum InputContent { Text, Integer, Password }
+
+/// <summary>A line that the player writes in. Editing ends with Return and when something else is chosen.</summary>
+public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, IDrag, IDragChoice
+{
+    string text = "";
+    int caret, anchor;
+    bool isEditing;
+
+    /// <summary>The text changed: by typing, or by code to something else than it was.</summary>
+    public event Action<string>? Changed;
+
+    public event Action<string>? EditEnded;
+
+    /// <summary>Drops every listener, those of the template included.</summary>
+    public void ClearListeners() => Changed = EditEnded = null;
+
+    public string Text { get => text; set => Set(value, raise: true); }
+
+    /// <summary>Writes without telling anybody.</summary>
+    public void SetSilently(string to) => Set(to, raise: false);
+
+    public InputContent Content { get; set; }
+
+    /// <summary>Most letters that can be typed; 0 for any number.</summary>
+    public int CharacterLimit { get; set; }
+
+    public bool IsEditing => isEditing;
+
+    /// <summary>Shows what is written; by default the first text below that isn't the placeholder.</summary>
+    public Text? Label { get => field.Alive() ?? (field = AllBelow<Text>(inactive: true).Find(t => t != Placeholder)); set; }
+
+    /// <summary>Shown as long as nothing is written.</summary>
+    public Text? Placeholder
+    {
+        get => field.Alive();
+        set
+        {
+            field = value;
+            if (Object != null) Show();
+        }
+    }
+
+    public override bool TakesTab => true;
+    public override PointerShape ShapeOver => IsUsable ? PointerShape.Text : PointerShape.Arrow;
+
+    protected internal override void Created()
+    {
+        base.Created();
+        if (Label is not { } label) return;
+        (label.Wrap, label.AutoSize, label.Markup) = (false, false, false);
+        label.Object.Parent?.GetOrAdd<Clip>();
+        Show();
+    }
+
+    void Set(string? to, bool raise)
+    {
+        to ??= "";
+        if (to == text) return;
+        text = to;
+        caret = anchor = isEditing ? Math.Min(caret, text.Length) : text.Length;
+        if (Object == null) return;
+        Show();
+        if (raise) Changed?.Invoke(text);
+    }
+
+    // ---- the focus ----
+
+    /// <summary>Takes the keyboard, with the caret at the end.</summary>
+    public void Activate() => Host.Pointer.Select(Object);
+
+    public void Deactivate()
+    {
+        if (Host.Pointer.Selected == Object) Host.Pointer.Select(null);
+    }
+
+    public void OnSelect()
+    {
+        if (!IsUsable) return;
+        isEditing = true;
+        undo.Clear();
+        Move(text.Length, keepAnchor: false);
+    }
+
+    public void OnDeselect()
+    {
+        if (!isEditing) return;
+        isEditing = false;
+        Show();
+        EditEnded?.Invoke(text);
+    }
+
+    protected internal override void Deactivated()
+    {
+        base.Deactivated();
+        if (!IsDestroyed) OnDeselect();
+    }
+
+    // ---- the mouse ----
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        if (!isEditing || Label is not { } label) return;
+        int at = label.IndexAt(e.PositionIn(label.Object));
+        Move(at, keepAnchor: Host.Keyboard.Shift);
+        if (e.Presses == 2) Choose(WordEnd(at, -1), WordEnd(at, 1));
+        else if (e.Presses > 2) Choose(0, text.Length);
+    }
+
+    /// <summary>Along the line a drag marks letters; across it scrolls the list that holds the field.</summary>
+    public bool WantsDrag(PointerEvent e) => MathF.Abs(e.Total.X) >= MathF.Abs(e.Total.Y);
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (isEditing && Label is { } label) Move(label.IndexAt(e.PositionIn(label.Object)), keepAnchor: true);
+    }
+
+    // ---- letters ----
+
+    public void OnText(string typed)
+    {
+        if (!isEditing || !IsUsable) return;
+        Remember(isTyping: true);
+        Insert(typed);
+    }
+
+    void Insert(string typed)
+    {
+        var (from, to) = Marked;
+        string rest = text[..from] + text[to..];
+        int room = CharacterLimit > 0 ? CharacterLimit - LengthOf(rest) : int.MaxValue;
+        string added = "";
+        var letters = StringInfo.GetTextElementEnumerator(typed.Normalize());
+        while (letters.MoveNext() && room > 0)
+        {
+            string letter = letters.GetTextElement();
+            if (char.IsControl(letter[0]) || !Takes(letter, from + added.Length, rest)) continue;
+            added += letter;
+            room--;
+        }
+        if (added.Length > 0 || from != to) Write(text[..from] + added + text[to..], from + added.Length);
+    }
+
+    bool Takes(string letter, int at, string rest) => Content != InputContent.Integer
+        || char.IsAsciiDigit(letter[0]) || (letter == "-" && at == 0 && !rest.StartsWith('-'));
+
+    static int LengthOf(string text) => new StringInfo(text).LengthInTextElements;
+
+    void Write(string to, int at)
+    {
+        caret = anchor = at;
+        if (to == text)
+        {
+            Show();
+            return;
+        }
+        text = to;
+        Show();
+        Changed?.Invoke(text);
+    }
+
+    void Erase(int to)
+    {
+        var (from, end) = Marked;
+        if (from == end) (from, end) = (Math.Min(caret, to), Math.Max(caret, to));
+        if (from == end) return;
+        Remember(isTyping: false);
+        Write(text[..from] + text[end..], from);
+    }
+}
