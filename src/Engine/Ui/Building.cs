@@ -42,10 +42,12 @@ public static class Building
     }
 
     /// <summary>Spans its parent's width along the upper edge.</summary>
-    public static SceneObject Top(this SceneObject what, float height, float margin = 0, float down = 0) => what.Band(1, height, margin, -down);
+    public static SceneObject Top(this SceneObject what, float height, float margin = 0, float down = 0) =>
+        what.Band(1, height, margin, -down);
 
     /// <summary>Spans its parent's width along the lower edge.</summary>
-    public static SceneObject Bottom(this SceneObject what, float height, float margin = 0, float up = 0) => what.Band(0, height, margin, up);
+    public static SceneObject Bottom(this SceneObject what, float height, float margin = 0, float up = 0) =>
+        what.Band(0, height, margin, up);
 
     static SceneObject Band(this SceneObject what, float edge, float height, float margin, float offset)
     {

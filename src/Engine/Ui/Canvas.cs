@@ -105,7 +105,8 @@ public sealed class Canvas : Component
         var screen = Host.Screen;
         Matrix4x4.Invert(seen.Object.LocalToWorld, out view);
         Depth = Vector3.Transform(Object.Position, view).Z;
-        view *= Matrix4x4.CreateScale(screen.Height / (2 * seen.Size)) * Matrix4x4.CreateTranslation(screen.Width / 2f, screen.Height / 2f, 0);
+        view *= Matrix4x4.CreateScale(screen.Height / (2 * seen.Size));
+        view *= Matrix4x4.CreateTranslation(screen.Width / 2f, screen.Height / 2f, 0);
         return true;
     }
 

@@ -38,7 +38,7 @@ public sealed class Canvases(Host host) : IDisposable
         for (int i = 0; i < all.Count; i++) all[i].Fit();
     }
 
-    /// <summary>In drawing order: those of the world, the far ones first, then those of the window. Canvases below others belong to them.</summary>
+    /// <summary>In drawing order, the far ones of the world first. Canvases below others belong to them.</summary>
     IReadOnlyList<Canvas> InOrder(bool inWorld)
     {
         roots.Clear();
@@ -99,12 +99,14 @@ public sealed class Canvases(Host host) : IDisposable
             for (int i = what.Children.Count - 1; i >= 0; i--)
                 if (At(canvas, what.Children[i], pixel) is { } hit) return hit;
         foreach (var component in what.Components)
-            if (component is Graphic { IsPointerTarget: true, Enabled: true, IsDestroyed: false } graphic && Covers(canvas, what, pixel)) return graphic;
+            if (component is Graphic { IsPointerTarget: true, Enabled: true, IsDestroyed: false } graphic && Covers(canvas, what, pixel))
+                return graphic;
         return null;
     }
 
     static bool Covers(Canvas canvas, SceneObject what, Vector2 pixel) =>
-        what.Rect is { } rect && Matrix3x2.Invert(canvas.ToPixels(what), out var back) && rect.Local.Contains(Vector2.Transform(pixel, back));
+        what.Rect is { } rect && Matrix3x2.Invert(canvas.ToPixels(what), out var back)
+        && rect.Local.Contains(Vector2.Transform(pixel, back));
 
     /// <summary>A window pixel, y upwards, in the units of an interface object.</summary>
     public Vector2 ToLocal(SceneObject what, Vector2 pixel) =>

@@ -76,15 +76,16 @@ public sealed class Fonts : IDisposable
         foreach (string folder in new[] { Path.Combine(home, ".local/share/fonts"), "/usr/share/fonts", "/usr/local/share/fonts" })
         {
             if (!Directory.Exists(folder)) continue;
-            var files = Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true });
-            foreach (string file in files.Where(IsPlainSans).Order(StringComparer.Ordinal))
+            var everywhere = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
+            foreach (string file in Directory.EnumerateFiles(folder, "*.?t?", everywhere).Where(IsPlainSans).Order(StringComparer.Ordinal))
                 if (SKTypeface.FromFile(file) is { } type) yield return type;
         }
 
         static bool IsPlainSans(string file)
         {
             string name = Path.GetFileNameWithoutExtension(file);
-            return name.Contains("Sans", StringComparison.OrdinalIgnoreCase) && !Others.Any(o => name.Contains(o, StringComparison.OrdinalIgnoreCase));
+            return name.Contains("Sans", StringComparison.OrdinalIgnoreCase)
+                && !Others.Any(o => name.Contains(o, StringComparison.OrdinalIgnoreCase));
         }
     }
 

@@ -48,7 +48,9 @@ public abstract class Graphic : Component
     /// <summary>The height it would like to have at its present width.</summary>
     public virtual float WantedHeight => Object.Rect?.Height ?? 0;
 
-    /// <summary>Where it paints, in the measures of <see cref="Paint"/>: the rectangle, with shadows and edges more, with little text less.</summary>
+    /// <summary>
+    /// Where it paints, in the measures of <see cref="Paint"/>: the rectangle, with shadows and edges more, with little text less.
+    /// </summary>
     protected internal virtual SKRect Ink(Vector2 size) => new(0, 0, size.X, size.Y);
 
     /// <summary>

@@ -8,7 +8,7 @@ public sealed partial class Host
 
     internal Layouts Layouts { get; } = new();
 
-    /// <summary>Grows whenever something of the interface may look different: as long as it stays, nothing needs to be drawn again.</summary>
+    /// <summary>Grows whenever the interface may look different: as long as it stays, nothing of it needs to be drawn again.</summary>
     public int LookVersion { get; private set; }
 
     /// <summary>Asks for the interface to be drawn again.</summary>

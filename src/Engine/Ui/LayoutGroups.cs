@@ -44,7 +44,8 @@ public abstract class LayoutGroup : Component
         {
             items.Clear();
             foreach (var child in Object.Children)
-                if (child is { Active: true, IsDestroyed: false, Rect: not null } && child.Get<LayoutElement>() is not { Ignore: true }) items.Add(child);
+                if (child is { Active: true, IsDestroyed: false, Rect: not null } && child.Get<LayoutElement>() is not { Ignore: true })
+                    items.Add(child);
             return items;
         }
     }

@@ -83,8 +83,6 @@ internal sealed class Paintings : IDisposable
     /// <summary>Counts the frames that were drawn anew; all that is visible is used in each.</summary>
     public long Frame { get; private set; }
 
-    public int Count => kept.Count;
-
     public void BeginFrame()
     {
         Frame++;
@@ -115,12 +113,16 @@ internal sealed class Paintings : IDisposable
         }
     }
 
+    /// <summary>Whether a picture of it would take more memory than painting it in each frame is worth, as with pages of text.</summary>
+    public static bool IsTooLarge(Box ink, float density) => ink.Width * ink.Height * density * density > 8e6f;
+
     /// <summary>Sizes are rounded to whole pixels, so that edges are crisp at every density.</summary>
     public static Painting? Paint(Graphic graphic, Vector2 size, float density)
     {
         var whole = new Vector2(MathF.Round(size.X * density), MathF.Round(size.Y * density)) / density;
         var ink = graphic.Ink(whole);
-        var box = SKRectI.Ceiling(new SKRect(ink.Left * density, ink.Top * density, ink.Right * density, ink.Bottom * density), outwards: true);
+        var pixels = new SKRect(ink.Left * density, ink.Top * density, ink.Right * density, ink.Bottom * density);
+        var box = SKRectI.Ceiling(pixels, outwards: true);
         if (box.Width <= 0 || box.Height <= 0 || density <= 0) return null;
         // Clear pixels around it, so that its edges stay soft when it is turned, stretched or lies between pixels.
         box.Inflate(1, 1);

@@ -55,7 +55,10 @@ public sealed record ShapeStyle
     }
 
     /// <summary>Nothing but one colour from edge to edge.</summary>
-    internal bool IsBare => this is { Radius: 0, BottomRadius: null or 0, FillBottom: null, Lip: 0, Border: 0, Shadow: null, Gloss: 0, Shine: 0 };
+    internal bool IsBare => this is
+    {
+        Radius: 0, BottomRadius: null or 0, FillBottom: null, Lip: 0, Border: 0, Shadow: null, Gloss: 0, Shine: 0,
+    };
 
     /// <summary>Paints it from the upper left corner, every colour multiplied by a tint.</summary>
     internal void Paint(SKCanvas canvas, Vector2 size, Color tint)
@@ -92,7 +95,8 @@ public sealed record ShapeStyle
         if (face.Width <= 0 || face.Height <= 0) return;
         if (FillBottom is { } bottom)
         {
-            using var blend = SKShader.CreateLinearGradient(new(0, face.Top), new(0, face.Bottom), [Tint(Fill), Tint(bottom)], SKShaderTileMode.Clamp);
+            using var blend = SKShader.CreateLinearGradient(
+                new(0, face.Top), new(0, face.Bottom), [Tint(Fill), Tint(bottom)], SKShaderTileMode.Clamp);
             paint.Color = SKColors.White;
             paint.Shader = blend;
             paint.IsDither = true;

@@ -114,8 +114,8 @@ public class Text : Graphic
         float smallest = Math.Min(MinSize, FontSize);
         // A line that is a little too long shrinks; only a longer one breaks.
         if (Largest(Math.Max(smallest, FontSize * ShrinkBeforeBreak), FontSize, room, wrap: false, mayCut: false)) return;
-        if (Wrap ? Largest(smallest, FontSize, room, wrap: true, mayCut: false)
-            : Largest(smallest, FontSize, room, wrap: false, mayCut: false) || Largest(smallest, FontSize, room, wrap: true, mayCut: false)) return;
+        if (!Wrap && Largest(smallest, FontSize, room, wrap: false, mayCut: false)) return;
+        if (Largest(smallest, FontSize, room, wrap: true, mayCut: false)) return;
         if (!Largest(1, smallest, room, wrap: true, mayCut: true)) Fits(size = 1, room, wrap: true, mayCut: true);
     }
 
@@ -161,8 +161,11 @@ public class Text : Graphic
         return (Align & TextAlign.Middle) != 0 ? (room.Y - height) / 2 : (Align & TextAlign.Bottom) != 0 ? room.Y - height : 0;
     }
 
-    float Left(TextLine line, Vector2 room) =>
-        (Align & TextAlign.Center) != 0 ? (room.X - line.Width * size) / 2 : (Align & TextAlign.Right) != 0 ? room.X - line.Width * size : 0;
+    float Left(TextLine line, Vector2 room)
+    {
+        float free = room.X - line.Width * size;
+        return (Align & TextAlign.Center) != 0 ? free / 2 : (Align & TextAlign.Right) != 0 ? free : 0;
+    }
 
     float HeightOf(TextLine line) => line.Scale * LineHeight * LineSpacing * size;
 
@@ -190,7 +193,7 @@ public class Text : Graphic
         return rect.Local with { Width = 0 };
     }
 
-    /// <summary>The character of <see cref="Plain"/> before which a caret set at this point, in the object's own units, would stand.</summary>
+    /// <summary>The character of <see cref="Plain"/> before which a caret set here would stand, in the object's own units.</summary>
     public int IndexAt(Vector2 local)
     {
         LayOut();

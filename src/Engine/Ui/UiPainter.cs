@@ -176,10 +176,16 @@ public sealed class UiPainter(Host host) : IDisposable
         float alpha = Alpha * graphic.Shown.A;
         if (alpha < 0.002f) return;
         var place = PlaceOf(graphic.Object);
-        if (!Sees(place, InkOf(graphic, rect, size))) return;
+        var ink = InkOf(graphic, rect, size);
+        if (!Sees(place, ink)) return;
         // Rounded, so that the same size in pixels is recognised wherever floating point puts it.
         float density = MathF.Round(DensityOf(place), 3);
         if (density <= 0) return;
+        if (Paintings.IsTooLarge(ink, density))
+        {
+            PaintHere(graphic, place, size, alpha);
+            return;
+        }
         var painting = graphic.Painted.For(graphic, size, density, MathF.Round(restDensity, 3), shared, out bool settled);
         if (!settled) IsUnsettled = true;
         if (painting == null) return;
@@ -203,6 +209,17 @@ public sealed class UiPainter(Host host) : IDisposable
         Target.Concat(new SKMatrix(place.M11 * k, -place.M21 * k, corner.X, place.M12 * k, -place.M22 * k, corner.Y, 0, 0, 1));
         Target.DrawImage(painting.Image, painting.X, painting.Y, Smooth, paint);
         Target.Restore();
+    }
+
+    void PaintHere(Graphic graphic, Matrix3x2 place, Vector2 size, float alpha)
+    {
+        var local = graphic.Object.Rect!.Local;
+        var corner = Vector2.Transform(new Vector2(local.X, local.Top), place);
+        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));
+        int saved = alpha < 1 ? Target.SaveLayer(visible, paint) : Target.Save();
+        Target.Concat(new SKMatrix(place.M11, -place.M21, corner.X, place.M12, -place.M22, corner.Y, 0, 0, 1));
+        graphic.Paint(Target, size);
+        Target.RestoreToCount(saved);
     }
 
     /// <summary>Fills a box of an object's own units with a colour.</summary>

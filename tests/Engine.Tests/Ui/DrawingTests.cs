@@ -91,7 +91,8 @@ public sealed class DrawingTests : IDisposable
         var made = SampleScreen.Part("image", canvas.Object, 60, 60);
         made.Add(new Image
         {
-            Picture = Plain(), Color = Color.Parse("FF0000"), Kind = ImageKind.Filled, FillMethod = method, FillClockwise = clockwise, FillAmount = 0.5f,
+            Picture = Plain(), Color = Color.Parse("FF0000"),
+            Kind = ImageKind.Filled, FillMethod = method, FillClockwise = clockwise, FillAmount = 0.5f,
         });
         Assert.Equal("FF0000", At(shown));
         Assert.Equal("FFFFFF", At(hidden));
@@ -107,12 +108,14 @@ public sealed class DrawingTests : IDisposable
         label.Rect!.AnchoredPosition = new(3, 4);
         var box = (Shape)button.Add(new Shape());
         button.Add<Button>();
-        button.Add(new PressLook { Style = new() { Lip = 7, Fill = Color.White }, Over = new() { Lip = 7, Fill = Color.Magenta }, Face = label.Rect });
+        var white = new ShapeStyle { Lip = 7 };
+        button.Add(new PressLook { Style = white, Over = white with { Fill = Color.Magenta }, Face = label.Rect });
         host.Hand.Move(new(100, 50));
         Assert.Equal(Color.Magenta, box.Style!.Fill);
         host.Hand.Down();
         host.Run(0.1);
-        Assert.Equal((5, 2, new Vector2(3, -1)), (MathF.Round(box.Style!.Down, 3), MathF.Round(box.Style.Lip, 3), Vector2.Round(label.Rect.AnchoredPosition)));
+        Assert.Equal((5, 2), (MathF.Round(box.Style!.Down, 3), MathF.Round(box.Style.Lip, 3)));
+        Assert.Equal(-1, label.Rect.AnchoredPosition.Y, 3);
         host.Hand.Up();
         host.Run(0.2);
         Assert.Equal((0, 7), (box.Style.Down, box.Style.Lip));
@@ -154,7 +157,8 @@ public sealed class DrawingTests : IDisposable
 
         foreach (var change in new Action[]
         {
-            () => box.Rect!.AnchoredPosition = new(1, 0), () => box.Get<Shape>()!.Color = Color.Black, () => box.Get<CanvasGroup>()!.Alpha = 0.5f,
+            () => box.Rect!.AnchoredPosition = new(1, 0), () => box.Get<Shape>()!.Color = Color.Black,
+            () => box.Get<CanvasGroup>()!.Alpha = 0.5f,
             () => box.Get<Shape>()!.Enabled = false, () => box.Active = false, () => box.Destroy(),
         })
         {

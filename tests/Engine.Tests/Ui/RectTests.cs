@@ -28,7 +28,8 @@ public class RectTests
     // Stretched: the size is what is added to the span of the anchors.
     [InlineData(0, 0, 1, 1, 0.5f, 0.5f, 0, 0, -40, -20, /* */ 20, 10, 1240, 700)]
     [InlineData(0.25f, 0, 0.75f, 0, 0, 0, 5, 7, 0, 30, /* */ 325, 7, 640, 30)]
-    public void AnchorsPivotAndSizeGiveTheBoxInTheWindow(float minX, float minY, float maxX, float maxY, float pivotX, float pivotY, float x, float y,
+    public void AnchorsPivotAndSizeGiveTheBoxInTheWindow(
+        float minX, float minY, float maxX, float maxY, float pivotX, float pivotY, float x, float y,
         float width, float height, float left, float bottom, float boxWidth, float boxHeight)
     {
         var (host, root) = Open();

@@ -17,7 +17,8 @@ static class SampleScreen
         ["Πάγκος φρούτων", "Ράφι αρτοποιίας", "Ψυγείο γαλακτοκομικών", "Ράφι γλυκών", "Καταψύκτης", "Πάγκος κρεάτων", "Ράφι καλλυντικών",
             "Ράφι για κατοικίδια"]);
 
-    static readonly Color Ink = Color.Parse("4A3158"), Teal = Color.Parse("1C9FA0"), Green = Color.Parse("6CCB5F"), Red = Color.Parse("FF6F6F");
+    static readonly Color Ink = Color.Parse("4A3158"), Soft = Color.Parse("836F90");
+    static readonly Color Teal = Color.Parse("1C9FA0"), Green = Color.Parse("6CCB5F"), Red = Color.Parse("FF6F6F");
 
     public static Host Open(int width, int height)
     {
@@ -42,13 +43,14 @@ static class SampleScreen
         canvas.Object.Add(
             Filling("Lawn", new Shape { Style = new() { Fill = Color.Parse("8CC962") } }),
             Rect("Panel", 860, 600, Panel(Teal)).Add(
-                Filling("Title", Line(words.Title, 32, Color.White, "Black", Color.Lerp(Teal, Ink, 0.6f), TextAlign.Left | TextAlign.Middle)).Fill(30, 8, 330, 530),
+                Filling("Title", Line(words.Title, 32, Color.White, "Black", Ink, TextAlign.Left | TextAlign.Middle))
+                    .Fill(30, 8, 330, 530),
                 Button(words.Close, 130, 46, Red).Pin(1, 1, -16, -12),
-                Filling("Field", Field(), new Column { Padding = new(16, 12, 16, 12), Spacing = 10, Stretch = true }).Fill(9, 70, 9, 16).Add(
-                    Rect("Hint", 0, 0, new Text { Value = words.Hint, FontSize = 17, Font = "Bold", Color = Color.Parse("836F90"), Markup = true },
-                        new SizeFitter { Height = true }),
-                    Rect("Cards", 0, 0, new LayoutElement { GrowHeight = 1 }, new Grid { Columns = 4, CellSize = default, Spacing = new(13) }).Add(
-                        [.. words.Names.Select((name, i) => Card(name, $"{words.Buy} {(i + 1) * 250}", isChosen: i == 1))]))));
+                Filling("Field", Field(), new Column { Padding = new(14), Spacing = 10, Stretch = true }).Fill(9, 70, 9, 16).Add(
+                    Rect("Hint", 0, 0, new SizeFitter { Height = true },
+                        new Text { Value = words.Hint, FontSize = 17, Font = "Bold", Color = Soft, Markup = true }),
+                    Rect("Cards", 0, 0, new LayoutElement { GrowHeight = 1 },
+                        new Grid { Columns = 4, CellSize = default, Spacing = new(13) }).Add([.. words.Names.Select((name, i) => Card(name, $"{words.Buy} {(i + 1) * 250}", isChosen: i == 1))]))));
         return canvas;
     }
 
@@ -60,7 +62,7 @@ static class SampleScreen
             Border = isChosen ? 3 : 0, BorderColor = Color.Parse("FFCB3E"),
         },
     }).Add(
-        Filling("Picture", new Shape { Style = new() { Radius = 11, Fill = Color.Parse(isChosen ? "FBEBD3" : "DDF0D3") } }).Fill(8, 8, 8, 108),
+        Filling("Picture", new Shape { Style = new() { Radius = 11, Fill = Color.Parse("DDF0D3") } }).Fill(8, 8, 8, 108),
         Rect("Name", 0, 0, Line(name, 17, Ink)).Bottom(height: 44, margin: 8, up: 58),
         Button(price, 150, 41, Green).Pin(0.5f, 0, 0, 12));
 
@@ -81,15 +83,16 @@ static class SampleScreen
     {
         Style = new()
         {
-            Radius = 25.6f, Fill = Color.Lerp(color, Color.White, 0.1f), FillBottom = color, Lip = 7, LipColor = Color.Lerp(color, Ink, 0.4f),
-            Shine = 0.35f, Shadow = new(Ink.WithAlpha(0.42f), 13, 9),
+            Radius = 25.6f, Fill = Color.Lerp(color, Color.White, 0.1f), FillBottom = color, Shine = 0.35f,
+            Lip = 7, LipColor = Color.Lerp(color, Ink, 0.4f), Shadow = new(Ink.WithAlpha(0.42f), 13, 9),
         },
     };
 
     static Shape Field() => new() { Style = new() { Radius = 18, Fill = Color.Parse("FFFBF2"), FillBottom = Color.Parse("FFF0DA") } };
 
     /// <summary>A short text that shrinks before it breaks.</summary>
-    public static Text Line(string text, float size, Color color, string font = "ExtraBold", Color? edge = null, TextAlign align = TextAlign.Center | TextAlign.Middle) => new()
+    public static Text Line(string text, float size, Color color, string font = "ExtraBold", Color? edge = null,
+        TextAlign align = TextAlign.Center | TextAlign.Middle) => new()
     {
         Value = text, Font = font, FontSize = size, AutoSize = true, MinSize = size * 0.8f, Color = color, Align = align,
         Outline = edge == null ? 0 : 0.08f, OutlineColor = edge ?? default,

@@ -15,7 +15,8 @@ public class SampleScreenTests
         foreach (var text in canvas.AllBelow<Text>())
         {
             var (ink, room) = (text.InkOfLetters, text.Object.Rect!.Local);
-            Assert.True(ink.X >= room.X - 0.5f && ink.Right <= room.Right + 0.5f && ink.Height <= room.Height + 4, $"{text.Value}: {ink} in {room}");
+            bool isInside = ink.X >= room.X - 0.5f && ink.Right <= room.Right + 0.5f && ink.Height <= room.Height + 4;
+            Assert.True(isInside, $"{text.Value}: {ink} in {room}");
         }
         string folder = Path.Combine(AppContext.BaseDirectory, "pictures");
         Directory.CreateDirectory(folder);

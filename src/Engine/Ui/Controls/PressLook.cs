@@ -30,7 +30,12 @@ public sealed class PressLook : Component
         control ??= Above<Control>();
         if (control == null) return;
         var state = control.State;
-        var style = (state == ControlState.Disabled ? Disabled : state is ControlState.Highlighted or ControlState.Pressed ? Over : null) ?? Style;
+        var style = state switch
+        {
+            ControlState.Disabled => Disabled,
+            ControlState.Highlighted or ControlState.Pressed => Over,
+            _ => null,
+        } ?? Style;
         float depth = style.Lip * Depth, goal = state == ControlState.Pressed ? depth : 0, before = sunk;
         float step = Host.Clock.RealDelta * depth / (goal > sunk ? SinkSeconds : RiseSeconds);
         sunk = sunk < goal ? Math.Min(sunk + step, goal) : Math.Max(sunk - step, goal);
