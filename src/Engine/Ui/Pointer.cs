@@ -10,7 +10,7 @@ public enum PointerShape { Arrow, Hand, Text }
 public sealed class Pointer(Host host)
 {
     /// <summary>A press that moved this far, in canvas units, is a drag.</summary>
-    const float DragThreshold = 10;
+    internal const float DragThreshold = 10;
 
     const double DoubleClickSeconds = 0.4;
 
@@ -185,7 +185,7 @@ public sealed class Pointer(Host host)
         var over = e.Entered;
         double now = host.Clock.RealNow;
         bool isNear = Vector2.Distance(before.PressPosition, touch.At) < DragThreshold * host.Canvases.PixelsPerUnit;
-        if (now - lastPressAt < DoubleClickSeconds && isNear && before.Clickable != null) e.Presses = before.Presses + 1;
+        if (now - lastPressAt < DoubleClickSeconds && isNear) e.Presses = before.Presses + 1;
         lastPressAt = now;
 
         // All targets are found first: a field that ends its editing here may move or close what is around it.

@@ -15,9 +15,9 @@ public sealed partial class InputField
 
     void Show()
     {
-        if (Placeholder is { } placeholder) placeholder.Object.Active = text == "";
-        if (Label is not { } label) return;
-        label.Value = Written;
+        if (Placeholder is { Object: not null } placeholder) placeholder.Object.Active = text == "";
+        if (Label is not { Object: not null } label) return;
+        (label.Value, label.Wrap, label.AutoSize, label.Markup) = (Written, false, false, false);
         movedAt = Host.Clock.RealNow;
         if (isEditing) mark = mark.Alive() ?? label.Object.Add<CaretMark>();
         Mark();

@@ -49,12 +49,9 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
     public override bool TakesTab => true;
     public override PointerShape ShapeOver => IsUsable ? PointerShape.Text : PointerShape.Arrow;
 
-    protected internal override void Created()
+    protected internal override void Started()
     {
-        base.Created();
-        if (Label is not { } label) return;
-        (label.Wrap, label.AutoSize, label.Markup) = (false, false, false);
-        label.Object.Parent?.GetOrAdd<Clip>();
+        if (Label is { } label) label.Object.Parent?.GetOrAdd<Clip>();
         Show();
     }
 

@@ -295,7 +295,10 @@ public sealed class ScrollView : Component, IPotentialDrag, IDragChoice, IBeginD
         Settle();
         isDragging = true;
         wheelLeft = Vector2.Zero;
-        dragFrom = e.PositionIn(Viewport.Object);
+        // The way that made it a drag doesn't count, or the content would jump; all beyond that does, or it would lag behind a fling.
+        float way = e.DeltaUnits.Length();
+        var from = way > Pointer.DragThreshold ? e.Position - e.Delta * (1 - Pointer.DragThreshold / way) : e.Position;
+        dragFrom = Host.Canvases.ToLocal(Viewport.Object, from);
         dragStart = scrolled;
         var (excess, view) = (Excess, Viewport.Size);
         for (int axis = 0; axis < 2; axis++)
