@@ -282,7 +282,10 @@ public class Text : Graphic
         float top = Top(room);
         foreach (var line in lines)
         {
-            float x = Left(line, room), y = top + Baseline(line) + lower;
+            float x = Left(line, room), y = top + Baseline(line) + lower, height = HeightOf(line);
+            top += height;
+            // Of a long page only some lines are in sight.
+            if (canvas.QuickReject(new SKRect(x - size, top - 2 * height, x + (line.Width + 1) * size, top + height))) continue;
             for (int from = line.From, to; from < line.To; from = to)
             {
                 var style = Shaped.Styles[glyphs[from].Style];
@@ -309,7 +312,6 @@ public class Text : Graphic
                 if (inColors) paint.Color = style.Color is { } own ? own.ToSkia() : plainColor;
                 canvas.DrawText(blob, 0, 0, paint);
             }
-            top += HeightOf(line);
         }
     }
 }
