@@ -1,0 +1,96 @@
+using SkiaSharp;
+using static Art.Palette;
+
+namespace Art;
+
+/// <summary>
+/// What floats over things and people, one unit wide. The middle of the bubble is the anchor, so that what is laid into it stays there;
+/// its tip points down to the thing.
+/// </summary>
+public static partial class Gallery
+{
+    const string Sign = "Textures/UI/ui_icon_indicator_";
+
+    // Bubbles are drawn in the pixels of the style sheet, where a large one measures 70.
+    const float BubbleSize = 70, Unit = 1 / 74f;
+    static readonly SKRect SignBounds = new(-0.6f, -0.6f, 0.6f, 0.74f);
+
+    static readonly SKRect Field = new(-0.5f, -0.5f, 0.5f, 0.5f);
+
+    static void HangIndicators()
+    {
+        Hang(Sign + "new", SignBounds, g => Bubble(g, Sun, "star", 46, alarm: true));
+        for (int stage = 1; stage <= 3; stage++)
+        {
+            int notes = stage;
+            Hang(Sign + "cash_up_" + stage, SignBounds, g => Bubble(g, Leaf, () =>
+            {
+                for (int i = 0; i < notes; i++) Icons.Show(g, "money", (i - (notes - 1) / 2f) * 5, (notes - 1) * 4 - i * 8, 44);
+            }));
+        }
+        for (int i = 0; i < 4; i++)
+        {
+            string baked = Products.Groups[Goods.Bakery].Items[i];
+            Hang(Sign + "bake_up_" + (i + 1), SignBounds, g => Bubble(g, Orange, () => Product(g, baked, 46)));
+        }
+        // The product itself is laid into these two.
+        Hang(Sign + "fill_up", SignBounds, g => Bubble(g, Orange, () => { }, alarm: true));
+        Hang(Sign + "add_to_cart", SignBounds, g => Bubble(g, Sky, () => Icons.Show(g, "cart", 21, -19, 30)));
+        Hang(Sign + "compact_up", SignBounds, g => Bubble(g, Slate, "bin", 44, alarm: true));
+        Hang(Sign + "clean_up", SignBounds, g => Bubble(g, Mint, "broom", 46));
+        Hang(Sign + "failed", SignBounds, g => Bubble(g, Rose, "no", 50));
+        Hang(Sign + "success", SignBounds, g => Bubble(g, Leaf, "yes", 50));
+
+        Hang(Sign + "emoticon", SignBounds, g => Bubble(g, Grape, () => { }));
+        Feel("positive", Leaf, "happy");
+        Feel("negative", Coral, "sad");
+        Feel("decor", Pink, "heart");
+        Feel("cart", Steel, "cart", crossed: true);
+        Feel("fresh_product", Leaf, "fresh");
+        Feel("shopping_assist", Sun, "basket");
+        Feel("impulsive_buy", Rose, "gift");
+        Hang(Sign + "emoticon_disgust", SignBounds, g => Feeling(g, Moss, () => Product(g, "apple", 36, Freshness.Rotten)));
+        Hang(Sign + "emoticon_rubbish", SignBounds, g => Feeling(g, Cocoa, () => Icons.Show(g, "bin", 0, 0, 34)));
+        Hang(Sign + "emoticon_way_blocked", SignBounds, g => Feeling(g, Orange, () => Icons.Show(g, "warning", 0, -2, 34)));
+
+        foreach (var group in Products.Groups.Keys)
+            for (int i = 0; i < Products.Range(group).Length; i++)
+            {
+                string name = Products.Range(group)[i].Replace(" ", "");
+                Hang($"Textures/UI/ui_icon_product_g{(int)group + 1}_{i + 1}", Field, g => g.At(0, 0, () => Product(g, name, 80), 0.01f));
+            }
+        Hang("Textures/UI/ui_icon_cash_1", Field, g => g.At(0, 0, () => Icons.Show(g, "points", 0, 0, 90), 0.01f));
+        Hang("Textures/UI/ui_icon_cash_2", Field, g => g.At(0, 0, () => Icons.Show(g, "money", 0, 0, 90), 0.01f));
+        Hang("Textures/UI/ui_icon_cash_11", Field, g => g.At(0, 0, () => Icons.Show(g, "happy", 0, 0, 90), 0.01f));
+
+        // Small, in the lower right corner of its field: it marks what it is laid over.
+        Hang("Textures/UI/ui_icon_failed", Field, g => g.At(0.22f, 0.24f, () => Icons.Show(g, "no", 0, 0, 40), Unit));
+    }
+
+    static void Feel(string name, SKColor ring, string icon, bool crossed = false) =>
+        Hang(Sign + "emoticon_" + name, SignBounds, g => Feeling(g, ring, () =>
+        {
+            Icons.Show(g, icon, 0, 0, 36);
+            if (crossed) Icons.Show(g, "no", 13, 13, 22);
+        }));
+
+    static void Bubble(Pen g, SKColor ring, string icon, float size, bool alarm = false) =>
+        Bubble(g, ring, () => Icons.Show(g, icon, 0, 0, size), alarm);
+
+    static void Bubble(Pen g, SKColor ring, Action inside, bool alarm = false) => g.At(0, 0, () =>
+    {
+        Ui.Bubble(g, 0, BubbleSize / 2 + 13, ring, (_, _) => inside(), BubbleSize);
+        if (!alarm) return;
+        g.Dot(25, -24, 14, White);
+        g.Dot(25, -24, 12, Rose);
+        Lettering.Draw(g, "!", 25, -15.8f, 22, White, Lettering.Align.Center, "Black");
+    }, Unit);
+
+    /// <summary>Feelings are smaller than what can be done: they only tell.</summary>
+    static void Feeling(Pen g, SKColor ring, Action inside) =>
+        g.At(0, 0.06f, () => Ui.Bubble(g, 0, 25 + 13, ring, (_, _) => inside(), 50), Unit);
+
+    static void Product(Pen g, string name, float size, Freshness state = Freshness.Fresh) =>
+        g.Contour(0.9f, 0.55f, () => g.Card(0, size * 0.36f, () => Products.Draw(g, name, false, state), size * 2.9f),
+            SKRect.Create(-size, -size, size * 2, size * 2));
+}

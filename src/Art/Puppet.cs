@@ -1,0 +1,181 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>
+/// One look, painted once as small pictures and from then on only placed and turned. Every picture comes with an edge of
+/// ink: all edges are laid down first and make the contour, so that no lines appear between parts.
+/// </summary>
+public sealed class Puppet(IFigure who, float density = 256) : IDisposable
+{
+    private sealed record Piece(Stencil Image, Stencil Edge);
+
+    // Limbs are painted for eight directions, so that light stays at the upper left however far an arm is raised.
+    private const int Turns = 8;
+    private const float SeamShade = 0.26f; // a breath of shade around an arm in front of the body
+
+    private static readonly Dictionary<(Prop, bool, float), Piece> Shared = [];
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+    private readonly Piece?[] pieces = new Piece?[10 * 2 * 16];
+
+    /// <summary>Bytes of all pictures made so far.</summary>
+    public long Memory => pieces.Sum(p => p == null ? 0L : (p.Image.Pixels.Length + p.Edge.Pixels.Length) * 4);
+
+    public int Pictures => pieces.Count(p => p != null);
+
+    /// <summary>Paints everything a walk needs, best on a second thread before the figure enters.</summary>
+    public Puppet Prepare()
+    {
+        foreach (bool back in new[] { false, true })
+            foreach (var part in Enum.GetValues<Part>())
+                if (part is Part.Upper or Part.Fore) for (int i = 0; i < Turns && !back; i++) Get(part, back, Mood.Happy, Eyes.Open,
+                    i * 45);
+                else if (part == Part.Face) foreach (var e in back ? [] : new[] { Eyes.Open, Eyes.Closed }) Get(part, back,
+                    Mood.Happy, e, 0);
+                else if (part != Part.Prop) Get(part, back, Mood.Happy, Eyes.Open, 0);
+        return this;
+    }
+
+    /// <summary>Adds the figure to a layer. On the given ground one unit is a world unit and its feet are at (0, 0).</summary>
+    public void Draw(Layer layer, in SKMatrix ground, in Pose p, bool back, Mood mood = Mood.Happy, bool mirror = false)
+        => Draw(layer, null, ground, p, back, mood, mirror);
+
+    /// <summary>Draws the figure on a canvas; slower, for pictures and dialogs.</summary>
+    public void Draw(SKCanvas canvas, in Pose p, bool back, Mood mood = Mood.Happy, bool mirror = false)
+    {
+        canvas.Save();
+        Draw(null, canvas, canvas.TotalMatrix, p, back, mood, mirror);
+        canvas.Restore();
+    }
+
+    private void Draw(Layer? layer, SKCanvas? canvas, SKMatrix ground, in Pose p, bool back, Mood mood, bool mirror)
+    {
+        Span<Placed> parts = stackalloc Placed[Rig.MostParts];
+        Span<SKMatrix> places = stackalloc SKMatrix[Rig.MostParts];
+        int n = who.Arrange(p, back, parts);
+        ground = ground.PreConcat(SKMatrix.CreateScale(mirror ? -0.01f : 0.01f, 0.01f));
+        var fine = SKMatrix.CreateScale(100 / density, 100 / density);
+        for (int i = 0; i < n; i++)
+        {
+            places[i] = ground.PreConcat(parts[i].Place);
+            // A limb painted for a turned arm is turned back by as much.
+            int painted = parts[i].Part is Part.Upper or Part.Fore ? Nearest(parts[i].Turn) : 0;
+            if (painted != 0) places[i] = places[i].PreConcat(SKMatrix.CreateRotationDegrees(-45 * painted));
+            places[i] = places[i].PreConcat(fine);
+            if (parts[i].Part != Part.Face) Lay(layer, canvas, Find(parts[i], back, mood, p.Eyes).Edge, places[i], 1);
+        }
+        for (int i = 0; i < n; i++)
+        {
+            var piece = Find(parts[i], back, mood, p.Eyes);
+            if (parts[i].Over && parts[i].Part == Part.Fore) Lay(layer, canvas, piece.Edge, places[i], SeamShade);
+            Lay(layer, canvas, piece.Image, places[i], 1);
+        }
+    }
+
+    private static void Lay(Layer? layer, SKCanvas? canvas, Stencil what, in SKMatrix place, float strength)
+    {
+        if (what.Width <= 2) return;
+        var m = place.PreConcat(SKMatrix.CreateTranslation(-what.Pivot.X, -what.Pivot.Y));
+        if (layer != null) { layer.Add(what, m, strength); return; }
+        using var veil = strength < 1 ? new SKPaint { Color = Palette.White.A(strength) } : null;
+        canvas!.SetMatrix(m);
+        canvas.DrawImage(what.Image, 0, 0, Smooth, veil);
+    }
+
+    private Piece Find(in Placed part, bool back, Mood mood, Eyes eyes)
+    {
+        if (part.Part != Part.Prop) return Get(part.Part, back, mood, eyes, part.Turn);
+        lock (Shared)
+        {
+            var key = (part.Prop, back, density);
+            if (Shared.TryGetValue(key, out var piece)) return piece;
+            return Shared[key] = Bake(g => Props.Paint(g, key.Prop, back), 0, 62);
+        }
+    }
+
+    private static int Nearest(float turn) => ((int)MathF.Round(turn / 45) % Turns + Turns) % Turns;
+
+    private Piece Get(Part part, bool back, Mood mood, Eyes eyes, float turn)
+    {
+        bool limb = part is Part.Upper or Part.Fore;
+        int kind = limb ? Nearest(turn) : part == Part.Face ? (int)mood * 5 + (int)eyes : 0;
+        ref var piece = ref pieces[((int)part * 2 + (back && !limb ? 1 : 0)) * 16 + kind];
+        if (piece != null) return piece;
+        float lit = limb ? 45 * kind : 0;
+        // How far a part reaches from its pivot, in hundredths; this saves painting and searching empty sheets.
+        float reach = part switch { Part.Upper or Part.Fore => 24, Part.Foot => 24, Part.Leg => 32, Part.Torso => 74, Part.Face
+            => 40, _ => 62 };
+        return piece = Bake(g => who.Paint(g, part, back, mood, eyes, lit), lit, reach * who.Reach);
+    }
+
+    // Paints a part on a large sheet, cuts it out and makes its edge, a contour wide.
+    private Piece Bake(Action<Pen> paint, float turn, float reach)
+    {
+        int size = (int)(reach * 2 * density / 100), middle = size / 2, wide = (int)MathF.Ceiling(Pen.ContourWidth * density) + 1;
+        var info = new SKImageInfo(size, size, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        using var sheet = SKSurface.Create(info);
+        sheet.Canvas.Translate(middle, middle);
+        sheet.Canvas.Scale(density / 100);
+        if (turn != 0) sheet.Canvas.RotateDegrees(turn);
+        paint(new Pen(sheet.Canvas));
+        using var pixels = sheet.PeekPixels();
+        var cut = Bounds(pixels.GetPixelSpan<uint>(), size);
+        var image = Cut(pixels.GetPixelSpan<uint>(), size, cut, new(middle - cut.Left, middle - cut.Top));
+
+        using var stamp = SKSurface.Create(info.WithSize(cut.Width + 2 * wide, cut.Height + 2 * wide));
+        float radius = Pen.ContourWidth * density;
+        for (int i = 0; i < 12; i++)
+        {
+            float a = MathF.Tau * i / 12;
+            stamp.Canvas.DrawImage(image.Image, wide + MathF.Cos(a) * radius, wide + MathF.Sin(a) * radius, Smooth);
+        }
+        using var tint = new SKPaint { Color = Palette.Ink.A(Pen.ContourAlpha), BlendMode = SKBlendMode.SrcIn };
+        stamp.Canvas.DrawPaint(tint);
+        using var edges = stamp.PeekPixels();
+        int w = edges.Width;
+        var edge = Cut(edges.GetPixelSpan<uint>(), w, new(0, 0, w, edges.Height), new(image.Pivot.X + wide, image.Pivot.Y + wide));
+        Hollow(edge, image, wide);
+        return new(image, edge);
+    }
+
+    // Ink well inside the part is never seen, and empty pixels cost no time.
+    private static void Hollow(Stencil edge, Stencil image, int wide)
+    {
+        int w = image.Width;
+        for (int y = 2; y < image.Height - 2; y++)
+            for (int x = 2; x < w - 2; x++)
+            {
+                int i = y * w + x;
+                uint solid = image.Pixels[i] & image.Pixels[i - 2] & image.Pixels[i + 2] & image.Pixels[i - 2 * w] & image.Pixels[i
+                    + 2 * w];
+                if (solid >> 24 == 255) edge.Pixels[(y + wide) * edge.Width + x + wide] = 0;
+            }
+    }
+
+    private static Stencil Cut(ReadOnlySpan<uint> sheet, int stride, SKRectI cut, SKPoint pivot)
+    {
+        var pixels = new uint[cut.Width * cut.Height];
+        for (int y = 0; y < cut.Height; y++) sheet.Slice((cut.Top + y) * stride + cut.Left, cut.Width).CopyTo(pixels.AsSpan(y * cut.Width));
+        return new(pixels, cut.Width, cut.Height, pivot);
+    }
+
+    // The part of the sheet that is painted, with one clear pixel around it.
+    private static SKRectI Bounds(ReadOnlySpan<uint> sheet, int size)
+    {
+        int l = size, t = size, r = 0, b = 0;
+        for (int y = 0; y < size; y++)
+        {
+            var row = sheet.Slice(y * size, size);
+            int first = row.IndexOfAnyExcept(0u);
+            if (first < 0) continue;
+            l = Math.Min(l, first); r = Math.Max(r, row.LastIndexOfAnyExcept(0u)); t = Math.Min(t, y); b = y;
+        }
+        return r < l ? new(0, 0, 1, 1) : new(Math.Max(l - 1, 0), Math.Max(t - 1, 0), Math.Min(r + 2, size), Math.Min(b + 2, size));
+    }
+
+    public void Dispose()
+    {
+        foreach (var piece in pieces) { piece?.Image.Dispose(); piece?.Edge.Dispose(); }
+    }
+}

@@ -1,0 +1,22 @@
+namespace Varoland;
+
+/// <summary>Gives the engine the game's drawn pictures by their paths.</summary>
+sealed class DrawnPictures : IPictures
+{
+    readonly Dictionary<string, Picture?> known = new(StringComparer.OrdinalIgnoreCase);
+
+    public Picture? Find(string path)
+    {
+        if (known.TryGetValue(path, out var picture)) return picture;
+        if (Art.Gallery.Find(path) is { } drawing)
+        {
+            var b = drawing.Bounds;
+            picture = new(path, new(b.Left, -b.Bottom, b.Width, b.Height), density =>
+            {
+                var (image, anchor) = drawing.Paint(density);
+                return new(image, new(anchor.X, anchor.Y));
+            });
+        }
+        return known[path] = picture;
+    }
+}
