@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Plays like a player: what it does takes the same way as the events of a window, and frames run meanwhile. It never reaches what a
-/// player couldn't: pressing something that is hidden, covered or outside the window fails and says why.
+/// Plays like a player: what it does takes the same way as the events of a window, and frames run meanwhile. It scrolls to what lies
+/// further down a list, but never reaches what a player couldn't: pressing something hidden or covered fails and says why.
 /// </summary>
 public sealed class Hand(Host host)
 {
@@ -148,13 +148,14 @@ public sealed class Hand(Host host)
     public SceneObject Find(string nameOrText)
     {
         string problem = "there is none";
-        foreach (var root in new[] { host.SceneRoot, host.PersistentRoot })
-            foreach (var rect in root.AllBelow<RectTransform>())
-            {
-                if (rect.Name != nameOrText && rect.Get<Text>()?.Plain != nameOrText) continue;
-                if (TryPointOn(rect.Object, out _, out string why)) return rect.Object;
-                problem = why;
-            }
+        var found = host.FindAll<RectTransform>().FindAll(r => r.Name == nameOrText || r.Get<Text>()?.Plain == nameOrText);
+        foreach (var rect in found)
+        {
+            if (TryPointOn(rect.Object, out _, out string why)) return rect.Object;
+            problem = why;
+        }
+        foreach (var rect in found)
+            if (ScrollTo(rect.Object)) return rect.Object;
         return host.Find(nameOrText) is { Rect: null } onFloor ? onFloor : throw new HandException($"Can't press {nameOrText}: {problem}");
     }
 
@@ -162,7 +163,27 @@ public sealed class Hand(Host host)
 
     /// <summary>A pixel where a press meets the object.</summary>
     public Vector2 PointOn(SceneObject what) =>
-        TryPointOn(what, out var pixel, out string why) ? pixel : throw new HandException($"Can't press {what}: {why}");
+        TryPointOn(what, out var pixel, out string why) || (ScrollTo(what) && TryPointOn(what, out pixel, out why)) ? pixel
+            : throw new HandException($"Can't press {what}: {why}");
+
+    /// <summary>Turns the wheel over the list that holds the object until it can be pressed.</summary>
+    bool ScrollTo(SceneObject what)
+    {
+        if (what.IsDestroyed || !what.IsActiveInHierarchy || what.Above<ScrollView>() is not { } list || list.Object == what) return false;
+        if (!TryPointOn(list.Viewport.Object, out var over, out _)) return false;
+        Move(over);
+        for (int turns = 0; turns < 400; turns++)
+        {
+            if (TryPointOn(what, out _, out _)) return true;
+            var (item, view) = (what.Rect!.World, list.Viewport.World);
+            var before = list.NormalizedPosition;
+            var way = item.Center - view.Center;
+            host.Receive(new WindowEvent.WheelTurned(new(list.Horizontal ? Math.Sign(way.X) : 0, list.Vertical ? Math.Sign(way.Y) : 0)));
+            Wait(0.25);
+            if (list.NormalizedPosition == before) return false;
+        }
+        return false;
+    }
 
     bool TryPointOn(SceneObject what, out Vector2 pixel, out string why)
     {

@@ -135,9 +135,8 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void AnEventMayPlayTheNextFrameWithoutLosingAnything()
+    public void AClickMayPressFurtherThings()
     {
-        // A click that opens a dialog and, in it, presses again by code must not disturb the press that is under way.
         var first = Box("first", root, x: -200);
         var second = Box("second", root, x: 200);
         var clicked = new List<string>();

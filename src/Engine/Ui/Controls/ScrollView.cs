@@ -190,7 +190,7 @@ public sealed class ScrollView : Component, IPotentialDrag, IDragChoice, IBeginD
 
         void Show(ScrollBar? bar, int axis, float position)
         {
-            if (bar == null) return;
+            if (bar is not { Object: not null }) return;
             bar.Object.Active = CanMove(axis);
             bar.Size = size[axis] > 0 ? Viewport.Size[axis] / size[axis] : 1;
             bar.SetSilently(position);
