@@ -22,10 +22,12 @@ public sealed class Keyboard(Host host)
 
     public bool Shift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
 
-    /// <summary>The key that makes commands of letters: Control, on a Mac Command.</summary>
+    /// <summary>
+    /// The key that makes commands of letters: Control, on a Mac Command. Together with the right Alt key it writes letters such as ż.
+    /// </summary>
     public bool Command => OperatingSystem.IsMacOS()
         ? IsHeld(Key.LeftCommand) || IsHeld(Key.RightCommand)
-        : IsHeld(Key.LeftControl) || IsHeld(Key.RightControl);
+        : (IsHeld(Key.LeftControl) || IsHeld(Key.RightControl)) && !IsHeld(Key.RightAlt);
 
     /// <summary>Somebody takes letters: the window asks the system for text only then.</summary>
     public bool IsTyping => Events.Nearest<ITyping>(host.Pointer.Selected) == host.Pointer.Selected && host.Pointer.Selected != null;

@@ -43,6 +43,8 @@ public sealed class ControlTests : IDisposable
         host.Hand.Press(Key.Left, Key.LeftShift, Key.LeftControl);
         host.Hand.Type("ok");
         Assert.Equal("Žluťoučký Ελληνικά ok", field.Text);
+        host.Hand.Press(Key.Z, Key.LeftControl, Key.RightAlt); // Writes a letter on Polish keyboards.
+        Assert.Equal("Žluťoučký Ελληνικά ok", field.Text);
         host.Hand.Press(Key.Z, Key.LeftControl);
         Assert.Equal("Žluťoučký Ελληνικά Кирилица ", field.Text);
     }

@@ -13,8 +13,8 @@ public sealed class ScrollView : Component, IPotentialDrag, IDragChoice, IBeginD
 
     const float WheelRate = 16, SpringRate = 14, RubberBand = 0.55f;
 
-    /// <summary>Slower, a glide counts as rest.</summary>
-    const float LeastSpeed = 12;
+    /// <summary>Speed lost each second besides the part, so that a glide ends instead of creeping on.</summary>
+    const float Friction = 60;
 
     /// <summary>A press on content that is faster only stops it.</summary>
     const float CatchSpeed = 250;
@@ -259,7 +259,7 @@ public sealed class ScrollView : Component, IPotentialDrag, IDragChoice, IBeginD
                 float over = at - end, pull = (v + SpringRate * over) * seconds, rest = MathF.Exp(-SpringRate * seconds);
                 over = (over + pull) * rest;
                 v = (v - SpringRate * pull) * rest;
-                bool isThere = MathF.Abs(over) < 0.3f && MathF.Abs(v) < LeastSpeed;
+                bool isThere = MathF.Abs(over) < 0.3f && MathF.Abs(v) < 12;
                 at = isThere ? end : end + over;
                 if (isThere) v = 0;
             }
@@ -267,7 +267,7 @@ public sealed class ScrollView : Component, IPotentialDrag, IDragChoice, IBeginD
             {
                 at += v * seconds;
                 v *= MathF.Pow(Deceleration, seconds);
-                if (MathF.Abs(v) < LeastSpeed) v = 0;
+                v -= MathF.Sign(v) * Math.Min(MathF.Abs(v), Friction * seconds);
                 if (!Elastic && (at < 0 || at > excess[axis])) (at, v) = (Math.Clamp(at, 0, excess[axis]), 0);
             }
             (scrolled[axis], fast[axis]) = (at, v);
