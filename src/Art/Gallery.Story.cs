@@ -1,0 +1,83 @@
+using SkiaSharp;
+using static Art.Palette;
+
+namespace Art;
+
+/// <summary>The story before the first market: three places, wide enough for every window, and who moves in front of them.</summary>
+public static partial class Gallery
+{
+    /// <summary>Pictures of one moving figure, shown one after another.</summary>
+    public const int StoryFrames = 24;
+
+    const float StoryWidth = 1800, StoryHeight = 900, FigureSize = 300;
+
+    static void HangStory()
+    {
+        var room = new SKRect(-StoryWidth / 2, -StoryHeight / 2, StoryWidth / 2, StoryHeight / 2);
+        Hang("Textures/Story/story_1", room, g => Place(g, Forgotten(), 112, 3f, 3f, Forget));
+        Hang("Textures/Story/story_2", room, g => Place(g, Forgotten(swept: true), 128, 2.6f, 3f, null));
+        Hang("Textures/Story/story_3", room, g => Place(g, Levels.Build(1, furnished: true), 106, 2.9f, 2.9f, null));
+
+        Hang("Textures/Story/banana", new(-60, -110, 60, 20), g =>
+        {
+            g.Dot(4, 0, 40, 11, Ink.A(0.2f));
+            g.Contour(1.6f, 0.55f, () => g.Card(0, 0, () => Products.Draw(g, "banana"), 320), new(-60, -110, 60, 20));
+        });
+        Hang("Textures/Story/key", new(-50, -50, 50, 50), g => g.Contour(1.6f, 0.55f, () => Key(g), new(-50, -50, 50, 50)));
+        Move("owner", Figures.Staff(0, 1), Clips.Greet, Mood.Happy);
+        Move("pemby", Mascot.Pemby, Mascot.Cheer, Mood.Happy);
+    }
+
+    static void Move(string name, IFigure who, Clip clip, Mood mood)
+    {
+        var room = new SKRect(-0.75f * FigureSize, -1.75f * FigureSize, 0.75f * FigureSize, 0.15f * FigureSize);
+        for (int i = 0; i < StoryFrames; i++)
+        {
+            var pose = clip.At(clip.Length * i / StoryFrames);
+            Hang($"Textures/Story/{name}_{i}", room, g =>
+            {
+                float high = Math.Clamp(pose.Jump / 60, 0, 0.8f);
+                g.Dot(6, 0, 74 * (1 - high), 22 * (1 - high), Ink.A(0.2f));
+                g.Contour(2, 0.55f, () => g.Card(0, 0, () => Rig.Draw(g, who, pose, false, mood), FigureSize), room);
+            });
+        }
+    }
+
+    static void Key(Pen g) => g.At(0, 0, () =>
+    {
+        g.Stroke("M0 -8 L0 34 M0 32 L13 32 M0 20 L10 20", Sun.Tone(-0.25f), 11);
+        g.Stroke("M0 -8 L0 33 M0 31 L12 31 M0 19 L9 19", Sun, 7);
+        g.Ball(0, -22, 19, Sun);
+        g.Dot(0, -22, 8, Sun.Tone(-0.5f));
+        g.Dot(0, -21, 7, Hex("FFF8EC"));
+    }, turn: 28);
+
+    static void Place(Pen g, Stage place, float scale, float x, float y, Action<Pen>? mood) => g.At(-StoryWidth / 2, -StoryHeight / 2, () =>
+    {
+        place.Render(g, StoryWidth, StoryHeight, scale, x, y);
+        mood?.Invoke(g);
+    });
+
+    /// <summary>The shop as it stood empty: a till, some boxes, traces of better days.</summary>
+    static Stage Forgotten(bool swept = false)
+    {
+        var s = Levels.Build(1);
+        Furnishing.Till(s, 1.2f, 1.1f, 1, 1, staffed: false);
+        if (swept) return s;
+        Furnishing.Rubbish(s, 5.2f, 5.3f, Dirt.Boxes);
+        Furnishing.Rubbish(s, 4.9f, 1.6f, Dirt.Pile);
+        Furnishing.Rubbish(s, 2.2f, 5.2f, Dirt.Footprints);
+        return s;
+    }
+
+    /// <summary>Dust lies over everything, and only the middle of the shop keeps some light.</summary>
+    static void Forget(Pen g)
+    {
+        using var dust = new SKPaint { Color = Hex("CFC4E4"), BlendMode = SKBlendMode.Multiply };
+        g.Canvas.DrawRect(0, 0, StoryWidth, StoryHeight, dust);
+        using var glow = SKShader.CreateRadialGradient(new(StoryWidth / 2, StoryHeight * 0.4f), StoryWidth * 0.5f,
+            [Hex("FFF0C8").A(0.22f), Hex("4A3158").A(0), Hex("4A3158").A(0.45f)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        using var light = new SKPaint { Shader = glow, IsDither = true };
+        g.Canvas.DrawRect(0, 0, StoryWidth, StoryHeight, light);
+    }
+}
