@@ -11,12 +11,22 @@ public static partial class Gallery
 
     const float StoryWidth = 1800, StoryHeight = 900, FigureSize = 300;
 
+    /// <summary>The picture that will be wanted after this one, at the same size; large ones are worth drawing ahead.</summary>
+    public static string? Next(string path) => path switch
+    {
+        "Textures/Story/story_1" => "Textures/Story/story_2",
+        "Textures/Story/story_2" => "Textures/Story/story_3",
+        _ => null,
+    };
+
     static void HangStory()
     {
         var room = new SKRect(-StoryWidth / 2, -StoryHeight / 2, StoryWidth / 2, StoryHeight / 2);
         Hang("Textures/Story/story_1", room, g => Place(g, Forgotten(), 112, 3f, 3f, Forget));
         Hang("Textures/Story/story_2", room, g => Place(g, Forgotten(swept: true), 128, 2.6f, 3f, null));
         Hang("Textures/Story/story_3", room, g => Place(g, Levels.Build(1, furnished: true), 106, 2.9f, 2.9f, null));
+
+        Hang("Textures/Splash/default", room, g => Place(g, Levels.Build(2, furnished: true), 84, 3.4f, 3.6f, null));
 
         Hang("Textures/Story/banana", new(-60, -110, 60, 20), g =>
         {
@@ -31,6 +41,8 @@ public static partial class Gallery
     static void Move(string name, IFigure who, Clip clip, Mood mood)
     {
         var room = new SKRect(-0.75f * FigureSize, -1.75f * FigureSize, 0.75f * FigureSize, 0.15f * FigureSize);
+        // Its parts are painted once; a frame only puts them together.
+        var puppet = new Lazy<Puppet>(() => new Puppet(who, 400).Prepare());
         for (int i = 0; i < StoryFrames; i++)
         {
             var pose = clip.At(clip.Length * i / StoryFrames);
@@ -38,7 +50,7 @@ public static partial class Gallery
             {
                 float high = Math.Clamp(pose.Jump / 60, 0, 0.8f);
                 g.Dot(6, 0, 74 * (1 - high), 22 * (1 - high), Ink.A(0.2f));
-                g.Contour(2, 0.55f, () => g.Card(0, 0, () => Rig.Draw(g, who, pose, false, mood), FigureSize), room);
+                g.At(0, 0, () => puppet.Value.Draw(g.Canvas, pose, false, mood), FigureSize);
             });
         }
     }

@@ -27,6 +27,7 @@ public static partial class Gallery
     static Gallery()
     {
         HangIndicators();
+        HangSigns();
         HangStory();
     }
 

@@ -6,4 +6,13 @@ public sealed class AssetDownloader : Component
     public const float SPLASH_SCREEN_DURATION = 3;
 
     public MarketDataScriptable MarketData { get; } = new();
+
+    protected override void Started() => StartRoutine(ShowSplashScreen());
+
+    static IEnumerator<Wait> ShowSplashScreen()
+    {
+        yield return Wait.Seconds(SPLASH_SCREEN_DURATION);
+        Scenes.ShowLoader();
+        GameManager.GetInstance().StartGame();
+    }
 }

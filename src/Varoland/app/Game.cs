@@ -1,0 +1,15 @@
+namespace Varoland;
+
+/// <summary>Opens the game in a host: its pictures, sounds, letters, templates, and the first scene.</summary>
+public static class Game
+{
+    public static Host Open(HostOptions options, string firstScene = "AssetDownloader")
+    {
+        var host = new Host(options) { Pictures = new DrawnPictures() };
+        foreach (string weight in new[] { "Bold", "ExtraBold", "Black" })
+            host.Fonts.Add(weight, Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf"), bold: "Black");
+        host.Templates.AddFrom(typeof(Game).Assembly);
+        host.LoadScene(firstScene);
+        return host;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Varoland;
+
+/// <summary>Tells the story in three slides before the first market.</summary>
+public sealed class Intro : Component
+{
+    const int LastSlide = 3;
+
+    public required Button NextButton { get; init; }
+    public required Button PreviousButton { get; init; }
+    public required Text Text { get; init; }
+    public required Image NextButtonImage { get; init; }
+    public required Picture? CheckSprite { get; init; }
+    public required Picture? NextSprite { get; init; }
+    public required StorySlides Animator { get; init; }
+
+    int currentSlide = 1;
+    bool isOver;
+
+    protected override void Started()
+    {
+        Scenes.HideLoader(0);
+        NextButton.ClearListeners();
+        NextButton.Clicked += NextSlide;
+        PreviousButton.ClearListeners();
+        PreviousButton.Clicked += PreviousSlide;
+        ShowSlide();
+        SoundManager.GetInstance().PlayCrossFade(SoundTag.MUSIC_STORY_VARIANT_A, true);
+        Report();
+    }
+
+    void ShowSlide()
+    {
+        Text.Value = LanguageManager.GetString("story_" + currentSlide);
+        PreviousButton.Object.Active = currentSlide > 1;
+        NextButtonImage.Picture = currentSlide == LastSlide ? CheckSprite : NextSprite;
+    }
+
+    void Report() => TrackingManager.GetInstance().LogEvent(
+        TrackingCategory.INTRO, TrackingAction.SEEN, TrackingLabel.INTROSCREENID, CustomDimension.INTROSCREENID, currentSlide.ToString());
+
+    public void NextSlide()
+    {
+        if (isOver) return;
+        if (currentSlide == LastSlide)
+        {
+            isOver = true;
+            Options.GetInstance().SetBool(GameManager.KeyIntroPending, false);
+            StartRoutine(OpenMarket());
+            return;
+        }
+        currentSlide++;
+        ShowSlide();
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        Animator.SetTrigger(StorySlides.NextSlide);
+        Report();
+    }
+
+    static IEnumerator<Wait> OpenMarket()
+    {
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_COLLECT);
+        yield return Wait.Seconds(0.33);
+        var game = GameManager.GetInstance();
+        game.LoadMarket(game.MARKET_INDEX_DEFAULT);
+    }
+
+    public void PreviousSlide()
+    {
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        if (currentSlide == 1 || isOver) return;
+        currentSlide--;
+        ShowSlide();
+        Animator.SetTrigger(StorySlides.PreviousSlide);
+        Report();
+    }
+}

@@ -1,0 +1,65 @@
+using static Engine.Building;
+
+namespace Varoland;
+
+/// <summary>The parts of every screen, in the measures of the style guide: whole numbers there are pixels at a height of 1080.</summary>
+static class Kit
+{
+    /// <summary>Canvas units for one pixel of the style guide.</summary>
+    public const float Px = 768 / 1080f;
+
+    public static readonly Color Ink = Color.Parse("4A3158"), InkSoft = Color.Parse("836F90"), Cream = Color.Parse("FFF7E8");
+    public static readonly Color Green = Color.Parse("6CCB5F"), Sky = Color.Parse("72CCF5"), Grape = Color.Parse("9A7CE4");
+    public static readonly Color Coral = Color.Parse("FF7D68"), Sun = Color.Parse("FFCB3E"), Teal = Color.Parse("1C9FA0");
+
+    /// <summary>The deeper tone of lips and edges.</summary>
+    public static Color Deep(Color color, float by = 0.35f) => Color.Lerp(color, Ink, by);
+
+    /// <summary>The canvas over the window. What is on it comes after the screen's own lock.</summary>
+    public static SceneObject Screen(params ReadOnlySpan<SceneObject> parts)
+    {
+        var canvas = new SceneObject("CanvasScreen");
+        canvas.Add<Canvas>();
+        return canvas.Add(parts);
+    }
+
+    public static SceneObject Ground(string name, Color top, Color bottom) =>
+        Filling(name, new Shape { Style = new() { Fill = top, FillBottom = bottom } });
+
+    public static SceneObject Picture(string name, string path, float width, float height) =>
+        Rect(name, width, height, new Image { Picture = Host.Current.Pictures?.Find(path), KeepAspect = true, IsPointerTarget = false });
+
+    public static ShapeStyle CardStyle { get; } = new()
+    {
+        Radius = 24 * Px, Fill = Color.Parse("FFFDF8"), FillBottom = Color.Parse("FFF3E2"), Lip = 6 * Px, LipColor = Color.Parse("E8D5CF"),
+        Shadow = new(Ink.WithAlpha(0.3f), 8 * Px, 9 * Px),
+    };
+
+    /// <summary>A face with a lip: what can be pressed.</summary>
+    public static ShapeStyle ButtonStyle(Color color, float radius) => new()
+    {
+        Radius = radius, Fill = Color.Lerp(color, Color.White, 0.18f), FillBottom = color, Lip = 7 * Px, LipColor = Deep(color), Gloss = 0.2f,
+        Shadow = new(Ink.WithAlpha(0.25f), 4 * Px, 4 * Px),
+    };
+
+    /// <summary>A square button with a plain white sign.</summary>
+    public static SceneObject SignButton(string name, string sign, float size, Color color) =>
+        Rect(name, size * Px, size * Px, new Shape { Style = ButtonStyle(color, size * 0.3f * Px) }, new Button()).Add(
+            Filling("Icon", new Image { Picture = Sign(sign), KeepAspect = true, IsPointerTarget = false })
+                .Fill(size * 0.17f * Px, size * 0.13f * Px, size * 0.17f * Px, (size * 0.13f + 7) * Px));
+
+    public static Picture? Sign(string name) => Host.Current.Pictures?.Find("Textures/UI/ui_sign_" + name);
+
+    public static Text Label(string text, float size, Color color, string font = "ExtraBold") => new()
+    {
+        Value = text, Font = font, FontSize = size * Px, Color = color, AutoSize = true, MinSize = size * 0.8f * Px, IsPointerTarget = false,
+    };
+
+    /// <summary>White letters with an edge, for use on pictures.</summary>
+    public static Text Title(string text, float size, Color edge)
+    {
+        var title = Label(text, size, Color.White, "Black");
+        (title.Outline, title.OutlineColor) = (0.08f, edge);
+        return title;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Varoland;
+
+/// <summary>Leads from slide to slide: the new one comes in from the side while the old one goes.</summary>
+public sealed class StorySlides : Component
+{
+    public const string NextSlide = "NextSlide", PreviousSlide = "PreviousSlide";
+    const float Seconds = 0.55f;
+
+    readonly List<SceneObject> slides = [];
+    int shown;
+    int gone = -1;
+    double since = double.NegativeInfinity;
+
+    protected override void Created()
+    {
+        slides.AddRange(Object.Children);
+        foreach (var slide in slides) slide.Active = slide == slides[0];
+    }
+
+    public void SetTrigger(string trigger)
+    {
+        int next = Math.Clamp(shown + (trigger == NextSlide ? 1 : -1), 0, slides.Count - 1);
+        if (next == shown) return;
+        if (gone >= 0) Leave();
+        (gone, shown, since) = (shown, next, Time.Now);
+        slides[shown].Active = true;
+        Place(0);
+    }
+
+    protected override void EachFrame()
+    {
+        if (gone < 0) return;
+        float t = (float)((Time.Now - since) / Seconds);
+        Place(Math.Min(1, t));
+        if (t >= 1) Leave();
+    }
+
+    void Leave()
+    {
+        slides[gone].Active = false;
+        gone = -1;
+    }
+
+    void Place(float t)
+    {
+        float eased = 1 - MathF.Pow(1 - t, 3), side = shown > gone ? 1 : -1, width = Object.Rect!.Width;
+        Put(slides[shown], side * width * (1 - eased));
+        if (gone >= 0) Put(slides[gone], -side * width * 0.3f * eased);
+        slides[Math.Max(shown, gone)].MoveToFront();
+
+        static void Put(SceneObject slide, float x) => slide.Rect!.AnchoredPosition = new(x, 0);
+    }
+}
