@@ -101,20 +101,20 @@ public sealed class Pointer(Host host)
         switch (what)
         {
             case WindowEvent.TouchMoved move:
-                var moving = Find(move.Touch);
+                if (Find(move.Touch) is not { } moving) break;
                 moving.IsPresent = moving.Moved = true;
                 moving.At = move.At;
                 break;
             case WindowEvent.TouchDown down:
-                var pressing = Find(down.Touch);
-                if (pressing.IsDown) Release(pressing, mayClick: false);
+                // A second press without a release between: the window lost sight of the first one.
+                if (Find(down.Touch) is { IsDown: true } lost) Release(lost, mayClick: false);
+                var pressing = Find(down.Touch) ?? Begin(down.Touch);
                 pressing.IsPresent = true;
                 pressing.At = down.At;
                 Press(pressing);
                 break;
             case WindowEvent.TouchUp up:
-                var lifting = Find(up.Touch);
-                if (!lifting.IsDown) break;
+                if (Find(up.Touch) is not { IsDown: true } lifting) break;
                 lifting.Moved |= lifting.At != up.At;
                 lifting.At = up.At;
                 Follow(lifting);
@@ -138,10 +138,12 @@ public sealed class Pointer(Host host)
         }
     }
 
-    Touch Find(long id)
+    Touch? Find(long id) => touches.Find(t => t.Id == id);
+
+    Touch Begin(long finger)
     {
-        if (touches.Find(t => t.Id == id) is { } touch) return touch;
-        touches.Add(touch = new(id));
+        var touch = new Touch(finger);
+        touches.Add(touch);
         return touch;
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text;
 
 namespace Engine;
 
@@ -133,7 +134,9 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
         string rest = text[..from] + text[to..];
         int room = CharacterLimit > 0 ? CharacterLimit - LengthOf(rest) : int.MaxValue;
         string added = "";
-        var letters = StringInfo.GetTextElementEnumerator(typed.Normalize());
+        // A clipboard may hold halves of letters.
+        string whole = string.Concat(typed.EnumerateRunes().Where(static r => r != Rune.ReplacementChar)).Normalize();
+        var letters = StringInfo.GetTextElementEnumerator(whole);
         while (letters.MoveNext() && room > 0)
         {
             string letter = letters.GetTextElement();
