@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -133,11 +134,11 @@ public sealed class Hand(Host host)
     public void Wait(double seconds) => host.Run(seconds, FrameSeconds);
 
     /// <summary>Waits until something is so; fails when it takes too long.</summary>
-    public void Until(Func<bool> isSo, double atMost = 10, string what = "what was waited for")
+    public void Until(Func<bool> isSo, double atMost = 10, [CallerArgumentExpression(nameof(isSo))] string what = "")
     {
         for (double waited = 0; !isSo(); waited += FrameSeconds)
         {
-            if (waited > atMost) throw new HandException($"After {atMost} s {what} had not come");
+            if (waited > atMost) throw new HandException($"After {atMost} s still not: {what}");
             Frame();
         }
     }
@@ -158,6 +159,10 @@ public sealed class Hand(Host host)
             if (ScrollTo(rect.Object)) return rect.Object;
         return host.Find(nameOrText) is { Rect: null } onFloor ? onFloor : throw new HandException($"Can't press {nameOrText}: {problem}");
     }
+
+    /// <summary>Where a point of the world is seen: the middle of floor cell (x, y) is (x, 0, y).</summary>
+    public Vector2 PixelOf(Vector3 world) =>
+        host.Find<Camera>() is { } camera && camera.ToScreen(world) is var seen ? new(seen.X, seen.Y) : throw new HandException("There is no camera");
 
     public bool CanPress(SceneObject what) => TryPointOn(what, out _, out _);
 

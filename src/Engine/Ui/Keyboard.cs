@@ -32,6 +32,14 @@ public sealed class Keyboard(Host host)
     /// <summary>Somebody takes letters: the window asks the system for text only then.</summary>
     public bool IsTyping => Events.Nearest<ITyping>(host.Pointer.Selected) == host.Pointer.Selected && host.Pointer.Selected != null;
 
+    /// <summary>Keeps this press of a key from everybody who asks later: Escape that closed a list shall not close the dialog too.</summary>
+    public void Use(Key key)
+    {
+        held.Remove(key);
+        pressed.Remove(key);
+        early.Remove(key);
+    }
+
     internal void BeginFrame()
     {
         pressed.Clear();

@@ -187,6 +187,10 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(3, list.Children.Count(c => !c.IsDestroyed));
         host.Hand.Click(new Vector2(10, 10));
         Assert.False(drop.IsOpen);
+        host.Hand.Click(drop);
+        host.Receive(new WindowEvent.KeyDown(Key.Escape));
+        host.Frame();
+        Assert.Equal((false, false), (drop.IsOpen, host.Keyboard.IsHeld(Key.Escape))); // Nothing else shall close with it.
         Assert.Equal(["2"], heard);
         Assert.Equal(200, list.Rect.Width);
     }

@@ -196,4 +196,16 @@ public sealed class ScrollTests : IDisposable
         host.Run(0.1);
         Assert.False(bar.Object.Active);
     }
+
+    [Fact]
+    public void TheTabKeyScrollsToTheNextField()
+    {
+        var list = List(20);
+        foreach (int row in new[] { 1, 15 }) list.Content!.Object.Children[row].Add(new InputField());
+        host.Hand.Press(Key.Tab);
+        Assert.Equal(("row 1", 1f), (host.Pointer.Selected?.Name, list.VerticalPosition));
+        host.Hand.Press(Key.Tab);
+        Assert.Equal("row 15", host.Pointer.Selected?.Name);
+        Assert.True(host.Hand.CanPress(host.Pointer.Selected!));
+    }
 }

@@ -84,13 +84,18 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     // ---- the Tab key ----
 
-    /// <summary>Gives the keys to the next control in the order of the tree that a player could click now, round and round.</summary>
+    /// <summary>
+    /// Gives the keys to the next control in the order of the tree that a player could click now, round and round. Lists scroll to it.
+    /// </summary>
     internal static void SelectNext(Host host, bool backwards)
     {
-        var all = host.FindAll<Control>().FindAll(c => c.TakesTab && c.IsUsable && host.Hand.CanPress(c.Object));
+        var all = host.FindAll<Control>().FindAll(static c => c.TakesTab && c.IsUsable && c.CanBeReached);
         if (all.Count == 0) return;
         int now = all.FindIndex(c => c.Object == host.Pointer.Selected);
         int next = now < 0 ? (backwards ? all.Count - 1 : 0) : (now + (backwards ? all.Count - 1 : 1)) % all.Count;
         host.Pointer.Select(all[next].Object);
+        all[next].Above<ScrollView>()?.Reveal(all[next].Object);
     }
+
+    bool CanBeReached => Host.Hand.CanPress(Object) || (Above<ScrollView>() is { } list && Host.Hand.CanPress(list.Viewport.Object));
 }

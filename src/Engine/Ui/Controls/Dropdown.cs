@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Shows one of several options and, when pressed, all of them to choose from.</summary>
-public sealed class Dropdown : Control, IPointerClick, ISubmit
+public sealed class Dropdown : Control, IPointerClick, ISubmit, ICancel
 {
     public sealed record Option(string Text, Picture? Picture = null);
 
@@ -78,6 +78,13 @@ public sealed class Dropdown : Control, IPointerClick, ISubmit
         else if (IsUsable) Open();
     }
 
+    public void OnCancel()
+    {
+        if (!IsOpen) return;
+        Host.Keyboard.Use(Key.Escape);
+        Close();
+    }
+
     /// <summary>Opens over everything else on its canvas; a press beside the list closes it.</summary>
     public void Open()
     {
@@ -105,6 +112,7 @@ public sealed class Dropdown : Control, IPointerClick, ISubmit
         }
         Lift(list, veil);
         scroll?.Reveal(rows.Children[^(options.Count - value)]);
+        Host.Pointer.Select(Object);
     }
 
     /// <summary>Takes the list out of its place with the size that it has there. If it has no room below, it opens upwards.</summary>
