@@ -29,6 +29,7 @@ public static partial class Gallery
         HangIndicators();
         HangSigns();
         HangStory();
+        HangName();
     }
 
     public static IEnumerable<string> Paths => Rooms.Keys;

@@ -9,11 +9,12 @@ static class IntroScene
     static void Build()
     {
         var slides = Filling("Slides").Add(
-            Slide(1, Motes(), Standing("Banana", "Textures/Story/banana", 92, 100, 110, -24, new Sway { Way = default, Turn = 4, Seconds = 3.2f })),
-            Slide(2, Actor("Owner", "owner", 1.6f, 470, -300, -230),
-                Idea("Key", "Textures/Story/key", -90, 160, 0), Idea("Broom", "Textures/UI/ui_icon_indicator_clean_up", 40, 215, 0.3f),
-                Idea("Shelf", "Textures/UI/ui_icon_indicator_cash_up_1", 185, 180, 0.55f), Idea("Heart", "Textures/UI/ui_icon_indicator_new", 290, 80, 0.8f)),
-            Slide(3, Confetti(), Actor("Pemby", "pemby", 1.1f, 430, 470, -240)));
+            Slide(1, [Standing("Banana", "Textures/Story/banana", 92, 100, 0.55f, 0.53f).With(new Sway { Way = default, Turn = 4, Seconds = 3.2f })],
+                Motes()),
+            Slide(2, [Actor("Owner", "owner", 1.6f, 470, 0.3f, 0.29f)], Idea("Key", "Textures/Story/key", -110, 160, 0),
+                Idea("Broom", "Textures/UI/ui_icon_indicator_clean_up", 20, 215, 0.3f),
+                Idea("Money", "Textures/UI/ui_icon_indicator_cash_up_1", 165, 180, 0.55f), Idea("Star", "Textures/UI/ui_icon_indicator_new", 270, 80, 0.8f)),
+            Slide(3, [Actor("Pemby", "pemby", 1.1f, 430, 0.8f, 0.24f)], Confetti()));
         var text = Rect("Text", 0, 0, Kit.Label("", 27, Kit.Ink, "Bold")).Fill(30, 14, 30, 18);
         var previous = Kit.SignButton("Previous", "left", 88, Kit.Sky).Pin(0, 0.5f, -92, 0);
         var next = Kit.SignButton("Next", "right", 88, Kit.Green).Pin(1, 0.5f, 92, 0);
@@ -28,26 +29,34 @@ static class IntroScene
         });
     }
 
-    static SceneObject Slide(int number, params ReadOnlySpan<SceneObject> front)
+    /// <summary>A place with those who stand in it, and what moves in front.</summary>
+    static SceneObject Slide(int number, ReadOnlySpan<SceneObject> there, params ReadOnlySpan<SceneObject> front)
     {
-        var slide = Filling("Slide" + number, new Clip());
         var place = Kit.Picture("Place", $"Textures/Story/story_{number}", 1800, 900);
         place.Add<Backdrop>();
-        return slide.Add(place).Add(front);
+        return Filling("Slide" + number, new Clip()).Add(place.Add(there)).Add(front);
     }
 
-    static SceneObject Standing(string name, string path, float width, float height, float x, float y, params ReadOnlySpan<Component> parts) =>
-        Kit.Picture(name, path, width, height).At(x, y).With(parts);
+    /// <summary>With its middle at a place of the picture, given as fractions of it.</summary>
+    static SceneObject Standing(string name, string path, float width, float height, float x, float y) => Stand(Kit.Picture(name, path, width, height), x, y);
+
+    static SceneObject Stand(SceneObject who, float x, float y)
+    {
+        who.Rect!.AnchorMin = who.Rect.AnchorMax = new(x, y);
+        return who;
+    }
 
     static SceneObject Actor(string name, string pictures, float seconds, float height, float x, float y)
     {
         var frames = Enumerable.Range(0, Art.Gallery.StoryFrames).Select(i => Host.Current.Pictures!.Find($"Textures/Story/{pictures}_{i}")).ToArray();
-        return Rect(name, height * 0.8f, height, new Image { Picture = frames[0], KeepAspect = true, IsPointerTarget = false },
-            new Flipbook { Pictures = frames, Seconds = seconds }).At(x, y + height / 2);
+        var actor = Rect(name, height * 0.8f, height, new Image { Picture = frames[0], KeepAspect = true, IsPointerTarget = false },
+            new Flipbook { Pictures = frames, Seconds = seconds });
+        actor.Rect!.Pivot = new(0.5f, 0.08f);
+        return Stand(actor, x, y);
     }
 
     static SceneObject Idea(string name, string path, float x, float y, float shift) =>
-        Standing(name, path, 92, 92, x - 240, y, new Sway { Way = new(3, 8), Turn = 5, Seconds = 2.4f, Shift = shift });
+        Kit.Picture(name, path, 92, 92).At(x - 240, y).With(new Sway { Way = new(3, 8), Turn = 5, Seconds = 2.4f, Shift = shift });
 
     /// <summary>Dust that dances in the light.</summary>
     static SceneObject Motes()

@@ -11,7 +11,7 @@ static class LoaderScene
         var place = Kit.Picture("Splash", "Textures/Splash/default", 1800, 900);
         place.Add<Backdrop>();
         var screen = Kit.Screen(place,
-            Rect("Name", 1000, 170, Kit.Title("Varoland", 190, Kit.Deep(Kit.Teal, 0.6f))).Pin(0.5f, 1, 0, -70));
+            Kit.Picture("Name", "Textures/Splash/name", 752, 200).Pin(0.5f, 1, 0, -36));
         screen.Add<AssetDownloader>();
     }
 }

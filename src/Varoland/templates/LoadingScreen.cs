@@ -16,7 +16,7 @@ static class LoadingScreen
         var overlay = Kit.Screen(
             Kit.Ground("Ground", Color.Parse("35BBB4"), Kit.Teal),
             Filling("Air").Add(Goods()),
-            Rect("Name", 900, 120, Kit.Title("Varoland", 120, Kit.Deep(Kit.Teal, 0.6f))).At(0, 36),
+            Kit.Picture("Name", "Textures/Splash/name", 564, 150).At(0, 36).With(new Sway { Turn = 1.5f, Seconds = 2.6f }),
             progress);
         overlay.Name = "Loading";
         overlay.Get<Canvas>()!.Order = 1000;
@@ -30,7 +30,7 @@ static class LoadingScreen
         return [.. goods.Select((what, i) =>
         {
             double turn = i * Math.Tau / goods.Length;
-            return Kit.Picture("Goods", "Textures/UI/ui_icon_product_g" + what, 104, 104).At((float)Math.Cos(turn) * 470, 36 + (float)Math.Sin(turn) * 230)
+            return Kit.Picture("Goods", "Textures/UI/ui_icon_product_g" + what, 104, 104).At((float)Math.Cos(turn) * 430, 36 + (float)Math.Sin(turn) * 215)
                 .With(new Sway { Way = new(4, 10), Turn = 8, Seconds = 1.8f + i % 3 * 0.4f, Shift = i * 0.37f });
         })];
     }
