@@ -8,7 +8,9 @@ namespace Engine;
 /// </summary>
 public abstract record WindowEvent
 {
-    /// <summary>The mouse moves as touch 0, whether its button is down or not; fingers have other numbers and are not told as a mouse too.</summary>
+    /// <summary>
+    /// The mouse moves as touch 0, whether its button is down or not. Fingers have other numbers and are not told as a mouse too.
+    /// </summary>
     public sealed record TouchMoved(long Touch, Vector2 At) : WindowEvent;
 
     public sealed record TouchDown(long Touch, Vector2 At) : WindowEvent;

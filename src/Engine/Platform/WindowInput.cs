@@ -4,7 +4,9 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Hands over what the player does in a window, and does what fields and buttons want of it: text input, pointer shapes, clipboard.</summary>
+/// <summary>
+/// Hands over what the player does in a window, and does what the controls want of it: text input, shapes of the mouse, clipboard.
+/// </summary>
 public sealed unsafe class WindowInput : IClipboard, IDisposable
 {
     readonly Host host;
@@ -99,7 +101,7 @@ public sealed unsafe class WindowInput : IClipboard, IDisposable
         _ => Key.None,
     };
 
-    /// <summary>After each frame: letters are asked for only while somebody types, and the mouse looks as what it is over wants it.</summary>
+    /// <summary>After each frame: asks for letters only while somebody types, and gives the mouse its shape.</summary>
     public void Follow()
     {
         if (host.Keyboard.IsTyping != SDL_TextInputActive(window))

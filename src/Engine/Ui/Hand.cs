@@ -92,7 +92,8 @@ public sealed class Hand(Host host)
     {
         int frames = Math.Max(1, (int)Math.Round(seconds / FrameSeconds));
         Send(static (id, at) => new WindowEvent.TouchDown(id, at), from);
-        for (int i = 1; i <= frames; i++) Send(static (id, at) => new WindowEvent.TouchMoved(id, at), float.Lerp(from, to, (float)i / frames));
+        for (int i = 1; i <= frames; i++)
+            Send(static (id, at) => new WindowEvent.TouchMoved(id, at), float.Lerp(from, to, (float)i / frames));
         Send(static (id, at) => new WindowEvent.TouchUp(id, at), to);
 
         void Send(Func<long, Vector2, WindowEvent> make, float apart)
@@ -161,8 +162,11 @@ public sealed class Hand(Host host)
     }
 
     /// <summary>Where a point of the world is seen: the middle of floor cell (x, y) is (x, 0, y).</summary>
-    public Vector2 PixelOf(Vector3 world) =>
-        host.Find<Camera>() is { } camera && camera.ToScreen(world) is var seen ? new(seen.X, seen.Y) : throw new HandException("There is no camera");
+    public Vector2 PixelOf(Vector3 world)
+    {
+        var seen = (host.Find<Camera>() ?? throw new HandException("There is no camera")).ToScreen(world);
+        return new(seen.X, seen.Y);
+    }
 
     public bool CanPress(SceneObject what) => TryPointOn(what, out _, out _);
 

@@ -32,7 +32,7 @@ public sealed class Keyboard(Host host)
     /// <summary>Somebody takes letters: the window asks the system for text only then.</summary>
     public bool IsTyping => Events.Nearest<ITyping>(host.Pointer.Selected) == host.Pointer.Selected && host.Pointer.Selected != null;
 
-    /// <summary>Keeps this press of a key from everybody who asks later: Escape that closed a list shall not close the dialog too.</summary>
+    /// <summary>Keeps this press from everybody who asks later: Escape that closed a list shall not close the dialog too.</summary>
     public void Use(Key key)
     {
         held.Remove(key);
@@ -53,7 +53,7 @@ public sealed class Keyboard(Host host)
         switch (what)
         {
             case WindowEvent.KeyDown down:
-                if (held.Add(down.Key)) pressed.Add(down.Key);
+                if (!down.IsRepeat && held.Add(down.Key)) pressed.Add(down.Key);
                 early.Remove(down.Key);
                 Tell(down.Key, down.IsRepeat);
                 break;

@@ -19,8 +19,7 @@ sealed class Pinches(Host host)
             return;
         }
         var (a, b) = (fingers[0], fingers[1]);
-        bool isNew = pinch == null;
-        if (isNew) Begin(Vector2.Distance(a.At, b.At), (a.At + b.At) / 2, a.Over ?? b.Over);
+        if (pinch == null) Begin(Vector2.Distance(a.At, b.At), (a.At + b.At) / 2, a.Over ?? b.Over);
         if (moved) Change(Vector2.Distance(a.At, b.At), (a.At + b.At) / 2);
     }
 

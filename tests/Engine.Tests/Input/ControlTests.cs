@@ -172,7 +172,8 @@ public sealed class ControlTests : IDisposable
     {
         var caption = new Text { FontSize = 20 };
         var list = Rect("List", 0, 0, new Shape(), new Column { Stretch = true }, new SizeFitter { Height = true }).Top(0, down: 40);
-        var drop = new Dropdown { Caption = caption, List = list, Row = static () => Rect("Row", 0, 40, new Shape()).Add(Filling("Label", new Text())) };
+        var drop = new Dropdown { Caption = caption, List = list };
+        drop.Row = static () => Rect("Row", 0, 40, new Shape()).Add(Filling("Label", new Text()));
         drop.Changed += v => heard.Add(v.ToString());
         root.Add(Rect("Drop", 200, 40, new Shape(), drop).At(0, -300).Add(Filling("Caption", caption), list));
         root.Add(Rect("Neighbour", 400, 300, new Shape()).At(0, -100));

@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public class MonkeyTests
 {
-    /// <summary>Wild hands on every control, while things are hidden, shown and destroyed under them: nothing fails, and nothing stays pressed.</summary>
+    /// <summary>While things are hidden, shown and destroyed under them: nothing fails, and nothing stays pressed.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -15,7 +15,11 @@ public class MonkeyTests
         var random = new Random(seed);
         host.Frame();
         var all = form.Object.Child(1)!.AllBelow<RectTransform>(inactive: true).ConvertAll(r => r.Object);
-        Key[] keys = [Key.Tab, Key.Return, Key.Escape, Key.Left, Key.Right, Key.Backspace, Key.Delete, Key.Home, Key.A, Key.X, Key.V, Key.Z, Key.LeftControl, Key.LeftShift];
+        Key[] keys =
+        [
+            Key.Tab, Key.Return, Key.Escape, Key.Left, Key.Right, Key.Backspace, Key.Delete, Key.Home, Key.A, Key.X, Key.V, Key.Z,
+            Key.LeftControl, Key.LeftShift,
+        ];
         var touched = new Vector2(320, 200);
         for (int i = 0; i < 1500; i++)
         {

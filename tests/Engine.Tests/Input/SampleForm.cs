@@ -5,7 +5,9 @@ namespace Engine.Tests;
 /// <summary>One of every control, as the game's screens use them.</summary>
 static class SampleForm
 {
-    static readonly Color Ink = Color.Parse("4A3158"), Teal = Color.Parse("1C9FA0"), Green = Color.Parse("6CCB5F"), Sky = Color.Parse("5DB9EE");
+    static readonly Color Ink = Color.Parse("4A3158"), Teal = Color.Parse("1C9FA0"), Mint = Color.Parse("DDEFEF");
+    static readonly Color Green = Color.Parse("6CCB5F"), Sky = Color.Parse("5DB9EE");
+    static readonly Color Sand = Color.Parse("F0DCC0"), Grey = Color.Parse("CFC6D6");
 
     public static Canvas Build()
     {
@@ -22,12 +24,18 @@ static class SampleForm
         Slider(),
         Tabs(),
         Choice(),
-        Rect("Buttons", 0, 60, new Row { Spacing = 12 }).Add(Button("Kaufen", Green), Button("Ändern", Sky), Button("Gesperrt", Green, isOff: true)));
+        Rect("Buttons", 0, 60, new Row { Spacing = 12 }).Add(
+            Button("Kaufen", Green), Button("Ändern", Sky), Button("Gesperrt", Green, isOff: true)));
+
+    /// <summary>What scrolls: a column as high as its rows.</summary>
+    static SceneObject Rows(float spacing = 0) =>
+        Rect("Content", 0, 0, new Column { Stretch = true, Spacing = spacing, Padding = new(spacing) }, new SizeFitter { Height = true })
+            .Top(0);
 
     static SceneObject Right()
     {
-        var content = Rect("Content", 0, 0, new Column { Stretch = true, Spacing = 8, Padding = new(8) }, new SizeFitter { Height = true }).Top(0);
-        for (int i = 1; i <= 40; i++) content.Add(Button("Zeile " + i, i % 3 == 0 ? Sky : Color.Parse("F0DCC0"), width: 0));
+        var content = Rows(spacing: 8);
+        for (int i = 1; i <= 40; i++) content.Add(Button("Zeile " + i, i % 3 == 0 ? Sky : Sand, width: 0));
         var handle = Filling("Handle", Box(Color.Parse("C9B49A"), 6, 0));
         var bar = new ScrollBar { Handle = handle.Rect };
         var view = new ScrollView { Content = content.Rect, VerticalBar = bar };
@@ -38,9 +46,10 @@ static class SampleForm
 
     static SceneObject Field(string name, string hint, InputContent content = InputContent.Text)
     {
-        var label = new Text { Font = "ExtraBold", FontSize = 24, Color = Ink, Align = TextAlign.Left | TextAlign.Middle };
-        var placeholder = new Text { Font = "Bold", FontSize = 24, Color = Ink.WithAlpha(0.4f), Align = TextAlign.Left | TextAlign.Middle, Value = hint };
-        return Rect(name, 0, 54, Box(Color.White, 14, 0, Teal), new InputField { Label = label, Placeholder = placeholder, Content = content }).Add(
+        Text label = Line("", Ink, 24), placeholder = Line(hint, Ink.WithAlpha(0.4f), 24);
+        label.Align = placeholder.Align = TextAlign.Left | TextAlign.Middle;
+        var field = new InputField { Label = label, Placeholder = placeholder, Content = content };
+        return Rect(name, 0, 54, Box(Color.White, 14, 0, Teal), field).Add(
             Filling("Area").Fill(16, 6, 16, 6).Add(Filling("Placeholder", placeholder), Filling("Label", label)));
     }
 
@@ -60,8 +69,8 @@ static class SampleForm
         foreach (string name in new[] { "Obst", "Brot", "Käse" })
         {
             var mark = Filling("Mark", Box(Teal, 14, 0));
-            tabs.Add(Rect(name, 146, 50, Box(Color.Parse("DDEFEF"), 14, 0), new Toggle { Mark = mark, Group = group, IsOn = name == "Obst" })
-                .Add(mark, Filling("Label", Line(name, Ink, 20))));
+            var tab = new Toggle { Mark = mark, Group = group, IsOn = name == "Obst" };
+            tabs.Add(Rect(name, 146, 50, Box(Mint, 14, 0), tab).Add(mark, Filling("Label", Line(name, Ink, 20))));
         }
         return tabs;
     }
@@ -69,12 +78,14 @@ static class SampleForm
     static SceneObject Choice()
     {
         var caption = Line("", Ink, 22);
-        var content = Rect("Content", 0, 0, new Column { Stretch = true }, new SizeFitter { Height = true }).Top(0);
-        var list = Rect("List", 0, 180, Box(Color.White, 14, 0, Teal), new Clip { Radius = 14 }, new ScrollView { Content = content.Rect }).Top(180, down: 54).Add(content);
+        var content = Rows();
+        var scroll = new ScrollView { Content = content.Rect };
+        var list = Rect("List", 0, 0, Box(Color.White, 14, 0, Teal), new Clip { Radius = 14 }, scroll).Top(180, down: 54).Add(content);
         var choice = new Dropdown
         {
             Caption = caption, List = list,
-            Row = static () => Rect("Row", 0, 46, Box(Color.White, 0, 0)).Add(Filling("Chosen", Box(Color.Parse("DDEFEF"), 0, 0)), Filling("Label", Line("", Ink, 20))),
+            Row = static () => Rect("Row", 0, 46, Box(Color.White, 0, 0)).Add(
+                Filling("Chosen", Box(Mint, 0, 0)), Filling("Label", Line("", Ink, 20))),
         };
         choice.SetOptions("Anna Bert Carla Dora Emil Frieda Gustav".Split(' ').Select(n => new Dropdown.Option(n)));
         return Rect("Choice", 0, 54, Box(Color.White, 14, 0, Teal), choice).Add(Filling("Caption", caption), list);
@@ -86,17 +97,20 @@ static class SampleForm
         var box = Box(color, 14, 6);
         return Rect(label, width, 56, box, new Button { Interactable = !isOff }, new PressLook
         {
-            Style = box.Style!, Over = Box(Color.Lerp(color, Color.White, 0.3f), 14, 6).Style, Disabled = Box(Color.Parse("CFC6D6"), 14, 6).Style, Face = face.Rect,
+            Style = box.Style!, Over = Box(Color.Lerp(color, Color.White, 0.3f), 14, 6).Style, Disabled = Box(Grey, 14, 6).Style,
+            Face = face.Rect,
         }).Add(face);
     }
 
-    static Text Line(string text, Color color, float size) => new() { Value = text, Font = "ExtraBold", FontSize = size, Color = color, AutoSize = true };
+    static Text Line(string text, Color color, float size) =>
+        new() { Value = text, Font = "ExtraBold", FontSize = size, Color = color, AutoSize = true };
 
     static Shape Box(Color color, float radius, float lip, Color? border = null) => new()
     {
         Style = new()
         {
-            Radius = radius, Fill = color, Lip = lip, LipColor = Color.Lerp(color, Ink, 0.35f), Border = border == null ? 0 : 2, BorderColor = border ?? default,
+            Radius = radius, Fill = color, Lip = lip, LipColor = Color.Lerp(color, Ink, 0.35f),
+            Border = border == null ? 0 : 2, BorderColor = border ?? default,
             Shadow = lip > 0 ? new(Ink.WithAlpha(0.2f), 3, 2.5f) : null,
         },
     };

@@ -12,7 +12,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     public bool Interactable { get; set; } = true;
 
-    /// <summary>What the state does to the picture's colour; by default something only where no <see cref="PressLook"/> shows the state.</summary>
+    /// <summary>What the state does to the picture's colour: by default nothing where a <see cref="PressLook"/> shows the state.</summary>
     public StateColors Colors
     {
         get => field ?? (Get<PressLook>() != null ? StateColors.None : StateColors.Default);

@@ -37,6 +37,7 @@ sealed class DragSpeed
     {
         if (way.Count == 0) return set;
         var first = way.Peek();
-        return now - last.When > RestsAfter || last.When <= first.When ? Vector2.Zero : (last.At - first.At) / (float)(last.When - first.When);
+        if (now - last.When > RestsAfter || last.When <= first.When) return Vector2.Zero;
+        return (last.At - first.At) / (float)(last.When - first.When);
     }
 }
