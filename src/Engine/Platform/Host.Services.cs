@@ -12,7 +12,7 @@ public sealed partial class Host
 
     void CreateServices()
     {
-        Screen = new MemoryScreen(Options.Width, Options.Height);
+        Screen = Options.Screen ?? new MemoryScreen(Options.Width, Options.Height);
     }
 
     void StepServices() => Layouts.Run();

@@ -7,6 +7,9 @@ public sealed record HostOptions
     /// <summary>Where preferences and files live; nothing keeps them in memory.</summary>
     public string? DataFolder { get; init; }
 
+    /// <summary>What it draws on, such as a <see cref="Window"/>; nothing draws to memory, in the size given here.</summary>
+    public Screen? Screen { get; init; }
+
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
     public int? Seed { get; init; }
