@@ -1,0 +1,63 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>What a player sees on the first evening and on every later one.</summary>
+public sealed class StartJourney : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("varoland").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    Host Start() => Game.Open(new() { DataFolder = folder, Seed = 1, Width = 640, Height = 360 });
+
+    static void End(Host host)
+    {
+        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
+        host.Dispose();
+    }
+
+    [Fact]
+    public void TheFirstStartTellsTheStoryAndTheSecondOpensTheMarket()
+    {
+        var host = Start();
+        host.Frame();
+        Assert.Equal("AssetDownloader", host.SceneName);
+        host.Hand.Until(() => host.SceneName == "Intro", 6, "the story");
+        host.Hand.Wait(1);
+        Assert.False(SceneLoader.GetInstance().IsActive);
+
+        var told = new List<string>();
+        for (int slide = 1; slide <= 3; slide++)
+        {
+            told.Add(host.Find("Text")!.Get<Text>()!.Plain);
+            host.Hand.Click("Next");
+            host.Hand.Wait(0.2);
+        }
+        Assert.Equal(3, told.Where(static t => t.Length > 40).Distinct().Count());
+        host.Hand.Until(() => host.SceneName == "Market", 3, "the market");
+        End(host);
+
+        host = Start();
+        var scenes = new HashSet<string>();
+        host.SceneLoaded += () => scenes.Add(host.SceneName);
+        host.Hand.Until(() => host.SceneName == "Market", 6, "the market");
+        Assert.DoesNotContain("Intro", scenes);
+        End(host);
+    }
+
+    [Fact]
+    public void AStoryThatWasLeftBeginsAgain()
+    {
+        var host = Start();
+        host.Hand.Until(() => host.SceneName == "Intro", 6, "the story");
+        host.Hand.Wait(1);
+        host.Hand.Click("Next");
+        host.Hand.Click("Previous");
+        Assert.False(host.Find("Previous", inactive: true)!.Active);
+        End(host);
+        host = Start();
+        host.Hand.Until(() => host.SceneName == "Intro", 6, "the story");
+        End(host);
+    }
+}
