@@ -28,6 +28,7 @@ public static partial class Gallery
     {
         HangIndicators();
         HangSigns();
+        HangEffects();
         HangStory();
         HangName();
     }

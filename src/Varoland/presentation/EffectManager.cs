@@ -1,15 +1,40 @@
 namespace Varoland;
 
-/// <summary>Makes every effect of the game.</summary>
+/// <summary>Makes every effect of the game from its template.</summary>
 public sealed class EffectManager : Singleton<EffectManager>
 {
     public const float CURRENCY_EFFECT_DURATION_SHORT = 1;
     public const float CURRENCY_EFFECT_DURATION_MEDIUM = 2;
     public const float CURRENCY_EFFECT_DURATION_LONG = 3.5f;
+
+    /// <summary>Shown in place of what has no template.</summary>
     public const EffectTag EFFECT_DEFAULT = EffectTag.CLEAN_UP;
 
-    public Effect? CreateEffect(EffectTag tag, Vector3 position, SceneObject? parent, float duration) =>
+    const string Folder = "Prefabs/Effects/Effect_";
+
+    public Effect CreateEffect(EffectTag tag, Vector3 position, SceneObject? parent, float duration) =>
         CreateEffect(tag, null, position, parent, duration);
 
-    public Effect? CreateEffect(EffectTag tag, string? subTag, Vector3 position, SceneObject? parent, float duration) => null;
+    /// <summary>
+    /// An effect at a point of the world, or of the window below an interface object, where no point means the object's own middle.
+    /// </summary>
+    public Effect CreateEffect(EffectTag tag, string? subTag, Vector3 position, SceneObject? parent, float duration)
+    {
+        string path = Folder + Effect.GetComplexTag(tag, subTag).ToLowerInvariant();
+        if (!Host.Templates.Has(path)) path = Folder + EFFECT_DEFAULT.ToString().ToLowerInvariant();
+        var made = Host.Templates.Build(path, parent)!;
+        if (parent?.Rect == null || position != default) made.Position = position;
+        made.Name = tag.ToString();
+        var effect = made.GetOrAdd<Effect>();
+        effect.Init(tag, subTag, duration);
+        return effect;
+    }
+
+    /// <summary>The same, looking along a direction.</summary>
+    public Effect CreateEffect(EffectTag tag, string? subTag, Vector3 position, Vector3 direction, SceneObject? parent, float duration)
+    {
+        var effect = CreateEffect(tag, subTag, position, parent, duration);
+        if (direction != default) effect.Object.Rotation = Angles.ToRotation(new(0, MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI, 0));
+        return effect;
+    }
 }

@@ -1,0 +1,123 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Something that emits particles, on the floor or in the interface.</summary>
+public interface IParticleSystem
+{
+    Particles Particles { get; }
+
+    /// <summary>Begins by itself when its object becomes active.</summary>
+    bool PlayOnAwake { get; set; }
+}
+
+/// <summary>Particles over the floor.</summary>
+public sealed class ParticleSystem : FloorRenderer, IParticleSystem
+{
+    Vector3? lastPosition;
+
+    public Particles Particles { get; } = new();
+    public bool PlayOnAwake { get; set; } = true;
+
+    protected internal override void Activated()
+    {
+        if (PlayOnAwake) Particles.Play();
+    }
+
+    protected internal override void EachFrame()
+    {
+        if (Particles.Style is { StaysBehind: true })
+        {
+            var now = Object.Position;
+            if (lastPosition is { } last && last != now) Particles.Shift(-OnPicture(now - last));
+            lastPosition = now;
+        }
+        Particles.Advance(Host.Clock.FrameDelta);
+    }
+
+    /// <summary>How a way through the world looks in the plane of the particles: what goes away from the viewer goes up.</summary>
+    static Vector2 OnPicture(Vector3 way)
+    {
+        const float Aside = 0.70710678f, Rise = 0.70020754f; // Half the square root of 2, and the tangent of 35°.
+        return new((way.X - way.Z) * Aside, way.Y + (way.X + way.Z) * Aside * Rise);
+    }
+}
+
+/// <summary>Particles inside the interface, drawn in the order of its objects.</summary>
+public sealed class UIParticleSystem : Graphic, IParticleSystem
+{
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    readonly SKPaint paint = new();
+    readonly Dictionary<Picture, (float Density, Raster Raster)> drawn = [];
+
+    public Particles Particles { get; } = new();
+    public bool PlayOnAwake { get; set; } = true;
+
+    public UIParticleSystem() => IsPointerTarget = false;
+
+    protected internal override bool IsUnbounded => true;
+
+    protected internal override void Activated()
+    {
+        base.Activated();
+        if (PlayOnAwake) Particles.Play();
+    }
+
+    protected internal override void EachFrame()
+    {
+        int before = Particles.Count;
+        Particles.Advance(Host.Clock.FrameDelta);
+        if (before + Particles.Count > 0) Host.LookChanged();
+    }
+
+    protected internal override void Draw(UiPainter painter)
+    {
+        if (Particles.Count == 0) return;
+        var place = painter.PlaceOf(Object);
+        float scale = MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
+        for (int i = 0; i < Particles.Count; i++)
+        {
+            var p = Particles[i];
+            float alpha = p.Color.A * painter.Alpha * Color.A;
+            if (p.Size <= 0 || alpha <= 0.004f) continue;
+            var at = Vector2.Transform(p.Position, place);
+            float width = p.Size * scale;
+            var (density, raster) = RasterOf(p.Picture, width);
+            paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));
+            paint.ColorFilter = p.Color is { R: 1, G: 1, B: 1 } ? null : Tints.Of(p.Color);
+            painter.Target.Save();
+            painter.Target.Translate(at.X, at.Y);
+            painter.Target.RotateDegrees(-p.Degrees);
+            painter.Target.Scale(width / (p.Picture.Size.X * density));
+            painter.Target.DrawImage(raster.Image, -raster.Anchor.X, -raster.Anchor.Y, Smooth, paint);
+            painter.Target.Restore();
+        }
+    }
+
+    /// <summary>The picture drawn once, about as large as its particles become.</summary>
+    (float Density, Raster Raster) RasterOf(Picture picture, float width)
+    {
+        if (drawn.TryGetValue(picture, out var known) && picture.Size.X * known.Density > width * 0.7f) return known;
+        float density = width * 1.4f / picture.Size.X;
+        return drawn[picture] = (density, picture.Draw(density));
+    }
+
+    protected internal override void Paint(SKCanvas canvas, Vector2 size) { }
+
+    protected internal override void Destroyed()
+    {
+        base.Destroyed();
+        paint.Dispose();
+    }
+}
+
+/// <summary>Filters that multiply a picture with a colour; the few that particles use are kept.</summary>
+static class Tints
+{
+    static readonly System.Collections.Concurrent.ConcurrentDictionary<Color, SKColorFilter> Known = new();
+
+    public static SKColorFilter Of(Color color) => Known.GetOrAdd(color.WithAlpha(1), static c =>
+        SKColorFilter.CreateBlendMode(c.ToSkia(), SKBlendMode.Modulate));
+}
