@@ -208,6 +208,8 @@ public sealed class PointerTests : IDisposable
         Assert.Contains("veil covers it", Assert.Throws<HandException>(() => host.Hand.Click("button")).Message);
         button.Active = false;
         Assert.Contains("hidden", Assert.Throws<HandException>(() => host.Hand.Click(button)).Message);
+        root.Child(1)!.Add(new Button());
+        Assert.Contains("only veil", Assert.Throws<HandException>(() => host.Hand.Click("nothing")).Message);
     }
 
     [Fact]

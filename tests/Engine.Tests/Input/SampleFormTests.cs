@@ -34,7 +34,9 @@ public class SampleFormTests
         hand.Wait(0.3);
         Keep("pressed");
         hand.Up();
+        Assert.Equal((true, false), (hand.Sees("Kaufen"), hand.Sees("Zeile 40")));
         hand.Click("Zeile 40");
+        Assert.True(hand.Sees("Zeile 40"));
         Assert.Equal(0, form.Below<ScrollView>(name: "List")!.VerticalPosition, 0.1f);
 
         Assert.Equal("1234", form.Below<InputField>(name: "Amount")!.Text);
