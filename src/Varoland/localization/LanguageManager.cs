@@ -1,28 +1,133 @@
 using System.Globalization;
-using System.Xml.Linq;
 
 namespace Varoland;
 
-/// <summary>The game's texts in the player's language.</summary>
+/// <summary>The language that the game speaks, and the player's country.</summary>
 public sealed class LanguageManager
 {
-    readonly Dictionary<string, string> texts = [];
+    public delegate void OnLanguageChangedListener(Language oldlanguage, Language language);
+
+    static readonly CountryCode[] Countries =
+    [
+        CountryCode.BG, CountryCode.DK, CountryCode.DE, CountryCode.GB, CountryCode.FI, CountryCode.FR, CountryCode.GR, CountryCode.IE,
+        CountryCode.IT, CountryCode.HR, CountryCode.LU, CountryCode.MT, CountryCode.NL, CountryCode.PL, CountryCode.PT, CountryCode.RO,
+        CountryCode.SE, CountryCode.SK, CountryCode.SI, CountryCode.ES, CountryCode.CZ, CountryCode.HU, CountryCode.LT, CountryCode.AT,
+        CountryCode.CH, CountryCode.NIE, CountryCode.CH, CountryCode.CH, CountryCode.IE, CountryCode.IE,
+    ];
+
+    static readonly Language[] Languages =
+    [
+        Language.NL, Language.BG, Language.DA, Language.DE, Language.FI, Language.FR, Language.EL, Language.GA, Language.IT, Language.HR,
+        Language.LB, Language.MT, Language.NL, Language.AT, Language.PL, Language.PT, Language.RO, Language.SV, Language.CH, Language.SK,
+        Language.SL, Language.ES, Language.CS, Language.HU, Language.EN, Language.EL, Language.LT, Language.EN,
+    ];
+
+    Language? areaCountryCode;
 
     public LanguageManager()
     {
-        string code = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName == "de" ? "de-DE" : "en-GB";
-        string file = Path.Combine(AppContext.BaseDirectory, "content", "Strings", $"Strings_{code}.xml");
-        foreach (var text in XDocument.Load(file).Root!.Elements("string"))
-            texts[(string)text.Attribute("name")!] = string.Concat(text.Nodes()).Replace("\\n", "\n");
+        var options = Options.GetInstance();
+        if (options.GetBool(Option.FORCE_LANGUAGE_RESET, true))
+        {
+            options.SetBool(Option.FORCE_LANGUAGE_RESET, false);
+            options.Clear(Option.LANGUAGE);
+        }
+        Language = (Language)options.GetInt(Option.LANGUAGE, (int)GetSystemLanguage());
+        CountryCode = (CountryCode)options.GetInt(Option.COUNTRY_CODE, (int)GetCountryCode(Language));
+        LanguageCode = $"{CultureInfo.CurrentUICulture.TwoLetterISOLanguageName}-{Region}";
+        var log = Host.Current.Log;
+        log.Info($"LanguageManager - language: {Language}");
+        log.Info($"LanguageManager - language code: {LanguageCode}");
+        log.Info($"LanguageManager - country code: {CountryCode}");
     }
+
+    public event OnLanguageChangedListener? OnLanguageChangedEvent;
 
     public static LanguageManager GetInstance() => Host.Current.State<LanguageManager>();
 
-    /// <summary>The text of a key; empty when there is none.</summary>
-    public static string GetString(string key)
+    public Language Language { get; private set; }
+    public CountryCode CountryCode { get; private set; }
+
+    /// <summary>The language and region of the player's system.</summary>
+    public string LanguageCode { get; }
+
+    /// <summary>What the choosers offer.</summary>
+    public List<Language> SupportedLanguages { get; } =
+    [
+        Language.BG, Language.DA, Language.DE, Language.FI, Language.FR, Language.EL, Language.IT, Language.NL, Language.PT, Language.RO,
+        Language.SV, Language.SK, Language.ES, Language.CS, Language.HU, Language.LT, Language.AT, Language.CH,
+    ];
+
+    public List<Language> GetSupportedLanguages() => SupportedLanguages;
+
+    /// <summary>The text of a key in the player's language.</summary>
+    public static string GetString(string key) => ResourceManager.GetInstance().GetString(key, GetInstance().Language);
+
+    public bool SetLanguage(Language language)
     {
-        if (GetInstance().texts.TryGetValue(key, out string? text)) return text;
-        Host.Current.Log.Once($"String resource with key \"{key}\" could not found!");
-        return "";
+        if (language == Language) return false;
+        var old = Language;
+        Language = language;
+        Host.Current.Log.Info($"Changed Language to: {language}");
+        Options.GetInstance().SetInt(Option.LANGUAGE, (int)language);
+        OnLanguageChangedEvent?.Invoke(old, language);
+        return true;
     }
+
+    public bool SetCountryCode(CountryCode countryCode)
+    {
+        if (countryCode == CountryCode) return false;
+        CountryCode = countryCode;
+        Options.GetInstance().SetInt(Option.COUNTRY_CODE, (int)countryCode);
+        return true;
+    }
+
+    /// <summary>The country whose markets and brochures the player gets.</summary>
+    public Language? AreaCountryCode
+    {
+        get => areaCountryCode ??= Options.GetInstance().GetInt(Option.AreaCode, -1) is >= 0 and var stored ? (Language)stored : null;
+        set
+        {
+            if (value is not { } language) return;
+            areaCountryCode = language;
+            Options.GetInstance().SetInt(Option.AreaCode, (int)language);
+        }
+    }
+
+    public static CountryCode GetCountryCode(Language language) =>
+        language >= 0 && (int)language < Countries.Length ? Countries[(int)language] : CountryCode.GB;
+
+    public static Language GetLanguage(CountryCode code) => code >= 0 && (int)code < Languages.Length ? Languages[(int)code] : Language.EN;
+
+    // ---- the player's system ----
+
+    static string Region
+    {
+        get
+        {
+            var culture = CultureInfo.CurrentUICulture;
+            return culture.IsNeutralCulture || culture.Equals(CultureInfo.InvariantCulture) ? "" : new RegionInfo(culture.Name).TwoLetterISORegionName;
+        }
+    }
+
+    /// <summary>The system's language as two letters; a few differ from what others call them.</summary>
+    public static string GetCountryCode() => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName.ToUpperInvariant() switch
+    {
+        "BE" => "BY",
+        "DA" => "DK",
+        "HE" => "IW",
+        "ID" => "IN",
+        "NB" or "NN" => "NO",
+        "SR" or "HR" or "BS" => "SH",
+        "IV" => "EN",
+        var code => code,
+    };
+
+    public static CountryCode GetSystemCountryCode()
+    {
+        string code = GetCountryCode();
+        return Array.Find(Enum.GetNames<CountryCode>(), n => n == code) is { } name ? Enum.Parse<CountryCode>(name) : CountryCode.GB;
+    }
+
+    public static Language GetSystemLanguage() => GetLanguage(GetSystemCountryCode());
 }

@@ -1,0 +1,104 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
+namespace Varoland;
+
+/// <summary>A content file says something that the game can't take.</summary>
+public sealed class ContentException(string message) : Exception(message);
+
+/// <summary>
+/// Reads the lists of records that people write. A record keeps only what differs from the ordinary, and what its ID says is not said
+/// again. A wrong field is named with its file and record.
+/// </summary>
+public static class ContentReader
+{
+    static readonly JsonSerializerOptions Options = new()
+    {
+        PropertyNameCaseInsensitive = false,
+        Converters = { new JsonStringEnumConverter(), new PairConverter(), new ColorConverter(), new PaletteConverter(), new ProductConverter() },
+    };
+
+    /// <summary>Content lies beside the program.</summary>
+    public static string Folder => Path.Combine(AppContext.BaseDirectory, "content");
+
+    public static List<T> Read<T>(string path) where T : new() => Parse<T>(File.ReadAllText(Path.Combine(Folder, path + ".json")), path);
+
+    public static List<T> Parse<T>(string json, string path) where T : new()
+    {
+        JsonNode? root;
+        try
+        {
+            root = JsonNode.Parse(json, documentOptions: new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+        }
+        catch (JsonException e)
+        {
+            throw new ContentException($"{path}: not readable: {e.Message}");
+        }
+        if (root is not JsonArray list) throw new ContentException($"{path}: a list is expected");
+        return [.. list.Select((node, i) => ReadRecord<T>(node as JsonObject ?? throw new ContentException($"{path}, record {i + 1}: not a record"), path, i))];
+    }
+
+    static T ReadRecord<T>(JsonObject node, string path, int index) where T : new()
+    {
+        var record = new T();
+        string name = $"{path}, {(string?)node["ID"] ?? $"record {index + 1}"}";
+        if (record is Entity entity) entity.CopyFrom((string?)node["ID"]);
+        var fields = Options.GetTypeInfo(typeof(T)).Properties;
+        foreach (var (key, value) in node)
+        {
+            if (key == "ID") continue;
+            var field = fields.FirstOrDefault(f => f.Name == key && f.Set != null)
+                ?? throw new ContentException($"{name}: there is no field {key}. Allowed: {string.Join(", ", fields.Where(f => f.Set != null).Select(f => f.Name))}");
+            try
+            {
+                field.Set!(record, value.Deserialize(field.PropertyType, Options));
+            }
+            catch (JsonException e)
+            {
+                string allowed = field.PropertyType.IsEnum ? $". Allowed: {string.Join(", ", Enum.GetNames(field.PropertyType))}" : "";
+                throw new ContentException($"{name}, {key}: {value?.ToJsonString()} is no {field.PropertyType.Name}{allowed} ({e.Message})");
+            }
+        }
+        return record;
+    }
+
+    // ---- how small things are written ----
+
+    sealed class PairConverter : JsonConverter<SVector2>
+    {
+        public override SVector2 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            JsonSerializer.Deserialize<float[]>(ref reader, options) is [float x, float y] ? new(x, y) : throw new JsonException("two numbers are expected");
+
+        public override void Write(Utf8JsonWriter writer, SVector2 value, JsonSerializerOptions options) => throw new NotSupportedException();
+    }
+
+    sealed class ColorConverter : JsonConverter<SColor>
+    {
+        public override SColor Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            Color.TryParse(reader.GetString(), out var color) ? color : throw new JsonException("a colour such as #FF8000 is expected");
+
+        public override void Write(Utf8JsonWriter writer, SColor value, JsonSerializerOptions options) => throw new NotSupportedException();
+    }
+
+    /// <summary>The colours of one part of a figure are a plain list.</summary>
+    sealed class PaletteConverter : JsonConverter<ActorColor>
+    {
+        public override ActorColor Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            new() { Values = JsonSerializer.Deserialize<SColor[]>(ref reader, options)! };
+
+        public override void Write(Utf8JsonWriter writer, ActorColor value, JsonSerializerOptions options) => throw new NotSupportedException();
+    }
+
+    sealed class ProductConverter : JsonConverter<Product>
+    {
+        public override Product Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            string? id = reader.GetString();
+            int group = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_GROUP), index = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_SUFFIX);
+            return group > 0 && index > 0 ? new((ProductGroup)group, index) : throw new JsonException("a product such as Product_g1_2 is expected");
+        }
+
+        public override void Write(Utf8JsonWriter writer, Product value, JsonSerializerOptions options) => throw new NotSupportedException();
+    }
+}

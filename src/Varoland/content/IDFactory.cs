@@ -1,0 +1,93 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>
+/// Builds and reads the IDs that name records, pictures and templates: a name, then parts of a letter and a value, then perhaps a bare
+/// suffix, joined by underscores.
+/// </summary>
+public sealed partial class IDFactory(string id = "")
+{
+    public const char DIVIDER = '_';
+    public const string ATTRIBUTE_NAME = "name", ATTRIBUTE_SUFFIX = "suffix", ATTRIBUTE_PART = "p", ATTRIBUTE_MARKET_LEVEL = "m";
+    public const string ATTRIBUTE_LEVEL = "l", ATTRIBUTE_TYPE = "t", ATTRIBUTE_GROUP = "g", ATTRIBUTE_SATURATION = "x";
+    public const string ATTRIBUTE_STATUS = "s", ATTRIBUTE_ORIENTATION = "o", ATTRIBUTE_VARIATION = "v", ATTRIBUTE_INDEX = "i";
+    public const string SUFFIX_MALE = "male", SUFFIX_FEMALE = "female";
+
+    public string ID { get; private set; } = id;
+
+    // ---- building ----
+
+    public IDFactory Clear() => SetId("");
+
+    public IDFactory SetId(string value)
+    {
+        ID = value;
+        return this;
+    }
+
+    public IDFactory SetAttribute(string attribute, string value)
+    {
+        ID += attribute switch
+        {
+            ATTRIBUTE_NAME => value,
+            ATTRIBUTE_SUFFIX => DIVIDER + value,
+            _ => DIVIDER + attribute + value,
+        };
+        return this;
+    }
+
+    public IDFactory SetAttribute(string attribute, int value) => SetAttribute(attribute, value.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Changes an attribute that the ID has; none is added.</summary>
+    public IDFactory ReplaceAttribute(string attribute, string value)
+    {
+        string[] parts = ID.Split(DIVIDER);
+        if (attribute == ATTRIBUTE_NAME) parts[0] = value;
+        else if (attribute == ATTRIBUTE_SUFFIX) parts[^1] = value;
+        else
+            for (int i = 1; i < parts.Length; i++)
+                if (parts[i].StartsWith(attribute, StringComparison.Ordinal) && int.TryParse(parts[i].AsSpan(1), out _)) parts[i] = attribute + value;
+        return SetId(string.Join(DIVIDER, parts));
+    }
+
+    public IDFactory ReplaceAttribute(string attribute, int value) => ReplaceAttribute(attribute, value.ToString(CultureInfo.InvariantCulture));
+
+    public string Build() => ID;
+
+    // ---- reading ----
+
+    public static string? GetAttributeAsString(string? id, string attribute)
+    {
+        if (id == null) return null;
+        string[] parts = id.Split(DIVIDER);
+        if (attribute == ATTRIBUTE_NAME) return parts[0];
+        if (attribute == ATTRIBUTE_SUFFIX) return parts[^1];
+        string? part = Array.Find(parts, p => p.StartsWith(attribute, StringComparison.Ordinal));
+        return part?.Length > attribute.Length ? part[attribute.Length..] : null;
+    }
+
+    public string? GetAttributeAsString(string attribute) => GetAttributeAsString(ID, attribute);
+
+    /// <summary>0 where there is no number.</summary>
+    public static int GetAttributeAsInt(string? id, string attribute) =>
+        int.TryParse(GetAttributeAsString(id, attribute), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : 0;
+
+    public int GetAttributeAsInt(string attribute) => GetAttributeAsInt(ID, attribute);
+
+    static readonly (string Name, Type Record)[] Records =
+    [
+        ("Shelf", typeof(ShelfEntity)), ("BakingStation", typeof(BakingStationEntity)), ("Checkout", typeof(CheckoutEntity)),
+        ("CartStation", typeof(CartStationEntity)), ("Parking", typeof(ParkingEntity)), ("StaffRoom", typeof(StaffRoomEntity)),
+        ("Advertisement", typeof(AdvertisementEntity)), ("OrderingTerminal", typeof(OrderingTerminalEntity)),
+        ("Supplier", typeof(SupplierEntity)), ("Compactor", typeof(CompactorEntity)), ("Decor", typeof(DecorEntity)),
+        ("Product", typeof(ProductEntity)), ("Customer", typeof(ActorEntity)), ("Staff", typeof(ActorEntity)),
+    ];
+
+    /// <summary>The class of the record that an ID names.</summary>
+    public static Type GetType(string id)
+    {
+        string? name = GetAttributeAsString(id, ATTRIBUTE_NAME);
+        return Array.Find(Records, r => r.Name == name).Record ?? typeof(ElementEntity);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>Everything that comes with the game: templates, texts, names and colours.</summary>
+public sealed class ResourceManager
+{
+    public const string FONT_REGULAR = "regular", FONT_BOLD = "bold", FONT_ITALIC = "black";
+
+    sealed class PaletteColor : Entity
+    {
+        public SColor Color { get; set; }
+    }
+
+    readonly Dictionary<Language, StringTable?> tables = [];
+    readonly Dictionary<string, string[]> names = [];
+    Dictionary<string, Color>? colors;
+
+    public static ResourceManager GetInstance() => Host.Current.State<ResourceManager>();
+
+    /// <summary>Builds an object template below a parent; nothing when there is no such template.</summary>
+    public static Func<SceneObject, SceneObject>? GetPrefab(string path) =>
+        Host.Current.Templates.Has(path) ? parent => Host.Current.Templates.Build(path, parent)! : null;
+
+    // ---- colours ----
+
+    /// <summary>A colour of the palette by its name; magenta when it has none.</summary>
+    public static Color GetColor(string name)
+    {
+        var resources = GetInstance();
+        resources.colors ??= ContentReader.Read<PaletteColor>("Scriptables/Colors").ToDictionary(c => c.ID!, c => (Color)c.Color);
+        if (resources.colors.TryGetValue(name, out var color)) return color;
+        Host.Current.Log.Once($"There is no colour {name}");
+        return Color.Magenta;
+    }
+
+    // ---- texts ----
+
+    public string GetString(string key, Language language)
+    {
+        int count = Enum.GetValues<Language>().Length;
+        // A language whose table is damaged begins with the first of all.
+        int first = GetTextAsset(language) == null ? 0 : (int)language;
+        if (GetTextAsset((Language)first)?.Find(key) is { } text) return text;
+        for (int i = 1; i <= count; i++)
+            if (GetTextAsset((Language)(((int)language + i) % count))?.Find(key) is { } other) return other;
+        Host.Current.Log.Once($"String resource with key \"{key}\" could not found!");
+        return "";
+    }
+
+    public StringTable? GetTextAsset(Language language)
+    {
+        if (tables.TryGetValue(language, out var known)) return known;
+        return tables[language] = Read(language);
+    }
+
+    static StringTable? Read(Language language)
+    {
+        string code = language.GetResourceCode()!;
+        string built = Path.Combine(ContentReader.Folder, "Strings", $"Strings_{code}.xml");
+        if (Host.Current.Options.DataFolder is { } folder && Path.Combine(folder, "translations", code + ".xml") is var given && File.Exists(given))
+        {
+            if (StringTable.TryParse(File.ReadAllText(given)) is { } table) return table;
+            if (!File.Exists(built)) return null;
+        }
+        return File.Exists(built) ? StringTable.TryParse(File.ReadAllText(built)) : new StringTable();
+    }
+
+    public static CultureInfo CultureOf(Language language) => CultureInfo.GetCultureInfo(language.GetResourceCode()!);
+
+    // ---- names of people ----
+
+    public static string[] GetNames(CustomerGroup type, bool isMale) => GetInstance().NamesOf($"names_customer_t{(int)type}_{Sex(isMale)}");
+
+    public static string[] GetStaffNames(bool isMale) => GetInstance().NamesOf($"names_staff_{Sex(isMale)}");
+
+    static string Sex(bool isMale) => isMale ? "male" : "female";
+
+    string[] NamesOf(string key)
+    {
+        if (names.TryGetValue(key, out string[]? known)) return known;
+        return names[key] = LanguageManager.GetString(key).Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    }
+}

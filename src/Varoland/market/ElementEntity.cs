@@ -1,0 +1,111 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>Something with a footprint that the floor can be asked to have room for.</summary>
+public interface IElementMapable
+{
+    Vector2 Position { get; }
+    bool IsFlipped { get; }
+    bool HasMultiParts { get; }
+
+    /// <summary>The cells it covers beside its own, as it stands.</summary>
+    List<SVector2>? FlipDependendParts { get; }
+}
+
+/// <summary>An entry of the catalogue of things for the floor, and how a placed one is saved.</summary>
+public class ElementEntity : Entity, IElementMapable
+{
+    public const int LEVEL_MAX_DEFAULT = 2;
+
+    public int m_Height = 1;
+    public List<SVector2>? m_Parts;
+    [NotSaved] List<SVector2>? m_FlippedParts;
+    public SVector2 m_Position;
+    public bool m_IsFlipped;
+    public int m_MarketLevel;
+    public int m_Level;
+    public int m_LevelMax = LEVEL_MAX_DEFAULT;
+    public float m_Price;
+    public float m_UpgradePrice;
+    public Currency m_Currency;
+
+    /// <summary>In cells.</summary>
+    public int Height { get => m_Height; set => m_Height = value; }
+
+    /// <summary>The cells it covers, seen from its own; nothing for a single cell.</summary>
+    public List<SVector2>? Parts
+    {
+        get => m_Parts;
+        set => (m_Parts, m_FlippedParts) = (value, null);
+    }
+
+    public List<SVector2>? FlippedParts => m_FlippedParts ??= m_Parts?.ConvertAll(p => new SVector2(p.y, p.x));
+    public List<SVector2>? FlipDependendParts => IsFlipped ? FlippedParts : m_Parts;
+    public bool HasMultiParts => m_Parts is { Count: > 0 };
+    public Vector2 Position { get => m_Position; set => m_Position = value; }
+    public bool IsFlipped { get => m_IsFlipped; set => m_IsFlipped = value; }
+    public int MarketLevel { get => m_MarketLevel; set => m_MarketLevel = value; }
+
+    /// <summary>The ID follows the level.</summary>
+    public int Level
+    {
+        get => m_Level;
+        set
+        {
+            m_Level = value;
+            OnLevelChanged(value);
+        }
+    }
+
+    public int LevelMax { get => m_LevelMax; set => m_LevelMax = value; }
+    public float Price { get => m_Price; set => m_Price = value; }
+    public float UpgradePrice { get => m_UpgradePrice; set => m_UpgradePrice = value; }
+
+    /// <summary>Of both prices.</summary>
+    public Currency Currency { get => m_Currency; set => m_Currency = value; }
+
+    public float Progress => (float)m_Level / m_LevelMax;
+
+    /// <summary>Its place on one scale over all market levels.</summary>
+    public int GlobalUpgradeLevel => m_MarketLevel + m_Level - 2;
+
+    public virtual List<Quantity> UpgradeCosts => [new(m_Currency, (int)m_UpgradePrice)];
+    public virtual bool IsFullyUpgraded => m_Level >= m_LevelMax;
+
+    /// <summary>It needs a higher market than there is.</summary>
+    public virtual bool IsLocked() => m_MarketLevel > GameManager.GetInstance().Market!.Level;
+
+    public override void CopyFrom(string? id)
+    {
+        base.CopyFrom(id);
+        m_MarketLevel = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_MARKET_LEVEL);
+        m_Level = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_LEVEL);
+        m_FlippedParts = null;
+    }
+
+    public override void CopyFrom(Entity entity)
+    {
+        base.CopyFrom(entity);
+        m_FlippedParts = null;
+        if (entity is not ElementEntity other) return;
+        m_Height = other.m_Height;
+        // Footprints are never changed in place, but copies keep their own all the same.
+        m_Parts = other.m_Parts == null ? null : [.. other.m_Parts];
+        (m_Position, m_IsFlipped, m_MarketLevel) = (other.m_Position, other.m_IsFlipped, other.m_MarketLevel);
+        Level = other.m_Level;
+        (m_LevelMax, m_Price, m_UpgradePrice, m_Currency) = (other.m_LevelMax, other.m_Price, other.m_UpgradePrice, other.m_Currency);
+    }
+
+    void OnLevelChanged(int level)
+    {
+        if (ID != null) ID = new IDFactory(ID).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, level).Build();
+    }
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture,
+        $"Element[{RecordText.Inner(base.ToString())}, Height: {Height}, Position: ({Position.X:0.0}, {Position.Y:0.0}), IsFlipped: {IsFlipped}, "
+        + $"MarketLevel: {MarketLevel}, Level: {Level}, LevelMax: {LevelMax}, Price: {Price}, UpgradePrice: {UpgradePrice}, Currency: {Currency}]");
+}
+
+/// <summary>A fixed structure: it keeps its place when the market grows.</summary>
+public class StructureEntity : ElementEntity;

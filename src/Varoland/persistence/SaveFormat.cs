@@ -1,0 +1,67 @@
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Varoland;
+
+/// <summary>
+/// Writes records by the names of their fields, each with its own class, and objects that are shared once. Only the classes listed here
+/// can come out of a file, whatever it says.
+/// </summary>
+public static class SaveFormat
+{
+    static readonly Type[] Elements =
+    [
+        typeof(ShelfEntity), typeof(CheckoutEntity), typeof(BakingStationEntity), typeof(CartStationEntity), typeof(ParkingEntity),
+        typeof(StaffRoomEntity), typeof(SupplierEntity), typeof(CompactorEntity), typeof(OrderingTerminalEntity), typeof(QuizSignEntity),
+        typeof(AdvertisementEntity), typeof(BillboardEntity), typeof(RubbishEntity), typeof(DecorEntity), typeof(StructureEntity),
+        typeof(ElementEntity),
+    ];
+
+    static readonly JsonSerializerOptions Options = new()
+    {
+        ReferenceHandler = ReferenceHandler.Preserve,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        MaxDepth = 64,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { UseFields } },
+    };
+
+    public static byte[] Write<T>(T record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
+
+    public static T? Read<T>(ReadOnlySpan<byte> data) => JsonSerializer.Deserialize<T>(data, Options);
+
+    static void UseFields(JsonTypeInfo info)
+    {
+        if (info.Kind != JsonTypeInfoKind.Object) return;
+        info.Properties.Clear();
+        foreach (var field in FieldsOf(info.Type))
+        {
+            var property = info.CreateJsonPropertyInfo(field.FieldType, NameOf(field));
+            property.Get = field.GetValue;
+            property.Set = field.SetValue;
+            info.Properties.Add(property);
+        }
+        if (!info.Type.IsAssignableTo(typeof(ElementEntity))) return;
+        var kinds = new JsonPolymorphismOptions { TypeDiscriminatorPropertyName = "$type" };
+        foreach (var type in Elements.Where(t => t.IsAssignableTo(info.Type))) kinds.DerivedTypes.Add(new(type, type.Name));
+        info.PolymorphismOptions = kinds;
+    }
+
+    // Fields of the base class come first, as they are declared.
+    static IEnumerable<FieldInfo> FieldsOf(Type type)
+    {
+        if (type.BaseType is { } parent && parent != typeof(object) && parent != typeof(ValueType))
+            foreach (var field in FieldsOf(parent)) yield return field;
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var field in type.GetFields(Own))
+            if (field.GetCustomAttribute<NotSavedAttribute>() == null && !field.FieldType.IsSubclassOf(typeof(Delegate))
+                && PropertyOf(field)?.GetCustomAttribute<NotSavedAttribute>() == null) yield return field;
+    }
+
+    // The compiler calls the field of a property <Name>k__BackingField.
+    static string NameOf(FieldInfo field) => field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
+
+    static PropertyInfo? PropertyOf(FieldInfo field) => !field.Name.StartsWith('<') ? null
+        : field.DeclaringType!.GetProperty(NameOf(field), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+}

@@ -1,0 +1,64 @@
+namespace Varoland;
+
+/// <summary>A shelf and what stands on it.</summary>
+public sealed class ShelfEntity : ElementEntity
+{
+    public const int DEFAULT_CAPACITY = 10;
+
+    public ProductGroup m_Type;
+    public ProductEntity m_Product = new();
+    public int[] m_Capacities = [DEFAULT_CAPACITY];
+    public int[] m_EmptySpriteIndicies = [];
+    public int m_Amount;
+
+    public ProductGroup Type { get => m_Type; set => m_Type = value; }
+
+    /// <summary>The product with its own freshness; index 0 while none was chosen.</summary>
+    public ProductEntity Product { get => m_Product; set => m_Product = value; }
+
+    /// <summary>Units by product index; the first also counts for all that are missing.</summary>
+    public int[] Capacities { get => m_Capacities; set => m_Capacities = value; }
+
+    public int[] EmptySpriteIndicies { get => m_EmptySpriteIndicies; set => m_EmptySpriteIndicies = value; }
+    public int Amount { get => m_Amount; set => m_Amount = value; }
+    public int Capacity => GetCapacity(m_Product.m_Index);
+    public bool IsEmpty => m_Amount <= 0;
+    public bool IsBlank => m_Product.m_Index == 0;
+
+    public int GetCapacity(int index)
+    {
+        if (m_Capacities is not { Length: > 0 }) return 0;
+        return index - 1 < m_Capacities.Length ? m_Capacities[Math.Max(0, index - 1)] : m_Capacities[0];
+    }
+
+    public bool IsFillUpPossible(int index) => m_Product.m_Index == index && !IsBlank;
+
+    public int GetProductCount(bool useSupplierLevel) =>
+        m_Type.GetProductCount(m_MarketLevel, useSupplierLevel ? ElementManager.GetInstance().Supplier?.Level ?? -1 : -1);
+
+    /// <summary>Locked until the market, and at the same level the supplier, can deliver the group's first product.</summary>
+    public override bool IsLocked()
+    {
+        int group = m_Type.GetMarketLevel(), market = GameManager.GetInstance().Market!.Level;
+        if (group != market) return market < group;
+        return ElementManager.GetInstance().Supplier is { } supplier && supplier.Level < ProductGroupExtensions.GetSupplierLevel(m_Type, 1);
+    }
+
+    public override void CopyFrom(string? id)
+    {
+        base.CopyFrom(id);
+        m_Type = (ProductGroup)IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_GROUP);
+    }
+
+    public override void CopyFrom(Entity entity)
+    {
+        base.CopyFrom(entity);
+        if (entity is not ShelfEntity other) return;
+        (m_Type, m_EmptySpriteIndicies, m_Capacities, m_Amount) = (other.m_Type, other.m_EmptySpriteIndicies, other.m_Capacities, other.m_Amount);
+        m_Product = other.m_Product.m_Type == ProductGroup.NONE
+            ? EntityLoader.GetInstance().TryGetProduct(m_Type, 1) ?? new() : Clone(other.m_Product);
+    }
+
+    public override string ToString() =>
+        $"Shelf[{RecordText.Inner(base.ToString())}, Type: {Type}, Product: {Product}, Capacity: {Capacity}, Amount: {Amount}]";
+}

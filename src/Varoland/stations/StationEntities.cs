@@ -1,0 +1,134 @@
+namespace Varoland;
+
+/// <summary>A till with its register.</summary>
+public sealed class CheckoutEntity : StructureEntity
+{
+    public int m_Amount, m_Capacity;
+
+    /// <summary>Money the register holds at most.</summary>
+    public int Capacity { get => m_Capacity; set => m_Capacity = value; }
+
+    /// <summary>Money in the register.</summary>
+    public int Amount { get => m_Amount; set => m_Amount = Math.Clamp(value, 0, Math.Max(0, m_Capacity)); }
+
+    public override void CopyFrom(Entity entity)
+    {
+        base.CopyFrom(entity);
+        if (entity is CheckoutEntity other) (Capacity, Amount) = (other.Capacity, other.Amount);
+    }
+
+    public override string ToString() => $"Checkout[{RecordText.Inner(base.ToString())}, Amount: {Amount}, Capacity: {Capacity}]";
+}
+
+public sealed class BakingStationEntity : StructureEntity;
+
+public sealed class ParkingEntity : StructureEntity;
+
+public sealed class BillboardEntity : ElementEntity
+{
+    public override string ToString() => $"BillboardEntity[{RecordText.Inner(base.ToString())}]";
+}
+
+/// <summary>The waste press and what fits into it.</summary>
+public sealed class CompactorEntity : StructureEntity
+{
+    public int m_Capacity = 100;
+
+    public int Capacity { get => m_Capacity; set => m_Capacity = value; }
+
+    public override void CopyFrom(Entity entity)
+    {
+        base.CopyFrom(entity);
+        if (entity is CompactorEntity other) m_Capacity = other.m_Capacity;
+    }
+
+    public override string ToString() => $"{base.ToString()}[ Capacity: {Capacity}]";
+}
+
+/// <summary>Where staff is hired. Each step costs goods beside the price.</summary>
+public sealed class StaffRoomEntity : StructureEntity
+{
+    public List<Quantity> m_AdditionalUpgradeCosts = [];
+
+    public List<Quantity> AdditionalUpgradeCosts { get => m_AdditionalUpgradeCosts; set => m_AdditionalUpgradeCosts = value; }
+    public override List<Quantity> UpgradeCosts => [.. base.UpgradeCosts, .. m_AdditionalUpgradeCosts];
+
+    public override void CopyFrom(Entity entity)
+    {
+        base.CopyFrom(entity);
+        if (entity is StaffRoomEntity other) m_AdditionalUpgradeCosts = other.m_AdditionalUpgradeCosts;
+    }
+
+    public override string ToString() =>
+        $"StaffRoom[{RecordText.Inner(base.ToString())}, LevelMax: {LevelMax}, UpgradeCosts: {UpgradeCosts.ToCString()}]";
+}
+
+/// <summary>One step of the supplier and the products that it brings.</summary>
+public sealed class SupplierEntity : StructureEntity
+{
+    public List<Product> m_NewProducts = [];
+    public List<Quantity> m_AdditionalUpgradeCosts = [];
+
+    public List<Product> NewProducts { get => m_NewProducts; set => m_NewProducts = value; }
+    public List<Quantity> AdditionalUpgradeCosts { get => m_AdditionalUpgradeCosts; set => m_AdditionalUpgradeCosts = value; }
+    public override List<Quantity> UpgradeCosts => [.. base.UpgradeCosts, .. m_AdditionalUpgradeCosts];
+
+    public override void CopyFrom(Entity entity)
+    {
+        base.CopyFrom(entity);
+        if (entity is SupplierEntity other) (m_NewProducts, m_AdditionalUpgradeCosts) = (other.m_NewProducts, other.m_AdditionalUpgradeCosts);
+    }
+
+    public override string ToString() => $"Supplier[{RecordText.Inner(base.ToString())}, LevelMax: {LevelMax}, "
+        + $"NewProducts: {NewProducts.ToCString()}, UpgradeCosts: {UpgradeCosts.ToCString()}]";
+}
+
+/// <summary>A sign and the product that it shows.</summary>
+public class AdvertisementEntity : StructureEntity
+{
+    public ProductGroup m_ProductGroup = ProductGroup.FRUITS_AND_VEGETABLES;
+    public int m_ProductIndex = 1;
+
+    public ProductGroup ProductGroup { get => m_ProductGroup; set => m_ProductGroup = value; }
+    public int ProductIndex { get => m_ProductIndex; set => m_ProductIndex = value; }
+
+    public override void CopyFrom(Entity entity)
+    {
+        base.CopyFrom(entity);
+        if (entity is AdvertisementEntity other) (m_ProductGroup, m_ProductIndex) = (other.m_ProductGroup, other.m_ProductIndex);
+    }
+
+    public override string ToString() =>
+        $"Advertisement[{RecordText.Inner(base.ToString())}, ProductGroup: {ProductGroup}, ProductIndex: {ProductIndex}]";
+}
+
+public sealed class OrderingTerminalEntity : AdvertisementEntity
+{
+    public override string ToString() =>
+        $"OrderingTerminal[{RecordText.Inner(base.ToString())}, ProductGroup: {ProductGroup}, ProductIndex: {ProductIndex}]";
+}
+
+public sealed class QuizSignEntity : AdvertisementEntity
+{
+    public override string ToString() => $"QuizSignEntity[{RecordText.Inner(base.ToString())}]";
+}
+
+/// <summary>A decoration and the trophy that unlocks it.</summary>
+public sealed class DecorEntity : ElementEntity
+{
+    public AchievableTag m_Condition;
+    public DecorType m_DecoType;
+
+    public AchievableTag Condition { get => m_Condition; set => m_Condition = value; }
+    public DecorType DecoType { get => m_DecoType; set => m_DecoType = value; }
+
+    public override bool IsLocked() => base.IsLocked() || !AchievableManager.GetInstance().IsTrophyAchieved(m_Condition);
+
+    public override void CopyFrom(Entity entity)
+    {
+        base.CopyFrom(entity);
+        if (entity is DecorEntity other) (m_Condition, m_DecoType) = (other.m_Condition, other.m_DecoType);
+    }
+
+    public override string ToString() => $"Decor[{RecordText.Inner(base.ToString())}, Condition: {Condition}, DecoType: {DecoType}]";
+}

@@ -1,0 +1,34 @@
+namespace Varoland;
+
+/// <summary>Chance and texts over lists of any kind. Chance comes from the game's one source.</summary>
+public static class CollectionExtensions
+{
+    public static bool NullOrEmpty<T>(this IEnumerable<T>? collection) => collection == null || !collection.Any();
+
+    public static string ToCString<T>(this IEnumerable<T>? collection) =>
+        collection.NullOrEmpty() ? "[null]" : $"[{string.Join(", ", collection!)}]";
+
+    /// <summary>Any of them, or the default when there is none.</summary>
+    public static T? Random<T>(this IEnumerable<T>? collection)
+    {
+        var all = collection as IReadOnlyList<T> ?? collection?.ToList();
+        return all is { Count: > 0 } ? all[Host.Current.Random.Next(all.Count)] : default;
+    }
+
+    /// <summary>
+    /// A new list in another order. Of three or more none stays in its place: whoever takes the first each time never gets the same
+    /// twice in a row.
+    /// </summary>
+    public static List<T> Shuffle<T>(this IEnumerable<T> collection)
+    {
+        var list = collection.ToList();
+        var random = Host.Current.Random;
+        if (list.Count == 2 && random.NextDouble() < 0.5) return list;
+        for (int i = list.Count - 1; i > 0; i--)
+        {
+            int j = random.Next(i);
+            (list[i], list[j]) = (list[j], list[i]);
+        }
+        return list;
+    }
+}
