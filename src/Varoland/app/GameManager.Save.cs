@@ -2,6 +2,8 @@ namespace Varoland;
 
 public sealed partial class GameManager
 {
+    const string MARKET_FILE = "market";
+
     /// <summary>
     /// Saves the whole game within this call. Whoever waits for it hears whether all went well, also when there was no market to save.
     /// </summary>
@@ -12,7 +14,27 @@ public sealed partial class GameManager
         AchievableManager.GetInstance().Save();
         InboxManager.GetInstance().Save();
         CommitCurrentMarket(MarketIndex);
-        onPostSave?.Invoke(true);
+        if (Scenes.Current == Scene.MARKET) SaveMarket(Market, MarketIndex, onPostSave);
+        else onPostSave?.Invoke(true);
         Host.Preferences.Save();
     }
+
+    /// <summary>Saves a market unless something is wrong with it; then the last good one stays.</summary>
+    public bool SaveMarket(Market? saveable, int index, Action<bool>? onPostSave)
+    {
+        if (saveable is { IsLoaded: true })
+        {
+            saveable.OnPreSave(saveable.Entity);
+            if (saveable.Entity.IsValid())
+            {
+                SaveUtils.Save(this, saveable, MARKET_FILE, null, index, onPostSave);
+                return true;
+            }
+        }
+        onPostSave?.Invoke(true);
+        return false;
+    }
+
+    /// <summary>Reads the current market's file into its root.</summary>
+    public void LoadMarket(ISaveable<MarketEntity> saveable) => SaveUtils.Load(this, saveable, MARKET_FILE, null, MarketIndex);
 }

@@ -30,5 +30,8 @@ public class Entity
         return clone;
     }
 
+    /// <summary>A record of the same class with the same fields; lists are shared.</summary>
+    public Entity Twin() => (Entity)MemberwiseClone();
+
     public override string ToString() => $"Entity[ID: {m_ID}, Noticed: {m_Noticed}]";
 }

@@ -6,4 +6,7 @@ public sealed class HelpManager : Singleton<HelpManager>
     public void Load(bool forceReload) { }
     public void Save() { }
     public void Clear() { }
+
+    /// <summary>Shows a help that was not shown yet, after some seconds; tells whether it will.</summary>
+    public bool Validate(Component context, HelpTag tag, Action? listener, float delay) => false;
 }

@@ -1,8 +1,191 @@
 namespace Varoland;
 
-/// <summary>The root of the market's scene.</summary>
-public sealed class Market : Component
+/// <summary>The root of the market's scene: its record, its surroundings, its floor.</summary>
+public sealed class Market : AdvancedBehaviour, ISaveable<MarketEntity>
 {
-    public MarketObserver Observer => GetOrAdd<MarketObserver>();
-    public int Level => 1;
+    public delegate void OnMarketNameChangeListener(string name);
+
+    public const string GROUP_NAME_ENVIRONMENT = "Environment";
+    static readonly Vector3 ENVIRONMENT_PLACE = new(1, 0, 1);
+
+    readonly List<SceneObject> m_Groups = [];
+    MarketEntity? m_Entity;
+    float m_Happiness;
+    GroundGrid? m_Grid;
+
+    public event OnMarketNameChangeListener? OnMarketNameChangedEvent;
+
+    public MarketEntity Entity => m_Entity ??= new();
+    /// <summary>Everything stands where it should: before that there is nothing to save.</summary>
+    public bool IsLoaded { get; private set; }
+
+    public MarketObserver Observer => field ??= GetOrAdd<MarketObserver>();
+    public Environment? Environment { get => field.Alive(); private set; }
+
+    public int Level { get => Entity.Level; set => Entity.Level = value; }
+    public bool IsPendingUpgrade { get => Entity.IsPendingUpgrade; set => Entity.IsPendingUpgrade = value; }
+    public Vector2 Size { get => Entity.Size; set => Entity.Size = value; }
+    public List<float> HappinessHistory { get => Entity.HappinessHistory; set => Entity.HappinessHistory = value; }
+    public List<Quantity> UpgradePrice => Entity.UpgradePrice;
+
+    public new string Name
+    {
+        get
+        {
+            if (string.IsNullOrEmpty(Entity.Name)) Entity.Name = LanguageManager.GetString("dialog_market_name_hint");
+            return Entity.Name;
+        }
+        set
+        {
+            Entity.Name = value;
+            OnMarketNameChangedEvent?.Invoke(value);
+        }
+    }
+
+    /// <summary>The mean mood of the latest customers, from 0 to 1.</summary>
+    public float Happiness
+    {
+        get => m_Happiness;
+        set
+        {
+            m_Happiness = value;
+            OnHappinessChanged(value);
+        }
+    }
+
+    /// <summary>How full the compactor is.</summary>
+    public float WasteProgress
+    {
+        get => Environment?.Compactor?.Saturation ?? 0;
+        set => Environment?.Compactor?.SetSaturation(value);
+    }
+
+    public List<string> GetUpgradeInfo(Type type) => Entity.GetUpgradeInfo(type);
+
+    /// <summary>The object below this one that holds things of one kind.</summary>
+    public SceneObject GetOrAddGroup(string name)
+    {
+        if (m_Groups.Find(g => g.Name == name) is { } known) return known;
+        var group = new SceneObject(name, Object);
+        m_Groups.Add(group);
+        return group;
+    }
+
+    // ---- opening ----
+
+    protected override void Started()
+    {
+        Observer.Context = this;
+        var elements = ElementManager.GetInstance();
+        elements.Init(this);
+        elements.OnConstructionModeEvent += OnConstructionModeEvent;
+        ActorManager.GetInstance().Init(this);
+        base.Started();
+    }
+
+    protected override void Destroyed()
+    {
+        if (ElementManager.GetInstance() is { } elements) elements.OnConstructionModeEvent -= OnConstructionModeEvent;
+    }
+
+    protected override void OnCreate() => StartRoutine(LoadRoutine());
+
+    IEnumerator<Wait> LoadRoutine()
+    {
+        HelpManager.GetInstance().Load(true);
+        yield return Wait.Frame;
+        AchievableManager.GetInstance().Load(true);
+        yield return Wait.Frame;
+        GameManager.GetInstance().LoadMarket((ISaveable<MarketEntity>)this);
+    }
+
+    public void OnLoad(MarketEntity? entity)
+    {
+        ProductGroupExtensions.Init();
+        m_Entity = string.IsNullOrEmpty(entity?.ID)
+            ? EntityLoader.GetInstance().TryGetMarket(GameManager.GetInstance().MARKET_LEVEL_DEFAULT)
+            : entity;
+        CreateEnvironment();
+        InitGround();
+        ElementManager.GetInstance().InitElements(this);
+        ActorManager.GetInstance().InitActors(this);
+        Happiness = HappinessHistory.Count > 0 ? HappinessHistory.Average() : 0;
+        WasteProgress = Options.GetInstance().GetFloat(Option.WASTE_PROGRESS);
+        Host.Find<CameraController>()?.OnMarketLoaded(Level, Size, Entity.Boundaries);
+        StartRoutine(MusicRoutine());
+    }
+
+    IEnumerator<Wait> MusicRoutine()
+    {
+        yield return Wait.Seconds(1);
+        var sounds = SoundManager.GetInstance();
+        if (!sounds.IsPlaying(SoundTag.MUSIC_MARKET)) sounds.PlayCrossFade(SoundTag.MUSIC_MARKET, true);
+        if (Level == 1 && !sounds.IsPlaying(SoundTag.AMBIENT_MARKET)) sounds.PlayTransition(SoundTag.AMBIENT_MARKET, true);
+    }
+
+    void CreateEnvironment()
+    {
+        string id = new IDFactory().SetAttribute(IDFactory.ATTRIBUTE_NAME, "Environment")
+            .SetAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, Level).SetAttribute(IDFactory.ATTRIBUTE_TYPE, 1).Build();
+        var group = GetOrAddGroup(GROUP_NAME_ENVIRONMENT);
+        var around = Host.Templates.Build("Prefabs/Environments/" + id, group) ?? new SceneObject(id, group);
+        around.Position += ENVIRONMENT_PLACE;
+        around.Name = id;
+        Environment = around.GetOrAdd<Environment>();
+        Environment.Init(this);
+    }
+
+    // The ground and the places of the structures bring their taps and drags to the floor and the camera.
+    void InitGround()
+    {
+        m_Grid = Host.Templates.Build("Prefabs/Ground", Object)?.Get<GroundGrid>();
+        m_Grid?.Init(Size, Entity.GridColor);
+        int[] layers =
+            [Layers.GROUND, Layers.PARKING, Layers.SUPPLIER, Layers.COMPACTOR, Layers.ENVIRONMENT_TOY, Layers.STAFF_ROOM];
+        foreach (var touchable in Environment!.AllBelow<InputEventBehaviour>(inactive: true))
+        {
+            if (!layers.Contains(touchable.Object.Layer)) continue;
+            touchable.AddInputEventHandler(ElementManager.GetInstance().Controller);
+            if (Host.Find<CameraController>() is { } camera) touchable.AddInputEventHandler(camera);
+        }
+    }
+
+    /// <summary>Everything stands on the floor.</summary>
+    public void OnElementsCreated(bool isFirstLoad)
+    {
+        IsLoaded = true;
+        Observer.OnMarketLoaded(isFirstLoad);
+        ActorManager.GetInstance().Controller.Alive()?.WarmUpCustomers();
+        IsPendingUpgrade = false;
+    }
+
+    void OnConstructionModeEvent(Element element, bool enable)
+    {
+        if (m_Grid.Alive() is { } grid) grid.Object.Active = enable;
+    }
+
+    void OnHappinessChanged(float happiness)
+    {
+        int percent = (int)(happiness * 100);
+        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_TOTAL_HAPPINESS, percent, true);
+        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_TOTAL_HAPPINESS, percent, true);
+    }
+
+    // ---- saving ----
+
+    public MarketEntity? GetEntity() => Entity;
+
+    public void OnPreSave(MarketEntity entity)
+    {
+        entity.Elements = ElementManager.GetInstance().GetSavedElements();
+        entity.UpdateStaff();
+        if (Environment is not { } around) return;
+        entity.Advertisement = around.Advertisement?.Entity ?? entity.Advertisement;
+        entity.OrderingTerminal = around.OrderingTerminal?.Entity ?? entity.OrderingTerminal;
+        entity.QuizSign = around.QuizSign?.Entity ?? entity.QuizSign;
+        entity.Billboard = around.Billboard?.Entity ?? entity.Billboard;
+        Options.GetInstance().SetFloat(Option.WASTE_PROGRESS, WasteProgress);
+    }
+
+    public void OnPostSave(MarketEntity entity) { }
 }

@@ -1,8 +1,58 @@
 namespace Varoland;
 
-/// <summary>Watches over the market.</summary>
-public sealed class MarketObserver : Component
+/// <summary>Watches over the market: once a second it turns to the next of its five tasks.</summary>
+public sealed partial class MarketObserver : Component
 {
+    const float UPDATE_INTERVAL = 1;
+    const int UPDATE_INDEX_COUNT = 5;
+
+    double m_MarketLoadedTime, m_LatestUpdateTime, m_LatestAutoSaveTime, m_LatestUserScoreTime;
+    int m_UpdateIndex;
+
+    public Market Context { get; set; } = null!;
+
+    protected override void Started() => m_LatestUpdateTime = m_LatestAutoSaveTime = m_LatestUserScoreTime = Time.Now;
+
+    public void OnMarketLoaded(bool isFirstLoad)
+    {
+        m_MarketLoadedTime = Time.Now;
+        if (ActorManager.GetInstance().Controller.Alive() is { } actors) actors.IsSpawnEnabled = true;
+    }
+
+    protected override void EachStep()
+    {
+        if (Time.Now - m_LatestUpdateTime <= UPDATE_INTERVAL) return;
+        m_LatestUpdateTime = Time.Now;
+        m_UpdateIndex = (m_UpdateIndex + 1) % UPDATE_INDEX_COUNT;
+        switch (m_UpdateIndex)
+        {
+            case 0: UpdateJobs(); break;
+            case 1: UpdateShelves(); break;
+            case 4: UpdateAutoSave(); break;
+        }
+    }
+
+    static void UpdateShelves()
+    {
+        foreach (var shelf in ElementManager.GetInstance().GetElements<Shelf>()) shelf.UpdateHealth();
+    }
+
+    void UpdateAutoSave()
+    {
+        var game = GameManager.GetInstance();
+        if (Time.Now - m_LatestAutoSaveTime > game.AutoSaveInterval)
+        {
+            m_LatestAutoSaveTime = Time.Now;
+            game.Save();
+            Host.Log.Info("MarketObserver: Auto save game");
+        }
+        if (Time.Now - m_LatestUserScoreTime <= GameManager.USER_SCORE_INTERVAL) return;
+        m_LatestUserScoreTime = Time.Now;
+        PlayerManager.GetInstance().UpdatePlayerScore(null);
+    }
+
+    // ---- the player is away ----
+
     public void OnPause() { }
     public void OnResume() { }
     public void ValidateSaveGameVersion() { }

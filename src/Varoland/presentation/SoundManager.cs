@@ -78,7 +78,7 @@ public sealed partial class SoundManager : Singleton<SoundManager>
 
     public bool IsPlaying(SoundTag sound) => GetSource(sound) is { IsPlaying: true };
 
-    AudioClip? GetClip(SoundTag sound)
+    public AudioClip? GetClip(SoundTag sound)
     {
         if (clips.TryGetValue(sound, out var clip)) return clip;
         if (sound != SoundTag.NONE && Host.Clips != null) clip = Host.Clips.Find("Sounds/" + sound);

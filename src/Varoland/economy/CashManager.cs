@@ -1,0 +1,110 @@
+namespace Varoland;
+
+/// <summary>The wallet: one balance for each currency. Every payment and every reward passes through it, and none leaves it below zero.</summary>
+public sealed class CashManager
+{
+    public delegate void OnValueChangeListener(Currency currency, int newValue, int oldValue);
+
+    /// <summary>Money for one loyalty point given away.</summary>
+    const int MONEY_PER_POINT = 4;
+
+    Dictionary<Currency, int> values = [];
+
+    public CashManager() => Restore();
+
+    public event OnValueChangeListener? OnValueChangedEvent;
+
+    public static CashManager GetInstance() => Host.Current.State<CashManager>();
+
+    // ---- keeping it ----
+
+    public void Restore() => values = Enum.GetValues<Currency>().ToDictionary(c => c, c => Options.GetInstance().GetInt(c.GetKey(), c.GetDefaultValue()));
+
+    public void Commit()
+    {
+        foreach (var (currency, value) in values) Options.GetInstance().SetInt(currency.GetKey(), value, Option.NONE);
+    }
+
+    /// <summary>Takes over balances from elsewhere. Currencies that are missing there keep theirs.</summary>
+    public void Commit(Dictionary<Currency, int> given)
+    {
+        foreach (var (currency, value) in given) values[currency] = value;
+        Commit();
+    }
+
+    public void Clear()
+    {
+        foreach (var currency in Enum.GetValues<Currency>())
+        {
+            SetValue(currency, currency.GetDefaultValue());
+            Options.GetInstance().Clear(currency.GetKey());
+        }
+    }
+
+    /// <summary>The balances themselves, not a copy.</summary>
+    public Dictionary<Currency, int> GetValues() => values;
+
+    public static int GetValue(Currency currency) => GetInstance().values.GetValueOrDefault(currency);
+
+    // ---- can it be paid? ----
+
+    public static bool Validate(Currency currency, int amount, bool subtract) => GetValue(currency) + (subtract ? -(long)amount : amount) >= 0;
+
+    public static bool Validate(Currency currency, float amount, bool subtract) => Validate(currency, (int)amount, subtract);
+
+    public static bool Validate(Quantity quantity, bool subtract) => Validate(quantity.Currency, quantity.Amount, subtract);
+
+    /// <summary>Whether the whole list can be paid, also when a currency stands in it twice.</summary>
+    public static bool Validate(IEnumerable<Quantity> quantity, bool subtract) =>
+        quantity.GroupBy(q => q.Currency).All(g => Validate(g.Key, g.Sum(q => q.Amount), subtract));
+
+    // ---- paying and earning ----
+
+    /// <summary>Pays or earns. A payment that would overdraw is refused and changes nothing.</summary>
+    public static bool DoTransaction(Currency currency, int amount, bool subtract)
+    {
+        if (subtract) amount = -amount;
+        if (currency == Currency.HAPPINESS)
+        {
+            foreach (var customer in ActorManager.GetInstance()?.Customers ?? []) customer.AddHappiness(amount * 0.01f);
+            return true;
+        }
+        var wallet = GetInstance();
+        long balance = (long)GetValue(currency) + amount;
+        if (balance < 0) return false;
+        wallet.SetValue(currency, (int)Math.Min(balance, int.MaxValue));
+        return true;
+    }
+
+    public static bool DoTransaction(Currency currency, float amount, bool subtract) => DoTransaction(currency, (int)amount, subtract);
+
+    public static bool DoTransaction(Quantity? quantity, bool subtract) =>
+        quantity != null && DoTransaction(quantity.Currency, quantity.Amount, subtract);
+
+    /// <summary>Pays the whole list or nothing of it.</summary>
+    public static bool DoTransaction(IEnumerable<Quantity> quantity, bool subtract)
+    {
+        var all = quantity.ToList();
+        if (subtract && !Validate(all, true)) return false;
+        foreach (var item in all) DoTransaction(item, subtract);
+        return true;
+    }
+
+    void SetValue(Currency currency, int value)
+    {
+        int old = values.GetValueOrDefault(currency);
+        values[currency] = value;
+        OnValueChangedEvent?.Invoke(currency, value, old);
+    }
+
+    // ---- exchange ----
+
+    public static float GetExchangeRate(Currency from, Currency to) => (from, to) switch
+    {
+        (Currency.VARO_POINTS, Currency.MONEY) => MONEY_PER_POINT,
+        (Currency.MONEY, Currency.VARO_POINTS) => 1f / MONEY_PER_POINT,
+        _ => 1,
+    };
+
+    public static int GetExchangeValue(Currency from, Currency to, int value) => (int)(GetExchangeRate(from, to) * value);
+}

@@ -1,0 +1,131 @@
+namespace Varoland;
+
+public sealed partial class StatisticsManager
+{
+    /// <summary>A table of whole numbers, kept as one text a row.</summary>
+    public sealed class DataValues
+    {
+        string[]? m_CSV;
+
+        public DataValues() : this([]) { }
+
+        public DataValues(int[] rowLengths) => Data = [.. rowLengths.Select(length => new int[length])];
+
+        [NotSaved] public int[][] Data { get; private set; }
+
+        public int CellCount => Data.Sum(row => row.Length);
+
+        bool Has(int x, int y) => x >= 0 && x < Data.Length && y >= 0 && y < Data[x].Length;
+
+        public int GetValue(int x, int y) => Has(x, y) ? Data[x][y] : 0;
+
+        public void AddValue(int x, int y, int value)
+        {
+            if (Has(x, y)) Data[x][y] += value;
+        }
+
+        /// <summary>Takes the cells that both have.</summary>
+        public void CopyFrom(DataValues other)
+        {
+            for (int x = 0; x < Data.Length; x++)
+                for (int y = 0; y < Data[x].Length; y++) Data[x][y] = other.GetValue(x, y);
+        }
+
+        public void OnPreSerialization() => m_CSV = [.. Data.Select(row => string.Join(';', row))];
+
+        public void OnPostSerialization()
+        {
+            if (m_CSV != null) Data = [.. m_CSV.Select(row => row.Split(';').Select(cell => int.TryParse(cell, out int n) ? n : 0).ToArray())];
+        }
+
+        public override string ToString() => string.Join(", ", Data.Select(row => row.ToCString()));
+    }
+
+    /// <summary>The statistics as they are saved.</summary>
+    public sealed class ContentEntity : Entity
+    {
+        public const int HAPPINESS_SUM = 0, HAPPINESS_COUNT = 1;
+
+        int[] m_CustomerNumber = new int[AGE_GROUPS];
+        DataValues[] m_ProductPurchases = [];
+        DataValues[] m_ImpulsivePurchases = [];
+        DataValues[][] m_Happiness = [];
+        int m_Day;
+
+        public ContentEntity() { }
+
+        public ContentEntity(int day)
+        {
+            m_ProductPurchases = NewProductTables();
+            m_ImpulsivePurchases = NewProductTables();
+            m_Happiness = [.. Enumerable.Range(0, AGE_GROUPS).Select(_ => new[] { NewPeriods(), NewPeriods() })];
+            m_Day = day;
+
+            static DataValues NewPeriods() => new([WEEK_DAYS, MONTH_DAYS, YEAR_MONTHS]);
+        }
+
+        public int[] CustomerNumber => m_CustomerNumber;
+        public DataValues[] ProductPurchases => m_ProductPurchases;
+        public DataValues[] ImpulsivePurchases => m_ImpulsivePurchases;
+        public DataValues[][] Happiness => m_Happiness;
+
+        static DataValues[] NewProductTables()
+        {
+            int[] lengths = [.. Groups.Select(g => Math.Max(1, ProductGroupExtensions.GetProductCount(g, -1, -1)))];
+            return [.. Enumerable.Range(0, AGE_GROUPS).Select(_ => new DataValues(lengths))];
+        }
+
+        IEnumerable<DataValues> Tables => [.. m_ProductPurchases, .. m_ImpulsivePurchases, .. m_Happiness.SelectMany(pair => pair)];
+
+        public void OnPreSerialization()
+        {
+            foreach (var table in Tables) table.OnPreSerialization();
+        }
+
+        public void OnPostSerialization()
+        {
+            if (m_ImpulsivePurchases is not { Length: > 0 }) m_ImpulsivePurchases = NewProductTables();
+            foreach (var table in Tables) table.OnPostSerialization();
+        }
+
+        public override void CopyFrom(Entity entity)
+        {
+            base.CopyFrom(entity);
+            if (entity is not ContentEntity other) return;
+            m_CustomerNumber = other.m_CustomerNumber;
+            m_Happiness = other.m_Happiness;
+            for (int i = 0; i < AGE_GROUPS; i++)
+            {
+                m_ProductPurchases[i].CopyFrom(other.m_ProductPurchases[i]);
+                m_ImpulsivePurchases[i].CopyFrom(other.m_ImpulsivePurchases[i]);
+            }
+        }
+
+        public void AddHappinessValue(int ageGroup, float value, int day)
+        {
+            if (day > m_Day)
+            {
+                m_Day = day;
+                foreach (var table in m_Happiness.SelectMany(pair => pair))
+                    for (int period = PERIOD_WEEK; period <= PERIOD_YEAR; period++)
+                        if (period != PERIOD_YEAR || day % MONTH_DAYS == 0) MoveOn(table.Data[period]);
+            }
+            for (int period = PERIOD_WEEK; period <= PERIOD_YEAR; period++)
+            {
+                m_Happiness[ageGroup][HAPPINESS_SUM].Data[period][^1] += (int)(value * 100);
+                m_Happiness[ageGroup][HAPPINESS_COUNT].Data[period][^1]++;
+            }
+
+            static void MoveOn(int[] row)
+            {
+                Array.Copy(row, 1, row, 0, row.Length - 1);
+                row[^1] = 0;
+            }
+        }
+
+        public override string ToString() =>
+            $"Content[CustomerNumber: {m_CustomerNumber.ToCString()}, ProductNumber: {m_ProductPurchases.ToCString()}, "
+            + $"ImpulsivePurchases: {m_ImpulsivePurchases.ToCString()}, "
+            + $"Happiness: {string.Concat(m_Happiness.Select(pair => $"{pair[0]}, {pair[1]}"))}]";
+    }
+}

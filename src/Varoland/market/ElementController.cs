@@ -1,0 +1,89 @@
+namespace Varoland;
+
+/// <summary>Hears the pointer on the floor and everything on it: a tap selects, a long press lifts, a drag moves what is lifted.</summary>
+public sealed class ElementController : InputEventHandler
+{
+    public delegate void OnElementDragListener(Element element);
+    public delegate void OnObjectClickListener(SceneObject hit, int layer);
+
+    Element? m_CurrentElement;
+    bool m_IsDragging;
+
+    public event OnElementDragListener? OnElementBeginDragEvent;
+    public event OnElementDragListener? OnElementDragEvent;
+    public event OnElementDragListener? OnElementEndDragEvent;
+
+    /// <summary>Something else was tapped: the ground, a structure's place, a toy.</summary>
+    public event OnObjectClickListener? OnObjectClickEvent;
+
+    public override void OnPointerClick(PointerEvent e)
+    {
+        base.OnPointerClick(e);
+        if (Inputs.IsMultiTouch) return;
+        Click(TryGetEventObject<Element>(), !e.IsDragging);
+        if (m_CurrentElement == null && CurrentObject is { } hit) OnObjectClickEvent?.Invoke(hit, hit.Layer);
+    }
+
+    /// <summary>As if the element had been tapped.</summary>
+    public void PerformClick(Element? element) => Click(element, true);
+
+    void Click(Element? element, bool select)
+    {
+        var previous = m_CurrentElement;
+        m_CurrentElement = element;
+        if (element == null)
+        {
+            if (previous != null) Selector.GetInstance().ChangeSelection(null, 0, false);
+            return;
+        }
+        if (select && element.IsSelectionEnabled(0)) Selector.GetInstance().ChangeSelection(element, 0, false);
+        element.OnClick();
+    }
+
+    public override void OnPointerLongPress(PointerEvent e)
+    {
+        base.OnPointerLongPress(e);
+        if (Inputs.IsMultiTouch) return;
+        m_CurrentElement = TryGetEventObject<Element>();
+        if (m_CurrentElement != null && m_CurrentElement.IsSelectionEnabled(1) && !e.IsDragging)
+            Selector.GetInstance().ChangeSelection(m_CurrentElement, 1, false);
+    }
+
+    // ---- moving what is lifted ----
+
+    public override void OnBeginDrag(PointerEvent e)
+    {
+        base.OnBeginDrag(e);
+        m_CurrentElement = TryGetEventObject<Element>();
+        m_IsDragging = m_CurrentElement != null && Selector.GetInstance().IsSelected(m_CurrentElement) && m_CurrentElement.IsMovementEnabled();
+        if (m_IsDragging) OnElementBeginDrag(m_CurrentElement!);
+    }
+
+    public override void OnDrag(PointerEvent e)
+    {
+        base.OnDrag(e);
+        if (m_IsDragging && m_CurrentElement.Alive() is { } element && TryGetElementPositionFromEvent(e, out var cell, true)
+            && ElementManager.GetInstance().TryMoveElement(element, cell)) OnElementDrag(element);
+    }
+
+    public override void OnEndDrag(PointerEvent e)
+    {
+        base.OnEndDrag(e);
+        if (m_IsDragging && m_CurrentElement.Alive() is { } element) OnElementEndDrag(element);
+        m_IsDragging = false;
+    }
+
+    public void OnElementBeginDrag(Element element) => OnElementBeginDragEvent?.Invoke(element);
+    public void OnElementDrag(Element element) => OnElementDragEvent?.Invoke(element);
+    public void OnElementEndDrag(Element element) => OnElementEndDragEvent?.Invoke(element);
+
+    /// <summary>The ground below the pointer; within bounds it is the nearest cell of the floor.</summary>
+    public bool TryGetElementPositionFromEvent(PointerEvent e, out Vector2 position, bool withinBounds)
+    {
+        position = default;
+        if (!Raycast(e, out var hits, Layers.GetMask(Layers.GROUND))) return false;
+        position = new(hits[0].Point.X, hits[0].Point.Z);
+        if (withinBounds) position = ElementManager.GetInstance().GetPositionWithinBounds(position);
+        return true;
+    }
+}

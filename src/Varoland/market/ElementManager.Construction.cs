@@ -1,0 +1,118 @@
+namespace Varoland;
+
+/// <summary>Building on the floor: lifting, moving, turning, buying; and rubbish that falls.</summary>
+public sealed partial class ElementManager
+{
+    /// <summary>A record with this place is built in the middle of what the player sees.</summary>
+    public static readonly Vector2 ANYWHERE = new(-1, -1);
+
+    public void SetConstructionMode(Element element, bool enable, bool resetPosition = false)
+    {
+        ActorManager.GetInstance().Controller.Alive()?.OnPauseActorsEvent(enable);
+        ConstructionMode = enable;
+        if (enable)
+        {
+            SoundManager.GetInstance().Play(SoundTag.FX_SHELF_MOVE_UP);
+            element.OnEnterConstructionMode();
+        }
+        else
+        {
+            if (resetPosition) Restore(element);
+            element.OnExitConstructionMode();
+        }
+        OnConstructionModeEvent?.Invoke(element, enable);
+    }
+
+    // Cell and turn go back together: one after the other a neighbour could be in the way between them.
+    void Restore(Element element)
+    {
+        var (from, to) = (element.Position, element.GetConstructionStartPosition());
+        bool wasFlipped = element.IsFlipped;
+        if (element.Entity.Position == to && wasFlipped == element.GetConstructionStartFlipped()) return;
+        Map.RestoreElement(element, to, element.GetConstructionStartFlipped());
+        if (element.Position != from) AfterMove(element, from, element.Position);
+        if (element.IsFlipped == wasFlipped) return;
+        element.OnFlip();
+        OnElementFlipEvent?.Invoke(element);
+    }
+
+    /// <summary>Moves an element to a cell if it fits there.</summary>
+    public bool TryMoveElement(Element element, Vector2 position)
+    {
+        if (!Map.IsFree(element, position)) return false;
+        var from = element.Position;
+        Map.MoveElement(element, position);
+        AfterMove(element, from, element.Position);
+        return true;
+    }
+
+    static void AfterMove(Element element, Vector3 from, Vector3 to)
+    {
+        // A finger that rests moves nothing and sounds no more.
+        if (from == to) return;
+        SoundManager.GetInstance().Play(SoundTag.FX_BUILD);
+        element.OnMove(from, to);
+        EventManager.GetInstance().Invoke(new MoveEvent(element, from, to));
+    }
+
+    /// <summary>Turns an element, if need be at the nearest cell where it fits then.</summary>
+    public bool TryRotateElement(Element element)
+    {
+        var from = element.Position;
+        if (!Map.FlipElement(element, out var cell, true)) return false;
+        element.OnMove(from, new(cell, 0));
+        element.OnFlip();
+        OnElementFlipEvent?.Invoke(element);
+        return true;
+    }
+
+    /// <summary>Places something from the catalogue, to be moved and paid; false if there is no room or no such thing.</summary>
+    public bool TryConstructElement(ElementEntity entity)
+    {
+        var start = entity.Position;
+        if (start == ANYWHERE && Host.Find<CameraController>() is { } camera)
+            start = new(MathF.Round(camera.CameraTarget.Position.X), MathF.Round(camera.CameraTarget.Position.Z));
+        if (!Map.GetNearestFreePosition(entity, GetPositionWithinBounds(start), out var cell)) return false;
+        if (entity is ShelfEntity shelf) shelf.Product.Index = 0;
+        var record = (ElementEntity)entity.Twin();
+        record.Position = cell;
+        if (CreateElement(record) is not { } element) return false;
+        element.IsPendingConstruction = true;
+        Selector.GetInstance().ChangeSelection(element, 1, false);
+        return true;
+    }
+
+    // ---- rubbish ----
+
+    static readonly RubbishTag[] Tags = Enum.GetValues<RubbishTag>();
+
+    /// <summary>Somebody drops something.</summary>
+    public bool CreateRubbish(Actor actor, bool isPile) => CreateRubbish(actor, Tags.Where(t => t == RubbishTag.PILE == isPile).Random());
+
+    public bool CreateRubbish(Actor actor, RubbishTag type)
+    {
+        if (SpecialEventManager.GetInstance() is { IsRunning: true, CurrentEvent: CleaningDay }
+            && type is not (RubbishTag.MUD or RubbishTag.FOOTPRINTS)) return false;
+        var cell = GetNearestFreePosition(actor.Position);
+        if (cell == default || Place(type, cell) is not { } rubbish) return false;
+        rubbish.ActivateCollision(actor);
+        return true;
+    }
+
+    public bool CreateRubbish(int count, RubbishTag type, Vector2 position = default) => CreateRubbish(count, (int)type, position);
+
+    /// <summary>Places some rubbish near a cell or anywhere, of one kind or, with -1, of any. False when nothing found room.</summary>
+    public bool CreateRubbish(int count, int type = -1, Vector2 position = default)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var cell = position == default ? GetRandomFreePosition() : GetNearestFreePosition(position);
+            if (cell == default) return i > 0;
+            if (Place(type == -1 ? Tags.Random() : (RubbishTag)type, cell) == null) return false;
+        }
+        return true;
+    }
+
+    Rubbish? Place(RubbishTag type, Vector2 cell) =>
+        EntityLoader.GetInstance().TryGetRubbish(type) is { } record ? CreateRubbish(record, cell) : null;
+}

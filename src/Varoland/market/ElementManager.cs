@@ -1,0 +1,183 @@
+namespace Varoland;
+
+/// <summary>
+/// Owns the floor's cells and everything on them: makes, finds and removes it, and tells the game of it, so that nobody has to listen to
+/// each shelf.
+/// </summary>
+public sealed partial class ElementManager : Singleton<ElementManager>
+{
+    public delegate void OnElementEventListener(Element element);
+    public delegate void OnConstructionModeListener(Element element, bool enabled);
+
+    static readonly Vector2 CHECKOUT_PLACE = new(3, 3), BAKING_PLACE = new(5, 5);
+
+    ElementMap? m_Map;
+    List<ElementEntity> homeless = [];
+
+    public event OnElementEventListener? OnElementCreatedEvent;
+    public event OnElementEventListener? OnElementDeletedEvent;
+    public event OnElementEventListener? OnElementFlipEvent;
+    public event Shelf.OnAddToCartListener? OnAddToCartEvent;
+    public event Rubbish.OnCleanUpListener? OnRubbishCleanUpEvent;
+    public event OnConstructionModeListener? OnConstructionModeEvent;
+
+    public ElementMap Map => m_Map ??= new(Vector2.One);
+
+    /// <summary>Hears what the pointer does on the floor.</summary>
+    public ElementController Controller { get; private set; } = null!;
+
+    public bool ConstructionMode { get; private set; }
+
+    static Market Market => GameManager.GetInstance().Market!;
+
+    // ---- what there is ----
+
+    public List<T> GetElements<T>() where T : Element => [.. Map.GetElements().OfType<T>()];
+    public int GetElementCount<T>() where T : Element => GetElements<T>().Count;
+    public int GetShelfCount(ProductGroup type) => GetElements<Shelf>().Count(s => s.Type == type);
+    public List<Checkout> Checkouts => GetElements<Checkout>();
+    public BakingStation? BakingStation => GetElements<BakingStation>().FirstOrDefault();
+
+    static Environment? Around => GameManager.GetInstance().Market?.Environment;
+
+    public CartStation? CartStation => Around?.CartStation;
+    public Parking? Parking => Around?.Parking;
+    public Supplier? Supplier => Around?.Supplier;
+    public Compactor? Compactor => Around?.Compactor;
+    public StaffRoom? StaffRoom => Around?.StaffRoom;
+    public Advertisement? Advertisement => Around?.Advertisement;
+    public OrderingTerminal? OrderingTerminal => Around?.OrderingTerminal;
+    public QuizSign? QuizSign => Around?.QuizSign;
+    public Billboard? Billboard => Around?.Billboard;
+
+    // ---- where there is room: the origin stands for nowhere ----
+
+    public Vector2 GetPositionWithinBounds(Vector2 position) => Map.GetPositionWithinBounds(position);
+    public Vector2 GetRandomFreePosition() => Map.GetRandomFreePosition(out var cell) ? cell : default;
+    public Vector2 GetNearestFreePosition(Vector2 position) => Map.GetNearestFreePosition(null, position, out var cell) ? cell : default;
+
+    // ---- a market opens ----
+
+    public void Init(Market market) => Controller = market.GetOrAdd<ElementController>();
+
+    public void InitElements(Market market)
+    {
+        m_Map = new(market.Size);
+        homeless = [];
+        StartRoutine(InitElementsRoutine(market));
+    }
+
+    IEnumerator<Wait> InitElementsRoutine(Market market)
+    {
+        var saved = market.Entity.Elements;
+        if (saved.Count == 0)
+        {
+            AddCheckout(market.Level, 1);
+            market.OnElementsCreated(true);
+            yield break;
+        }
+        // The actors come first.
+        yield return Wait.Step;
+        if (market.IsDestroyed) yield break;
+        ValidatePositions(saved, true);
+        // Tills and stations keep their cells; what the player put up gives way.
+        foreach (var record in saved.OrderBy(e => e is StructureEntity ? 0 : 1))
+            if (CreateElement(record) == null && record is not RubbishEntity) homeless.Add(record);
+        market.OnElementsCreated(false);
+    }
+
+    /// <summary>Finds a place for records that lie outside the floor.</summary>
+    public void ValidatePositions(IEnumerable<ElementEntity> elements, bool randomize)
+    {
+        foreach (var record in elements)
+        {
+            if (Map.IsWithinBounds(record.Position)) continue;
+            var start = randomize
+                ? new Vector2((float)Host.Random.NextDouble(), (float)Host.Random.NextDouble()) * Map.Size
+                : Map.GetPositionWithinBounds(record.Position);
+            record.Position = Map.GetNearestFreePosition(record, start, out var cell) ? cell : default;
+        }
+    }
+
+    /// <summary>
+    /// What a saved market holds: nothing that was placed but not paid, a lifted thing where it stood before, and what found no room, to
+    /// try again next time.
+    /// </summary>
+    public List<ElementEntity> GetSavedElements()
+    {
+        var records = new List<ElementEntity>();
+        foreach (var element in Map.GetElements())
+        {
+            if (element.IsPendingConstruction) continue;
+            var record = element.Entity;
+            if (element.IsInConstructionMode())
+            {
+                record = (ElementEntity)record.Twin();
+                record.Position = element.GetConstructionStartPosition();
+                record.IsFlipped = element.GetConstructionStartFlipped();
+            }
+            records.Add(record);
+        }
+        return [.. records, .. homeless];
+    }
+
+    public void AddCheckout(int marketLevel, int level) => AddNear(EntityLoader.GetInstance().TryGetCheckout(marketLevel, level), CHECKOUT_PLACE);
+
+    public void AddBakingStation(int marketLevel)
+    {
+        var record = EntityLoader.GetInstance().TryGetBakingStation(marketLevel);
+        if (record != null) record.IsFlipped = true;
+        AddNear(record, BAKING_PLACE);
+    }
+
+    void AddNear(ElementEntity? record, Vector2 place)
+    {
+        if (record == null) return;
+        record.Position = Map.GetNearestFreePosition(record, place, out var cell) ? cell : default;
+        if (CreateElement(record) == null) homeless.Add(record);
+    }
+
+    public void NotifyCheckoutChanged(Checkout checkout)
+    {
+        foreach (var other in Checkouts)
+            if (other != checkout) other.NotifyCustomersCheckoutStaffed(checkout);
+    }
+
+    // ---- coming and going ----
+
+    void OnElementCreated(Element element)
+    {
+        if (Host.Find<CameraController>() is { } camera) element.AddInputEventHandler(camera);
+        if (Controller.IsAlive()) element.AddInputEventHandler(Controller);
+        if (element is Shelf shelf) shelf.OnAddToCartEvent += OnAddToCart;
+        if (element is Rubbish rubbish)
+        {
+            rubbish.OnCleanUpEvent += OnRubbishCleanUp;
+            rubbish.ValidateHelp();
+        }
+        OnElementCreatedEvent?.Invoke(element);
+    }
+
+    void OnElementDeleted(Element element)
+    {
+        if (Host.Find<CameraController>() is { } camera) element.RemoveInputEventHandler(camera);
+        if (Controller.IsAlive()) element.RemoveInputEventHandler(Controller);
+        element.OnDeletion();
+        if (element is Rubbish rubbish) rubbish.OnCleanUpEvent -= OnRubbishCleanUp;
+        OnElementDeletedEvent?.Invoke(element);
+    }
+
+    void OnAddToCart(Shelf shelf) => OnAddToCartEvent?.Invoke(shelf);
+    void OnRubbishCleanUp(Rubbish rubbish, bool isAutoClean) => OnRubbishCleanUpEvent?.Invoke(rubbish, isAutoClean);
+
+    /// <summary>Frees its cells at once; its object goes after the delay.</summary>
+    public bool TryDeleteElement(Element element, float delay = 0)
+    {
+        if (!Map.DeleteElement(element)) return false;
+        if (element.IsInConstructionMode()) SetConstructionMode(element, false, false);
+        OnElementDeleted(element);
+        if (delay <= 0) element.Object.DestroyNow();
+        else element.Object.DestroyAfter(delay);
+        return true;
+    }
+}

@@ -1,0 +1,170 @@
+namespace Varoland;
+
+/// <summary>
+/// One cell of an element: its pictures, one above the other, its shadow while it is lifted, the box that the pointer hits and the
+/// obstacle that people walk around.
+/// </summary>
+public sealed class ElementPart : Component
+{
+    const float SPRITE_LAYER_DISTANCE = 0.02f, DROP_SHADOW_DISTANCE = 0.2f, LIFTING_DURATION_PER_UNIT = 0.075f;
+    const float FLAT_HEIGHT = 0.01f;
+    const int FIRST_ORDER = 4;
+
+    BoxCollider? m_Collider;
+    NavObstacle? m_Obstacle;
+    List<SpriteRenderer>? m_Sprites;
+    SpriteRenderer? m_DropShadow;
+    SceneObject? spritesParent;
+    SpriteLayers? m_SpriteLayers;
+    Vector2 m_Position;
+    bool m_Flipped, isHidden;
+    int m_RenderMode;
+    float height;
+
+    public BoxCollider? Collider => m_Collider ??= Below<BoxCollider>(inactive: true);
+    public NavObstacle? Obstacle => m_Obstacle ??= Below<NavObstacle>(inactive: true);
+    public SpriteRenderer? DropShadow => m_DropShadow ??= Below<SpriteRenderer>(inactive: true);
+
+    /// <summary>The pictures from the lowest to the highest, without the shadow.</summary>
+    public List<SpriteRenderer> Sprites => m_Sprites ??= [.. AllBelow<SpriteRenderer>(inactive: true).Skip(1)];
+
+    /// <summary>What is lifted and turned; collider and obstacle stay on the ground.</summary>
+    public SceneObject SpritesParent => spritesParent ??= Sprites.FirstOrDefault()?.Object.Parent ?? Object;
+
+    public SpriteRenderer this[int index] { get => Sprites[index]; set => Sprites[index] = value; }
+    public int Count => Sprites.Count;
+    public float LiftingSize { get; private set; } = 1;
+
+    /// <summary>The point of the ground, seen from this part, by whose depth it overlaps others.</summary>
+    public Vector3 GroundAnchor
+    {
+        set => GetOrAdd<DepthGroup>().Anchor = value;
+    }
+
+    public void Init(string name, Vector2 position)
+    {
+        Object.Name = name;
+        m_Position = position;
+        SetPosition(position);
+    }
+
+    public void SetPosition(Vector2 position) => Object.LocalPosition = position.SwitchYZ();
+    public void SetLiftingSize(float liftingSize) => LiftingSize = liftingSize;
+
+    // ---- pictures ----
+
+    public void UpdateSprites(SpriteLayers? spriteLayers, bool flipped)
+    {
+        m_SpriteLayers = spriteLayers;
+        StopRoutines(nameof(UpdateSprites));
+        StartRoutine(UpdateSpritesRoutine(flipped), nameof(UpdateSprites));
+    }
+
+    IEnumerator<Wait> UpdateSpritesRoutine(bool flipped)
+    {
+        if (m_SpriteLayers == null != isHidden) Switch(isHidden);
+        if (m_SpriteLayers is { } layers)
+        {
+            while (Count > layers.Count)
+            {
+                var last = Sprites[^1];
+                Sprites.Remove(last);
+                last.Object.DestroyNow();
+                yield return Wait.Step;
+            }
+            for (int i = 0; i < layers.Count; i++)
+            {
+                if (i >= Count)
+                {
+                    Sprites.Add(new SceneObject("", SpritesParent).Add<SpriteRenderer>());
+                    yield return Wait.Step;
+                }
+                var sprite = Sprites[i];
+                sprite.Picture = layers.Values[i].Sprite;
+                sprite.Object.Name = sprite.Picture?.Name ?? "";
+                sprite.Order = FIRST_ORDER + i;
+            }
+        }
+        SetFlipped(flipped);
+    }
+
+    // What has no pictures isn't there at all.
+    void Switch(bool on)
+    {
+        isHidden = !on;
+        foreach (var sprite in Sprites) sprite.Enabled = on;
+        if (Collider != null) Collider.Enabled = on;
+        if (Obstacle != null) Obstacle.Enabled = on;
+    }
+
+    public static Vector3 GetSpritePosition(SpriteLayers spriteLayers, int index, bool flipped)
+    {
+        var offset = spriteLayers.Values[index].Offset;
+        return new(flipped ? -offset.X : offset.X, offset.Y, -SPRITE_LAYER_DISTANCE * index);
+    }
+
+    public void SetFlipped(bool flipped)
+    {
+        m_Flipped = flipped;
+        if (m_SpriteLayers is { } layers)
+            for (int i = 0; i < Math.Min(Count, layers.Count); i++)
+            {
+                Sprites[i].Mirrored = flipped;
+                Sprites[i].Object.LocalPosition = GetSpritePosition(layers, i, flipped);
+            }
+        SetPosition(flipped ? m_Position.Invert() : m_Position);
+    }
+
+    /// <summary>Upright before the camera, or flat on the ground.</summary>
+    public int RenderMode
+    {
+        get => m_RenderMode;
+        set
+        {
+            m_RenderMode = value;
+            bool flat = value == Element.RENDER_MODE_FLAT;
+            SpritesParent.LocalAngles = flat ? new(90, 0, 0) : new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0);
+            Place();
+            if (m_SpriteLayers != null)
+                foreach (var sprite in Sprites) sprite.Mirrored = flat || m_Flipped;
+        }
+    }
+
+    // ---- touch and ways ----
+
+    public void SetColliderBounds(int height) =>
+        SetColliderBounds(new(0.5f, height < 2 ? 0.25f : 0.75f, 0.5f), new(1, height < 2 ? 0.5f : 1.5f, 1));
+
+    public void SetColliderBounds(Vector3 size) => SetColliderBounds(size / 2, size);
+
+    public void SetColliderBounds(Vector3 center, Vector3 size)
+    {
+        if (Collider is { } box) (box.Center, box.Size) = (center, size);
+    }
+
+    // ---- lifting ----
+
+    /// <summary>Moves to a fixed height, so that lifting and lowering in a hurry never lets anything sink.</summary>
+    public void Lift(bool up)
+    {
+        StopRoutines(nameof(Lift));
+        StartRoutine(LiftRoutine(up), nameof(Lift));
+    }
+
+    IEnumerator<Wait> LiftRoutine(bool up)
+    {
+        if (up && DropShadow != null) DropShadow.Enabled = true;
+        float start = height, end = up ? LiftingSize * DROP_SHADOW_DISTANCE : 0;
+        float duration = MathF.Abs(LiftingSize) * LIFTING_DURATION_PER_UNIT;
+        for (float t = 0; t < duration;)
+        {
+            t += Time.Step;
+            height = float.Lerp(start, end, MathF.Min(1, MathF.Sqrt(t / duration)));
+            Place();
+            yield return Wait.Step;
+        }
+        if (!up && DropShadow != null) DropShadow.Enabled = false;
+    }
+
+    void Place() => SpritesParent.LocalPosition = new(0, height + (m_RenderMode == Element.RENDER_MODE_FLAT ? FLAT_HEIGHT : 0), 0);
+}

@@ -1,0 +1,117 @@
+namespace Varoland;
+
+/// <summary>
+/// What lies around the floor of a market's level: its structures at their fixed places, the sign, the ways on which people come and go.
+/// </summary>
+public sealed class Environment : Component
+{
+    static readonly Dictionary<Type, Vector2[]> Cells = new()
+    {
+        // For markets up to level 2, then 3, 4 and 5.
+        [typeof(Parking)] = [new(-3, -1), new(-4, -1), new(-8, 7), new(20, 0)],
+        [typeof(Supplier)] = [new(3, 11), new(1, 13), new(1, 15), new(20, 14)],
+        [typeof(Compactor)] = [new(6, 14), new(6, 14), new(7, 16), new(21, 17)],
+        [typeof(StaffRoom)] = [new(-2, 5), new(8, -1), new(-7, 11), new(-4, 11)],
+        [typeof(Advertisement)] = [new(4, 9), new(8, 12), new(14, 12), new(9, 18)],
+        [typeof(OrderingTerminal)] = [new(2, 9), new(0, 12), new(10, 12), new(17, 8)],
+        [typeof(QuizSign)] = [new(9, 4), new(15, 2), new(20, 0), new(17, 12)],
+        [typeof(Billboard)] = [new(8, 0), new(13, 0), new(3, 0), new(16, 0)],
+        [typeof(CartStation)] = [new(2, -1), new(-2, 0), new(-4, 0), new(20, 8)],
+    };
+
+    public MarketSign? Sign => field ??= Below<MarketSign>(inactive: true);
+
+    // Nothing while the market's level has none of them.
+    public Parking? Parking { get; private set; }
+    public Supplier? Supplier { get; private set; }
+    public Compactor? Compactor { get; private set; }
+    public StaffRoom? StaffRoom { get; private set; }
+    public Advertisement? Advertisement { get; private set; }
+    public OrderingTerminal? OrderingTerminal { get; private set; }
+    public QuizSign? QuizSign { get; private set; }
+    public Billboard? Billboard { get; private set; }
+    public CartStation? CartStation { get; private set; }
+
+    public void Init(Market market)
+    {
+        Sign?.Init(market);
+        CreateStructures(market);
+    }
+
+    // ---- the structures ----
+
+    void CreateStructures(Market market)
+    {
+        var (game, loader, elements) = (GameManager.GetInstance(), EntityLoader.GetInstance(), ElementManager.GetInstance());
+        var (saved, level) = (market.Entity, market.Level);
+
+        if (level >= game.MARKET_LEVEL_PARKING && loader.TryGetParking(level, saved.GetUpgradeLevel(typeof(ParkingEntity))) is { } parking)
+        {
+            Parking = elements.CreateParking(parking, CellOf<Parking>(), true);
+            Parking?.SetEnvironment(Object.Find("Parking"));
+        }
+        if (level >= game.MARKET_LEVEL_SUPPLIER && Upgraded<SupplierEntity>(loader.TryGetSupplier) is { } supplier)
+        {
+            Supplier = elements.CreateSupplier(supplier, CellOf<Supplier>(), true);
+            Supplier?.SetEnvironment(Object.Find("Supplier"));
+        }
+        if (level >= game.MARKET_LEVEL_COMPACTOR && loader.TryGetCompactor(level, 1) is { } compactor)
+        {
+            Compactor = elements.CreateCompactor(compactor, CellOf<Compactor>(), true);
+            Compactor?.SetEnvironment(Object.Find("Compactor"));
+        }
+        if (level >= game.MARKET_LEVEL_STAFF_ROOM && Upgraded<StaffRoomEntity>(loader.TryGetStaffRoom) is { } staffRoom)
+        {
+            staffRoom.IsFlipped = level == 4;
+            StaffRoom = elements.CreateStaffRoom(staffRoom, CellOf<StaffRoom>(), true);
+            if (level >= 3) StaffRoom?.SetEnvironment(Object.Find("StaffRoom"));
+        }
+        if (level >= game.MARKET_LEVEL_ADVERTISEMENT && loader.TryGetAdvertisement(level, 1) is { } advertisement)
+        {
+            (advertisement.ProductGroup, advertisement.ProductIndex) = (saved.Advertisement.ProductGroup, saved.Advertisement.ProductIndex);
+            Advertisement = elements.CreateAdvertisement(advertisement, CellOf<Advertisement>(), true);
+            Shift(Advertisement, new(0, level switch { 2 => 0.25f, 3 => 0.35f, _ => 0.45f }, -0.18f));
+        }
+        if (level >= game.MARKET_LEVEL_ORDERING_TERMINAL && loader.TryGetOrderingTerminal(level, 1) is { } terminal)
+        {
+            (terminal.ProductGroup, terminal.ProductIndex) = (saved.OrderingTerminal.ProductGroup, saved.OrderingTerminal.ProductIndex);
+            terminal.IsFlipped = level == 5;
+            OrderingTerminal = elements.CreateOrderingTerminal(terminal, CellOf<OrderingTerminal>(), true);
+            Shift(OrderingTerminal, (terminal.IsFlipped ? new(-0.11f, 0, 0) : new(0, 0, -0.11f)) + new Vector3(0, level == 2 ? 0.15f : 0, 0));
+        }
+        if (level >= game.MARKET_LEVEL_QUIZ_SIGN && loader.TryGetQuizSign(level, 1) is { } quizSign)
+        {
+            QuizSign = elements.CreateQuizSign(quizSign, CellOf<QuizSign>(), true);
+            Shift(QuizSign, new(-0.1f, 0.175f, 0));
+        }
+        if (level >= game.MARKET_LEVEL_BILLBOARD && loader.TryGetBillboard(level, 1) is { } billboard)
+        {
+            billboard.IsFlipped = true;
+            Billboard = elements.CreateBillboard(billboard, CellOf<Billboard>(), true);
+            Shift(Billboard, new(0, 0, -1.3f));
+        }
+        if (level >= game.MARKET_LEVEL_CART_STATION
+            && loader.TryGetCartStation(level, saved.GetUpgradeLevel(typeof(CartStationEntity))) is { } cartStation)
+        {
+            CartStation = elements.CreateCartStation(cartStation, CellOf<CartStation>(), true);
+            if (level <= 4) Shift(CartStation, new(-0.5f, 0, -0.5f));
+        }
+
+        Vector2 CellOf<T>() => Cells[typeof(T)][Math.Clamp(level - 2, 0, 3)];
+        T? Upgraded<T>(Func<string, T?> find) where T : class => saved.GetUpgradeInfo(typeof(T)) is [var id, ..] ? find(id) : null;
+    }
+
+    static void Shift(Element? element, Vector3 by)
+    {
+        if (element != null) element.Object.Position += by;
+    }
+
+    public void UpgradeParking() => Parking?.UpgradeLevel();
+    public void UpgradeStaffRoom() => StaffRoom?.UpgradeLevel();
+    public void UpgradeCartStation() => CartStation?.UpgradeLevel();
+
+    public void UpgradeSupplier(bool maxLevel)
+    {
+        while (Supplier != null && Supplier.UpgradeLevel() && maxLevel) { }
+    }
+}

@@ -1,0 +1,66 @@
+namespace Varoland;
+
+/// <summary>Gives the employees their work.</summary>
+public sealed partial class MarketObserver
+{
+    readonly List<Staff.Job> m_Jobs = [];
+    int m_JobCounter;
+
+    public Staff.Job? FindJob(Intent intent, Interactable target) => m_Jobs.Find(j => j.Intent == intent && j.Target == target);
+    public int GetJobCount(Intent intent) => m_Jobs.Count(j => j.Intent == intent);
+
+    void UpdateJobs()
+    {
+        m_Jobs.RemoveAll(j => !j.IsActive || !j.Validate());
+        var (game, elements) = (GameManager.GetInstance(), ElementManager.GetInstance());
+        foreach (var checkout in elements.Checkouts)
+            if (!checkout.IsStaffed) ScheduleOnce(Intent.CASH_UP, checkout);
+        if (Context.Level >= game.MARKET_LEVEL_BAKING_STATION && elements.BakingStation is { IsStaffed: false } bakery)
+            ScheduleOnce(Intent.BAKE_UP, bakery);
+        if (Context.Level >= game.MARKET_LEVEL_COMPACTOR && elements.Compactor is { IsStaffed: false } compactor)
+            ScheduleOnce(Intent.COMPACT_UP, compactor);
+        ScheduleNearest(Intent.CLEAN_UP, elements.GetElements<Rubbish>());
+        ScheduleNearest(Intent.FILL_UP, elements.GetElements<Shelf>().FindAll(s => s.IsFillUpPossible(true)));
+    }
+
+    void ScheduleOnce(Intent intent, Interactable target)
+    {
+        if (FindJob(intent, target) == null) ScheduleJob(intent, target, null);
+    }
+
+    void ScheduleNearest<T>(Intent intent, List<T> elements) where T : Element
+    {
+        elements.RemoveAll(e => FindJob(intent, e) != null);
+        var idle = ActorManager.GetInstance().Staff.FindAll(s => !s.HasJob() && s.JobConstraint == intent);
+        if (elements.Count > 0 && idle.Count > 0 && FindNearestPair(elements, idle, out var staff) is { } target) ScheduleJob(intent, target, staff);
+    }
+
+    /// <summary>Gives a job to the employee, or to another one who is free for it.</summary>
+    public bool ScheduleJob(Intent intent, Interactable target, Staff? staff)
+    {
+        if (staff == null || staff.HasJob() || staff.JobConstraint != intent)
+            staff = ActorManager.GetInstance().FindStaff(intent, target, true);
+        if (staff == null || !CanReach(staff, target, intent == Intent.FILL_UP)) return false;
+        m_Jobs.Add(new(++m_JobCounter, intent, staff, target));
+        return true;
+    }
+
+    // Where nobody can stand there is no work, whoever could walk to the origin that stands for it.
+    static bool CanReach(Staff staff, Interactable target, bool walk)
+    {
+        var place = target.GetWaitingPosition(staff, 0);
+        return place != Vector3.Zero && (!walk || staff.IsDestinationReachableFromCurrentPos(place));
+    }
+
+    /// <summary>The element that lies nearest to one of the people, of those that can be reached; of several none, any.</summary>
+    public static T? FindNearestPair<T>(List<T> elements, List<Staff> actors, out Staff? actor) where T : Element
+    {
+        var pairs = elements.ConvertAll(e => (Element: e, Actor: actors.MinBy(a => Distance(e, a))!));
+        var near = pairs.Where(p => CanReach(p.Actor, p.Element, true)).OrderBy(p => Distance(p.Element, p.Actor)).Cast<(T Element, Staff Actor)?>()
+            .FirstOrDefault() ?? pairs.Random();
+        actor = near.Actor;
+        return near.Element;
+
+        static float Distance(Element element, Staff staff) => Vector2.Distance(element.Entity.Position, staff.Position);
+    }
+}

@@ -1,0 +1,131 @@
+namespace Varoland;
+
+/// <summary>A till: customers pay into its register, and the player empties that. From the second market on it needs a cashier.</summary>
+public sealed partial class Checkout : Element
+{
+    public const float CASH_UP_SATURATION_MINIMUM = 0.001f, CASH_UP_SATURATION_FULL = 0.8f;
+    const float HELP_DELAY = 0.75f;
+    const int OPEN_LAYER = 1, CLOSED_LAYER = 2, LEVEL_WITH_SIGN = 4;
+
+    public new CheckoutEntity Entity
+    {
+        get
+        {
+            if (base.Entity is not CheckoutEntity) base.Entity = new CheckoutEntity();
+            return (CheckoutEntity)base.Entity;
+        }
+    }
+
+    public AudioSource? CheckoutSound { get; private set; }
+
+    /// <summary>Money in the register.</summary>
+    public int Amount
+    {
+        get => Entity.Amount;
+        set
+        {
+            Entity.Amount = value;
+            OnAmountChanged();
+        }
+    }
+
+    public int Capacity => Entity.Capacity;
+    public float Saturation { get => Shelf.GetSaturation(Amount, Capacity); set => Amount = (int)Math.Clamp(Capacity * value, 0, Capacity); }
+    public bool IsFull => Saturation >= 1;
+    public bool IsStaffed => IsBound;
+    public float Speed => MarketLevel + Level;
+
+    // ---- life on the floor ----
+
+    public override void Init(ElementEntity entity, string name, Vector3 position)
+    {
+        base.Init(entity, name, position);
+        CheckoutSound = SoundManager.GetInstance().Create3DSource(Object, SoundGroup.FX, 1, 5, 0.75f);
+        CheckoutSound.Clip = SoundManager.GetInstance().GetClip(SoundTag.AMBIENT_CHECKOUT_ATMO);
+        OnAmountChanged();
+    }
+
+    protected override void OnPostInvalidate()
+    {
+        base.OnPostInvalidate();
+        Delay(0, UpdateOpenedState);
+    }
+
+    public override void OnDeletion()
+    {
+        base.OnDeletion();
+        UnBoundActor(true);
+    }
+
+    protected override void OnLevelChanged(int level)
+    {
+        int amount = Amount;
+        base.OnLevelChanged(level);
+        Amount = amount;
+    }
+
+    public override bool IsSellable() => false;
+
+    // ---- the register ----
+
+    void OnAmountChanged()
+    {
+        if (IsCashUpPossible())
+            SetIndicator(IndicatorTag.CASH_UP, IsFull ? "3" : Saturation >= CASH_UP_SATURATION_FULL ? "2" : "1", true, 0);
+        else if (IsIndicatorActive) HideIndicator();
+        if (GameManager.DEBUG_BUILD) SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
+        if (!IsFull) return;
+        if (HelpManager.GetInstance().Validate(this, HelpTag.MARKET_6, null, HELP_DELAY))
+            Host.Find<CameraController>()?.CenterCamera(this, CameraController.ZoomFocus);
+        SoundManager.GetInstance().Play(SoundTag.FX_MONEY_FULL);
+        NotifyCustomersCashUp();
+    }
+
+    public bool IsCashUpPossible() => Saturation > CASH_UP_SATURATION_MINIMUM;
+
+    /// <summary>Moves the register's money into the wallet.</summary>
+    public void CashUp()
+    {
+        if (!IsCashUpPossible()) return;
+        CashManager.DoTransaction(Currency.MONEY, Amount, false);
+        SoundManager.GetInstance().Play(SoundTag.FX_COLLECT_MONEY);
+        Amount = 0;
+        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_CASH_UP, 1);
+        AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_CASH_UP, 1);
+    }
+
+    protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
+    {
+        base.OnIndicatorClick(indicatorTag, subTag);
+        if (indicatorTag == IndicatorTag.CASH_UP) CashUp();
+    }
+
+    // ---- the cashier ----
+
+    protected override void OnBoundActor(Actor actor)
+    {
+        base.OnBoundActor(actor);
+        ElementManager.GetInstance().NotifyCheckoutChanged(this);
+        SetOpenedState(true);
+    }
+
+    protected override void OnUnBoundActor(Actor actor)
+    {
+        base.OnUnBoundActor(actor);
+        NotifyCustomersCashUp();
+        CheckoutSound?.Stop();
+        Delay(0, UpdateOpenedState);
+    }
+
+    public void NotifyCustomersCashUp() => ActorManager.GetInstance()?.OnCheckoutStaffed();
+    public void NotifyCustomersCheckoutStaffed(Checkout checkout) => NotifyCustomersCashUp();
+
+    void UpdateOpenedState() => SetOpenedState(IsStaffed);
+
+    void SetOpenedState(bool opened)
+    {
+        if (MarketLevel < LEVEL_WITH_SIGN || Parts[0] is not { Count: > CLOSED_LAYER } part) return;
+        part[OPEN_LAYER].Enabled = opened;
+        part[CLOSED_LAYER].Enabled = !opened;
+    }
+}

@@ -1,0 +1,143 @@
+namespace Varoland;
+
+/// <summary>Taking from a shelf, filling it, and what its goods are worth.</summary>
+public sealed partial class Shelf
+{
+    const float FILL_UP_LEAD = 0.5f;
+    static readonly Vector3 FILL_UP_EFFECT = new(-1, 2, -1);
+
+    bool UsesPackages => Type.HasPackageCurrency(this);
+    Currency PackageCurrency => ProductGroupExtensions.GetPackageCurrency(Type, Product.Index);
+
+    public int GetCapacity(int index) => Entity.GetCapacity(index);
+    public int GetPackageFillUpPrice() => 1;
+
+    // ---- filling ----
+
+    /// <summary>Somebody should fill it: the goods are old, or there are too few.</summary>
+    public bool IsFillUpPossible(bool applyCosts)
+    {
+        if (m_IsPendingFillUp || IsBlank || (IsHealthy && Saturation >= FILL_UP_SATURATION_THRESHOLD)) return false;
+        return !applyCosts || (UsesPackages
+            ? CashManager.Validate(PackageCurrency, GetPackageFillUpPrice(), true)
+            : CashManager.Validate(Currency.MONEY, GetFillUpValue(-1), true));
+    }
+
+    /// <summary>Fills it with fresh goods, which cost money or a package. An employee needs a moment and pays when the goods land.</summary>
+    public bool FillUp(Actor? actor, bool applyCosts)
+    {
+        if (actor is Staff)
+        {
+            Delay(Intent.FILL_UP.GetDuration() - FILL_UP_LEAD, FillUpDelayed);
+            return m_IsPendingFillUp = true;
+        }
+        if (IsFull && IsHealthy) return true;
+        if (UsesPackages)
+        {
+            if (!CashManager.Validate(PackageCurrency, GetPackageFillUpPrice(), true)) return false;
+            if (applyCosts) CashManager.DoTransaction(PackageCurrency, GetPackageFillUpPrice(), true);
+        }
+        else if (applyCosts && !CashManager.DoTransaction(Currency.MONEY, GetFillUpValue(-1), true)) return false;
+        SoundManager.GetInstance().PlayFillSound(Type);
+        int old = Amount;
+        Health = 1;
+        Amount = Capacity;
+        OnFillUp(Capacity - old);
+        return true;
+    }
+
+    void FillUpDelayed()
+    {
+        m_IsPendingFillUp = false;
+        FillUp(null, true);
+    }
+
+    void OnFillUp(int amount)
+    {
+        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_FILL_UP_PRODUCTS, amount);
+        SetAnimationTrigger(ANIM_TRIGGER_FILL_UP);
+        EffectManager.GetInstance().CreateEffect(EffectTag.SHELF_FILL_UP, Object.Position + FILL_UP_EFFECT, null, 0);
+        OnFillUpEvent?.Invoke(this);
+    }
+
+    /// <summary>Offers another product of the group. What stood there is gone; if the new goods can't be paid, it stays empty.</summary>
+    public bool ChangeProduct(int index, bool fillUp, bool applyCosts)
+    {
+        if (index == Product.Index) return true;
+        if (EntityLoader.GetInstance().TryGetProduct(Type, index) is not { } product) return false;
+        Entity.Product = product;
+        Amount = 0;
+        if (fillUp) FillUp(null, applyCosts);
+        UpdateProduct();
+        UpdateIndicator();
+        return true;
+    }
+
+    // ---- taking ----
+
+    /// <summary>Takes up to so many; spoiled goods stay.</summary>
+    public int TryGetProducts(int amount)
+    {
+        if (IsSpoiled) return 0;
+        int old = Amount;
+        Amount = Math.Clamp(old - amount, 0, Capacity);
+        return old - Amount;
+    }
+
+    /// <summary>Puts what a customer still wants of the product into the cart.</summary>
+    public void AddToCart(Customer customer)
+    {
+        int got = TryGetProducts(customer.ShoppingList?.GetDemandRemaining(Type, Product.Index) ?? 0);
+        customer.UpdateShoppingList(Product.Product, got, false);
+    }
+
+    public override bool OnInteraction(Actor actor, Intent intent, out float duration)
+    {
+        if (intent == Intent.GRAB_PRODUCT && actor is Customer customer)
+        {
+            duration = intent.GetDuration();
+            int got = TryGetProducts(customer.DesiredAmount);
+            customer.UpdateShoppingList(Product.Product, got, false);
+            return got > 0;
+        }
+        if (intent == Intent.FILL_UP && FillUp(actor as Staff, true))
+        {
+            duration = intent.GetDuration();
+            (actor as Staff)?.OnFillUp();
+            return true;
+        }
+        return base.OnInteraction(actor, intent, out duration);
+    }
+
+    // ---- worth ----
+
+    /// <summary>What the stock is worth now: half when it is no longer fresh, nothing when spoiled.</summary>
+    public int GetStockValue() => (int)StockValue;
+
+    float StockValue => Product.Price * Amount * HealthState switch { HEALTH_HIGH => 1, HEALTH_MEDIUM => 0.5f, _ => 0 };
+
+    public int GetDonationValue() => CashManager.GetExchangeValue(Currency.MONEY, Currency.VARO_POINTS, GetStockValue());
+
+    /// <summary>The price of filling it with a product; -1 stands for the present one, whose stock counts in.</summary>
+    public int GetFillUpValue(int index)
+    {
+        bool present = index == -1 || index == Product.Index;
+        if (present) index = Product.Index;
+        float price = EntityLoader.GetInstance().TryGetProduct(Type, index)?.Price ?? 0;
+        return (int)(price * GetCapacity(index) - (present ? GetStockValue() : 0));
+    }
+
+    /// <summary>Gives the stock away for loyalty points.</summary>
+    public bool Donate()
+    {
+        if (IsEmpty) return false;
+        int units = Amount, points = GetDonationValue();
+        Amount = 0;
+        CashManager.DoTransaction(Currency.VARO_POINTS, points, false);
+        SoundManager.GetInstance().Play(SoundTag.FX_SELL_DONATE);
+        if (IsSpoiled) return true;
+        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_TOTAL_DONATIONS, units);
+        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_DONATION, units);
+        return true;
+    }
+}

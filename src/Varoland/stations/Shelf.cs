@@ -1,0 +1,257 @@
+namespace Varoland;
+
+/// <summary>Offers one product of its group: customers take from it, employees and the player fill it up before it spoils.</summary>
+public sealed partial class Shelf : Element
+{
+    public delegate void OnAddToCartListener(Shelf shelf);
+
+    public const int SATURATION_EMPTY = 1, SATURATION_LOW = 2, SATURATION_HIGH = 3;
+    public const int HEALTH_HIGH = 1, HEALTH_MEDIUM = 2, HEALTH_LOW = 3;
+    public const float HEALTH_MEDIUM_THRESHOLD = 0.5f, HEALTH_LOW_THRESHOLD = 0.25f;
+    public const float DEGENRATION_INTERVAL = 60, FILL_UP_SATURATION_THRESHOLD = 0.65f;
+    public const string ANIM_TRIGGER_FILL_UP = "FillUp";
+    const float FIRST_MENU_EXIT_DELAY = 0.5f;
+    const int GOODS_LAYER = 1;
+
+    double m_LatestHeathUpdateTime;
+    bool m_IsPendingFirstElementMenuExit, m_IsPendingFillUp;
+
+    /// <summary>The player wants the product in the cart of the customer whose list is pinned.</summary>
+    public event OnAddToCartListener? OnAddToCartEvent;
+
+    /// <summary>Tells the amounts before and after.</summary>
+    public event Action<Shelf, float, float>? OnAmountChangedEvent;
+
+    public event Action<Shelf>? OnFillUpEvent;
+
+    public new ShelfEntity Entity
+    {
+        get
+        {
+            if (base.Entity is not ShelfEntity) base.Entity = new ShelfEntity();
+            return (ShelfEntity)base.Entity;
+        }
+    }
+
+    public ProductGroup Type => Entity.Type;
+    public ProductEntity Product => Entity.Product;
+
+    /// <summary>The product's freshness, from 0 to 1.</summary>
+    public float Health
+    {
+        get => Product.Health;
+        set
+        {
+            int old = HealthState;
+            Product.Health = value;
+            if (HealthState != old) OnHealthStateChanged(old, HealthState);
+        }
+    }
+
+    public int Amount
+    {
+        get => Entity.Amount;
+        set
+        {
+            int old = Amount, oldState = SaturationState;
+            if (value == old) return;
+            Entity.Amount = value;
+            if (SaturationState != oldState) OnHealthStateChanged(HealthState, HealthState);
+            OnAmountChangedEvent?.Invoke(this, old, value);
+            UpdateInfo();
+        }
+    }
+
+    public int Capacity => Entity.Capacity;
+
+    /// <summary>How full it is, from 0 to 1.</summary>
+    public float Saturation { get => GetSaturation(Amount, Capacity); set => Amount = (int)Math.Clamp(Capacity * value, 0, Capacity); }
+
+    /// <summary>Freshness lost a minute.</summary>
+    public float Degeneration { get => Type == ProductGroup.NONE ? 0 : Product.Degeneration; set => Product.Degeneration = value; }
+
+    public bool IsEmpty => Entity.IsEmpty;
+
+    /// <summary>Nobody chose a product for it yet.</summary>
+    public bool IsBlank => Entity.IsBlank;
+
+    public bool IsFull => Amount == Capacity;
+    public bool IsHealthy => Health > HEALTH_MEDIUM_THRESHOLD;
+    public bool IsSpoiled => Health <= HEALTH_LOW_THRESHOLD;
+    public bool IsNeedingFillUp => SaturationState == SATURATION_EMPTY || IsSpoiled;
+    public int SaturationState => GetSaturationState(Saturation);
+    public int HealthState => GetHealthState(Health);
+    public bool HasEmptySprite => Entity.EmptySpriteIndicies.Contains(Product.Index);
+
+    public static float GetSaturation(int amount, int capacity) => capacity == 0 ? 0 : (float)amount / capacity;
+
+    public static int GetSaturationState(float saturation) =>
+        saturation <= 0 ? SATURATION_EMPTY : saturation <= FILL_UP_SATURATION_THRESHOLD ? SATURATION_LOW : SATURATION_HIGH;
+
+    public static int GetHealthState(float health) =>
+        health <= HEALTH_LOW_THRESHOLD ? HEALTH_LOW : health <= HEALTH_MEDIUM_THRESHOLD ? HEALTH_MEDIUM : HEALTH_HIGH;
+
+    // ---- life on the floor ----
+
+    public override void Init(ElementEntity entity, string name, Vector3 position)
+    {
+        base.Init(entity, name, position);
+        m_LatestHeathUpdateTime = Time.Now;
+        OnHealthStateChanged(0, HealthState);
+    }
+
+    protected override void OnPostInit()
+    {
+        base.OnPostInit();
+        UpdateProduct();
+        UpdateIndicator();
+    }
+
+    protected override void OnPostInvalidate()
+    {
+        base.OnPostInvalidate();
+        UpdateProduct();
+    }
+
+    public override void OnSelected(Selector selector)
+    {
+        base.OnSelected(selector);
+        if (IsIndicatorActive) HideIndicator();
+    }
+
+    public override void OnExitElementMenu()
+    {
+        base.OnExitElementMenu();
+        UpdateIndicator();
+        if (!m_IsPendingFirstElementMenuExit) return;
+        m_IsPendingFirstElementMenuExit = false;
+        Delay(FIRST_MENU_EXIT_DELAY, OnFirstElementMenuExit);
+    }
+
+    void OnFirstElementMenuExit() => AchievableManager.GetInstance().Increment(AchievableTag.QUEST_NEW_SHELF, 1);
+
+    public override void OnExitConstructionMode()
+    {
+        base.OnExitConstructionMode();
+        UpdateIndicator();
+    }
+
+    public override bool OnPurchase()
+    {
+        if (!base.OnPurchase()) return false;
+        m_IsPendingFirstElementMenuExit = true;
+        return true;
+    }
+
+    protected override ElementEntity? ReplaceEntity(ElementEntity origin, string newId)
+    {
+        if (EntityLoader.GetInstance().TryGetShelf(newId) is not { } record) return base.ReplaceEntity(origin, newId);
+        if (origin is ShelfEntity old) (record.Product, record.Amount) = (old.Product, old.Amount);
+        return record;
+    }
+
+    public override int GetSalesValue() => base.GetSalesValue() + GetStockValue();
+
+    // ---- freshness ----
+
+    /// <summary>Lets the goods grow older. Time during which the game holds still is left out for good.</summary>
+    public void UpdateHealth()
+    {
+        float elapsed = (float)(Time.Now - m_LatestHeathUpdateTime);
+        m_LatestHeathUpdateTime = Time.Now;
+        if (!GameManager.GetInstance().PassiveMode) Health = MathF.Max(0, Health - Degeneration * elapsed / DEGENRATION_INTERVAL);
+    }
+
+    void OnHealthStateChanged(int oldState, int newState)
+    {
+        UpdateProduct();
+        string subTag = "m" + MarketLevel;
+        if (oldState == HEALTH_HIGH || IsEmpty) StopEffect(EffectTag.SHELF_SPARKLES, subTag, true);
+        if (newState == HEALTH_HIGH && !IsEmpty) PlayEffect(EffectTag.SHELF_SPARKLES, subTag);
+        if (oldState == HEALTH_LOW || IsEmpty) StopEffect(EffectTag.SHELF_ROTTEN, subTag, true);
+        if (newState == HEALTH_LOW && !IsEmpty) PlayEffect(EffectTag.SHELF_ROTTEN, subTag);
+        UpdateIndicator();
+    }
+
+    // ---- looks ----
+
+    /// <summary>Shows the goods as many and as fresh as they are.</summary>
+    public void UpdateProduct()
+    {
+        UpdateInfo();
+        bool visible = !IsBlank && (!IsEmpty || HasEmptySprite);
+        string id = IDFactory.GetProductId(this);
+        if (visible) Product.ID = id;
+        // The campaign's goods keep the look of the market that first sold them; the last market has looks only for its own.
+        int market = GameManager.GetInstance().Market?.Level ?? 1;
+        if (Type == ProductGroup.CAMPAIGN) id = id.Replace("_m" + market, "_m" + GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN);
+        else if (market == 5 && Product.MarketLevel <= 4) id = id.Replace("_m5", "_m4");
+        foreach (var part in Parts)
+        {
+            if (part.Count <= GOODS_LAYER) continue;
+            part[GOODS_LAYER].Enabled = visible;
+            if (visible) part[GOODS_LAYER].Picture = SpriteLoader.GetInstance().TryGetProductSprite(id, Type, Product.Index);
+        }
+    }
+
+    void UpdateInfo()
+    {
+        if (GameManager.DEBUG_BUILD) SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
+    }
+
+    public void UpdateIndicator()
+    {
+        if (IsNeedingFillUp) ShowFillUpIndicator();
+        else HideIndicator(IndicatorTag.FILL_UP);
+    }
+
+    public void ShowFillUpIndicator()
+    {
+        if (IndicatorTag != IndicatorTag.FILL_UP && IsFillUpPossible(true)) SetIndicator(IndicatorTag.FILL_UP, IconId, true, 0);
+    }
+
+    string IconId => IDFactory.GetProductIconId(Type, Product.Index);
+
+    /// <summary>Offers the product for a list that still wants it.</summary>
+    public void UpdateAddToCartIndicator(ShoppingList? shoppingList)
+    {
+        UpdateIndicator();
+        if (IndicatorTag == IndicatorTag.FILL_UP) return;
+        if (shoppingList?.IsDemanded(Type, Product.Index) != true) HideIndicator(IndicatorTag.ADD_TO_CART);
+        else if (IndicatorTag != IndicatorTag.ADD_TO_CART) SetIndicator(IndicatorTag.ADD_TO_CART, IconId, true, 0);
+    }
+
+    protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
+    {
+        base.OnIndicatorClick(indicatorTag, subTag);
+        if (indicatorTag == IndicatorTag.ADD_TO_CART)
+        {
+            OnAddToCartEvent?.Invoke(this);
+            SoundManager.GetInstance().Play(SoundTag.FX_SHOPPING_ASSISTANCE);
+        }
+        else if (indicatorTag == IndicatorTag.FILL_UP && !FillUp(null, true)) SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+    }
+
+    // ---- where people stand ----
+
+    /// <summary>The nearer of its two sides that is free.</summary>
+    public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
+    {
+        var at = Entity.Position;
+        Vector2[] sides = IsFlipped
+            ? [at + new Vector2(0.5f, 1.25f), at + new Vector2(0.5f, -0.25f)]
+            : [at + new Vector2(1.25f, 0.5f), at + new Vector2(-0.25f, 0.5f)];
+        var map = ElementManager.GetInstance().Map;
+        return sides.OrderBy(s => actor == null ? 0 : Vector2.Distance(s, actor.Position)).Where(s => map.IsFree(s, true)).Select(s => s.SwitchYZ()).FirstOrDefault();
+    }
+
+    public override Vector3 GetWaitingPosition(Actor actor, int queue)
+    {
+        QueueDirection = Vector3.Zero;
+        var access = base.GetWaitingPosition(actor, 0);
+        if (access == Vector3.Zero) return access;
+        QueueDirection = Vector3.Normalize(access - GetCenter());
+        int place = Queue1.IndexOf(actor) is >= 0 and var index ? index : Queue1.Count;
+        return access + QueueDirection * place * QueueOffset;
+    }
+}
