@@ -29,7 +29,7 @@ public class MonkeyTests
             host.Frame(random.NextDouble() * 0.05);
         }
         for (int touch = 0; touch < 3; touch++) host.Receive(new WindowEvent.TouchUp(touch, touched));
-        host.Frame();
+        host.Run(0.2);
         string errors = string.Join("\n", host.Log.Lines.Where(l => l.Level == LogLevel.Error).Select(l => l.Text + l.Failure));
         Assert.True(errors == "", errors);
         Assert.False(host.Pointer.IsDown);

@@ -6,7 +6,11 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     /// <summary>Colours between two states: few, so that equal controls share their pictures.</summary>
     const int FadeSteps = 4;
 
+    /// <summary>Even the quickest tap is seen.</summary>
+    const double ShortestPress = 0.08;
+
     bool isOver, isPressed;
+    double pressedAt = double.NegativeInfinity;
     Color from, to;
     float faded = 1;
 
@@ -40,7 +44,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     public ControlState State =>
         !IsUsable ? ControlState.Disabled
-        : isPressed && isOver ? ControlState.Pressed
+        : isOver && (isPressed || Host.Clock.RealNow - pressedAt < ShortestPress) ? ControlState.Pressed
         : Host.Pointer.Selected == Object ? ControlState.Selected
         : isOver ? ControlState.Highlighted
         : ControlState.Normal;
@@ -53,8 +57,17 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     public void OnPointerEnter(PointerEvent e) => isOver = true;
     public void OnPointerExit(PointerEvent e) => isOver = false;
 
-    public virtual void OnPointerDown(PointerEvent e) => isPressed = true;
-    public virtual void OnPointerUp(PointerEvent e) => isPressed = false;
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        isPressed = true;
+        pressedAt = Host.Clock.RealNow;
+    }
+
+    public virtual void OnPointerUp(PointerEvent e)
+    {
+        isPressed = false;
+        if (e.IsDragging) pressedAt = double.NegativeInfinity;
+    }
 
     protected internal override void Activated() => Settle();
 
