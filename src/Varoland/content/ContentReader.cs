@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Varoland;
 
@@ -16,6 +17,8 @@ public static class ContentReader
     static readonly JsonSerializerOptions Options = new()
     {
         PropertyNameCaseInsensitive = false,
+        // Said here, as the fields of a record are asked for before anything was read.
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
         Converters = { new JsonStringEnumConverter(), new PairConverter(), new ColorConverter(), new PaletteConverter(), new ProductConverter() },
     };
 
