@@ -14,7 +14,11 @@ public sealed class SpriteIndicator : InputEventBehaviour
     public const int ICON_3 = 2;
     public const float DURATION_SHORT = 2;
 
+    const float FloatWay = 0.045f, FloatSeconds = 1.8f;
+    const float PopSeconds = 0.26f;
+
     SpriteRenderer[] icons = [];
+    double shownAt;
 
     /// <summary>It was tapped; the number is always 0.</summary>
     public event Action<int>? IndicatorClickEvent;
@@ -54,6 +58,29 @@ public sealed class SpriteIndicator : InputEventBehaviour
         Object.Active = true;
     }
 
+    protected override void Started()
+    {
+        // The view can be dragged by whatever the pointer meets.
+        if (Host.Find<CameraController>() is { } camera) AddInputEventHandler(camera);
+    }
+
+    protected override void Activated() => shownAt = Time.Now;
+
+    /// <summary>Pops up, then floats.</summary>
+    protected override void EachFrame()
+    {
+        if (Object.Child(0) is not { } bubble) return;
+        float since = (float)(Time.Now - shownAt), pop = Math.Min(1, since / PopSeconds), back = pop - 1;
+        bubble.LocalScale = new(0.6f + 0.4f * (1 + 2.7f * back * back * back + 1.7f * back * back));
+        bubble.LocalPosition = new(0, FloatWay * MathF.Sin(since / FloatSeconds * MathF.Tau), 0);
+    }
+
+    /// <summary>For fades: what has become invisible goes.</summary>
+    public void OnFadingCompleted(float alpha)
+    {
+        if (alpha == 0) Object.Active = false;
+    }
+
     public override void OnPointerClick(PointerEvent e)
     {
         base.OnPointerClick(e);
@@ -76,5 +103,11 @@ public sealed class SpriteIndicator : InputEventBehaviour
         }
     }
 
-    static string ProductIcon(string? product) => "Textures/UI/ui_icon_" + product?.ToLowerInvariant();
+    /// <summary>Products are known by IDs such as Product_g3_m2_2, of which the picture needs group and number.</summary>
+    static string ProductIcon(string? product)
+    {
+        string[] parts = product?.ToLowerInvariant().Split('_') ?? [];
+        string group = Array.Find(parts, static p => p.Length > 1 && p[0] == 'g' && char.IsDigit(p[1])) ?? "";
+        return $"Textures/UI/ui_icon_product_{group}_{parts.LastOrDefault()}";
+    }
 }
