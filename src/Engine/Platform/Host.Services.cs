@@ -17,7 +17,13 @@ public sealed partial class Host
 
     void StepServices() => Layouts.Run();
 
-    void UpdateServices() => Layouts.RunFrame(this);
+    public Tweens Tweens => field ??= new(this);
+
+    void UpdateServices()
+    {
+        Tweens.Advance(Clock.FrameDelta);
+        Layouts.RunFrame(this);
+    }
 
     void Draw()
     {
