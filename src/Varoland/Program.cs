@@ -1,1 +1,1 @@
-Console.WriteLine("Varoland");
+return new Player("Varoland", options => Varoland.Game.Open(options)).Run(args);

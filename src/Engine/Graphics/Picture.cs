@@ -1,10 +1,6 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Engine;
-
-/// <summary>A picture drawn for a certain density, and where in it, in pixels from its upper left corner, its anchor lies.</summary>
-public sealed record Raster(SKImage Image, Vector2 Anchor);
 
 /// <summary>
 /// A picture by name, independent of the window's size: it is drawn for the density at which it appears. Things of the floor measure
@@ -25,6 +21,12 @@ public sealed class Picture(string name, Box bounds, Func<float, Raster> draw)
     /// <summary>Border of the middle part that stretches when an image is sliced: left, bottom, right, top, in units.</summary>
     public Vector4 Slices { get; init; }
 
+    /// <summary>Large calm pictures, such as grounds, need no more pixels a unit than this.</summary>
+    public float FinestDensity { get; init; } = float.PositiveInfinity;
+
+    /// <summary>Whether its name alone tells how it looks, so that it may be kept on disk for the next start.</summary>
+    public bool IsLasting { get; init; }
+
     public override string ToString() => name;
 }
 
@@ -33,4 +35,7 @@ public interface IPictures
 {
     /// <summary>The picture at the path, or nothing.</summary>
     Picture? Find(string path);
+
+    /// <summary>Differs whenever drawings may have changed; with none, nothing is kept on disk.</summary>
+    string? Version => null;
 }

@@ -8,11 +8,17 @@ public abstract class Screen : IDisposable
     public abstract int Width { get; }
     public abstract int Height { get; }
 
+    /// <summary>Somebody watches while it is drawn, so that it can't wait for anything.</summary>
+    public virtual bool IsLive => false;
+
     /// <summary>Gives the canvas of the next picture.</summary>
     public abstract SKCanvas Begin();
 
-    /// <summary>Shows what was drawn.</summary>
+    /// <summary>Finishes the picture.</summary>
     public abstract void End();
+
+    /// <summary>Lets the player see it.</summary>
+    public virtual void Show() { }
 
     /// <summary>The finished picture of the last frame as PNG.</summary>
     public abstract byte[] ToPng();
@@ -42,8 +48,14 @@ public sealed class MemoryScreen(int width, int height) : Screen
         surface = Make(width, height);
     }
 
+    /// <summary>Draws every frame, for measuring; otherwise only when a picture is asked for.</summary>
+    public bool DrawsEachFrame { get; set; }
+
+    internal Action? WhenAsked { get; set; }
+
     public override byte[] ToPng()
     {
+        WhenAsked?.Invoke();
         using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Png, 90);
         return data.ToArray();

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Engine;
 
@@ -156,6 +157,7 @@ public sealed partial class Host : IDisposable
     {
         if (disposed) return;
         current = this;
+        long begun = Stopwatch.GetTimestamp();
         Clock.BeginFrame(elapsed);
         ReadWindow();
         Canvases.Fit();
@@ -166,8 +168,11 @@ public sealed partial class Host : IDisposable
         DispatchInput();
         CallAll(framed, static c => c.EachFrame());
         Scheduler.RunFrame();
+        long logic = Stopwatch.GetTimestamp();
         UpdateServices();
+        long layout = Stopwatch.GetTimestamp();
         Draw();
+        LastFrame = new(begun, logic, layout, Math.Max(drawn, layout), Stopwatch.GetTimestamp());
         Scheduler.RunEndOfFrame();
         ChangeScene();
         BuryDead();

@@ -102,11 +102,8 @@ public sealed class Canvas : Component
         if (!InWorld) return true;
         if (Camera is not { Size: > 0 } seen) return false;
         Object.Rotation = seen.Object.Rotation;
-        var screen = Host.Screen;
-        Matrix4x4.Invert(seen.Object.LocalToWorld, out view);
+        view = seen.ViewOf(Host.Screen.Width, Host.Screen.Height);
         Depth = Vector3.Transform(Object.Position, view).Z;
-        view *= Matrix4x4.CreateScale(screen.Height / (2 * seen.Size));
-        view *= Matrix4x4.CreateTranslation(screen.Width / 2f, screen.Height / 2f, 0);
         return true;
     }
 

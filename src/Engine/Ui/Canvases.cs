@@ -12,7 +12,7 @@ public sealed class Canvases(Host host) : IDisposable
     // The floor is drawn far more often than the window's canvases: each counts its own frames.
     readonly Paintings ofWorld = new(), ofScreen = new();
     SKPicture? screenPicture;
-    int drawnVersion = -1;
+    int drawnVersion = -1, seenPlaces;
 
     /// <summary>Height of the window in canvas units, unless a canvas has its own.</summary>
     public float StandardHeight => host.Screen.Width <= 1.5f * host.Screen.Height ? 900 : 768;
@@ -52,6 +52,18 @@ public sealed class Canvases(Host host) : IDisposable
         return roots;
 
         static bool IsBehind(Canvas a, Canvas b) => a.Order != b.Order ? a.Order < b.Order : a.Depth > b.Depth;
+    }
+
+    /// <summary>Whether any canvas may look different since this was last asked.</summary>
+    internal bool HasChanged()
+    {
+        var places = new HashCode();
+        places.Add(host.LookVersion);
+        foreach (var canvas in InOrder(inWorld: true)) places.Add(canvas.ToPixels(canvas.Object));
+        int now = places.ToHashCode();
+        bool changed = now != seenPlaces;
+        seenPlaces = now;
+        return changed;
     }
 
     /// <summary>Draws the canvases that lie in the world, over the floor.</summary>

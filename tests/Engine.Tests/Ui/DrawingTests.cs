@@ -148,6 +148,7 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void NothingIsDrawnAgainWhileNothingChanges()
     {
+        ((MemoryScreen)host.Screen).DrawsEachFrame = true;
         var box = Paint("FF0000");
         box.Add<CanvasGroup>();
         host.Run(0.2);
@@ -181,7 +182,7 @@ public sealed class DrawingTests : IDisposable
         sign.Object.Add(new Shape { Style = new() { Fill = Color.Parse("FF0000") } });
         sign.Object.Position = camera.Object.ToWorld(new(3, 2, 10));
         Assert.Equal("FF0000", Pixel(130, 70));
-        Assert.Equal("000000", Pixel(142, 70));
+        Assert.Equal("FFFFFF", Pixel(142, 70));
         Assert.Same(sign.Object, host.Canvases.At(new(138, 62))!.Object);
     }
 }

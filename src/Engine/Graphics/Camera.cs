@@ -2,39 +2,6 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Something that the floor's cameras see.</summary>
-public abstract class FloorRenderer : Component
-{
-    /// <summary>Drawn after everything of a lower order, whatever the depth.</summary>
-    public int Order { get; set; }
-
-    public Color Tint { get; set; } = Color.White;
-}
-
-/// <summary>
-/// Keeps all renderers below it together: they overlap other groups by the depth of this object's ground point, and each other by
-/// <see cref="FloorRenderer.Order"/> and then child order.
-/// </summary>
-public sealed class DepthGroup : Component
-{
-    public int Order { get; set; }
-
-    /// <summary>Added to the object's place to find the point on the ground that decides the depth.</summary>
-    public Vector3 Anchor { get; set; }
-}
-
-/// <summary>Shows one picture as a card in the world.</summary>
-public sealed class SpriteRenderer : FloorRenderer
-{
-    public Picture? Picture { get; set; }
-
-    /// <summary>Turned about its upright middle line.</summary>
-    public bool Mirrored { get; set; }
-
-    /// <summary>From 0, in colour, to 1, without any.</summary>
-    public float Grey { get; set; }
-}
-
 /// <summary>Sees the floor from 35° above and 45° aside, without perspective.</summary>
 public sealed class Camera : Component
 {
@@ -61,6 +28,19 @@ public sealed class Camera : Component
         var local = new Vector3((pixel.X - Host.Screen.Width / 2f) * units, (pixel.Y - Host.Screen.Height / 2f) * units, Near);
         var direction = Vector3.TransformNormal(Vector3.UnitZ, Object.LocalToWorld);
         return new(Object.ToWorld(local), Vector3.Normalize(direction));
+    }
+
+    /// <summary>
+    /// From the world to the pixels of a picture, y upwards. The world's origin always lies on a whole pixel: however the camera moves,
+    /// what rests on the floor keeps its pixels and never trembles.
+    /// </summary>
+    internal Matrix4x4 ViewOf(int width, int height)
+    {
+        Matrix4x4.Invert(Object.LocalToWorld, out var view);
+        view *= Matrix4x4.CreateScale(height / (2 * Size));
+        view.M41 = MathF.Round(view.M41 + width / 2f);
+        view.M42 = MathF.Round(view.M42 + height / 2f);
+        return view;
     }
 }
 

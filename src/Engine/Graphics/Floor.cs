@@ -1,0 +1,120 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Draws what stands on the floor, from far to near. Groups are ordered by their <see cref="DepthGroup.Order"/>, then by the depth of
+/// their point on the ground; a renderer without a group is one by itself.
+/// </summary>
+public sealed class Floor(Host host) : IDisposable
+{
+    sealed class Group(SceneObject where, DepthGroup? together, int number)
+    {
+        public readonly List<FloorRenderer> Renderers = [];
+        public readonly int Number = number;
+        public float Depth;
+        public int Order => together?.Order ?? Renderers[0].Order;
+        public Vector3 Ground => where.Position + (together?.Anchor ?? default);
+    }
+
+    readonly List<Group> groups = [];
+    readonly Tiles tiles = new();
+    int knownTree = -1;
+    Camera? camera;
+    SKImage? picture;
+
+    FloorPainter Painter => field ??= new(tiles, host.Rasters);
+
+    /// <summary>The camera through which the window sees the floor.</summary>
+    public Camera? Camera => camera is { IsActiveAndEnabled: true } ? camera : camera = host.Find<Camera>();
+
+    /// <summary>Draws the floor as the window shows it; false if it looks as before.</summary>
+    internal bool Update()
+    {
+        bool changed = Update(tiles, Painter, Camera, host.Screen.Width, host.Screen.Height);
+        if (!changed && picture != null) return false;
+        picture?.Dispose();
+        picture = tiles.Share();
+        return true;
+    }
+
+    internal SKImage? Picture => picture;
+
+    bool Update(Tiles to, FloorPainter painter, Camera? eye, int width, int height)
+    {
+        bool changed = Paint(to, painter, eye, width, height);
+        if (host.Screen.IsLive || host.Rasters.Pending == 0) return changed;
+        // Without a window nobody sees pictures arrive: they shall be complete.
+        host.Rasters.Settle();
+        return Paint(to, painter, eye, width, height) || changed;
+    }
+
+    bool Paint(Tiles to, FloorPainter painter, Camera? eye, int width, int height)
+    {
+        to.Begin(width, height);
+        if (eye is not { Size: > 0 }) return to.End(Color.White);
+        painter.Look(eye, width, height);
+        if (knownTree != host.TreeVersion) Gather();
+        foreach (var group in groups) group.Depth = painter.DepthOf(group.Ground);
+        groups.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order)
+            : a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Number.CompareTo(b.Number));
+        foreach (var group in CollectionsMarshal.AsSpan(groups))
+            foreach (var renderer in group.Renderers)
+            {
+                if (!renderer.Enabled || renderer.IsDestroyed) continue;
+                try
+                {
+                    renderer.Draw(painter);
+                }
+                catch (Exception e)
+                {
+                    host.Log.Error($"{renderer} could not be drawn", e);
+                }
+            }
+        return to.End(eye.Background);
+    }
+
+    // ---- who is there ----
+
+    void Gather()
+    {
+        knownTree = host.TreeVersion;
+        groups.Clear();
+        Gather(host.PersistentRoot, null);
+        Gather(host.SceneRoot, null);
+        foreach (var group in groups)
+        {
+            var all = group.Renderers;
+            for (int i = 1; i < all.Count; i++)
+                for (int k = i; k > 0 && all[k].Order < all[k - 1].Order; k--) (all[k], all[k - 1]) = (all[k - 1], all[k]);
+        }
+        groups.RemoveAll(static g => g.Renderers.Count == 0);
+    }
+
+    void Gather(SceneObject what, Group? group)
+    {
+        // The interface has its own painter.
+        if (!what.Active || what.IsDestroyed || what.Rect != null) return;
+        var components = what.Components;
+        if (group == null)
+            for (int i = 0; i < components.Count; i++)
+                if (components[i] is DepthGroup { IsDestroyed: false, Enabled: true } together) groups.Add(group = new(what, together, groups.Count));
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not FloorRenderer { IsDestroyed: false } renderer) continue;
+            var own = group;
+            if (own == null) groups.Add(own = new(what, null, groups.Count));
+            own.Renderers.Add(renderer);
+        }
+        var children = what.Children;
+        for (int i = 0; i < children.Count; i++) Gather(children[i], group);
+    }
+
+    public void Dispose()
+    {
+        picture?.Dispose();
+        tiles.Dispose();
+    }
+}

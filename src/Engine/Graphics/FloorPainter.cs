@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What renderers of the floor draw with. Pixels are those of the picture, from its upper left corner, y downwards.</summary>
+public sealed class FloorPainter
+{
+    readonly Tiles tiles;
+    readonly Rasters rasters;
+    Matrix4x4 view;
+
+    internal FloorPainter(Tiles tiles, Rasters rasters) => (this.tiles, this.rasters) = (tiles, rasters);
+
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+
+    /// <summary>Pixels for one unit that faces the camera.</summary>
+    public float Density { get; private set; }
+
+    /// <summary>The pixel of the world's origin.</summary>
+    public Vector2 Origin { get; private set; }
+
+    internal void Look(Camera camera, int width, int height)
+    {
+        (Width, Height) = (width, height);
+        view = camera.ViewOf(width, height);
+        Density = height / (2 * camera.Size);
+        Origin = PixelOf(Vector3.Zero);
+    }
+
+    public Vector2 PixelOf(Vector3 world)
+    {
+        var seen = Vector3.Transform(world, view);
+        return new(seen.X, Height - seen.Y);
+    }
+
+    /// <summary>How far a point on the ground is away, for the order of overlapping.</summary>
+    internal float DepthOf(Vector3 ground) => ground.X * view.M13 + ground.Z * view.M33;
+
+    /// <summary>From an object's own units, x to the right and y upwards, to pixels.</summary>
+    public Matrix3x2 PlaceOf(SceneObject what)
+    {
+        var m = what.LocalToWorld;
+        Vector3 x = Vector3.TransformNormal(new(m.M11, m.M12, m.M13), view), y = Vector3.TransformNormal(new(m.M21, m.M22, m.M23), view);
+        var o = PixelOf(m.Translation);
+        return new(x.X, -x.Y, y.X, -y.Y, o.X, o.Y);
+    }
+
+    /// <summary>Lays a small picture down as it is; place leads from its pixels, y downwards, to those of the floor's picture.</summary>
+    public void Lay(Raster raster, in Matrix3x2 place, Color tint, float grey = 0) => tiles.Add(new(raster, place, tint, grey));
+
+    public void Lay(Raster raster, in Matrix3x2 place, float strength = 1) => Lay(raster, place, Color.White.WithAlpha(strength));
+
+    /// <summary>Draws a picture around its anchor; place leads from its units, y upwards, to pixels.</summary>
+    /// <param name="glides">Keeps places between pixels, for what moves.</param>
+    /// <param name="rests">False while its size changes all the time: the picture is stretched then, not drawn anew.</param>
+    public void Draw(Picture picture, in Matrix3x2 place, Color tint, float grey = 0, bool glides = false, bool rests = true)
+    {
+        if (!Sees(picture.Bounds, place)) return;
+        float wanted = MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
+        if (rasters.Get(picture, wanted, rests) is not { } raster) return;
+        float unit = 1 / raster.Density;
+        var whole = Matrix3x2.CreateTranslation(-raster.Anchor) * Matrix3x2.CreateScale(unit, -unit) * place;
+        if (!glides) whole = OnPixels(whole);
+        Lay(raster, whole, tint, grey);
+    }
+
+    static Matrix3x2 OnPixels(Matrix3x2 place)
+    {
+        const float Slack = 0.004f;
+        bool isUpright = MathF.Abs(place.M12) < Slack && MathF.Abs(place.M21) < Slack
+            && MathF.Abs(MathF.Abs(place.M11) - 1) < Slack && MathF.Abs(place.M22 - 1) < Slack;
+        return isUpright ? new(MathF.Sign(place.M11), 0, 0, 1, MathF.Round(place.M31), MathF.Round(place.M32)) : place;
+    }
+
+    /// <summary>Whether any of a box around the anchor falls into the picture.</summary>
+    public bool Sees(Box box, in Matrix3x2 place)
+    {
+        var middle = Vector2.Transform(box.Center, place);
+        float x = (MathF.Abs(place.M11) * box.Width + MathF.Abs(place.M21) * box.Height) / 2 + 2;
+        float y = (MathF.Abs(place.M12) * box.Width + MathF.Abs(place.M22) * box.Height) / 2 + 2;
+        return middle.X + x > 0 && middle.Y + y > 0 && middle.X - x < Width && middle.Y - y < Height;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Something that the floor's cameras see. Override <see cref="Draw"/> to show more than one picture: figures hand over each of their
+/// parts as a small raster with its place.
+/// </summary>
+public abstract class FloorRenderer : Component
+{
+    /// <summary>Drawn after everything of a lower order, whatever the depth; in a <see cref="DepthGroup"/> after its own lower ones.</summary>
+    public int Order
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (Object != null) Object.Host.TreeVersion++;
+        }
+    }
+
+    public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Called for every picture of the floor in which the object is active; what lies outside costs next to nothing.</summary>
+    protected internal virtual void Draw(FloorPainter painter) { }
+}
+
+/// <summary>
+/// Keeps all renderers below it together: they overlap other groups by the depth of this object's ground point, and each other by
+/// <see cref="FloorRenderer.Order"/> and then child order.
+/// </summary>
+public sealed class DepthGroup : Component
+{
+    public int Order { get; set; }
+
+    /// <summary>Added to the object's place to find the point on the ground that decides the depth.</summary>
+    public Vector3 Anchor { get; set; }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// A picture drawn for a certain density, and where in it, in pixels from its upper left corner, its anchor lies. Its outermost pixels
+/// are best left clear, so that its edges stay soft when it is turned.
+/// </summary>
+public sealed class Raster : IDisposable
+{
+    static long made;
+
+    /// <summary>Keeps the memory that <see cref="Pixels"/> points to.</summary>
+    readonly SKPixmap pixmap;
+
+    public Raster(SKImage image, Vector2 anchor)
+    {
+        Image = Plain(image);
+        Anchor = anchor;
+        pixmap = Image.PeekPixels();
+        Pixels = pixmap.GetPixels();
+        Stride = pixmap.RowBytes / 4;
+    }
+
+    /// <summary>Takes pixels in the platform's order of colours, colours multiplied by their alpha.</summary>
+    public Raster(ReadOnlySpan<uint> pixels, int width, int height, Vector2 anchor)
+        : this(SKImage.FromPixelCopy(InfoOf(width, height), MemoryMarshal.AsBytes(pixels)), anchor) { }
+
+    public SKImage Image { get; }
+    public Vector2 Anchor { get; }
+    public int Width => Image.Width;
+    public int Height => Image.Height;
+
+    /// <summary>Pixels for one unit of its picture.</summary>
+    public float Density { get; internal set; } = 1;
+
+    internal nint Pixels { get; }
+    internal int Stride { get; }
+    internal long Number { get; } = Interlocked.Increment(ref made);
+    internal long Bytes => (long)Width * Height * 4;
+
+    // With any other order of colours Skia draws ten times as slowly, and the floor's painter reads this one only.
+    internal static SKImageInfo InfoOf(int width, int height) => new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+
+    static SKImage Plain(SKImage image)
+    {
+        if (!image.IsTextureBacked && image.ColorType == SKImageInfo.PlatformColorType && image.AlphaType != SKAlphaType.Unpremul
+            && image.PeekPixels() is { } known)
+        {
+            known.Dispose();
+            return image;
+        }
+        using var surface = SKSurface.Create(InfoOf(image.Width, image.Height));
+        surface.Canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), null);
+        image.Dispose();
+        return surface.Snapshot();
+    }
+
+    public void Dispose()
+    {
+        pixmap.Dispose();
+        Image.Dispose();
+    }
+}

@@ -1,0 +1,98 @@
+using System.IO.Compression;
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Drawn pictures on disk, for the next start. They lie in a folder that is named after the version of the drawings: a new version never
+/// sees old pictures, and their folder goes.
+/// </summary>
+sealed class RasterFiles(Host host)
+{
+    const int Format = 1;
+
+    readonly Lock starting = new();
+    string? folder;
+    bool started;
+
+    string? Folder
+    {
+        get
+        {
+            lock (starting)
+            {
+                if (started) return folder;
+                started = true;
+                if (host.Options.DataFolder is not { } data || host.Pictures?.Version is not { } version) return null;
+                string all = Path.Combine(data, "cache", "pictures");
+                folder = Path.Combine(all, $"{version}-{Format}");
+                try
+                {
+                    Directory.CreateDirectory(folder);
+                    foreach (string old in Directory.GetDirectories(all))
+                        if (old != folder) Directory.Delete(old, recursive: true);
+                }
+                catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+                {
+                    host.Post(() => host.Log.Warning($"Drawn pictures can't be kept: {e.Message}"));
+                    folder = null;
+                }
+                return folder;
+            }
+        }
+    }
+
+    string? FileOf(Picture picture, float density)
+    {
+        if (!picture.IsLasting || Folder is not { } there) return null;
+        byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes($"{picture.Name.ToLowerInvariant()} {density:R}"));
+        return Path.Combine(there, Convert.ToHexString(hash.AsSpan(0, 12)));
+    }
+
+    public unsafe Raster? Read(Picture picture, float density)
+    {
+        if (FileOf(picture, density) is not { } path || !File.Exists(path)) return null;
+        try
+        {
+            using var file = File.OpenRead(path);
+            Span<int> head = stackalloc int[2];
+            Span<float> anchor = stackalloc float[2];
+            file.ReadExactly(MemoryMarshal.AsBytes(head));
+            file.ReadExactly(MemoryMarshal.AsBytes(anchor));
+            if (head[0] is <= 0 or > 32767 || head[1] is <= 0 or > 32767) return null;
+            var pixels = new uint[head[0] * head[1]];
+            using var packed = new ZLibStream(file, CompressionMode.Decompress);
+            packed.ReadExactly(MemoryMarshal.AsBytes(pixels.AsSpan()));
+            return new(pixels, head[0], head[1], new(anchor[0], anchor[1])) { Density = density };
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    public unsafe void Write(Picture picture, Raster raster)
+    {
+        if (FileOf(picture, raster.Density) is not { } path) return;
+        string beside = $"{path}.{Environment.CurrentManagedThreadId}.new";
+        try
+        {
+            using (var file = File.Create(beside))
+            {
+                file.Write(MemoryMarshal.AsBytes<int>([raster.Width, raster.Height]));
+                file.Write(MemoryMarshal.AsBytes<float>([raster.Anchor.X, raster.Anchor.Y]));
+                using var packed = new ZLibStream(file, CompressionLevel.Fastest);
+                for (int y = 0; y < raster.Height; y++)
+                    packed.Write(new ReadOnlySpan<byte>((uint*)raster.Pixels + y * raster.Stride, raster.Width * 4));
+            }
+            File.Move(beside, path, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The picture is there all the same, and the next start draws it again.
+            try { File.Delete(beside); } catch (IOException) { }
+        }
+    }
+}

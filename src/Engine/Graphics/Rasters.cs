@@ -1,0 +1,192 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Keeps pictures drawn, within a limit of memory. What is missing is drawn on other threads; until it is there, the nearest density
+/// at hand stands in. Hosts without a window wait for it instead, so that their pictures are always complete.
+/// </summary>
+public sealed class Rasters(Host host) : IDisposable
+{
+    const long MostBytes = 160 << 20;
+    const long MostPixels = 24 << 20;
+
+    sealed class Kept
+    {
+        public readonly List<Raster> All = [];
+        public readonly HashSet<float> Asked = [];
+        public long LastUsed;
+    }
+
+    readonly record struct Order(Picture Picture, float Density, Raster? Master);
+
+    readonly record struct Made(Picture Picture, float Density, Raster? Raster, Raster? Master, Exception? Failure);
+
+    readonly Dictionary<Picture, Kept> kept = [];
+    readonly ConcurrentStack<Order> orders = new();
+    readonly ConcurrentQueue<Made> made = new();
+    readonly RasterFiles files = new(host);
+    int workers, pending;
+    long bytes, frame;
+    bool disposed;
+
+    /// <summary>Memory that all rasters take.</summary>
+    public long Bytes => bytes;
+
+    /// <summary>Pictures that are being drawn now.</summary>
+    public int Pending => pending;
+
+    /// <summary>
+    /// The picture for a density in pixels a unit, or the nearest one at hand, or nothing yet. Ask again in the next frame.
+    /// </summary>
+    /// <param name="rests">False while the density changes all the time: then nothing new is drawn for it unless there is none at all.</param>
+    public Raster? Get(Picture picture, float density, bool rests = true)
+    {
+        density = Limit(picture, density);
+        if (!(density > 0)) return null;
+        if (!kept.TryGetValue(picture, out var own)) kept[picture] = own = new();
+        own.LastUsed = frame;
+        var best = own.All.Count > 0 ? own.All[0] : null;
+        foreach (var raster in own.All)
+        {
+            if (raster.Density == density) return raster;
+            if (best!.Density < density ? raster.Density > best.Density : raster.Density > density && raster.Density < best.Density) best = raster;
+        }
+        if ((rests || best == null) && own.Asked.Add(density)) Ask(new(picture, density, own.All.Find(r => r.Density == MasterOf(picture, density))));
+        return best;
+    }
+
+    /// <summary>Draws a picture ahead, before it is needed.</summary>
+    public void Prepare(Picture picture, float density) => Get(picture, density);
+
+    /// <summary>Rounded, so that equal sizes are recognised, and never so fine that one picture fills the memory.</summary>
+    static float Limit(Picture picture, float density)
+    {
+        float most = MathF.Sqrt(MostPixels / Math.Max(picture.Size.X * picture.Size.Y, 1e-6f));
+        return MathF.Round(Math.Min(density, Math.Min(picture.FinestDensity, most)), 3);
+    }
+
+    /// <summary>Pictures are drawn at few densities and scaled from there, which takes a tenth of the time.</summary>
+    static float MasterOf(Picture picture, float density) =>
+        Limit(picture, MathF.Pow(2, MathF.Ceiling(MathF.Log2(density) - 0.001f)));
+
+    // ---- drawing, on other threads ----
+
+    void Ask(Order order)
+    {
+        Interlocked.Increment(ref pending);
+        orders.Push(order);
+        int most = Math.Max(1, Environment.ProcessorCount - 1);
+        if (Interlocked.Increment(ref workers) <= most) Task.Run(Work);
+        else Interlocked.Decrement(ref workers);
+    }
+
+    void Work()
+    {
+        while (!disposed && orders.TryPop(out var order)) made.Enqueue(Make(order));
+        Interlocked.Decrement(ref workers);
+        // Somebody may have asked between the last look and leaving.
+        if (!disposed && !orders.IsEmpty && Interlocked.Increment(ref workers) > 0) Work();
+    }
+
+    Made Make(Order order)
+    {
+        try
+        {
+            float density = MasterOf(order.Picture, order.Density);
+            var master = order.Master ?? files.Read(order.Picture, density);
+            if (master == null)
+            {
+                master = order.Picture.Draw(density);
+                master.Density = density;
+                files.Write(order.Picture, master);
+            }
+            return new(order.Picture, order.Density, density == order.Density ? null : Scale(master, order.Density), master, null);
+        }
+        catch (Exception e)
+        {
+            return new(order.Picture, order.Density, null, null, e);
+        }
+    }
+
+    static Raster Scale(Raster from, float density)
+    {
+        float k = density / from.Density;
+        // The anchor stays on a whole pixel, so that pictures that lie on whole pixels fit each other.
+        int left = (int)MathF.Ceiling(from.Anchor.X * k) + 1, top = (int)MathF.Ceiling(from.Anchor.Y * k) + 1;
+        int width = left + (int)MathF.Ceiling((from.Width - from.Anchor.X) * k) + 1, height = top + (int)MathF.Ceiling((from.Height - from.Anchor.Y) * k) + 1;
+        using var surface = SKSurface.Create(Raster.InfoOf(Math.Max(width, 1), Math.Max(height, 1)));
+        surface.Canvas.Translate(left, top);
+        surface.Canvas.Scale(k);
+        surface.Canvas.DrawImage(from.Image, -from.Anchor.X, -from.Anchor.Y, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        return new(surface.Snapshot(), new(left, top)) { Density = density };
+    }
+
+    // ---- what came back ----
+
+    /// <summary>Takes what was drawn meanwhile; true if there was something.</summary>
+    internal bool Collect()
+    {
+        frame++;
+        bool any = false;
+        while (made.TryDequeue(out var done))
+        {
+            any = true;
+            Interlocked.Decrement(ref pending);
+            if (done.Failure != null) host.Log.Error($"The picture {done.Picture} could not be drawn", done.Failure);
+            if (!kept.TryGetValue(done.Picture, out var own)) continue;
+            Keep(own, done.Master);
+            Keep(own, done.Raster);
+            if (done.Failure == null) own.Asked.Remove(done.Density);
+        }
+        if (bytes > MostBytes) Forget();
+        return any;
+    }
+
+    void Keep(Kept own, Raster? raster)
+    {
+        if (raster == null || own.All.Contains(raster)) return;
+        if (own.All.Exists(r => r.Density == raster.Density))
+        {
+            raster.Dispose();
+            return;
+        }
+        own.All.Add(raster);
+        bytes += raster.Bytes;
+    }
+
+    /// <summary>Waits until everything that was asked for is there.</summary>
+    internal void Settle()
+    {
+        while (pending > 0)
+            if (!Collect()) Thread.Sleep(0);
+    }
+
+    /// <summary>Drops what was not shown for the longest time.</summary>
+    void Forget()
+    {
+        foreach (var (picture, own) in kept.OrderBy(static k => k.Value.LastUsed).ToArray())
+        {
+            if (bytes < MostBytes * 3 / 4 || own.LastUsed >= frame - 2) return;
+            if (own.Asked.Count > 0) continue;
+            foreach (var raster in own.All)
+            {
+                bytes -= raster.Bytes;
+                raster.Dispose();
+            }
+            kept.Remove(picture);
+        }
+    }
+
+    public void Dispose()
+    {
+        disposed = true;
+        orders.Clear();
+        SpinWait.SpinUntil(() => workers == 0, 2000);
+        foreach (var own in kept.Values)
+            foreach (var raster in own.All) raster.Dispose();
+        while (made.TryDequeue(out var done)) done.Raster?.Dispose();
+        kept.Clear();
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Shows one picture as a card in the world: facing the camera if its object is turned like it, lying on the ground if it is turned so.
+/// </summary>
+public sealed class SpriteRenderer : FloorRenderer
+{
+    Matrix3x2 lastPlace;
+
+    public Picture? Picture { get; set; }
+
+    /// <summary>Turned about its upright middle line.</summary>
+    public bool Mirrored { get; set; }
+
+    /// <summary>From 0, in colour, to 1, without any.</summary>
+    public float Grey { get; set; }
+
+    protected internal override void Draw(FloorPainter painter)
+    {
+        if (Picture is not { } picture || Tint.A < 0.002f) return;
+        var place = painter.PlaceOf(Object);
+        if (Mirrored) place = Matrix3x2.CreateScale(-1, 1) * place;
+        // What moves glides between pixels; what rests lies on whole ones, which is crisp and quick.
+        var onGround = place with { M31 = place.M31 - painter.Origin.X, M32 = place.M32 - painter.Origin.Y };
+        bool isFirst = lastPlace == default, rests = isFirst || (onGround.M11 == lastPlace.M11 && onGround.M22 == lastPlace.M22);
+        bool moves = !isFirst && rests && onGround != lastPlace;
+        lastPlace = onGround;
+        painter.Draw(picture, place, Tint, Grey, moves, rests);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>
+/// Runs a game as a program: reads the switches, opens the window, and runs frame after frame until somebody ends it.
+/// </summary>
+public sealed class Player(string title, Func<HostOptions, Host> open)
+{
+    const int FramesPerSecond = 60, FramesWhenMinimized = 10;
+
+    /// <returns>What the program gives back: 0 when all went well, 1 for a failure, 2 for a wrong switch.</returns>
+    public int Run(string[] args)
+    {
+        try
+        {
+            string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), title);
+            var switches = Switches.Read(args, data);
+            if (switches.Help)
+            {
+                Console.WriteLine($"{title}{Environment.NewLine}{Switches.Text}");
+                return 0;
+            }
+            return switches.Check ? Check(switches) : Play(switches);
+        }
+        catch (SwitchException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 2;
+        }
+        catch (NoDisplayException e)
+        {
+            Console.Error.WriteLine($"{e.Message}. --headless plays without one.");
+            return 1;
+        }
+    }
+
+    int Play(Switches switches)
+    {
+        var window = switches.Headless ? null : new Window(title, switches.Options.Width, switches.Options.Height);
+        using var host = open(switches.Options with { Screen = window, Silent = window == null });
+        host.Log.Echo = true;
+        if (switches.Show is { } template) Showcase.Open(host, template);
+        using var input = window?.InputFor(host);
+        var measures = switches.Measure is { } ? new Measures() : null;
+        if (measures != null && host.Screen is MemoryScreen memory) memory.DrawsEachFrame = true;
+        double end = switches.After ?? double.PositiveInfinity;
+        long begun = Stopwatch.GetTimestamp(), last = begun, due = begun;
+        while (!host.IsQuitting && host.Clock.Now < end)
+        {
+            if (window != null)
+            {
+                due = Math.Max(due + Stopwatch.Frequency / (window.IsMinimized ? FramesWhenMinimized : FramesPerSecond), last);
+                window.Read(input!, due);
+            }
+            long now = Stopwatch.GetTimestamp();
+            // Without a window no time is lost between frames.
+            host.Frame(window == null ? 1.0 / FramesPerSecond : Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+            input?.Follow();
+            if (measures == null) continue;
+            measures.Add(host);
+            if (Stopwatch.GetElapsedTime(begun).TotalSeconds >= switches.Measure) break;
+        }
+        if (switches.Picture is { } file) SavePicture(host, file);
+        measures?.Print(host);
+        return 0;
+    }
+
+    static void SavePicture(Host host, string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, host.ToPng());
+    }
+
+    int Check(Switches switches)
+    {
+        using var host = open(switches.Options with { DataFolder = null });
+        var faults = Checks.Run(host);
+        foreach (string fault in faults) Console.Error.WriteLine(fault);
+        Console.WriteLine(faults.Count == 0 ? "Everything is there" : $"{faults.Count} faults");
+        return faults.Count == 0 ? 0 : 1;
+    }
+}
