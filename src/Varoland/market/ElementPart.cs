@@ -1,11 +1,14 @@
 namespace Varoland;
 
 /// <summary>
-/// One cell of an element: its pictures, one above the other, its shadow while it is lifted, the box that the pointer hits and the
-/// obstacle that people walk around.
+/// One cell of an element: its pictures, one above the other, the shadow below them, the box that the pointer hits and the obstacle that
+/// people walk around.
 /// </summary>
 public sealed class ElementPart : Component
 {
+    /// <summary>Shadows and what lies on the floor come before everything that stands there.</summary>
+    public const int SHADOW_ORDER = -1;
+
     const float SPRITE_LAYER_DISTANCE = 0.02f, DROP_SHADOW_DISTANCE = 0.2f, LIFTING_DURATION_PER_UNIT = 0.075f;
     const float FLAT_HEIGHT = 0.01f;
     const int FIRST_ORDER = 4;
@@ -38,7 +41,7 @@ public sealed class ElementPart : Component
     /// <summary>The point of the ground, seen from this part, by whose depth it overlaps others.</summary>
     public Vector3 GroundAnchor
     {
-        set => GetOrAdd<DepthGroup>().Anchor = value;
+        set => SpritesParent.GetOrAdd<DepthGroup>().Anchor = value;
     }
 
     public void Init(string name, Vector2 position)
@@ -79,10 +82,8 @@ public sealed class ElementPart : Component
                     Sprites.Add(new SceneObject("", SpritesParent).Add<SpriteRenderer>());
                     yield return Wait.Step;
                 }
-                var sprite = Sprites[i];
-                sprite.Picture = layers.Values[i].Sprite;
-                sprite.Object.Name = sprite.Picture?.Name ?? "";
-                sprite.Order = FIRST_ORDER + i;
+                Sprites[i].Object.Name = layers.Values[i].Sprite?.Name ?? "";
+                Sprites[i].Order = FIRST_ORDER + i;
             }
         }
         SetFlipped(flipped);
@@ -92,9 +93,18 @@ public sealed class ElementPart : Component
     void Switch(bool on)
     {
         isHidden = !on;
+        if (DropShadow != null) DropShadow.Enabled = on;
         foreach (var sprite in Sprites) sprite.Enabled = on;
         if (Collider != null) Collider.Enabled = on;
         if (Obstacle != null) Obstacle.Enabled = on;
+    }
+
+    /// <summary>Puts another picture into a layer.</summary>
+    public void SetLayer(int index, SpriteLayer layer)
+    {
+        if (index >= Count) return;
+        m_SpriteLayers = m_SpriteLayers?.With(index, layer);
+        layer.Show(Sprites[index], m_Flipped);
     }
 
     public static Vector3 GetSpritePosition(SpriteLayers spriteLayers, int index, bool flipped)
@@ -107,26 +117,26 @@ public sealed class ElementPart : Component
     {
         m_Flipped = flipped;
         if (m_SpriteLayers is { } layers)
+        {
             for (int i = 0; i < Math.Min(Count, layers.Count); i++)
             {
-                Sprites[i].Mirrored = flipped;
+                layers.Values[i].Show(Sprites[i], flipped);
                 Sprites[i].Object.LocalPosition = GetSpritePosition(layers, i, flipped);
             }
+            if (DropShadow != null) layers.Shadow?.Show(DropShadow, flipped);
+        }
         SetPosition(flipped ? m_Position.Invert() : m_Position);
     }
 
-    /// <summary>Upright before the camera, or flat on the ground.</summary>
+    /// <summary>Standing, or lying on the ground where everybody walks over it. Both are drawn as the camera sees them.</summary>
     public int RenderMode
     {
         get => m_RenderMode;
         set
         {
             m_RenderMode = value;
-            bool flat = value == Element.RENDER_MODE_FLAT;
-            SpritesParent.LocalAngles = flat ? new(90, 0, 0) : new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0);
+            SpritesParent.GetOrAdd<DepthGroup>().Order = value == Element.RENDER_MODE_FLAT ? SHADOW_ORDER : 0;
             Place();
-            if (m_SpriteLayers != null)
-                foreach (var sprite in Sprites) sprite.Mirrored = flat || m_Flipped;
         }
     }
 
@@ -153,7 +163,6 @@ public sealed class ElementPart : Component
 
     IEnumerator<Wait> LiftRoutine(bool up)
     {
-        if (up && DropShadow != null) DropShadow.Enabled = true;
         float start = height, end = up ? LiftingSize * DROP_SHADOW_DISTANCE : 0;
         float duration = MathF.Abs(LiftingSize) * LIFTING_DURATION_PER_UNIT;
         for (float t = 0; t < duration;)
@@ -163,7 +172,6 @@ public sealed class ElementPart : Component
             Place();
             yield return Wait.Step;
         }
-        if (!up && DropShadow != null) DropShadow.Enabled = false;
     }
 
     void Place() => SpritesParent.LocalPosition = new(0, height + (m_RenderMode == Element.RENDER_MODE_FLAT ? FLAT_HEIGHT : 0), 0);

@@ -180,17 +180,14 @@ public sealed partial class Shelf : Element
     {
         UpdateInfo();
         bool visible = !IsBlank && (!IsEmpty || HasEmptySprite);
-        string id = IDFactory.GetProductId(this);
-        if (visible) Product.ID = id;
-        // The campaign's goods keep the look of the market that first sold them; the last market has looks only for its own.
-        int market = GameManager.GetInstance().Market?.Level ?? 1;
-        if (Type == ProductGroup.CAMPAIGN) id = id.Replace("_m" + market, "_m" + GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN);
-        else if (market == 5 && Product.MarketLevel <= 4) id = id.Replace("_m5", "_m4");
+        if (visible) Product.ID = IDFactory.GetProductId(this);
         foreach (var part in Parts)
         {
             if (part.Count <= GOODS_LAYER) continue;
             part[GOODS_LAYER].Enabled = visible;
-            if (visible) part[GOODS_LAYER].Picture = SpriteLoader.GetInstance().TryGetProductSprite(id, Type, Product.Index);
+            // The picture of the goods shows the shelf around them as well.
+            part[0].Enabled = !visible;
+            if (visible) part.SetLayer(GOODS_LAYER, SpriteLayer.At($"Textures/Products/Group_{(int)Type}/{Product.Index}/{Product.ID}"));
         }
     }
 

@@ -1,0 +1,27 @@
+using static Engine.Building;
+
+namespace Varoland;
+
+/// <summary>Anything that stands on the floor, around the near corner of its cell. Its parts after the first are copies of that one.</summary>
+static class ElementTemplate
+{
+    const float SignHeight = 1.7f;
+
+    [Template("Prefabs/Element")]
+    static SceneObject Build() => new SceneObject("Element").Add(SceneObject.Of(Part), Signs()).With(new Animator());
+
+    static SceneObject Part()
+    {
+        var toCamera = new Vector3(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0);
+        return new SceneObject("Part").Add(
+            // It lies below whatever stands on the floor, also when its element is lifted.
+            new SceneObject("Shadow") { LocalAngles = toCamera }.With(new SpriteRenderer { Order = ElementPart.SHADOW_ORDER }),
+            new SceneObject("Sprites") { LocalAngles = toCamera }.Add(new SceneObject("Sprite").With(new SpriteRenderer())).With(new DepthGroup()),
+            new SceneObject("Body").With(new BoxCollider(), new NavObstacle { Center = new(0.5f) })).With(new ElementPart());
+    }
+
+    // The sign hangs over the middle; a label for developers lies beside it.
+    static SceneObject Signs() => new SceneObject("Signs").Add(
+        new SceneObject("Info") { Active = false }.With(new Canvas { InWorld = true }),
+        SceneObject.Of(() => IndicatorTemplate.Build(SignHeight)));
+}
