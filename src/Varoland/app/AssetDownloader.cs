@@ -5,8 +5,6 @@ public sealed class AssetDownloader : Component
 {
     public const float SPLASH_SCREEN_DURATION = 3;
 
-    public MarketDataScriptable MarketData { get; } = new();
-
     protected override void Started() => StartRoutine(ShowSplashScreen());
 
     static IEnumerator<Wait> ShowSplashScreen()

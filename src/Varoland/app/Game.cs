@@ -3,6 +3,8 @@ namespace Varoland;
 /// <summary>Opens the game in a host: its pictures, sounds, letters, templates, and the first scene.</summary>
 public static class Game
 {
+    public const string Name = "Varoland";
+
     public static Host Open(HostOptions options, string firstScene = "AssetDownloader")
     {
         var host = new Host(options) { Pictures = new DrawnPictures() };

@@ -22,7 +22,7 @@ public sealed partial class GameManager : Singleton<GameManager>
     /// <summary>The loaded market; nothing outside its scene.</summary>
     public Market? Market => market = market.Alive() ?? Host.Find<Market>();
 
-    public MarketDataScriptable MarketData => marketData ??= Host.Find<AssetDownloader>()?.MarketData ?? new();
+    public MarketDataScriptable MarketData => marketData ??= ContentReader.Read<MarketDataScriptable>("Scriptables/LevelData")[0];
 
     /// <summary>Which of the player's markets is played.</summary>
     public int MarketIndex { get; private set; }
@@ -68,6 +68,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         Host.Log.Echo |= DEBUG_CONSOLE;
         campaignIndex = Options.GetInstance().GetInt(Option.CAMPAIGN_INDEX);
         InboxManager.GetInstance().Load();
+        StatisticsManager.GetInstance().Load(false);
         AutoSaveInterval = Options.GetInstance().GetFloat(Option.AUTO_SAVE_INTERVAL, AUTO_SAVE_INTERVAL_DEFAULT);
         RestoreCurrentMarket();
     }
@@ -149,4 +150,19 @@ public sealed partial class GameManager : Singleton<GameManager>
         // A window closes without a pause before: the time away begins here too.
         Market?.Observer.OnPause();
     }
+
+    // ---- reminders and facts ----
+
+    /// <summary>Invites the player back in two days, at the same time.</summary>
+    public void SetupNotifications()
+    {
+        var messages = CloudMessagingManager.GetInstance();
+        messages.CancelAll();
+        string text = LanguageManager.GetString("push_reminder_" + Host.Random.Next(5));
+        var now = Time.Local;
+        messages.ScheduleLocalNotification(SCHEDULED_NOTIFICATION_ID, Game.Name, text,
+            (float)(now.AddDays(SCHEDULED_NOTIFICATION_DELAY_DAYS).ToUniversalTime() - now.ToUniversalTime()).TotalSeconds);
+    }
+
+    public int GetProductCount() => Enum.GetValues<ProductGroup>().Where(static g => g != ProductGroup.NONE).Sum(static g => g.GetProductCount());
 }
