@@ -164,5 +164,9 @@ public sealed partial class GameManager : Singleton<GameManager>
             (float)(now.AddDays(SCHEDULED_NOTIFICATION_DELAY_DAYS).ToUniversalTime() - now.ToUniversalTime()).TotalSeconds);
     }
 
+    public bool IsWeakPerformanceDevice => IsWeak(Device.Memory, Device.ProcessorSpeed);
+
+    internal static bool IsWeak(int memory, int speed) => memory < WEAK_PERFORMANCE_RAM_THRESHOLD || speed < WEAK_PERFORMANCE_CPU_THRESHOLD;
+
     public int GetProductCount() => Enum.GetValues<ProductGroup>().Where(static g => g != ProductGroup.NONE).Sum(static g => g.GetProductCount());
 }

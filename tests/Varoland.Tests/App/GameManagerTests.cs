@@ -1,0 +1,122 @@
+namespace Varoland.Tests;
+
+public sealed class GameManagerTests : SmallHost
+{
+    readonly List<string> loaded = [];
+
+    public GameManagerTests()
+    {
+        foreach (var scene in Enum.GetValues<Scene>()) host.Templates.AddScene(scene.GetName(), static () => { });
+        host.SceneLoaded += () => loaded.Add(host.SceneName);
+        Time.Scale = 1;
+    }
+
+    static GameManager Manager => GameManager.GetInstance();
+
+    [Fact]
+    public void TheFirstStartOpensTheFirstMarketAndKnowsIt()
+    {
+        Assert.Equal((true, Manager.MARKET_INDEX_DEFAULT, now.Ticks),
+            (Manager.IsFirstStart, Manager.MarketIndex, Options.GetInstance().GetLong(Option.OPENING_DATE)));
+        Manager.CommitCurrentMarket(2);
+        Manager.RestoreCurrentMarket();
+        Assert.Equal((false, 2), (Manager.IsFirstStart, Manager.MarketIndex));
+    }
+
+    [Theory]
+    [InlineData(false, "Intro")]
+    [InlineData(true, "Market")]
+    public void TheStoryComesFirstUnlessItIsSkipped(bool skip, string expected)
+    {
+        Manager.StartGame(skip);
+        host.Frame();
+        Assert.Equal([expected], loaded);
+        Assert.Equal(!skip, Options.GetInstance().GetBool(GameManager.KeyIntroPending, true));
+    }
+
+    [Fact]
+    public void PassiveModeIsToldOnceAndEndsWithTheScene()
+    {
+        var heard = new List<bool>();
+        Manager.OnPassiveModeChangedEvent += heard.Add;
+        Manager.PassiveMode = true;
+        Manager.PassiveMode = true;
+        Scenes.Load(Scene.HOME, autoHide: true, noSave: false);
+        Assert.Equal([true, false], heard);
+    }
+
+    [Fact]
+    public void TheOverlayGoesHalfASecondAfterTheSceneOrWaits()
+    {
+        var overlay = SceneLoader.GetInstance();
+        Scenes.Load(Scene.HOME, autoHide: true, noSave: false);
+        Assert.True(overlay.IsActive);
+        host.Run(0.45);
+        Assert.True(overlay.IsActive);
+        host.Run(0.15);
+        Assert.False(overlay.IsActive);
+
+        Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false);
+        host.Run(3);
+        Assert.True(overlay.IsActive);
+        Assert.Equal((Scene.BARCODEGAME, Scene.HOME), (Scenes.Current, Scenes.Previous));
+        Scenes.HideLoader(0);
+        Assert.False(overlay.IsActive);
+    }
+
+    [Fact]
+    public void NothingIsSavedWhileTheSceneChangesOrTheGameIsReset()
+    {
+        var saved = new List<bool>();
+        Manager.Save(saved.Add);
+        Scenes.Load(Scene.HOME, autoHide: true, noSave: true);
+        Manager.Save(saved.Add);
+        host.Frame();
+        Manager.Save(saved.Add);
+        Manager.ResetGame(skipIntro: false);
+        Manager.Save(saved.Add);
+        Assert.Equal([true, false, true, false], saved);
+        host.Run(1);
+        Manager.Save(saved.Add);
+        Assert.True(saved[^1]);
+    }
+
+    [Fact]
+    public void AResetForgetsEverythingAndTellsTheStoryAgain()
+    {
+        Manager.CommitCurrentMarket(2);
+        Options.GetInstance().SetBool(GameManager.KeyIntroPending, false);
+        CashManager.DoTransaction(Currency.MONEY, 5000, false);
+        Manager.ResetGame(skipIntro: false);
+        host.Run(1);
+        Assert.Equal(["Intro"], loaded);
+        Assert.Equal((0, Manager.MARKET_SEED_MONEY, true), (Manager.MarketIndex, CashManager.GetValue(Currency.MONEY), Manager.IsFirstStart));
+    }
+
+    [Fact]
+    public void WithoutFocusTheGameStandsAndIsSaved()
+    {
+        Manager.CommitCurrentMarket(1);
+        CashManager.DoTransaction(Currency.MONEY, 7, false);
+        host.SetFocused(false);
+        Assert.Equal(0, Time.Scale);
+        Assert.True(host.Preferences.Has("Kj6VXA7m_0"));
+        host.SetFocused(true);
+        Assert.Equal(1, Time.Scale);
+    }
+
+    [Theory]
+    [InlineData(5, 10)]
+    [InlineData(1000, 600)]
+    public void TheAutoSaveStaysWithinReason(float asked, float given)
+    {
+        Manager.SetAutoSaveInterval(asked);
+        Assert.Equal((given, given), (Manager.AutoSaveInterval, Options.GetInstance().GetFloat(Option.AUTO_SAVE_INTERVAL)));
+    }
+
+    [Theory]
+    [InlineData(1023, 2000, false)]
+    [InlineData(1022, 2000, true)]
+    [InlineData(1023, 1999, true)]
+    public void AWeakMachineHasLittleMemoryOrSpeed(int memory, int speed, bool weak) => Assert.Equal(weak, GameManager.IsWeak(memory, speed));
+}
