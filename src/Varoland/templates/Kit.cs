@@ -3,7 +3,7 @@ using static Engine.Building;
 namespace Varoland;
 
 /// <summary>The parts of every screen, in the measures of the style guide: whole numbers there are pixels at a height of 1080.</summary>
-static class Kit
+static partial class Kit
 {
     /// <summary>Canvas units for one pixel of the style guide.</summary>
     public const float Px = 768 / 1080f;
@@ -41,12 +41,6 @@ static class Kit
         Radius = radius, Fill = Color.Lerp(color, Color.White, 0.18f), FillBottom = color, Lip = 7 * Px, LipColor = Deep(color), Gloss = 0.2f,
         Shadow = new(Ink.WithAlpha(0.25f), 4 * Px, 4 * Px),
     };
-
-    /// <summary>A square button with a plain white sign.</summary>
-    public static SceneObject SignButton(string name, string sign, float size, Color color) =>
-        Rect(name, size * Px, size * Px, new Shape { Style = ButtonStyle(color, size * 0.3f * Px) }, new Button()).Add(
-            Filling("Icon", new Image { Picture = Sign(sign), KeepAspect = true, IsPointerTarget = false })
-                .Fill(size * 0.17f * Px, size * 0.13f * Px, size * 0.17f * Px, (size * 0.13f + 7) * Px));
 
     public static Picture? Sign(string name) => Host.Current.Pictures?.Find("Textures/UI/ui_sign_" + name);
 

@@ -42,7 +42,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         }
     }
 
-    public ControlState State =>
+    public virtual ControlState State =>
         !IsUsable ? ControlState.Disabled
         : isOver && (isPressed || Host.Clock.RealNow - pressedAt < ShortestPress) ? ControlState.Pressed
         : Host.Pointer.Selected == Object ? ControlState.Selected

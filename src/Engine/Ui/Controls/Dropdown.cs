@@ -122,10 +122,12 @@ public sealed class Dropdown : Control, IPointerClick, ISubmit, ICancel
         var (rect, own) = (list.Rect!, Object.Rect!);
         rest = (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta);
         var size = rect.Size;
+        // Few options need no long list.
+        float spare = list.Below<ScrollView>() is { Content: { } rows } scroll ? Math.Max(0, scroll.Viewport.Height - rows.Height) : 0;
+        var place = list.ToWorld(new(0, spare * (1 - rect.Pivot.Y), 0));
         list.SetParent(onto);
-        var place = list.Position;
         rect.AnchorMin = rect.AnchorMax = new(0.5f);
-        rect.SizeDelta = size;
+        rect.SizeDelta = size - new Vector2(0, spare);
         list.Position = place;
         if (rect.World.Y >= 0) return;
         float up = own.World.Top - rect.World.Y, room = Host.Screen.Height - rect.World.Top;

@@ -47,6 +47,8 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
         }
     }
 
+    public override ControlState State => isEditing ? ControlState.Selected : base.State;
+
     public override bool TakesTab => true;
     public override PointerShape ShapeOver => IsUsable ? PointerShape.Text : PointerShape.Arrow;
 

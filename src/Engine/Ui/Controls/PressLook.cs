@@ -20,6 +20,9 @@ public sealed class PressLook : Component
     public ShapeStyle? Over { get; set; }
     public ShapeStyle? Disabled { get; set; }
 
+    /// <summary>While the keys go to it.</summary>
+    public ShapeStyle? Selected { get; set; }
+
     /// <summary>What lies on the face and sinks with it, such as icon and label.</summary>
     public RectTransform? Face { get; set; }
 
@@ -33,6 +36,7 @@ public sealed class PressLook : Component
         var style = state switch
         {
             ControlState.Disabled => Disabled,
+            ControlState.Selected => Selected,
             ControlState.Highlighted or ControlState.Pressed => Over,
             _ => null,
         } ?? Style;
