@@ -37,19 +37,24 @@ public sealed class Puppet(IFigure who, float density = 256) : IDisposable
         return this;
     }
 
-    /// <summary>Adds the figure to a layer. On the given ground one unit is a world unit and its feet are at (0, 0).</summary>
-    public void Draw(Layer layer, in SKMatrix ground, in Pose p, bool back, Mood mood = Mood.Happy, bool mirror = false)
-        => Draw(layer, null, ground, p, back, mood, mirror);
+    /// <summary>Takes one picture of a part; place leads from its pixels to those of the whole.</summary>
+    public delegate void Place(Stencil what, in SKMatrix place, float strength);
 
-    /// <summary>Draws the figure on a canvas; slower, for pictures and dialogs.</summary>
+    /// <summary>Draws the figure on a canvas; slower than placing its parts, for pictures and dialogs.</summary>
     public void Draw(SKCanvas canvas, in Pose p, bool back, Mood mood = Mood.Happy, bool mirror = false)
     {
         canvas.Save();
-        Draw(null, canvas, canvas.TotalMatrix, p, back, mood, mirror);
+        Draw((Stencil what, in SKMatrix place, float strength) =>
+        {
+            using var veil = strength < 1 ? new SKPaint { Color = Palette.White.A(strength) } : null;
+            canvas.SetMatrix(place);
+            canvas.DrawImage(what.Image, 0, 0, Smooth, veil);
+        }, canvas.TotalMatrix, p, back, mood, mirror);
         canvas.Restore();
     }
 
-    private void Draw(Layer? layer, SKCanvas? canvas, SKMatrix ground, in Pose p, bool back, Mood mood, bool mirror)
+    /// <summary>Hands over the parts from back to front. On the given ground one unit is a world unit and the feet are at (0, 0).</summary>
+    public void Draw(Place lay, SKMatrix ground, in Pose p, bool back, Mood mood = Mood.Happy, bool mirror = false)
     {
         Span<Placed> parts = stackalloc Placed[Rig.MostParts];
         Span<SKMatrix> places = stackalloc SKMatrix[Rig.MostParts];
@@ -63,24 +68,19 @@ public sealed class Puppet(IFigure who, float density = 256) : IDisposable
             int painted = parts[i].Part is Part.Upper or Part.Fore ? Nearest(parts[i].Turn) : 0;
             if (painted != 0) places[i] = places[i].PreConcat(SKMatrix.CreateRotationDegrees(-45 * painted));
             places[i] = places[i].PreConcat(fine);
-            if (parts[i].Part != Part.Face) Lay(layer, canvas, Find(parts[i], back, mood, p.Eyes).Edge, places[i], 1);
+            if (parts[i].Part != Part.Face) Lay(lay, Find(parts[i], back, mood, p.Eyes).Edge, places[i], 1);
         }
         for (int i = 0; i < n; i++)
         {
             var piece = Find(parts[i], back, mood, p.Eyes);
-            if (parts[i].Over && parts[i].Part == Part.Fore) Lay(layer, canvas, piece.Edge, places[i], SeamShade);
-            Lay(layer, canvas, piece.Image, places[i], 1);
+            if (parts[i].Over && parts[i].Part == Part.Fore) Lay(lay, piece.Edge, places[i], SeamShade);
+            Lay(lay, piece.Image, places[i], 1);
         }
     }
 
-    private static void Lay(Layer? layer, SKCanvas? canvas, Stencil what, in SKMatrix place, float strength)
+    private static void Lay(Place lay, Stencil what, in SKMatrix place, float strength)
     {
-        if (what.Width <= 2) return;
-        var m = place.PreConcat(SKMatrix.CreateTranslation(-what.Pivot.X, -what.Pivot.Y));
-        if (layer != null) { layer.Add(what, m, strength); return; }
-        using var veil = strength < 1 ? new SKPaint { Color = Palette.White.A(strength) } : null;
-        canvas!.SetMatrix(m);
-        canvas.DrawImage(what.Image, 0, 0, Smooth, veil);
+        if (what.Width > 2) lay(what, place.PreConcat(SKMatrix.CreateTranslation(-what.Pivot.X, -what.Pivot.Y)), strength);
     }
 
     private Piece Find(in Placed part, bool back, Mood mood, Eyes eyes)

@@ -36,6 +36,21 @@ public sealed class ParticleSystem : FloorRenderer, IParticleSystem
         Particles.Advance(Host.Clock.FrameDelta);
     }
 
+    protected internal override void Draw(FloorPainter painter)
+    {
+        if (Particles.Count == 0 || Particles.Style is not { } style) return;
+        var place = painter.FacingAt(Object);
+        float scale = place.M11;
+        for (int i = 0; i < Particles.Count; i++)
+        {
+            var p = Particles[i];
+            if (p.Size <= 0 || p.Color.A <= 0.004f || painter.RasterOf(p.Picture, style.Size.To * scale / p.Picture.Size.X) is not { } raster) continue;
+            var at = Vector2.Transform(p.Position, place);
+            painter.Lay(raster, Matrix3x2.CreateTranslation(-raster.Anchor) * Matrix3x2.CreateScale(p.Size * scale / (p.Picture.Size.X * raster.Density))
+                * Matrix3x2.CreateRotation(-p.Degrees * MathF.PI / 180) * Matrix3x2.CreateTranslation(at), p.Color * Tint);
+        }
+    }
+
     /// <summary>How a way through the world looks in the plane of the particles: what goes away from the viewer goes up.</summary>
     static Vector2 OnPicture(Vector3 way)
     {

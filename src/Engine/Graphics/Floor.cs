@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -14,12 +13,13 @@ public sealed class Floor(Host host) : IDisposable
     {
         public readonly List<FloorRenderer> Renderers = [];
         public readonly int Number = number;
-        public float Depth;
         public int Order => together?.Order ?? Renderers[0].Order;
         public Vector3 Ground => where.Position + (together?.Anchor ?? default);
+        public Vector2 Size => together?.Size ?? default;
     }
 
     readonly List<Group> groups = [];
+    readonly DepthOrder<Group> order = new();
     readonly Tiles tiles = new();
     int knownTree = -1;
     Camera? camera;
@@ -57,10 +57,14 @@ public sealed class Floor(Host host) : IDisposable
         if (eye is not { Size: > 0 }) return to.End(Color.White);
         painter.Look(eye, width, height);
         if (knownTree != host.TreeVersion) Gather();
-        foreach (var group in groups) group.Depth = painter.DepthOf(group.Ground);
-        groups.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order)
-            : a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Number.CompareTo(b.Number));
-        foreach (var group in CollectionsMarshal.AsSpan(groups))
+        order.Clear();
+        foreach (var group in groups)
+        {
+            var (ground, size) = (group.Ground, group.Size);
+            var middle = new Vector3(ground.X + size.X / 2, 0, ground.Z + size.Y / 2);
+            order.Add(new(group, group.Order, group.Number, painter.DepthOf(middle), new(ground.X, ground.Z), size));
+        }
+        foreach (var group in order.Sort())
             foreach (var renderer in group.Renderers)
             {
                 if (!renderer.Enabled || renderer.IsDestroyed) continue;

@@ -46,6 +46,18 @@ public sealed class FloorPainter
         return new(x.X, -x.Y, y.X, -y.Y, o.X, o.Y);
     }
 
+    /// <summary>The same for what always faces the camera, however its object is turned.</summary>
+    public Matrix3x2 FacingAt(SceneObject what)
+    {
+        var m = what.LocalToWorld;
+        float scale = Density * new Vector3(m.M21, m.M22, m.M23).Length();
+        var o = PixelOf(m.Translation);
+        return new(scale, 0, 0, -scale, o.X, o.Y);
+    }
+
+    /// <summary>A picture as it was drawn for about that density, to be laid down by hand; nothing until it is there.</summary>
+    public Raster? RasterOf(Picture picture, float density) => rasters.Get(picture, density, rests: false);
+
     /// <summary>Lays a small picture down as it is; place leads from its pixels, y downwards, to those of the floor's picture.</summary>
     public void Lay(Raster raster, in Matrix3x2 place, Color tint, float grey = 0) => tiles.Add(new(raster, place, tint, grey));
 

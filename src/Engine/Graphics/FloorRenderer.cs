@@ -36,4 +36,10 @@ public sealed class DepthGroup : Component
 
     /// <summary>Added to the object's place to find the point on the ground that decides the depth.</summary>
     public Vector3 Anchor { get; set; }
+
+    /// <summary>
+    /// The ground that it covers from that point on, along x and z. Needed only for what is larger than a cell, as walls and lorries are:
+    /// others pass correctly in front of and behind each of its ends.
+    /// </summary>
+    public Vector2 Size { get; set; }
 }

@@ -39,6 +39,7 @@ public sealed class Raster : IDisposable
     internal nint Pixels { get; }
     internal int Stride { get; }
     internal long Number { get; } = Interlocked.Increment(ref made);
+    internal long LastUsed { get; set; }
     internal long Bytes => (long)Width * Height * 4;
 
     // With any other order of colours Skia draws ten times as slowly, and the floor's painter reads this one only.

@@ -16,7 +16,6 @@ public sealed class Rasters(Host host) : IDisposable
     {
         public readonly List<Raster> All = [];
         public readonly HashSet<float> Asked = [];
-        public long LastUsed;
     }
 
     readonly record struct Order(Picture Picture, float Density, Raster? Master);
@@ -46,15 +45,20 @@ public sealed class Rasters(Host host) : IDisposable
         density = Limit(picture, density);
         if (!(density > 0)) return null;
         if (!kept.TryGetValue(picture, out var own)) kept[picture] = own = new();
-        own.LastUsed = frame;
         var best = own.All.Count > 0 ? own.All[0] : null;
         foreach (var raster in own.All)
         {
-            if (raster.Density == density) return raster;
+            if (raster.Density == density) return Used(raster);
             if (best!.Density < density ? raster.Density > best.Density : raster.Density > density && raster.Density < best.Density) best = raster;
         }
         if ((rests || best == null) && own.Asked.Add(density)) Ask(new(picture, density, own.All.Find(r => r.Density == MasterOf(picture, density))));
-        return best;
+        return best == null ? null : Used(best);
+    }
+
+    Raster Used(Raster raster)
+    {
+        raster.LastUsed = frame;
+        return raster;
     }
 
     /// <summary>Draws a picture ahead, before it is needed.</summary>
@@ -125,10 +129,16 @@ public sealed class Rasters(Host host) : IDisposable
 
     // ---- what came back ----
 
-    /// <summary>Takes what was drawn meanwhile; true if there was something.</summary>
-    internal bool Collect()
+    /// <summary>Once a frame: takes what was drawn meanwhile and keeps within the memory.</summary>
+    internal void BeginFrame()
     {
         frame++;
+        Collect();
+        if (bytes > MostBytes) Forget();
+    }
+
+    bool Collect()
+    {
         bool any = false;
         while (made.TryDequeue(out var done))
         {
@@ -140,7 +150,6 @@ public sealed class Rasters(Host host) : IDisposable
             Keep(own, done.Raster);
             if (done.Failure == null) own.Asked.Remove(done.Density);
         }
-        if (bytes > MostBytes) Forget();
         return any;
     }
 
@@ -152,7 +161,7 @@ public sealed class Rasters(Host host) : IDisposable
             raster.Dispose();
             return;
         }
-        own.All.Add(raster);
+        own.All.Add(Used(raster));
         bytes += raster.Bytes;
     }
 
@@ -166,16 +175,14 @@ public sealed class Rasters(Host host) : IDisposable
     /// <summary>Drops what was not shown for the longest time.</summary>
     void Forget()
     {
-        foreach (var (picture, own) in kept.OrderBy(static k => k.Value.LastUsed).ToArray())
+        var old = kept.Values.Where(static k => k.Asked.Count == 0).SelectMany(static k => k.All, static (own, raster) => (own, raster))
+            .Where(k => k.raster.LastUsed < frame - 2).OrderBy(static k => k.raster.LastUsed).ToList();
+        foreach (var (own, raster) in old)
         {
-            if (bytes < MostBytes * 3 / 4 || own.LastUsed >= frame - 2) return;
-            if (own.Asked.Count > 0) continue;
-            foreach (var raster in own.All)
-            {
-                bytes -= raster.Bytes;
-                raster.Dispose();
-            }
-            kept.Remove(picture);
+            if (bytes < MostBytes * 3 / 4) return;
+            own.All.Remove(raster);
+            bytes -= raster.Bytes;
+            raster.Dispose();
         }
     }
 

@@ -47,7 +47,7 @@ public sealed partial class Host
 
     void DrawFrame()
     {
-        Rasters.Collect();
+        Rasters.BeginFrame();
         bool isNew = Floor.Update();
         isNew |= Canvases.HasChanged();
         if (isNew || Screen is not Window { IsDamaged: false })

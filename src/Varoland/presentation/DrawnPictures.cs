@@ -8,6 +8,9 @@ sealed class DrawnPictures : IPictures
     readonly Dictionary<string, Picture?> known = new(StringComparer.OrdinalIgnoreCase);
     readonly ConcurrentDictionary<(string Path, float Density), Task<Raster>> ahead = [];
 
+    /// <summary>Changes with every build in which the drawing code changed.</summary>
+    public string Version => typeof(Art.Gallery).Module.ModuleVersionId.ToString("N");
+
     public Picture? Find(string path)
     {
         if (known.TryGetValue(path, out var picture)) return picture;

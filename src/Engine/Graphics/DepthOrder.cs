@@ -1,0 +1,105 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// Brings what stands on the floor into the order of drawing. Points are simply compared by depth; what covers ground, such as walls and
+/// lorries, is compared by its footprint, as the depth of its middle would be wrong for whoever stands at its end.
+/// </summary>
+sealed class DepthOrder<T> where T : class
+{
+    /// <summary>Something at a point, or covering ground from its near corner on.</summary>
+    public readonly record struct Item(T What, int Order, int Number, float Depth, Vector2 Near, Vector2 Size)
+    {
+        public Vector2 Far => Near + Size;
+        public bool IsWide => Size != Vector2.Zero;
+
+        /// <summary>The strip of the picture it can cover: on it, only x - y counts.</summary>
+        public bool Meets(in Item o)
+        {
+            const float Spread = 0.6f;
+            return Near.X - Far.Y - Spread < o.Far.X - o.Near.Y && o.Near.X - o.Far.Y < Far.X - Near.Y + Spread;
+        }
+
+        public bool IsBeyond(in Item o) => Near.X >= o.Far.X - Slack || Near.Y >= o.Far.Y - Slack;
+        const float Slack = 0.02f;
+    }
+
+    readonly List<Item> items = [];
+    readonly List<Item> wide = [], sorted = [], points = [];
+    readonly List<T> result = [];
+    bool[] done = [];
+
+    public void Clear() => items.Clear();
+
+    public void Add(in Item item) => items.Add(item);
+
+    /// <summary>From the first to be drawn to the last.</summary>
+    public ReadOnlySpan<T> Sort()
+    {
+        items.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order)
+            : a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Number.CompareTo(b.Number));
+        result.Clear();
+        var all = CollectionsMarshal.AsSpan(items);
+        for (int from = 0, to; from < all.Length; from = to)
+        {
+            for (to = from + 1; to < all.Length && all[to].Order == all[from].Order;) to++;
+            Merge(all[from..to]);
+        }
+        return CollectionsMarshal.AsSpan(result);
+    }
+
+    void Merge(ReadOnlySpan<Item> layer)
+    {
+        wide.Clear();
+        points.Clear();
+        foreach (ref readonly var item in layer) (item.IsWide ? wide : points).Add(item);
+        SortWide();
+        var grounds = CollectionsMarshal.AsSpan(sorted);
+        int drawn = 0;
+        foreach (ref readonly var point in CollectionsMarshal.AsSpan(points))
+        {
+            // After all that lies behind it, but never after what hides it.
+            int least = drawn, most = grounds.Length;
+            for (int i = drawn; i < grounds.Length; i++)
+            {
+                ref readonly var ground = ref grounds[i];
+                if (!ground.Meets(point)) continue;
+                if (!point.IsBeyond(ground)) least = i + 1;
+                else if (i < most)
+                {
+                    most = i;
+                    break;
+                }
+            }
+            for (int until = Math.Min(least, most); drawn < until; drawn++) result.Add(grounds[drawn].What);
+            result.Add(point.What);
+        }
+        for (; drawn < grounds.Length; drawn++) result.Add(grounds[drawn].What);
+    }
+
+    void SortWide()
+    {
+        sorted.Clear();
+        if (done.Length < wide.Count) done = new bool[wide.Count * 2];
+        Array.Clear(done);
+        for (int i = 0; i < wide.Count; i++) Visit(i);
+    }
+
+    /// <summary>Takes all that lies behind first.</summary>
+    void Visit(int index)
+    {
+        if (done[index]) return;
+        done[index] = true;
+        var all = CollectionsMarshal.AsSpan(wide);
+        ref readonly var item = ref all[index];
+        for (int i = 0; i < all.Length; i++)
+        {
+            if (done[i] || !item.Meets(all[i])) continue;
+            bool far = all[i].IsBeyond(item), near = item.IsBeyond(all[i]);
+            if (far && !near) Visit(i);
+        }
+        sorted.Add(item);
+    }
+}
