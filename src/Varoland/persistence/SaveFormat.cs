@@ -42,7 +42,7 @@ public static class SaveFormat
             property.Set = field.SetValue;
             info.Properties.Add(property);
         }
-        if (!info.Type.IsAssignableTo(typeof(ElementEntity))) return;
+        if (info.Type.IsSealed || !info.Type.IsAssignableTo(typeof(ElementEntity))) return;
         var kinds = new JsonPolymorphismOptions { TypeDiscriminatorPropertyName = "$type" };
         foreach (var type in Elements.Where(t => t.IsAssignableTo(info.Type))) kinds.DerivedTypes.Add(new(type, type.Name));
         info.PolymorphismOptions = kinds;

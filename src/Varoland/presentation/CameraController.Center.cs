@@ -25,6 +25,17 @@ public sealed partial class CameraController
         CenterCamera(new Vector3(MathF.Truncate(middle.X) + 1, 0, MathF.Truncate(middle.Z) + 1), zoom, pushZoom);
     }
 
+    public void CenterCamera(Actor? actor, float zoom = -1, bool pushZoom = true, bool follow = true) =>
+        CenterCamera(actor, new Vector3(0.5f, 0, 0.5f), zoom, pushZoom, follow);
+
+    public void CenterCamera(Actor? actor, Vector3 offset, float zoom = -1, bool pushZoom = true, bool follow = true)
+    {
+        if (!actor.IsAlive()) return;
+        FocusedObject = actor;
+        CenterCamera(actor!.Object.Position + offset, zoom, pushZoom, follow ? actor.Object : null);
+        if (!follow) Delay(ReleaseDelay, ResetTargetParent);
+    }
+
     public void FocusObject(Component? focusedObject)
     {
         if (!focusedObject.IsAlive()) return;
@@ -38,6 +49,7 @@ public sealed partial class CameraController
         if (FocusedObject is { } focused)
         {
             CameraTarget.SetParent(Object);
+            if (focused is Actor actor) CameraTarget.Position = new(actor.Position.X, 0, actor.Position.Y);
         }
         // What it followed may be gone, and the target with it.
         FocusedObject = null;

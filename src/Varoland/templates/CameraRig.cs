@@ -5,20 +5,19 @@ static class CameraRig
 {
     public static SceneObject Build()
     {
-        var rig = new SceneObject("Camera");
-        rig.Add(
+        var rig = new SceneObject("Camera").Add(
             new SceneObject("CameraGroup").Add(
-                Tagged("MainCamera", new Camera(), new WorldRaycaster()),
-                Tagged("UICamera", new Camera())),
-            new SceneObject("CameraTarget"));
-        rig.Add<CameraController>();
-        return rig;
+                new SceneObject("MainCamera") { Tag = "MainCamera" }.With(new Camera(), new WorldRaycaster()),
+                new SceneObject("UICamera") { Tag = "UICamera" }.With(new Camera())),
+            new SceneObject("CameraTarget"),
+            new SceneObject("Beyond") { LocalPosition = new(0, -0.5f, 0) }.With(
+                new BoxCollider { Size = new(1000, 0.01f, 1000), PointerOrder = int.MinValue }, new Beyond()));
+        return rig.With(new CameraController());
     }
 
-    static SceneObject Tagged(string tag, params ReadOnlySpan<Component> parts)
+    /// <summary>The view can be dragged and zoomed also where nothing stands.</summary>
+    sealed class Beyond : InputEventBehaviour
     {
-        var made = new SceneObject(tag) { Tag = tag };
-        foreach (var part in parts) made.Add(part);
-        return made;
+        protected override void Started() => AddInputEventHandler(Above<CameraController>()!);
     }
 }

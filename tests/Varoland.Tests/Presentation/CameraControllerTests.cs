@@ -9,10 +9,8 @@ public sealed class CameraControllerTests : SmallHost
 
     public CameraControllerTests()
     {
-        var rig = CameraRig.Build();
-        camera = rig.Get<CameraController>()!;
-        Make("Ground", new BoxCollider { Size = new(400, 0.01f, 400) }, ground);
-        ground.AddInputEventHandler(camera);
+        camera = CameraRig.Build().Get<CameraController>()!;
+        Make("Thing", ground);
         host.Frame();
         camera.OnMarketLoaded(1, new(7, 7), new(0, 0));
         host.Run(3);
