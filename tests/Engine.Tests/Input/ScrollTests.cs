@@ -208,4 +208,49 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal("row 15", host.Pointer.Selected?.Name);
         Assert.True(host.Hand.CanPress(host.Pointer.Selected!));
     }
+
+    /// <summary>Glides to whole pages by setting the position each frame; a fling goes one page further.</summary>
+    sealed class Pager : Component, IBeginDrag, IDrag, IEndDrag
+    {
+        public int Page { get; private set; }
+        bool isDragging;
+
+        ScrollView View => Get<ScrollView>()!;
+
+        public void OnBeginDrag(PointerEvent e) => isDragging = true;
+        public void OnDrag(PointerEvent e) { }
+
+        public void OnEndDrag(PointerEvent e)
+        {
+            isDragging = false;
+            int further = View.Velocity.X > 250 ? -1 : View.Velocity.X < -250 ? 1 : 0;
+            Page = Math.Clamp((int)MathF.Round(View.HorizontalPosition * 3) + further, 0, 3);
+        }
+
+        protected override void EachFrame()
+        {
+            if (!isDragging) View.HorizontalPosition = float.Lerp(View.HorizontalPosition, Page / 3f, 10 * Host.Clock.RealDelta);
+        }
+    }
+
+    [Theory]
+    [InlineData(-150, 0.08, 1)] // A short fling turns the page.
+    [InlineData(-150, 1.5, 0)] // The same way slowly does not.
+    [InlineData(-260, 1.5, 1)]
+    [InlineData(150, 0.08, 0)]
+    public void PagesComeToRestByCode(int way, double seconds, int expected)
+    {
+        var pages = Rect("Pages", 1600, 300, new Shape()).Pin(0, 0.5f);
+        var view = new ScrollView { Content = pages.Rect, Horizontal = true, Vertical = false };
+        var pager = new Pager();
+        root.Add(Rect("Pager", 400, 300, new Clip(), view, pager).Add(pages));
+        host.Frame();
+        host.Hand.Move(new(640, 384));
+        host.Hand.Down();
+        host.Hand.Move(new(640 + way, 384), seconds);
+        host.Hand.Up();
+        host.Hand.Wait(2);
+        Assert.Equal(expected, pager.Page);
+        Assert.Equal(expected / 3f, view.HorizontalPosition, 0.001f);
+    }
 }
