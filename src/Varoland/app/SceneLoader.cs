@@ -4,6 +4,7 @@ namespace Varoland;
 public sealed class SceneLoader : Singleton<SceneLoader>
 {
     public const float LOADING_MINIMUM_SECONDS = 0.5f;
+    const float MarketPictureScale = 0.5f;
 
     SceneObject content = null!;
     SceneObject? groupProgress;
@@ -12,7 +13,7 @@ public sealed class SceneLoader : Singleton<SceneLoader>
     string pendingScene = "";
 
     /// <summary>The market as it looked before the scanner was opened, for its background.</summary>
-    public Picture? MarktScreenShot => null;
+    public Picture? MarktScreenShot { get; private set; }
 
     public bool IsActive
     {
@@ -45,8 +46,19 @@ public sealed class SceneLoader : Singleton<SceneLoader>
         pendingScene = sceneName;
         this.autoHide = autoHide;
         Show();
-        if (delay <= 0) LoadPendingScene();
-        else Delay(delay, LoadPendingScene);
+        if (sceneName == Scene.BARCODEGAME.GetName() && Host.Find<CameraController>() is { } camera)
+            camera.GetScreenshot(MarketPictureScale, picture =>
+            {
+                MarktScreenShot = picture;
+                Go();
+            });
+        else Go();
+
+        void Go()
+        {
+            if (delay <= 0) LoadPendingScene();
+            else Delay(delay, LoadPendingScene);
+        }
     }
 
     void LoadPendingScene() => Host.LoadScene(pendingScene);

@@ -116,6 +116,16 @@ public sealed partial class CameraController : InputEventHandler
     /// <summary>Colours what lies beyond the ground.</summary>
     public void SetBackgroundColor(Color color) => MainCamera.Background = color;
 
+    /// <summary>Hands over a picture of the market as it looks when this frame is drawn, without the interface.</summary>
+    public void GetScreenshot(float scale, Action<Picture?>? onScreenshotCreatedListener) =>
+        StartRoutine(TakePicture(scale, onScreenshotCreatedListener));
+
+    IEnumerator<Wait> TakePicture(float scale, Action<Picture?>? listener)
+    {
+        yield return Wait.EndOfFrame;
+        listener?.Invoke(Host.Floor.TakePicture(scale));
+    }
+
     // ---- the memory of the zoom ----
 
     public void PushZoom() => pushedZoom = currentZoom;

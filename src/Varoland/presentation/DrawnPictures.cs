@@ -17,7 +17,7 @@ sealed class DrawnPictures : IPictures
         if (Art.Gallery.Find(path) is { } drawing)
         {
             var b = drawing.Bounds;
-            picture = new(path, new(b.Left, -b.Bottom, b.Width, b.Height), density => Draw(path, drawing, density));
+            picture = new(path, new(b.Left, -b.Bottom, b.Width, b.Height), density => Draw(path, drawing, density)) { IsLasting = true };
         }
         return known[path] = picture;
     }
