@@ -15,6 +15,9 @@ public sealed class Market : AdvancedBehaviour, ISaveable<MarketEntity>
 
     public event OnMarketNameChangeListener? OnMarketNameChangedEvent;
 
+    /// <summary>Opened instead of the player's own market.</summary>
+    public MarketEntity? Preset { get; init; }
+
     public MarketEntity Entity => m_Entity ??= new();
     /// <summary>Everything stands where it should: before that there is nothing to save.</summary>
     public bool IsLoaded { get; private set; }
@@ -96,7 +99,8 @@ public sealed class Market : AdvancedBehaviour, ISaveable<MarketEntity>
         yield return Wait.Frame;
         AchievableManager.GetInstance().Load(true);
         yield return Wait.Frame;
-        GameManager.GetInstance().LoadMarket((ISaveable<MarketEntity>)this);
+        if (Preset != null) OnLoad(Preset);
+        else GameManager.GetInstance().LoadMarket((ISaveable<MarketEntity>)this);
     }
 
     public void OnLoad(MarketEntity? entity)

@@ -5,10 +5,18 @@ namespace Varoland;
 /// <summary>Anything that stands on the floor, around the near corner of its cell. Its parts after the first are copies of that one.</summary>
 static class ElementTemplate
 {
-    const float SignHeight = 1.7f;
+    const float SignHeight = 1.7f, BounceSeconds = 0.45f;
 
     [Template("Prefabs/Element")]
-    static SceneObject Build() => new SceneObject("Element").Add(SceneObject.Of(Part), Signs()).With(new Animator());
+    static SceneObject Build() => new SceneObject("Element").Add(SceneObject.Of(Part), Signs())
+        .With(new Animator { Clips = [new("Bounce", BounceSeconds, Bounce), new("FillUp", BounceSeconds, Bounce)] });
+
+    // Squashed, stretched, and back to rest with a last small swing.
+    static void Bounce(Posing parts, float time)
+    {
+        float t = time / BounceSeconds, swing = 0.14f * MathF.Exp(-3.5f * t) * MathF.Sin(t * MathF.Tau * 1.6f);
+        parts["Sprites"].Scale = new(1 + swing * 0.6f, 1 - swing);
+    }
 
     static SceneObject Part()
     {

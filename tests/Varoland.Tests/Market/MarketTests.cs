@@ -5,7 +5,6 @@ public sealed class MarketTests : OpenMarket
     [Fact]
     public void ANewMarketHasOneTill()
     {
-        Assert.Fail(string.Join("\n", host.Log.Lines.Select(l => l.Text + l.Failure)));
         Assert.Equal(new(3, 3), Assert.Single(Floor.Map.GetElements()).Entity.Position);
         Assert.IsType<Checkout>(Floor.Map[3, 4]);
     }

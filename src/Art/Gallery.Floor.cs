@@ -1,0 +1,69 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>
+/// What stands on the market's floor, around the near corner of its cell. There are thousands of combinations, so they aren't listed: their
+/// names tell what to draw.
+/// </summary>
+public static partial class Gallery
+{
+    const string Elements = "Textures/Elements/", ShelfGoods = "Textures/Products/";
+    const string Turned = "turned", Shadow = "shadow";
+
+    static Drawing? FindFurniture(string path)
+    {
+        bool isGoods = path.StartsWith(ShelfGoods, StringComparison.OrdinalIgnoreCase);
+        if (!isGoods && !path.StartsWith(Elements, StringComparison.OrdinalIgnoreCase)) return null;
+        string[] words = path[(path.LastIndexOf('/') + 1)..].ToLowerInvariant().Split('_');
+        bool turned = words[^1] == Turned, shadow = words[^1] == Shadow;
+        if (turned || shadow) words = words[..^1];
+        int market = Number('m'), level = Number('l');
+        switch (words)
+        {
+            case ["product", _, _, _, _, _, _] when isGoods && Group() is { } group && Last() is > 0 and var item && item <= Products.Groups[group].Items.Length:
+                var state = (Freshness)(Number('s') - 1);
+                return Stand(Shelves.Bounds(group, market, level, state),
+                    g => Shelves.Draw(g, group, market, Number('x') switch { 3 => 3, 2 => 1, _ => 0 }, turned, item, level,
+                        Products.Groups[group].Items[item - 1], state));
+            case ["shelf", _, _, _] when Group() is { } group:
+                return shadow ? Cast(1, 1, Shelves.Height(group))
+                    : Stand(Shelves.Bounds(group, market, level), g => Shelves.Draw(g, group, market, 0, turned, 0, level));
+            case ["checkout", _, _] when market > 0:
+                return shadow ? Cast(0.55f, 2, 0.5f)
+                    : Stand(Room(turned ? 2 : 1, turned ? 1 : 2, 1.75f), g => Furniture.Checkout(g, null, default!, 1, market, null, turned, level));
+            case ["bakingstation", _, _] when market > 0:
+                return shadow ? Cast(2, 2, 1.1f) : Stand(Room(2, 2, 1.5f), g => Structures.Bakery(g, market, turned));
+            case ["decor", _, _] when !turned && Enum.IsDefined((Decoration)Last()):
+                var decoration = (Decoration)Last();
+                return shadow ? new(Room(1, 1, 0), g => Iso.RoundShadow(g, 0.5f, 0.5f, 0.36f))
+                    : Stand(Room(1, 1, Decor.Height(decoration) + 0.4f), g => Middle(g, () => Decor.Draw(g, decoration)));
+            case ["rubbish", _] when !turned && !shadow && Enum.IsDefined((Dirt)Last()):
+                return Stand(Room(1, 1, 0.5f), g => Middle(g, () => Decor.Rubbish(g, (Dirt)Last())));
+            default:
+                return null;
+        }
+
+        int Number(char letter) => int.TryParse(Array.Find(words, w => w.Length > 1 && w[0] == letter && char.IsDigit(w[1]))?[1..], out int n) ? n : 0;
+        int Last() => int.TryParse(words[^1], out int n) ? n : -1;
+        Goods? Group() => (Goods)(Number('g') - 1) is var g && Products.Groups.ContainsKey(g) ? g : null;
+    }
+
+    static void Middle(Pen g, Action draw)
+    {
+        var middle = Iso.P(0.5f, 0.5f);
+        g.At(middle.X, middle.Y, draw);
+    }
+
+    static SKRect Room(float wide, float deep, float tall) => new Thing("", 0, 0, wide, deep, tall, _ => { }, Spread: 0.3f).Room;
+
+    static Drawing Stand(SKRect room, Action<Pen> draw) =>
+        new(room, g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => draw(g), room));
+
+    static Drawing Cast(float wide, float deep, float tall)
+    {
+        var room = Room(wide, deep, 0);
+        room.Inflate(0.4f, 0.3f);
+        return new(room, g => Iso.Shadow(g, 0.06f, 0.04f, wide - 0.12f, deep - 0.08f, tall));
+    }
+}
