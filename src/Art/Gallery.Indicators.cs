@@ -33,15 +33,15 @@ public static partial class Gallery
             string baked = Products.Groups[Goods.Bakery].Items[i];
             Hang(Sign + "bake_up_" + (i + 1), SignBounds, g => Bubble(g, Orange, () => Product(g, baked, 46)));
         }
-        // The product itself is laid into these two.
-        Hang(Sign + "fill_up", SignBounds, g => Bubble(g, Orange, () => { }, alarm: true));
-        Hang(Sign + "add_to_cart", SignBounds, g => Bubble(g, Sky, () => Icons.Show(g, "cart", 21, -19, 30)));
+        // The product itself is laid into these, a little beside the anchor: there the bubble's middle is.
+        Hang(Sign + "fill_up", new(-0.5f, -0.5f, 0.75f, 0.9f), g => g.At(0.133f, 0.133f, () => Bubble(g, Orange, () => { }, alarm: true)));
+        Hang(Sign + "add_to_cart", new(-0.5f, -0.5f, 0.75f, 0.9f), g => g.At(0.133f, 0.133f, () => Bubble(g, Sky, () => Icons.Show(g, "cart", 23, -22, 30))));
         Hang(Sign + "compact_up", SignBounds, g => Bubble(g, Slate, "bin", 44, alarm: true));
         Hang(Sign + "clean_up", SignBounds, g => Bubble(g, Mint, "broom", 46));
         Hang(Sign + "failed", SignBounds, g => Bubble(g, Rose, "no", 50));
         Hang(Sign + "success", SignBounds, g => Bubble(g, Leaf, "yes", 50));
 
-        Hang(Sign + "emoticon", SignBounds, g => Bubble(g, Grape, () => { }));
+        Hang(Sign + "emoticon", new(-0.5f, -0.55f, 0.5f, 0.55f), g => g.At(0, -0.1f, () => Bubble(g, Grape, () => { }), 0.8f));
         Feel("positive", Leaf, "happy");
         Feel("negative", Coral, "sad");
         Feel("decor", Pink, "heart");
@@ -57,9 +57,10 @@ public static partial class Gallery
             for (int i = 0; i < Products.Range(group).Length; i++)
             {
                 string name = Products.Range(group)[i];
-                Hang($"Textures/UI/ui_icon_product_g{(int)group + 1}_{i + 1}", Field, g => g.At(0, 0, () => Product(g, name, 80), 0.01f));
+                Hang($"Textures/UI/ui_icon_product_g{(int)group + 1}_{i + 1}", Field, g => g.At(0, 0, () => Product(g, name, 94), 0.01f));
             }
         Hang("Textures/UI/ui_icon_cash_1", Field, g => g.At(0, 0, () => Icons.Show(g, "points", 0, 0, 90), 0.01f));
+        Hang("Textures/UI/ui_icon_cash_0", Field, g => g.At(0, 0, () => Icons.Show(g, "money", 0, 0, 90), 0.01f));
         Hang("Textures/UI/ui_icon_cash_2", Field, g => g.At(0, 0, () => Icons.Show(g, "money", 0, 0, 90), 0.01f));
         Hang("Textures/UI/ui_icon_cash_11", Field, g => g.At(0, 0, () => Icons.Show(g, "happy", 0, 0, 90), 0.01f));
 

@@ -37,4 +37,18 @@ public sealed class EffectManager : Singleton<EffectManager>
         if (direction != default) effect.Object.Rotation = Angles.ToRotation(new(0, MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI, 0));
         return effect;
     }
+
+    /// <summary>Lets a currency fly over the window for so many seconds.</summary>
+    public Effect? CreateCurrencyEffect(Currency currency, float duration)
+    {
+        if (Host.Find("CanvasScreen") is not { } screen) return null;
+        var effect = CreateEffect(EffectTag.CASH_IN, default, screen, 0);
+        var rect = effect.Object.Rect!;
+        rect.AnchorMin = rect.AnchorMax = new(currency == Currency.HAPPINESS ? 0.45f : 0.75f, 0.5f);
+        rect.AnchoredPosition = new(0, 125);
+        if (Host.Pictures?.Find("Textures/UI/ui_icon_cash_" + (int)currency) is { } picture && effect.Particles[0].Particles is { Style: { } style } particles)
+            particles.Style = style with { Pictures = [picture] };
+        effect.DestroyDelayed(duration);
+        return effect;
+    }
 }

@@ -8,7 +8,11 @@ static class MarketScene
     {
         new SceneObject("Market").With(new Market(), new Curtain());
         CameraRig.Build();
-        Kit.Screen();
+        // Over everything when it is switched on: it takes every press.
+        var cover = Building.Filling("UILock", new Shape { Style = new() { Fill = Color.Clear } });
+        cover.Active = false;
+        new SceneObject("UI").Add(Kit.Screen(cover),
+            new SceneObject("CanvasWorld").With(new Canvas { InWorld = true }));
     }
 
     /// <summary>Lifts the overlay as soon as the market stands.</summary>
