@@ -49,6 +49,25 @@ public static partial class Gallery
         Goods? Group() => (Goods)(Number('g') - 1) is var g && Products.Groups.ContainsKey(g) ? g : null;
     }
 
+    /// <summary>Lines between the cells of a floor, named after its size: grid_9x7. White, to be tinted.</summary>
+    static Drawing? FindGrid(string path)
+    {
+        const string Grid = "Textures/Ground/grid_";
+        if (!path.StartsWith(Grid, StringComparison.OrdinalIgnoreCase)) return null;
+        if (path[Grid.Length..].Split('x') is not [var w, var d] || !int.TryParse(w, out int wide) || !int.TryParse(d, out int deep)) return null;
+        var room = Room(wide, deep, 0);
+        return new(room, g => Iso.OnTop(g, 0, 0, 0, () =>
+        {
+            // Every cell is a tile of its own, so that one sees at once where things can stand.
+            for (int x = 0; x < wide; x++)
+                for (int y = 0; y < deep; y++)
+                {
+                    g.Bar(x + 0.03f, y + 0.03f, 0.94f, 0.94f, 0.1f, Palette.White.A(0.95f));
+                    g.Bar(x + 0.07f, y + 0.07f, 0.86f, 0.86f, 0.08f, Palette.Sky.Mix(Palette.White, 0.55f).A(0.55f));
+                }
+        }));
+    }
+
     static void Middle(Pen g, Action draw)
     {
         var middle = Iso.P(0.5f, 0.5f);

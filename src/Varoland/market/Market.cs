@@ -146,7 +146,7 @@ public sealed class Market : AdvancedBehaviour, ISaveable<MarketEntity>
         m_Grid?.Init(Size, Entity.GridColor);
         int[] layers =
             [Layers.GROUND, Layers.PARKING, Layers.SUPPLIER, Layers.COMPACTOR, Layers.ENVIRONMENT_TOY, Layers.STAFF_ROOM];
-        foreach (var touchable in Environment!.AllBelow<InputEventBehaviour>(inactive: true))
+        foreach (var touchable in Object.AllBelow<InputEventBehaviour>(inactive: true))
         {
             if (!layers.Contains(touchable.Object.Layer)) continue;
             touchable.AddInputEventHandler(ElementManager.GetInstance().Controller);
@@ -165,7 +165,7 @@ public sealed class Market : AdvancedBehaviour, ISaveable<MarketEntity>
 
     void OnConstructionModeEvent(Element element, bool enable)
     {
-        if (m_Grid.Alive() is { } grid) grid.Object.Active = enable;
+        if (m_Grid.Alive() is { } grid) grid.IsVisible = enable;
     }
 
     void OnHappinessChanged(float happiness)

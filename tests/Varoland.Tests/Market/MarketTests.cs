@@ -2,10 +2,88 @@ namespace Varoland.Tests;
 
 public sealed class MarketTests : OpenMarket
 {
+    void Save() => Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+
     [Fact]
     public void ANewMarketHasOneTill()
     {
         Assert.Equal(new(3, 3), Assert.Single(Floor.Map.GetElements()).Entity.Position);
         Assert.IsType<Checkout>(Floor.Map[3, 4]);
+    }
+
+    [Fact]
+    public void AMarketComesBackWithEverythingAsItWas()
+    {
+        var shelf = Build(ProductGroup.FRUITS_AND_VEGETABLES, 1, 2, flipped: true);
+        shelf.ChangeProduct(2, false, false);
+        (shelf.Amount, shelf.Health) = (7, 0.4f);
+        Floor.Checkouts[0].Amount = 55;
+        market.Name = "<b>Corner</b>";
+        market.HappinessHistory.AddRange([0.5f, 1]);
+        market.Entity.SetNoticed("Shelf_g1_m1_l1", true);
+        Save();
+        Open();
+
+        var back = Assert.Single(Floor.GetElements<Shelf>());
+        Assert.NotSame(shelf, back);
+        Assert.Equal((new Vector3(1, 2, 0), true, 2, 7, 0.4f), (back.Position, back.IsFlipped, back.Product.Index, back.Amount, back.Health));
+        Assert.Equal(55, Assert.Single(Floor.Checkouts).Amount);
+        Assert.Equal(("<b>Corner</b>", 0.75f), (market.Name, market.Happiness));
+        Assert.True(market.Entity.IsNoticed("Shelf_g1_m1_l1"));
+    }
+
+    [Fact]
+    public void WhatIsNotPaidStaysAwayAndWhatIsLiftedIsSavedWhereItStood()
+    {
+        var lifted = Build(ProductGroup.DAIRY, 1, 1);
+        Build(ProductGroup.DRINKS, 5, 5).IsPendingConstruction = true;
+        Floor.SetConstructionMode(lifted, true);
+        Floor.TryMoveElement(lifted, new(2, 6));
+        Floor.TryRotateElement(lifted);
+        Save();
+        Assert.Equal(new Vector3(2, 6, 0), lifted.Position);
+        Open();
+
+        var back = Assert.Single(Floor.GetElements<Shelf>());
+        Assert.Equal((ProductGroup.DAIRY, new Vector3(1, 1, 0), false), (back.Type, back.Position, back.IsFlipped));
+    }
+
+    [Fact]
+    public void WhatFindsNoRoomIsKeptForTheNextTime()
+    {
+        while (Floor.Map.GetFreePositions() is [var cell, ..]) Build(ProductGroup.DAIRY, (int)cell.X, (int)cell.Y);
+        Save();
+        market.Entity.Elements.Add(Record(ProductGroup.DRINKS));
+        SaveUtils.Save(market, new Keeper(market.Entity), "market", null, 0);
+        Open();
+        Assert.DoesNotContain(Floor.GetElements<Shelf>(), s => s.Type == ProductGroup.DRINKS);
+        Floor.TryDeleteElement(Floor.GetElements<Shelf>()[0]);
+        Save();
+        Open();
+        Assert.Contains(Floor.GetElements<Shelf>(), s => s.Type == ProductGroup.DRINKS);
+    }
+
+    /// <summary>Writes a record as it is.</summary>
+    sealed class Keeper(MarketEntity record) : ISaveable<MarketEntity>
+    {
+        public MarketEntity GetEntity() => record;
+        public void OnPreSave(MarketEntity entity) { }
+        public void OnPostSave(MarketEntity entity) { }
+        public void OnLoad(MarketEntity? entity) { }
+    }
+
+    [Theory]
+    [InlineData(1, 9)]
+    [InlineData(2, 18)]
+    [InlineData(3, 35)]
+    [InlineData(4, 57)]
+    [InlineData(5, 82)]
+    public void APlannedMarketOfEachLevelFindsRoomForAll(int level, int count)
+    {
+        Open(DemoMarket.Create(level));
+        Assert.Equal(count, Floor.Map.GetElements().Count);
+        Assert.All(Floor.GetElements<Shelf>(), s => Assert.True(s.IsFull));
+        Assert.Equal(level > 1, Floor.CartStation != null);
+        Assert.Equal(level > 2, Floor.Compactor != null);
     }
 }

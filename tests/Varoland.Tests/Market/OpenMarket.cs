@@ -10,19 +10,22 @@ public abstract class OpenMarket : SmallHost
     protected OpenMarket()
     {
         host.Templates.AddFrom(typeof(Game).Assembly);
+        host.Templates.Families.Add(Effects.Family);
         Open();
     }
 
-    /// <summary>Opens the market as it was saved last, or a new one.</summary>
-    protected void Open()
+    /// <summary>Opens the given market, or the one that was saved last, or a new one.</summary>
+    protected void Open(MarketEntity? preset = null)
     {
         if (market != null) market.Object.DestroyNow();
-        market = Make("Market").Add<Market>();
-        host.Run(0.5);
+        market = new Market { Preset = preset };
+        Make("Market", market);
+        host.Run(0.6);
     }
 
     protected static ShelfEntity Record(ProductGroup group, int level = 1) => EntityLoader.GetInstance().TryGetShelf(group, 1, level)!;
 
+    /// <summary>A shelf with its first product and nothing on it.</summary>
     protected static Shelf Build(ProductGroup group, int x, int y, bool flipped = false)
     {
         var record = Record(group);

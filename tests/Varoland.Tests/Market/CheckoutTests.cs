@@ -1,0 +1,40 @@
+namespace Varoland.Tests;
+
+public sealed class CheckoutTests : OpenMarket
+{
+    Checkout Till => Floor.Checkouts[0];
+
+    [Theory]
+    [InlineData(1, "")]
+    [InlineData(2, "1")]
+    [InlineData(800, "2")]
+    [InlineData(1000, "3")]
+    [InlineData(1500, "3")]
+    public void TheSignTellsHowFullTheRegisterIs(int amount, string sign)
+    {
+        Till.Entity.Capacity = 1000;
+        Till.Amount = amount;
+        Assert.Equal(sign != "", Till.IsIndicatorActive);
+        if (sign != "") Assert.Equal(sign, Till.Below<SpriteIndicator>()!.SubTag);
+        Assert.Equal(amount >= 1000, Till.IsFull);
+        Assert.Equal(Math.Min(amount, 1000), Till.Amount);
+    }
+
+    [Fact]
+    public void TheMoneyReachesTheWalletOnce()
+    {
+        int money = CashManager.GetValue(Currency.MONEY);
+        Till.Amount = 120;
+        Till.CashUp();
+        Till.CashUp();
+        Assert.Equal((money + 120, 0, false), (CashManager.GetValue(Currency.MONEY), Till.Amount, Till.IsIndicatorActive));
+    }
+
+    [Fact]
+    public void ABetterTillKeepsItsMoney()
+    {
+        Till.Amount = 120;
+        Assert.True(Till.UpgradeLevel());
+        Assert.Equal((2, 120), (Till.Level, Till.Amount));
+    }
+}

@@ -1,0 +1,90 @@
+namespace Varoland.Tests;
+
+public sealed class ShelfTests : OpenMarket
+{
+    readonly Shelf shelf;
+
+    public ShelfTests()
+    {
+        shelf = Build(ProductGroup.DAIRY, 1, 1);
+        shelf.Entity.Capacities = [10];
+        (shelf.Product.Price, shelf.Product.Degeneration) = (2.5f, 0.02f);
+    }
+
+    [Theory]
+    [InlineData(6, 0.9f, true)]
+    [InlineData(7, 0.9f, false)]
+    [InlineData(7, 0.5f, true)]
+    [InlineData(10, 0.9f, false)]
+    public void ItWantsToBeFilledWhenFewOrOld(int amount, float health, bool wanted)
+    {
+        (shelf.Amount, shelf.Health) = (amount, health);
+        Assert.Equal(wanted, shelf.IsFillUpPossible(false));
+    }
+
+    [Fact]
+    public void GoodsGrowOldButNotWhileTheGameHoldsStill()
+    {
+        shelf.UpdateHealth();
+        host.Run(300, 0.25);
+        shelf.UpdateHealth();
+        Assert.Equal(0.9f, shelf.Health, 0.005f);
+        GameManager.GetInstance().PassiveMode = true;
+        host.Run(300, 0.25);
+        shelf.UpdateHealth();
+        GameManager.GetInstance().PassiveMode = false;
+        host.Run(1);
+        shelf.UpdateHealth();
+        Assert.Equal(0.9f, shelf.Health, 0.005f);
+    }
+
+    [Fact]
+    public void TheStockIsWorthLessWhenOldAndNothingWhenSpoiled()
+    {
+        (shelf.Amount, shelf.Health) = (7, 0.4f);
+        Assert.Equal((8, 2), (shelf.GetStockValue(), shelf.GetDonationValue()));
+        shelf.Health = 0.2f;
+        Assert.Equal(0, shelf.TryGetProducts(3));
+        int points = CashManager.GetValue(Currency.VARO_POINTS);
+        Assert.True(shelf.Donate());
+        Assert.True(shelf.IsEmpty);
+        Assert.Equal(points, CashManager.GetValue(Currency.VARO_POINTS));
+    }
+
+    [Fact]
+    public void FillingCostsWhatIsMissingAndFailsWithoutMoney()
+    {
+        (shelf.Amount, shelf.Health) = (4, 1);
+        int price = shelf.GetFillUpValue(-1), money = CashManager.GetValue(Currency.MONEY);
+        Assert.InRange(price, 1, money);
+        Assert.True(shelf.FillUp(null, true));
+        Assert.Equal((10, money - price), (shelf.Amount, CashManager.GetValue(Currency.MONEY)));
+        Assert.True(shelf.FillUp(null, true));
+        Assert.Equal(money - price, CashManager.GetValue(Currency.MONEY));
+
+        shelf.Amount = 0;
+        CashManager.DoTransaction(Currency.MONEY, CashManager.GetValue(Currency.MONEY), true);
+        Assert.False(shelf.FillUp(null, true));
+        Assert.False(shelf.IsFillUpPossible(true));
+    }
+
+    [Fact]
+    public void PeopleStandAtAFreeSideOrNowhere()
+    {
+        Assert.Equal(new Vector3(2.25f, 0, 1.5f), shelf.GetAccessPoint(null, false, 0, 0));
+        Build(ProductGroup.DRINKS, 2, 1);
+        Assert.Equal(new Vector3(0.75f, 0, 1.5f), shelf.GetAccessPoint(null, false, 0, 0));
+        Build(ProductGroup.DRINKS, 0, 1);
+        Assert.Equal(Vector3.Zero, shelf.GetAccessPoint(null, false, 0, 0));
+    }
+
+    [Fact]
+    public void ABetterShelfKeepsItsGoods()
+    {
+        (shelf.Amount, shelf.Health) = (7, 0.6f);
+        Assert.True(shelf.UpgradeLevel());
+        Assert.Equal((2, 7, 0.6f, new Vector3(1, 1, 0)), (shelf.Level, shelf.Amount, shelf.Health, shelf.Position));
+        Assert.False(shelf.UpgradeLevel());
+        Assert.EndsWith("_l2", shelf.ID);
+    }
+}
