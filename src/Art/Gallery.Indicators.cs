@@ -57,7 +57,7 @@ public static partial class Gallery
             for (int i = 0; i < Products.Range(group).Length; i++)
             {
                 string name = Products.Range(group)[i];
-                Hang($"Textures/UI/ui_icon_product_g{(int)group + 1}_{i + 1}", Field, g => g.At(0, 0, () => Product(g, name, 94), 0.01f));
+                Hang($"Textures/UI/ui_icon_product_g{(int)group + 1}_{i + 1}", Field, g => g.At(0, 0, () => Product(g, name, 88), 0.01f));
             }
         Hang("Textures/UI/ui_icon_cash_1", Field, g => g.At(0, 0, () => Icons.Show(g, "points", 0, 0, 90), 0.01f));
         Hang("Textures/UI/ui_icon_cash_0", Field, g => g.At(0, 0, () => Icons.Show(g, "money", 0, 0, 90), 0.01f));
