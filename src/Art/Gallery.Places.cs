@@ -1,0 +1,56 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>What lies around the market floors: the ground in squares, and everything that stands on it as a picture of its own.</summary>
+public static partial class Gallery
+{
+    /// <summary>One square of ground, in units of the picture. Squares overlap a little, so that no line shows between them.</summary>
+    public const float SquareWidth = 6, SquareHeight = 4;
+
+    const float Overlap = 0.03f;
+    const string PlaceFolder = "Textures/Environments/";
+
+    static readonly ConcurrentDictionary<(int Market, Season Season), Stage> Places = [];
+
+    public static Stage PlaceOf(int market, Season season) => Places.GetOrAdd((market, season), static key => Levels.Build(key.Market, key.Season));
+
+    public static string GroundOf(int market, Season season, int column, int row) => $"{PlaceFolder}m{market}_{season}/ground_{column}_{row}";
+
+    /// <summary>Things with the same look share their picture.</summary>
+    public static string PictureOf(int market, Season season, Thing thing)
+    {
+        var things = PlaceOf(market, season).Things;
+        int first = thing.Look == null ? things.IndexOf(thing) : things.FindIndex(t => t.Look == thing.Look);
+        return $"{PlaceFolder}m{market}_{season}/thing_{first}";
+    }
+
+    static Drawing? FindPlace(string path)
+    {
+        if (!path.StartsWith(PlaceFolder, StringComparison.OrdinalIgnoreCase)) return null;
+        if (path[PlaceFolder.Length..].Split('/', '_') is not [['m', var level], var name, var what, .. var numbers]
+            || !Enum.TryParse<Season>(name, ignoreCase: true, out var season) || level is < '1' or > '5') return null;
+        var place = PlaceOf(level - '0', season);
+        int[] at = [.. numbers.Select(static n => int.TryParse(n, out int value) ? value : 0)];
+        switch (what, at)
+        {
+            case ("ground", [var column, var row]):
+                float x = column * SquareWidth, y = row * SquareHeight;
+                return new(SKRect.Inflate(SKRect.Create(x, y, SquareWidth, SquareHeight), Overlap, Overlap), g =>
+                {
+                    g.Bar(x - 1, y - 1, SquareWidth + 2, SquareHeight + 2, 0, place.Climate.Grass);
+                    place.Floor(g);
+                });
+            case ("thing", [var index]) when index >= 0 && index < place.Things.Count:
+                var thing = place.Things[index];
+                return new(thing.Room, g =>
+                {
+                    if (thing.Contour) g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => thing.Draw(g), thing.Room);
+                    else thing.Draw(g);
+                });
+            default:
+                return null;
+        }
+    }
+}

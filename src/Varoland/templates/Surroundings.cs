@@ -1,0 +1,49 @@
+using Art;
+
+namespace Varoland;
+
+/// <summary>The places around the five market floors: ground, walls, streets, houses and trees, in the colours of the season.</summary>
+static class Surroundings
+{
+    const string Path = "Prefabs/Environments/Environment_m";
+
+    /// <summary>Below everything that lies or stands on it.</summary>
+    const int GroundOrder = -10;
+
+    /// <summary>How far around the middle of the floor one can ever see, in squares of ground.</summary>
+    const int Columns = 4, Rows = 4;
+
+    static readonly Vector3 ToCamera = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0);
+
+    public static Func<SceneObject>? Family(string path) =>
+        path.StartsWith(Path, StringComparison.OrdinalIgnoreCase) && path.Length > Path.Length && path[Path.Length] is >= '1' and <= '5' and var level
+            ? () => Build(level - '0') : null;
+
+    static SceneObject Build(int market)
+    {
+        var season = (Season)SeasonManager.GetCurrentSeason();
+        // The market puts its surroundings one cell in from its corner.
+        var corner = new SceneObject("Place") { LocalPosition = new(-1, 0, -1) };
+        Lay(corner, market, season);
+        foreach (var thing in Gallery.PlaceOf(market, season).Things)
+        {
+            var stood = new SceneObject(thing.Name) { LocalPosition = new(thing.X, 0, thing.Y), LocalAngles = ToCamera };
+            corner.Add(stood.With(new DepthGroup { Size = new(thing.W, thing.D) }, new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }));
+        }
+        return new SceneObject("Environment").Add(corner);
+    }
+
+    static void Lay(SceneObject corner, int market, Season season)
+    {
+        var (wide, deep) = Levels.Sizes[market - 1];
+        // The middle of the floor in the picture, in squares.
+        float x = (wide - deep) / 2f * Iso.Across / Gallery.SquareWidth, y = -(wide + deep) / 2f * Iso.Rise / Gallery.SquareHeight;
+        var ground = new SceneObject("Ground") { LocalAngles = ToCamera };
+        for (int column = (int)MathF.Floor(x) - Columns; column < x + Columns; column++)
+            for (int row = (int)MathF.Floor(y) - Rows; row < y + Rows; row++)
+                ground.Add(new SceneObject("Square").With(new SpriteRenderer { Order = GroundOrder, Picture = Find(Gallery.GroundOf(market, season, column, row)) }));
+        corner.Add(ground);
+    }
+
+    static Engine.Picture? Find(string path) => Host.Current.Pictures?.Find(path);
+}
