@@ -82,6 +82,7 @@ public sealed class Market : AdvancedBehaviour, ISaveable<MarketEntity>
         var elements = ElementManager.GetInstance();
         elements.Init(this);
         elements.OnConstructionModeEvent += OnConstructionModeEvent;
+        GetOrAdd<LiftingHand>();
         ActorManager.GetInstance().Init(this);
         base.Started();
     }

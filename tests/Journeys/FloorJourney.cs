@@ -1,0 +1,79 @@
+using System.Numerics;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>Somebody moves the furniture of a market, changes their mind, and finds everything again the next day.</summary>
+public sealed class FloorJourney : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("varoland").FullName;
+    Host host = null!;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    static ElementManager Floor => ElementManager.GetInstance();
+
+    void Open()
+    {
+        host = Game.Open(new() { DataFolder = folder, Seed = 1, Width = 960, Height = 540 });
+        host.Frame();
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10, "the market");
+        host.Hand.Wait(0.5);
+    }
+
+    void Close()
+    {
+        host.Quit();
+        host.Frame();
+        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
+        host.Dispose();
+    }
+
+    Vector2 PixelOf(float x, float y)
+    {
+        var seen = host.Find<CameraController>()!.MainCamera.ToScreen(new(x + 0.5f, 0, y + 0.5f));
+        return new(seen.X, seen.Y);
+    }
+
+    void Keep(string name)
+    {
+        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
+    }
+
+    [Fact]
+    public void FurnitureIsLiftedTurnedAndPutBackOrLeft()
+    {
+        Open();
+        var shelf = Floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 1))!;
+        Floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.DAIRY, 1, 1)!, new(5, 5));
+        host.Hand.Wait(0.5);
+        Keep("floor-1-open");
+
+        host.Hand.Hold(shelf.Object, 0.7);
+        Assert.True(shelf.IsInConstructionMode());
+        host.Hand.Drag(PixelOf(1, 1), PixelOf(5, 2));
+        Assert.Equal(new Vector3(5, 2, 0), shelf.Position);
+        host.Hand.Press(Key.R);
+        Assert.True(shelf.IsFlipped);
+        Keep("floor-2-lifted");
+        host.Hand.Drag(PixelOf(5, 2), PixelOf(3, 3));
+        Assert.NotEqual(new Vector3(3, 3, 0), shelf.Position);
+        host.Hand.Press(Key.Escape);
+        Assert.Equal((new Vector3(1, 1, 0), false, false), (shelf.Position, shelf.IsFlipped, shelf.IsInConstructionMode()));
+
+        host.Hand.Wait(0.5);
+        host.Hand.Hold(shelf.Object, 0.7);
+        host.Hand.Drag(PixelOf(1, 1), PixelOf(2, 5));
+        host.Hand.Click(shelf);
+        Assert.False(shelf.IsInConstructionMode());
+        host.Hand.Wait(0.5);
+        Keep("floor-3-left");
+        Close();
+
+        Open();
+        Assert.Equal([new(2, 5, 0), new(5, 5, 0)], Floor.GetElements<Shelf>().Select(s => s.Position));
+        Assert.Single(Floor.Checkouts);
+        Close();
+    }
+}
