@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// A picture in memory, put together from rasters in their order. It is cut into squares; only those where something differs from the
+/// A picture in memory, put together from rasters in their order. It is cut into tiles; only those where something differs from the
 /// picture before are drawn anew, each on any core.
 /// </summary>
 sealed unsafe class Tiles : IDisposable
 {
-    const int Side = 64;
+    const int Wide = 128, High = 32;
 
     readonly List<Laying> layings = [];
     readonly List<int> changed = [];
@@ -22,7 +22,7 @@ sealed unsafe class Tiles : IDisposable
     public int Height { get; private set; }
     public int Count => layings.Count;
 
-    /// <summary>Squares that the last picture drew anew.</summary>
+    /// <summary>Tiles that the last picture drew anew.</summary>
     public int Drawn => changed.Count;
 
     public void Begin(int width, int height)
@@ -31,7 +31,7 @@ sealed unsafe class Tiles : IDisposable
         if (Width == width && Height == height) return;
         Free();
         (Width, Height) = (width, height);
-        (across, down) = ((width + Side - 1) / Side, (height + Side - 1) / Side);
+        (across, down) = ((width + Wide - 1) / Wide, (height + High - 1) / High);
         pixels = (uint*)NativeMemory.AlignedAlloc((nuint)(width * height * 4), 64);
         inTile = new List<int>[across * down];
         for (int i = 0; i < inTile.Length; i++) inTile[i] = [];
@@ -68,8 +68,8 @@ sealed unsafe class Tiles : IDisposable
         for (int i = 0; i < all.Length; i++)
         {
             ref readonly var laying = ref all[i];
-            int left = Math.Max(laying.Left, 0) / Side, right = (Math.Min(laying.Right, Width) - 1) / Side;
-            int top = Math.Max(laying.Top, 0) / Side, bottom = (Math.Min(laying.Bottom, Height) - 1) / Side;
+            int left = Math.Max(laying.Left, 0) / Wide, right = (Math.Min(laying.Right, Width) - 1) / Wide;
+            int top = Math.Max(laying.Top, 0) / High, bottom = (Math.Min(laying.Bottom, Height) - 1) / High;
             for (int y = top; y <= bottom; y++)
                 for (int x = left; x <= right; x++)
                 {
@@ -84,7 +84,7 @@ sealed unsafe class Tiles : IDisposable
 
     void Draw(int tile, uint ground)
     {
-        int left = tile % across * Side, top = tile / across * Side, right = Math.Min(left + Side, Width), bottom = Math.Min(top + Side, Height);
+        int left = tile % across * Wide, top = tile / across * High, right = Math.Min(left + Wide, Width), bottom = Math.Min(top + High, Height);
         for (int y = top; y < bottom; y++) new Span<uint>(pixels + y * Width + left, right - left).Fill(ground);
         var all = CollectionsMarshal.AsSpan(layings);
         foreach (int i in inTile[tile]) all[i].Lay(pixels, Width, left, top, right, bottom);
