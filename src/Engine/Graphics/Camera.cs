@@ -30,6 +30,9 @@ public sealed class Camera : Component
         return new(Object.ToWorld(local), Vector3.Normalize(direction));
     }
 
+    /// <summary>What it sees now, without the interface, in so many pixels.</summary>
+    public Pixels TakePicture(int width, int height) => Host.Floor.See(this, width, height);
+
     /// <summary>
     /// From the world to the pixels of a picture, y upwards. The world's origin always lies on a whole pixel: however the camera moves,
     /// what rests on the floor keeps its pixels and never trembles.

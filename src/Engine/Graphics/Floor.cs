@@ -42,10 +42,23 @@ public sealed class Floor(Host host) : IDisposable
 
     internal SKImage? Picture => picture;
 
-    bool Update(Tiles to, FloorPainter painter, Camera? eye, int width, int height)
+    /// <summary>What a camera sees, drawn once in a size of its own, without the interface.</summary>
+    internal Pixels See(Camera eye, int width, int height)
+    {
+        using var once = new Tiles();
+        Update(once, new(once, host.Rasters), eye, width, height, isOnce: true);
+        using var seen = once.Share();
+        return Pixels.Of(seen);
+    }
+
+    /// <summary>What the window shows of the floor now, without the interface, so many times as large; nothing without a camera.</summary>
+    public Picture? TakePicture(float scale = 1) => Camera is not { Size: > 0 } eye ? null
+        : eye.TakePicture(Math.Max(1, (int)(host.Screen.Width * scale)), Math.Max(1, (int)(host.Screen.Height * scale))).ToPicture("Floor");
+
+    bool Update(Tiles to, FloorPainter painter, Camera? eye, int width, int height, bool isOnce = false)
     {
         bool changed = Paint(to, painter, eye, width, height);
-        if (host.Screen.IsLive || host.Rasters.Pending == 0) return changed;
+        if ((host.Screen.IsLive && !isOnce) || host.Rasters.Pending == 0) return changed;
         // Without a window nobody sees pictures arrive: they shall be complete.
         host.Rasters.Settle();
         return Paint(to, painter, eye, width, height) || changed;
