@@ -65,7 +65,6 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     readonly SKPaint paint = new();
-    readonly Dictionary<Picture, (float Density, Raster Raster)> drawn = [];
 
     public Particles Particles { get; } = new();
     public bool PlayOnAwake { get; set; } = true;
@@ -99,24 +98,18 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
             if (p.Size <= 0 || alpha <= 0.004f) continue;
             var at = Vector2.Transform(p.Position, place);
             float width = p.Size * scale;
-            var (density, raster) = RasterOf(p.Picture, width);
+            // About as large as its particles become.
+            float most = (Particles.Style?.Size.To ?? p.Size) * scale;
+            if (Host.Rasters.Get(p.Picture, most / p.Picture.Size.X, rests: false) is not { } raster) continue;
             paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));
             paint.ColorFilter = p.Color is { R: 1, G: 1, B: 1 } ? null : Tints.Of(p.Color);
             painter.Target.Save();
             painter.Target.Translate(at.X, at.Y);
             painter.Target.RotateDegrees(-p.Degrees);
-            painter.Target.Scale(width / (p.Picture.Size.X * density));
+            painter.Target.Scale(width / (p.Picture.Size.X * raster.Density));
             painter.Target.DrawImage(raster.Image, -raster.Anchor.X, -raster.Anchor.Y, Smooth, paint);
             painter.Target.Restore();
         }
-    }
-
-    /// <summary>The picture drawn once, about as large as its particles become.</summary>
-    (float Density, Raster Raster) RasterOf(Picture picture, float width)
-    {
-        if (drawn.TryGetValue(picture, out var known) && picture.Size.X * known.Density > width * 0.7f) return known;
-        float density = width * 1.4f / picture.Size.X;
-        return drawn[picture] = (density, picture.Draw(density));
     }
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size) { }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using SkiaSharp;
 
 namespace Engine;
@@ -18,7 +19,7 @@ public sealed class Rasters(Host host) : IDisposable
         public readonly HashSet<float> Asked = [];
     }
 
-    readonly record struct Order(Picture Picture, float Density, Raster? Master);
+    readonly record struct Order(Picture Picture, float Density, float DrawnAt, Raster? Master);
 
     readonly record struct Made(Picture Picture, float Density, Raster? Raster, Raster? Master, Exception? Failure);
 
@@ -27,8 +28,8 @@ public sealed class Rasters(Host host) : IDisposable
     readonly ConcurrentQueue<Made> made = new();
     readonly RasterFiles files = new(host);
     int workers, pending;
-    long bytes, frame;
-    bool disposed;
+    long bytes, frame, patience;
+    bool disposed, isAwaited;
 
     /// <summary>Memory that all rasters take.</summary>
     public long Bytes => bytes;
@@ -51,9 +52,45 @@ public sealed class Rasters(Host host) : IDisposable
             if (raster.Density == density) return Used(raster);
             if (best!.Density < density ? raster.Density > best.Density : raster.Density > density && raster.Density < best.Density) best = raster;
         }
-        if ((rests || best == null) && own.Asked.Add(density)) Ask(new(picture, density, own.All.Find(r => r.Density == MasterOf(picture, density))));
+        if ((rests || best == null) && own.Asked.Add(density))
+        {
+            float master = MasterOf(picture, density);
+            Ask(new(picture, density, master, own.All.Find(r => r.Density == master)));
+        }
         return best == null ? null : Used(best);
     }
+
+    /// <summary>
+    /// The picture drawn for exactly this density, as the interface wants it. While somebody watches, it waits for a moment only; what
+    /// comes later makes <see cref="Arrived"/> grow.
+    /// </summary>
+    internal Raster? GetExact(Picture picture, float density)
+    {
+        density = Limit(picture, density);
+        if (!(density > 0)) return null;
+        if (!kept.TryGetValue(picture, out var own)) kept[picture] = own = new();
+        if (Find() is { } there) return there;
+        if (own.Asked.Add(density)) Ask(new(picture, density, density, null));
+        long begun = Stopwatch.GetTimestamp();
+        while (own.Asked.Contains(density) && (!host.Screen.IsLive || patience > 0))
+        {
+            if (!Collect()) Thread.Sleep(0);
+            long now = Stopwatch.GetTimestamp();
+            patience -= now - begun;
+            begun = now;
+        }
+        if (Find() is { } drawn) return drawn;
+        if (own.Asked.Contains(density)) HasMissed = isAwaited = true;
+        return own.All.Count > 0 ? Used(own.All.MaxBy(static r => r.Density)!) : null;
+
+        Raster? Find() => own.All.Find(r => r.Density == density) is { } found ? Used(found) : null;
+    }
+
+    /// <summary>Grows with everything that was drawn.</summary>
+    internal int Arrived { get; private set; }
+
+    /// <summary>Somebody got less than was asked for, and wants to ask again after the next arrival.</summary>
+    internal bool HasMissed { get; set; }
 
     Raster Used(Raster raster)
     {
@@ -98,7 +135,7 @@ public sealed class Rasters(Host host) : IDisposable
     {
         try
         {
-            float density = MasterOf(order.Picture, order.Density);
+            float density = order.DrawnAt;
             var master = order.Master ?? files.Read(order.Picture, density);
             if (master == null)
             {
@@ -110,8 +147,17 @@ public sealed class Rasters(Host host) : IDisposable
         }
         catch (Exception e)
         {
-            return new(order.Picture, order.Density, null, null, e);
+            return new(order.Picture, order.Density, Magenta(order.Picture, order.Density), null, e);
         }
+    }
+
+    /// <summary>Nobody overlooks it.</summary>
+    static Raster Magenta(Picture picture, float density)
+    {
+        int width = Math.Max(1, (int)(picture.Size.X * density)), height = Math.Max(1, (int)(picture.Size.Y * density));
+        using var surface = SKSurface.Create(Raster.InfoOf(width, height));
+        surface.Canvas.Clear(SKColors.Magenta);
+        return new(surface.Snapshot(), new(-picture.Bounds.X * density, picture.Bounds.Top * density)) { Density = density };
     }
 
     static Raster Scale(Raster from, float density)
@@ -129,12 +175,16 @@ public sealed class Rasters(Host host) : IDisposable
 
     // ---- what came back ----
 
-    /// <summary>Once a frame: takes what was drawn meanwhile and keeps within the memory.</summary>
-    internal void BeginFrame()
+    /// <summary>Once a frame: takes what was drawn meanwhile and keeps within the memory. True if the interface was waiting for it.</summary>
+    internal bool BeginFrame()
     {
-        frame++;
-        Collect();
+        // The first picture of all may take longer: before it there is nothing to see anyway.
+        patience = (frame++ == 0 ? Stopwatch.Frequency : Stopwatch.Frequency / 100);
+        bool came = Collect();
         if (bytes > MostBytes) Forget();
+        bool wasAwaited = came && isAwaited;
+        if (wasAwaited) isAwaited = false;
+        return wasAwaited;
     }
 
     bool Collect()
@@ -143,12 +193,13 @@ public sealed class Rasters(Host host) : IDisposable
         while (made.TryDequeue(out var done))
         {
             any = true;
+            Arrived++;
             Interlocked.Decrement(ref pending);
             if (done.Failure != null) host.Log.Error($"The picture {done.Picture} could not be drawn", done.Failure);
             if (!kept.TryGetValue(done.Picture, out var own)) continue;
             Keep(own, done.Master);
             Keep(own, done.Raster);
-            if (done.Failure == null) own.Asked.Remove(done.Density);
+            own.Asked.Remove(done.Density);
         }
         return any;
     }

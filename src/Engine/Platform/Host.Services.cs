@@ -47,7 +47,7 @@ public sealed partial class Host
 
     void DrawFrame()
     {
-        Rasters.BeginFrame();
+        if (Rasters.BeginFrame()) LookChanged();
         bool isNew = Floor.Update();
         isNew |= Canvases.HasChanged();
         if (isNew || Screen is not Window { IsDamaged: false })

@@ -115,19 +115,20 @@ public class Image : StyledGraphic
             area = SKRect.Create((size.X - inner.X) / 2, (size.Y - inner.Y) / 2, inner.X, inner.Y);
         }
         float drawn = density * Math.Max(area.Width / picture.Size.X, area.Height / picture.Size.Y);
-        var raster = picture.Draw(drawn);
-        canvas.DrawImage(raster.Image, Inside(raster, picture, drawn), area, new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
+        if (Host.Rasters.GetExact(picture, drawn) is not { } raster) return;
+        canvas.DrawImage(raster.Image, Inside(raster, picture), area, new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
     }
 
     /// <summary>The part of the raster that shows the picture's bounds.</summary>
-    static SKRect Inside(Raster raster, Picture picture, float density) => SKRect.Create(
-        raster.Anchor.X + picture.Bounds.X * density, raster.Anchor.Y - picture.Bounds.Top * density,
-        picture.Size.X * density, picture.Size.Y * density);
+    static SKRect Inside(Raster raster, Picture picture) => SKRect.Create(
+        raster.Anchor.X + picture.Bounds.X * raster.Density, raster.Anchor.Y - picture.Bounds.Top * raster.Density,
+        picture.Size.X * raster.Density, picture.Size.Y * raster.Density);
 
-    static void PaintSliced(SKCanvas canvas, Vector2 size, Picture picture, float density, SKPaint paint)
+    void PaintSliced(SKCanvas canvas, Vector2 size, Picture picture, float density, SKPaint paint)
     {
-        var raster = picture.Draw(density);
-        var from = Inside(raster, picture, density);
+        if (Host.Rasters.GetExact(picture, density) is not { } raster) return;
+        density = raster.Density;
+        var from = Inside(raster, picture);
         var s = picture.Slices;
         // Borders that don't fit into a small rectangle shrink together.
         float k = Math.Min(1, Math.Min(size.X / Math.Max(s.X + s.Z, 0.01f), size.Y / Math.Max(s.Y + s.W, 0.01f)));

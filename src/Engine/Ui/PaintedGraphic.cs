@@ -12,6 +12,11 @@ internal sealed class Painting(SKImage image, int x, int y, float density) : IDi
     public float Density => density;
     public long Bytes => (long)image.Width * image.Height * 4;
     public long LastUsed { get; set; }
+
+    /// <summary>Some picture in it was not drawn yet: after more of them arrived it is to be painted again.</summary>
+    public int? PaintedAtArrival { get; init; }
+
+    public bool IsComplete(Rasters rasters) => PaintedAtArrival is not { } then || then == rasters.Arrived;
     public bool IsGone { get; private set; }
 
     public void Dispose()
@@ -49,7 +54,8 @@ internal sealed class PaintedGraphic
         else if (!IsNear(density, usedDensity)) usedDensity = density;
         settled = usedDensity == density;
 
-        if (isKnown && size == asked && painting is { IsGone: false } && painting.Density == usedDensity)
+        if (isKnown && size == asked && painting is { IsGone: false } && painting.Density == usedDensity
+            && painting.IsComplete(graphic.Host.Rasters))
         {
             painting.LastUsed = shared.Frame;
             return painting;
@@ -93,8 +99,10 @@ internal sealed class Paintings : IDisposable
     public Painting? Get(object key, Graphic graphic, Vector2 size, float density)
     {
         var full = (key, size.X, size.Y, density);
-        if (!kept.TryGetValue(full, out var painting))
+        if (!kept.TryGetValue(full, out var painting) || painting?.IsComplete(graphic.Host.Rasters) == false)
         {
+            bytes -= painting?.Bytes ?? 0;
+            painting?.Dispose();
             kept[full] = painting = Paint(graphic, size, density);
             bytes += painting?.Bytes ?? 0;
         }
@@ -130,8 +138,10 @@ internal sealed class Paintings : IDisposable
         if (surface == null) return null;
         surface.Canvas.Translate(-box.Left, -box.Top);
         surface.Canvas.Scale(density);
+        var rasters = graphic.Host.Rasters;
+        rasters.HasMissed = false;
         graphic.Paint(surface.Canvas, whole);
-        return new(surface.Snapshot(), box.Left, box.Top, density);
+        return new(surface.Snapshot(), box.Left, box.Top, density) { PaintedAtArrival = rasters.HasMissed ? rasters.Arrived : null };
     }
 
     public void Dispose()
