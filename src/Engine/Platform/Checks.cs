@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class Checks
 {
     /// <summary>Each gives the faults it finds, one a line.</summary>
-    public List<Func<Host, IEnumerable<string>>> All { get; } = [BuildTemplates];
+    public List<Func<Host, IEnumerable<string>>> All { get; } = [BuildTemplates, OpenScenes];
 
     internal static List<string> Run(Host host)
     {
@@ -13,31 +13,54 @@ public sealed class Checks
         return [.. faults.Distinct()];
     }
 
-    /// <summary>Builds every template once; what the log says meanwhile is a fault.</summary>
-    static IEnumerable<string> BuildTemplates(Host host)
+    /// <summary>Builds every template once.</summary>
+    static IEnumerable<string> BuildTemplates(Host host) => host.Templates.Paths.ToArray().SelectMany(path => Try(host, path, () =>
     {
-        foreach (string path in host.Templates.Paths.ToArray())
+        var canvas = new SceneObject("Canvas");
+        canvas.Add<Canvas>();
+        canvas.Active = false;
+        host.Templates.Build(path, canvas);
+        canvas.DestroyNow();
+    }));
+
+    /// <summary>Opens every scene and lets it live for a moment.</summary>
+    static IEnumerable<string> OpenScenes(Host host) => host.Templates.SceneNames.ToArray().SelectMany(name => Try(host, name, () =>
+    {
+        host.LoadScene(name);
+        host.Run(0.2);
+    }));
+
+    /// <summary>What the log says meanwhile is a fault, and so is every picture that isn't there.</summary>
+    static List<string> Try(Host host, string name, Action action)
+    {
+        var faults = new List<string>();
+        void Listen(LogLine line)
         {
-            var said = new List<string>();
-            void Listen(LogLine line)
-            {
-                if (line.Level != LogLevel.Info) said.Add($"{path}: {line.Text}{(line.Failure == null ? "" : $": {line.Failure.Message}")}");
-            }
-            host.Log.Written += Listen;
-            try
-            {
-                var canvas = new SceneObject("Canvas");
-                canvas.Add<Canvas>();
-                canvas.Active = false;
-                host.Templates.Build(path, canvas);
-                canvas.DestroyNow();
-            }
-            catch (Exception e)
-            {
-                said.Add($"{path}: {e.Message}");
-            }
-            host.Log.Written -= Listen;
-            foreach (string line in said) yield return line;
+            if (line.Level != LogLevel.Info) faults.Add($"{name}: {line.Text}{(line.Failure == null ? "" : $": {line.Failure.Message}")}");
+        }
+        var pictures = host.Pictures;
+        if (pictures != null) host.Pictures = new Watched(pictures, path => faults.Add($"{name}: there is no picture {path}"));
+        host.Log.Written += Listen;
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            faults.Add($"{name}: {e.Message}");
+        }
+        host.Log.Written -= Listen;
+        host.Pictures = pictures;
+        return faults;
+    }
+
+    sealed class Watched(IPictures pictures, Action<string> missing) : IPictures
+    {
+        public Picture? Find(string path)
+        {
+            var found = pictures.Find(path);
+            if (found == null) missing(path);
+            return found;
         }
     }
 }

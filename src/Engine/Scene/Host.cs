@@ -135,6 +135,7 @@ public sealed partial class Host : IDisposable
         Bury(old);
         SceneRoot = new SceneObject(this, "Scene");
         SceneName = name;
+        Log.Info($"Scene {name}");
         SceneUnloaded?.Invoke();
         Guard(null, () => Build(() =>
         {
