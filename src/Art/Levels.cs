@@ -166,6 +166,11 @@ public static class Levels
         Streets.Planters(s, false, (-1.1f, 8.6f));
         Streets.Planters(s, true, (5.6f, -1.1f));
         Surroundings.Green(s, SKRect.Create(-12, -12, 30, 32), 150, 110, 700, 5);
+        // As far as one can ever see.
+        Surroundings.Green(s, SKRect.Create(-2, -20, 24, 8), 34, 22, 140, 6);
+        Surroundings.Green(s, SKRect.Create(18, -12, 9, 24), 38, 24, 150, 7);
+        Surroundings.Green(s, SKRect.Create(-12, 20, 24, 8), 34, 22, 140, 8);
+        Surroundings.Green(s, SKRect.Create(-20, -6, 8, 26), 38, 24, 150, 9);
     }
 
     // Rows of vegetables behind the shop.

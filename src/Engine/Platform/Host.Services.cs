@@ -71,7 +71,8 @@ public sealed partial class Host
         {
             int look = LookVersion;
             DrawFrame();
-            if (look == LookVersion) break;
+            // What moved since the last picture is drawn roughly first, and finely once it is seen to rest.
+            if (i > 0 && look == LookVersion) break;
         }
     }
 

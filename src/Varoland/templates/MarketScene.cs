@@ -15,13 +15,21 @@ static class MarketScene
             new SceneObject("CanvasWorld").With(new Canvas { InWorld = true }));
     }
 
-    /// <summary>Lifts the overlay as soon as the market stands.</summary>
+    /// <summary>Lifts the overlay when the market stands and its pictures are drawn.</summary>
     sealed class Curtain : Component
     {
+        const float LongestWait = 5;
+
+        float waited;
+        int calm;
+
         protected override void EachFrame()
         {
             if (Get<Market>() is not { IsLoaded: true }) return;
-            Scenes.HideLoader(0.1f);
+            waited += Host.Clock.RealDelta;
+            calm = Host.Rasters.Pending == 0 ? calm + 1 : 0;
+            if (calm < 5 && waited < LongestWait) return;
+            Scenes.HideLoader(0);
             DestroyComponent();
         }
     }
