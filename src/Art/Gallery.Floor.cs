@@ -29,9 +29,9 @@ public static partial class Gallery
             case ["shelf", _, _, _] when Group() is { } group:
                 return shadow ? Cast(1, 1, Shelves.Height(group))
                     : Stand(Shelves.Bounds(group, market, level), g => Shelves.Draw(g, group, market, 0, turned, 0, level));
-            case ["checkout", _, _] when market > 0:
+            case ["checkout", _, _] or ["checkout", _, _, ['n', ..]] when market > 0:
                 return shadow ? Cast(0.55f, 2, 0.5f)
-                    : Stand(Room(turned ? 2 : 1, turned ? 1 : 2, 1.75f), g => Furniture.Checkout(g, null, default!, 1, market, null, turned, level));
+                    : Stand(Room(turned ? 2 : 1, turned ? 1 : 2, 1.75f), g => Furniture.Checkout(g, null, default!, Math.Max(1, Number('n')), market, null, turned, level));
             case ["bakingstation", _, _] when market > 0:
                 return shadow ? Cast(2, 2, 1.1f) : Stand(Room(2, 2, 1.5f), g => Structures.Bakery(g, market, turned));
             case ["decor", _, _] when !turned && Enum.IsDefined((Decoration)Last()):

@@ -7,7 +7,10 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
     public const int LEVEL_MAX_DEFAULT = ElementEntity.LEVEL_MAX_DEFAULT;
     public const float LIFTING_SIZE_DEFAULT = 1, SALES_VALUE_FACTOR = 0.5f;
     public const string ANIM_TRIGGER_BOUNCE = "Bounce";
-    const float CANVAS_HEIGHT = 0.33f;
+    const float MIN_SIGN_HEIGHT = 0.5f;
+
+    // How far up the picture one goes by a step into the depth, and by one upwards.
+    const float GROUND_RISE = 0.4056f, HEIGHT_RISE = 0.8192f;
 
     List<ElementPart>? m_Parts;
     bool m_Clickable;
@@ -26,7 +29,6 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
         set => base.Entity = value;
     }
 
-    public Canvas? Canvas => field ??= Below<Canvas>(inactive: true);
     public Animator? Animator => field ??= Get<Animator>();
 
     // ---- the record ----
@@ -170,11 +172,13 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
                 Parts[i].Init($"{prefix}_{i + 1}", cells[i]);
             }
         }
-        var layers = SpriteLayers.Of(Entity);
+        var layers = GetSpriteLayers();
         for (int i = 0; i < Count; i++) Parts[i].UpdateSprites(i < layers.Count ? layers[i] : null, IsFlipped);
         SetColliderBounds(Height);
         OnPostInvalidate();
     }
+
+    protected virtual List<SpriteLayers> GetSpriteLayers() => SpriteLayers.Of(Entity);
 
     // A part that comes later has missed what happened to the others.
     void MatchFirst(ElementPart part)
@@ -189,11 +193,20 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
     protected override void OnPostInvalidate()
     {
         base.OnPostInvalidate();
-        var center = GetLocalCenter();
-        if (Canvas is { } canvas) canvas.Object.LocalPosition = new(center.X - 0.5f, CANVAS_HEIGHT, center.Y - 0.5f);
-        // The first part shows the whole element, so the middle of the whole decides what overlaps it.
-        foreach (var part in Parts) part.GroundAnchor = new(0.5f, 0, 0.5f);
-        if (HasMultiParts) Parts[0].GroundAnchor = new(center.X, 0, center.Y);
+        var (min, max) = GetPartBounds();
+        // The first part shows the whole element.
+        for (int i = 0; i < Count; i++) Parts[i].SetFootprint(i == 0 ? max - min : Vector2.One);
+        if (m_Indicator.Alive()?.Object.Parent is { } signs) signs.LocalPosition = GetCenter() - Object.Position + new Vector3(0, SignHeight, 0);
+    }
+
+    /// <summary>Signs hang just above what the first part shows.</summary>
+    float SignHeight
+    {
+        get
+        {
+            var center = GetCenter() - Object.Position;
+            return MathF.Max(MIN_SIGN_HEIGHT, (Parts[0].Top - (center.X + center.Z) * GROUND_RISE) / HEIGHT_RISE);
+        }
     }
 
     // ---- places ----

@@ -38,10 +38,16 @@ public sealed class ElementPart : Component
     public int Count => Sprites.Count;
     public float LiftingSize { get; private set; } = 1;
 
-    /// <summary>The point of the ground, seen from this part, by whose depth it overlaps others.</summary>
-    public Vector3 GroundAnchor
+    /// <summary>How high its pictures reach, as the camera sees them.</summary>
+    public float Top => m_SpriteLayers?.Values.Max(static l => l.Sprite?.Bounds.Top ?? 0) ?? 0;
+
+    /// <summary>The cells, seen from this part's own, that its pictures cover; they decide what it overlaps.</summary>
+    public void SetFootprint(Vector2 size)
     {
-        set => SpritesParent.GetOrAdd<DepthGroup>().Anchor = value;
+        var depth = SpritesParent.GetOrAdd<DepthGroup>();
+        bool isCell = size == Vector2.One;
+        depth.Anchor = isCell ? new(0.5f, 0, 0.5f) : default;
+        depth.Size = isCell ? default : size;
     }
 
     public void Init(string name, Vector2 position)

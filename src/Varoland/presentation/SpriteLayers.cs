@@ -34,10 +34,12 @@ public sealed record SpriteLayers(IReadOnlyList<SpriteLayer> Values, SpriteLayer
     /// One stack for each cell that a thing covers. A whole picture belongs to the first cell; the others then only keep their place.
     /// Its further layers carry a number from 1 behind its name.
     /// </summary>
-    public static List<SpriteLayers> Of(ElementEntity entity)
+    public static List<SpriteLayers> Of(ElementEntity entity, string variant = "")
     {
         string path = PATH + entity.ID;
-        var whole = new List<SpriteLayer> { SpriteLayer.At(path) };
+        // Structures around the floor are drawn with their surroundings.
+        var body = IsOnFloor(entity) ? SpriteLayer.At(path + variant) : SpriteLayer.Find(path) ?? new(null);
+        var whole = new List<SpriteLayer> { body };
         while (SpriteLayer.Find($"{path}_{whole.Count}") is { } next) whole.Add(next);
         // Goods stand before the shelf.
         if (entity is ShelfEntity && whole.Count == 1) whole.Add(new(null));
@@ -45,4 +47,7 @@ public sealed record SpriteLayers(IReadOnlyList<SpriteLayer> Values, SpriteLayer
         for (int i = 1; i < entity.Parts?.Count; i++) layers.Add(new([new(null)]));
         return layers;
     }
+
+    static bool IsOnFloor(ElementEntity entity) =>
+        entity is ShelfEntity or CheckoutEntity or BakingStationEntity or DecorEntity or RubbishEntity;
 }

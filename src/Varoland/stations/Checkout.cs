@@ -45,6 +45,9 @@ public sealed partial class Checkout : Element
         OnAmountChanged();
     }
 
+    /// <summary>Each till shows its number.</summary>
+    protected override List<SpriteLayers> GetSpriteLayers() => SpriteLayers.Of(Entity, "_n" + Name.Split('_')[^1]);
+
     protected override void OnPostInvalidate()
     {
         base.OnPostInvalidate();
