@@ -19,16 +19,24 @@ static class MarketScene
     sealed class Curtain : Component
     {
         const float LongestWait = 5;
+        const int CalmFrames = 12;
 
         float waited;
         int calm;
+
+        protected override void Started()
+        {
+            // A market takes its time: what would lift the overlay by itself waits for it.
+            var overlay = SceneLoader.GetInstance();
+            if (overlay.IsActive) overlay.Show();
+        }
 
         protected override void EachFrame()
         {
             if (Get<Market>() is not { IsLoaded: true }) return;
             waited += Host.Clock.RealDelta;
             calm = Host.Rasters.Pending == 0 ? calm + 1 : 0;
-            if (calm < 5 && waited < LongestWait) return;
+            if (calm < CalmFrames && waited < LongestWait) return;
             Scenes.HideLoader(0);
             DestroyComponent();
         }

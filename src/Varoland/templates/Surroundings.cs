@@ -25,6 +25,7 @@ static class Surroundings
         // The market puts its surroundings one cell in from its corner.
         var corner = new SceneObject("Place") { LocalPosition = new(-1, 0, -1) };
         Lay(corner, market, season);
+        Host.Current.Find<CameraController>()?.SetBackgroundColor(Color.Parse(Gallery.GrassOf(market, season)));
         foreach (var thing in Gallery.PlaceOf(market, season).Things)
         {
             var stood = new SceneObject(thing.Name) { LocalPosition = new(thing.X, 0, thing.Y), LocalAngles = ToCamera };
