@@ -200,7 +200,7 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
     }
 
     /// <summary>Signs hang just above what the first part shows.</summary>
-    float SignHeight
+    protected virtual float SignHeight
     {
         get
         {

@@ -45,6 +45,9 @@ public sealed partial class Checkout : Element
         OnAmountChanged();
     }
 
+    /// <summary>Over the register, not over the post with the number.</summary>
+    protected override float SignHeight => 0.9f;
+
     /// <summary>Each till shows its number.</summary>
     protected override List<SpriteLayers> GetSpriteLayers() => SpriteLayers.Of(Entity, "_n" + Name.Split('_')[^1]);
 

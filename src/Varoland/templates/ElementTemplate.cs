@@ -5,7 +5,7 @@ namespace Varoland;
 /// <summary>Anything that stands on the floor, around the near corner of its cell. Its parts after the first are copies of that one.</summary>
 static class ElementTemplate
 {
-    const float SignHeight = 0.45f, BounceSeconds = 0.45f;
+    const float SignHeight = 0.25f, BounceSeconds = 0.45f;
 
     [Template("Prefabs/Element")]
     static SceneObject Build() => new SceneObject("Element").Add(SceneObject.Of(Part), Signs())
@@ -30,6 +30,6 @@ static class ElementTemplate
 
     // The signs hang above the middle of whatever it is; a label for developers lies beside it.
     static SceneObject Signs() => new SceneObject("Signs").Add(
-        new SceneObject("Info") { Active = false }.With(new Canvas { InWorld = true }),
+        new SceneObject("Info") { Active = false }.Add(Rect("Text", 3, 0.3f, new Text { FontSize = 0.2f })).With(new Canvas { InWorld = true }),
         SceneObject.Of(() => IndicatorTemplate.Build(SignHeight)));
 }
