@@ -367,7 +367,12 @@ public static class Building
     // ---- The sign with the market's name ----
 
     /// <summary>Width of the sign; short names still get a proud board.</summary>
-    public static float SignWidth(string name) => MathF.Max(2.6f, Lettering.Width(name, 50, "Black") / 100 + 1.35f);
+    public static float SignWidth(string name) => Math.Clamp(Letters(name) + SignEnds, 2.6f, LongestSign);
+
+    /// <summary>Longer names are written smaller: no wall has room for more.</summary>
+    private const float LongestSign = 5.2f, SignEnds = 1.35f, LetterSize = 0.5f;
+
+    private static float Letters(string name) => Lettering.Width(name, LetterSize * 100, "Black") / 100;
 
     /// <summary>The sign on top of the far right wall. It carries whatever name the player gives the market.</summary>
     public static void Sign(Stage s, int w, float y, string name)
@@ -406,7 +411,8 @@ public static class Building
         string first = market switch { 1 => "loaf", 4 => "cheese", 5 => "grapes", _ => "carrot" }, last = market switch { 1 => "tulips",
             4 => "pepper", 5 => "croissant", _ => "apple" };
         g.At(0.4f, 0.6f, () => Products.Draw(g, first), 0.0185f); g.At(w - 0.38f, 0.58f, () => Products.Draw(g, last), 0.0185f);
-        Lettering.Draw(g, name, w / 2, 0.525f, 0.5f, text, Lettering.Align.Center, "Black");
+        float size = LetterSize * MathF.Min(1, (w - SignEnds) / MathF.Max(0.1f, Letters(name)));
+        Lettering.Draw(g, name, w / 2, 0.345f + size * 0.36f, size, text, Lettering.Align.Center, "Black");
         if (market is 2 or 3 or 5)
             for (float i = 0.2f; i < w - 0.1f; i += 0.3f) { g.Dot(i, 0.035f, 0.028f, Hex("FFF3B0"));
                 g.Dot(i, 0.665f, 0.028f, Hex("FFF3B0")); }

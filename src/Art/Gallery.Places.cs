@@ -10,7 +10,7 @@ public static partial class Gallery
     public const float SquareWidth = 6, SquareHeight = 4;
 
     const float Overlap = 0.03f;
-    const string PlaceFolder = "Textures/Environments/";
+    const string PlaceFolder = "Textures/Environments/", SignFolder = "Textures/Signs/";
 
     static readonly ConcurrentDictionary<(int Market, Season Season), Stage> Places = [];
 
@@ -27,6 +27,20 @@ public static partial class Gallery
         var things = PlaceOf(market, season).Things;
         int first = thing.Look == null ? things.IndexOf(thing) : things.FindIndex(t => t.Look == thing.Look);
         return $"{PlaceFolder}m{market}_{season}/thing_{first}";
+    }
+
+    /// <summary>The sign of a market with the player's name for it.</summary>
+    public static string SignOf(int market, Season season, string name) => $"{SignFolder}m{market}_{season}/{name}";
+
+    static Drawing? FindSign(string path)
+    {
+        if (!path.StartsWith(SignFolder, StringComparison.OrdinalIgnoreCase)) return null;
+        // Whatever the player wrote comes last, with all its strokes.
+        if (path[SignFolder.Length..].Split('/', 2) is not [var place, var name] || place.Split('_') is not [['m', var level], var time]
+            || !Enum.TryParse<Season>(time, ignoreCase: true, out var season) || level is < '1' or > '5') return null;
+        var stage = new Stage(level - '0', season);
+        Building.Sign(stage, 0, 0, name);
+        return Standing(stage.Things.First(static t => t.Name == "sign"));
     }
 
     static Drawing? FindPlace(string path)
@@ -46,14 +60,15 @@ public static partial class Gallery
                     place.Floor(g);
                 });
             case ("thing", [var index]) when index >= 0 && index < place.Things.Count:
-                var thing = place.Things[index];
-                return new(thing.Room, g =>
-                {
-                    if (thing.Contour) g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => thing.Draw(g), thing.Room);
-                    else thing.Draw(g);
-                });
+                return Standing(place.Things[index]);
             default:
                 return null;
         }
     }
+
+    static Drawing Standing(Thing thing) => new(thing.Room, g =>
+    {
+        if (thing.Contour) g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => thing.Draw(g), thing.Room);
+        else thing.Draw(g);
+    });
 }

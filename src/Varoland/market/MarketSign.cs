@@ -1,11 +1,14 @@
+using Art;
+
 namespace Varoland;
 
-/// <summary>The sign with the market's name. A tap opens the page about the market.</summary>
+/// <summary>The sign with the market's name, as long as the name needs.</summary>
 public sealed class MarketSign : InputEventBehaviour
 {
-    Market? market;
+    /// <summary>Where the board hangs, and how high it is.</summary>
+    const float BOTTOM = 1.9f, HEIGHT = 0.7f;
 
-    public Text? Text => field ??= Below<Text>(inactive: true);
+    Market? market;
 
     protected override void Created()
     {
@@ -15,9 +18,8 @@ public sealed class MarketSign : InputEventBehaviour
 
     public void Init(Market owner)
     {
-        OnMarketNameChangedEvent(owner.Name);
-        if (market.Alive() is { } old) old.OnMarketNameChangedEvent -= OnMarketNameChangedEvent;
         market = owner;
+        OnMarketNameChangedEvent(owner.Name);
         owner.OnMarketNameChangedEvent += OnMarketNameChangedEvent;
     }
 
@@ -26,11 +28,16 @@ public sealed class MarketSign : InputEventBehaviour
         if (market.Alive() is { } old) old.OnMarketNameChangedEvent -= OnMarketNameChangedEvent;
     }
 
+    // Large letters only, as on every sign; what the player wrote is drawn as it is and never read as markup.
     void OnMarketNameChangedEvent(string name)
     {
-        if (Text is not { } text) return;
-        // The player wrote it: nothing in it is markup.
-        text.Markup = false;
-        text.Value = name;
+        name = name.ToUpper(System.Globalization.CultureInfo.CurrentCulture);
+        var season = (Season)SeasonManager.GetCurrentSeason();
+        if (Get<SpriteRenderer>() is { } board) board.Picture = Host.Pictures?.Find(Gallery.SignOf(market!.Level, season, name));
+        float width = Art.Building.SignWidth(name);
+        if (Get<DepthGroup>() is { } depth) depth.Size = depth.Size with { Y = width };
+        if (Get<BoxCollider>() is not { } box) return;
+        // The object faces the camera; the box follows the wall.
+        (box.Center, box.Size) = (Vector3.Transform(new(0, BOTTOM + HEIGHT / 2, width / 2), Quaternion.Inverse(Object.Rotation)), new(width * 0.7f, HEIGHT * 2, 0.2f));
     }
 }

@@ -29,6 +29,7 @@ static class Surroundings
         foreach (var thing in Gallery.PlaceOf(market, season).Things)
         {
             var stood = new SceneObject(thing.Name) { LocalPosition = new(thing.X, 0, thing.Y), LocalAngles = ToCamera };
+            if (thing.Name == "sign") stood.With(new MarketSign(), new BoxCollider());
             corner.Add(stood.With(new DepthGroup { Size = new(thing.W, thing.D) }, new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }));
         }
         return new SceneObject("Environment").Add(corner);
