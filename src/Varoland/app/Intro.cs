@@ -28,6 +28,12 @@ public sealed class Intro : Component
         Report();
     }
 
+    protected override void EachFrame()
+    {
+        if (Host.Keyboard.WasPressed(Key.Right)) NextSlide();
+        else if (Host.Keyboard.WasPressed(Key.Left)) PreviousSlide();
+    }
+
     void ShowSlide()
     {
         Text.Value = LanguageManager.GetString("story_" + currentSlide);

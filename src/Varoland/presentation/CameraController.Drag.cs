@@ -53,6 +53,29 @@ public sealed partial class CameraController
         PlaceTarget(CameraTarget.Position + by);
     }
 
+    // ---- keys ----
+
+    const float KeySpeed = 1.6f, KeyZoom = 4;
+
+    /// <summary>Arrow keys pan by so many times the view's half height a second, plus and minus zoom; not while something covers the market.</summary>
+    void FollowKeys()
+    {
+        var keys = Host.Keyboard;
+        if (keys.Held.Count == 0 || keys.IsTyping || FocusedObject != null || Selector.GetInstance().HasSelection || GameManager.GetInstance().PassiveMode) return;
+        float x = Held(Key.Right) - Held(Key.Left), y = Held(Key.Up) - Held(Key.Down);
+        if (x != 0 || y != 0)
+        {
+            // What goes up the window goes away over the ground, which is seen at a slant.
+            var right = Vector3.Transform(Vector3.UnitX, Rotation);
+            var away = new Vector3(-right.Z, 0, right.X) / MathF.Sin(ISO_ROTATION_X * MathF.PI / 180);
+            PlaceTarget(CameraTarget.Position + (right * x + away * y) * currentZoom * KeySpeed * Host.Clock.RealDelta);
+        }
+        float closer = Math.Max(Held(Key.Plus), Held(Key.PadPlus)) - Math.Max(Held(Key.Minus), Held(Key.PadMinus));
+        if (closer != 0) Zoom = currentZoom - closer * KeyZoom * 0.25f;
+
+        int Held(Key key) => keys.IsHeld(key) ? 1 : 0;
+    }
+
     Vector3 GroundAt(Vector2 pixel) => MainCamera.ToRay(pixel).OnGround();
 
     /// <summary>

@@ -100,6 +100,7 @@ public sealed partial class CameraController : InputEventHandler
         CameraGroup.Position = Vector3.Lerp(CameraGroup.Position, goal, Math.Min(1, Time.Delta * moveSmooth));
         moveSmooth = isDragging && Inputs.TouchCount > 0 ? PAN_SMOOTH : CENTER_SMOOTH;
         if (moveSmooth == PAN_SMOOTH) DragTarget();
+        else FollowKeys();
         if (MathF.Abs(currentZoom - targetZoom) > ZOOM_PRECISION) ApproachZoom();
     }
 

@@ -118,4 +118,21 @@ public sealed class CameraControllerTests : SmallHost
         Assert.Equal(5, camera.Zoom, 0.01f);
         Assert.Null(camera.FocusedObject);
     }
+
+    [Theory]
+    [InlineData(Key.Right, 1, 0)]
+    [InlineData(Key.Up, 0, 1)]
+    public void ArrowKeysPanTheWayTheyPoint(Key key, int right, int up)
+    {
+        camera.Zoom = 3;
+        host.Run(2);
+        var before = camera.MainCamera.ToScreen(new(3.5f, 0, 3.5f));
+        host.Receive(new WindowEvent.KeyDown(key));
+        host.Run(0.3);
+        host.Receive(new WindowEvent.KeyUp(key));
+        host.Run(1);
+        // What is on the floor goes the other way.
+        var moved = before - camera.MainCamera.ToScreen(new(3.5f, 0, 3.5f));
+        Assert.Equal((right, up), (MathF.Sign(MathF.Round(moved.X / 20)), MathF.Sign(MathF.Round(moved.Y / 20))));
+    }
 }
