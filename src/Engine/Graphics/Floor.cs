@@ -18,6 +18,8 @@ public sealed class Floor(Host host) : IDisposable
         public Vector2 Size => together?.Size ?? default;
     }
 
+    const int MostPixels = 5_000_000;
+
     readonly List<Group> groups = [];
     readonly DepthOrder<Group> order = new();
     readonly Tiles tiles = new();
@@ -33,7 +35,9 @@ public sealed class Floor(Host host) : IDisposable
     /// <summary>Draws the floor as the window shows it; false if it looks as before.</summary>
     internal bool Update()
     {
-        bool changed = Update(tiles, Painter, Camera, host.Screen.Width, host.Screen.Height);
+        // On the largest screens pixels are so small that half as many each way are enough, and four times as fast.
+        int coarse = (long)host.Screen.Width * host.Screen.Height > MostPixels ? 2 : 1;
+        bool changed = Update(tiles, Painter, Camera, host.Screen.Width / coarse, host.Screen.Height / coarse);
         if (!changed && picture != null) return false;
         picture?.Dispose();
         picture = tiles.Share();

@@ -20,7 +20,10 @@ public abstract class Screen : IDisposable
     /// <summary>Lets the player see it.</summary>
     public virtual void Show() { }
 
-    /// <summary>The finished picture of the last frame as PNG.</summary>
+    /// <summary>Draws what there is to see now, without showing it.</summary>
+    internal Action? BeforePicture { get; set; }
+
+    /// <summary>What there is to see now, as PNG.</summary>
     public abstract byte[] ToPng();
 
     public virtual void Dispose() { }
@@ -51,11 +54,9 @@ public sealed class MemoryScreen(int width, int height) : Screen
     /// <summary>Draws every frame, for measuring; otherwise only when a picture is asked for.</summary>
     public bool DrawsEachFrame { get; set; }
 
-    internal Action? WhenAsked { get; set; }
-
     public override byte[] ToPng()
     {
-        WhenAsked?.Invoke();
+        BeforePicture?.Invoke();
         using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Png, 90);
         return data.ToArray();

@@ -24,6 +24,7 @@ public sealed partial class Host
     void CreateServices()
     {
         Screen = Options.Screen ?? new MemoryScreen(Options.Width, Options.Height);
+        Screen.BeforePicture = DrawStill;
     }
 
     void StepServices() => Layouts.Run();
@@ -41,38 +42,39 @@ public sealed partial class Host
     void Draw()
     {
         // Pictures that nobody looks at are drawn when somebody asks for them.
-        if (Screen is MemoryScreen { DrawsEachFrame: false } memory) memory.WhenAsked ??= DrawStill;
-        else DrawFrame();
+        if (Screen is MemoryScreen { DrawsEachFrame: false }) return;
+        bool isNew = Prepare();
+        if (isNew || Screen is not Window { IsDamaged: false }) DrawAll();
+        drawn = Stopwatch.GetTimestamp();
+        if (isNew || Screen is not Window { IsDamaged: false }) Screen.Show();
     }
 
-    void DrawFrame()
+    /// <summary>Draws the floor; true if anything looks different.</summary>
+    bool Prepare()
     {
         if (Rasters.BeginFrame()) LookChanged();
-        bool isNew = Floor.Update();
-        isNew |= Canvases.HasChanged();
-        if (isNew || Screen is not Window { IsDamaged: false })
-        {
-            var canvas = Screen.Begin();
-            canvas.DrawImage(Floor.Picture, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), null);
-            Canvases.DrawWorld(canvas);
-            Canvases.DrawScreen(canvas);
-            Screen.End();
-            drawn = Stopwatch.GetTimestamp();
-            Screen.Show();
-        }
-        else drawn = Stopwatch.GetTimestamp();
+        return Floor.Update() | Canvases.HasChanged();
+    }
+
+    void DrawAll()
+    {
+        var canvas = Screen.Begin();
+        var how = new SKSamplingOptions(Floor.Picture!.Width == Screen.Width ? SKFilterMode.Nearest : SKFilterMode.Linear);
+        canvas.DrawImage(Floor.Picture, new SKRect(0, 0, Screen.Width, Screen.Height), how);
+        Canvases.DrawWorld(canvas);
+        Canvases.DrawScreen(canvas);
+        Screen.End();
     }
 
     /// <summary>Draws until nothing wants to be drawn finer.</summary>
     void DrawStill()
     {
         Enter();
-        for (int i = 0; i < 4; i++)
+        for (int i = 0, look = -1; i < 4 && look != LookVersion; i++)
         {
-            int look = LookVersion;
-            DrawFrame();
-            // What moved since the last picture is drawn roughly first, and finely once it is seen to rest.
-            if (i > 0 && look == LookVersion) break;
+            look = LookVersion;
+            Prepare();
+            DrawAll();
         }
     }
 

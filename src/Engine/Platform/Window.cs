@@ -109,7 +109,12 @@ public sealed unsafe class Window : Screen
         IsDamaged = false;
     }
 
-    public override byte[] ToPng() => canvas.ToPng();
+    public override byte[] ToPng()
+    {
+        // A card forgets a picture as soon as it is shown.
+        BeforePicture?.Invoke();
+        return canvas.ToPng();
+    }
 
     public override void Dispose()
     {
