@@ -46,7 +46,8 @@ public static partial class Gallery
         Fly("flake", g =>
         {
             for (int i = 0; i < 3; i++)
-                g.At(0, 0, () => g.Stroke("M0 -42 L0 42 M0 -24 L-12 -36 M0 -24 L12 -36 M0 24 L-12 36 M0 24 L12 36", White, 9), turn: i * 60);
+                g.At(0, 0, () => g.Stroke("M0 -42 L0 42 M0 -24 L-12 -36 M0 -24 L12 -36 M0 24 L-12 36 M0 24 L12 36", White, 9),
+                    turn: i * 60);
         });
         Fly("wave", g => g.Stroke("M-44 8 C-26 -14 -10 -14 0 4 C10 -14 26 -14 44 8", White, 9));
         Fly("gust", g => g.Stroke("M-48 6 C-20 -12 6 14 40 -4 C50 -12 40 -26 30 -18", White, 6));
@@ -68,7 +69,8 @@ public static partial class Gallery
         });
         Fly("straw", g => g.Stroke("M-44 12 L44 -12", Hex("F2C45E"), 10));
         Fly("clod", g => g.Body("M-34 10 C-40 -16 -14 -34 8 -28 C34 -26 42 2 30 20 C14 34 -22 34 -34 10Z", Hex("8E5D43"), 0.9f));
-        Fly("bat", g => g.Fill("M0 -8 L6 -20 L10 -8 C24 -24 38 -22 50 -10 C36 -8 34 4 26 10 C18 4 12 8 0 18 C-12 8 -18 4 -26 10 C-34 4 -36 -8 -50 -10 "
+        Fly("bat",
+            g => g.Fill("M0 -8 L6 -20 L10 -8 C24 -24 38 -22 50 -10 C36 -8 34 4 26 10 C18 4 12 8 0 18 C-12 8 -18 4 -26 10 C-34 4 -36 -8 -50 -10 "
             + "C-38 -22 -24 -24 -10 -8 L-6 -20Z", Hex("5B4A78")));
         Fly("fly", g =>
         {

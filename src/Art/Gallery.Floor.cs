@@ -21,7 +21,8 @@ public static partial class Gallery
         int market = Number('m'), level = Number('l');
         switch (words)
         {
-            case ["product", _, _, _, _, _, _] when isGoods && Group() is { } group && Last() is > 0 and var item && item <= Products.Groups[group].Items.Length:
+            case ["product", _, _, _, _, _, _] when isGoods && Group() is { } group && Last() is > 0 and var item
+                && item <= Products.Groups[group].Items.Length:
                 var state = (Freshness)(Number('s') - 1);
                 return Stand(Shelves.Bounds(group, market, level, state),
                     g => Shelves.Draw(g, group, market, Number('x') switch { 3 => 3, 2 => 1, _ => 0 }, turned, item, level,
@@ -31,7 +32,8 @@ public static partial class Gallery
                     : Stand(Shelves.Bounds(group, market, level), g => Shelves.Draw(g, group, market, 0, turned, 0, level));
             case ["checkout", _, _] or ["checkout", _, _, ['n', ..]] when market > 0:
                 return shadow ? Cast(0.55f, 2, 0.5f)
-                    : Stand(Room(turned ? 2 : 1, turned ? 1 : 2, 1.75f), g => Furniture.Checkout(g, null, default!, Math.Max(1, Number('n')), market, null, turned, level));
+                    : Stand(Room(turned ? 2 : 1, turned ? 1 : 2, 1.75f),
+                        g => Furniture.Checkout(g, null, default!, Math.Max(1, Number('n')), market, null, turned, level));
             case ["bakingstation", _, _] when market > 0:
                 return shadow ? Cast(2, 2, 1.1f) : Stand(Room(2, 2, 1.5f), g => Structures.Bakery(g, market, turned));
             case ["decor", _, _] when !turned && Enum.IsDefined((Decoration)Last()):
@@ -44,7 +46,8 @@ public static partial class Gallery
                 return null;
         }
 
-        int Number(char letter) => int.TryParse(Array.Find(words, w => w.Length > 1 && w[0] == letter && char.IsDigit(w[1]))?[1..], out int n) ? n : 0;
+        int Number(char letter) =>
+            int.TryParse(Array.Find(words, w => w.Length > 1 && w[0] == letter && char.IsDigit(w[1]))?[1..], out int n) ? n : 0;
         int Last() => int.TryParse(words[^1], out int n) ? n : -1;
         Goods? Group() => (Goods)(Number('g') - 1) is var g && Products.Groups.ContainsKey(g) ? g : null;
     }
@@ -54,7 +57,8 @@ public static partial class Gallery
     {
         const string Grid = "Textures/Ground/grid_";
         if (!path.StartsWith(Grid, StringComparison.OrdinalIgnoreCase)) return null;
-        if (path[Grid.Length..].Split('x') is not [var w, var d] || !int.TryParse(w, out int wide) || !int.TryParse(d, out int deep)) return null;
+        if (path[Grid.Length..].Split('x') is not [var w, var d] || !int.TryParse(w, out int wide)
+            || !int.TryParse(d, out int deep)) return null;
         var room = Room(wide, deep, 0);
         return new(room, g => Iso.OnTop(g, 0, 0, 0, () =>
         {

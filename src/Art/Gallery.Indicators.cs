@@ -35,7 +35,8 @@ public static partial class Gallery
         }
         // The product itself is laid into these, a little beside the anchor: there the bubble's middle is.
         Hang(Sign + "fill_up", new(-0.5f, -0.5f, 0.75f, 0.9f), g => g.At(0.133f, 0.133f, () => Bubble(g, Orange, () => { }, alarm: true)));
-        Hang(Sign + "add_to_cart", new(-0.5f, -0.5f, 0.75f, 0.9f), g => g.At(0.133f, 0.133f, () => Bubble(g, Sky, () => Icons.Show(g, "cart", 23, -22, 30))));
+        Hang(Sign + "add_to_cart", new(-0.5f, -0.5f, 0.75f, 0.9f),
+            g => g.At(0.133f, 0.133f, () => Bubble(g, Sky, () => Icons.Show(g, "cart", 23, -22, 30))));
         Hang(Sign + "compact_up", SignBounds, g => Bubble(g, Slate, "bin", 44, alarm: true));
         Hang(Sign + "clean_up", SignBounds, g => Bubble(g, Mint, "broom", 46));
         Hang(Sign + "failed", SignBounds, g => Bubble(g, Rose, "no", 50));

@@ -44,7 +44,8 @@ public static partial class Gallery
                 Color = color, IsAntialias = true, StrokeWidth = edge, StrokeJoin = SKStrokeJoin.Round,
                 Style = edge > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill,
             };
-            g.At(x, 48 - dance[i].Up + down, () => g.Canvas.DrawText(name[i].ToString(), 0, 0, SKTextAlign.Center, font, paint), turn: dance[i].Turn);
+            g.At(x, 48 - dance[i].Up + down, () => g.Canvas.DrawText(name[i].ToString(), 0, 0, SKTextAlign.Center, font, paint),
+                turn: dance[i].Turn);
         }
     });
 }

@@ -14,12 +14,14 @@ public static partial class Gallery
 
     static readonly ConcurrentDictionary<(int Market, Season Season), Stage> Places = [];
 
-    public static Stage PlaceOf(int market, Season season) => Places.GetOrAdd((market, season), static key => Levels.Build(key.Market, key.Season));
+    public static Stage PlaceOf(int market, Season season) =>
+        Places.GetOrAdd((market, season), static key => Levels.Build(key.Market, key.Season));
 
     /// <summary>What is seen where no ground was laid, as RRGGBB.</summary>
     public static string GrassOf(int market, Season season) => PlaceOf(market, season).Climate.Grass.ToString()[3..];
 
-    public static string GroundOf(int market, Season season, int column, int row) => $"{PlaceFolder}m{market}_{season}/ground_{column}_{row}";
+    public static string GroundOf(int market, Season season, int column, int row) =>
+        $"{PlaceFolder}m{market}_{season}/ground_{column}_{row}";
 
     /// <summary>Things with the same look share their picture.</summary>
     public static string PictureOf(int market, Season season, Thing thing)

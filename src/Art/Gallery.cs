@@ -11,7 +11,8 @@ public sealed record Drawing(SKRect Bounds, Action<Pen> Draw)
         // Whole pixels, and a clear one around, so that a moving picture has soft edges.
         int left = (int)MathF.Floor(Bounds.Left * density) - 1, top = (int)MathF.Floor(Bounds.Top * density) - 1;
         int right = (int)MathF.Ceiling(Bounds.Right * density) + 1, bottom = (int)MathF.Ceiling(Bounds.Bottom * density) + 1;
-        using var surface = SKSurface.Create(new SKImageInfo(right - left, bottom - top, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(right - left, bottom - top, SKImageInfo.PlatformColorType,
+            SKAlphaType.Premul));
         surface.Canvas.Translate(-left, -top);
         surface.Canvas.Scale(density);
         Draw(new Pen(surface.Canvas));
@@ -36,7 +37,8 @@ public static partial class Gallery
     public static IEnumerable<string> Paths => Rooms.Keys;
 
     /// <summary>The drawing at the path, whatever its letters' case; nothing if there is none.</summary>
-    public static Drawing? Find(string path) => Rooms.TryGetValue(path, out var drawing) ? drawing() : FindFurniture(path) ?? FindGrid(path) ?? FindSign(path) ?? FindPlace(path);
+    public static Drawing? Find(string path) =>
+        Rooms.TryGetValue(path, out var drawing) ? drawing() : FindFurniture(path) ?? FindGrid(path) ?? FindSign(path) ?? FindPlace(path);
 
     static void Hang(string path, SKRect bounds, Action<Pen> draw)
     {

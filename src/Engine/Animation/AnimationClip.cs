@@ -69,7 +69,8 @@ public sealed class Posing(SceneObject root)
         {
             if (parts.TryGetValue(name, out var known) && (known.Object == null || known.Object.IsAlive())) return known;
             var part = name.Length == 0 ? root : root.Find(name);
-            return parts[name] = new() { Object = part, RestScale = part?.LocalScale ?? default, RestRotation = part?.LocalRotation ?? default };
+            return parts[name] = new() { Object = part, RestScale = part?.LocalScale ?? default,
+                RestRotation = part?.LocalRotation ?? default };
         }
     }
 

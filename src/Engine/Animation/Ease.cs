@@ -25,7 +25,8 @@ public static class Ease
     public static Func<float, float> Named(string name)
     {
         foreach (var (start, make) in Kinds)
-            if (name.StartsWith(start, StringComparison.OrdinalIgnoreCase) && Ins.TryGetValue(name[start.Length..], out var curve)) return make(curve);
+            if (name.StartsWith(start, StringComparison.OrdinalIgnoreCase)
+                && Ins.TryGetValue(name[start.Length..], out var curve)) return make(curve);
         return Linear;
     }
 

@@ -72,6 +72,7 @@ public sealed record ParticleStyle
     /// <summary>The same so many times as large.</summary>
     public ParticleStyle Scaled(float by) => this with
     {
-        Size = (Size.From * by, Size.To * by), Speed = (Speed.From * by, Speed.To * by), Pull = Pull * by, Room = Room * by, Sway = Sway * by,
+        Size = (Size.From * by, Size.To * by), Speed = (Speed.From * by, Speed.To * by), Pull = Pull * by, Room = Room * by,
+            Sway = Sway * by,
     };
 }

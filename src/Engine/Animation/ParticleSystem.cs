@@ -44,9 +44,11 @@ public sealed class ParticleSystem : FloorRenderer, IParticleSystem
         for (int i = 0; i < Particles.Count; i++)
         {
             var p = Particles[i];
-            if (p.Size <= 0 || p.Color.A <= 0.004f || painter.RasterOf(p.Picture, style.Size.To * scale / p.Picture.Size.X) is not { } raster) continue;
+            if (p.Size <= 0 || p.Color.A <= 0.004f
+                || painter.RasterOf(p.Picture, style.Size.To * scale / p.Picture.Size.X) is not { } raster) continue;
             var at = Vector2.Transform(p.Position, place);
-            painter.Lay(raster, Matrix3x2.CreateTranslation(-raster.Anchor) * Matrix3x2.CreateScale(p.Size * scale / (p.Picture.Size.X * raster.Density))
+            painter.Lay(raster,
+                Matrix3x2.CreateTranslation(-raster.Anchor) * Matrix3x2.CreateScale(p.Size * scale / (p.Picture.Size.X * raster.Density))
                 * Matrix3x2.CreateRotation(-p.Degrees * MathF.PI / 180) * Matrix3x2.CreateTranslation(at), p.Color * Tint);
         }
     }

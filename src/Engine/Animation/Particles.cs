@@ -117,7 +117,8 @@ public sealed class Particles
             float t = p.Age / p.Life, comes = Math.Min(1, t * 10), goes = Math.Min(1, (1 - t) * 3.5f);
             float sway = style.Sway == 0 ? 0 : MathF.Sin(p.Age * 3 + p.Phase) * style.Sway;
             float size = p.Size * comes * float.Lerp(1, style.Shrink, t), tilt = style.Sway == 0 ? 0 : sway / style.Sway * 20;
-            return new(p.Position + new Vector2(sway, 0), size, p.Turn + tilt, p.Color.WithAlpha(p.Color.A * style.Alpha * goes), p.Picture);
+            return new(p.Position + new Vector2(sway, 0), size, p.Turn + tilt, p.Color.WithAlpha(p.Color.A * style.Alpha * goes),
+                p.Picture);
         }
     }
 }

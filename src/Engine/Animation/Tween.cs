@@ -96,10 +96,12 @@ public static class Tweening
         Action? ended = null, Action? started = null, bool pingPong = false) =>
         owner.Host.Tweens.Add(new(owner, seconds, step, ease, delay) { Ended = ended, Started = started, PingPong = pingPong });
 
-    public static Tween ScaleTo(this SceneObject owner, Vector3 from, Vector3 to, float seconds, string ease = "easeOutBack", float delay = 0,
+    public static Tween ScaleTo(this SceneObject owner, Vector3 from, Vector3 to, float seconds, string ease = "easeOutBack",
+        float delay = 0,
         Action? ended = null) => owner.Tween(seconds, t => owner.LocalScale = Vector3.Lerp(from, to, t), ease, delay, ended);
 
-    public static Tween MoveTo(this SceneObject owner, Vector3 from, Vector3 to, float seconds, string ease = "easeOutQuart", float delay = 0,
+    public static Tween MoveTo(this SceneObject owner, Vector3 from, Vector3 to, float seconds, string ease = "easeOutQuart",
+        float delay = 0,
         Action? ended = null) => owner.Tween(seconds, t => owner.Position = Vector3.Lerp(from, to, t), ease, delay, ended);
 
     /// <summary>Stops all tweens of this object where they are.</summary>

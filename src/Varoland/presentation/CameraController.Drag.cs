@@ -57,11 +57,12 @@ public sealed partial class CameraController
 
     const float KeySpeed = 1.6f, KeyZoom = 4;
 
-    /// <summary>Arrow keys pan by so many times the view's half height a second, plus and minus zoom; not while something covers the market.</summary>
+    /// <summary>Arrow keys pan by so many half heights of the view a second, plus and minus zoom; not while something covers the market.</summary>
     void FollowKeys()
     {
         var keys = Host.Keyboard;
-        if (keys.Held.Count == 0 || keys.IsTyping || FocusedObject != null || Selector.GetInstance().HasSelection || GameManager.GetInstance().PassiveMode) return;
+        if (keys.Held.Count == 0 || keys.IsTyping || FocusedObject != null || Selector.GetInstance().HasSelection
+            || GameManager.GetInstance().PassiveMode) return;
         float x = Held(Key.Right) - Held(Key.Left), y = Held(Key.Up) - Held(Key.Down);
         if (x != 0 || y != 0)
         {

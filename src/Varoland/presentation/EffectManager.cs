@@ -34,7 +34,8 @@ public sealed class EffectManager : Singleton<EffectManager>
     public Effect CreateEffect(EffectTag tag, string? subTag, Vector3 position, Vector3 direction, SceneObject? parent, float duration)
     {
         var effect = CreateEffect(tag, subTag, position, parent, duration);
-        if (direction != default) effect.Object.Rotation = Angles.ToRotation(new(0, MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI, 0));
+        if (direction != default) effect.Object.Rotation = Angles.ToRotation(new(0, MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI,
+            0));
         return effect;
     }
 
@@ -46,7 +47,8 @@ public sealed class EffectManager : Singleton<EffectManager>
         var rect = effect.Object.Rect!;
         rect.AnchorMin = rect.AnchorMax = new(currency == Currency.HAPPINESS ? 0.45f : 0.75f, 0.5f);
         rect.AnchoredPosition = new(0, 125);
-        if (Host.Pictures?.Find("Textures/UI/ui_icon_cash_" + (int)currency) is { } picture && effect.Particles[0].Particles is { Style: { } style } particles)
+        if (Host.Pictures?.Find("Textures/UI/ui_icon_cash_" + (int)currency) is { } picture
+            && effect.Particles[0].Particles is { Style: { } style } particles)
             particles.Style = style with { Pictures = [picture] };
         effect.DestroyDelayed(duration);
         return effect;

@@ -9,11 +9,14 @@ static class IntroScene
     static void Build()
     {
         var slides = Filling("Slides").Add(
-            Slide(1, [Standing("Banana", "Textures/Story/banana", 92, 100, 0.55f, 0.53f).With(new Sway { Way = default, Turn = 4, Seconds = 3.2f })],
+            Slide(1,
+                [Standing("Banana", "Textures/Story/banana", 92, 100, 0.55f,
+                0.53f).With(new Sway { Way = default, Turn = 4, Seconds = 3.2f })],
                 Motes()),
             Slide(2, [Actor("Owner", "owner", 1.6f, 470, 0.3f, 0.29f)], Idea("Key", "Textures/Story/key", -110, 160, 0),
                 Idea("Broom", "Textures/UI/ui_icon_indicator_clean_up", 20, 215, 0.3f),
-                Idea("Money", "Textures/UI/ui_icon_indicator_cash_up_1", 165, 180, 0.55f), Idea("Star", "Textures/UI/ui_icon_indicator_new", 270, 80, 0.8f)),
+                Idea("Money", "Textures/UI/ui_icon_indicator_cash_up_1", 165, 180, 0.55f),
+                    Idea("Star", "Textures/UI/ui_icon_indicator_new", 270, 80, 0.8f)),
             Slide(3, [Actor("Pemby", "pemby", 1.1f, 430, 0.8f, 0.24f)], Confetti()));
         var text = Rect("Text", 0, 0, Kit.Label("", 27, Kit.Ink, "Bold")).Fill(30, 14, 30, 18);
         var previous = Kit.SignButton("Previous", "left", 88, Kit.Sky).Pin(0, 0.5f, -92, 0);
@@ -38,7 +41,8 @@ static class IntroScene
     }
 
     /// <summary>With its middle at a place of the picture, given as fractions of it.</summary>
-    static SceneObject Standing(string name, string path, float width, float height, float x, float y) => Stand(Kit.Picture(name, path, width, height), x, y);
+    static SceneObject Standing(string name, string path, float width, float height, float x, float y) =>
+        Stand(Kit.Picture(name, path, width, height), x, y);
 
     static SceneObject Stand(SceneObject who, float x, float y)
     {
@@ -48,7 +52,8 @@ static class IntroScene
 
     static SceneObject Actor(string name, string pictures, float seconds, float height, float x, float y)
     {
-        var frames = Enumerable.Range(0, Art.Gallery.StoryFrames).Select(i => Host.Current.Pictures!.Find($"Textures/Story/{pictures}_{i}")).ToArray();
+        var frames = Enumerable.Range(0,
+            Art.Gallery.StoryFrames).Select(i => Host.Current.Pictures!.Find($"Textures/Story/{pictures}_{i}")).ToArray();
         var actor = Rect(name, height * 0.8f, height, new Image { Picture = frames[0], KeepAspect = true, IsPointerTarget = false },
             new Flipbook { Pictures = frames, Seconds = seconds });
         actor.Rect!.Pivot = new(0.5f, 0.08f);
@@ -65,7 +70,8 @@ static class IntroScene
         for (int i = 0; i < 16; i++)
         {
             float size = 4 + i * 5 % 7, x = (i * 0.618f % 1 - 0.5f) * 900, y = (i * 0.382f % 1 - 0.3f) * 420;
-            air.Add(Rect("Mote", size, size, new Shape { Style = new() { Radius = size / 2, Fill = Kit.Cream.WithAlpha(0.55f) }, IsPointerTarget = false },
+            air.Add(Rect("Mote", size, size,
+                new Shape { Style = new() { Radius = size / 2, Fill = Kit.Cream.WithAlpha(0.55f) }, IsPointerTarget = false },
                 new Sway { Way = new(34 + i % 5 * 9, 22 + i % 3 * 12), Seconds = 7 + i % 4, Shift = i * 0.13f }).At(x, y));
         }
         return air;

@@ -38,7 +38,8 @@ static partial class Kit
     /// <summary>A face with a lip: what can be pressed.</summary>
     public static ShapeStyle ButtonStyle(Color color, float radius) => new()
     {
-        Radius = radius, Fill = Color.Lerp(color, Color.White, 0.18f), FillBottom = color, Lip = 7 * Px, LipColor = Deep(color), Gloss = 0.2f,
+        Radius = radius, Fill = Color.Lerp(color, Color.White, 0.18f), FillBottom = color, Lip = 7 * Px, LipColor = Deep(color),
+            Gloss = 0.2f,
         Shadow = new(Ink.WithAlpha(0.25f), 4 * Px, 4 * Px),
     };
 
@@ -46,7 +47,8 @@ static partial class Kit
 
     public static Text Label(string text, float size, Color color, string font = "ExtraBold") => new()
     {
-        Value = text, Font = font, FontSize = size * Px, Color = color, AutoSize = true, MinSize = size * 0.8f * Px, IsPointerTarget = false,
+        Value = text, Font = font, FontSize = size * Px, Color = color, AutoSize = true, MinSize = size * 0.8f * Px,
+            IsPointerTarget = false,
     };
 
     /// <summary>White letters with an edge, for use on pictures.</summary>

@@ -16,7 +16,8 @@ static class Surroundings
     static readonly Vector3 ToCamera = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0);
 
     public static Func<SceneObject>? Family(string path) =>
-        path.StartsWith(Path, StringComparison.OrdinalIgnoreCase) && path.Length > Path.Length && path[Path.Length] is >= '1' and <= '5' and var level
+        path.StartsWith(Path, StringComparison.OrdinalIgnoreCase) && path.Length > Path.Length
+            && path[Path.Length] is >= '1' and <= '5' and var level
             ? () => Build(level - '0') : null;
 
     static SceneObject Build(int market)
@@ -30,7 +31,8 @@ static class Surroundings
         {
             var stood = new SceneObject(thing.Name) { LocalPosition = new(thing.X, 0, thing.Y), LocalAngles = ToCamera };
             if (thing.Name == "sign") stood.With(new MarketSign(), new BoxCollider());
-            corner.Add(stood.With(new DepthGroup { Size = new(thing.W, thing.D) }, new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }));
+            corner.Add(stood.With(new DepthGroup { Size = new(thing.W, thing.D) },
+                new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }));
         }
         return new SceneObject("Environment").Add(corner);
     }
@@ -43,7 +45,8 @@ static class Surroundings
         var ground = new SceneObject("Ground") { LocalAngles = ToCamera };
         for (int column = (int)MathF.Floor(x) - Columns; column < x + Columns; column++)
             for (int row = (int)MathF.Floor(y) - Rows; row < y + Rows; row++)
-                ground.Add(new SceneObject("Square").With(new SpriteRenderer { Order = GroundOrder, Picture = Find(Gallery.GroundOf(market, season, column, row)) }));
+                ground.Add(new SceneObject("Square").With(new SpriteRenderer { Order = GroundOrder,
+                    Picture = Find(Gallery.GroundOf(market, season, column, row)) }));
         corner.Add(ground);
     }
 

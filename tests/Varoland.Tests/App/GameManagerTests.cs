@@ -90,7 +90,8 @@ public sealed class GameManagerTests : SmallHost
         Manager.ResetGame(skipIntro: false);
         host.Run(1);
         Assert.Equal(["Intro"], loaded);
-        Assert.Equal((0, Manager.MARKET_SEED_MONEY, true), (Manager.MarketIndex, CashManager.GetValue(Currency.MONEY), Manager.IsFirstStart));
+        Assert.Equal((0, Manager.MARKET_SEED_MONEY, true),
+            (Manager.MarketIndex, CashManager.GetValue(Currency.MONEY), Manager.IsFirstStart));
     }
 
     [Fact]
@@ -118,5 +119,6 @@ public sealed class GameManagerTests : SmallHost
     [InlineData(1023, 2000, false)]
     [InlineData(1022, 2000, true)]
     [InlineData(1023, 1999, true)]
-    public void AWeakMachineHasLittleMemoryOrSpeed(int memory, int speed, bool weak) => Assert.Equal(weak, GameManager.IsWeak(memory, speed));
+    public void AWeakMachineHasLittleMemoryOrSpeed(int memory, int speed, bool weak) =>
+        Assert.Equal(weak, GameManager.IsWeak(memory, speed));
 }

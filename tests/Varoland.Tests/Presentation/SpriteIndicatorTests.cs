@@ -10,7 +10,8 @@ public sealed class SpriteIndicatorTests : SmallHost
         indicator = SceneObject.Of(IndicatorTemplate.Build).Get<SpriteIndicator>()!;
     }
 
-    string[] Shown => [.. indicator.AllBelow<SpriteRenderer>().Select(static r => $"{r.Picture?.Name.Split("icon_")[1]} {r.Object.LocalScale.X}")];
+    string[] Shown =>
+        [.. indicator.AllBelow<SpriteRenderer>().Select(static r => $"{r.Picture?.Name.Split("icon_")[1]} {r.Object.LocalScale.X}")];
 
     [Theory]
     [InlineData(IndicatorTag.CASH_UP, "2", "indicator_cash_up_2 0.75")]
@@ -29,7 +30,8 @@ public sealed class SpriteIndicatorTests : SmallHost
     {
         foreach (var tag in Enum.GetValues<IndicatorTag>().Except([IndicatorTag.NONE, IndicatorTag.GIZMO, IndicatorTag.TOMBOLA]))
         {
-            string? sub = tag switch { IndicatorTag.CASH_UP => "1", IndicatorTag.BAKE_UP => "4", IndicatorTag.FILL_UP or IndicatorTag.ADD_TO_CART
+            string? sub = tag switch { IndicatorTag.CASH_UP => "1", IndicatorTag.BAKE_UP => "4",
+                IndicatorTag.FILL_UP or IndicatorTag.ADD_TO_CART
                 or IndicatorTag.EMOTICON_PRODUCT => "Product_g1_1", _ => null };
             indicator.SetIndicator(tag, sub);
             Assert.All(indicator.AllBelow<SpriteRenderer>(), r => Assert.True(r.Picture != null, $"{tag}"));
