@@ -160,6 +160,7 @@ public sealed class Market : AdvancedBehaviour, ISaveable<MarketEntity>
     {
         IsLoaded = true;
         Observer.OnMarketLoaded(isFirstLoad);
+        GameManager.GetInstance().ValidateDemoMarket();
         ActorManager.GetInstance().Controller.Alive()?.WarmUpCustomers();
         IsPendingUpgrade = false;
     }
