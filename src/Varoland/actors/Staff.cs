@@ -18,6 +18,14 @@ public sealed class Staff : Actor
     public new StaffEntity Entity => (StaffEntity)base.Entity!;
     public Intent JobConstraint { get => Entity.JobConstraint; set => Entity.JobConstraint = value; }
 
+    public bool UpgradeMarketLevel()
+    {
+        if (Entity.MarketLevel >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM) return false;
+        Entity.MarketLevel++;
+        Entity.ID = new IDFactory(Entity.ID ?? "").ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, Entity.MarketLevel).Build();
+        return true;
+    }
+
     public bool HasJob() => false;
     public void OnCashUp() { }
     public void OnFillUp() { }

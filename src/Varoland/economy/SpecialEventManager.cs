@@ -5,6 +5,16 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
 {
     public bool IsRunning => false;
     public SpecialEvent? CurrentEvent => null;
+
+    /// <summary>Game time at which the last one ended.</summary>
+    public double LatestEventEndTime { get; private set; }
+
+    /// <summary>Ends the running event without a reward.</summary>
+    public bool CancelEvent()
+    {
+        LatestEventEndTime = Time.Now;
+        return false;
+    }
 }
 
 public abstract class SpecialEvent : Component;

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The root of the market's scene: its record, its surroundings, its floor.</summary>
-public sealed class Market : AdvancedBehaviour, ISaveable<MarketEntity>
+public sealed partial class Market : AdvancedBehaviour, ISaveable<MarketEntity>
 {
     public delegate void OnMarketNameChangeListener(string name);
 
@@ -162,7 +162,9 @@ public sealed class Market : AdvancedBehaviour, ISaveable<MarketEntity>
         Observer.OnMarketLoaded(isFirstLoad);
         GameManager.GetInstance().ValidateDemoMarket();
         ActorManager.GetInstance().Controller.Alive()?.WarmUpCustomers();
+        if (!IsPendingUpgrade) return;
         IsPendingUpgrade = false;
+        OnPostUpgrade();
     }
 
     void OnConstructionModeEvent(Element element, bool enable)

@@ -5,6 +5,7 @@ public sealed partial class MarketObserver : Component
 {
     const float UPDATE_INTERVAL = 1;
     const int UPDATE_INDEX_COUNT = 5;
+    const float EARNINGS_DELAY = 2;
 
     double m_MarketLoadedTime, m_LatestUpdateTime, m_LatestAutoSaveTime, m_LatestUserScoreTime;
     int m_UpdateIndex;
@@ -13,11 +14,22 @@ public sealed partial class MarketObserver : Component
 
     protected override void Started() => m_LatestUpdateTime = m_LatestAutoSaveTime = m_LatestUserScoreTime = Time.Now;
 
+    /// <summary>Everything stands on the floor: the day begins.</summary>
     public void OnMarketLoaded(bool isFirstLoad)
     {
+        if (!isFirstLoad)
+        {
+            ApplyAbscenceEffects();
+            Delay(EARNINGS_DELAY, () => ValidateEarnings());
+        }
+        if (ActorManager.GetInstance().Controller.Alive() is { } actors) actors.IsSpawnEnabled = !isFirstLoad;
+        var campaigns = GameManager.CAMPAIGN_ORDER;
+        GameManager.GetInstance().CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
         m_MarketLoadedTime = Time.Now;
-        if (ActorManager.GetInstance().Controller.Alive() is { } actors) actors.IsSpawnEnabled = true;
     }
+
+    public void ShowUpgradeDialog() { }
+    public void OnElementUpgraded(ElementEntity entity) { }
 
     protected override void EachStep()
     {
@@ -51,9 +63,5 @@ public sealed partial class MarketObserver : Component
         PlayerManager.GetInstance().UpdatePlayerScore(null);
     }
 
-    // ---- the player is away ----
-
-    public void OnPause() { }
-    public void OnResume() { }
     public void ValidateSaveGameVersion() { }
 }

@@ -63,11 +63,18 @@ public sealed partial class Checkout : Element
         UnBoundActor(true);
     }
 
+    // The money stays in the register, also when the market grows.
+    protected override ElementEntity? ReplaceEntity(ElementEntity origin, string newId)
+    {
+        var record = base.ReplaceEntity(origin, newId);
+        if (record is CheckoutEntity till) till.Amount = Amount;
+        return record;
+    }
+
     protected override void OnLevelChanged(int level)
     {
-        int amount = Amount;
         base.OnLevelChanged(level);
-        Amount = amount;
+        OnAmountChanged();
     }
 
     public override bool IsSellable() => false;

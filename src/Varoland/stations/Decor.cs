@@ -4,4 +4,8 @@ namespace Varoland;
 public class Decor : Element
 {
     public new DecorEntity Entity => (DecorEntity)base.Entity;
+
+    // It is the same in every market.
+    public override bool UpgradeLevel() => false;
+    public override bool UpgradeMarketLevel() => false;
 }

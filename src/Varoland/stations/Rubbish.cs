@@ -16,6 +16,8 @@ public sealed class Rubbish : Element
     }
 
     public override bool IsSelectionEnabled(int level) => false;
+    public override bool UpgradeLevel() => false;
+    public override bool UpgradeMarketLevel() => false;
     public void ActivateCollision(Actor actor) { }
     public void ValidateHelp() { }
 

@@ -49,7 +49,8 @@ public sealed partial class Shelf
     void FillUpDelayed()
     {
         m_IsPendingFillUp = false;
-        FillUp(null, true);
+        // Counted only now: meanwhile the money may have gone elsewhere.
+        if (FillUp(null, true)) AchievableManager.GetInstance().Increment(AchievableTag.QUEST_STAFF_FILL, 1);
     }
 
     void OnFillUp(int amount)

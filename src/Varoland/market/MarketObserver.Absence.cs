@@ -1,0 +1,69 @@
+namespace Varoland;
+
+/// <summary>What happens while the player is away, and how the customers feel about the market.</summary>
+public sealed partial class MarketObserver
+{
+    const int HAPPINESS_HOSTORY_LENGHT = 20;
+    const float FULL_ENOUGH = 0.5f, DRAINED_HEALTH = 0.49f;
+
+    /// <summary>The server's time; until it is known, this machine's.</summary>
+    static long Now => GameClock.GetInstance().ServerTimestamp is > 0 and var ticks ? ticks : Time.Local.ToUniversalTime().Ticks;
+
+    // A clock that was set back, or a date that was never stored, is no absence.
+    static TimeSpan AwayTime
+    {
+        get
+        {
+            long since = Options.GetInstance().GetLong(Option.LATEST_EARNINGS_DATE, Now);
+            return since <= 0 ? TimeSpan.Zero : TimeSpan.FromTicks(Math.Clamp(Now - since, 0, GameManager.ABSCENCE_MAXIMUM_HOURS * TimeSpan.TicksPerHour));
+        }
+    }
+
+    // Also another scene is an absence; the time played before is none.
+    protected override void Destroyed() => OnPause();
+
+    public void OnPause() => Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now);
+
+    public void OnResume()
+    {
+        if (m_MarketLoadedTime > 0) ValidateEarnings();
+    }
+
+    /// <summary>Money for the time away, if that was long enough; either way the next absence begins now.</summary>
+    public bool ValidateEarnings()
+    {
+        var away = AwayTime;
+        OnPause();
+        if (away.TotalMinutes < GameManager.ABSCENCE_EARNINGS_MINIMUM_MINUTES) return false;
+        return CashManager.DoTransaction(Currency.MONEY, (int)(away.TotalHours * PerLevel(GameManager.ABSCENCE_EARNINGS_MONEY_PER_HOUR)), false);
+    }
+
+    T PerLevel<T>(IReadOnlyList<T> values) => values[Math.Clamp(Context.Level, 1, values.Count) - 1];
+
+    /// <summary>Dust gathers, shelves empty, goods grow old.</summary>
+    void ApplyAbscenceEffects()
+    {
+        float hours = (float)AwayTime.TotalHours;
+        var elements = ElementManager.GetInstance();
+        var shelves = elements.GetElements<Shelf>();
+        elements.CreateRubbish((int)(hours * PerLevel(GameManager.ABSCENCE_RUBBISH_PER_HOUR)));
+        foreach (var shelf in Some(s => s.Saturation, GameManager.ABSCENCE_SHELVES_AMOUNT_DRAIN_PER_HOUR))
+            shelf.Amount = Math.Max(0, shelf.Capacity / 2 - 1);
+        foreach (var shelf in Some(s => s.Health, GameManager.ABSCENCE_SHELVES_HEALTH_DRAIN_PER_HOUR)) shelf.Health = DRAINED_HEALTH;
+
+        IEnumerable<Shelf> Some(Func<Shelf, float> state, IReadOnlyList<float> percentPerHour) => shelves.Where(s => state(s) > FULL_ENOUGH).Shuffle()
+            .Take((int)(hours * PerLevel(percentPerHour) / 100 * shelves.Count));
+    }
+
+    /// <summary>The market is as happy as its latest customers were.</summary>
+    public void OnHappinessChanged(Customer customer, float oldValue, float newValue)
+    {
+        var done = ActorManager.GetInstance().Customers.FindAll(c => c.IsDoneShopping);
+        if (done.Count == 0) return;
+        var history = Context.HappinessHistory;
+        if (history.Count == 0) history.AddRange(new float[HAPPINESS_HOSTORY_LENGHT]);
+        history.Insert(0, done.Average(c => c.Happiness));
+        if (history.Count > HAPPINESS_HOSTORY_LENGHT) history.RemoveRange(HAPPINESS_HOSTORY_LENGHT, history.Count - HAPPINESS_HOSTORY_LENGHT);
+        Context.Happiness = history.Average();
+    }
+}

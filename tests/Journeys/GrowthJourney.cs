@@ -1,0 +1,56 @@
+using System.Numerics;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>A furnished market grows through all levels.</summary>
+public sealed class GrowthJourney
+{
+    [Fact]
+    public void AMarketKeepsWhatItHasAndGetsWhatEachLevelBrings()
+    {
+        var host = Game.Open(new() { Seed = 1, Width = 480, Height = 270 });
+        host.Frame();
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        Arrive(1);
+        var market = GameManager.GetInstance().Market!;
+        Assert.False(market.DoUpgrade());
+        foreach (var currency in Enum.GetValues<Currency>()) CashManager.DoTransaction(currency, 1_000_000, false);
+        Assert.False(market.DoUpgrade());
+
+        var elements = ElementManager.GetInstance();
+        var shelf = elements.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 6))!;
+        Assert.True(shelf.FillUp(null, false));
+        elements.Checkouts[0].Amount = 77;
+        market.HappinessHistory.Add(0.8f);
+        market.Name = "Ida's";
+
+        for (int level = 2; level <= 5; level++)
+        {
+            market = GameManager.GetInstance().Market!;
+            int wallet = CashManager.GetValue(Currency.MONEY), price = market.UpgradePrice.Find(q => q.Currency == Currency.MONEY)!.Amount;
+            Assert.True(market.DoUpgrade());
+            Arrive(level);
+            market = GameManager.GetInstance().Market!;
+            Assert.Equal(wallet - price, CashManager.GetValue(Currency.MONEY));
+            Assert.Equal((0.8f, "Ida's"), (market.Happiness, market.Name));
+            var kept = Assert.Single(elements.GetElements<Shelf>());
+            Assert.Equal((level, ProductGroup.FRUITS_AND_VEGETABLES), (kept.MarketLevel, kept.Type));
+            Assert.False(kept.IsEmpty);
+            Assert.Equal(level switch { 1 or 2 => 1, 3 => 2, _ => 3 }, elements.Checkouts.Count);
+            Assert.Equal(77, elements.Checkouts.Max(c => c.Amount));
+            Assert.Equal(level >= 4, elements.BakingStation != null);
+            // The middle of the floor moves, and the player's things with it.
+            if (level == 2) Assert.Equal(new Vector3(2, 7, 0), kept.Position);
+        }
+        Assert.False(market.DoUpgrade());
+        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
+        host.Dispose();
+
+        void Arrive(int level)
+        {
+            host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } m && m.Level == level, 15, $"level {level}");
+            host.Hand.Until(() => !SceneLoader.GetInstance().IsActive, 15, "the open curtain");
+        }
+    }
+}

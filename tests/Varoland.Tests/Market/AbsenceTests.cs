@@ -1,0 +1,47 @@
+namespace Varoland.Tests;
+
+public sealed class AbsenceTests : OpenMarket
+{
+    [Theory]
+    [InlineData(3.5, 35)]
+    [InlineData(0.3, 0)]
+    [InlineData(480, 480)]
+    [InlineData(-24, 0)]
+    public void TheTimeAwayEarnsMoneyOnce(double hours, int money)
+    {
+        var observer = market.Observer;
+        observer.OnPause();
+        now = now.AddHours(hours);
+        int before = CashManager.GetValue(Currency.MONEY);
+        observer.OnResume();
+        observer.OnResume();
+        Assert.Equal(before + money, CashManager.GetValue(Currency.MONEY));
+    }
+
+    [Fact]
+    public void TimePlayedIsNoAbsence()
+    {
+        now = now.AddHours(5);
+        int before = CashManager.GetValue(Currency.MONEY);
+        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        Open();
+        host.Run(3);
+        Assert.Equal(before, CashManager.GetValue(Currency.MONEY));
+    }
+
+    [Fact]
+    public void DustAndOldGoodsWaitForWhoComesBackAfterTwoDays()
+    {
+        var plan = DemoMarket.Create(5);
+        Open(plan);
+        Floor.GetElements<Shelf>().ForEach(s => s.Health = 1);
+        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        market.Object.DestroyNow();
+        now = now.AddHours(48);
+        Open();
+        Assert.Equal(9, Floor.GetElementCount<Rubbish>());
+        // 48 hours x 0.35 per cent of 69 shelves.
+        Assert.Equal(11, Floor.GetElements<Shelf>().Count(s => s.Saturation < 0.5f));
+        Assert.Equal(11, Floor.GetElements<Shelf>().Count(s => !s.IsHealthy));
+    }
+}
