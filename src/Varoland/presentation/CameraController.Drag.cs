@@ -21,7 +21,7 @@ public sealed partial class CameraController
         isDragging = !Inputs.IsMultiTouch;
         if (!isDragging) return;
         // The ground that was touched, not that which lies below the pointer since it left the spot.
-        touchPosition = Inputs.GetTouchPosition(0);
+        touchPosition = e.PressPosition;
         velocity = default;
     }
 

@@ -49,11 +49,10 @@ public sealed class CameraControllerTests : SmallHost
         host.Hand.Down();
         host.Hand.Move(from + new Vector2(90, 60), 0.3);
         host.Run(1);
-        // The way to the threshold is not made up for.
-        Near(grabbed, Under(host.Hand.Position), 0.35f);
+        Near(grabbed, Under(host.Hand.Position));
         host.Hand.Up();
         host.Run(1);
-        Near(grabbed, Under(host.Hand.Position), 0.35f);
+        Near(grabbed, Under(host.Hand.Position));
     }
 
     [Fact]
