@@ -10,7 +10,7 @@ namespace Engine;
 sealed class DepthOrder<T> where T : class
 {
     /// <summary>Something at a point, or covering ground from its near corner on.</summary>
-    public readonly record struct Item(T What, int Order, int Number, float Depth, Vector2 Near, Vector2 Size)
+    readonly record struct Item(T What, int Order, int Number, float Depth, Vector2 Near, Vector2 Size)
     {
         public Vector2 Far => Near + Size;
         public bool IsWide => Size != Vector2.Zero;
@@ -27,13 +27,18 @@ sealed class DepthOrder<T> where T : class
     }
 
     readonly List<Item> items = [];
-    readonly List<Item> wide = [], sorted = [], points = [];
+    readonly List<Item> wide = [], lastWide = [], sorted = [], points = [];
     readonly List<T> result = [];
     bool[] done = [];
 
     public void Clear() => items.Clear();
 
-    public void Add(in Item item) => items.Add(item);
+    /// <param name="near">The corner, or the point, of the ground on which it stands.</param>
+    public void Add(T what, int order, int number, float depth, Vector2 near, Vector2 size)
+    {
+        bool isWide = size.X > 1.05f || size.Y > 1.05f;
+        items.Add(isWide ? new(what, order, number, depth, near, size) : new(what, order, number, depth, near + size / 2, default));
+    }
 
     /// <summary>From the first to be drawn to the last.</summary>
     public ReadOnlySpan<T> Sort()
@@ -81,6 +86,10 @@ sealed class DepthOrder<T> where T : class
 
     void SortWide()
     {
+        // Walls and houses stay where they are: mostly the last order still holds.
+        if (CollectionsMarshal.AsSpan(wide).SequenceEqual(CollectionsMarshal.AsSpan(lastWide))) return;
+        lastWide.Clear();
+        lastWide.AddRange(wide);
         sorted.Clear();
         if (done.Length < wide.Count) done = new bool[wide.Count * 2];
         Array.Clear(done);

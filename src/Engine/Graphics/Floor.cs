@@ -79,7 +79,7 @@ public sealed class Floor(Host host) : IDisposable
         {
             var (ground, size) = (group.Ground, group.Size);
             var middle = new Vector3(ground.X + size.X / 2, 0, ground.Z + size.Y / 2);
-            order.Add(new(group, group.Order, group.Number, painter.DepthOf(middle), new(ground.X, ground.Z), size));
+            order.Add(group, group.Order, group.Number, painter.DepthOf(middle), new(ground.X, ground.Z), size);
         }
         foreach (var group in order.Sort())
             foreach (var renderer in group.Renderers)

@@ -54,7 +54,8 @@ sealed unsafe class Tiles : IDisposable
             if (hashes[i] != before[i]) changed.Add(i);
         (before, hashes) = (hashes, before);
         if (changed.Count == 0) return false;
-        if (changed.Count < 4)
+        // A few are done before other threads would have woken up.
+        if (changed.Count <= 24)
             foreach (int tile in changed) Draw(tile, ground);
         else Parallel.For(0, changed.Count, i => Draw(changed[i], ground));
         return true;
