@@ -88,11 +88,11 @@ public sealed class Puppet(IFigure who, float density = 256) : IDisposable
         if (part.Part != Part.Prop) return Get(part.Part, back, mood, eyes, part.Turn);
         lock (Shared)
         {
-            var key = (part.Prop, back, density);
-            if (Shared.TryGetValue(key, out var piece)) return piece;
-            return Shared[key] = Bake(g => Props.Paint(g, key.Prop, back), 0, 62);
+            return Shared.TryGetValue((part.Prop, back, density), out var piece) ? piece : MakeProp(part.Prop, back);
         }
     }
+
+    private Piece MakeProp(Prop prop, bool back) => Shared[(prop, back, density)] = Bake(g => Props.Paint(g, prop, back), 0, 62);
 
     private static int Nearest(float turn) => ((int)MathF.Round(turn / 45) % Turns + Turns) % Turns;
 
@@ -101,12 +101,16 @@ public sealed class Puppet(IFigure who, float density = 256) : IDisposable
         bool limb = part is Part.Upper or Part.Fore;
         int kind = limb ? Nearest(turn) : part == Part.Face ? (int)mood * 5 + (int)eyes : 0;
         ref var piece = ref pieces[((int)part * 2 + (back && !limb ? 1 : 0)) * 16 + kind];
-        if (piece != null) return piece;
-        float lit = limb ? 45 * kind : 0;
+        return piece ??= Make(part, back, mood, eyes, limb ? 45 * kind : 0);
+    }
+
+    // Apart from the search, which must not allocate: it runs thousands of times a frame.
+    private Piece Make(Part part, bool back, Mood mood, Eyes eyes, float lit)
+    {
         // How far a part reaches from its pivot, in hundredths; this saves painting and searching empty sheets.
         float reach = part switch { Part.Upper or Part.Fore => 24, Part.Foot => 24, Part.Leg => 32, Part.Torso => 74, Part.Face
             => 40, _ => 62 };
-        return piece = Bake(g => who.Paint(g, part, back, mood, eyes, lit), lit, reach * who.Reach);
+        return Bake(g => who.Paint(g, part, back, mood, eyes, lit), lit, reach * who.Reach);
     }
 
     // Paints a part on a large sheet, cuts it out and makes its edge, a contour wide.
