@@ -36,11 +36,11 @@ public static partial class Gallery
                         g => Furniture.Checkout(g, null, default!, Math.Max(1, Number('n')), market, null, turned, level));
             case ["bakingstation", _, _] when market > 0:
                 return shadow ? Cast(2, 2, 1.1f) : Stand(Room(2, 2, 1.5f), g => Structures.Bakery(g, market, turned));
-            case ["decor", _, _] when !turned && Enum.IsDefined((Decoration)Last()):
+            case ["decor", _, _] when Enum.IsDefined((Decoration)Last()):
                 var decoration = (Decoration)Last();
                 return shadow ? new(Room(1, 1, 0), g => Iso.RoundShadow(g, 0.5f, 0.5f, 0.36f))
                     : Stand(Room(1, 1, Decor.Height(decoration) + 0.4f), g => Middle(g, () => Decor.Draw(g, decoration)));
-            case ["rubbish", _] when !turned && !shadow && Enum.IsDefined((Dirt)Last()):
+            case ["rubbish", _] when !shadow && Enum.IsDefined((Dirt)Last()):
                 return Stand(Room(1, 1, 0.5f), g => Middle(g, () => Decor.Rubbish(g, (Dirt)Last())));
             default:
                 return null;

@@ -12,10 +12,29 @@ public static partial class Gallery
     const float Overlap = 0.03f;
     const string PlaceFolder = "Textures/Environments/", SignFolder = "Textures/Signs/";
 
-    static readonly ConcurrentDictionary<(int Market, Season Season), Stage> Places = [];
+    /// <summary>More than any service can grow.</summary>
+    const int FullyGrown = 7;
 
-    public static Stage PlaceOf(int market, Season season) =>
-        Places.GetOrAdd((market, season), static key => Levels.Build(key.Market, key.Season));
+    static readonly ConcurrentDictionary<(int Market, Season Season, int Grown), Stage> Places = [];
+
+    /// <summary>A place with all that its services can bring; or as it is when each of them has grown so far.</summary>
+    public static Stage PlaceOf(int market, Season season, int grown = FullyGrown) => Places.GetOrAdd((market, season, grown), static key =>
+        Levels.Build(key.Market, key.Season, services: new(key.Grown, key.Grown, key.Grown, key.Grown, Math.Min(1, key.Grown / 4f))));
+
+    /// <summary>The service that a thing belongs to, and with which it changes.</summary>
+    public static Service ServiceOf(Thing thing) => thing.Name switch
+    {
+        "parking sign" or "charger" => Service.Parking,
+        "boxes" => Service.Supplier,
+        "staff room" => Service.StaffRoom,
+        "cart station" => Service.CartStation,
+        "compactor" or "container" => Service.Waste,
+        _ => Service.None,
+    };
+
+    /// <summary>The same thing when its service has grown so far; nothing if it isn't there yet.</summary>
+    public static Thing? GrownOf(int market, Season season, Thing thing, int grown) =>
+        PlaceOf(market, season, grown).Things.Find(t => t.Name == thing.Name && t.X == thing.X && t.Y == thing.Y);
 
     /// <summary>What is seen where no ground was laid, as RRGGBB.</summary>
     public static string GrassOf(int market, Season season) => PlaceOf(market, season).Climate.Grass.ToString()[3..];
@@ -30,6 +49,8 @@ public static partial class Gallery
         int first = thing.Look == null ? things.IndexOf(thing) : things.FindIndex(t => t.Look == thing.Look);
         return $"{PlaceFolder}m{market}_{season}/thing_{first}";
     }
+
+    public static string PictureOf(int market, Season season, Thing thing, int grown) => $"{PictureOf(market, season, thing)}_{grown}";
 
     /// <summary>The sign of a market with the player's name for it.</summary>
     public static string SignOf(int market, Season season, string name) => $"{SignFolder}m{market}_{season}/{name}";
@@ -63,13 +84,17 @@ public static partial class Gallery
                 });
             case ("thing", [var index]) when index >= 0 && index < place.Things.Count:
                 return Standing(place.Things[index]);
+            case ("thing", [var index, var grown]) when index >= 0 && index < place.Things.Count
+                && GrownOf(level - '0', season, place.Things[index], grown) is { } now:
+                return Standing(now);
             default:
                 return null;
         }
     }
 
-    static Drawing Standing(Thing thing) => new(thing.Room, g =>
+    static Drawing Standing(Thing thing) => new(thing.BringsShadow ? SKRect.Inflate(thing.Room, 0.5f, 0.3f) : thing.Room, g =>
     {
+        if (thing.BringsShadow) thing.Shadow?.Invoke(g);
         if (thing.Contour) g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => thing.Draw(g), thing.Room);
         else thing.Draw(g);
     });

@@ -3,6 +3,9 @@ using static Art.Palette;
 
 namespace Art;
 
+/// <summary>What serves a market from around its floor.</summary>
+public enum Service { None, Parking, Supplier, StaffRoom, CartStation, Waste }
+
 /// <summary>How far the services of a market have been built; every number is the structure's own level.</summary>
 public sealed record Services(int Parking = 1, int Supplier = 3, int StaffRoom = 2, int CartStation = 1, float Waste = 0.4f)
 {

@@ -14,6 +14,9 @@ public sealed record Thing(string Name, float X, float Y, float W, float D, floa
     /// <summary>The room the thing takes in the picture around its near corner.</summary>
     public SKRect Room => new(-D * Iso.Across - Spread, -(W + D) * Iso.Rise - Tall * Iso.Up - Spread, W * Iso.Across + Spread, Spread);
 
+    /// <summary>It isn't always there: its shadow comes and goes with it.</summary>
+    public bool BringsShadow => Name is "person" or "cart" or "shelf" or "till" or "boxes" or "container" or "charger";
+
     public SKRect OnPicture
     {
         get { var p = Iso.P(X, Y); var r = Room; r.Offset(p); return r; }
@@ -120,7 +123,7 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
     {
         GroundOnly(g);
         foreach (var t in Things)
-            if (t.Shadow != null && t.Name is not ("person" or "cart" or "shelf" or "till")) At(g, t, () => t.Shadow(g));
+            if (t.Shadow != null && !t.BringsShadow) At(g, t, () => t.Shadow(g));
     }
 
     public void GroundOnly(Pen g) { foreach (var draw in grounds) draw(g); }

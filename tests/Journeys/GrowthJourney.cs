@@ -40,6 +40,12 @@ public sealed class GrowthJourney
             Assert.Equal(level switch { 1 or 2 => 1, 3 => 2, _ => 3 }, elements.Checkouts.Count);
             Assert.Equal(77, elements.Checkouts.Max(c => c.Amount));
             Assert.Equal(level >= 4, elements.BakingStation != null);
+            if (level == 3)
+                foreach (Element structure in new Element[] { elements.StaffRoom!, elements.Compactor!, elements.CartStation! })
+                {
+                    host.Hand.Click(structure.Object.Find("Touch")!);
+                    Assert.Same(structure, Selector.GetInstance().LatestSelectedElement);
+                }
             // The middle of the floor moves, and the player's things with it.
             if (level == 2) Assert.Equal(new Vector3(2, 7, 0), kept.Position);
         }

@@ -196,7 +196,24 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
         var (min, max) = GetPartBounds();
         // The first part shows the whole element.
         for (int i = 0; i < Count; i++) Parts[i].SetFootprint(i == 0 ? max - min : Vector2.One);
-        if (m_Indicator.Alive()?.Object.Parent is { } signs) signs.LocalPosition = GetCenter() - Object.Position + new Vector3(0, SignHeight, 0);
+        PlaceSigns();
+    }
+
+    /// <summary>Where signs hang, seen from the element; by itself it is above the middle of its cells.</summary>
+    public Vector3? SignPlace
+    {
+        get;
+        set
+        {
+            field = value;
+            PlaceSigns();
+        }
+    }
+
+    void PlaceSigns()
+    {
+        if (m_Indicator.Alive()?.Object.Parent is { } signs)
+            signs.LocalPosition = SignPlace ?? GetCenter() - Object.Position + new Vector3(0, SignHeight, 0);
     }
 
     /// <summary>Signs hang just above what the first part shows.</summary>

@@ -19,6 +19,9 @@ public sealed class Environment : Component
         [typeof(CartStation)] = [new(2, -1), new(-2, 0), new(-4, 0), new(20, 8)],
     };
 
+    /// <summary>So many containers stand beside a full compactor.</summary>
+    const int WASTE_STEPS = 4;
+
     public MarketSign? Sign => field ??= Below<MarketSign>(inactive: true);
 
     // Nothing while the market's level has none of them.
@@ -36,7 +39,32 @@ public sealed class Environment : Component
     {
         Sign?.Init(market);
         CreateStructures(market);
+        if (Place is { } place)
+        {
+            place.Give(Parking, "parking sign");
+            place.Give(Supplier, "lorry", "boxes");
+            place.Give(Compactor, "compactor", "container");
+            place.Give(StaffRoom, "staff room");
+            place.Give(CartStation, "cart station");
+            place.Give(Advertisement, "advertisement");
+            place.Give(OrderingTerminal, "terminal");
+            place.Give(QuizSign, "quiz sign");
+            place.Give(Billboard, "billboard");
+        }
+        ShowServices();
     }
+
+    Place? Place => field ??= Below<Place>();
+
+    /// <summary>Brings what stands around the floor in line with the levels of the structures.</summary>
+    public void ShowServices() => Place?.Show(service => service switch
+    {
+        Art.Service.Parking => Parking?.Level ?? 1,
+        Art.Service.Supplier => Supplier?.Level ?? 1,
+        Art.Service.StaffRoom => StaffRoom?.Level ?? 1,
+        Art.Service.CartStation => CartStation?.Level ?? 1,
+        _ => (int)MathF.Ceiling((Compactor?.Saturation ?? 0) * WASTE_STEPS),
+    });
 
     // ---- the structures ----
 
@@ -106,12 +134,19 @@ public sealed class Environment : Component
         if (element != null) element.Object.Position += by;
     }
 
-    public void UpgradeParking() => Parking?.UpgradeLevel();
-    public void UpgradeStaffRoom() => StaffRoom?.UpgradeLevel();
-    public void UpgradeCartStation() => CartStation?.UpgradeLevel();
+    public void UpgradeParking() => Upgrade(Parking);
+    public void UpgradeStaffRoom() => Upgrade(StaffRoom);
+    public void UpgradeCartStation() => Upgrade(CartStation);
 
     public void UpgradeSupplier(bool maxLevel)
     {
-        while (Supplier != null && Supplier.UpgradeLevel() && maxLevel) { }
+        while (Upgrade(Supplier) && maxLevel) { }
+    }
+
+    bool Upgrade(Element? structure)
+    {
+        if (structure == null || !structure.UpgradeLevel()) return false;
+        ShowServices();
+        return true;
     }
 }

@@ -24,13 +24,15 @@ static class Surroundings
     {
         var season = (Season)SeasonManager.GetCurrentSeason();
         // The market puts its surroundings one cell in from its corner.
-        var corner = new SceneObject("Place") { LocalPosition = new(-1, 0, -1) };
+        var place = new Place(market, season);
+        var corner = new SceneObject("Place") { LocalPosition = new(-1, 0, -1) }.With(place);
         Lay(corner, market, season);
         Host.Current.Find<CameraController>()?.SetBackgroundColor(Color.Parse(Gallery.GrassOf(market, season)));
         foreach (var thing in Gallery.PlaceOf(market, season).Things)
         {
             var stood = new SceneObject(thing.Name) { LocalPosition = new(thing.X, 0, thing.Y), LocalAngles = ToCamera };
             if (thing.Name == "sign") stood.With(new MarketSign(), new BoxCollider());
+            place.Add(stood, thing);
             corner.Add(stood.With(new DepthGroup { Size = new(thing.W, thing.D) },
                 new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }));
         }

@@ -1,0 +1,42 @@
+using Art;
+
+namespace Varoland;
+
+/// <summary>The things around a market's floor. Some come, go and change with the services that they belong to.</summary>
+public sealed class Place(int market, Season season) : Component
+{
+    readonly List<(SceneObject Object, Thing Thing)> things = [];
+
+    public void Add(SceneObject what, Thing thing) => things.Add((what, thing));
+
+    /// <summary>Shows each service as far as it has grown.</summary>
+    public void Show(Func<Service, int> levelOf)
+    {
+        foreach (var (what, thing) in things)
+        {
+            if (Gallery.ServiceOf(thing) is not (not Service.None and var service)) continue;
+            int level = levelOf(service);
+            what.Active = Gallery.GrownOf(market, season, thing, level) != null;
+            // What comes one by one looks the same from then on.
+            if (what.Active && !thing.BringsShadow && what.Get<SpriteRenderer>() is { } sprite)
+                sprite.Picture = Host.Pictures?.Find(Gallery.PictureOf(market, season, thing, level));
+        }
+    }
+
+    /// <summary>Lets the pointer meet an element wherever its things stand, and hangs its signs over the first of them.</summary>
+    public void Give(Element? element, params ReadOnlySpan<string> names)
+    {
+        if (element == null) return;
+        bool isFirst = true;
+        foreach (var (what, thing) in things)
+        {
+            if (!names.Contains(thing.Name)) continue;
+            var size = new Vector3(thing.W, thing.Tall, thing.D);
+            var touch = new SceneObject("Touch", element.Object) { Layer = Varoland.Layers.ELEMENT, Position = what.Position };
+            touch.Add(new BoxCollider { Center = size / 2, Size = size });
+            if (isFirst) element.SignPlace = what.Position - element.Object.Position + size with { X = size.X / 2, Z = size.Z / 2 };
+            isFirst = false;
+        }
+        if (!isFirst) element.SetColliderEnabled(false);
+    }
+}
