@@ -86,4 +86,14 @@ public sealed class MarketTests : OpenMarket
         Assert.Equal(level > 1, Floor.CartStation != null);
         Assert.Equal(level > 2, Floor.Compactor != null);
     }
+
+    [Fact]
+    public void TheCommandFurnishesTheMarketThatIsOpen()
+    {
+        GameManager.DEBUG_CONSOLE = true;
+        Build(ProductGroup.DAIRY, 0, 0);
+        CheatManager.GetInstance().OnCheat(Cheat.DEMO, "Market");
+        host.Run(0.5);
+        Assert.Equal((9, 8), (Floor.Map.GetElements().Count, Floor.GetElements<Shelf>().Count(s => s.IsFull)));
+    }
 }
