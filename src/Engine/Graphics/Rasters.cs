@@ -217,7 +217,7 @@ public sealed class Rasters(Host host) : IDisposable
     }
 
     /// <summary>Waits until everything that was asked for is there.</summary>
-    internal void Settle()
+    public void Settle()
     {
         while (pending > 0)
             if (!Collect()) Thread.Sleep(0);

@@ -133,6 +133,7 @@ public sealed partial class Host : IDisposable
         var old = SceneRoot;
         Doom(old);
         Bury(old);
+        Scheduler.Forget();
         SceneRoot = new SceneObject(this, "Scene");
         SceneName = name;
         Log.Info($"Scene {name}");

@@ -85,12 +85,34 @@ public sealed class Scheduler(Host host)
         if (routines.Count == 0) return;
         running.Clear();
         foreach (var routine in routines)
-            if (!routine.IsDone && ready(routine)) running.Add(routine);
+            if (!routine.IsDone && IsReady(routine, ready)) running.Add(routine);
         // A copy, as a routine may start others or bring the host back in here.
         var now = running.ToArray();
         foreach (var routine in now)
             if (!routine.IsDone) Advance(routine);
         routines.RemoveAll(static r => r.IsDone);
+    }
+
+    /// <summary>A condition that fails ends its routine, like any other failure in it.</summary>
+    bool IsReady(Routine routine, Func<Routine, bool> ready)
+    {
+        try
+        {
+            return ready(routine);
+        }
+        catch (Exception e)
+        {
+            host.Log.Error($"A routine of {routine.Owner} failed", e);
+            routine.Stop();
+            return false;
+        }
+    }
+
+    /// <summary>Lets go of what belongs to destroyed things.</summary>
+    internal void Forget()
+    {
+        routines.RemoveAll(static r => r.IsDone);
+        calls.RemoveAll(static c => c.Cancelled || c.Owner.IsDestroyed);
     }
 
     void RunCalls()

@@ -28,10 +28,10 @@ public sealed partial class Host
             {
                 case WindowEvent.FocusChanged focus:
                     if (!focus.HasFocus) ofHands.Add(e);
-                    SetFocused(focus.HasFocus);
+                    if (!Options.RunUnfocused) SetFocused(focus.HasFocus);
                     break;
                 case WindowEvent.MinimizedChanged size:
-                    SetPaused(size.IsMinimized);
+                    if (!Options.RunUnfocused) SetPaused(size.IsMinimized);
                     break;
                 case WindowEvent.CloseAsked:
                     Quit();

@@ -47,14 +47,108 @@ public sealed class FloorTests : IDisposable
         return At(seen.X, 300 - seen.Y - up * 50);
     }
 
+    static readonly SKColor Ground = SKColor.Parse("A5D870");
+
     [Fact]
-    public void Near_things_cover_far_ones_whatever_their_order_in_the_tree()
+    public void NearThingsCoverFarOnesWhateverTheirOrderInTheTree()
     {
         Stand(Block("near", Color.Parse("FF0000")), 0, 0);
         Stand(Block("far", Color.Parse("0000FF")), 0.5f, 0.5f);
         host.Frame();
         Assert.Equal(SKColors.Red, Above(Vector3.Zero, 0.7f));
         Assert.Equal(SKColors.Blue, Above(new(0.5f, 0, 0.5f), 0.9f));
-        Assert.Equal(SKColor.Parse("A5D870"), At(5, 5));
+        Assert.Equal(Ground, At(5, 5));
+    }
+
+    [Fact]
+    public void OrderCountsMoreThanDepthAndAGroupKeepsTogether()
+    {
+        var near = Stand(Block("near", Color.Parse("FF0000")), 0, 0);
+        var far = Stand(Block("far", Color.Parse("0000FF")), 0.5f, 0.5f);
+        far.Order = 1;
+        Assert.Equal(SKColors.Blue, Above(new(0.5f, 0, 0.5f), 0.1f));
+
+        // In a group the order counts only among its own: all of it lies behind the near one.
+        far.Object.Add<DepthGroup>();
+        Assert.Equal(SKColors.Red, Above(new(0.5f, 0, 0.5f), 0.1f));
+        near.Object.Destroy();
+        host.Frame();
+        Assert.Equal(SKColors.Blue, Above(new(0.5f, 0, 0.5f), 0.1f));
+    }
+
+    [Fact]
+    public void WhoStandsAtTheNearEndOfALongWallIsSeenAndWhoStandsBehindItIsNot()
+    {
+        var paint = new Pixels(6, 4);
+        paint.Fill(Color.Parse("808080"));
+        var wall = Stand(paint.ToPicture("wall", 1, new(0.5f)), 0, 2);
+        wall.Object.Add(new DepthGroup { Anchor = new(-3, 0, 0), Size = new(6, 0.2f) });
+        // Its middle is further away than the wall's, yet he stands before it.
+        Stand(Block("before", Color.Parse("FF0000"), 0.3f, 0.3f), 2, 1.8f);
+        Stand(Block("behind", Color.Parse("0000FF"), 0.3f, 0.3f), -1.5f, 2.4f);
+        Assert.Equal(SKColors.Red, Above(new(2, 0, 1.8f), 0.15f));
+        Assert.Equal(SKColor.Parse("808080"), Above(new(-1.5f, 0, 2.4f), 0.15f));
+    }
+
+    [Fact]
+    public void CardsCanLieOnTheGroundBeMirroredTintedAndGrey()
+    {
+        var halves = new Pixels(2, 1) { [0, 0] = Color.Parse("FF0000"), [1, 0] = Color.Parse("0000FF") }
+            .ToPicture("halves", perUnit: 1, new(0.5f, 0), sharp: true);
+        var sprite = Stand(halves, 0, 0);
+        SKColor Left() => Above(Vector3.Transform(new(-0.5f, 0, 0), camera.Object.Rotation));
+        Assert.Equal(SKColors.Red, Left());
+        sprite.Mirrored = true;
+        Assert.Equal(SKColors.Blue, Left());
+        sprite.Tint = new(1, 1, 0.5f);
+        Assert.InRange(Left().Blue, 126, 129);
+        (sprite.Tint, sprite.Grey) = (Color.White, 1);
+        var grey = Left();
+        Assert.True(grey.Red == grey.Green && grey.Green == grey.Blue && grey.Blue is > 20 and < 40, grey.ToString());
+
+        (sprite.Grey, sprite.Mirrored) = (0, false);
+        sprite.Object.LocalAngles = new(90, 0, 0);
+        // Lying down, its right half covers the ground from (0, 0) to (1, 1).
+        Assert.Equal(SKColors.Blue, Above(new(0.5f, 0, 0.5f), 0));
+        Assert.Equal(SKColors.Red, Above(new(-0.5f, 0, 0.5f), 0));
+        Assert.Equal(Ground, Above(new(0.5f, 0, -0.3f), 0));
+    }
+
+    [Fact]
+    public void WhatRestsKeepsItsPixelsWhileTheCameraCreeps()
+    {
+        Stand(Block("thing", Color.Parse("FF0000"), 0.51f), 0.33f, 0.21f);
+        string Shape()
+        {
+            using var image = SKBitmap.Decode(host.Screen.ToPng());
+            var row = Enumerable.Range(0, image.Width).Select(x => image.GetPixel(x, 120)).ToList();
+            return string.Join(' ', row.Where(static c => c != Ground));
+        }
+        string first = Shape();
+        Assert.NotEqual("", first);
+        for (int i = 0; i < 10; i++)
+        {
+            camera.Object.Position += Vector3.Transform(new(0.007f, 0, 0), camera.Object.Rotation);
+            Assert.Equal(first, Shape());
+        }
+    }
+
+    [Fact]
+    public void APictureThatFailsIsMagentaAndSaysSoOnce()
+    {
+        Stand(new("broken", new(-0.5f, 0, 1, 1), static _ => throw new InvalidOperationException("No paint left")), 0, 0);
+        for (int i = 0; i < 3; i++) Assert.Equal(SKColors.Magenta, Above(Vector3.Zero));
+        Assert.Equal("The picture broken could not be drawn", Assert.Single(host.Log.Lines, static l => l.Level == LogLevel.Error).Text);
+    }
+
+    [Fact]
+    public void ACameraTakesPicturesInAnySize()
+    {
+        Stand(Block("thing", Color.Parse("FF0000")), 0, 0);
+        var taken = camera.TakePicture(80, 60);
+        Assert.Equal((80, 60), (taken.Width, taken.Height));
+        Assert.Equal(Color.Parse("FF0000"), taken[40, 26]);
+        Assert.Equal(taken[40, 26], Pixels.Decode(taken.ToPng())![40, 26]);
+        Assert.Null(Pixels.Decode("no picture"u8));
     }
 }

@@ -1,0 +1,57 @@
+namespace Engine.Tests;
+
+public sealed class RasterTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("engine").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    sealed class Drawings(string version) : IPictures
+    {
+        public int Drawn;
+        public string Version => version;
+        public Picture? Find(string path) => new(path, new(0, 0, 1, 1), density =>
+        {
+            Interlocked.Increment(ref Drawn);
+            int side = (int)density;
+            return new(new uint[side * side], side, side, new(3, 4));
+        }) { IsLasting = true };
+    }
+
+    int DrawOnce(string version)
+    {
+        using var host = new Host(new() { DataFolder = folder });
+        var drawings = new Drawings(version);
+        host.Pictures = drawings;
+        host.Rasters.Get(drawings.Find("Some/Thing")!, 64);
+        host.Rasters.Settle();
+        return drawings.Drawn;
+    }
+
+    [Fact]
+    public void PicturesAreDrawnOncePerVersionOfTheDrawings()
+    {
+        Assert.Equal(1, DrawOnce("a"));
+        Assert.Equal(0, DrawOnce("a"));
+        Assert.Equal(1, DrawOnce("b"));
+        // The old version's pictures went, and came again.
+        Assert.Equal(1, DrawOnce("a"));
+    }
+
+    [Fact]
+    public void WhileTheSizeChangesTheNearestDensityStandsIn()
+    {
+        using var host = new Host();
+        var drawings = new Drawings("a");
+        var picture = drawings.Find("thing")!;
+        host.Rasters.Get(picture, 64);
+        host.Rasters.Settle();
+        Assert.Equal(64, host.Rasters.Get(picture, 50, rests: false)!.Density);
+        Assert.Equal(0, host.Rasters.Pending);
+        host.Rasters.Get(picture, 50);
+        host.Rasters.Settle();
+        Assert.Equal(50, host.Rasters.Get(picture, 50)!.Density);
+        // Scaled, not drawn again.
+        Assert.Equal(1, drawings.Drawn);
+    }
+}

@@ -1,0 +1,229 @@
+namespace Engine.Tests;
+
+public sealed class SceneTests : IDisposable
+{
+    const double Frame = 0.02;
+    readonly Host host = new(new() { Width = 64, Height = 64 });
+    readonly List<string> told = [];
+
+    public void Dispose() => host.Dispose();
+
+    string Told()
+    {
+        string all = string.Join(' ', told);
+        told.Clear();
+        return all;
+    }
+
+    sealed class Teller : Component
+    {
+        public required Action<string> Tell { get; init; }
+        public Action? Doing { get; set; }
+
+        protected override void Created() => Tell($"{Name}.created");
+        protected override void Started() => Tell($"{Name}.started");
+        protected override void Activated() => Tell($"{Name}.on");
+        protected override void Deactivated() => Tell($"{Name}.off");
+        protected override void Destroyed() => Tell($"{Name}.destroyed");
+        protected override void EachFrame() => Doing?.Invoke();
+    }
+
+    Teller Make(string name, SceneObject? parent = null) => (Teller)new SceneObject(name, parent).Add(new Teller { Tell = told.Add });
+
+    [Fact]
+    public void ATemplateComesToLifeParentsFirstAndStartsWithTheNextFrame()
+    {
+        host.Templates.Add("Tree", () =>
+        {
+            var child = Make("child");
+            return Make("parent").Object.Add(child.Object);
+        });
+        var first = host.Templates.Build("Tree")!;
+        Assert.Equal("parent.created parent.on child.created child.on", Told());
+        host.Frame(Frame);
+        Assert.Equal("parent.started child.started", Told());
+
+        var second = host.Templates.Build("tree")!;
+        second.Active = false;
+        host.Frame(Frame);
+        Assert.Equal("parent.created parent.on child.created child.on parent.off child.off", Told());
+        second.Active = true;
+        host.Frame(Frame);
+        Assert.Equal("parent.on child.on parent.started child.started", Told());
+        Assert.NotSame(first.Child(0), second.Child(0));
+    }
+
+    [Fact]
+    public void DestroyedMeansMissingAtOnceAlsoForThoseWhoseTurnComesLater()
+    {
+        var killer = Make("killer");
+        var victim = Make("victim");
+        victim.Doing = () => told.Add("still here");
+        host.Frame(Frame);
+        told.Clear();
+        killer.Doing = () =>
+        {
+            victim.Object.Destroy();
+            victim.Object.Destroy();
+            Assert.Null(victim.Alive());
+            Assert.Null(host.Find("victim", inactive: true));
+            Assert.Equal("victim", victim.Name);
+            killer.Object.DestroyNow();
+        };
+        host.Frame(Frame);
+        host.Frame(Frame);
+        Assert.Equal("victim.off victim.destroyed killer.off killer.destroyed", Told());
+        Assert.Equal(0, host.Log.ErrorCount);
+        Assert.Empty(host.SceneRoot.Children);
+    }
+
+    IEnumerator<Wait> Count(params Wait[] waits)
+    {
+        for (int i = 0; ; i++)
+        {
+            told.Add(i.ToString());
+            if (i == waits.Length) yield break;
+            yield return waits[i];
+        }
+    }
+
+    [Fact]
+    public void ARoutineBeginsInsideTheCallAndWaitsForWhatItSays()
+    {
+        var owner = Make("owner");
+        var done = new TaskCompletionSource();
+        told.Clear();
+        var routine = owner.StartRoutine(Count(Wait.Frame, Wait.Seconds(0.1), Wait.Until(done.Task)));
+        Assert.Equal("0", Told());
+        host.Frame(Frame);
+        Assert.Equal("owner.started 1", Told());
+        host.Run(0.08, Frame);
+        Assert.Equal("", Told());
+        host.Run(0.04, Frame);
+        Assert.Equal("2", Told());
+
+        // Tasks end also while the game stands still; seconds don't pass.
+        host.Clock.Scale = 0;
+        owner.StartRoutine(Count(Wait.Seconds(0), Wait.Frame));
+        done.SetResult();
+        host.Run(1, Frame);
+        Assert.Equal("0 3", Told());
+        Assert.True(routine.IsDone);
+        host.Clock.Scale = 1;
+        host.Run(0.06, Frame);
+        Assert.Equal("1 2", Told());
+        Assert.Equal(0, host.Scheduler.RoutineCount);
+    }
+
+    [Fact]
+    public void AFailureEndsOnlyItsOwnRoutine()
+    {
+        var owner = Make("owner");
+        told.Clear();
+        IEnumerator<Wait> Fail()
+        {
+            yield return Wait.Frame;
+            throw new InvalidOperationException("Out of milk");
+        }
+        owner.StartRoutine(Fail());
+        owner.StartRoutine(Count(Wait.Until(() => throw new InvalidOperationException("Out of bread"))));
+        owner.StartRoutine(Count(Wait.Frame, Wait.Frame));
+        host.Run(0.1, Frame);
+        Assert.Equal("0 0 owner.started 1 2", Told());
+        Assert.Equal(2, host.Log.ErrorCount);
+        Assert.Equal(0, host.Scheduler.RoutineCount);
+    }
+
+    [Fact]
+    public void HidingEndsRoutinesButNotDelayedCalls()
+    {
+        var owner = Make("owner");
+        var routine = owner.StartRoutine(Count(Wait.Frame));
+        void Ring() => told.Add("ring");
+        void Knock() => told.Add("knock");
+        owner.Delay(0.05f, Ring);
+        owner.Delay(0.03f, Ring);
+        owner.Delay(0.04f, Knock);
+        owner.CancelDelay(Knock);
+        owner.Object.Active = false;
+        told.Clear();
+        Assert.True(routine.IsDone);
+        Assert.True(owner.StartRoutine(Count()).IsDone);
+        Assert.Single(host.Log.Lines, static l => l.Level == LogLevel.Warning);
+        host.Run(0.1, Frame);
+        Assert.Equal("ring ring", Told());
+
+        owner.Delay(0, Ring);
+        Assert.Equal("", Told());
+        owner.Object.Destroy();
+        host.Run(0.1, Frame);
+        Assert.Equal("owner.destroyed", Told());
+        Assert.Equal(0, host.Scheduler.CallCount);
+    }
+
+    [Fact]
+    public void TenReloadsLeaveNothingBehind()
+    {
+        var kept = Make("kept");
+        kept.Object.Persist();
+        host.Templates.AddScene("Shop", () =>
+        {
+            for (int i = 0; i < 20; i++)
+            {
+                var thing = Make("thing" + i);
+                thing.StartRoutine(Count(Wait.Seconds(1000)));
+                thing.Delay(1000, static () => { });
+                thing.Repeat(0, 500, static () => { });
+            }
+        });
+        for (int i = 0; i < 10; i++)
+        {
+            host.LoadScene("Shop");
+            host.Run(0.1, Frame);
+            Assert.Equal((20, 40, 20), (host.Scheduler.RoutineCount, host.Scheduler.CallCount, host.SceneRoot.Children.Count));
+        }
+        Assert.True(kept.IsActiveAndEnabled);
+        Assert.Equal(21, host.FindAll<Teller>().Count);
+    }
+
+    [Fact]
+    public void ALongFrameCountsAThirdOfASecondAndStepsAreEven()
+    {
+        int steps = 0;
+        new SceneObject("counter").Add(new Stepper { Each = () => steps++ });
+        host.Frame(10);
+        Assert.Equal(16, steps);
+        Assert.Equal(0.33, host.Clock.Now, 5);
+        steps = 0;
+        for (int i = 0; i < 600; i++) host.Frame(1 / 60.0);
+        Assert.Equal(500, steps);
+    }
+
+    sealed class Stepper : Component
+    {
+        public required Action Each { get; init; }
+        protected override void EachStep() => Each();
+    }
+
+    [Fact]
+    public void AGameThatRunsUnfocusedHearsNothingOfPauses()
+    {
+        using var other = new Host(new() { RunUnfocused = true });
+        foreach (var (of, expected) in new[] { (host, "focus False pause True"), (other, "") })
+        {
+            of.Enter();
+            new SceneObject("listener").Add(new Listener { Tell = told.Add });
+            of.Receive(new WindowEvent.FocusChanged(false));
+            of.Receive(new WindowEvent.MinimizedChanged(true));
+            of.Frame();
+            Assert.Equal(expected, Told());
+        }
+    }
+
+    sealed class Listener : Component
+    {
+        public required Action<string> Tell { get; init; }
+        protected override void AppPaused(bool paused) => Tell($"pause {paused}");
+        protected override void AppFocused(bool focused) => Tell($"focus {focused}");
+    }
+}
