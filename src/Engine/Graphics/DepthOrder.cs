@@ -29,6 +29,8 @@ sealed class DepthOrder<T> where T : class
     readonly List<Item> items = [];
     readonly List<Item> wide = [], lastWide = [], sorted = [], points = [];
     readonly List<T> result = [];
+    readonly List<long> places = [];
+    readonly Dictionary<int, int> reached = [];
     bool[] done = [];
 
     public void Clear() => items.Clear();
@@ -62,26 +64,30 @@ sealed class DepthOrder<T> where T : class
         foreach (ref readonly var item in layer) (item.IsWide ? wide : points).Add(item);
         SortWide();
         var grounds = CollectionsMarshal.AsSpan(sorted);
+        var alone = CollectionsMarshal.AsSpan(points);
+        places.Clear();
+        reached.Clear();
+        for (int i = 0; i < alone.Length; i++) places.Add((long)PlaceOf(alone[i], grounds) << 32 | (uint)i);
+        places.Sort();
         int drawn = 0;
-        foreach (ref readonly var point in CollectionsMarshal.AsSpan(points))
+        foreach (long place in places)
         {
-            // After all that lies behind it, but never after what hides it.
-            int least = drawn, most = grounds.Length;
-            for (int i = drawn; i < grounds.Length; i++)
-            {
-                ref readonly var ground = ref grounds[i];
-                if (!ground.Meets(point)) continue;
-                if (!point.IsBeyond(ground)) least = i + 1;
-                else if (i < most)
-                {
-                    most = i;
-                    break;
-                }
-            }
-            for (int until = Math.Min(least, most); drawn < until; drawn++) result.Add(grounds[drawn].What);
-            result.Add(point.What);
+            for (; drawn < place >> 32; drawn++) result.Add(grounds[drawn].What);
+            result.Add(alone[(int)place].What);
         }
         for (; drawn < grounds.Length; drawn++) result.Add(grounds[drawn].What);
+    }
+
+    /// <summary>How many of the grounds come before a point: all up to the last one that it stands in front of.</summary>
+    int PlaceOf(in Item point, ReadOnlySpan<Item> grounds)
+    {
+        int place = grounds.Length;
+        while (place > 0 && (point.IsBeyond(grounds[place - 1]) || !grounds[place - 1].Meets(point))) place--;
+        // And never before a point further away in the same strip of the picture.
+        int strip = (int)MathF.Floor((point.Near.X - point.Near.Y) * 2);
+        for (int i = strip - 1; i <= strip + 1; i++) place = Math.Max(place, reached.GetValueOrDefault(i));
+        reached[strip] = place;
+        return place;
     }
 
     void SortWide()
