@@ -52,14 +52,7 @@ public sealed class Preferences(Host host)
         if (!changed || Path is not { } path) return true;
         try
         {
-            Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-            string beside = path + ".new";
-            using (var file = File.Create(beside))
-            {
-                JsonSerializer.Serialize(file, Values);
-                file.Flush(flushToDisk: true);
-            }
-            File.Move(beside, path, overwrite: true);
+            Files.Write(path, JsonSerializer.SerializeToUtf8Bytes(Values));
             changed = false;
             return true;
         }
@@ -80,7 +73,7 @@ public sealed class Preferences(Host host)
         catch (JsonException e)
         {
             host.Log.Error("The preferences are damaged and were set aside", e);
-            File.Move(path, path + ".damaged", overwrite: true);
+            Files.SetAside(path);
             return [];
         }
     }

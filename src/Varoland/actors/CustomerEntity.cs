@@ -74,7 +74,7 @@ public sealed class CustomerEntity : ActorEntity
     {
         base.CopyFrom(entity);
         if (entity is not CustomerEntity other) return;
-        (m_Type, m_Preferences, Products) = (other.m_Type, other.m_Preferences, other.Products);
+        (m_Type, m_Preferences, Products) = (other.m_Type, [.. other.m_Preferences], other.Products?.ToList());
         // A customer may come to like this month's product, which is its own affair.
         ShoppingList = [.. other.ShoppingList];
     }

@@ -12,6 +12,7 @@ public static class Game
             host.Fonts.Add(weight, Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf"), bold: "Black");
         host.Templates.AddFrom(typeof(Game).Assembly);
         host.Templates.Families.AddRange([Effects.Family, Surroundings.Family]);
+        host.State<Checks>().All.Add(ContentCheck.Run);
         host.LoadScene(firstScene);
         return host;
     }

@@ -17,9 +17,10 @@ public static class ContentReader
     static readonly JsonSerializerOptions Options = new()
     {
         PropertyNameCaseInsensitive = false,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         // Said here, as the fields of a record are asked for before anything was read.
         TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
-        Converters = { new JsonStringEnumConverter(), new PairConverter(), new ColorConverter(), new PaletteConverter(), new ProductConverter() },
+        Converters = { new JsonStringEnumConverter(allowIntegerValues: false), new PairConverter(), new ColorConverter(), new PaletteConverter(), new ProductConverter() },
     };
 
     /// <summary>Content lies beside the program.</summary>
@@ -45,8 +46,8 @@ public static class ContentReader
     static T ReadRecord<T>(JsonObject node, string path, int index) where T : new()
     {
         var record = new T();
-        string name = $"{path}, {(string?)node["ID"] ?? $"record {index + 1}"}";
-        if (record is Entity entity) entity.CopyFrom((string?)node["ID"]);
+        string name = $"{path}, {node["ID"]?.ToString() ?? $"record {index + 1}"}";
+        if (record is Entity entity) entity.CopyFrom(node["ID"]?.ToString());
         var fields = Options.GetTypeInfo(typeof(T)).Properties;
         foreach (var (key, value) in node)
         {
@@ -59,11 +60,16 @@ public static class ContentReader
             }
             catch (JsonException e)
             {
-                string allowed = field.PropertyType.IsEnum ? $". Allowed: {string.Join(", ", Enum.GetNames(field.PropertyType))}" : "";
-                throw new ContentException($"{name}, {key}: {value?.ToJsonString()} is no {field.PropertyType.Name}{allowed} ({e.Message})");
+                throw new ContentException($"{name}, {key}: {value?.ToJsonString() ?? "null"} does not fit. {Allowed(field.PropertyType)}{e.Message}");
             }
         }
         return record;
+    }
+
+    static string Allowed(Type type)
+    {
+        if (type.IsGenericType) type = type.GetGenericArguments()[0];
+        return type.IsEnum ? $"Allowed: {string.Join(", ", Enum.GetNames(type))}. " : "";
     }
 
     // ---- how small things are written ----

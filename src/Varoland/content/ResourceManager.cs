@@ -79,6 +79,6 @@ public sealed class ResourceManager
     string[] NamesOf(string key)
     {
         if (names.TryGetValue(key, out string[]? known)) return known;
-        return names[key] = LanguageManager.GetString(key).Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        return names[key] = LanguageManager.GetString(key).Split(';');
     }
 }

@@ -49,7 +49,7 @@ public sealed class PresentEntity : Entity
     {
         base.CopyFrom(entity);
         if (entity is not PresentEntity other) return;
-        (m_Tag, m_Rewards) = (other.m_Tag, other.m_Rewards);
+        (m_Tag, m_Rewards) = (other.m_Tag, [.. other.m_Rewards]);
         (m_RewardMoney, m_RewardVP, m_RewardHappiness) = (other.m_RewardMoney, other.m_RewardVP, other.m_RewardHappiness);
         (m_RewardPremium, m_RewardDefault) = (other.m_RewardPremium, other.m_RewardDefault);
     }

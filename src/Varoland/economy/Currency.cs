@@ -67,5 +67,7 @@ public sealed class Quantity
         return this;
     }
 
+    public static List<Quantity> Copy(List<Quantity> list) => list.ConvertAll(static q => new Quantity(q.m_Currency, q.m_Amount));
+
     public override string ToString() => $"[{m_Currency}: {m_Amount}]";
 }

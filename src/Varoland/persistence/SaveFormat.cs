@@ -27,9 +27,22 @@ public static class SaveFormat
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { UseFields } },
     };
 
-    public static byte[] Write<T>(T record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
+    /// <summary>Says what a file holds: a file of another owner must not pass for an empty record.</summary>
+    sealed class Envelope<T>
+    {
+        public string? Record;
+        public T? Content;
+    }
 
-    public static T? Read<T>(ReadOnlySpan<byte> data) => JsonSerializer.Deserialize<T>(data, Options);
+    public static byte[] Write<T>(T record) where T : class =>
+        JsonSerializer.SerializeToUtf8Bytes(new Envelope<T> { Record = typeof(T).Name, Content = record }, Options);
+
+    /// <summary>Fails for anything but a whole record of this class.</summary>
+    public static T Read<T>(ReadOnlySpan<byte> data) where T : class
+    {
+        var read = JsonSerializer.Deserialize<Envelope<T>>(data, Options);
+        return read?.Record == typeof(T).Name && read.Content != null ? read.Content : throw new JsonException($"This is no {typeof(T).Name}");
+    }
 
     static void UseFields(JsonTypeInfo info)
     {

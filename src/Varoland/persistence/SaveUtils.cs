@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Varoland;
 
 /// <summary>
@@ -6,23 +8,21 @@ namespace Varoland;
 /// </summary>
 public static class SaveUtils
 {
-    const string FOLDER = "data", ENDING = ".dat", KEY_FILE = "keyfile.txt", BEFORE = ".old", DAMAGED = ".damaged";
+    const string FOLDER = "data", ENDING = ".dat", KEY_FILE = "keyfile.txt", BEFORE = ".old";
 
     sealed class Work
     {
         public bool Locked;
         public AesEncryption? Cipher;
-        public Dictionary<string, byte[]> Memory = new(StringComparer.Ordinal);
+        public readonly Dictionary<string, byte[]> Memory = new(StringComparer.Ordinal);
+        public readonly List<string> Damaged = [];
     }
 
     static Work State => Host.Current.State<Work>();
     static string? DataFolder => Host.Current.Options.DataFolder;
 
-    /// <summary>Raised with the name of a file that could not be read; what is left of it stays beside the others.</summary>
-    public sealed class Losses
-    {
-        public List<string> Files { get; } = [];
-    }
+    /// <summary>The files that could not be read in this run, for whoever tells the player. What is left of them lies beside the others.</summary>
+    public static IReadOnlyList<string> Damaged => State.Damaged;
 
     public static string GetPath(string fileName, string? directoryName = null, int index = -1) =>
         Path.Combine(FOLDER, directoryName ?? "", fileName + (index >= 0 ? index + 1 : "") + ENDING);
@@ -49,13 +49,20 @@ public static class SaveUtils
         bool saved = false;
         if (!State.Locked && saveable.GetEntity() is { } entity)
         {
+            string path = GetPath(fileName, directoryName, index);
             State.Locked = true;
             try
             {
                 saveable.OnPreSave(entity);
                 byte[] data = SaveFormat.Write(saveable.GetEntity() ?? entity);
-                saved = WriteFile(GetPath(fileName, directoryName, index), encryption ? Encrypt(data) : data);
+                WriteFile(path, encryption ? Encrypt(data) : data);
+                saved = true;
                 saveable.OnPostSave(entity);
+            }
+            catch (Exception e)
+            {
+                // One owner in trouble must not keep the others from saving.
+                Host.Current.Log.Warning($"Can't save data {path}: {e.Message}");
             }
             finally
             {
@@ -79,31 +86,10 @@ public static class SaveUtils
         }
     }
 
-    static bool WriteFile(string path, byte[] data)
+    static void WriteFile(string path, byte[] data)
     {
-        if (DataFolder is not { } folder)
-        {
-            State.Memory[path] = data;
-            return true;
-        }
-        string file = Path.Combine(folder, path), beside = file + ".new";
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            using (var stream = File.Create(beside))
-            {
-                stream.Write(data);
-                stream.Flush(flushToDisk: true);
-            }
-            if (File.Exists(file)) File.Move(file, file + BEFORE, overwrite: true);
-            File.Move(beside, file, overwrite: true);
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Host.Current.Log.Error($"Can't save data {path}", e);
-            return false;
-        }
+        if (DataFolder is not { } folder) State.Memory[path] = data;
+        else Files.Write(Path.Combine(folder, path), data, previous: Path.Combine(folder, path + BEFORE));
     }
 
     // ---- loading ----
@@ -126,29 +112,35 @@ public static class SaveUtils
     static T? ReadRecord<T>(string path, bool decrypt) where T : class
     {
         if (DataFolder is not { } folder) return State.Memory.TryGetValue(path, out byte[]? data) ? Understand<T>(data, decrypt) : null;
-        string file = Path.Combine(folder, path);
-        if (TryRead<T>(file, decrypt) is { } record) return record;
-        if (File.Exists(file))
-        {
-            File.Move(file, file + DAMAGED, overwrite: true);
-            Host.Current.State<Losses>().Files.Add(Path.GetFileName(path));
-            Host.Current.Log.Warning($"{path} is damaged and was set aside; the one before it is read");
-        }
-        // A crash between the two renames leaves only the one before.
-        return TryRead<T>(file + BEFORE, decrypt);
+        // A crash while saving may leave only the one before.
+        foreach (string file in new[] { path, path + BEFORE })
+            if (ReadFile<T>(Path.Combine(folder, file), decrypt) is { } record) return record;
+        return null;
     }
 
-    static T? TryRead<T>(string file, bool decrypt) where T : class
+    static T? ReadFile<T>(string file, bool decrypt) where T : class
     {
+        if (!File.Exists(file)) return null;
+        string name = Path.GetFileName(file);
         try
         {
-            return File.Exists(file) ? Understand<T>(File.ReadAllBytes(file), decrypt) : null;
+            if (Understand<T>(File.ReadAllBytes(file), decrypt) is { } record) return record;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Host.Current.Log.Warning($"{Path.GetFileName(file)} can't be read: {e.Message}");
-            return null;
+            Host.Current.Log.Warning($"{name} can't be opened: {e.Message}");
         }
+        State.Damaged.Add(name);
+        try
+        {
+            // The next save would take its place.
+            Host.Current.Log.Warning($"{name} can't be read and was set aside as {Path.GetFileName(Files.SetAside(file))}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Host.Current.Log.Warning($"{name} can't be read, and not be set aside either: {e.Message}");
+        }
+        return null;
     }
 
     static T? Understand<T>(byte[] data, bool decrypt) where T : class
@@ -182,12 +174,7 @@ public static class SaveUtils
     {
         if (DataFolder is not { } folder) return AesEncryption.NewKeyFile();
         string file = Path.Combine(folder, KEY_FILE);
-        if (!File.Exists(file))
-        {
-            Directory.CreateDirectory(folder);
-            File.WriteAllText(file, AesEncryption.NewKeyFile());
-            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-        }
+        if (!File.Exists(file)) Files.Write(file, Encoding.ASCII.GetBytes(AesEncryption.NewKeyFile()), secret: true);
         return File.ReadAllText(file);
     }
 

@@ -43,7 +43,7 @@ public sealed class CartStationEntity : StructureEntity
         /// <summary>-1 where nothing is said.</summary>
         public int GetPart(int saturation) => m_Saturation.IndexOf(saturation) is >= 0 and var i && i < m_Part.Count ? m_Part[i] : -1;
 
-        public SaturationPart Clone() => new() { m_Saturation = m_Saturation, m_Part = m_Part };
+        public SaturationPart Clone() => new() { m_Saturation = [.. m_Saturation], m_Part = [.. m_Part] };
     }
 
     public int m_Amount, m_Capacity;
@@ -62,7 +62,8 @@ public sealed class CartStationEntity : StructureEntity
     {
         base.CopyFrom(entity);
         if (entity is not CartStationEntity other) return;
-        (m_Amount, m_Capacity, m_StackLayer, m_StackOffsetZ) = (other.m_Amount, other.m_Capacity, other.m_StackLayer, other.m_StackOffsetZ);
+        (m_Amount, m_Capacity) = (other.m_Amount, other.m_Capacity);
+        (m_StackLayer, m_StackOffsetZ) = (other.m_StackLayer?.ToList(), other.m_StackOffsetZ?.ToList());
         m_StackSaturationParts = other.m_StackSaturationParts?.ConvertAll(p => p.Clone());
     }
 

@@ -56,7 +56,7 @@ public sealed class StaffRoomEntity : StructureEntity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is StaffRoomEntity other) m_AdditionalUpgradeCosts = other.m_AdditionalUpgradeCosts;
+        if (entity is StaffRoomEntity other) m_AdditionalUpgradeCosts = Quantity.Copy(other.m_AdditionalUpgradeCosts);
     }
 
     public override string ToString() =>
@@ -76,7 +76,8 @@ public sealed class SupplierEntity : StructureEntity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is SupplierEntity other) (m_NewProducts, m_AdditionalUpgradeCosts) = (other.m_NewProducts, other.m_AdditionalUpgradeCosts);
+        if (entity is not SupplierEntity other) return;
+        (m_NewProducts, m_AdditionalUpgradeCosts) = ([.. other.m_NewProducts], Quantity.Copy(other.m_AdditionalUpgradeCosts));
     }
 
     public override string ToString() => $"Supplier[{RecordText.Inner(base.ToString())}, LevelMax: {LevelMax}, "

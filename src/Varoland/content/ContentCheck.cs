@@ -1,0 +1,79 @@
+using System.Reflection;
+
+namespace Varoland;
+
+/// <summary>Proves the content before anybody plays: every list can be read, and what one names exists in the others.</summary>
+public static class ContentCheck
+{
+    /// <summary>The faults, one a line.</summary>
+    public static IEnumerable<string> Run(Host host)
+    {
+        var faults = new List<string>();
+        var loader = EntityLoader.GetInstance();
+        foreach (var list in typeof(EntityLoader).GetProperties().Where(p => p.PropertyType.IsAssignableTo(typeof(IEnumerable<Entity>))))
+            Try(faults, () => Records(list.Name, (IEnumerable<Entity>)list.GetValue(loader, BindingFlags.DoNotWrapExceptions, null, null, null)!));
+        if (faults.Count > 0) return faults;
+
+        Try(faults, () => Read<AchievableEntity>("Trophies").Concat(Read<QuestEntity>("Quests")).Concat(Read<QuestEntity>("TutorialQuests"))
+            .SelectMany(Texts));
+        Try(faults, () => Read<Match3TypePack>("Match3").SelectMany(p => Products($"Match3, {p.Name}", p.Data)));
+        Try(faults, () => Count<MarketDataScriptable>("LevelData").Concat(Count<ExchangeScriptable>("ExchangeScriptable")));
+        Try(faults, () => loader.Suppliers.SelectMany(s => Products(s.ID!, s.NewProducts)));
+        Try(faults, () => loader.Customers.SelectMany(c => Products(c.ID!, c.ShoppingList)));
+        Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p)));
+        Try(faults, Upgrades);
+        faults.AddRange(TextCheck.Run(Path.Combine(ContentReader.Folder, "Strings")));
+        return faults;
+    }
+
+    static void Try(List<string> faults, Func<IEnumerable<string>> check)
+    {
+        try
+        {
+            faults.AddRange(check());
+        }
+        catch (Exception e) when (e is ContentException or IOException)
+        {
+            faults.Add(e.Message);
+        }
+    }
+
+    static List<T> Read<T>(string name) where T : new() => ContentReader.Read<T>("Scriptables/" + name);
+
+    static IEnumerable<string> Count<T>(string name) where T : new() => Read<T>(name).Count == 1 ? [] : [$"{name}: one record is expected"];
+
+    static IEnumerable<string> Records(string list, IEnumerable<Entity> records)
+    {
+        var ids = new HashSet<string>();
+        foreach (var record in records)
+        {
+            if (string.IsNullOrEmpty(record.ID)) yield return $"{list}: a record has no ID";
+            else if (!ids.Add(record.ID)) yield return $"{list}: {record.ID} appears twice";
+        }
+        foreach (var element in records.OfType<ElementEntity>().Where(e => e.Level > 0 && !e.IsFullyUpgraded))
+        {
+            string next = new IDFactory(element.ID!).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, element.Level + 1).Build();
+            if (!ids.Contains(next)) yield return $"{list}: {element.ID} can be upgraded, but there is no {next}";
+        }
+    }
+
+    static IEnumerable<string> Products(string who, IEnumerable<Product> products) =>
+        products.Where(p => EntityLoader.GetInstance().TryGetProduct(p) == null).Select(p => $"{who}: there is no {p.ID}");
+
+    static IEnumerable<string> Pictures(Host host, ProductEntity product)
+    {
+        string icon = "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(product.Type, product.Index).ToLowerInvariant();
+        if (host.Pictures != null && host.Pictures.Find(icon) == null) yield return $"{product.ID}: there is no picture {icon}";
+    }
+
+    /// <summary>A missing text is empty.</summary>
+    static IEnumerable<string> Texts(AchievableEntity record)
+    {
+        if (record.GetTitle() == "") yield return $"{record.ID}: has no title";
+        if (record.GetMessage() == "") yield return $"{record.ID}: has no message";
+    }
+
+    /// <summary>A market asks for each of these when it counts what is left to upgrade.</summary>
+    static IEnumerable<string> Upgrades() => EntityLoader.GetInstance().Markets.SelectMany(market => market.CreateUpgradeInfo()
+        .Where(id => EntityLoader.GetInstance().TryGetElement(id) == null).Select(id => $"{market.ID}: there is no {id}"));
+}

@@ -1,0 +1,114 @@
+namespace Varoland;
+
+/// <summary>A trophy's level or a quest: a count that runs towards its target.</summary>
+public class AchievableEntity : Entity
+{
+    /// <summary>Trophies have the levels 0 to this one.</summary>
+    public const int LEVEL_MAXIMUM = 2;
+
+    const int HAPPY_PERCENT = 90, BRANCH_RANKS = 4;
+
+    public int m_ResId;
+    public AchievableTag m_Tag;
+    public int m_SubTag;
+    public float m_Value, m_Trigger = 1;
+
+    /// <summary>Selects texts and icon.</summary>
+    public int ResId { get => m_ResId; set => m_ResId = value; }
+
+    /// <summary>What is counted; its name is the record's ID.</summary>
+    public AchievableTag Tag
+    {
+        get => m_Tag;
+        set => (m_Tag, m_ID) = (value, value.ToString());
+    }
+
+    /// <summary>A trophy's level, or the group of products or customers that a quest is about.</summary>
+    public int SubTag { get => m_SubTag; set => m_SubTag = value; }
+
+    public float Value { get => m_Value; set => m_Value = value; }
+    public float Trigger { get => m_Trigger; set => m_Trigger = value; }
+
+    public float Remaining => m_Trigger - m_Value;
+    public float Progress => Part(m_Value, m_Trigger);
+    public bool IsPending => m_Value < m_Trigger;
+    public bool IsComplete => !IsPending;
+    public int Level => m_SubTag;
+    public bool IsMaxLevel => m_SubTag >= LEVEL_MAXIMUM;
+
+    /// <summary>The part done since the level below.</summary>
+    public float GetProgress(AchievableEntity previous) => Part(m_Value - previous.m_Trigger, m_Trigger - previous.m_Trigger);
+
+    static float Part(float done, float whole) => whole <= 0 ? 1 : Math.Clamp(done / whole, 0, 1);
+
+    public void Clear() => m_Value = 0;
+
+    // ---- texts and icon ----
+
+    string TextOf(string what) => LanguageManager.GetString($"{m_Tag.GetTypeString()}_{m_ResId}_{what}");
+
+    string Group => LanguageManager.GetString(m_Tag == AchievableTag.QUEST_SELL_PRODUCT_GROUP ? $"product_group_{m_SubTag}" : $"customer_group_{m_SubTag}");
+
+    bool IsAboutGroup => m_Tag is AchievableTag.QUEST_SELL_PRODUCT_GROUP or AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS;
+
+    public virtual string GetTitle()
+    {
+        string title = TextOf("title");
+        return title.Contains("{0}") ? title.Replace("{0}", LanguageManager.GetString($"customer_group_{m_SubTag}")) : title;
+    }
+
+    public virtual string GetMessage()
+    {
+        int target = m_Tag == AchievableTag.TROPHY_HOME_BRANCH_WIN ? BRANCH_RANKS - (int)m_Trigger : (int)m_Trigger;
+        return Fill(TextOf("message"), target, IsAboutGroup ? Group : $"{HAPPY_PERCENT}");
+    }
+
+    /// <summary>First steps never show what is missing.</summary>
+    public virtual string GetMessageRemaining() => m_Tag.IsTutorial() ? "" : Fill(TextOf("remaining"), (int)Remaining, IsAboutGroup ? Group : "");
+
+    static string Fill(string text, int number, string second) => text.Replace("{0}", $"{number}").Replace("{1}", second);
+
+    /// <summary>A lock as long as it is pending, unless it is asked for all the same.</summary>
+    public virtual Picture? GetIcon(bool forceEnabled) =>
+        SpriteLoader.GetInstance().TryGetSprite($"{m_Tag.GetTypeString().ToNormal()}_{(IsPending && !forceEnabled ? 0 : m_ResId)}");
+
+    // ---- copies ----
+
+    public override void CopyFrom(string? id) => m_ID = m_Tag.ToString();
+
+    public override void CopyFrom(Entity entity)
+    {
+        base.CopyFrom(entity);
+        if (entity is not AchievableEntity other) return;
+        (m_ResId, m_Tag, m_SubTag, m_Value, m_Trigger) = (other.m_ResId, other.m_Tag, other.m_SubTag, other.m_Value, other.m_Trigger);
+    }
+
+    public override string ToString() => $"Achievable[{RecordText.Inner(base.ToString())}, ResId: {ResId}, Tag: {Tag}, SubTag: {SubTag}, "
+        + $"IsPending: {IsPending}, Value: {Value}, Trigger: {Trigger}]";
+}
+
+/// <summary>An achievable with a reward.</summary>
+public sealed class QuestEntity : AchievableEntity
+{
+    public int m_Reward;
+    public Currency m_Currency;
+    public PresentTag m_PresentSize;
+
+    public int Reward { get => m_Reward; set => m_Reward = value; }
+    public Currency Currency { get => m_Currency; set => m_Currency = value; }
+
+    /// <summary>Comes with the reward.</summary>
+    public PresentTag PresentSize { get => m_PresentSize; set => m_PresentSize = value; }
+
+    public bool IsTutorial => m_Tag.IsTutorial();
+    public Quantity Quantity => new(m_Currency, m_Reward);
+
+    public override void CopyFrom(Entity entity)
+    {
+        base.CopyFrom(entity);
+        if (entity is QuestEntity other) (m_Reward, m_Currency, m_PresentSize) = (other.m_Reward, other.m_Currency, other.m_PresentSize);
+    }
+
+    public override string ToString() =>
+        $"Quest[{RecordText.Inner(base.ToString())}, Reward: {Reward}, Currency: {Currency}, PresentType: {PresentSize}]";
+}
