@@ -56,6 +56,9 @@ public static partial class Gallery
     static Drawing? FindGrid(string path)
     {
         const string Grid = "Textures/Ground/grid_";
+        // One cell, to be tinted.
+        if (path.Equals("Textures/Ground/tile", StringComparison.OrdinalIgnoreCase))
+            return new(Room(1, 1, 0), g => Iso.OnTop(g, 0, 0, 0, () => g.Bar(-0.03f, -0.03f, 1.06f, 1.06f, 0.14f, Palette.White)));
         if (!path.StartsWith(Grid, StringComparison.OrdinalIgnoreCase)) return null;
         if (path[Grid.Length..].Split('x') is not [var w, var d] || !int.TryParse(w, out int wide)
             || !int.TryParse(d, out int deep)) return null;
@@ -66,8 +69,9 @@ public static partial class Gallery
             for (int x = 0; x < wide; x++)
                 for (int y = 0; y < deep; y++)
                 {
-                    g.Bar(x + 0.03f, y + 0.03f, 0.94f, 0.94f, 0.1f, Palette.White.A(0.95f));
-                    g.Bar(x + 0.07f, y + 0.07f, 0.86f, 0.86f, 0.08f, Palette.Sky.Mix(Palette.White, 0.55f).A(0.55f));
+                    using var rim = new SKPaint { Color = Palette.Sky.Mix(Palette.White, 0.35f).A(0.95f), IsStroke = true, StrokeWidth = 0.04f, IsAntialias = true };
+                    g.Bar(x + 0.05f, y + 0.05f, 0.9f, 0.9f, 0.1f, Palette.White.A(0.4f));
+                    g.Canvas.DrawRoundRect(x + 0.05f, y + 0.05f, 0.9f, 0.9f, 0.1f, 0.1f, rim);
                 }
         }));
     }

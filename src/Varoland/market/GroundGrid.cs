@@ -6,21 +6,46 @@ public sealed class GroundGrid : InputEventBehaviour
     /// <summary>The ground goes on around the floor.</summary>
     const float AROUND = 60;
 
-    SpriteRenderer? Cells => field ??= Below<SpriteRenderer>(inactive: true);
+    static readonly Color TAKEN = Color.Parse("5FC46B").WithAlpha(0.8f);
 
-    public bool IsVisible
-    {
-        set
-        {
-            if (Cells != null) Cells.Object.Active = value;
-        }
-    }
+    readonly List<SpriteRenderer> marks = [];
+    Element? followed;
+    (Vector3 Position, bool IsFlipped) marked;
+
+    SpriteRenderer? Cells => field ??= Below<SpriteRenderer>(inactive: true);
 
     public void Init(Vector2 size, Color color)
     {
         var box = GetOrAdd<BoxCollider>();
         (box.Center, box.Size) = (new(size.X / 2, -0.05f, size.Y / 2), new(size.X + 2 * AROUND, 0.1f, size.Y + 2 * AROUND));
         if (Cells is { } cells) (cells.Picture, cells.Tint) = (SpriteLoader.GetInstance().TryGetSprite($"Textures/Ground/grid_{size.X}x{size.Y}"), color);
-        IsVisible = false;
+        Follow(null);
+    }
+
+    /// <summary>Shows the cells and which of them an element would take; with nothing to follow, none.</summary>
+    public void Follow(Element? element)
+    {
+        followed = element;
+        if (Cells is { } cells) cells.Object.Active = element != null;
+        Mark();
+    }
+
+    protected override void EachFrame()
+    {
+        if (followed.Alive() is { } element && (element.Position, element.IsFlipped) != marked) Mark();
+    }
+
+    void Mark()
+    {
+        foreach (var mark in marks) mark.Object.Destroy();
+        marks.Clear();
+        if (followed.Alive() is not { } element || Cells is not { } cells) return;
+        marked = (element.Position, element.IsFlipped);
+        foreach (Vector2 part in element.Entity.FlipDependendParts ?? [default])
+        {
+            var mark = new SceneObject("Mark", cells.Object) { Rotation = cells.Object.Rotation, Position = (element.Entity.Position + part).SwitchYZ() };
+            marks.Add(mark.Add<SpriteRenderer>());
+            (marks[^1].Picture, marks[^1].Tint, marks[^1].Order) = (SpriteLoader.GetInstance().TryGetSprite("Textures/Ground/tile"), TAKEN, cells.Order + 1);
+        }
     }
 }

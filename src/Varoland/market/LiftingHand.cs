@@ -44,8 +44,16 @@ public sealed class LiftingHand : Component
     void SetDown(bool keep)
     {
         var element = lifted!;
+        if (keep && element.IsPendingConstruction)
+        {
+            if (!element.OnPurchase())
+            {
+                SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+                return;
+            }
+            element.IsPendingConstruction = false;
+        }
         lifted = null;
-        if (keep && element.IsPendingConstruction) element.IsPendingConstruction = !element.OnPurchase();
         if (element.IsPendingConstruction) Floor.TryDeleteElement(element);
         else Floor.SetConstructionMode(element, false, resetPosition: !keep);
         Selector.GetInstance().Clear(fullClear: true);

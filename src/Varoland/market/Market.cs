@@ -169,7 +169,7 @@ public sealed partial class Market : AdvancedBehaviour, ISaveable<MarketEntity>
 
     void OnConstructionModeEvent(Element element, bool enable)
     {
-        if (m_Grid.Alive() is { } grid) grid.IsVisible = enable;
+        m_Grid.Alive()?.Follow(enable ? element : null);
     }
 
     void OnHappinessChanged(float happiness)
