@@ -11,14 +11,6 @@ public static partial class Gallery
 
     const float StoryWidth = 1800, StoryHeight = 900, FigureSize = 300;
 
-    /// <summary>The picture that will be wanted after this one, at the same size; large ones are worth drawing ahead.</summary>
-    public static string? Next(string path) => path switch
-    {
-        "Textures/Story/story_1" => "Textures/Story/story_2",
-        "Textures/Story/story_2" => "Textures/Story/story_3",
-        _ => null,
-    };
-
     static void HangStory()
     {
         var room = new SKRect(-StoryWidth / 2, -StoryHeight / 2, StoryWidth / 2, StoryHeight / 2);

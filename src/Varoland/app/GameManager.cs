@@ -81,11 +81,14 @@ public sealed partial class GameManager : Singleton<GameManager>
 
     // ---- start ----
 
+    /// <summary>The story was not told to its end yet.</summary>
+    public bool IsIntroPending => Options.GetInstance().GetBool(KeyIntroPending, true);
+
     /// <summary>The story first, once; then always the market.</summary>
     public void StartGame(bool skipIntro = false)
     {
         SeasonManager.SetCurrentSeason();
-        bool introPending = Options.GetInstance().GetBool(KeyIntroPending, true);
+        bool introPending = IsIntroPending;
         if (introPending && !skipIntro)
         {
             Scenes.Load(Scene.INTRO, autoHide: true, noSave: true);

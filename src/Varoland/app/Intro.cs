@@ -7,7 +7,7 @@ public sealed class Intro : Component
 
     public required Button NextButton { get; init; }
     public required Button PreviousButton { get; init; }
-    public required Text Text { get; init; }
+    public required LocalizedText Text { get; init; }
     public required Image NextButtonImage { get; init; }
     public required Picture? CheckSprite { get; init; }
     public required Picture? NextSprite { get; init; }
@@ -18,7 +18,7 @@ public sealed class Intro : Component
 
     protected override void Started()
     {
-        Scenes.HideLoader(0);
+        StartRoutine(Open());
         NextButton.ClearListeners();
         NextButton.Clicked += NextSlide;
         PreviousButton.ClearListeners();
@@ -26,6 +26,18 @@ public sealed class Intro : Component
         ShowSlide();
         SoundManager.GetInstance().PlayCrossFade(SoundTag.MUSIC_STORY_VARIANT_A, true);
         Report();
+    }
+
+    /// <summary>Lifts the overlay as soon as the first slide is drawn, and has the others drawn meanwhile.</summary>
+    IEnumerator<Wait> Open()
+    {
+        const double LongestWait = 2;
+        double begun = Time.RealNow;
+        SceneLoader.GetInstance().Hold();
+        Animator.Prepare(0);
+        yield return Wait.Until(() => Host.Rasters.Pending == 0 || Time.RealNow > begun + LongestWait);
+        Scenes.HideLoader(0);
+        for (int slide = 1; slide < LastSlide; slide++) Animator.Prepare(slide);
     }
 
     protected override void EachFrame()
@@ -36,7 +48,7 @@ public sealed class Intro : Component
 
     void ShowSlide()
     {
-        Text.Value = LanguageManager.GetString("story_" + currentSlide);
+        Text.Key = "story_" + currentSlide;
         PreviousButton.Object.Active = currentSlide > 1;
         NextButtonImage.Picture = currentSlide == LastSlide ? CheckSprite : NextSprite;
     }

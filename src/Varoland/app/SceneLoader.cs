@@ -76,6 +76,9 @@ public sealed class SceneLoader : Singleton<SceneLoader>
         content.Active = true;
     }
 
+    /// <summary>Stays up until the scene itself hides it: for scenes that are not ready as soon as they are loaded.</summary>
+    public void Hold() => CancelDelay(Hide);
+
     public void Hide() => content.Active = false;
 
     public void HideDelayed(float delay)

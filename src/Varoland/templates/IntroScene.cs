@@ -18,7 +18,10 @@ static class IntroScene
                 Idea("Money", "Textures/UI/ui_icon_indicator_cash_up_1", 165, 180, 0.55f),
                     Idea("Star", "Textures/UI/ui_icon_indicator_new", 270, 80, 0.8f)),
             Slide(3, [Actor("Pemby", "pemby", 1.1f, 430, 0.8f, 0.24f)], Confetti()));
-        var text = Rect("Text", 0, 0, Kit.Label("", 27, Kit.Ink, "Bold")).Fill(30, 14, 30, 18);
+        var text = Rect("Text", 0, 0, new LocalizedText
+        {
+            Font = "Bold", FontSize = 27 * Kit.Px, Color = Kit.Ink, AutoSize = true, MinSize = 21 * Kit.Px, IsPointerTarget = false,
+        }).Fill(30, 14, 30, 18);
         var previous = Kit.SignButton("Previous", "left", 88, Kit.Sky).Pin(0, 0.5f, -92, 0);
         var next = Kit.SignButton("Next", "right", 88, Kit.Green).Pin(1, 0.5f, 92, 0);
         var card = Rect("Card", 780, 116, new Shape { Style = Kit.CardStyle }).Pin(0.5f, 0, 0, 34).Add(text, previous, next);
@@ -27,7 +30,7 @@ static class IntroScene
         var stage = slides.Add<StorySlides>();
         screen.Add(new Intro
         {
-            Animator = stage, Text = text.Get<Text>()!, NextButton = next.Get<Button>()!, PreviousButton = previous.Get<Button>()!,
+            Animator = stage, Text = text.Get<LocalizedText>()!, NextButton = next.Get<Button>()!, PreviousButton = previous.Get<Button>()!,
             NextButtonImage = next.Below<Image>()!, NextSprite = Kit.Sign("right"), CheckSprite = Kit.Sign("check"),
         });
     }

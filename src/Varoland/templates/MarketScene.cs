@@ -24,12 +24,7 @@ static class MarketScene
         float waited;
         int calm;
 
-        protected override void Started()
-        {
-            // A market takes its time: what would lift the overlay by itself waits for it.
-            var overlay = SceneLoader.GetInstance();
-            if (overlay.IsActive) overlay.Show();
-        }
+        protected override void Started() => SceneLoader.GetInstance().Hold();
 
         protected override void EachFrame()
         {

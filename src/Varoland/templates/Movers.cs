@@ -32,6 +32,14 @@ sealed class Flipbook : Component
     public required IReadOnlyList<Picture?> Pictures { get; init; }
     public required float Seconds { get; init; }
 
+    /// <summary>Has all pictures drawn before the first is shown.</summary>
+    public void Prepare(float unitPixels)
+    {
+        var size = Object.Rect!.Size;
+        foreach (var picture in Pictures)
+            if (picture != null) Host.Rasters.Prepare(picture, unitPixels * Math.Min(size.X / picture.Size.X, size.Y / picture.Size.Y));
+    }
+
     protected override void EachFrame() => Get<Image>()!.Picture = Pictures[(int)(Time.Now / Seconds % 1 * Pictures.Count)];
 }
 
@@ -46,6 +54,13 @@ sealed class Backdrop : Component
     {
         since = Time.Now;
         EachFrame();
+    }
+
+    /// <summary>Has the picture drawn before it is shown, or another one of the same size.</summary>
+    public void Prepare(float unitPixels, Picture? another = null)
+    {
+        EachFrame();
+        if ((another ?? Get<Image>()?.Picture) is { } picture) Host.Rasters.Prepare(picture, unitPixels * Object.Rect!.Size.X / picture.Size.X);
     }
 
     protected override void EachFrame()

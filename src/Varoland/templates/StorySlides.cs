@@ -17,6 +17,14 @@ public sealed class StorySlides : Component
         foreach (var slide in slides) slide.Active = slide == slides[0];
     }
 
+    /// <summary>Has a slide drawn before it is shown.</summary>
+    public void Prepare(int number)
+    {
+        float unitPixels = Above<Canvas>()!.ScaleFactor;
+        foreach (var place in slides[number].AllBelow<Backdrop>(inactive: true)) place.Prepare(unitPixels);
+        foreach (var figure in slides[number].AllBelow<Flipbook>(inactive: true)) figure.Prepare(unitPixels);
+    }
+
     public void SetTrigger(string trigger)
     {
         int next = Math.Clamp(shown + (trigger == NextSlide ? 1 : -1), 0, slides.Count - 1);
