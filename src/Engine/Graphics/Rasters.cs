@@ -178,8 +178,8 @@ public sealed class Rasters(Host host) : IDisposable
     /// <summary>Once a frame: takes what was drawn meanwhile and keeps within the memory. True if the interface was waiting for it.</summary>
     internal bool BeginFrame()
     {
-        // The first picture of all may take longer: before it there is nothing to see anyway.
-        patience = (frame++ == 0 ? Stopwatch.Frequency : Stopwatch.Frequency / 100);
+        // The first scene's picture may take longer: before it there is nothing to see anyway. It comes with the second frame.
+        patience = frame++ < 2 ? Stopwatch.Frequency : Stopwatch.Frequency / 100;
         bool came = Collect();
         if (bytes > MostBytes) Forget();
         bool wasAwaited = came && isAwaited;

@@ -15,8 +15,12 @@ sealed class Measures
     readonly long allocatedBefore = GC.GetTotalAllocatedBytes();
     readonly int collectionsBefore = GC.CollectionCount(0);
 
+    TimeSpan? firstPicture;
+
     public void Add(Host host)
     {
+        // The first frame only builds the scene.
+        if (parts[0].Count == 1) firstPicture = DateTime.Now - Process.GetCurrentProcess().StartTime;
         var t = host.LastFrame;
         long[] stamps = [t.Begun, t.Logic, t.Layout, t.Drawing, t.Showing];
         for (int i = 0; i < 4; i++) parts[i].Add(Stopwatch.GetElapsedTime(stamps[i], stamps[i + 1]).TotalMilliseconds);
@@ -28,6 +32,7 @@ sealed class Measures
         int frames = parts[0].Count;
         if (frames == 0) return;
         Console.WriteLine($"{frames} frames of {host.Screen.Width}x{host.Screen.Height}, {(host.Screen as Window)?.Means ?? "in memory"}");
+        Console.WriteLine($"first picture {firstPicture?.TotalMilliseconds:F0} ms after the start");
         for (int i = 0; i < parts.Length; i++)
         {
             parts[i].Sort();

@@ -46,7 +46,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         if (measures != null && host.Screen is MemoryScreen memory) memory.DrawsEachFrame = true;
         double end = switches.After ?? double.PositiveInfinity;
         long begun = Stopwatch.GetTimestamp(), last = begun, due = begun;
-        while (!host.IsQuitting && host.Clock.Now < end)
+        do
         {
             if (window != null)
             {
@@ -58,10 +58,10 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             host.Frame(window == null ? 1.0 / FramesPerSecond : Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
             input?.Follow();
-            if (measures == null) continue;
-            measures.Add(host);
+            measures?.Add(host);
             if (Stopwatch.GetElapsedTime(begun).TotalSeconds >= switches.Measure) break;
         }
+        while (!host.IsQuitting && host.Clock.Now < end);
         if (switches.Picture is { } file) SavePicture(host, file);
         measures?.Print(host);
         return 0;
