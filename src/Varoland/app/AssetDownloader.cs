@@ -14,7 +14,7 @@ public sealed class AssetDownloader : Component
     {
         const float ForItself = 1;
         yield return Wait.Seconds(ForItself);
-        if (GameManager.GetInstance().IsIntroPending) Prepare?.Invoke();
+        if (Host.Screen.IsLive && GameManager.GetInstance().IsIntroPending) Prepare?.Invoke();
         yield return Wait.Seconds(SPLASH_SCREEN_DURATION - ForItself);
         Scenes.ShowLoader();
         GameManager.GetInstance().StartGame();

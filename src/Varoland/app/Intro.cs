@@ -33,11 +33,15 @@ public sealed class Intro : Component
     {
         const double LongestWait = 2;
         double begun = Time.RealNow;
+        bool isSeen = Host.Screen.IsLive;
         SceneLoader.GetInstance().Hold();
-        Animator.Prepare(0);
-        yield return Wait.Until(() => Host.Rasters.Pending == 0 || Time.RealNow > begun + LongestWait);
+        if (isSeen)
+        {
+            Animator.Prepare(0);
+            yield return Wait.Until(() => Host.Rasters.Pending == 0 || Time.RealNow > begun + LongestWait);
+        }
         Scenes.HideLoader(0);
-        for (int slide = 1; slide < LastSlide; slide++) Animator.Prepare(slide);
+        for (int slide = 1; isSeen && slide < LastSlide; slide++) Animator.Prepare(slide);
     }
 
     protected override void EachFrame()
