@@ -91,7 +91,3 @@ public sealed class StaffEntity : ActorEntity
 
     public override string ToString() => $"Staff[{RecordText.Inner(base.ToString())}, MarketLevel: {MarketLevel}, JobConstraint: {JobConstraint}]";
 }
-
-public sealed class PugEntity : ActorEntity;
-
-public sealed class ClownEntity : ActorEntity;

@@ -5,7 +5,7 @@ namespace Varoland;
 /// <summary>Everything that comes with the game: templates, texts, names and colours.</summary>
 public sealed class ResourceManager
 {
-    public const string FONT_REGULAR = "regular", FONT_BOLD = "bold", FONT_ITALIC = "black";
+    public const string FONT_REGULAR = "Bold", FONT_BOLD = "ExtraBold", FONT_ITALIC = "Black";
 
     sealed class PaletteColor : Entity
     {

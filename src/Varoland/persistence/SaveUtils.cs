@@ -15,14 +15,17 @@ public static class SaveUtils
         public bool Locked;
         public AesEncryption? Cipher;
         public readonly Dictionary<string, byte[]> Memory = new(StringComparer.Ordinal);
-        public readonly List<string> Damaged = [];
+        public readonly List<DamagedFile> Damaged = [];
     }
 
     static Work State => Host.Current.State<Work>();
     static string? DataFolder => Host.Current.Options.DataFolder;
 
-    /// <summary>The files that could not be read in this run, for whoever tells the player. What is left of them lies beside the others.</summary>
-    public static IReadOnlyList<string> Damaged => State.Damaged;
+    /// <summary>A file that could not be read, the name under which it was kept, and whether the one before it could be read.</summary>
+    public readonly record struct DamagedFile(string Name, string KeptAs, bool IsRecovered);
+
+    /// <summary>What went wrong in this run, for whoever tells the player.</summary>
+    public static IReadOnlyList<DamagedFile> Damaged => State.Damaged;
 
     public static string GetPath(string fileName, string? directoryName = null, int index = -1) =>
         Path.Combine(FOLDER, directoryName ?? "", fileName + (index >= 0 ? index + 1 : "") + ENDING);
@@ -112,35 +115,48 @@ public static class SaveUtils
     static T? ReadRecord<T>(string path, bool decrypt) where T : class
     {
         if (DataFolder is not { } folder) return State.Memory.TryGetValue(path, out byte[]? data) ? Understand<T>(data, decrypt) : null;
+        T? record = null;
+        string? keptAs = null;
         // A crash while saving may leave only the one before.
-        foreach (string file in new[] { path, path + BEFORE })
-            if (ReadFile<T>(Path.Combine(folder, file), decrypt) is { } record) return record;
-        return null;
+        foreach (string file in new[] { path, path + BEFORE }.Select(p => Path.Combine(folder, p)).Where(File.Exists))
+        {
+            record = ReadFile<T>(file, decrypt);
+            if (record != null) break;
+            string kept = SetAside(file);
+            keptAs ??= kept;
+        }
+        if (keptAs != null) State.Damaged.Add(new(Path.GetFileName(path), keptAs, record != null));
+        return record;
     }
 
     static T? ReadFile<T>(string file, bool decrypt) where T : class
     {
-        if (!File.Exists(file)) return null;
-        string name = Path.GetFileName(file);
         try
         {
-            if (Understand<T>(File.ReadAllBytes(file), decrypt) is { } record) return record;
+            return Understand<T>(File.ReadAllBytes(file), decrypt);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Host.Current.Log.Warning($"{name} can't be opened: {e.Message}");
+            Host.Current.Log.Warning($"{Path.GetFileName(file)} can't be opened: {e.Message}");
+            return null;
         }
-        State.Damaged.Add(name);
+    }
+
+    // The next save would take the place of what is left.
+    static string SetAside(string file)
+    {
+        string name = Path.GetFileName(file);
         try
         {
-            // The next save would take its place.
-            Host.Current.Log.Warning($"{name} can't be read and was set aside as {Path.GetFileName(Files.SetAside(file))}");
+            string aside = Path.GetFileName(Files.SetAside(file));
+            Host.Current.Log.Warning($"{name} can't be read and was set aside as {aside}");
+            return aside;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Host.Current.Log.Warning($"{name} can't be read, and not be set aside either: {e.Message}");
+            return name;
         }
-        return null;
     }
 
     static T? Understand<T>(byte[] data, bool decrypt) where T : class

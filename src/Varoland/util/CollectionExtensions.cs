@@ -8,6 +8,25 @@ public static class CollectionExtensions
     public static string ToCString<T>(this IEnumerable<T>? collection) =>
         collection.NullOrEmpty() ? "[null]" : $"[{string.Join(", ", collection!)}]";
 
+    public static void ForEach<T>(this IEnumerable<T> collection, Action<T> block)
+    {
+        foreach (var item in collection) block(item);
+    }
+
+    /// <summary>With the index of each.</summary>
+    public static void ForEach<T>(this IEnumerable<T> collection, Action<T, int> block)
+    {
+        foreach (var (index, item) in collection.Index()) block(item, index);
+    }
+
+    /// <summary>The place of the first that equals the object; -1 for none.</summary>
+    public static int IndexOf<T>(this IEnumerable<T> collection, T obj)
+    {
+        foreach (var (index, item) in collection.Index())
+            if (EqualityComparer<T>.Default.Equals(item, obj)) return index;
+        return -1;
+    }
+
     /// <summary>Any of them, or the default when there is none.</summary>
     public static T? Random<T>(this IEnumerable<T>? collection)
     {

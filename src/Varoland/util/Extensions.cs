@@ -32,7 +32,16 @@ public static class ColorExtensions
     /// <summary>Six digits; alpha is left out.</summary>
     public static string ToHex(this Color color) => $"#{color.WithAlpha(1).ToHex()}";
 
+    /// <summary>Six or eight digits, with or without a #.</summary>
     public static Color ToColor(this string hexStr) => Color.Parse(hexStr);
+
+    /// <summary>The colour at a part from 0 to 1 of the way through colours that lie evenly apart.</summary>
+    public static Color At(this IReadOnlyList<Color> gradient, float part)
+    {
+        float way = Math.Clamp(part, 0, 1) * (gradient.Count - 1);
+        int from = Math.Min((int)way, Math.Max(0, gradient.Count - 2));
+        return Color.Lerp(gradient[from], gradient[Math.Min(from + 1, gradient.Count - 1)], way - from);
+    }
 }
 
 public static class StringExtensions
@@ -68,6 +77,32 @@ public static class MathExtensions
 public static class EnumExtensions
 {
     public static T Parse<T>(string? value, T defaultValue) where T : struct, Enum => Enum.TryParse(value, true, out T found) ? found : defaultValue;
+}
+
+public static class ScopeExtensions
+{
+    /// <summary>Sets something up in place.</summary>
+    public static T Also<T>(this T self, Action<T> block)
+    {
+        block(self);
+        return self;
+    }
+}
+
+public static class TextureExtensions
+{
+    /// <summary>Makes a picture as large as fits into its parent, in its own proportions; padding is a part of the parent's size.</summary>
+    public static Vector2 SizeToParent(this Image image, float padding = 0)
+    {
+        var rect = image.Object.Rect!;
+        if (image.Picture is not { } picture) return rect.Size = Vector2.Zero;
+        if (image.Object.Parent?.Rect is not { } parent) return rect.Size;
+        var room = parent.Size;
+        if (MathF.Round(image.Object.LocalAngles.Z) % 180 is 90 or -90) room = room.Invert();
+        room *= 1 - padding;
+        float scale = Math.Min(room.X / picture.Bounds.Width, room.Y / picture.Bounds.Height);
+        return rect.Size = new(picture.Bounds.Width * scale, picture.Bounds.Height * scale);
+    }
 }
 
 public static class ObjectExtensions

@@ -1,0 +1,70 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Varoland.Tests;
+
+public sealed class CatalogueTests : SmallHost
+{
+    static EntityLoader Loader => EntityLoader.GetInstance();
+
+    static IEnumerable<Entity> Everything => typeof(EntityLoader).GetProperties()
+        .Where(p => p.PropertyType.IsAssignableTo(typeof(IEnumerable<Entity>))).SelectMany(p => (IEnumerable<Entity>)p.GetValue(Loader)!);
+
+    [Fact]
+    public void ContentAndTextsAreWhole() => Assert.Empty(ContentCheck.Run(host));
+
+    static T Copy<T>(T record) where T : Entity, new() => Entity.Clone(record);
+    static T Saved<T>(T record) where T : Entity => SaveFormat.Read<T>(SaveFormat.Write(record));
+
+    [Fact]
+    public void EveryRecordSurvivesAFile()
+    {
+        foreach (var record in Everything) Assert.Equal(record.ToString(), ((Entity)Saved((dynamic)record)).ToString());
+    }
+
+    /// <summary>Who changes a list of a copy must not change what the next one gets.</summary>
+    [Fact]
+    public void CopiesShareNoListWithTheCatalogue()
+    {
+        foreach (var record in Everything)
+        {
+            Entity copy = Copy((dynamic)record);
+            for (var type = record.GetType(); type != typeof(object); type = type.BaseType!)
+                foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                    if (field.GetValue(record) is ICollection { Count: > 0 } list)
+                        Assert.False(ReferenceEquals(list, field.GetValue(copy)), $"{record.ID} shares {field.Name}");
+        }
+    }
+
+    [Fact]
+    public void LookUpsFindByIdGroupAndLevel()
+    {
+        Assert.Equal("Shelf_g1_m2_l2", Loader.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 2, 2)?.ID);
+        Assert.IsType<DecorEntity>(Loader.TryGetElement("Decor_m2_1"));
+        Assert.Null(Loader.TryGetElement("Compactor_m3_l1"));
+        Assert.Null(Loader.TryGetShelf("shelf_g1_m1_l1"));
+        Assert.NotSame(Loader.TryGetCheckout(1, 1), Loader.TryGetCheckout(1, 1));
+    }
+
+    [Theory]
+    [InlineData("""[{"ID": "Checkout_m1_l1", "Prise": 5}]""", "Test, Checkout_m1_l1: there is no field Prise. Allowed: ")]
+    [InlineData("""[{"ID": "Checkout_m1_l1", "Price": "five"}]""", "Test, Checkout_m1_l1, Price: \"five\" does not fit")]
+    [InlineData("""[{"ID": "Checkout_m1_l1", "Currency": "GOLD"}]""", "Allowed: MONEY, VARO_POINTS")]
+    [InlineData("""[{"ID": "Checkout_m1_l1", "Parts": [[1]]}]""", "two numbers are expected")]
+    [InlineData("""{}""", "Test: a list is expected")]
+    [InlineData("""[{]""", "Test: not readable")]
+    public void AWrongFieldIsNamed(string json, string expected) =>
+        Assert.Contains(expected, Assert.Throws<ContentException>(() => ContentReader.Parse<CheckoutEntity>(json, "Test")).Message);
+
+    [Fact]
+    public void QuestsTellWhatTheyAreAbout()
+    {
+        LanguageManager.GetInstance().SetLanguage(Language.EN);
+        var quest = new QuestEntity { Tag = AchievableTag.QUEST_SELL_PRODUCT_GROUP, ResId = 28, SubTag = 3, Trigger = 15, Value = 4 };
+        string group = LanguageManager.GetString("product_group_3");
+        Assert.Contains("15", quest.GetMessage());
+        Assert.Contains(group, quest.GetMessage());
+        Assert.Contains("11", quest.GetMessageRemaining());
+        Assert.Equal("QUEST_SELL_PRODUCT_GROUP", Entity.Clone(quest).ID);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Varoland.Tests;
+
+public sealed class LanguageTests : SmallHost
+{
+    static readonly string Folder = Path.Combine(Path.GetTempPath(), "varoland-" + Guid.NewGuid().ToString("N"));
+
+    public LanguageTests() : base(Folder) => Directory.CreateDirectory(Path.Combine(Folder, "translations"));
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    static void Translate(string code, string xml) => File.WriteAllText(Path.Combine(Folder, "translations", code + ".xml"), xml);
+
+    static string Get(string key, Language language) => ResourceManager.GetInstance().GetString(key, language);
+
+    [Fact]
+    public void WhatALanguageLacksComesFromTheNextThatHasIt()
+    {
+        Translate("fi-FI", """<resources><string name="only_fi">Suomi</string><string name="both">fi</string></resources>""");
+        Translate("bg-BG", """<resources><string name="both">bg</string><string name="empty"></string></resources>""");
+        Translate("el-GR", "<resources><string");
+        Assert.Equal(["Suomi", "fi", "bg", "", ""],
+            [Get("only_fi", Language.HU), Get("both", Language.DE), Get("both", Language.FR), Get("empty", Language.BG), Get("no'where", Language.DE)]);
+        // A damaged table begins with the first language.
+        Assert.Equal("bg", Get("both", Language.EL));
+    }
+
+    [Fact]
+    public void EscapesAndMarksAreReadInOrder()
+    {
+        Translate("da-DK", """<resources><string name="a">1\n\"<b>2</b>\" &amp;lt; it\u0027s 5\u0025</string></resources>""");
+        Assert.Equal("1\n\"<b>2</b>\" < it's 5%", Get("a", Language.DA));
+    }
+
+    [Fact]
+    public void TextsFollowTheLanguageWhileTheyShow()
+    {
+        Translate("de-DE", """<resources><string name="a">groß</string></resources>""");
+        Translate("el-GR", """<resources><string name="a">μικρό</string></resources>""");
+        var manager = LanguageManager.GetInstance();
+        manager.SetLanguage(Language.DE);
+        var text = new SceneObject("Text").Add<LocalizedText>();
+        (text.Key, text.UseUpper) = (" a ", true);
+        host.Frame();
+        Assert.Equal("GROSS", text.Value.Replace("ß", "SS"));
+        Assert.True(manager.SetLanguage(Language.EL));
+        Assert.Equal("μικρό", text.Value);
+        Assert.False(manager.SetLanguage(Language.EL));
+        text.Object.DestroyNow();
+        manager.SetLanguage(Language.DE);
+        Assert.Equal("μικρό", text.Value);
+    }
+
+    [Fact]
+    public void AStoredLanguageIsForgottenOnce()
+    {
+        var options = Options.GetInstance();
+        options.SetInt(Option.LANGUAGE, (int)Language.HU);
+        Assert.Equal(LanguageManager.GetSystemLanguage(), new LanguageManager().Language);
+        options.SetInt(Option.LANGUAGE, (int)Language.HU);
+        Assert.Equal(Language.HU, new LanguageManager().Language);
+    }
+
+    [Fact]
+    public void EveryColourOfThePaletteIsKnownAndOthersAreMagenta() =>
+        Assert.Equal((Color.White, Color.Magenta), (ResourceManager.GetColor("general_white"), ResourceManager.GetColor("nothing")));
+}

@@ -1,0 +1,154 @@
+namespace Varoland.Tests;
+
+public sealed class SaveFileTests : SmallHost
+{
+    sealed class Owner(MarketEntity? record) : ISaveable<MarketEntity>
+    {
+        public MarketEntity? Record = record;
+        public Action? WhileSaving;
+
+        public MarketEntity? GetEntity() => Record;
+        public void OnPreSave(MarketEntity entity) => WhileSaving?.Invoke();
+        public void OnPostSave(MarketEntity entity) { }
+        public void OnLoad(MarketEntity? entity) => Record = entity;
+    }
+
+    sealed class OwnerOfMore : ISaveable<CustomerEntity>
+    {
+        public CustomerEntity? GetEntity() => new() { ID = "Customer_g1_male" };
+        public void OnPreSave(CustomerEntity entity) { }
+        public void OnPostSave(CustomerEntity entity) { }
+        public void OnLoad(CustomerEntity? entity) { }
+    }
+
+    static readonly string Folder = Path.Combine(Path.GetTempPath(), "varoland-" + Guid.NewGuid().ToString("N"));
+
+    readonly Component context;
+
+    public SaveFileTests() : base(Folder)
+    {
+        Directory.CreateDirectory(Folder);
+        context = new SceneObject("Owner").Add(new SpriteRenderer());
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    static string FileOf(string name) => Path.Combine(Folder, "data", name);
+
+    bool Save(string name) => SaveUtils.Save(context, new Owner(new() { ID = "Market_m1", Name = name }), "market", null, 0);
+
+    string? Load()
+    {
+        var owner = new Owner(null);
+        SaveUtils.Load(context, owner, "market", null, 0);
+        return owner.Record?.Name;
+    }
+
+    [Fact]
+    public void ASavedMarketComesBackAndCannotBeReadByOthers()
+    {
+        Assert.Null(Load());
+        Assert.True(Save("Corner shop"));
+        Assert.Equal("Corner shop", Load());
+        Assert.DoesNotContain("Corner shop", File.ReadAllText(FileOf("market1.dat")));
+        Assert.False(File.Exists(FileOf("keyfile.txt")), "Whoever copies the saves must not get the key with them");
+        Assert.True(File.Exists(Path.Combine(Folder, "keyfile.txt")));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    [InlineData(400)]
+    public void ADamagedFileIsSetAsideAndTheOneBeforeIsRead(int length)
+    {
+        Save("Before");
+        Save("Now");
+        byte[] damaged = new byte[length];
+        File.WriteAllBytes(FileOf("market1.dat"), damaged);
+        Assert.Equal("Before", Load());
+        Assert.Equal([new("market1.dat", "market1.dat.damaged", true)], SaveUtils.Damaged);
+
+        Save("Later");
+        Save("Last");
+        File.WriteAllBytes(FileOf("market1.dat"), [1]);
+        Assert.Equal("Later", Load());
+        Assert.Equal(damaged, File.ReadAllBytes(FileOf("market1.dat.damaged")));
+        Assert.Equal([1], File.ReadAllBytes(FileOf("market1.dat.damaged2")));
+    }
+
+    [Fact]
+    public void ACrashBetweenTheRenamesLosesNothingButTheLastMinutes()
+    {
+        Save("Before");
+        Save("Now");
+        File.Delete(FileOf("market1.dat"));
+        File.WriteAllText(FileOf("market1.dat.new"), "half");
+        Assert.Equal("Before", Load());
+        Assert.True(Save("Later"));
+        Assert.Equal("Later", Load());
+    }
+
+    [Fact]
+    public void AFullDiskIsToldAndKeepsTheOldFile()
+    {
+        Save("Old");
+        // Stands for a disk that takes nothing more.
+        Directory.CreateDirectory(FileOf("market1.dat.new"));
+        bool? told = null;
+        SaveUtils.Save(context, new Owner(new() { Name = "New" }), "market", null, 0, saved => told = saved);
+        Assert.False(told);
+        Assert.Equal("Old", Load());
+    }
+
+    [Fact]
+    public void AFileOfAnotherOwnerIsNoMarket()
+    {
+        SaveUtils.Save(context, new OwnerOfMore(), "market", null, 0);
+        Assert.Null(Load());
+        Assert.Equal([new("market1.dat", "market1.dat.damaged", false)], SaveUtils.Damaged);
+    }
+
+    [Fact]
+    public void WithoutAUsableKeyThePlainFormIsWrittenAndRead()
+    {
+        File.WriteAllText(Path.Combine(Folder, "keyfile.txt"), "nothing\n");
+        Assert.True(Save("Plain"));
+        Assert.Equal("Plain", Load());
+        Assert.Contains("Plain", File.ReadAllText(FileOf("market1.dat")));
+    }
+
+    [Fact]
+    public void ASaveWithinASaveIsSkippedAndAFailingOwnerBlocksNobody()
+    {
+        bool? inner = null;
+        var owner = new Owner(new()) { WhileSaving = () => inner = Save("Inner") };
+        Assert.True(SaveUtils.Save(context, owner, "outer"));
+        Assert.False(inner);
+        owner.WhileSaving = () => throw new InvalidOperationException("broken");
+        Assert.False(SaveUtils.Save(context, owner, "outer"));
+        Assert.True(Save("Next"));
+    }
+
+    [Fact]
+    public void ThingsKeepTheirClassesAndStaySharedInAFile()
+    {
+        var shelf = new ShelfEntity { ID = "Shelf_g3_m2_l1", Amount = 5, Position = new(2, 3), Parts = [new(0, 0), new(1, 0)] };
+        var market = new MarketEntity { Elements = [shelf, new CheckoutEntity { Capacity = 9, Amount = 7 }, shelf], Staff = [new() { Name = "Ida" }] };
+        var read = SaveFormat.Read<MarketEntity>(SaveFormat.Write(market));
+        Assert.Equal(string.Join("\n", market.Elements), string.Join("\n", read.Elements));
+        Assert.Equal([typeof(ShelfEntity), typeof(CheckoutEntity), typeof(ShelfEntity)], read.Elements.Select(e => e.GetType()));
+        Assert.Same(read.Elements[0], read.Elements[2]);
+        Assert.Equal((2, "Ida"), (read.Elements[0].Parts!.Count, read.Staff[0].Name));
+    }
+
+    [Fact]
+    public void OnlyRecordsComeOutOfAFile()
+    {
+        string evil = """{"Record":"MarketEntity","Content":{"m_Elements":[{"$type":"System.IO.FileInfo","m_ID":"x"}]}}""";
+        Assert.ThrowsAny<Exception>(() => SaveFormat.Read<MarketEntity>(System.Text.Encoding.UTF8.GetBytes(evil)));
+    }
+}
