@@ -3,7 +3,7 @@ using Varoland;
 
 namespace Journeys;
 
-/// <summary>A cat on the desk: presses, drags, wheel and keys without a plan. The market survives it and is the same the next day.</summary>
+/// <summary>A cat on the desk presses, drags and types without a plan. The market survives it and is the same the next day.</summary>
 public class WildHandsJourney
 {
     static readonly Key[] Keys =
