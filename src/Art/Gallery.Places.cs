@@ -19,7 +19,7 @@ public static partial class Gallery
 
     /// <summary>A place with all that its services can bring; or as it is when each of them has grown so far.</summary>
     public static Stage PlaceOf(int market, Season season, int grown = FullyGrown) => Places.GetOrAdd((market, season, grown), static key =>
-        Levels.Build(key.Market, key.Season, services: new(key.Grown, key.Grown, key.Grown, key.Grown, Math.Min(1, key.Grown / 4f))));
+        Levels.Build(key.Market, key.Season, services: new(key.Grown, key.Grown, key.Grown, key.Grown, Math.Min(1, key.Grown / 4f), key.Grown > 0)));
 
     /// <summary>The service that a thing belongs to, and with which it changes.</summary>
     public static Service ServiceOf(Thing thing) => thing.Name switch
@@ -29,6 +29,7 @@ public static partial class Gallery
         "staff room" => Service.StaffRoom,
         "cart station" => Service.CartStation,
         "compactor" or "container" => Service.Waste,
+        "billboard" => Service.Billboard,
         _ => Service.None,
     };
 
@@ -51,6 +52,10 @@ public static partial class Gallery
     }
 
     public static string PictureOf(int market, Season season, Thing thing, int grown) => $"{PictureOf(market, season, thing)}_{grown}";
+
+    /// <summary>A sign that shows a product, which is known by its group and its number in it, both from 1.</summary>
+    public static string PictureOf(int market, Season season, Thing thing, int group, int product) =>
+        $"{PictureOf(market, season, thing)}_{group}_{product}";
 
     /// <summary>The sign of a market with the player's name for it.</summary>
     public static string SignOf(int market, Season season, string name) => $"{SignFolder}m{market}_{season}/{name}";
@@ -87,6 +92,10 @@ public static partial class Gallery
             case ("thing", [var index, var grown]) when index >= 0 && index < place.Things.Count
                 && GrownOf(level - '0', season, place.Things[index], grown) is { } now:
                 return Standing(now);
+            case ("thing", [var index, var group, var product]) when index >= 0 && index < place.Things.Count
+                && Products.Groups.TryGetValue((Goods)(group - 1), out var goods) && product > 0 && product <= goods.Items.Length:
+                var offering = Levels.Build(level - '0', season, services: new(Offer: goods.Items[product - 1]));
+                return Standing(offering.Things.First(t => t.Name == place.Things[index].Name));
             default:
                 return null;
         }

@@ -4,10 +4,11 @@ using static Art.Palette;
 namespace Art;
 
 /// <summary>What serves a market from around its floor.</summary>
-public enum Service { None, Parking, Supplier, StaffRoom, CartStation, Waste }
+public enum Service { None, Parking, Supplier, StaffRoom, CartStation, Waste, Billboard }
 
 /// <summary>How far the services of a market have been built; every number is the structure's own level.</summary>
-public sealed record Services(int Parking = 1, int Supplier = 3, int StaffRoom = 2, int CartStation = 1, float Waste = 0.4f)
+public sealed record Services(int Parking = 1, int Supplier = 3, int StaffRoom = 2, int CartStation = 1, float Waste = 0.4f,
+    bool Flag = true, string? Offer = null)
 {
     public static readonly Services Best = new(2, 5, 5, 2, 0.6f);
 }
@@ -83,7 +84,7 @@ public static class Levels
     {
         int market = s.Market;
         var c = Sites[market - 2];
-        var (wanted, ordered) = Offers[market - 2];
+        var (wanted, ordered) = built.Offer is { } offer ? (offer, offer) : Offers[market - 2];
         Structures.Supplier(s, c.Supplier.X, c.Supplier.Y, built.Supplier, market != 5, market % 2 == 1 ? 2 : 3);
         s.Put("parking sign", c.Parking.X, c.Parking.Y, 1, 1, 1.9f, g => Structures.ParkingSign(g, market, built.Parking), 0.2f,
             shadow: 0.3f);
@@ -99,7 +100,7 @@ public static class Levels
         float shift = market == 5 ? 0 : -0.5f;
         s.Put("cart station", c.Carts.X + shift, c.Carts.Y + shift, along ? 3 : 1, along ? 1 : 3, 1.7f,
             g => Furniture.CartStation(g, 7, along, market, built.CartStation), 0.2f);
-        s.Put("billboard", c.Billboard.X - 0.4f, c.Billboard.Y - 1.75f, 1.8f, 0.5f, 1.7f, g => Structures.Billboard(g, market, true), 0.2f);
+        s.Put("billboard", c.Billboard.X - 0.4f, c.Billboard.Y - 1.75f, 1.8f, 0.5f, 1.7f, g => Structures.Billboard(g, market, built.Flag), 0.2f);
 
         Hang(s, "advertisement", c.Advertisement, true, 0.1f, g => Structures.Advertisement(g, market, wanted));
         bool left = market != 5;

@@ -41,7 +41,7 @@ public sealed class GrowthJourney
             Assert.Equal(77, elements.Checkouts.Max(c => c.Amount));
             Assert.Equal(level >= 4, elements.BakingStation != null);
             if (level == 3)
-                foreach (Element structure in new Element[] { elements.StaffRoom!, elements.Compactor!, elements.CartStation! })
+                foreach (Element structure in new Element[] { elements.StaffRoom!, elements.Supplier!, elements.CartStation! })
                 {
                     host.Hand.Click(structure.Object.Find("Touch")!);
                     Assert.Same(structure, Selector.GetInstance().LatestSelectedElement);

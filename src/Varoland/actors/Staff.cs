@@ -29,4 +29,5 @@ public sealed class Staff : Actor
     public bool HasJob() => false;
     public void OnCashUp() { }
     public void OnFillUp() { }
+    public void OnBakeUp() { }
 }

@@ -50,7 +50,10 @@ public sealed class Environment : Component
             place.Give(OrderingTerminal, "terminal");
             place.Give(QuizSign, "quiz sign");
             place.Give(Billboard, "billboard");
+            Supplier?.SetTruck(place.Find("lorry"));
         }
+        if (Advertisement != null) ShowProduct(Advertisement, Advertisement.Product);
+        if (OrderingTerminal != null) ShowProduct(OrderingTerminal, OrderingTerminal.Product);
         ShowServices();
     }
 
@@ -63,6 +66,7 @@ public sealed class Environment : Component
         Art.Service.Supplier => Supplier?.Level ?? 1,
         Art.Service.StaffRoom => StaffRoom?.Level ?? 1,
         Art.Service.CartStation => CartStation?.Level ?? 1,
+        Art.Service.Billboard => Billboard is { HasNewContent: true } ? 1 : 0,
         _ => (int)MathF.Ceiling((Compactor?.Saturation ?? 0) * WASTE_STEPS),
     });
 
@@ -76,23 +80,19 @@ public sealed class Environment : Component
         if (level >= game.MARKET_LEVEL_PARKING && loader.TryGetParking(level, saved.GetUpgradeLevel(typeof(ParkingEntity))) is { } parking)
         {
             Parking = elements.CreateParking(parking, CellOf<Parking>(), true);
-            Parking?.SetEnvironment(Object.Find("Parking"));
         }
         if (level >= game.MARKET_LEVEL_SUPPLIER && Upgraded<SupplierEntity>(loader.TryGetSupplier) is { } supplier)
         {
             Supplier = elements.CreateSupplier(supplier, CellOf<Supplier>(), true);
-            Supplier?.SetEnvironment(Object.Find("Supplier"));
         }
         if (level >= game.MARKET_LEVEL_COMPACTOR && loader.TryGetCompactor(level, 1) is { } compactor)
         {
             Compactor = elements.CreateCompactor(compactor, CellOf<Compactor>(), true);
-            Compactor?.SetEnvironment(Object.Find("Compactor"));
         }
         if (level >= game.MARKET_LEVEL_STAFF_ROOM && Upgraded<StaffRoomEntity>(loader.TryGetStaffRoom) is { } staffRoom)
         {
             staffRoom.IsFlipped = level == 4;
             StaffRoom = elements.CreateStaffRoom(staffRoom, CellOf<StaffRoom>(), true);
-            if (level >= 3) StaffRoom?.SetEnvironment(Object.Find("StaffRoom"));
         }
         if (level >= game.MARKET_LEVEL_ADVERTISEMENT && loader.TryGetAdvertisement(level, 1) is { } advertisement)
         {
@@ -133,6 +133,10 @@ public sealed class Environment : Component
     {
         if (element != null) element.Object.Position += by;
     }
+
+    /// <summary>Puts a product on a sign.</summary>
+    public void ShowProduct(Advertisement sign, Product product) =>
+        Place?.ShowProduct(sign is OrderingTerminal ? "terminal" : "advertisement", product);
 
     public void UpgradeParking() => Upgrade(Parking);
     public void UpgradeStaffRoom() => Upgrade(StaffRoom);

@@ -19,9 +19,6 @@ public sealed partial class MarketObserver
         }
     }
 
-    // Also another scene is an absence; the time played before is none.
-    protected override void Destroyed() => OnPause();
-
     public void OnPause() => Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now);
 
     public void OnResume()

@@ -6,13 +6,39 @@ public sealed partial class MarketObserver : Component
     const float UPDATE_INTERVAL = 1;
     const int UPDATE_INDEX_COUNT = 5;
     const float EARNINGS_DELAY = 2;
+    const int WASTE_AMOUNT_PER_FILL_UP = 1;
 
     double m_MarketLoadedTime, m_LatestUpdateTime, m_LatestAutoSaveTime, m_LatestUserScoreTime;
     int m_UpdateIndex;
 
     public Market Context { get; set; } = null!;
 
-    protected override void Started() => m_LatestUpdateTime = m_LatestAutoSaveTime = m_LatestUserScoreTime = Time.Now;
+    protected override void Started()
+    {
+        m_LatestUpdateTime = m_LatestAutoSaveTime = m_LatestUserScoreTime = Time.Now;
+        ElementManager.GetInstance().OnElementCreatedEvent += OnElementCreated;
+    }
+
+    // Also another scene is an absence; the time played before is none.
+    protected override void Destroyed()
+    {
+        OnPause();
+        if (ElementManager.GetInstance() is { } elements) elements.OnElementCreatedEvent -= OnElementCreated;
+    }
+
+    void OnElementCreated(Element element)
+    {
+        if (element is Shelf shelf) shelf.OnFillUpEvent += OnFillUpEvent;
+    }
+
+    /// <summary>Every refill leaves waste; while the compactor is full, boxes lie beside the shelf.</summary>
+    static void OnFillUpEvent(Shelf shelf)
+    {
+        var elements = ElementManager.GetInstance();
+        if (elements.Compactor is not { } compactor) return;
+        compactor.AddAmount(WASTE_AMOUNT_PER_FILL_UP);
+        if (compactor.IsFull) elements.CreateRubbish(1, RubbishTag.BOXES, shelf.Entity.Position);
+    }
 
     /// <summary>Everything stands on the floor: the day begins.</summary>
     public void OnMarketLoaded(bool isFirstLoad)
@@ -28,6 +54,8 @@ public sealed partial class MarketObserver : Component
         m_MarketLoadedTime = Time.Now;
     }
 
+    public void OnQuizSignEvent() { }
+    public void OnBillboardClicked() { }
     public void ShowUpgradeDialog() { }
     public void OnElementUpgraded(ElementEntity entity) { }
 
@@ -40,6 +68,7 @@ public sealed partial class MarketObserver : Component
         {
             case 0: UpdateJobs(); break;
             case 1: UpdateShelves(); break;
+            case 3: ElementManager.GetInstance().Billboard?.ValidateHint(); break;
             case 4: UpdateAutoSave(); break;
         }
     }

@@ -23,6 +23,16 @@ public sealed class Place(int market, Season season) : Component
         }
     }
 
+    public SceneObject? Find(string name) => things.Find(t => t.Thing.Name == name).Object;
+
+    /// <summary>Puts a product on the sign of that name.</summary>
+    public void ShowProduct(string name, Product product)
+    {
+        var (what, thing) = things.Find(t => t.Thing.Name == name);
+        if (what?.Get<SpriteRenderer>() is { } sprite)
+            sprite.Picture = Host.Pictures?.Find(Gallery.PictureOf(market, season, thing, (int)product.Type, product.Index)) ?? sprite.Picture;
+    }
+
     /// <summary>Lets the pointer meet an element wherever its things stand, and hangs its signs over the first of them.</summary>
     public void Give(Element? element, params ReadOnlySpan<string> names)
     {

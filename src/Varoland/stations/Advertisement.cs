@@ -1,9 +1,64 @@
 namespace Varoland;
 
-/// <summary>A sign that makes customers want a product.</summary>
+/// <summary>A sign that shows one product, chosen by the player; who likes the decorations may buy it on a whim.</summary>
 public class Advertisement : Element
 {
-    public new AdvertisementEntity Entity => (AdvertisementEntity)base.Entity;
-    public Product Product => new(Entity.ProductGroup, Entity.ProductIndex);
+    const float HELP_DELAY = 0.5f;
+
+    /// <summary>Chosen in the menu, but not yet for good.</summary>
+    public ProductGroup LastSelectedProductGroup { get; set; }
+
+    public int LastSelectedProductIndex { get; set; }
+
+    public new AdvertisementEntity Entity
+    {
+        get
+        {
+            if (base.Entity is not AdvertisementEntity) base.Entity = CreateEntity();
+            return (AdvertisementEntity)base.Entity;
+        }
+    }
+
+    protected virtual AdvertisementEntity CreateEntity() => new();
+
+    public bool HasProduct => ProductGroup != ProductGroup.NONE;
+    public Product Product => new(ProductGroup, ProductIndex);
+    public ProductGroup ProductGroup { get => Entity.ProductGroup; set => Entity.ProductGroup = value; }
+    public int ProductIndex { get => Entity.ProductIndex; set => Entity.ProductIndex = value; }
+
+    public override void Init(ElementEntity entity, string name, Vector3 position)
+    {
+        base.Init(entity, name, position);
+        Movable = false;
+        if (ProductGroup == ProductGroup.CAMPAIGN) ProductIndex = GameManager.GetInstance().CampaignIndex;
+        (LastSelectedProductGroup, LastSelectedProductIndex) = (ProductGroup, ProductIndex);
+    }
+
+    public override bool IsSelectionEnabled(int level) => Clickable && level == 0;
     public override bool IsMovementEnabled() => false;
+    public override bool UpgradeLevel() => false;
+
+    public override void OnEnterElementMenu()
+    {
+        base.OnEnterElementMenu();
+        HelpManager.GetInstance().Validate(this, HelpTag.ADVERTISEMENT_2, null, HELP_DELAY);
+    }
+
+    public override void OnExitElementMenu()
+    {
+        base.OnExitElementMenu();
+        Apply();
+        UpdateProduct();
+    }
+
+    /// <summary>The product of the menu becomes the sign's.</summary>
+    public void Apply() => (ProductGroup, ProductIndex) = (LastSelectedProductGroup, LastSelectedProductIndex);
+
+    public void UpdateProduct() => UpdateProduct(Product);
+    public void UpdateLastProductChoice() => UpdateProduct(new(LastSelectedProductGroup, LastSelectedProductIndex));
+
+    void UpdateProduct(Product product) => GameManager.GetInstance().Market?.Environment?.ShowProduct(this, product);
+
+    /// <summary>The player chose the product that was chosen already.</summary>
+    public virtual void OnProductSelected() { }
 }

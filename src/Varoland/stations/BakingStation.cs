@@ -1,9 +1,95 @@
+using System.Globalization;
+
 namespace Varoland;
 
-/// <summary>Bakes what the bakery shelves sell.</summary>
+/// <summary>While a baker works here, packages for the bakery shelves come out.</summary>
 public sealed class BakingStation : Element
 {
+    public const float PRODUCTION_INTERVAL_SECONDS = 30, ANIMATION_INTERVAL_SECONDS = 5;
+    public const int PRODUCTION_UNITS_PER_INTERVAL = 1;
+    const int BAKING_PRICE = 75;
+
+    double m_LatestProductionTime, m_LatestAnimationTime;
+    int m_LatestProductionIndex = -1;
+
+    /// <summary>Chosen last in its menu, from 0.</summary>
+    public int LastSelectedProductIndex { get; set; }
+
+    public new BakingStationEntity Entity
+    {
+        get
+        {
+            if (base.Entity is not BakingStationEntity) base.Entity = new BakingStationEntity();
+            return (BakingStationEntity)base.Entity;
+        }
+    }
+
     public bool IsStaffed => IsBound;
-    public override bool IsMovementEnabled() => false;
+
+    /// <summary>What it costs to bake by hand.</summary>
+    public static int GetBakingPrice(int index) => BAKING_PRICE;
+
+    protected override float SignHeight => 1.3f;
+
+    public override void OnDeletion()
+    {
+        base.OnDeletion();
+        UnBoundActor(true);
+    }
+
+    public override void OnSelected(Selector selector)
+    {
+        base.OnSelected(selector);
+        if (IsIndicatorActive) HideIndicator();
+    }
+
+    public override bool IsMovementEnabled() => true;
     public override bool IsSellable() => false;
+
+    // ---- the baker ----
+
+    public override bool CanInteract(Actor actor, int queue) => actor is Staff;
+
+    public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY) =>
+        base.GetAccessPoint(actor, back, offsetX - 1, offsetY);
+
+    public override bool OnInteraction(Actor actor, Intent intent, out float duration)
+    {
+        base.OnInteraction(actor, intent, out duration);
+        if (actor is not Staff || intent != Intent.BAKE_UP) return false;
+        BoundActor(actor);
+        duration = intent.GetDuration();
+        return true;
+    }
+
+    protected override void OnBoundActor(Actor actor)
+    {
+        base.OnBoundActor(actor);
+        m_LatestProductionTime = m_LatestAnimationTime = Time.Now;
+    }
+
+    protected override void EachStep()
+    {
+        base.EachStep();
+        if (GetBoundActor() is not { } baker) return;
+        if (Time.Now - m_LatestProductionTime > PRODUCTION_INTERVAL_SECONDS)
+        {
+            m_LatestProductionTime = Time.Now;
+            Produce();
+        }
+        if (Time.Now - m_LatestAnimationTime <= ANIMATION_INTERVAL_SECONDS) return;
+        m_LatestAnimationTime = Time.Now;
+        (baker as Staff)?.OnBakeUp();
+    }
+
+    void Produce()
+    {
+        int count = ProductGroup.BACKERY.GetProductCount(GameManager.GetInstance().Market?.Level ?? 1, ElementManager.GetInstance().Supplier?.Level ?? -1);
+        // Never the same twice in a row, unless there is no other.
+        int index = Enumerable.Range(1, count).Where(i => i != m_LatestProductionIndex || count == 1).Random();
+        if (index == 0) return;
+        m_LatestProductionIndex = index;
+        CashManager.DoTransaction(ProductGroupExtensions.GetPackageCurrency(ProductGroup.BACKERY, index), PRODUCTION_UNITS_PER_INTERVAL, false);
+        SetIndicator(IndicatorTag.BAKE_UP, index.ToString(CultureInfo.InvariantCulture), false, 2);
+    }
 }

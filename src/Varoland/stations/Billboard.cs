@@ -1,8 +1,79 @@
 namespace Varoland;
 
-/// <summary>Shows the chain's brochure.</summary>
+/// <summary>Shows the chain's brochure; a flag tells once a week that there is a new one.</summary>
 public sealed class Billboard : Element
 {
-    public new BillboardEntity Entity => (BillboardEntity)base.Entity;
+    const float HINT_TIME_INTERVAL = 15, FIRST_HINT_AFTER = 3.75f;
+    const int DAYS_OF_WEEK = 7;
+
+    double m_LastHintTime;
+    bool hasNewContent;
+
+    public new BillboardEntity Entity
+    {
+        get
+        {
+            if (base.Entity is not BillboardEntity) base.Entity = new BillboardEntity();
+            return (BillboardEntity)base.Entity;
+        }
+    }
+
+    /// <summary>The flag is up.</summary>
+    public bool HasNewContent
+    {
+        get => hasNewContent;
+        private set
+        {
+            hasNewContent = value;
+            GameManager.GetInstance().Market?.Environment?.ShowServices();
+        }
+    }
+
+    static int LastContentWeek
+    {
+        get => Options.GetInstance().GetInt(Option.LATEST_BROCHURE_WEEK, -1);
+        set => Options.GetInstance().SetInt(Option.LATEST_BROCHURE_WEEK, value);
+    }
+
+    static bool IsNoticed
+    {
+        get => Options.GetInstance().GetBool(Option.BROCHURE_NOTICED);
+        set => Options.GetInstance().SetBool(Option.BROCHURE_NOTICED, value);
+    }
+
+    public override void Init(ElementEntity entity, string name, Vector3 position)
+    {
+        base.Init(entity, name, position);
+        Movable = false;
+        m_LastHintTime = Time.Now - HINT_TIME_INTERVAL + FIRST_HINT_AFTER;
+    }
+
+    protected override void OnPostInit()
+    {
+        base.OnPostInit();
+        int week = Time.Local.DayOfYear / DAYS_OF_WEEK;
+        if (week != LastContentWeek) (LastContentWeek, IsNoticed) = (week, false);
+        HasNewContent = !IsNoticed;
+    }
+
+    public override bool IsSelectionEnabled(int level) => false;
     public override bool IsMovementEnabled() => false;
+    public override bool UpgradeLevel() => false;
+
+    public override void OnClick()
+    {
+        base.OnClick();
+        IsNoticed = true;
+        HasNewContent = false;
+        GameManager.GetInstance().Market?.Observer.OnBillboardClicked();
+    }
+
+    /// <summary>Waves the flag now and then while it is up.</summary>
+    public bool ValidateHint()
+    {
+        if (!HasNewContent || Time.Now - m_LastHintTime <= HINT_TIME_INTERVAL) return false;
+        m_LastHintTime = Time.Now;
+        EffectManager.GetInstance().CreateEffect(EffectTag.STAR_ROTATE, Object.Position + (SignPlace ?? Vector3.UnitY), null, 0);
+        return true;
+    }
 }

@@ -1,13 +1,103 @@
 namespace Varoland;
 
-/// <summary>Presses the waste.</summary>
+/// <summary>
+/// Presses the waste that each refill leaves. Somebody of the staff keeps it going; when it is full, boxes gather beside the shelves until
+/// the player empties it.
+/// </summary>
 public sealed class Compactor : Element
 {
-    public new CompactorEntity Entity => (CompactorEntity)base.Entity;
+    public const float PRODUCTION_INTERVAL_SECONDS = 20, ANIMATION_INTERVAL_SECONDS = 5, PRODUCTION_UNITS_PER_INTERVAL = 0.075f;
+
+    int m_Amount;
+    double m_LatestProductionTime, m_LatestAnimationTime;
+
+    /// <summary>Tells the amounts before and after, and whether it is full now.</summary>
+    public event Action<int, int, bool>? OnAmountChangedEvent;
+
+    public new CompactorEntity Entity
+    {
+        get
+        {
+            if (base.Entity is not CompactorEntity) base.Entity = new CompactorEntity();
+            return (CompactorEntity)base.Entity;
+        }
+    }
+
+    public int Capacity => Entity.Capacity;
+    public float Saturation => MathF.Min(1, Shelf.GetSaturation(Amount, Capacity));
+    public bool IsEmpty => Amount == 0;
+    public bool IsFull => Saturation >= 1;
     public bool IsStaffed => IsBound;
-    public float Saturation { get; private set; }
-    public void SetSaturation(float saturation) => Saturation = Math.Clamp(saturation, 0, 1);
+
+    public int Amount
+    {
+        get => m_Amount;
+        private set
+        {
+            int old = m_Amount;
+            if (value == old) return;
+            m_Amount = value;
+            OnAmountChanged(old, value);
+        }
+    }
+
+    public override bool IsSelectionEnabled(int level) => false;
     public override bool IsMovementEnabled() => false;
 
-    public void SetEnvironment(SceneObject? root) { }
+    // ---- waste ----
+
+    /// <summary>Takes waste as far as it fits; tells whether all of it did.</summary>
+    public bool AddAmount(int value)
+    {
+        bool fits = Capacity >= Amount + value;
+        Amount = Math.Min(Capacity, Amount + value);
+        return fits;
+    }
+
+    public void SetSaturation(float saturation) => Amount = (int)MathF.Round(Math.Clamp(saturation, 0, 1) * Capacity);
+
+    void OnAmountChanged(int oldValue, int newValue)
+    {
+        if (!IsFull) HideIndicator(IndicatorTag.COMPACT_UP);
+        else
+        {
+            SetIndicator(IndicatorTag.COMPACT_UP, null, true, 0);
+            SoundManager.GetInstance().Play(SoundTag.FX_WASTEPRESS_FULL);
+        }
+        OnAmountChangedEvent?.Invoke(oldValue, newValue, IsFull);
+        GameManager.GetInstance().Market?.Environment?.ShowServices();
+        if (newValue < oldValue) EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, Object.Position + Vector3.UnitY, null, 0);
+        if (GameManager.DEBUG_BUILD) SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
+    }
+
+    // ---- the one who works here ----
+
+    public override bool OnInteraction(Actor actor, Intent intent, out float duration)
+    {
+        base.OnInteraction(actor, intent, out duration);
+        if (actor is not Staff || intent != Intent.COMPACT_UP) return false;
+        BoundActor(actor);
+        duration = intent.GetDuration();
+        return true;
+    }
+
+    protected override void OnBoundActor(Actor actor)
+    {
+        base.OnBoundActor(actor);
+        m_LatestProductionTime = m_LatestAnimationTime = Time.Now;
+    }
+
+    protected override void EachStep()
+    {
+        base.EachStep();
+        if (GetBoundActor() is not { } worker) return;
+        if (Time.Now - m_LatestProductionTime > PRODUCTION_INTERVAL_SECONDS)
+        {
+            m_LatestProductionTime = Time.Now;
+            Amount -= Math.Min(Amount, (int)(Capacity * PRODUCTION_UNITS_PER_INTERVAL));
+        }
+        if (Time.Now - m_LatestAnimationTime <= ANIMATION_INTERVAL_SECONDS) return;
+        m_LatestAnimationTime = Time.Now;
+        (worker as Staff)?.OnBakeUp();
+    }
 }

@@ -1,11 +1,90 @@
+using System.Globalization;
+
 namespace Varoland;
 
 /// <summary>Pleases customers who pass it.</summary>
 public class Decor : Element
 {
-    public new DecorEntity Entity => (DecorEntity)base.Entity;
+    /// <summary>A cell on each side feels it.</summary>
+    const int TRIGGER_COLLIDER_SIZE = 3;
+
+    /// <summary>Who passed any decoration on the present visit.</summary>
+    sealed class Passers
+    {
+        public readonly HashSet<Customer> Customers = [];
+    }
+
+    static HashSet<Customer> Customers => Host.Current.State<Passers>().Customers;
+
+    readonly HashSet<Customer> m_CustomerList = [];
+
+    public new DecorEntity Entity
+    {
+        get
+        {
+            if (base.Entity is not DecorEntity) base.Entity = new DecorEntity();
+            return (DecorEntity)base.Entity;
+        }
+    }
+
+    public DecorType Type => Entity.DecoType;
+
+    public override void Init(ElementEntity entity, string name, Vector3 position)
+    {
+        base.Init(entity, name, position);
+        // Only its parts are touched by the pointer.
+        Object.Layer = Layers.IGNORE_RAYCAST;
+        var area = Add<BoxCollider>();
+        (area.IsTrigger, area.Center, area.Size) = (true, new(0.5f), new(TRIGGER_COLLIDER_SIZE, 1, TRIGGER_COLLIDER_SIZE));
+    }
 
     // It is the same in every market.
     public override bool UpgradeLevel() => false;
     public override bool UpgradeMarketLevel() => false;
+
+    public override bool OnPurchase()
+    {
+        if (!base.OnPurchase()) return false;
+        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_NEW_DECOR, 1);
+        Report(TrackingLabel.DEKOID, CustomDimension.DEKOID, (int)Type);
+        Report(TrackingLabel.MARKETLEVEL, CustomDimension.MARKETLEVEL, GameManager.GetInstance().Market?.Level ?? 1);
+        return true;
+
+        static void Report(TrackingLabel label, CustomDimension dimension, int value) => TrackingManager.GetInstance()
+            .LogEvent(TrackingCategory.DECOR, TrackingAction.BUILD, label, dimension, value.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public override void OnClick()
+    {
+        base.OnClick();
+        if (Type == DecorType.BALLOONS) CreateEffect(EffectTag.BALLONS, "1", 1.5f);
+        if (!IsInConstructionMode()) SoundManager.GetInstance().Play(ToSound(Type));
+    }
+
+    protected Effect CreateEffect(EffectTag tag, string subTag, float height) =>
+        EffectManager.GetInstance().CreateEffect(tag, subTag, Object.Position + new Vector3(0.5f, height, 0.5f), Object, 0);
+
+    static SoundTag ToSound(DecorType type) => type switch
+    {
+        DecorType.BANANA => SoundTag.FX_BUILD_DEKO_BANANA,
+        DecorType.GUMMIBEAR => SoundTag.FX_BUILD_DEKO_GUMMIBEAR,
+        DecorType.APPETIZER => SoundTag.FX_BUILD_DEKO_APPETIZER,
+        DecorType.PALMTREE => SoundTag.FX_BUILD_DEKO_PALMTREE,
+        DecorType.KING => SoundTag.FX_BUILD_DEKO_KING,
+        DecorType.PIG => SoundTag.FX_BUILD_DEKO_PIG,
+        DecorType.WATERDISPENSER => SoundTag.FX_BUILD_DEKO_WATERDISPENSER,
+        DecorType.COFFEEMAKER => SoundTag.FX_BUILD_DEKO_COFFEEMAKER,
+        DecorType.BALLOONS => SoundTag.FX_BUILD_DEKO_BALLOONS,
+        _ => SoundTag.FX_BUILD_DEKO_BUBBLEMACHINE,
+    };
+
+    protected override void TriggerEntered(BoxCollider other)
+    {
+        if (other.Object.Above<Customer>() is not { } customer) return;
+        if (Customers.Add(customer)) AchievableManager.GetInstance().Increment(AchievableTag.QUEST_DECOR_PASSED, 1);
+        if (m_CustomerList.Add(customer)) customer.OnDekorColliderEntered(customer, Object);
+    }
+
+    /// <summary>The customer went home; the next visit counts again.</summary>
+    public void RemoveCustomer(Customer customer) => Customers.Remove(customer);
 }

@@ -1,7 +1,18 @@
 namespace Varoland;
 
-/// <summary>Orders one product for all its shelves.</summary>
+/// <summary>Orders one product for all its shelves; the order is won in a game.</summary>
 public sealed class OrderingTerminal : Advertisement
 {
     public new OrderingTerminalEntity Entity => (OrderingTerminalEntity)base.Entity;
+
+    protected override AdvertisementEntity CreateEntity() => new OrderingTerminalEntity();
+
+    /// <summary>Offers the game for a product, which becomes the terminal's.</summary>
+    public void StartGame(Product product)
+    {
+        (LastSelectedProductGroup, LastSelectedProductIndex) = (product.Type, product.Index);
+        Apply();
+        UpdateProduct();
+        OnProductSelected();
+    }
 }

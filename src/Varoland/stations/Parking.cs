@@ -3,33 +3,18 @@ namespace Varoland;
 /// <summary>The car park; a better one brings more customers.</summary>
 public sealed class Parking : Element
 {
-    SceneObject[] levels = [];
+    public AudioSource? ParkingSound { get; private set; }
 
     public override void Init(ElementEntity entity, string name, Vector3 position)
     {
         base.Init(entity, name, position);
+        Movable = false;
+        ParkingSound = SoundManager.GetInstance().Create3DSource(Object, SoundGroup.AMBIENT, 2.5f, 7.5f, 0.8f);
+        (ParkingSound.Clip, ParkingSound.Loop) = (SoundManager.GetInstance().GetClip(SoundTag.AMBIENT_CAR_ATMO), true);
+        ParkingSound.Play();
         SetNavMeshEnabled(false);
     }
 
+    public override bool IsSelectionEnabled(int level) => Clickable && !IsFullyUpgraded && level == 0;
     public override bool IsMovementEnabled() => false;
-
-    /// <summary>Takes the two looks of the car park and shows the one of its level.</summary>
-    public void SetEnvironment(SceneObject? root)
-    {
-        if (root is not { Children: [var first, var second, ..] }) return;
-        levels = [first, second];
-        ShowLevel();
-    }
-
-    void ShowLevel()
-    {
-        for (int i = 0; i < levels.Length; i++) levels[i].Active = i == Level - 1;
-    }
-
-    public override bool UpgradeLevel()
-    {
-        if (!base.UpgradeLevel()) return false;
-        ShowLevel();
-        return true;
-    }
 }

@@ -1,9 +1,76 @@
 namespace Varoland;
 
-/// <summary>Brings the goods.</summary>
+/// <summary>Decides by its level which products the market can sell. Its lorry comes and goes.</summary>
 public sealed class Supplier : Element
 {
+    const float TRUCK_DELAY_SECONDS_MIN = 60, TRUCK_DELAY_SECONDS_MAX = 120, TRUCK_ANIM_DURATION_SECONDS = 20, TRUCK_SOUND_SECONDS = 4;
+    static readonly Vector3 TRUCK_WAY = new(0, 0, 50);
+
+    SceneObject? m_Truck;
+    Vector3 parkedAt;
+    bool isAway;
+
+    public new SupplierEntity Entity
+    {
+        get
+        {
+            if (base.Entity is not SupplierEntity) base.Entity = new SupplierEntity();
+            return (SupplierEntity)base.Entity;
+        }
+    }
+
+    public float Progress => Entity.Progress;
+
+    /// <summary>What the next level brings; at the highest one, its own record.</summary>
+    public SupplierEntity UpgradeEntity => IsFullyUpgraded ? Entity : EntityLoader.GetInstance().TryGetSupplier(MarketLevel, Level + 1) ?? Entity;
+
+    public override bool IsSelectionEnabled(int level) => level == 0 && Clickable && MarketLevel != GameManager.LEGACY_SUPPLIER;
     public override bool IsMovementEnabled() => false;
 
-    public void SetEnvironment(SceneObject? root) { }
+    public override bool UpgradeLevel()
+    {
+        if (IsFullyUpgraded) return false;
+        var groups = UpgradeEntity.NewProducts.Select(p => p.Type).ToHashSet();
+        var elements = ElementManager.GetInstance();
+        foreach (var shelf in elements.GetElements<Shelf>())
+            if (groups.Contains(shelf.Type)) shelf.PlayNewContentEffect();
+        elements.Advertisement?.PlayNewContentEffect();
+        return base.UpgradeLevel();
+    }
+
+    // ---- the lorry ----
+
+    /// <summary>Half of the time it is on its way when the market opens.</summary>
+    public void SetTruck(SceneObject? truck)
+    {
+        if (truck == null) return;
+        (m_Truck, parkedAt) = (truck, truck.Position);
+        isAway = Host.Random.NextDouble() < 0.5;
+        if (isAway) truck.Position = parkedAt + TRUCK_WAY;
+        Schedule();
+    }
+
+    void Schedule() => Delay(float.Lerp(TRUCK_DELAY_SECONDS_MIN, TRUCK_DELAY_SECONDS_MAX, (float)Host.Random.NextDouble()), Drive);
+
+    void Drive() => StartRoutine(DriveRoutine(comes: isAway));
+
+    IEnumerator<Wait> DriveRoutine(bool comes)
+    {
+        if (!comes) SoundManager.GetInstance().Play(SoundTag.FX_TRUCK_PARKING);
+        bool isHeard = !comes;
+        for (float t = 0; t < TRUCK_ANIM_DURATION_SECONDS && m_Truck.Alive() is { } truck;)
+        {
+            t += Time.Step;
+            float part = MathF.Min(1, t / TRUCK_ANIM_DURATION_SECONDS);
+            truck.Position = parkedAt + TRUCK_WAY * (comes ? 1 - MathF.Sqrt(part) : part * part);
+            if (!isHeard && TRUCK_ANIM_DURATION_SECONDS - t < TRUCK_SOUND_SECONDS)
+            {
+                isHeard = true;
+                SoundManager.GetInstance().Play(SoundTag.FX_TRUCK_PARKING);
+            }
+            yield return Wait.Step;
+        }
+        isAway = !comes;
+        Schedule();
+    }
 }

@@ -1,0 +1,81 @@
+namespace Varoland.Tests;
+
+public sealed class StructureTests : OpenMarket
+{
+    Compactor Compactor => Floor.Compactor!;
+
+    Staff Worker(Intent job)
+    {
+        var staff = new Staff();
+        Make("Staff", staff);
+        staff.Init(new StaffEntity { JobConstraint = job });
+        return staff;
+    }
+
+    [Fact]
+    public void RefillsFillTheCompactorAndThenTheFloor()
+    {
+        Open(DemoMarket.Create(3));
+        Compactor.SetSaturation(0.98f);
+        var shelves = Floor.GetElements<Shelf>();
+        foreach (var shelf in shelves.Take(3))
+        {
+            shelf.Amount = 0;
+            Assert.True(shelf.FillUp(null, false));
+        }
+        Assert.True(Compactor is { IsFull: true, IndicatorTag: IndicatorTag.COMPACT_UP });
+        Assert.Equal(2, Floor.GetElements<Rubbish>().Count(r => r.Entity.Type == RubbishTag.BOXES));
+    }
+
+    [Fact]
+    public void SomebodyAtThePressEmptiesItBitByBit()
+    {
+        Open(DemoMarket.Create(3));
+        Compactor.SetSaturation(1);
+        Assert.True(Compactor.OnInteraction(Worker(Intent.COMPACT_UP), Intent.COMPACT_UP, out _));
+        host.Run(19.5);
+        Assert.Equal(100, Compactor.Amount);
+        host.Run(1);
+        Assert.Equal((93, IndicatorTag.NONE), (Compactor.Amount, Compactor.IndicatorTag));
+    }
+
+    [Fact]
+    public void ABakerMakesPackagesOfDifferentKinds()
+    {
+        Open(DemoMarket.Create(4));
+        var station = Floor.BakingStation!;
+        Assert.True(station.OnInteraction(Worker(Intent.BAKE_UP), Intent.BAKE_UP, out _));
+        var baked = new List<Currency>();
+        CashManager.GetInstance().OnValueChangedEvent += (currency, _, _) => baked.Add(currency);
+        host.Run(125, 0.1);
+        Assert.Equal(4, baked.Count);
+        Assert.All(baked, currency => Assert.True(currency.IsPackage()));
+        Assert.All(baked.Zip(baked.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
+    [Fact]
+    public void ABetterSupplierUnlocksItsShelves()
+    {
+        Open(DemoMarket.Create(2));
+        var snacks = EntityLoader.GetInstance().TryGetShelf(ProductGroup.SNACKS, 2, 1)!;
+        Assert.True(snacks.IsLocked());
+        CashManager.DoTransaction(Currency.MONEY, 100_000, false);
+        foreach (var goods in Enum.GetValues<Currency>().Where(c => c.IsPremium())) CashManager.DoTransaction(goods, 100, false);
+        while (snacks.IsLocked()) Assert.True(market.Upgrade(EntityLoader.GetInstance().TryGetSupplier(2, Floor.Supplier!.Level), false));
+        int level = Floor.Supplier!.Level;
+        Assert.Equal(ProductGroupExtensions.GetSupplierLevel(ProductGroup.SNACKS, 1), level);
+        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        Open();
+        Assert.Equal(level, Floor.Supplier!.Level);
+    }
+
+    [Fact]
+    public void AnUpgradeThatCantBePaidChangesNothing()
+    {
+        Open(DemoMarket.Create(2));
+        CashManager.DoTransaction(Currency.MONEY, CashManager.GetValue(Currency.MONEY), true);
+        Assert.False(market.Upgrade(Floor.Supplier!.Entity, false));
+        Assert.False(market.Upgrade(Floor.Checkouts[0].Entity, false));
+        Assert.Equal((1, 1), (Floor.Supplier!.Level, Floor.Checkouts[0].Level));
+    }
+}
