@@ -43,10 +43,10 @@ public sealed partial class Host
     {
         // Pictures that nobody looks at are drawn when somebody asks for them.
         if (Screen is MemoryScreen { DrawsEachFrame: false }) return;
-        bool isNew = Prepare();
-        if (isNew || Screen is not Window { IsDamaged: false }) DrawAll();
+        bool isNew = Prepare() || Screen is not Window { IsDamaged: false };
+        if (isNew) DrawAll();
         drawn = Stopwatch.GetTimestamp();
-        if (isNew || Screen is not Window { IsDamaged: false }) Screen.Show();
+        if (isNew) Screen.Show();
     }
 
     /// <summary>Draws the floor; true if anything looks different.</summary>

@@ -33,6 +33,12 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             Console.Error.WriteLine($"{e.Message}. --headless plays without one.");
             return 1;
         }
+        // Caught, so that the host is closed on the way and saves.
+        catch (Exception e)
+        {
+            Console.Error.WriteLine(e);
+            return 1;
+        }
     }
 
     int Play(Switches switches)
@@ -46,6 +52,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         if (measures != null && host.Screen is MemoryScreen memory) memory.DrawsEachFrame = true;
         double end = switches.After ?? double.PositiveInfinity;
         long begun = Stopwatch.GetTimestamp(), last = begun, due = begun;
+        int failures = 0;
         do
         {
             if (window != null)
@@ -54,8 +61,17 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
                 window.Read(input!, due);
             }
             long now = Stopwatch.GetTimestamp();
-            // Without a window no time is lost between frames.
-            host.Frame(window == null ? 1.0 / FramesPerSecond : Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            try
+            {
+                // Without a window no time is lost between frames.
+                host.Frame(window == null ? 1.0 / FramesPerSecond : Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+                failures = 0;
+            }
+            // One that fails is no reason to take the game away from the player; if nothing works any more, it ends and saves.
+            catch (Exception e) when (window != null && failures++ < FramesPerSecond)
+            {
+                host.Log.Error("A frame failed", e);
+            }
             last = now;
             input?.Follow();
             measures?.Add(host);

@@ -13,14 +13,10 @@ static class BusyFloor
     static SceneObject Build()
     {
         var floor = new SceneObject("BusyFloor");
-        Scenery.Add(floor, Art.Levels.Build(3, furnished: true), "Busy", new(-14, -14, 30, 30));
+        floor.Add(DemoMarkets.Open(4));
         for (int i = 0; i < People; i++) floor.Add(Walker(i));
         for (int i = 0; i < 3; i++)
             floor.Add(new SceneObject("Glitter") { LocalPosition = new(3 + i * 4, 0.5f, 4) }.With(Glitter()));
-
-        var eye = new SceneObject("Camera", floor) { LocalAngles = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0) };
-        eye.Add(new Camera { Size = 5 });
-        eye.LocalPosition = new Vector3(7, 0, 6) + Vector3.Transform(new(0, 0, -20), eye.LocalRotation);
 
         var canvas = new SceneObject("Canvas", floor);
         canvas.Add<Canvas>();

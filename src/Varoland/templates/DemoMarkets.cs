@@ -11,6 +11,6 @@ static class DemoMarkets
     [Template("Demo/Market_4")] static SceneObject Four() => Open(4);
     [Template("Demo/Market_5")] static SceneObject Five() => Open(5);
 
-    static SceneObject Open(int level) =>
+    public static SceneObject Open(int level) =>
         new SceneObject("Demo").Add(new SceneObject("Market").With(new Market { Preset = DemoMarket.Create(level) }), CameraRig.Build());
 }
