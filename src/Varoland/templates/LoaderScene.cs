@@ -14,6 +14,7 @@ static class LoaderScene
             Kit.Picture("Name", "Textures/Splash/name", 752, 200).Pin(0.5f, 1, 0, -36));
         screen.Add(new AssetDownloader
         {
+            Splash = place,
             Prepare = () => place.Get<Backdrop>()!.Prepare(screen.Get<Canvas>()!.ScaleFactor, Host.Current.Pictures?.Find("Textures/Story/story_1")),
         });
     }
