@@ -76,4 +76,28 @@ public sealed class FloorJourney : IDisposable
         Assert.Single(Floor.Checkouts);
         Close();
     }
+
+    [Fact]
+    public void TapsFillShelvesEmptyTillsAndCleanTheFloor()
+    {
+        Open();
+        CashManager.DoTransaction(Currency.MONEY, 1000, false);
+        var shelf = Floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 1))!;
+        Floor.Checkouts[0].Amount = 300;
+        Assert.True(Floor.CreateRubbish(1, RubbishTag.PILE, new(5, 1)));
+        host.Hand.Wait(0.5);
+        Keep("floor-4-work");
+
+        host.Hand.Click(shelf.Below<SpriteIndicator>()!);
+        Assert.True(shelf.IsFull);
+        int money = CashManager.GetValue(Currency.MONEY);
+        host.Hand.Click(Floor.Checkouts[0].Below<SpriteIndicator>()!);
+        Assert.Equal(money + 300, CashManager.GetValue(Currency.MONEY));
+        host.Hand.Click(Floor.GetElements<Rubbish>()[0].Parts[0].Collider!);
+        Assert.Equal(money + 450, CashManager.GetValue(Currency.MONEY));
+        host.Hand.Wait(1.5);
+        Assert.Empty(Floor.GetElements<Rubbish>());
+        Keep("floor-5-done");
+        Close();
+    }
 }

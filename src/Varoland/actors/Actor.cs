@@ -10,6 +10,7 @@ public abstract class Actor : Indicatable
 
     Element? boundElement;
 
+    public Intent CurrentIntent { get; set; }
     public Interactable? CurrentInteractable { get => field.Alive(); set; }
 
     /// <summary>Where it stands on the floor.</summary>

@@ -11,6 +11,7 @@ public sealed class Customer : Actor
     public int DesiredAmount => 0;
 
     public void OnCartStationUpgraded() { }
+    public void OnRubbishColliderEntered(Rubbish rubbish) { }
     public void OnDekorColliderEntered(Customer customer, SceneObject decor) { }
     public void AddHappiness(float value) { }
 

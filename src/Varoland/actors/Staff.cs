@@ -29,5 +29,6 @@ public sealed class Staff : Actor
     public bool HasJob() => false;
     public void OnCashUp() { }
     public void OnFillUp() { }
+    public void OnCleanUp() { }
     public void OnBakeUp() { }
 }

@@ -1,9 +1,95 @@
 namespace Varoland;
 
-/// <summary>Lends carts.</summary>
+/// <summary>Lends carts to customers who want more than they can carry, and takes them back.</summary>
 public sealed class CartStation : Element
 {
-    public new CartStationEntity Entity => (CartStationEntity)base.Entity;
-    public int SaturationState => Entity.IsEmpty ? 1 : 3;
+    public const int SATURATION_EMPTY = 1, SATURATION_LOW = 2, SATURATION_HIGH = 3;
+    const float HALF = 0.5f;
+
+    public new CartStationEntity Entity
+    {
+        get
+        {
+            if (base.Entity is not CartStationEntity) base.Entity = new CartStationEntity();
+            return (CartStationEntity)base.Entity;
+        }
+    }
+
+    public int Amount
+    {
+        get => Entity.Amount;
+        private set
+        {
+            Entity.Amount = Math.Clamp(value, 0, Capacity);
+            if (GameManager.DEBUG_BUILD) SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
+        }
+    }
+
+    public int Capacity => Entity.Capacity;
+    public float Saturation => Shelf.GetSaturation(Amount, Capacity);
+    public int SaturationState => Saturation <= 0 ? SATURATION_EMPTY : Saturation <= HALF ? SATURATION_LOW : SATURATION_HIGH;
+    public bool IsEmpty => Entity.IsEmpty;
+
+    public override void Init(ElementEntity entity, string name, Vector3 position)
+    {
+        base.Init(entity, name, position);
+        Movable = false;
+        // Whoever has a cart when the market closes is gone when it opens: all carts stand here again.
+        Amount = Capacity;
+    }
+
+    public override bool IsSelectionEnabled(int level) => Clickable && !IsFullyUpgraded && level == 0;
     public override bool IsMovementEnabled() => false;
+
+    protected override void OnLevelChanged(int level)
+    {
+        int lent = Capacity - Amount;
+        base.OnLevelChanged(level);
+        Amount = Capacity - lent;
+    }
+
+    // ---- lending ----
+
+    public bool GrabCart()
+    {
+        if (IsEmpty) return false;
+        Amount--;
+        return true;
+    }
+
+    public void ReturnCart() => Amount++;
+
+    public override bool OnInteraction(Actor actor, Intent intent, out float duration)
+    {
+        if (actor is not Customer || intent is not (Intent.GRAB_CART or Intent.RETURN_CART)) return base.OnInteraction(actor, intent, out duration);
+        duration = intent.GetDuration();
+        if (intent == Intent.GRAB_CART) return GrabCart();
+        ReturnCart();
+        return true;
+    }
+
+    // ---- standing in line: one for those who want a cart, one for those who bring it back ----
+
+    static bool Takes(Actor? actor) => actor is { CurrentIntent: Intent.GRAB_CART };
+
+    public override bool CanInteract(Actor actor, int queue) => base.CanInteract(actor, Takes(actor) ? queue : 1);
+
+    public override Vector3 GetWaitingPosition(Actor actor, int queue) => base.GetWaitingPosition(actor, Takes(actor) && MarketLevel >= 4 ? queue : 1);
+
+    public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
+    {
+        QueueDirection = IsFlipped ? -Vector3.UnitX : -Vector3.UnitZ;
+        var center = GetLocalCenter();
+        var (x, y) = (MarketLevel, Takes(actor), IsFlipped) switch
+        {
+            (2, _, _) => (center.X, -1f),
+            (3 or 4, true, false) => (center.X - 1, -1),
+            (3 or 4, true, true) => (-1, center.Y - 0.25f),
+            (3 or 4, false, false) => (center.X - 0.5f, -1),
+            (3 or 4, false, true) => (-1, center.Y + 0.25f),
+            (_, var takes, false) => (takes ? center.X - 0.5f : center.X + 0.5f, Level == 1 ? -0.6f : -1),
+            (_, var takes, true) => (Level == 1 ? -0.6f : -1, takes ? center.Y : center.Y + 0.5f),
+        };
+        return (Entity.Position + new Vector2(x, y)).SwitchYZ();
+    }
 }

@@ -1,29 +1,130 @@
 namespace Varoland;
 
-/// <summary>Dirt on the floor.</summary>
+/// <summary>A piece of dirt on the floor: it spoils the mood of everybody who walks into it once, until somebody cleans it away.</summary>
 public sealed class Rubbish : Element
 {
     public delegate void OnCleanUpListener(Rubbish rubbish, bool isAutoClean);
 
+    public const float INTERACTION_DURATION_CLEAN_UP = 3;
+    public const int REWARD_MONEY_BASE = 10, REWARD_MONEY_PILE = 150, REWARD_VP_BASE = 1;
+    const float HELP_SECONDS = 0.5f, SIDE = 1.25f;
+
+    readonly HashSet<Customer> customers = [];
+    bool isInitialized;
+
+    /// <summary>Raised once; true when an employee cleaned.</summary>
     public event OnCleanUpListener? OnCleanUpEvent;
 
-    public new RubbishEntity Entity => (RubbishEntity)base.Entity;
+    public new RubbishEntity Entity
+    {
+        get
+        {
+            if (base.Entity is not RubbishEntity) base.Entity = new RubbishEntity();
+            return (RubbishEntity)base.Entity;
+        }
+    }
+
+    public RubbishTag Type => Entity.Type;
 
     public override void Init(ElementEntity entity, string name, Vector3 position)
     {
         base.Init(entity, name, position);
         Obstacle = Entity.Obstacle;
+        RenderMode = RENDER_MODE_FLAT;
+        // Only its part is touched by the pointer.
+        Object.Layer = Layers.IGNORE_RAYCAST;
+        var area = Add<BoxCollider>();
+        (area.IsTrigger, area.Center) = (true, new(0.5f));
+        EffectManager.GetInstance().CreateEffect(EffectTag.RUBBISH, GetCenter(), Object, 0);
+        SetIndicator(IndicatorTag.CLEAN_UP, null, true, 0);
     }
+
+    // ---- customers who walk into it ----
+
+    /// <summary>From now on it is noticed, but never by who dropped it.</summary>
+    public void ActivateCollision(Actor spawner)
+    {
+        if (spawner is Customer customer) customers.Add(customer);
+        isInitialized = true;
+    }
+
+    protected override void TriggerEntered(BoxCollider other)
+    {
+        if (isInitialized && other.Object.Above<Customer>() is { } customer && customers.Add(customer)) customer.OnRubbishColliderEntered(this);
+    }
+
+    // ---- cleaning ----
 
     public override bool IsSelectionEnabled(int level) => false;
     public override bool UpgradeLevel() => false;
     public override bool UpgradeMarketLevel() => false;
-    public void ActivateCollision(Actor actor) { }
-    public void ValidateHelp() { }
 
+    protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
+    {
+        base.OnIndicatorClick(indicatorTag, subTag);
+        if (indicatorTag == IndicatorTag.CLEAN_UP) CleanByHand();
+    }
+
+    public override void OnSingleClick(PointerEvent e)
+    {
+        base.OnSingleClick(e);
+        CleanByHand();
+    }
+
+    void CleanByHand()
+    {
+        if (!Clickable) return;
+        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_CLEAN_UP, 1);
+        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_CLEAN_UP, 1);
+        SoundManager.GetInstance().Play(SoundTag.FX_CLEAN);
+        CleanUp(false);
+    }
+
+    public override bool OnInteraction(Actor actor, Intent intent, out float duration)
+    {
+        if (intent != Intent.CLEAN_UP || !Clickable) return base.OnInteraction(actor, intent, out duration);
+        duration = INTERACTION_DURATION_CLEAN_UP;
+        CleanUp(true);
+        (actor as Staff)?.OnCleanUp();
+        return true;
+    }
+
+    /// <summary>The one way a piece leaves the floor. Employees clean for their wage, everybody else gets a reward.</summary>
     public void CleanUp(bool isAutoClean)
     {
         OnCleanUpEvent?.Invoke(this, isAutoClean);
-        TryToDelete(0);
+        Clickable = false;
+        HideIndicator();
+        TryToDelete(float.Lerp(0.5f, 1, (float)Host.Random.NextDouble()));
+        EffectManager.GetInstance().CreateEffect(EffectTag.CLEAN_UP, GetCenter() + new Vector3(0, 0.25f, 0), null, 0);
+        if (!isAutoClean) Reward();
+    }
+
+    void Reward()
+    {
+        if (Type == RubbishTag.PILE) CashManager.DoTransaction(Currency.MONEY, REWARD_MONEY_PILE, false);
+        else if (Type is RubbishTag.EGGS or RubbishTag.FOOTPRINTS or RubbishTag.JUICE)
+        {
+            if (Host.Random.Next(2) == 0) CashManager.DoTransaction(Currency.VARO_POINTS, REWARD_VP_BASE, false);
+            else CashManager.DoTransaction(Currency.MONEY, REWARD_MONEY_BASE, false);
+        }
+    }
+
+    /// <summary>The nearest free side from which somebody can sweep; the origin when there is none.</summary>
+    public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
+    {
+        var at = Entity.Position;
+        Vector2[] sides = [at + new Vector2(0.5f, SIDE), at + new Vector2(0.5f, 1 - SIDE), at + new Vector2(SIDE, 0.5f), at + new Vector2(1 - SIDE, 0.5f)];
+        var map = ElementManager.GetInstance().Map;
+        // A quarter of a step beyond the floor's first row would still count as that row.
+        return sides.Where(s => s is { X: >= 0, Y: >= 0 } && map.IsFree(s, true)).OrderBy(s => actor == null ? 0 : Vector2.Distance(s, actor.Position))
+            .Select(s => s.SwitchYZ()).FirstOrDefault();
+    }
+
+    /// <summary>The first piece that a player sees is explained.</summary>
+    public void ValidateHelp()
+    {
+        if (HelpManager.GetInstance().Validate(this, HelpTag.MARKET_4, null, HELP_SECONDS))
+            Host.Find<CameraController>()?.CenterCamera(Object.Position, CameraController.ZoomHalf);
     }
 }
