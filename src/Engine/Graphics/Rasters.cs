@@ -181,7 +181,7 @@ public sealed class Rasters(Host host) : IDisposable
         // The first scene's picture may take longer: before it there is nothing to see anyway. It comes with the second frame.
         patience = frame++ < 2 ? Stopwatch.Frequency : Stopwatch.Frequency / 100;
         bool came = Collect();
-        if (bytes > MostBytes) Forget();
+        if (bytes > MostBytes) Forget(MostBytes * 3 / 4);
         bool wasAwaited = came && isAwaited;
         if (wasAwaited) isAwaited = false;
         return wasAwaited;
@@ -223,18 +223,23 @@ public sealed class Rasters(Host host) : IDisposable
             if (!Collect()) Thread.Sleep(0);
     }
 
+    /// <summary>Gives back the memory of all that is not shown now.</summary>
+    public void Release() => Forget(most: 0);
+
     /// <summary>Drops what was not shown for the longest time.</summary>
-    void Forget()
+    void Forget(long most)
     {
         var old = kept.Values.Where(static k => k.Asked.Count == 0).SelectMany(static k => k.All, static (own, raster) => (own, raster))
             .Where(k => k.raster.LastUsed < frame - 2).OrderBy(static k => k.raster.LastUsed).ToList();
         foreach (var (own, raster) in old)
         {
-            if (bytes < MostBytes * 3 / 4) return;
+            if (bytes <= most) break;
             own.All.Remove(raster);
             bytes -= raster.Bytes;
             raster.Dispose();
         }
+        foreach (var (picture, own) in kept)
+            if (own.All.Count + own.Asked.Count == 0) kept.Remove(picture);
     }
 
     public void Dispose()

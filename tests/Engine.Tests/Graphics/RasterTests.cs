@@ -54,4 +54,23 @@ public sealed class RasterTests : IDisposable
         // Scaled, not drawn again.
         Assert.Equal(1, drawings.Drawn);
     }
+
+    [Fact]
+    public void WhatIsNotShownGivesItsMemoryBack()
+    {
+        using var host = new Host();
+        ((MemoryScreen)host.Screen).DrawsEachFrame = true;
+        var drawings = new Drawings("a");
+        for (int i = 0; i < 400; i++)
+        {
+            // A megabyte each.
+            host.Rasters.Get(drawings.Find($"thing {i}")!, 512);
+            host.Rasters.Settle();
+            host.Frame();
+            Assert.InRange(host.Rasters.Bytes, 1, 170 << 20);
+        }
+        for (int i = 0; i < 4; i++) host.Frame();
+        host.Rasters.Release();
+        Assert.Equal(0, host.Rasters.Bytes);
+    }
 }
