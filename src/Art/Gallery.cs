@@ -32,6 +32,7 @@ public static partial class Gallery
         HangEffects();
         HangStory();
         HangName();
+        HangFlags();
     }
 
     public static IEnumerable<string> Paths => Rooms.Keys;

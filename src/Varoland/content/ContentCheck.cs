@@ -21,6 +21,7 @@ public static class ContentCheck
         Try(faults, () => loader.Suppliers.SelectMany(s => Products(s.ID!, s.NewProducts)));
         Try(faults, () => loader.Customers.SelectMany(c => Products(c.ID!, c.ShoppingList)));
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p)));
+        Try(faults, () => Countries(host));
         Try(faults, Upgrades);
         faults.AddRange(TextCheck.Run(Path.Combine(ContentReader.Folder, "Strings")));
         return faults;
@@ -63,7 +64,20 @@ public static class ContentCheck
     static IEnumerable<string> Pictures(Host host, ProductEntity product)
     {
         string icon = "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(product.Type, product.Index).ToLowerInvariant();
-        if (host.Pictures != null && host.Pictures.Find(icon) == null) yield return $"{product.ID}: there is no picture {icon}";
+        if (IsMissing(host, icon)) yield return $"{product.ID}: there is no picture {icon}";
+    }
+
+    static bool IsMissing(Host host, string picture) => host.Pictures != null && host.Pictures.Find(picture) == null;
+
+    /// <summary>Languages and countries both stand in choosers.</summary>
+    static IEnumerable<string> Countries(Host host)
+    {
+        foreach (string code in Enum.GetNames<CountryCode>().Union(Enum.GetNames<Language>()).Select(static c => c.ToLowerInvariant()))
+        {
+            // The languages of Switzerland wear the flags of their neighbours.
+            if (!code.EndsWith("_ch") && IsMissing(host, LanguageItem.FLAG + code)) yield return $"{code}: has no flag";
+            if (LanguageManager.GetString(LanguageItem.NAME + code) == "") yield return $"{code}: has no name";
+        }
     }
 
     /// <summary>A missing text is empty.</summary>

@@ -5,7 +5,7 @@ public sealed class LanguageItem : Component
 {
     public const int IMAGE_SELECTOR = 0, IMAGE_COUNTRY = 1;
 
-    const string FLAG = "Textures/UI/Flags/ui_flag_", NAME = "ui_country_";
+    public const string FLAG = "Textures/UI/Flags/ui_flag_", NAME = "ui_country_";
 
     bool m_Selected;
 

@@ -145,6 +145,15 @@ public sealed class SaveFileTests : SmallHost
         Assert.Equal((2, "Ida"), (read.Elements[0].Parts!.Count, read.Staff[0].Name));
     }
 
+    /// <summary>A class that is missing in the closed list would keep the whole market from being saved.</summary>
+    [Fact]
+    public void EveryKindOfThingCanStandInASavedMarket()
+    {
+        var kinds = typeof(ElementEntity).Assembly.GetTypes().Where(t => t.IsAssignableTo(typeof(ElementEntity)) && !t.IsAbstract).ToList();
+        var market = new MarketEntity { Elements = kinds.ConvertAll(k => (ElementEntity)Activator.CreateInstance(k)!) };
+        Assert.Equal(kinds, SaveFormat.Read<MarketEntity>(SaveFormat.Write(market)).Elements.ConvertAll(e => e.GetType()));
+    }
+
     [Fact]
     public void OnlyRecordsComeOutOfAFile()
     {
