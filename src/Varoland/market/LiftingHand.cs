@@ -7,6 +7,9 @@ public sealed class LiftingHand : Component
 {
     Element? lifted;
 
+    /// <summary>Others may have set it down meanwhile.</summary>
+    Element? Lifted => lifted.Alive() is { } element && element.IsInConstructionMode() ? element : null;
+
     static ElementManager Floor => ElementManager.GetInstance();
 
     protected override void Created()
@@ -24,7 +27,7 @@ public sealed class LiftingHand : Component
     void OnSelection(SelectionEvent e)
     {
         var element = e.TryGetObject<Element>();
-        if (lifted.Alive() != null)
+        if (Lifted != null)
         {
             SetDown(keep: element == lifted);
             return;
@@ -36,7 +39,7 @@ public sealed class LiftingHand : Component
 
     void OnKey(Key key, KeyEvent e)
     {
-        if (e != KeyEvent.DOWN || lifted.Alive() is not { } element) return;
+        if (e != KeyEvent.DOWN || Lifted is not { } element) return;
         if (key == Key.R && Floor.TryRotateElement(element)) SoundManager.GetInstance().Play(SoundTag.FX_BUILD);
         if (key == Key.Escape) SetDown(keep: false);
     }

@@ -26,6 +26,8 @@ public sealed class Rubbish : Element
 
     public RubbishTag Type => Entity.Type;
 
+    protected override float SignHeight => 0.1f;
+
     public override void Init(ElementEntity entity, string name, Vector3 position)
     {
         base.Init(entity, name, position);

@@ -78,4 +78,61 @@ public sealed class ConstructionTests : OpenMarket
         Assert.Equal(new(4, 0, 3), till.Parts[1].Object.Position);
         Assert.Equal(new Vector3(4, 0, 3.5f), till.GetCenter());
     }
+
+    /// <summary>Whatever a player does in whatever order, every cell belongs to exactly the thing that stands there.</summary>
+    [Fact]
+    public void WildHandsNeverMixUpTheFloor()
+    {
+        Open(DemoMarket.Create(4));
+        CashManager.DoTransaction(Currency.MONEY, 1_000_000, false);
+        var random = new Random(7);
+        var catalogue = EntityLoader.GetInstance().Shelfs.FindAll(s => s.MarketLevel == 4);
+        Element? lifted = null;
+        for (int step = 0; step < 3000; step++)
+        {
+            if (lifted.Alive() == null)
+            {
+                if (random.Next(12) == 0 && Floor.TryConstructElement(Entity.Clone(catalogue[random.Next(catalogue.Count)])!))
+                    lifted = Selector.GetInstance().Selection as Element;
+                else lifted = Floor.Map.GetElements()[random.Next(Floor.Map.GetElements().Count)];
+                if (!lifted!.IsInConstructionMode()) Floor.SetConstructionMode(lifted, true);
+            }
+            var before = (lifted!.Position, lifted.IsFlipped);
+            switch (random.Next(8))
+            {
+                case < 4:
+                    var cell = new Vector2(random.Next(-1, 17), random.Next(-1, 13));
+                    if (!Floor.TryMoveElement(lifted, cell)) Assert.Equal(before, (lifted.Position, lifted.IsFlipped));
+                    break;
+                case 4: Floor.TryRotateElement(lifted); break;
+                case 5:
+                    Floor.SetConstructionMode(lifted, false, resetPosition: true);
+                    Assert.Equal((lifted.GetConstructionStartPosition(), lifted.GetConstructionStartFlipped()), (lifted.Entity.Position, lifted.IsFlipped));
+                    lifted = null;
+                    break;
+                case 6:
+                    Floor.SetConstructionMode(lifted, false);
+                    lifted = null;
+                    break;
+                default:
+                    if (lifted is Shelf && random.Next(4) == 0) Floor.TryDeleteElement(lifted);
+                    break;
+            }
+            if (step % 50 == 0) CheckCells();
+        }
+        CheckCells();
+
+        static void CheckCells()
+        {
+            var taken = new HashSet<Vector2>();
+            foreach (var element in Floor.Map.GetElements())
+                foreach (Vector2 part in element.Entity.FlipDependendParts ?? [default])
+                {
+                    var cell = element.Entity.Position + part;
+                    Assert.Same(element, Floor.Map[(int)cell.X, (int)cell.Y]);
+                    Assert.True(taken.Add(cell));
+                }
+            Assert.Equal(taken.Count, Floor.Map.Elements.Count());
+        }
+    }
 }
