@@ -1,0 +1,73 @@
+namespace Varoland;
+
+/// <summary>Turns a scroll view into pages side by side: one for each child of its content, or for each column of a grid.</summary>
+public sealed class HorizontalScrollSnap : Component, IBeginDrag, IEndDrag, IDrag
+{
+    const float SCROLL_SENSITY = 8, SMOOTH_FACTOR = 2, LERP_THRESHOLD = 0.005f, INERTIA_CUT_OFF = 1000;
+
+    float targetPosition;
+    bool autoSnap = true, isDrag, isLerp;
+
+    public event Action<int>? OnPositionChangedEvent;
+
+    ScrollView ScrollRect => field ??= GetOrAdd<ScrollView>();
+    SceneObject? Content => ScrollRect.Content?.Object;
+
+    public int Count { get; private set; }
+
+    public float NormalizedPosition { get => ScrollRect.HorizontalPosition; set => ScrollRect.HorizontalPosition = value; }
+
+    /// <summary>The page under the view.</summary>
+    public int CurrentPosition => (int)MathF.Round(NormalizedPosition * (Count - 1));
+
+    protected override void Started()
+    {
+        ScrollRect.Sensitivity = SCROLL_SENSITY;
+        ScrollRect.Inertia = true;
+        GetOrAdd<SizeFitter>().Width = true;
+        OnLayoutChanged(true);
+    }
+
+    public void OnLayoutChanged(bool resetPosition)
+    {
+        StopRoutines();
+        int children = Content?.Children.Count ?? 0;
+        int lines = Content?.Get<Grid>() is { } grid ? Math.Max(grid.Rows, grid.Columns) : 1;
+        Count = lines > 1 ? (children + lines - 1) / lines : children;
+        if (resetPosition) SetPosition(0, true);
+    }
+
+    public void SetAutoSnap(bool enabled) => autoSnap = enabled;
+
+    public void SetPosition(int position, bool immediate)
+    {
+        if (Count > 1)
+        {
+            targetPosition = position % Count / (Count - 1f);
+            if (immediate) NormalizedPosition = targetPosition;
+            isLerp = !immediate;
+        }
+        OnPositionChangedEvent?.Invoke(position);
+    }
+
+    protected override void EachFrame()
+    {
+        if (isDrag || !isLerp) return;
+        NormalizedPosition = float.Lerp(NormalizedPosition, targetPosition, SMOOTH_FACTOR * Time.Step);
+        isLerp = MathF.Abs(targetPosition - NormalizedPosition) >= LERP_THRESHOLD;
+    }
+
+    public void OnBeginDrag(PointerEvent e) => isDrag = true;
+    public void OnDrag(PointerEvent e) => OnPositionChangedEvent?.Invoke(CurrentPosition);
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        isDrag = isLerp = false;
+        if (!autoSnap) return;
+        float speed = ScrollRect.Velocity.X;
+        int page = CurrentPosition + (speed > INERTIA_CUT_OFF ? -1 : speed < -INERTIA_CUT_OFF ? 1 : 0);
+        SetPosition(Math.Clamp(page, 0, Math.Max(0, Count - 1)), false);
+    }
+
+    protected override void Deactivated() => isDrag = false;
+}
