@@ -5,7 +5,7 @@ public static class Files
 {
     const string Beside = ".new";
 
-    /// <summary>Writes beside the file and renames over it. Whatever fails, the old content stays and nothing half written is left.</summary>
+    /// <summary>Writes beside the file and renames over it. Whatever fails, the old content stays and nothing half written.</summary>
     /// <param name="secret">Only the user may read it.</param>
     /// <param name="previous">Where the old content goes; nothing drops it.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool secret = false, string? previous = null)

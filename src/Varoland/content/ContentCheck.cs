@@ -11,7 +11,8 @@ public static class ContentCheck
         var faults = new List<string>();
         var loader = EntityLoader.GetInstance();
         foreach (var list in typeof(EntityLoader).GetProperties().Where(p => p.PropertyType.IsAssignableTo(typeof(IEnumerable<Entity>))))
-            Try(faults, () => Records(list.Name, (IEnumerable<Entity>)list.GetValue(loader, BindingFlags.DoNotWrapExceptions, null, null, null)!));
+            Try(faults, () => Records(list.Name,
+                (IEnumerable<Entity>)list.GetValue(loader, BindingFlags.DoNotWrapExceptions, null, null, null)!));
         if (faults.Count > 0) return faults;
 
         Try(faults, () => Read<AchievableEntity>("Trophies").Concat(Read<QuestEntity>("Quests")).Concat(Read<QuestEntity>("TutorialQuests"))

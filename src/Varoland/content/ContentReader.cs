@@ -20,7 +20,11 @@ public static class ContentReader
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         // Said here, as the fields of a record are asked for before anything was read.
         TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
-        Converters = { new JsonStringEnumConverter(allowIntegerValues: false), new PairConverter(), new ColorConverter(), new PaletteConverter(), new ProductConverter() },
+        Converters =
+        {
+            new JsonStringEnumConverter(allowIntegerValues: false), new PairConverter(), new ColorConverter(), new PaletteConverter(),
+            new ProductConverter(),
+        },
     };
 
     /// <summary>Content lies beside the program.</summary>
@@ -40,7 +44,8 @@ public static class ContentReader
             throw new ContentException($"{path}: not readable: {e.Message}");
         }
         if (root is not JsonArray list) throw new ContentException($"{path}: a list is expected");
-        return [.. list.Select((node, i) => ReadRecord<T>(node as JsonObject ?? throw new ContentException($"{path}, record {i + 1}: not a record"), path, i))];
+        return [.. list.Select((node, i) => node is JsonObject record ? ReadRecord<T>(record, path, i)
+            : throw new ContentException($"{path}, record {i + 1}: not a record"))];
     }
 
     static T ReadRecord<T>(JsonObject node, string path, int index) where T : new()
@@ -48,19 +53,21 @@ public static class ContentReader
         var record = new T();
         string name = $"{path}, {node["ID"]?.ToString() ?? $"record {index + 1}"}";
         if (record is Entity entity) entity.CopyFrom(node["ID"]?.ToString());
-        var fields = Options.GetTypeInfo(typeof(T)).Properties;
+        var fields = Options.GetTypeInfo(typeof(T)).Properties.Where(static f => f.Set != null).ToList();
         foreach (var (key, value) in node)
         {
             if (key == "ID") continue;
-            var field = fields.FirstOrDefault(f => f.Name == key && f.Set != null)
-                ?? throw new ContentException($"{name}: there is no field {key}. Allowed: {string.Join(", ", fields.Where(f => f.Set != null).Select(f => f.Name))}");
+            var field = fields.Find(f => f.Name == key)
+                ?? throw new ContentException(
+                    $"{name}: there is no field {key}. Allowed: {string.Join(", ", fields.Select(static f => f.Name))}");
             try
             {
                 field.Set!(record, value.Deserialize(field.PropertyType, Options));
             }
             catch (JsonException e)
             {
-                throw new ContentException($"{name}, {key}: {value?.ToJsonString() ?? "null"} does not fit. {Allowed(field.PropertyType)}{e.Message}");
+                string found = value?.ToJsonString() ?? "null";
+                throw new ContentException($"{name}, {key}: {found} does not fit. {Allowed(field.PropertyType)}{e.Message}");
             }
         }
         return record;
@@ -74,40 +81,40 @@ public static class ContentReader
 
     // ---- how small things are written ----
 
-    sealed class PairConverter : JsonConverter<SVector2>
+    abstract class Reader<T> : JsonConverter<T>
     {
-        public override SVector2 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            JsonSerializer.Deserialize<float[]>(ref reader, options) is [float x, float y] ? new(x, y) : throw new JsonException("two numbers are expected");
-
-        public override void Write(Utf8JsonWriter writer, SVector2 value, JsonSerializerOptions options) => throw new NotSupportedException();
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => throw new NotSupportedException();
     }
 
-    sealed class ColorConverter : JsonConverter<SColor>
+    sealed class PairConverter : Reader<SVector2>
+    {
+        public override SVector2 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            JsonSerializer.Deserialize<float[]>(ref reader, options) is [float x, float y] ? new(x, y)
+                : throw new JsonException("two numbers are expected");
+    }
+
+    sealed class ColorConverter : Reader<SColor>
     {
         public override SColor Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             Color.TryParse(reader.GetString(), out var color) ? color : throw new JsonException("a colour such as #FF8000 is expected");
-
-        public override void Write(Utf8JsonWriter writer, SColor value, JsonSerializerOptions options) => throw new NotSupportedException();
     }
 
     /// <summary>The colours of one part of a figure are a plain list.</summary>
-    sealed class PaletteConverter : JsonConverter<ActorColor>
+    sealed class PaletteConverter : Reader<ActorColor>
     {
         public override ActorColor Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             new() { Values = JsonSerializer.Deserialize<SColor[]>(ref reader, options)! };
-
-        public override void Write(Utf8JsonWriter writer, ActorColor value, JsonSerializerOptions options) => throw new NotSupportedException();
     }
 
-    sealed class ProductConverter : JsonConverter<Product>
+    sealed class ProductConverter : Reader<Product>
     {
         public override Product Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             string? id = reader.GetString();
-            int group = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_GROUP), index = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_SUFFIX);
-            return group > 0 && index > 0 ? new((ProductGroup)group, index) : throw new JsonException("a product such as Product_g1_2 is expected");
+            int group = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_GROUP);
+            int index = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_SUFFIX);
+            return group > 0 && index > 0 ? new((ProductGroup)group, index)
+                : throw new JsonException("a product such as Product_g1_2 is expected");
         }
-
-        public override void Write(Utf8JsonWriter writer, Product value, JsonSerializerOptions options) => throw new NotSupportedException();
     }
 }

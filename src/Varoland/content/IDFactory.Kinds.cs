@@ -18,7 +18,8 @@ public sealed partial class IDFactory
 
     /// <summary>How the goods on a shelf look just now.</summary>
     public static string GetProductId(Shelf shelf) =>
-        $"Product_g{(int)shelf.Type}_m{shelf.MarketLevel}_l{shelf.Level}_x{shelf.SaturationState}_s{shelf.HealthState}_{shelf.Product.m_Index}";
+        $"Product_g{(int)shelf.Type}_m{shelf.MarketLevel}_l{shelf.Level}_x{shelf.SaturationState}_s{shelf.HealthState}"
+        + $"_{shelf.Product.m_Index}";
 
     public static string GetProductIconId(ProductGroup type, int index) => GetProductId(type, index);
 
@@ -38,7 +39,8 @@ public sealed partial class IDFactory
 
     static int CartSizeOf(int marketLevel, bool isChild) => marketLevel < 2 ? 0 : isChild ? 2 : 1;
 
-    public static string GetCartId(int marketLevel, int level, bool isChild) => $"Cart_m{marketLevel}_l{level}_s{CartSizeOf(marketLevel, isChild)}";
+    public static string GetCartId(int marketLevel, int level, bool isChild) =>
+        $"Cart_m{marketLevel}_l{level}_s{CartSizeOf(marketLevel, isChild)}";
 
     public static string GetShoppingCartId(int marketLevel, int level, bool isChild, bool isFront, int part) =>
         $"Basket_m{marketLevel}_l{level}_t{CartSizeOf(marketLevel, isChild)}_o{(isFront ? FRONT : BACK)}_{part}";

@@ -47,11 +47,13 @@ public sealed partial class IDFactory(string id = "")
         else if (attribute == ATTRIBUTE_SUFFIX) parts[^1] = value;
         else
             for (int i = 1; i < parts.Length; i++)
-                if (parts[i].StartsWith(attribute, StringComparison.Ordinal) && int.TryParse(parts[i].AsSpan(1), out _)) parts[i] = attribute + value;
+                if (parts[i].StartsWith(attribute, StringComparison.Ordinal) && int.TryParse(parts[i].AsSpan(1), out _))
+                    parts[i] = attribute + value;
         return SetId(string.Join(DIVIDER, parts));
     }
 
-    public IDFactory ReplaceAttribute(string attribute, int value) => ReplaceAttribute(attribute, value.ToString(CultureInfo.InvariantCulture));
+    public IDFactory ReplaceAttribute(string attribute, int value) =>
+        ReplaceAttribute(attribute, value.ToString(CultureInfo.InvariantCulture));
 
     public string Build() => ID;
 

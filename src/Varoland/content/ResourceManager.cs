@@ -58,7 +58,8 @@ public sealed class ResourceManager
     {
         string code = language.GetResourceCode()!;
         string built = Path.Combine(ContentReader.Folder, "Strings", $"Strings_{code}.xml");
-        if (Host.Current.Options.DataFolder is { } folder && Path.Combine(folder, "translations", code + ".xml") is var given && File.Exists(given))
+        string given = Path.Combine(Host.Current.Options.DataFolder ?? "", "translations", code + ".xml");
+        if (Host.Current.Options.DataFolder != null && File.Exists(given))
         {
             if (StringTable.TryParse(File.ReadAllText(given)) is { } table) return table;
             if (!File.Exists(built)) return null;

@@ -25,7 +25,8 @@ public sealed class StringTable
             return null;
         }
         var table = new StringTable();
-        foreach (XmlElement entry in document.SelectNodes("resources/string")!) table.texts.TryAdd(entry.GetAttribute("name"), Decode(entry.InnerXml));
+        foreach (XmlElement entry in document.SelectNodes("resources/string")!)
+            table.texts.TryAdd(entry.GetAttribute("name"), Decode(entry.InnerXml));
         return table;
     }
 

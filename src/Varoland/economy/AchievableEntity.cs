@@ -47,7 +47,8 @@ public class AchievableEntity : Entity
 
     string TextOf(string what) => LanguageManager.GetString($"{m_Tag.GetTypeString()}_{m_ResId}_{what}");
 
-    string Group => LanguageManager.GetString(m_Tag == AchievableTag.QUEST_SELL_PRODUCT_GROUP ? $"product_group_{m_SubTag}" : $"customer_group_{m_SubTag}");
+    string Group =>
+        LanguageManager.GetString((m_Tag == AchievableTag.QUEST_SELL_PRODUCT_GROUP ? "product_group_" : "customer_group_") + m_SubTag);
 
     bool IsAboutGroup => m_Tag is AchievableTag.QUEST_SELL_PRODUCT_GROUP or AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS;
 
@@ -64,7 +65,8 @@ public class AchievableEntity : Entity
     }
 
     /// <summary>First steps never show what is missing.</summary>
-    public virtual string GetMessageRemaining() => m_Tag.IsTutorial() ? "" : Fill(TextOf("remaining"), (int)Remaining, IsAboutGroup ? Group : "");
+    public virtual string GetMessageRemaining() =>
+        m_Tag.IsTutorial() ? "" : Fill(TextOf("remaining"), (int)Remaining, IsAboutGroup ? Group : "");
 
     static string Fill(string text, int number, string second) => text.Replace("{0}", $"{number}").Replace("{1}", second);
 

@@ -16,10 +16,12 @@ public static class LanguageExtensions
 {
     static readonly string[] Codes =
     [
-        "bg-BG", "da-DK", "de-DE", "en-GB", "fi-FI", "fr-FR", "el-GR", "ga-IE", "it-IT", "hr-HR", "lb-LU", "mt-MT", "nl-NL", "pl-PL", "pt-PT",
-        "ro-RO", "sv-SE", "sk-SK", "sl-SI", "es-ES", "cs-CZ", "hu-HU", "lt-LT", "de-AT", "de-CH", "en-GB", "it-CH", "fr-CH", "en-IE", "ga-IE",
+        "bg-BG", "da-DK", "de-DE", "en-GB", "fi-FI", "fr-FR", "el-GR", "ga-IE", "it-IT", "hr-HR", "lb-LU", "mt-MT", "nl-NL", "pl-PL",
+        "pt-PT", "ro-RO", "sv-SE", "sk-SK", "sl-SI", "es-ES", "cs-CZ", "hu-HU", "lt-LT", "de-AT", "de-CH", "en-GB", "it-CH",
+        "fr-CH", "en-IE", "ga-IE",
     ];
 
     /// <summary>Names the language's string table.</summary>
-    public static string? GetResourceCode(this Language language) => (int)language < Codes.Length && language >= 0 ? Codes[(int)language] : null;
+    public static string? GetResourceCode(this Language language) =>
+        (int)language < Codes.Length && language >= 0 ? Codes[(int)language] : null;
 }

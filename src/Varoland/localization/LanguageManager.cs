@@ -34,7 +34,7 @@ public sealed class LanguageManager
         }
         Language = (Language)options.GetInt(Option.LANGUAGE, (int)GetSystemLanguage());
         CountryCode = (CountryCode)options.GetInt(Option.COUNTRY_CODE, (int)GetCountryCode(Language));
-        LanguageCode = $"{CultureInfo.CurrentUICulture.TwoLetterISOLanguageName}-{Region}";
+        LanguageCode = $"{(IsPlain(CultureInfo.CurrentUICulture) ? "en" : CultureInfo.CurrentUICulture.TwoLetterISOLanguageName)}-{Region}";
         var log = Host.Current.Log;
         log.Info($"LanguageManager - language: {Language}");
         log.Info($"LanguageManager - language code: {LanguageCode}");
@@ -101,12 +101,15 @@ public sealed class LanguageManager
 
     // ---- the player's system ----
 
+    /// <summary>The system names no language at all.</summary>
+    static bool IsPlain(CultureInfo culture) => culture.Equals(CultureInfo.InvariantCulture);
+
     static string Region
     {
         get
         {
             var culture = CultureInfo.CurrentUICulture;
-            return culture.IsNeutralCulture || culture.Equals(CultureInfo.InvariantCulture) ? "" : new RegionInfo(culture.Name).TwoLetterISORegionName;
+            return culture.IsNeutralCulture || IsPlain(culture) ? "GB" : new RegionInfo(culture.Name).TwoLetterISORegionName;
         }
     }
 

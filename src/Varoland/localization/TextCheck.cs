@@ -42,7 +42,8 @@ public static partial class TextCheck
             var table = Path.GetFileName(file) == Source ? source : Read(file, faults);
             string name = Path.GetFileName(file);
             faults.AddRange(source.Keys.Except(table.Keys).Select(key => $"{name}: {key}: missing"));
-            foreach (var (key, text) in table) faults.AddRange(Check(key, text, source.GetValueOrDefault(key)).Select(fault => $"{name}: {key}: {fault}"));
+            foreach (var (key, text) in table)
+                faults.AddRange(Check(key, text, source.GetValueOrDefault(key)).Select(fault => $"{name}: {key}: {fault}"));
         }
         return faults;
     }

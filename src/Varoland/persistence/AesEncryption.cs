@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Varoland;
 
-/// <summary>The cipher of the save files. Its key file lies outside their folder, so that a copied save opens only where the key is.</summary>
+/// <summary>
+/// The cipher of the save files. Its key file lies outside their folder, so that a copied save opens only where the key is.
+/// </summary>
 public sealed partial class AesEncryption
 {
     readonly byte[] key, iv;

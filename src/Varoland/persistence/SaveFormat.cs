@@ -41,7 +41,8 @@ public static class SaveFormat
     public static T Read<T>(ReadOnlySpan<byte> data) where T : class
     {
         var read = JsonSerializer.Deserialize<Envelope<T>>(data, Options);
-        return read?.Record == typeof(T).Name && read.Content != null ? read.Content : throw new JsonException($"This is no {typeof(T).Name}");
+        return read?.Record == typeof(T).Name && read.Content != null ? read.Content
+            : throw new JsonException($"This is no {typeof(T).Name}");
     }
 
     static void UseFields(JsonTypeInfo info)

@@ -211,7 +211,7 @@ public static class SaveUtils
     public static bool ClearAll()
     {
         State.Memory.Clear();
-        if (DataFolder is { } folder && Directory.Exists(Path.Combine(folder, FOLDER))) Directory.Delete(Path.Combine(folder, FOLDER), true);
+        if (DataFolder is { } folder && Path.Combine(folder, FOLDER) is var root && Directory.Exists(root)) Directory.Delete(root, true);
         return true;
     }
 }

@@ -5,10 +5,10 @@ namespace Varoland;
 public static class VectorExtensions
 {
     public static Vector3 Floor(this Vector3 position, float stepSize = 1) =>
-        new(MathF.Floor(position.X / stepSize) * stepSize, MathF.Floor(position.Y / stepSize) * stepSize, MathF.Floor(position.Z / stepSize) * stepSize);
+        stepSize * new Vector3(MathF.Floor(position.X / stepSize), MathF.Floor(position.Y / stepSize), MathF.Floor(position.Z / stepSize));
 
     public static Vector3 Round(this Vector3 position, float stepSize = 1) =>
-        new(MathF.Round(position.X / stepSize) * stepSize, MathF.Round(position.Y / stepSize) * stepSize, MathF.Round(position.Z / stepSize) * stepSize);
+        stepSize * new Vector3(MathF.Round(position.X / stepSize), MathF.Round(position.Y / stepSize), MathF.Round(position.Z / stepSize));
 
     public static Vector2 Invert(this Vector2 vector) => new(vector.Y, vector.X);
 
@@ -76,7 +76,8 @@ public static class MathExtensions
 
 public static class EnumExtensions
 {
-    public static T Parse<T>(string? value, T defaultValue) where T : struct, Enum => Enum.TryParse(value, true, out T found) ? found : defaultValue;
+    public static T Parse<T>(string? value, T defaultValue) where T : struct, Enum =>
+        Enum.TryParse(value, true, out T found) ? found : defaultValue;
 }
 
 public static class ScopeExtensions

@@ -5,6 +5,8 @@ namespace Varoland.Tests;
 
 public sealed class CatalogueTests : SmallHost
 {
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     static EntityLoader Loader => EntityLoader.GetInstance();
 
     static IEnumerable<Entity> Everything => typeof(EntityLoader).GetProperties()
@@ -30,7 +32,7 @@ public sealed class CatalogueTests : SmallHost
         {
             Entity copy = Copy((dynamic)record);
             for (var type = record.GetType(); type != typeof(object); type = type.BaseType!)
-                foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                foreach (var field in type.GetFields(Own))
                     if (field.GetValue(record) is ICollection { Count: > 0 } list)
                         Assert.False(ReferenceEquals(list, field.GetValue(copy)), $"{record.ID} shares {field.Name}");
         }

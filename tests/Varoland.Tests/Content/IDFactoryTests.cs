@@ -31,7 +31,8 @@ public sealed class IDFactoryTests
             [IDFactory.GetCartId(1, 1, true), IDFactory.GetCartId(2, 1, true), IDFactory.GetCartId(2, 1, false)]);
         Assert.Equal("Basket_m2_l1_t1_o2_0", IDFactory.GetShoppingCartId(2, 1, false, false, 0));
         Assert.Equal("Effect_cash_in", IDFactory.GetEffectId(EffectTag.CASH_IN));
-        Assert.Equal("Shelf_g1_m1_l1_p10", IDFactory.GetMultiPartId(new ShelfEntity { ID = "Shelf_g1_m1_l1", Parts = [new(0, 0), new(1, 0)] }, 1));
+        Assert.Equal("Shelf_g1_m1_l1_p10",
+            IDFactory.GetMultiPartId(new ShelfEntity { ID = "Shelf_g1_m1_l1", Parts = [new(0, 0), new(1, 0)] }, 1));
         Assert.Equal([typeof(DecorEntity), typeof(ActorEntity), typeof(ElementEntity)],
             [IDFactory.GetType("Decor_m1_3"), IDFactory.GetType("Staff_m2_male"), IDFactory.GetType("Billboard_m2_l1")]);
     }

@@ -23,7 +23,10 @@ public sealed class LanguageTests : SmallHost
         Translate("bg-BG", """<resources><string name="both">bg</string><string name="empty"></string></resources>""");
         Translate("el-GR", "<resources><string");
         Assert.Equal(["Suomi", "fi", "bg", "", ""],
-            [Get("only_fi", Language.HU), Get("both", Language.DE), Get("both", Language.FR), Get("empty", Language.BG), Get("no'where", Language.DE)]);
+        [
+            Get("only_fi", Language.HU), Get("both", Language.DE), Get("both", Language.FR), Get("empty", Language.BG),
+            Get("no'where", Language.DE),
+        ]);
         // A damaged table begins with the first language.
         Assert.Equal("bg", Get("both", Language.EL));
     }

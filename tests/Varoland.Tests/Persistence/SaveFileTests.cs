@@ -137,7 +137,8 @@ public sealed class SaveFileTests : SmallHost
     public void ThingsKeepTheirClassesAndStaySharedInAFile()
     {
         var shelf = new ShelfEntity { ID = "Shelf_g3_m2_l1", Amount = 5, Position = new(2, 3), Parts = [new(0, 0), new(1, 0)] };
-        var market = new MarketEntity { Elements = [shelf, new CheckoutEntity { Capacity = 9, Amount = 7 }, shelf], Staff = [new() { Name = "Ida" }] };
+        var till = new CheckoutEntity { Capacity = 9, Amount = 7 };
+        var market = new MarketEntity { Elements = [shelf, till, shelf], Staff = [new() { Name = "Ida" }] };
         var read = SaveFormat.Read<MarketEntity>(SaveFormat.Write(market));
         Assert.Equal(string.Join("\n", market.Elements), string.Join("\n", read.Elements));
         Assert.Equal([typeof(ShelfEntity), typeof(CheckoutEntity), typeof(ShelfEntity)], read.Elements.Select(e => e.GetType()));
