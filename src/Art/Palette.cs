@@ -85,6 +85,9 @@ public static class Palette
         return FromLab(l, a, b, c.Alpha);
     }
 
+    /// <summary>The same for a colour written as RRGGBB.</summary>
+    public static string Tone(string rgb, float k) => Hex(rgb).Tone(k).ToString()[3..];
+
     // Turns a hue towards a goal by at most the given step, along the shorter way.
     private static float Turn(float hue, float goal, float step)
     {

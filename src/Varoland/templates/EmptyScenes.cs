@@ -13,7 +13,7 @@ static class EmptyScenes
     [Scene("Home")]
     static void Home()
     {
-        var buttons = Rect("Buttons", 900, 200, new Row { Spacing = 40, Padding = new(20) });
+        var buttons = Rect("Buttons", 840, 180, new Row { Spacing = 40, Padding = new(20) });
         for (int i = 1; i <= 3; i++)
             buttons.Add(Rect("Market" + i, 240, 140, new Shape { Style = Kit.ButtonStyle(Kit.Green, 30) }, new Button()).Add(
                 Filling("Label", Kit.Title(i.ToString(), 88, Kit.Deep(Kit.Green, 0.6f)))));

@@ -12,8 +12,8 @@ static partial class Kit
     public static readonly Color Green = Color.Parse("6CCB5F"), Sky = Color.Parse("72CCF5"), Grape = Color.Parse("9A7CE4");
     public static readonly Color Coral = Color.Parse("FF7D68"), Sun = Color.Parse("FFCB3E"), Teal = Color.Parse("1C9FA0");
 
-    /// <summary>The deeper tone of lips and edges.</summary>
-    public static Color Deep(Color color, float by = 0.35f) => Color.Lerp(color, Ink, by);
+    /// <summary>The deeper tone of lips and edges, as the game's light makes it: darker and cooler, never grey.</summary>
+    public static Color Deep(Color color, float by = 0.48f) => Color.Parse(Art.Palette.Tone(color.ToHex(), -by));
 
     /// <summary>The canvas over the window. What is on it comes after the screen's own lock.</summary>
     public static SceneObject Screen(params ReadOnlySpan<SceneObject> parts)
@@ -39,8 +39,7 @@ static partial class Kit
     public static ShapeStyle ButtonStyle(Color color, float radius) => new()
     {
         Radius = radius, Fill = Color.Lerp(color, Color.White, 0.18f), FillBottom = color, Lip = 7 * Px, LipColor = Deep(color),
-            Gloss = 0.2f,
-        Shadow = new(Ink.WithAlpha(0.25f), 4 * Px, 4 * Px),
+        Gloss = 0.2f, Shadow = new(Ink.WithAlpha(0.25f), 4 * Px, 4 * Px),
     };
 
     public static Picture? Sign(string name) => Host.Current.Pictures?.Find("Textures/UI/ui_sign_" + name);
