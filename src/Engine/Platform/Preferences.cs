@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class Preferences(Host host)
 {
-    const string FileName = "preferences.json";
+    const string FileName = "preferences.json", Before = ".old";
 
     Dictionary<string, string>? values;
     bool changed;
@@ -52,7 +52,7 @@ public sealed class Preferences(Host host)
         if (!changed || Path is not { } path) return true;
         try
         {
-            Files.Write(path, JsonSerializer.SerializeToUtf8Bytes(Values));
+            Files.Write(path, JsonSerializer.SerializeToUtf8Bytes(Values), previous: path + Before);
             changed = false;
             return true;
         }
@@ -63,18 +63,21 @@ public sealed class Preferences(Host host)
         }
     }
 
-    Dictionary<string, string> Read()
+    Dictionary<string, string> Read() =>
+        Path == null ? [] : new[] { Path, Path + Before }.Where(File.Exists).Select(Read).FirstOrDefault(static v => v != null) ?? [];
+
+    Dictionary<string, string>? Read(string path)
     {
-        if (Path is not { } path || !File.Exists(path)) return [];
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path))
+                ?? throw new JsonException("There is nothing in them");
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            host.Log.Error("The preferences are damaged and were set aside", e);
+            host.Log.Warning($"The preferences can't be read and were set aside: {e.Message}");
             Files.SetAside(path);
-            return [];
+            return null;
         }
     }
 }

@@ -22,6 +22,8 @@ public static class ContentCheck
         Try(faults, () => loader.Suppliers.SelectMany(s => Products(s.ID!, s.NewProducts)));
         Try(faults, () => loader.Customers.SelectMany(c => Products(c.ID!, c.ShoppingList)));
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p)));
+        Try(faults, () => new IEnumerable<ElementEntity>[] { loader.Shelfs, loader.Checkouts, loader.BakingStations, loader.Decors, loader.Rubbish }
+            .SelectMany(list => list.Where(e => IsMissing(host, SpriteLayers.PATH + e.ID)).Select(e => $"{e.ID}: is not drawn")));
         Try(faults, () => Countries(host));
         Try(faults, Upgrades);
         faults.AddRange(TextCheck.Run(Path.Combine(ContentReader.Folder, "Strings")));

@@ -24,7 +24,9 @@ public sealed record SpriteLayer(Picture? Sprite, Picture? Turned = null, Vector
 /// <summary>The pictures of one part of a thing, the lowest first, and what it throws on the ground.</summary>
 public sealed record SpriteLayers(IReadOnlyList<SpriteLayer> Values, SpriteLayer? Shadow = null)
 {
-    const string PATH = "Textures/Elements/", SHADOW = "_shadow";
+    public const string PATH = "Textures/Elements/";
+
+    const string SHADOW = "_shadow";
 
     public int Count => Values.Count;
 

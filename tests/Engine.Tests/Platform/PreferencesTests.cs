@@ -1,0 +1,48 @@
+namespace Engine.Tests;
+
+public sealed class PreferencesTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("preferences").FullName;
+
+    string File => Path.Combine(folder, "preferences.json");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    T With<T>(Func<Host, T> use)
+    {
+        using var host = new Host(new() { DataFolder = folder });
+        return use(host);
+    }
+
+    bool Keep(string money) => With(host =>
+    {
+        host.Preferences.Set("money", money);
+        return host.Preferences.Save();
+    });
+
+    string? Money => With(host => host.Preferences.Get("money"));
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("""{"money":""")]
+    public void DamagedOnesAreSetAsideAndTheOnesBeforeAreRead(string damaged)
+    {
+        Assert.Null(Money);
+        Assert.True(Keep("200"));
+        Assert.True(Keep("300"));
+        System.IO.File.WriteAllText(File, damaged);
+        Assert.Equal("200", Money);
+        Assert.Equal(damaged, System.IO.File.ReadAllText(File + ".damaged"));
+    }
+
+    [Fact]
+    public void AFullDiskIsToldAndKeepsTheOldOnes()
+    {
+        Keep("200");
+        // Stands for a disk that takes nothing more.
+        Directory.CreateDirectory(File + ".new");
+        Assert.False(Keep("300"));
+        Assert.Equal("200", Money);
+    }
+}
