@@ -118,10 +118,16 @@ public sealed partial class Hand
     IEnumerable<Vector2> PointsOnFloor(SceneObject what)
     {
         if (host.Find<Camera>() is not { } camera) yield break;
-        foreach (var collider in what.AllBelow<BoxCollider>())
-            foreach (float height in new[] { 0, 0.4f, -0.4f })
+        // The middle first, then towards the edges, where no sign hangs before it.
+        Vector3[] places =
+        [
+            default, new(0, 0.4f, 0), new(0, -0.4f, 0),
+            new(-0.4f, -0.4f, -0.4f), new(0.4f, -0.4f, -0.4f), new(-0.4f, -0.4f, 0.4f), new(0.4f, -0.4f, 0.4f),
+        ];
+        foreach (var place in places)
+            foreach (var collider in what.AllBelow<BoxCollider>())
             {
-                var seen = camera.ToScreen(collider.Object.ToWorld(collider.Center + new Vector3(0, collider.Size.Y * height, 0)));
+                var seen = camera.ToScreen(collider.Object.ToWorld(collider.Center + collider.Size * place));
                 yield return new(seen.X, seen.Y);
             }
     }
