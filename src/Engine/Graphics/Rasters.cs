@@ -118,7 +118,8 @@ public sealed class Rasters(Host host) : IDisposable
     {
         Interlocked.Increment(ref pending);
         orders.Push(order);
-        int most = Math.Max(1, Environment.ProcessorCount - 1);
+        // A game that is being played needs the other cores for its frames.
+        int most = Math.Max(1, host.Screen.IsLive ? Environment.ProcessorCount / 2 : Environment.ProcessorCount);
         if (Interlocked.Increment(ref workers) <= most) Task.Run(Work);
         else Interlocked.Decrement(ref workers);
     }
