@@ -44,11 +44,20 @@ static partial class Kit
 
     public static Picture? Sign(string name) => Host.Current.Pictures?.Find("Textures/UI/ui_sign_" + name);
 
-    public static Text Label(string text, float size, Color color, string font = "ExtraBold") => new()
+    /// <summary>Letters that stay as they are; for texts of the string tables see <see cref="Words"/>.</summary>
+    public static Text Label(string text, float size, Color color, string font = "ExtraBold") =>
+        Written(new Text { Value = text }, size, color, font);
+
+    /// <summary>The text of a key, in whatever language the player reads.</summary>
+    public static LocalizedText Words(string key, float size, Color color, string font = "ExtraBold") =>
+        Written(new LocalizedText { Key = key }, size, color, font);
+
+    static T Written<T>(T text, float size, Color color, string font) where T : Text
     {
-        Value = text, Font = font, FontSize = size * Px, Color = color, AutoSize = true, MinSize = size * 0.8f * Px,
-            IsPointerTarget = false,
-    };
+        (text.Font, text.FontSize, text.MinSize, text.Color) = (font, size * Px, size * 0.8f * Px, color);
+        (text.AutoSize, text.IsPointerTarget) = (true, false);
+        return text;
+    }
 
     /// <summary>White letters with an edge, for use on pictures.</summary>
     public static Text Title(string text, float size, Color edge)
