@@ -27,7 +27,15 @@ public sealed partial class Host
         Screen.BeforePicture = DrawStill;
     }
 
-    void StepServices() => Layouts.Run();
+    /// <summary>Where one can walk, and who does.</summary>
+    public Navigation Navigation { get; } = new();
+
+    void StepServices()
+    {
+        Layouts.Run();
+        Navigation.Step();
+        Physics.Step();
+    }
 
     public Tweens Tweens => field ??= new(this);
 

@@ -18,8 +18,16 @@ public sealed class BoxCollider : Component
     protected internal override void Deactivated() => Host.Physics.Remove(this);
 }
 
-/// <summary>Marks an object whose colliders set off triggers as it moves.</summary>
-public sealed class Body : Component;
+/// <summary>Sets off triggers as it moves over the ground; they are told of the object's first collider.</summary>
+public sealed class Body : Component
+{
+    public float Radius { get; set; } = 0.1f;
+
+    internal BoxCollider? Collider => field.Alive() ?? (field = Below<BoxCollider>(inactive: true));
+
+    protected internal override void Activated() => Host.Physics.Add(this);
+    protected internal override void Deactivated() => Host.Physics.Remove(this);
+}
 
 public readonly record struct RayHit(BoxCollider Collider, float Distance, Vector3 Point, Vector3 Normal)
 {

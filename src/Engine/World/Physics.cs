@@ -2,13 +2,53 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Tells what rays meet.</summary>
+/// <summary>Tells what rays meet, and triggers who enters them.</summary>
 public sealed class Physics
 {
     readonly List<BoxCollider> colliders = [];
+    readonly List<Body> bodies = [];
+    readonly HashSet<(BoxCollider Trigger, Body Who)> inside = [];
 
     internal void Add(BoxCollider collider) => colliders.Add(collider);
-    internal void Remove(BoxCollider collider) => colliders.Remove(collider);
+    internal void Add(Body body) => bodies.Add(body);
+
+    internal void Remove(BoxCollider collider)
+    {
+        colliders.Remove(collider);
+        if (collider.IsTrigger) inside.RemoveWhere(p => p.Trigger == collider);
+    }
+
+    internal void Remove(Body body)
+    {
+        bodies.Remove(body);
+        inside.RemoveWhere(p => p.Who == body);
+    }
+
+    // ---- triggers ----
+
+    internal void Step()
+    {
+        if (bodies.Count == 0) return;
+        // Whoever is told may make or destroy others.
+        foreach (var trigger in colliders.FindAll(static c => c.IsTrigger && c.Enabled))
+            foreach (var body in bodies.ToArray())
+            {
+                if (trigger.IsDestroyed || body.IsDestroyed || !body.Enabled) continue;
+                if (!IsWithin(trigger, body)) inside.Remove((trigger, body));
+                else if (inside.Add((trigger, body)) && body.Collider is { } other)
+                    foreach (var component in trigger.Object.Components.ToArray())
+                        if ((component.Wanted & Component.Callbacks.Trigger) != 0 && component.IsActiveAndEnabled)
+                            component.Host.Guard(component, () => component.TriggerEntered(other));
+            }
+    }
+
+    static bool IsWithin(BoxCollider trigger, Body body)
+    {
+        var away = Vector3.Abs(trigger.Object.ToLocal(body.Object.Position) - trigger.Center);
+        return away.X <= trigger.Size.X / 2 + body.Radius && away.Z <= trigger.Size.Z / 2 + body.Radius;
+    }
+
+    // ---- rays ----
 
     /// <summary>Everything on the layers of the mask that a ray meets, nearest first.</summary>
     public List<RayHit> Cast(Ray ray, float length = float.PositiveInfinity, int mask = Layers.AllHittable)

@@ -1,0 +1,172 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Knows the ground of a host and moves everybody who walks on it.</summary>
+public sealed class Navigation
+{
+    /// <summary>What only touches a cell doesn't block it.</summary>
+    const float Touching = 0.02f;
+
+    /// <summary>How hard people step aside, as a part of their speed.</summary>
+    const float Courtesy = 0.9f;
+
+    /// <summary>How early, in widths of two people.</summary>
+    const float Foresight = 3.5f;
+
+    readonly List<NavSurface> surfaces = [];
+    readonly List<NavObstacle> obstacles = [];
+    readonly List<NavAgent> agents = [];
+    NavGrid grid = new(0, 0, 0, 0);
+    bool isGroundNew;
+
+    /// <summary>Grows whenever the ground changes.</summary>
+    public int Version { get; private set; }
+
+    internal void Add(NavSurface surface)
+    {
+        surfaces.Add(surface);
+        isGroundNew = true;
+    }
+
+    internal void Remove(NavSurface surface) => isGroundNew |= surfaces.Remove(surface);
+    internal void Add(NavObstacle obstacle) => obstacles.Add(obstacle);
+    internal void Add(NavAgent agent) => agents.Add(agent);
+    internal void Remove(NavAgent agent) => agents.Remove(agent);
+
+    internal void Remove(NavObstacle obstacle)
+    {
+        obstacles.Remove(obstacle);
+        Mark(obstacle, default);
+        obstacle.Known = default;
+    }
+
+    // ---- the ground ----
+
+    NavGrid Ground
+    {
+        get
+        {
+            if (isGroundNew) Rebuild();
+            foreach (var obstacle in obstacles)
+            {
+                var now = (obstacle.Object.PlaceVersion, obstacle.Enabled, obstacle.Center, obstacle.Size);
+                if (now == obstacle.Known) continue;
+                obstacle.Known = now;
+                Mark(obstacle, obstacle.Enabled ? CellsOf(obstacle) : default);
+            }
+            return grid;
+        }
+    }
+
+    void Rebuild()
+    {
+        isGroundNew = false;
+        Version++;
+        var areas = surfaces.ConvertAll(s => CellsOf(s.Object.Position, s.Object.Position + new Vector3(s.Size.X, 0, s.Size.Y)));
+        grid = areas.Count == 0 ? new(0, 0, 0, 0) : new(areas.Min(a => a.X), areas.Min(a => a.Y), areas.Max(a => a.Right), areas.Max(a => a.Top));
+        foreach (var (x, y, right, top) in areas) grid.Lay(x, y, right, top);
+        foreach (var obstacle in obstacles) (obstacle.Known, obstacle.Marked) = (default, default);
+    }
+
+    void Mark(NavObstacle obstacle, (int X, int Y, int Right, int Top) cells)
+    {
+        if (cells == obstacle.Marked) return;
+        grid.Block(obstacle.Marked, -1);
+        grid.Block(cells, 1);
+        obstacle.Marked = cells;
+        Version++;
+    }
+
+    static (int X, int Y, int Right, int Top) CellsOf(NavObstacle obstacle)
+    {
+        var half = obstacle.Size / 2;
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (float x in new[] { -half.X, half.X })
+            foreach (float z in new[] { -half.Z, half.Z })
+            {
+                var corner = obstacle.Object.ToWorld(obstacle.Center + new Vector3(x, 0, z));
+                (min, max) = (Vector3.Min(min, corner), Vector3.Max(max, corner));
+            }
+        return CellsOf(min, max);
+    }
+
+    static (int X, int Y, int Right, int Top) CellsOf(Vector3 min, Vector3 max) => (NavGrid.CellOf(min.X + Touching), NavGrid.CellOf(min.Z + Touching),
+        NavGrid.CellOf(max.X - Touching) + 1, NavGrid.CellOf(max.Z - Touching) + 1);
+
+    // ---- questions ----
+
+    public bool IsWalkable(Vector3 point) => Ground.IsFree(point);
+
+    /// <summary>The point itself or the nearest ground that one can stand on.</summary>
+    public Vector3? Snap(Vector3 point) => Ground.Snap(point);
+
+    public bool IsReachable(Vector3 from, Vector3 to) => Ground.IsReachable(from, to);
+
+    /// <summary>Writes the corners of the shortest way; if the point can't be reached, it ends as near as possible.</summary>
+    public PathStatus FindPath(Vector3 from, Vector3 to, List<Vector3> way) => Ground.FindPath(from, to, way);
+
+    // ---- walking ----
+
+    internal void Step()
+    {
+        if (agents.Count == 0) return;
+        var ground = Ground;
+        for (int i = 0; i < agents.Count; i++)
+        {
+            var agent = agents[i];
+            if (!agent.Enabled || agent.Stopped || !agent.HasPath) continue;
+            if (agent.CheckedVersion != Version && !IsStillClear(agent, ground)) agent.SetDestination(agent.Destination);
+            agent.CheckedVersion = Version;
+            if (!agent.HasPath) continue;
+            var next = Advance(agent, Clock.StepSeconds, out int corner);
+            agent.Corner = corner;
+            var aside = next + StepAside(agent, i, next - agent.Object.Position);
+            agent.Object.Position = ground.IsFree(aside) ? aside : next;
+        }
+    }
+
+    static bool IsStillClear(NavAgent agent, NavGrid ground)
+    {
+        var at = agent.Object.Position;
+        for (int i = agent.Corner; i < agent.Way.Count; at = agent.Way[i++])
+            if (!ground.IsClear(at, agent.Way[i]) || !ground.IsFree(agent.Way[i])) return false;
+        return true;
+    }
+
+    /// <summary>Where an agent comes within some seconds if nobody is in its way.</summary>
+    internal Vector3 Advance(NavAgent agent, float seconds, out int corner)
+    {
+        var at = agent.Object.Position;
+        float left = agent.Speed * seconds;
+        for (corner = agent.Corner; corner < agent.Way.Count; corner++)
+        {
+            var goal = agent.Way[corner] with { Y = at.Y };
+            float distance = Vector3.Distance(at, goal);
+            if (distance > left) return at + (goal - at) * (left / distance);
+            left -= distance;
+            at = goal;
+        }
+        return at;
+    }
+
+    // Away from those who are too close, and in good time a little to the right of those who are ahead, so that two who meet pass each other.
+    Vector3 StepAside(NavAgent agent, int number, Vector3 move)
+    {
+        float pace = move.Length();
+        if (pace < 1e-5f) return Vector3.Zero;
+        var (ahead, right) = (move / pace, new Vector3(move.Z, 0, -move.X) / pace);
+        var aside = Vector3.Zero;
+        for (int i = 0; i < agents.Count; i++)
+        {
+            var other = agents[i];
+            if (i == number || !other.Enabled || other.Priority > agent.Priority || (other.Priority == agent.Priority && i > number && !other.Stopped)) continue;
+            var there = other.Object.Position - agent.Object.Position;
+            float room = agent.Radius + other.Radius, distance = there.Length(), forward = Vector3.Dot(there, ahead);
+            if (distance >= room * Foresight || distance < 1e-4f || forward <= 0) continue;
+            if (MathF.Abs(Vector3.Dot(there, right)) < room) aside += right * (1 - distance / (room * Foresight));
+            if (distance < room) aside -= there / distance * (1 - distance / room);
+        }
+        return aside.Length() > Courtesy ? Vector3.Normalize(aside) * (Courtesy * pace) : aside * pace;
+    }
+}

@@ -1,0 +1,143 @@
+namespace Engine.Tests;
+
+/// <summary>A floor of 8 x 8 with a wall across it that leaves one cell open.</summary>
+public sealed class NavigationTests : IDisposable
+{
+    readonly Host host = new(new() { Seed = 1 });
+    readonly List<NavObstacle> wall = [];
+
+    public NavigationTests()
+    {
+        new SceneObject("Ground").With(new NavSurface { Size = new(8, 8) });
+        for (int x = 0; x < 8; x++)
+            if (x != 6) wall.Add(Block(x, 4));
+    }
+
+    public void Dispose() => host.Dispose();
+
+    static NavObstacle Block(float x, float y)
+    {
+        var obstacle = new NavObstacle { Center = new(0.5f) };
+        new SceneObject("Block") { LocalPosition = new(x, 0, y) }.With(obstacle);
+        return obstacle;
+    }
+
+    static NavAgent Walker(float x, float y, int priority = 50)
+    {
+        var agent = new NavAgent { Priority = priority, Speed = 1.5f };
+        new SceneObject("Walker") { LocalPosition = new(x, 0, y) }.With(agent);
+        return agent;
+    }
+
+    static bool IsIn(NavObstacle obstacle, Vector3 at)
+    {
+        var near = obstacle.Object.Position;
+        return at.X > near.X + 0.01f && at.X < near.X + 0.99f && at.Z > near.Z + 0.01f && at.Z < near.Z + 0.99f;
+    }
+
+    [Fact]
+    public void AWalkerTakesTheGapAndNeverCrossesTheWall()
+    {
+        var walker = Walker(1, 1);
+        Assert.True(walker.SetDestination(new(1, 0, 7)));
+        float way = 0;
+        var last = walker.Object.Position;
+        for (int i = 0; i < 900 && walker.HasPath; i++)
+        {
+            host.Frame(0.02);
+            Assert.DoesNotContain(wall, o => IsIn(o, walker.Object.Position));
+            way += Vector3.Distance(last, walker.Object.Position);
+            last = walker.Object.Position;
+        }
+        Assert.Equal(new(1, 0, 7), last);
+        Assert.InRange(way, 12, 14.5f);
+    }
+
+    [Fact]
+    public void TheAnswerFollowsEveryChangeAtOnce()
+    {
+        var walker = Walker(1, 1);
+        Vector3 beyond = new(2.5f, 0, 6.5f);
+        Assert.True(walker.CalculatePath(beyond));
+        var stopper = Block(6, 4);
+        Assert.False(walker.CalculatePath(beyond));
+        Assert.False(walker.SetDestination(beyond));
+        Assert.Equal(PathStatus.Partial, walker.PathStatus);
+        Assert.InRange(walker.Destination.Z, 3.5f, 4);
+        stopper.Object.Position = new(0, 0, 0);
+        Assert.True(walker.CalculatePath(beyond));
+        stopper.Object.Position = new(6, 0, 4);
+        stopper.Enabled = false;
+        Assert.True(walker.CalculatePath(beyond));
+        stopper.Enabled = true;
+        stopper.Object.Destroy();
+        Assert.True(walker.CalculatePath(beyond));
+        // A quarter of a cell beside something is where one works at it.
+        Assert.True(walker.CalculatePath(new(2.75f, 0, 5.25f)));
+    }
+
+    [Fact]
+    public void WhoseWayIsCutFindsAnother()
+    {
+        var walker = Walker(6.5f, 1);
+        wall[0].Enabled = false;
+        Assert.True(walker.SetDestination(new(6.5f, 0, 7)));
+        host.Run(1);
+        Block(6, 4);
+        host.Run(15);
+        Assert.Equal(new(6.5f, 0, 7), walker.Object.Position);
+    }
+
+    [Fact]
+    public void TwoWhoMeetPassEachOther()
+    {
+        Walker(1, 2);
+        NavAgent one = Walker(1, 1.5f), other = Walker(7, 1.5f, 20);
+        one.SetDestination(new(7, 0, 1.5f));
+        other.SetDestination(new(1, 0, 1.5f));
+        float nearest = float.MaxValue;
+        for (int i = 0; i < 400; i++)
+        {
+            host.Frame(0.02);
+            nearest = Math.Min(nearest, Vector3.Distance(one.Object.Position, other.Object.Position));
+        }
+        Assert.Equal((new(7, 0, 1.5f), new(1, 0, 1.5f)), (one.Object.Position, other.Object.Position));
+        Assert.InRange(nearest, 0.25f, 1);
+    }
+
+    sealed class Mat : Component
+    {
+        public readonly List<string> Entered = [];
+        protected override void TriggerEntered(BoxCollider other) => Entered.Add(other.Name);
+    }
+
+    [Fact]
+    public void ATriggerHearsOfEachEntryOnce()
+    {
+        var mat = new Mat();
+        new SceneObject("Mat") { LocalPosition = new(3, 0, 1) }.With(mat, new BoxCollider { IsTrigger = true, Center = new(0.5f) });
+        var walker = Walker(1, 1.5f);
+        walker.Object.With(new Body(), new BoxCollider());
+        walker.SetDestination(new(6, 0, 1.5f));
+        host.Run(4);
+        Assert.Equal(["Walker"], mat.Entered);
+        walker.SetDestination(new(1, 0, 1.5f));
+        host.Run(4);
+        Assert.Equal(["Walker", "Walker"], mat.Entered);
+    }
+
+    [Fact]
+    public void SixtyFivePeopleCostLittle()
+    {
+        var random = new Random(3);
+        var crowd = Enumerable.Range(0, 65).Select(_ => Walker(random.NextSingle() * 8, random.NextSingle() * 3.5f)).ToList();
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        for (int i = 0; i < 3000; i++)
+        {
+            foreach (var agent in crowd)
+                if (!agent.HasPath) agent.SetDestination(new(random.NextSingle() * 8, 0, random.NextSingle() * 8));
+            host.Frame(0.02);
+        }
+        Assert.InRange(watch.Elapsed.TotalMilliseconds / 3000, 0, 3);
+    }
+}
