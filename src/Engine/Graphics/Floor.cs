@@ -36,7 +36,7 @@ public sealed class Floor(Host host) : IDisposable
     internal bool Update()
     {
         // On the largest screens pixels are so small that half as many each way are enough, and four times as fast.
-        int coarse = (long)host.Screen.Width * host.Screen.Height > MostPixels ? 2 : 1;
+        int coarse = host.Screen.IsLive && (long)host.Screen.Width * host.Screen.Height > MostPixels ? 2 : 1;
         bool changed = Update(tiles, Painter, Camera, host.Screen.Width / coarse, host.Screen.Height / coarse);
         if (!changed && picture != null) return false;
         picture?.Dispose();

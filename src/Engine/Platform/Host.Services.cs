@@ -86,8 +86,24 @@ public sealed partial class Host
         }
     }
 
-    /// <summary>What the window shows, as PNG.</summary>
-    public byte[] ToPng() => Screen.ToPng();
+    /// <summary>What the window shows, as PNG; drawn anew in a size of its own if a scale is given.</summary>
+    public byte[] ToPng(float scale = 1)
+    {
+        if (scale == 1) return Screen.ToPng();
+        var shown = Screen;
+        using var other = new MemoryScreen((int)(shown.Width * scale), (int)(shown.Height * scale)) { BeforePicture = DrawStill };
+        try
+        {
+            Screen = other;
+            Canvases.Fit();
+            return other.ToPng();
+        }
+        finally
+        {
+            Screen = shown;
+            Canvases.Fit();
+        }
+    }
 
     void SaveServices() => Preferences.Save();
 

@@ -9,6 +9,7 @@ public sealed class ScreenshotManager : Singleton<ScreenshotManager>
     const string FILE_NAME_PREFIX = "Sreenshot";
     const string DIRECTORY_NAME = "Sreenshot";
     const string FILE_NAME_EXTENSION = ".png";
+    const int SUPER_SIZE = 2;
 
     string directoryPath = "";
 
@@ -28,7 +29,7 @@ public sealed class ScreenshotManager : Singleton<ScreenshotManager>
         string time = Time.Local.ToString("yyyy_MM_dd_HH_mm_ss", CultureInfo.InvariantCulture);
         string path = Path.Combine(directoryPath, $"{FILE_NAME_PREFIX}_{time}{FILE_NAME_EXTENSION}");
         yield return Wait.EndOfFrame;
-        File.WriteAllBytes(path, Host.Screen.ToPng());
+        File.WriteAllBytes(path, Host.ToPng(SUPER_SIZE));
         yield return Wait.Seconds(0.1);
         if (foldOut.Alive() != null) foldOut!.Object.Active = true;
         Host.Log.Info($"Take screenshot: {path}");

@@ -151,4 +151,24 @@ public sealed class FloorTests : IDisposable
         Assert.Equal(taken[40, 26], Pixels.Decode(taken.ToPng())![40, 26]);
         Assert.Null(Pixels.Decode("no picture"u8));
     }
+
+    [Fact]
+    public void TheWholeWindowCanBeTakenInAnotherSizeWithoutAnyTrace()
+    {
+        Stand(Block("thing", Color.Parse("FF0000")), 0, 0);
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var box = new SceneObject("Box", canvas.Object);
+        box.Add<RectTransform>().Size = new(100, 100);
+        box.Add(new Shape { Style = new() { Fill = Color.Parse("0000FF") } });
+        var before = Pixels.Decode(host.ToPng())!;
+        var twice = Pixels.Decode(host.ToPng(2))!;
+        Assert.Equal((800, 600), (twice.Width, twice.Height));
+        // The box in the middle is 33 pixels wide, and then 67.
+        foreach (var (picture, scale) in new[] { (before, 1), (twice, 2), (Pixels.Decode(host.ToPng())!, 1) })
+        {
+            Assert.Equal(Color.Parse("0000FF"), picture[200 * scale, 150 * scale]);
+            Assert.Equal(Color.Parse("0000FF"), picture[215 * scale, 150 * scale]);
+            Assert.NotEqual(Color.Parse("0000FF"), picture[219 * scale, 150 * scale]);
+        }
+    }
 }
