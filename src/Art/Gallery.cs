@@ -33,6 +33,7 @@ public static partial class Gallery
         HangStory();
         HangName();
         HangFlags();
+        HangCurrencies();
     }
 
     public static IEnumerable<string> Paths => Rooms.Keys;

@@ -24,6 +24,8 @@ public static class ContentCheck
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p)));
         Try(faults, () => new IEnumerable<ElementEntity>[] { loader.Shelfs, loader.Checkouts, loader.BakingStations, loader.Decors, loader.Rubbish }
             .SelectMany(list => list.Where(e => IsMissing(host, SpriteLayers.PATH + e.ID)).Select(e => $"{e.ID}: is not drawn")));
+        Try(faults, () => Enum.GetValues<Currency>().Where(c => IsMissing(host, $"Textures/UI/ui_icon_currency_{(int)c}")
+            || LanguageManager.GetString($"general_currency_{(int)c}") == "").Select(static c => $"{c}: has no icon or no name"));
         Try(faults, () => Countries(host));
         Try(faults, Upgrades);
         faults.AddRange(TextCheck.Run(Path.Combine(ContentReader.Folder, "Strings")));
