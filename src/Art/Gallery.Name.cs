@@ -5,6 +5,13 @@ namespace Art;
 
 public static partial class Gallery
 {
+    /// <summary>For the window's bar and the desktop: the orange of the name on its board.</summary>
+    static void HangIcon() => Hang("Textures/Icon", new(-50, -50, 50, 50), g =>
+    {
+        g.Block(-46, -46, 92, 92, 24, Teal);
+        g.At(0, 33, () => Products.Draw(g, "orange"), 2.6f);
+    });
+
     /// <summary>The game's name: white letters that dance a little on a board of teal, with an orange in the middle.</summary>
     static void HangName() => Hang("Textures/Splash/name", new(-470, -130, 470, 120), g =>
     {

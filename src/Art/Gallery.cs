@@ -32,6 +32,7 @@ public static partial class Gallery
         HangEffects();
         HangStory();
         HangName();
+        HangIcon();
         HangFlags();
         HangCurrencies();
     }

@@ -21,6 +21,11 @@ public sealed partial class Host
     /// <summary>What the cameras see.</summary>
     public Floor Floor => field ??= new(this);
 
+    public Web Web => web ??= new(this);
+    Web? web;
+
+    public Links Links => field ??= new(this);
+
     void CreateServices()
     {
         Screen = Options.Screen ?? new MemoryScreen(Options.Width, Options.Height);
@@ -113,6 +118,7 @@ public sealed partial class Host
         Fonts.Dispose();
         Floor.Dispose();
         Rasters.Dispose();
+        web?.Dispose();
         Screen.Dispose();
     }
 }

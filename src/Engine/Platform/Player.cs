@@ -9,6 +9,9 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
 {
     const int FramesPerSecond = 60, FramesWhenMinimized = 10;
 
+    const string IconPath = "Textures/Icon";
+    const int IconSize = 128;
+
     /// <returns>What the program gives back: 0 when all went well, 1 for a failure, 2 for a wrong switch.</returns>
     public int Run(string[] args)
     {
@@ -46,6 +49,11 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         var window = switches.Headless ? null : new Window(title, switches.Options.Width, switches.Options.Height);
         using var host = open(switches.Options with { Screen = window, Silent = window == null });
         host.Log.Echo = true;
+        if (window != null)
+        {
+            host.Links.Opener = Window.Open;
+            if (host.Pictures?.Find(IconPath) is { } icon) window.SetIcon(Pixels.Of(icon.Draw(IconSize / icon.Size.Y).Image));
+        }
         if (switches.Show is { } template) Showcase.Open(host, template);
         using var input = window?.InputFor(host);
         var measures = switches.Measure is { } ? new Measures() : null;

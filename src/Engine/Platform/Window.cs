@@ -99,6 +99,20 @@ public sealed unsafe class Window : Screen
 
     internal WindowInput InputFor(Host host) => new(host, window);
 
+    /// <summary>Shows a page in the system's browser.</summary>
+    internal static bool Open(Uri page) => SDL_OpenURL(page.AbsoluteUri);
+
+    /// <summary>The small picture that the system shows for the program.</summary>
+    public void SetIcon(Pixels icon)
+    {
+        fixed (byte* bytes = icon.Bytes)
+        {
+            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)bytes, icon.Width * 4);
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
     public override SKCanvas Begin() => canvas.Begin();
 
     public override void End() => canvas.End();

@@ -1,0 +1,77 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>What is asked of a web server.</summary>
+public sealed record WebRequest(string Method, Uri Address)
+{
+    public IReadOnlyList<(string Name, string Value)> Headers { get; init; } = [];
+
+    /// <summary>Sent as it is, with every method.</summary>
+    public ReadOnlyMemory<byte> Body { get; init; }
+
+    /// <summary>Told also when there is no body.</summary>
+    public string? ContentType { get; init; }
+
+    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(60);
+}
+
+/// <summary>What a server answered, whatever its status.</summary>
+public sealed record WebAnswer(int Status, string Reason, IReadOnlyDictionary<string, string> Headers, byte[] Body)
+{
+    public bool IsGood => Status is >= 200 and < 300;
+    public string Text => Encoding.UTF8.GetString(Body);
+}
+
+/// <summary>Talks to web servers. Any number of requests may be on their way; answers come in any order.</summary>
+public sealed class Web(Host host) : IDisposable
+{
+    readonly HttpClient client = new(new SocketsHttpHandler
+    {
+        ConnectTimeout = TimeSpan.FromSeconds(20), AutomaticDecompression = DecompressionMethods.All, UseCookies = false,
+        // Servers move: their addresses are looked up again now and then.
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>
+    /// Brings the answer to the host's thread, exactly once, also while the game stands still; nothing when none came.
+    /// </summary>
+    public void Send(WebRequest request, Action<WebAnswer?> answered) =>
+        _ = Task.Run(async () =>
+        {
+            var answer = await Ask(request).ConfigureAwait(false);
+            host.Post(() => answered(answer));
+        });
+
+    /// <summary>The same for routines: <c>yield return Wait.Until(task)</c>. The task never fails.</summary>
+    public Task<WebAnswer?> Send(WebRequest request) => Task.Run(() => Ask(request));
+
+    async Task<WebAnswer?> Ask(WebRequest request)
+    {
+        try
+        {
+            using var ending = new CancellationTokenSource(request.Patience);
+            using var message = new HttpRequestMessage(new HttpMethod(request.Method), request.Address);
+            if (request.Body.Length > 0 || request.ContentType != null) message.Content = new ReadOnlyMemoryContent(request.Body);
+            if (request.ContentType is { } type) message.Content!.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
+            foreach (var (name, value) in request.Headers)
+                if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
+            using var response = await client.SendAsync(message, ending.Token).ConfigureAwait(false);
+            byte[] body = await response.Content.ReadAsByteArrayAsync(ending.Token).ConfigureAwait(false);
+            var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+            foreach (var (name, values) in response.Headers.Concat(response.Content.Headers)) headers[name] = string.Join(", ", values);
+            return new((int)response.StatusCode, response.ReasonPhrase ?? "", headers, body);
+        }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or FormatException
+            or InvalidOperationException or NotSupportedException)
+        {
+            // Addresses may carry secrets in their queries: only the server is named.
+            host.Post(() => host.Log.Warning($"{request.Address.GetLeftPart(UriPartial.Authority)} did not answer: {e.Message}"));
+            return null;
+        }
+    }
+
+    public void Dispose() => client.Dispose();
+}

@@ -1,0 +1,85 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Engine.Tests;
+
+public sealed class WebTests : IDisposable
+{
+    readonly Host host = new();
+    readonly TcpListener server = new(IPAddress.Loopback, 0);
+
+    public void Dispose()
+    {
+        server.Dispose();
+        host.Dispose();
+    }
+
+    /// <summary>Answers one request with a text as it is, and tells what was asked.</summary>
+    (Uri Address, Task<string> Asked) Serve(string answer)
+    {
+        server.Start();
+        return (new($"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/shop"), Task.Run(async () =>
+        {
+            using var caller = await server.AcceptTcpClientAsync();
+            var stream = caller.GetStream();
+            byte[] read = new byte[4096];
+            string asked = "";
+            while (!asked.EndsWith("milk") && !asked.EndsWith("\r\n\r\n")) asked += Encoding.UTF8.GetString(read, 0, await stream.ReadAsync(read));
+            await stream.WriteAsync(Encoding.UTF8.GetBytes(answer));
+            return asked;
+        }));
+    }
+
+    [Fact]
+    public async Task AnAnswerComesOnceOnTheHostsThreadAlsoWhileTheGameStandsStill()
+    {
+        var (address, asked) = Serve("HTTP/1.1 404 Sold out\r\nlmd: today\r\nContent-Length: 6\r\n\r\nno one");
+        host.Clock.Scale = 0;
+        var answers = new List<WebAnswer?>();
+        int thread = 0;
+        host.Web.Send(new("DELETE", address) { Body = "milk"u8.ToArray(), ContentType = "application/json", Headers = [("Key", "7")] }, answer =>
+        {
+            thread = Environment.CurrentManagedThreadId;
+            answers.Add(answer);
+        });
+        string request = await asked;
+        Assert.StartsWith("DELETE /shop HTTP/1.1", request);
+        Assert.Contains("Key: 7", request);
+        Assert.Contains("Content-Type: application/json", request);
+        host.Enter();
+        for (int i = 0; i < 500 && answers.Count == 0; i++)
+        {
+            Thread.Sleep(5);
+            host.Frame();
+        }
+        var got = Assert.Single(answers)!;
+        Assert.Equal((404, "Sold out", "no one", "today"), (got.Status, got.Reason, got.Text, got.Headers["LMD"]));
+        Assert.Equal(Environment.CurrentManagedThreadId, thread);
+    }
+
+    [Fact]
+    public async Task NoAnswerIsNothing()
+    {
+        var (address, _) = Serve("");
+        server.Stop();
+        Assert.Null(await host.Web.Send(new("GET", address) { Patience = TimeSpan.FromSeconds(5) }));
+    }
+
+    [Theory]
+    [InlineData("https://example.org/a?b=c d", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("calculator", false)]
+    [InlineData("javascript:alert(1)", false)]
+    public void OnlyWebPagesAreOpened(string link, bool isOpened)
+    {
+        var opened = new List<Uri>();
+        host.Links.Opener = page =>
+        {
+            opened.Add(page);
+            return true;
+        };
+        Assert.Equal(isOpened, host.Links.Open(link));
+        Assert.Equal(isOpened ? 1 : 0, opened.Count);
+    }
+}
