@@ -35,6 +35,7 @@ public static partial class Gallery
         HangIcon();
         HangFlags();
         HangCurrencies();
+        HangBadges();
     }
 
     public static IEnumerable<string> Paths => Rooms.Keys;

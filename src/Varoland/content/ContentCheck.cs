@@ -90,6 +90,7 @@ public static class ContentCheck
     {
         if (record.GetTitle() == "") yield return $"{record.ID}: has no title";
         if (record.GetMessage() == "") yield return $"{record.ID}: has no message";
+        if (record.GetIcon(forceEnabled: true)?.Name == SpriteLoader.WARNING) yield return $"{record.ID}: has no icon";
     }
 
     /// <summary>A market asks for each of these when it counts what is left to upgrade.</summary>
