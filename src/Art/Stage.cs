@@ -39,6 +39,9 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
     /// <summary>Ground where nothing grows.</summary>
     public readonly List<SKRect> Paved = [];
 
+    /// <summary>Where people walk, beside the market's own floor.</summary>
+    public readonly List<SKRect> Walks = [];
+
     /// <summary>Where traffic drives, from its first to its last point; it keeps to the right.</summary>
     public readonly List<(SKPoint From, SKPoint To)> Lanes = [];
 

@@ -21,6 +21,7 @@ public static class Surroundings
     public static void Pave(Stage s, float x, float y, float w, float d, Paving kind = Paving.Slabs)
     {
         s.Paved.Add(SKRect.Create(x, y, w, d));
+        if (kind != Paving.Yard) s.Walks.Add(SKRect.Create(x, y, w, d));
         s.Ground(g => Pave(g, x, y, w, d, kind, s.Season));
     }
 

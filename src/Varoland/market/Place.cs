@@ -47,6 +47,8 @@ public sealed class Place(int market, Season season) : Component
             if (isFirst) element.SignPlace = what.Position - element.Object.Position + size with { X = size.X / 2, Z = size.Z / 2 };
             isFirst = false;
         }
+        // People walk around what one sees there.
+        element.Obstacle = false;
         if (!isFirst) element.SetColliderEnabled(false);
     }
 }

@@ -36,7 +36,35 @@ static class Surroundings
             corner.Add(stood.With(new DepthGroup { Size = new(thing.W, thing.D) },
                 new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }));
         }
+        LayWays(corner, market, season);
         return new SceneObject("Environment").Add(corner);
+    }
+
+    // People walk on the floor and the pavements, and around everything that stands there.
+    static void LayWays(SceneObject corner, int market, Season season)
+    {
+        var stage = Gallery.PlaceOf(market, season);
+        var (wide, deep) = Levels.Sizes[market - 1];
+        corner.Add(new SceneObject("Floor").With(new NavSurface { Size = new(wide, deep) }));
+        foreach (var walk in stage.Walks)
+            corner.Add(new SceneObject("Walk") { LocalPosition = new(walk.Left, 0, walk.Top) }.With(new NavSurface { Size = new(walk.Width, walk.Height) }));
+        foreach (var thing in stage.Things)
+            corner.Add(new SceneObject("Obstacle") { LocalPosition = new(thing.X, 0, thing.Y) }
+                .With(new NavObstacle { Center = new(thing.W / 2, 0, thing.D / 2), Size = new(thing.W, 1, thing.D) }));
+
+        string[] ends = ["Level_Entrance", "Level_Exit"];
+        int way = 0;
+        foreach (var (name, x, y, _) in stage.Marks)
+        {
+            // One gate serves both ways.
+            string[] points = name switch
+            {
+                "entrance" => ["Market_Entrance", "Market_Exit"],
+                "way" => [way < ends.Length ? ends[way++] : "Level_Way"],
+                _ => [],
+            };
+            foreach (string point in points) corner.Add(new SceneObject(point) { LocalPosition = new(x, 0, y) });
+        }
     }
 
     static void Lay(SceneObject corner, int market, Season season)

@@ -96,4 +96,20 @@ public sealed class MarketTests : OpenMarket
         host.Run(0.5);
         Assert.Equal((9, 8), (Floor.Map.GetElements().Count, Floor.GetElements<Shelf>().Count(s => s.IsFull)));
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void FromTheStreetOneComesToEveryShelfAndTill(int level)
+    {
+        Open(DemoMarket.Create(level));
+        var street = market.Object.Find("Level_Entrance")!.Position;
+        Assert.True(host.Navigation.IsReachable(street, market.Object.Find("Level_Exit")!.Position));
+        var lost = Floor.Map.GetElements().Where(e => e is Shelf or Checkout)
+            .Where(e => e.GetAccessPoint(null, false, 0, 0) is var at && (at == Vector3.Zero || !host.Navigation.IsReachable(street, at)));
+        Assert.Equal("", string.Join(", ", lost.Select(e => $"{e.ID} {e.Position}")));
+    }
 }

@@ -10,7 +10,7 @@ public abstract class OpenMarket : SmallHost
     protected OpenMarket()
     {
         host.Templates.AddFrom(typeof(Game).Assembly);
-        host.Templates.Families.Add(Effects.Family);
+        host.Templates.Families.AddRange([Effects.Family, Surroundings.Family]);
         Open();
     }
 
