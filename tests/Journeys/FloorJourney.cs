@@ -98,6 +98,10 @@ public sealed class FloorJourney : IDisposable
         host.Hand.Wait(1.5);
         Assert.Empty(Floor.GetElements<Rubbish>());
         Keep("floor-5-done");
+
+        var bench = host.Find("bench")!;
+        host.Hand.Click(bench);
+        Assert.Equal("Shake", bench.Get<Animator>()!.State);
         Close();
     }
 }

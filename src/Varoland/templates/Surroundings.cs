@@ -32,6 +32,11 @@ static class Surroundings
         {
             var stood = new SceneObject(thing.Name) { LocalPosition = new(thing.X, 0, thing.Y), LocalAngles = ToCamera };
             if (thing.Name == "sign") stood.With(new MarketSign(), new BoxCollider());
+            if (EnvironmentToy.Of(thing.Name) is { } toy)
+            {
+                stood.Layer = Layers.ENVIRONMENT_TOY;
+                stood.With(toy);
+            }
             place.Add(stood, thing);
             corner.Add(stood.With(new DepthGroup { Size = new(thing.W, thing.D) },
                 new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }));
