@@ -69,7 +69,8 @@ public static partial class Gallery
             for (int x = 0; x < wide; x++)
                 for (int y = 0; y < deep; y++)
                 {
-                    using var rim = new SKPaint { Color = Palette.Sky.Mix(Palette.White, 0.35f).A(0.95f), IsStroke = true, StrokeWidth = 0.04f, IsAntialias = true };
+                    using var rim = new SKPaint { Color = Palette.Sky.Mix(Palette.White, 0.35f).A(0.95f),
+                        IsStroke = true, StrokeWidth = 0.04f, IsAntialias = true };
                     g.Bar(x + 0.05f, y + 0.05f, 0.9f, 0.9f, 0.1f, Palette.White.A(0.4f));
                     g.Canvas.DrawRoundRect(x + 0.05f, y + 0.05f, 0.9f, 0.9f, 0.1f, 0.1f, rim);
                 }

@@ -19,7 +19,8 @@ public static partial class Gallery
 
     /// <summary>A place with all that its services can bring; or as it is when each of them has grown so far.</summary>
     public static Stage PlaceOf(int market, Season season, int grown = FullyGrown) => Places.GetOrAdd((market, season, grown), static key =>
-        Levels.Build(key.Market, key.Season, services: new(key.Grown, key.Grown, key.Grown, key.Grown, Math.Min(1, key.Grown / 4f), key.Grown > 0)));
+        Levels.Build(key.Market, key.Season,
+            services: new(key.Grown, key.Grown, key.Grown, key.Grown, Math.Min(1, key.Grown / 4f), key.Grown > 0)));
 
     /// <summary>The service that a thing belongs to, and with which it changes.</summary>
     public static Service ServiceOf(Thing thing) => thing.Name switch

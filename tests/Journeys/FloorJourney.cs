@@ -18,7 +18,8 @@ public sealed class FloorJourney : IDisposable
         host = Game.Open(new() { DataFolder = folder, Seed = 1, Width = 960, Height = 540 });
         host.Frame();
         GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10, "the market");
+        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
+            10, "the market");
         host.Hand.Wait(0.5);
     }
 
@@ -26,7 +27,8 @@ public sealed class FloorJourney : IDisposable
     {
         host.Quit();
         host.Frame();
-        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
+        Assert.Equal("", string.Join("\n",
+            host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
         host.Dispose();
     }
 
@@ -38,7 +40,8 @@ public sealed class FloorJourney : IDisposable
 
     void Keep(string name)
     {
-        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
+        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to)
+            File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
     }
 
     [Fact]

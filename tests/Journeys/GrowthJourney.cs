@@ -50,7 +50,8 @@ public sealed class GrowthJourney
             if (level == 2) Assert.Equal(new Vector3(2, 7, 0), kept.Position);
         }
         Assert.False(market.DoUpgrade());
-        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
+        Assert.Equal("", string.Join("\n",
+            host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
         host.Dispose();
 
         void Arrive(int level)

@@ -45,7 +45,8 @@ sealed class NavGrid
     public void Block((int X, int Y, int Right, int Top) cells, int by)
     {
         for (int j = Math.Max(cells.Y, low); j < Math.Min(cells.Top, low + deep); j++)
-            for (int i = Math.Max(cells.X, left); i < Math.Min(cells.Right, left + wide); i++) blocked[Index(i, j)] = (ushort)(blocked[Index(i, j)] + by);
+            for (int i = Math.Max(cells.X, left); i < Math.Min(cells.Right, left + wide); i++)
+                blocked[Index(i, j)] = (ushort)(blocked[Index(i, j)] + by);
         isCurrent = false;
     }
 
@@ -118,7 +119,8 @@ sealed class NavGrid
         }
     }
 
-    public Vector3? Snap(Vector3 point) => IsFree(point) ? point : Nearest(point, 0, wide + deep) is >= 0 and var cell ? Middle(cell) : null;
+    public Vector3? Snap(Vector3 point) =>
+        IsFree(point) ? point : Nearest(point, 0, wide + deep) is >= 0 and var cell ? Middle(cell) : null;
 
     /// <summary>How far from a point one can come: all the way, or to the point's nearest neighbour.</summary>
     bool Reach(Vector3 from, Vector3 to, out int start, out int goal)

@@ -64,7 +64,8 @@ public sealed class Navigation
         isGroundNew = false;
         Version++;
         var areas = surfaces.ConvertAll(s => CellsOf(s.Object.Position, s.Object.Position + new Vector3(s.Size.X, 0, s.Size.Y)));
-        grid = areas.Count == 0 ? new(0, 0, 0, 0) : new(areas.Min(a => a.X), areas.Min(a => a.Y), areas.Max(a => a.Right), areas.Max(a => a.Top));
+        grid = areas.Count == 0 ? new(0, 0, 0, 0)
+            : new(areas.Min(a => a.X), areas.Min(a => a.Y), areas.Max(a => a.Right), areas.Max(a => a.Top));
         foreach (var (x, y, right, top) in areas) grid.Lay(x, y, right, top);
         foreach (var obstacle in obstacles) (obstacle.Known, obstacle.Marked) = (default, default);
     }
@@ -91,7 +92,8 @@ public sealed class Navigation
         return CellsOf(min, max);
     }
 
-    static (int X, int Y, int Right, int Top) CellsOf(Vector3 min, Vector3 max) => (NavGrid.CellOf(min.X + Touching), NavGrid.CellOf(min.Z + Touching),
+    static (int X, int Y, int Right, int Top) CellsOf(Vector3 min, Vector3 max) => (
+        NavGrid.CellOf(min.X + Touching), NavGrid.CellOf(min.Z + Touching),
         NavGrid.CellOf(max.X - Touching) + 1, NavGrid.CellOf(max.Z - Touching) + 1);
 
     // ---- questions ----
@@ -150,7 +152,7 @@ public sealed class Navigation
         return at;
     }
 
-    // Away from those who are too close, and in good time a little to the right of those who are ahead, so that two who meet pass each other.
+    // Away from those who are too close, and in time a little to the right of those ahead, so that two who meet pass each other.
     Vector3 StepAside(NavAgent agent, int number, Vector3 move)
     {
         float pace = move.Length();
@@ -160,7 +162,8 @@ public sealed class Navigation
         for (int i = 0; i < agents.Count; i++)
         {
             var other = agents[i];
-            if (i == number || !other.Enabled || other.Priority > agent.Priority || (other.Priority == agent.Priority && i > number && !other.Stopped)) continue;
+            if (i == number || !other.Enabled || other.Priority > agent.Priority || (other.Priority == agent.Priority && i > number && !other.Stopped))
+                continue;
             var there = other.Object.Position - agent.Object.Position;
             float room = agent.Radius + other.Radius, distance = there.Length(), forward = Vector3.Dot(there, ahead);
             if (distance >= room * Foresight || distance < 1e-4f || forward <= 0) continue;

@@ -55,7 +55,8 @@ public sealed class Physics
     {
         var hits = new List<RayHit>();
         foreach (var collider in colliders)
-            if (collider.Enabled && (mask & (1 << collider.Object.Layer)) != 0 && Meet(ray, collider) is { } hit && hit.Distance <= length) hits.Add(hit);
+            if (collider.Enabled && (mask & (1 << collider.Object.Layer)) != 0 && Meet(ray, collider) is { } hit && hit.Distance <= length)
+                hits.Add(hit);
         hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         return hits;
     }

@@ -18,6 +18,7 @@ public abstract class Effectable : EntityBehaviour
     {
         string key = Effect.GetComplexTag(tag, subTag);
         if (m_Effects.TryGetValue(key, out var known)) return known.Alive();
-        return m_Effects[key] = EffectManager.GetInstance().CreateEffect(tag, subTag, Object.Position + new Vector3(0, HEIGHT, 0), Object, 0);
+        return m_Effects[key] =
+            EffectManager.GetInstance().CreateEffect(tag, subTag, Object.Position + new Vector3(0, HEIGHT, 0), Object, 0);
     }
 }

@@ -55,7 +55,8 @@ public sealed class ElementController : InputEventHandler
     {
         base.OnBeginDrag(e);
         m_CurrentElement = TryGetEventObject<Element>();
-        m_IsDragging = m_CurrentElement != null && Selector.GetInstance().IsSelected(m_CurrentElement) && m_CurrentElement.IsMovementEnabled();
+        m_IsDragging = m_CurrentElement != null && Selector.GetInstance().IsSelected(m_CurrentElement)
+            && m_CurrentElement.IsMovementEnabled();
         if (m_IsDragging) OnElementBeginDrag(m_CurrentElement!);
     }
 

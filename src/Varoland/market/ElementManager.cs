@@ -121,7 +121,8 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         return [.. records, .. homeless];
     }
 
-    public void AddCheckout(int marketLevel, int level) => AddNear(EntityLoader.GetInstance().TryGetCheckout(marketLevel, level), CHECKOUT_PLACE);
+    public void AddCheckout(int marketLevel, int level) =>
+        AddNear(EntityLoader.GetInstance().TryGetCheckout(marketLevel, level), CHECKOUT_PLACE);
 
     public void AddBakingStation(int marketLevel)
     {

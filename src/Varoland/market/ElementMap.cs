@@ -41,7 +41,7 @@ public sealed class ElementMap
     static IEnumerable<(int X, int Y)> Cells(IReadOnlyList<SVector2>? parts, int x, int y) =>
         (parts is { Count: > 0 } ? parts : OneCell).Select(p => (x + (int)p.x, y + (int)p.y));
 
-    /// <summary>Writes something, or nothing, into every cell of an element that stands at (x, y); flip takes the cells as if it were turned.</summary>
+    /// <summary>Writes something, or nothing, into every cell of an element at (x, y); flip takes the cells as if it were turned.</summary>
     public void SetElement(Element element, int x, int y, Element? value, bool flip)
     {
         var record = element.Entity;
@@ -143,7 +143,8 @@ public sealed class ElementMap
         result = default;
         if (!IsWithinBounds(x, y)) return false;
         var wanted = new Vector2(x, y);
-        if (!IsFree(mapable, x, y)) return TryFirst(GetFreePositions().OrderBy(p => Vector2.DistanceSquared(p, wanted)), mapable, out result);
+        if (!IsFree(mapable, x, y))
+            return TryFirst(GetFreePositions().OrderBy(p => Vector2.DistanceSquared(p, wanted)), mapable, out result);
         result = wanted;
         return true;
     }

@@ -105,7 +105,8 @@ public sealed class Environment : Component
             (terminal.ProductGroup, terminal.ProductIndex) = (saved.OrderingTerminal.ProductGroup, saved.OrderingTerminal.ProductIndex);
             terminal.IsFlipped = level == 5;
             OrderingTerminal = elements.CreateOrderingTerminal(terminal, CellOf<OrderingTerminal>(), true);
-            Shift(OrderingTerminal, (terminal.IsFlipped ? new(-0.11f, 0, 0) : new(0, 0, -0.11f)) + new Vector3(0, level == 2 ? 0.15f : 0, 0));
+            Shift(OrderingTerminal, (terminal.IsFlipped ? new(-0.11f, 0, 0) : new(0, 0, -0.11f))
+                + new Vector3(0, level == 2 ? 0.15f : 0, 0));
         }
         if (level >= game.MARKET_LEVEL_QUIZ_SIGN && loader.TryGetQuizSign(level, 1) is { } quizSign)
         {

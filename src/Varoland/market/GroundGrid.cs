@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>The ground below everything, which the pointer meets where nothing stands, and the floor's cells, shown while something moves.</summary>
+/// <summary>The ground, which the pointer meets where nothing stands, and the floor's cells, shown while something moves.</summary>
 public sealed class GroundGrid : InputEventBehaviour
 {
     /// <summary>The ground goes on around the floor.</summary>
@@ -18,7 +18,8 @@ public sealed class GroundGrid : InputEventBehaviour
     {
         var box = GetOrAdd<BoxCollider>();
         (box.Center, box.Size) = (new(size.X / 2, -0.05f, size.Y / 2), new(size.X + 2 * AROUND, 0.1f, size.Y + 2 * AROUND));
-        if (Cells is { } cells) (cells.Picture, cells.Tint) = (SpriteLoader.GetInstance().TryGetSprite($"Textures/Ground/grid_{size.X}x{size.Y}"), color);
+        if (Cells is { } cells)
+            (cells.Picture, cells.Tint) = (SpriteLoader.GetInstance().TryGetSprite($"Textures/Ground/grid_{size.X}x{size.Y}"), color);
         Follow(null);
     }
 
@@ -43,9 +44,11 @@ public sealed class GroundGrid : InputEventBehaviour
         marked = (element.Position, element.IsFlipped);
         foreach (Vector2 part in element.Entity.FlipDependendParts ?? [default])
         {
-            var mark = new SceneObject("Mark", cells.Object) { Rotation = cells.Object.Rotation, Position = (element.Entity.Position + part).SwitchYZ() };
+            var mark = new SceneObject("Mark", cells.Object)
+                { Rotation = cells.Object.Rotation, Position = (element.Entity.Position + part).SwitchYZ() };
             marks.Add(mark.Add<SpriteRenderer>());
-            (marks[^1].Picture, marks[^1].Tint, marks[^1].Order) = (SpriteLoader.GetInstance().TryGetSprite("Textures/Ground/tile"), TAKEN, cells.Order + 1);
+            (marks[^1].Picture, marks[^1].Tint, marks[^1].Order) =
+                (SpriteLoader.GetInstance().TryGetSprite("Textures/Ground/tile"), TAKEN, cells.Order + 1);
         }
     }
 }

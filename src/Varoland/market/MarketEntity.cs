@@ -154,7 +154,8 @@ public sealed class MarketEntity : Entity
     {
         base.CopyFrom(entity);
         if (entity is not MarketEntity other) return;
-        (m_Level, m_Name, m_Size, m_Boundaries, m_GridColor) = (other.m_Level, other.m_Name, other.m_Size, other.m_Boundaries, other.m_GridColor);
+        (m_Level, m_Name, m_Size, m_Boundaries, m_GridColor) =
+            (other.m_Level, other.m_Name, other.m_Size, other.m_Boundaries, other.m_GridColor);
         (m_UpgradePrice, m_ProductGroups) = (Quantity.Copy(other.m_UpgradePrice), [.. other.m_ProductGroups]);
         // Lists of their own: a new market must not know what an old one has seen.
         (m_NoticedIds, m_Elements, m_Staff) = ([.. other.m_NoticedIds], [.. other.m_Elements], [.. other.m_Staff]);

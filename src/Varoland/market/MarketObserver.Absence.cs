@@ -15,7 +15,8 @@ public sealed partial class MarketObserver
         get
         {
             long since = Options.GetInstance().GetLong(Option.LATEST_EARNINGS_DATE, Now);
-            return since <= 0 ? TimeSpan.Zero : TimeSpan.FromTicks(Math.Clamp(Now - since, 0, GameManager.ABSCENCE_MAXIMUM_HOURS * TimeSpan.TicksPerHour));
+            return since <= 0 ? TimeSpan.Zero
+                : TimeSpan.FromTicks(Math.Clamp(Now - since, 0, GameManager.ABSCENCE_MAXIMUM_HOURS * TimeSpan.TicksPerHour));
         }
     }
 
@@ -32,7 +33,8 @@ public sealed partial class MarketObserver
         var away = AwayTime;
         OnPause();
         if (away.TotalMinutes < GameManager.ABSCENCE_EARNINGS_MINIMUM_MINUTES) return false;
-        return CashManager.DoTransaction(Currency.MONEY, (int)(away.TotalHours * PerLevel(GameManager.ABSCENCE_EARNINGS_MONEY_PER_HOUR)), false);
+        return CashManager.DoTransaction(Currency.MONEY,
+            (int)(away.TotalHours * PerLevel(GameManager.ABSCENCE_EARNINGS_MONEY_PER_HOUR)), false);
     }
 
     T PerLevel<T>(IReadOnlyList<T> values) => values[Math.Clamp(Context.Level, 1, values.Count) - 1];
@@ -48,7 +50,8 @@ public sealed partial class MarketObserver
             shelf.Amount = Math.Max(0, shelf.Capacity / 2 - 1);
         foreach (var shelf in Some(s => s.Health, GameManager.ABSCENCE_SHELVES_HEALTH_DRAIN_PER_HOUR)) shelf.Health = DRAINED_HEALTH;
 
-        IEnumerable<Shelf> Some(Func<Shelf, float> state, IReadOnlyList<float> percentPerHour) => shelves.Where(s => state(s) > FULL_ENOUGH).Shuffle()
+        IEnumerable<Shelf> Some(Func<Shelf, float> state, IReadOnlyList<float> percentPerHour) =>
+            shelves.Where(s => state(s) > FULL_ENOUGH).Shuffle()
             .Take((int)(hours * PerLevel(percentPerHour) / 100 * shelves.Count));
     }
 
@@ -60,7 +63,8 @@ public sealed partial class MarketObserver
         var history = Context.HappinessHistory;
         if (history.Count == 0) history.AddRange(new float[HAPPINESS_HOSTORY_LENGHT]);
         history.Insert(0, done.Average(c => c.Happiness));
-        if (history.Count > HAPPINESS_HOSTORY_LENGHT) history.RemoveRange(HAPPINESS_HOSTORY_LENGHT, history.Count - HAPPINESS_HOSTORY_LENGHT);
+        if (history.Count > HAPPINESS_HOSTORY_LENGHT)
+            history.RemoveRange(HAPPINESS_HOSTORY_LENGHT, history.Count - HAPPINESS_HOSTORY_LENGHT);
         Context.Happiness = history.Average();
     }
 }

@@ -32,7 +32,8 @@ public sealed partial class MarketObserver
     {
         elements.RemoveAll(e => FindJob(intent, e) != null);
         var idle = ActorManager.GetInstance().Staff.FindAll(s => !s.HasJob() && s.JobConstraint == intent);
-        if (elements.Count > 0 && idle.Count > 0 && FindNearestPair(elements, idle, out var staff) is { } target) ScheduleJob(intent, target, staff);
+        if (elements.Count > 0 && idle.Count > 0 && FindNearestPair(elements, idle, out var staff) is { } target)
+            ScheduleJob(intent, target, staff);
     }
 
     /// <summary>Gives a job to the employee, or to another one who is free for it.</summary>
@@ -56,7 +57,8 @@ public sealed partial class MarketObserver
     public static T? FindNearestPair<T>(List<T> elements, List<Staff> actors, out Staff? actor) where T : Element
     {
         var pairs = elements.ConvertAll(e => (Element: e, Actor: actors.MinBy(a => Distance(e, a))!));
-        var near = pairs.Where(p => CanReach(p.Actor, p.Element, true)).OrderBy(p => Distance(p.Element, p.Actor)).Cast<(T Element, Staff Actor)?>()
+        var near = pairs.Where(p => CanReach(p.Actor, p.Element, true))
+            .OrderBy(p => Distance(p.Element, p.Actor)).Cast<(T Element, Staff Actor)?>()
             .FirstOrDefault() ?? pairs.Random();
         actor = near.Actor;
         return near.Element;

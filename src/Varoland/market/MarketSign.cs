@@ -38,6 +38,7 @@ public sealed class MarketSign : InputEventBehaviour
         if (Get<DepthGroup>() is { } depth) depth.Size = depth.Size with { Y = width };
         if (Get<BoxCollider>() is not { } box) return;
         // The object faces the camera; the box follows the wall.
-        (box.Center, box.Size) = (Vector3.Transform(new(0, BOTTOM + HEIGHT / 2, width / 2), Quaternion.Inverse(Object.Rotation)), new(width * 0.7f, HEIGHT * 2, 0.2f));
+        box.Center = Vector3.Transform(new(0, BOTTOM + HEIGHT / 2, width / 2), Quaternion.Inverse(Object.Rotation));
+        box.Size = new(width * 0.7f, HEIGHT * 2, 0.2f);
     }
 }

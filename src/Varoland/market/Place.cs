@@ -30,7 +30,8 @@ public sealed class Place(int market, Season season) : Component
     {
         var (what, thing) = things.Find(t => t.Thing.Name == name);
         if (what?.Get<SpriteRenderer>() is { } sprite)
-            sprite.Picture = Host.Pictures?.Find(Gallery.PictureOf(market, season, thing, (int)product.Type, product.Index)) ?? sprite.Picture;
+            sprite.Picture = Host.Pictures?.Find(Gallery.PictureOf(market, season, thing, (int)product.Type, product.Index))
+                ?? sprite.Picture;
     }
 
     /// <summary>Lets the pointer meet an element wherever its things stand, and hangs its signs over the first of them.</summary>

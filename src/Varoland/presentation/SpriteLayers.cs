@@ -30,7 +30,8 @@ public sealed record SpriteLayers(IReadOnlyList<SpriteLayer> Values, SpriteLayer
 
     public int Count => Values.Count;
 
-    public SpriteLayers With(int index, SpriteLayer layer) => this with { Values = [.. Values.Take(index), layer, .. Values.Skip(index + 1)] };
+    public SpriteLayers With(int index, SpriteLayer layer) =>
+        this with { Values = [.. Values.Take(index), layer, .. Values.Skip(index + 1)] };
 
     /// <summary>
     /// One stack for each cell that a thing covers. A whole picture belongs to the first cell; the others then only keep their place.

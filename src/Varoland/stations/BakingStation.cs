@@ -84,12 +84,14 @@ public sealed class BakingStation : Element
 
     void Produce()
     {
-        int count = ProductGroup.BACKERY.GetProductCount(GameManager.GetInstance().Market?.Level ?? 1, ElementManager.GetInstance().Supplier?.Level ?? -1);
+        int count = ProductGroup.BACKERY.GetProductCount(GameManager.GetInstance().Market?.Level ?? 1,
+            ElementManager.GetInstance().Supplier?.Level ?? -1);
         // Never the same twice in a row, unless there is no other.
         int index = Enumerable.Range(1, count).Where(i => i != m_LatestProductionIndex || count == 1).Random();
         if (index == 0) return;
         m_LatestProductionIndex = index;
-        CashManager.DoTransaction(ProductGroupExtensions.GetPackageCurrency(ProductGroup.BACKERY, index), PRODUCTION_UNITS_PER_INTERVAL, false);
+        CashManager.DoTransaction(ProductGroupExtensions.GetPackageCurrency(ProductGroup.BACKERY, index),
+            PRODUCTION_UNITS_PER_INTERVAL, false);
         SetIndicator(IndicatorTag.BAKE_UP, index.ToString(CultureInfo.InvariantCulture), false, 2);
     }
 }

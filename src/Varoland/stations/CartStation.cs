@@ -61,7 +61,8 @@ public sealed class CartStation : Element
 
     public override bool OnInteraction(Actor actor, Intent intent, out float duration)
     {
-        if (actor is not Customer || intent is not (Intent.GRAB_CART or Intent.RETURN_CART)) return base.OnInteraction(actor, intent, out duration);
+        if (actor is not Customer || intent is not (Intent.GRAB_CART or Intent.RETURN_CART))
+            return base.OnInteraction(actor, intent, out duration);
         duration = intent.GetDuration();
         if (intent == Intent.GRAB_CART) return GrabCart();
         ReturnCart();
@@ -74,7 +75,8 @@ public sealed class CartStation : Element
 
     public override bool CanInteract(Actor actor, int queue) => base.CanInteract(actor, Takes(actor) ? queue : 1);
 
-    public override Vector3 GetWaitingPosition(Actor actor, int queue) => base.GetWaitingPosition(actor, Takes(actor) && MarketLevel >= 4 ? queue : 1);
+    public override Vector3 GetWaitingPosition(Actor actor, int queue) =>
+        base.GetWaitingPosition(actor, Takes(actor) && MarketLevel >= 4 ? queue : 1);
 
     public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
     {

@@ -66,7 +66,8 @@ public sealed class Compactor : Element
         }
         OnAmountChangedEvent?.Invoke(oldValue, newValue, IsFull);
         GameManager.GetInstance().Market?.Environment?.ShowServices();
-        if (newValue < oldValue) EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, Object.Position + Vector3.UnitY, null, 0);
+        if (newValue < oldValue)
+            EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, Object.Position + Vector3.UnitY, null, 0);
         if (GameManager.DEBUG_BUILD) SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
     }
 

@@ -52,7 +52,8 @@ public sealed class Rubbish : Element
 
     protected override void TriggerEntered(BoxCollider other)
     {
-        if (isInitialized && other.Object.Above<Customer>() is { } customer && customers.Add(customer)) customer.OnRubbishColliderEntered(this);
+        if (isInitialized && other.Object.Above<Customer>() is { } customer && customers.Add(customer))
+            customer.OnRubbishColliderEntered(this);
     }
 
     // ---- cleaning ----
@@ -116,10 +117,12 @@ public sealed class Rubbish : Element
     public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
     {
         var at = Entity.Position;
-        Vector2[] sides = [at + new Vector2(0.5f, SIDE), at + new Vector2(0.5f, 1 - SIDE), at + new Vector2(SIDE, 0.5f), at + new Vector2(1 - SIDE, 0.5f)];
+        Vector2[] sides = [at + new Vector2(0.5f, SIDE), at + new Vector2(0.5f, 1 - SIDE),
+            at + new Vector2(SIDE, 0.5f), at + new Vector2(1 - SIDE, 0.5f)];
         var map = ElementManager.GetInstance().Map;
         // A quarter of a step beyond the floor's first row would still count as that row.
-        return sides.Where(s => s is { X: >= 0, Y: >= 0 } && map.IsFree(s, true)).OrderBy(s => actor == null ? 0 : Vector2.Distance(s, actor.Position))
+        return sides.Where(s => s is { X: >= 0, Y: >= 0 } && map.IsFree(s, true))
+            .OrderBy(s => actor == null ? 0 : Vector2.Distance(s, actor.Position))
             .Select(s => s.SwitchYZ()).FirstOrDefault();
     }
 

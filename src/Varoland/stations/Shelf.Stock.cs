@@ -23,7 +23,7 @@ public sealed partial class Shelf
             : CashManager.Validate(Currency.MONEY, GetFillUpValue(-1), true));
     }
 
-    /// <summary>Fills it with fresh goods, which cost money or a package. An employee needs a moment and pays when the goods land.</summary>
+    /// <summary>Fills it with fresh goods for money or a package. An employee needs a moment and pays when the goods land.</summary>
     public bool FillUp(Actor? actor, bool applyCosts)
     {
         if (actor is Staff)

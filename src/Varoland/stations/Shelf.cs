@@ -226,7 +226,8 @@ public sealed partial class Shelf : Element
             OnAddToCartEvent?.Invoke(this);
             SoundManager.GetInstance().Play(SoundTag.FX_SHOPPING_ASSISTANCE);
         }
-        else if (indicatorTag == IndicatorTag.FILL_UP && !FillUp(null, true)) SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+        else if (indicatorTag == IndicatorTag.FILL_UP && !FillUp(null, true))
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
     }
 
     // ---- where people stand ----
@@ -239,7 +240,8 @@ public sealed partial class Shelf : Element
             ? [at + new Vector2(0.5f, 1.25f), at + new Vector2(0.5f, -0.25f)]
             : [at + new Vector2(1.25f, 0.5f), at + new Vector2(-0.25f, 0.5f)];
         var map = ElementManager.GetInstance().Map;
-        return sides.OrderBy(s => actor == null ? 0 : Vector2.Distance(s, actor.Position)).Where(s => map.IsFree(s, true)).Select(s => s.SwitchYZ()).FirstOrDefault();
+        return sides.OrderBy(s => actor == null ? 0 : Vector2.Distance(s, actor.Position))
+            .Where(s => map.IsFree(s, true)).Select(s => s.SwitchYZ()).FirstOrDefault();
     }
 
     public override Vector3 GetWaitingPosition(Actor actor, int queue)

@@ -54,7 +54,8 @@ public sealed class ShelfEntity : ElementEntity
     {
         base.CopyFrom(entity);
         if (entity is not ShelfEntity other) return;
-        (m_Type, m_Amount, m_EmptySpriteIndicies, m_Capacities) = (other.m_Type, other.m_Amount, [.. other.m_EmptySpriteIndicies], [.. other.m_Capacities]);
+        (m_Type, m_Amount, m_EmptySpriteIndicies, m_Capacities) =
+            (other.m_Type, other.m_Amount, [.. other.m_EmptySpriteIndicies], [.. other.m_Capacities]);
         m_Product = other.m_Product.m_Type == ProductGroup.NONE
             ? EntityLoader.GetInstance().TryGetProduct(m_Type, 1) ?? new() : Clone(other.m_Product);
     }

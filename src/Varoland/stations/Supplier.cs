@@ -22,7 +22,8 @@ public sealed class Supplier : Element
     public float Progress => Entity.Progress;
 
     /// <summary>What the next level brings; at the highest one, its own record.</summary>
-    public SupplierEntity UpgradeEntity => IsFullyUpgraded ? Entity : EntityLoader.GetInstance().TryGetSupplier(MarketLevel, Level + 1) ?? Entity;
+    public SupplierEntity UpgradeEntity =>
+        IsFullyUpgraded ? Entity : EntityLoader.GetInstance().TryGetSupplier(MarketLevel, Level + 1) ?? Entity;
 
     public override bool IsSelectionEnabled(int level) => level == 0 && Clickable && MarketLevel != GameManager.LEGACY_SUPPLIER;
     public override bool IsMovementEnabled() => false;

@@ -2,7 +2,7 @@ using static Engine.Building;
 
 namespace Varoland;
 
-/// <summary>Anything that stands on the floor, around the near corner of its cell. Its parts after the first are copies of that one.</summary>
+/// <summary>Anything that stands on the floor, around its cell's near corner. Parts after the first are copies of that one.</summary>
 static class ElementTemplate
 {
     const float SignHeight = 0.25f, BounceSeconds = 0.45f;
@@ -24,12 +24,14 @@ static class ElementTemplate
         return new SceneObject("Part").Add(
             // It lies below whatever stands on the floor, also when its element is lifted.
             new SceneObject("Shadow") { LocalAngles = toCamera }.With(new SpriteRenderer { Order = ElementPart.SHADOW_ORDER }),
-            new SceneObject("Sprites") { LocalAngles = toCamera }.Add(new SceneObject("Sprite").With(new SpriteRenderer())).With(new DepthGroup()),
+            new SceneObject("Sprites") { LocalAngles = toCamera }
+                .Add(new SceneObject("Sprite").With(new SpriteRenderer())).With(new DepthGroup()),
             new SceneObject("Body").With(new BoxCollider(), new NavObstacle { Center = new(0.5f) })).With(new ElementPart());
     }
 
     // The signs hang above the middle of whatever it is; a label for developers lies beside it.
     static SceneObject Signs() => new SceneObject("Signs").Add(
-        new SceneObject("Info") { Active = false }.Add(Rect("Text", 3, 0.3f, new Text { FontSize = 0.2f })).With(new Canvas { InWorld = true }),
+        new SceneObject("Info") { Active = false }
+            .Add(Rect("Text", 3, 0.3f, new Text { FontSize = 0.2f })).With(new Canvas { InWorld = true }),
         SceneObject.Of(() => IndicatorTemplate.Build(SignHeight)));
 }

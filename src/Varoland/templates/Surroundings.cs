@@ -52,7 +52,8 @@ static class Surroundings
         var (wide, deep) = Levels.Sizes[market - 1];
         corner.Add(new SceneObject("Floor").With(new NavSurface { Size = new(wide, deep) }));
         foreach (var walk in stage.Walks)
-            corner.Add(new SceneObject("Walk") { LocalPosition = new(walk.Left, 0, walk.Top) }.With(new NavSurface { Size = new(walk.Width, walk.Height) }));
+            corner.Add(new SceneObject("Walk") { LocalPosition = new(walk.Left, 0, walk.Top) }
+                .With(new NavSurface { Size = new(walk.Width, walk.Height) }));
         foreach (var thing in stage.Things)
             corner.Add(new SceneObject("Obstacle") { LocalPosition = new(thing.X, 0, thing.Y) }
                 .With(new NavObstacle { Center = new(thing.W / 2, 0, thing.D / 2), Size = new(thing.W, 1, thing.D) }));

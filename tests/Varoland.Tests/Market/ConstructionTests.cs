@@ -107,7 +107,8 @@ public sealed class ConstructionTests : OpenMarket
                 case 4: Floor.TryRotateElement(lifted); break;
                 case 5:
                     Floor.SetConstructionMode(lifted, false, resetPosition: true);
-                    Assert.Equal((lifted.GetConstructionStartPosition(), lifted.GetConstructionStartFlipped()), (lifted.Entity.Position, lifted.IsFlipped));
+                    Assert.Equal((lifted.GetConstructionStartPosition(), lifted.GetConstructionStartFlipped()),
+                        (lifted.Entity.Position, lifted.IsFlipped));
                     lifted = null;
                     break;
                 case 6:

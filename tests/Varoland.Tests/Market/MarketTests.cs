@@ -26,7 +26,8 @@ public sealed class MarketTests : OpenMarket
 
         var back = Assert.Single(Floor.GetElements<Shelf>());
         Assert.NotSame(shelf, back);
-        Assert.Equal((new Vector3(1, 2, 0), true, 2, 7, 0.4f), (back.Position, back.IsFlipped, back.Product.Index, back.Amount, back.Health));
+        Assert.Equal((new Vector3(1, 2, 0), true, 2, 7, 0.4f),
+            (back.Position, back.IsFlipped, back.Product.Index, back.Amount, back.Health));
         Assert.Equal(55, Assert.Single(Floor.Checkouts).Amount);
         Assert.Equal(("<b>Corner</b>", 0.75f), (market.Name, market.Happiness));
         Assert.True(market.Entity.IsNoticed("Shelf_g1_m1_l1"));
