@@ -56,6 +56,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         }
         if (switches.Show is { } template) Showcase.Open(host, template);
         using var input = window?.InputFor(host);
+        using var signals = new EndSignals(host);
         var measures = switches.Measure is { } ? new Measures() : null;
         if (measures != null && host.Screen is MemoryScreen memory) memory.DrawsEachFrame = true;
         double end = switches.After ?? double.PositiveInfinity;

@@ -16,6 +16,8 @@ public abstract class Component : IMortal
     internal readonly Callbacks Wanted;
     internal bool WasStarted;
     internal bool IsUnborn;
+    /// <summary>Was told that its object is active, and not yet of the end of that.</summary>
+    internal bool KnowsActive;
     internal List<Routine>? Routines;
     bool enabled = true;
 

@@ -41,6 +41,7 @@ public sealed partial class Host : IDisposable
     readonly List<Component> deadParts = [];
     readonly Dictionary<Type, object> states = [];
     readonly List<Component> unborn = [];
+    readonly List<SceneObject> orphans = [];
     string? pendingScene;
     int building;
     bool disposed;
@@ -137,13 +138,20 @@ public sealed partial class Host : IDisposable
         SceneRoot = new SceneObject(this, "Scene");
         SceneName = name;
         Log.Info($"Scene {name}");
-        SceneUnloaded?.Invoke();
-        Guard(null, () => Build(() =>
+        Raise(SceneUnloaded);
+        Build(() =>
         {
-            build();
+            // Where one part fails, the others can still be played.
+            Guard(null, build);
             return SceneRoot;
-        }, null));
-        SceneLoaded?.Invoke();
+        }, null);
+        Raise(SceneLoaded);
+    }
+
+    /// <summary>A listener that fails keeps neither the others nor the new scene from their turn.</summary>
+    void Raise(Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard(null, listener);
     }
 
     // ---- frames ----
@@ -248,6 +256,7 @@ public sealed partial class Host : IDisposable
     internal SceneObject Build(Func<SceneObject> build, SceneObject? parent)
     {
         SceneObject built;
+        int before = SceneRoot.Children.Count;
         building++;
         try
         {
@@ -255,15 +264,24 @@ public sealed partial class Host : IDisposable
             built.Template = build;
             if (parent != null) built.SetParent(parent, keepWorldPlace: false);
         }
+        catch when (building == 1)
+        {
+            // Nobody will ever put the loose parts together.
+            while (SceneRoot.Children.Count > before) SceneRoot.Children[^1].DestroyNow();
+            unborn.Clear();
+            throw;
+        }
         finally
         {
             building--;
         }
         if (building > 0) return built;
+        // Taken out first, as creation callbacks may build more.
+        var born = unborn.ToArray();
+        unborn.Clear();
         Awaken(built);
         // What the function put elsewhere in the tree.
-        foreach (var component in unborn.ToArray()) GiveLife(component);
-        unborn.Clear();
+        foreach (var component in born) GiveLife(component);
         return built;
     }
 
@@ -287,14 +305,28 @@ public sealed partial class Host : IDisposable
         if ((component.Wanted & Component.Callbacks.Frame) != 0) framed.Add(component);
         if ((component.Wanted & Component.Callbacks.Step) != 0) stepped.Add(component);
         Guard(component, component.Created);
-        if (component.IsDestroyed || !component.Object.IsActiveInHierarchy) return;
-        Enlist(component);
-        Guard(component, component.Activated);
+        TellActive(component);
     }
 
-    internal void Enlist(Component component)
+    /// <summary>
+    /// Tells a component whether its object is active, unless it knows. Callbacks may switch the object again meanwhile: each still hears
+    /// of every beginning and its end in turn.
+    /// </summary>
+    internal void TellActive(Component component)
     {
-        if (!component.WasStarted) unstarted.Add(component);
+        bool now = component.Object.IsActiveInHierarchy;
+        if (component.IsDestroyed || component.IsUnborn || component.KnowsActive == now) return;
+        component.KnowsActive = now;
+        if (now)
+        {
+            if (!component.WasStarted) unstarted.Add(component);
+            Guard(component, component.Activated);
+        }
+        else
+        {
+            component.StopRoutines();
+            Guard(component, component.Deactivated);
+        }
     }
 
     // ---- the end of things ----
@@ -328,7 +360,8 @@ public sealed partial class Host : IDisposable
         if (component.IsDestroyed) return;
         component.IsDestroyed = true;
         component.StopRoutines();
-        if (component.Object.IsActiveInHierarchy) Guard(component, component.Deactivated);
+        if (component.IsUnborn) return;
+        if (component.KnowsActive) Guard(component, component.Deactivated);
         Guard(component, component.Destroyed);
     }
 
@@ -338,8 +371,15 @@ public sealed partial class Host : IDisposable
         what.Leave();
     }
 
+    /// <summary>It was put below something destroyed, and ends with it unless somebody takes it away from there in time.</summary>
+    internal void Orphaned(SceneObject what) => orphans.Add(what);
+
     void BuryDead()
     {
+        int count = orphans.Count;
+        for (int i = 0; i < count; i++)
+            if (orphans[i].Parent is { IsDestroyed: true }) Doom(orphans[i]);
+        orphans.RemoveRange(0, count);
         foreach (var component in deadParts) component.Object.Forget(component);
         deadParts.Clear();
         foreach (var what in dead) what.Leave();

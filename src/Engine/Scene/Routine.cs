@@ -49,8 +49,11 @@ public sealed class Routine
         IsDone = true;
         Owner.Routines?.Remove(this);
         // A routine that stops itself is still running: its iterator ends at its next wait.
-        if (!IsRunning) Steps.Dispose();
+        if (!IsRunning) Close();
     }
 
     internal bool IsRunning;
+
+    /// <summary>Lets the iterator tidy up after itself; what fails there fails alone.</summary>
+    internal void Close() => Owner.Host.Guard(Owner, Steps.Dispose);
 }

@@ -23,10 +23,11 @@ public sealed class SceneObject : IMortal
         Name = name;
         Host = parent?.Host ?? Host.Current;
         Parent = parent ?? Host.SceneRoot;
-        Parent?.children.Add(this);
-        Parent?.ChildrenChanged();
+        Parent.children.Add(this);
+        Parent.ChildrenChanged();
         Layer = parent?.Layer ?? 0;
-        IsActiveInHierarchy = Parent?.IsActiveInHierarchy ?? true;
+        IsActiveInHierarchy = IsParentActive;
+        if (Parent.IsDestroyed) Host.Orphaned(this);
         Host.TreeVersion++;
     }
 
@@ -72,12 +73,14 @@ public sealed class SceneObject : IMortal
         {
             if (active == value || IsDestroyed) return;
             active = value;
-            RefreshActive(Parent?.IsActiveInHierarchy ?? true);
+            RefreshActive(IsParentActive);
         }
     }
 
     /// <summary>Switched on together with every ancestor.</summary>
     public bool IsActiveInHierarchy { get; private set; }
+
+    bool IsParentActive => Parent is null or { IsActiveInHierarchy: true, IsDestroyed: false };
 
     void RefreshActive(bool parentActive)
     {
@@ -86,20 +89,7 @@ public sealed class SceneObject : IMortal
         IsActiveInHierarchy = now;
         Host.TreeVersion++;
         Parent?.ChildrenChanged();
-        foreach (var component in components.ToArray())
-        {
-            if (component.IsDestroyed || component.IsUnborn) continue;
-            if (now)
-            {
-                Host.Enlist(component);
-                Host.Guard(component, component.Activated);
-            }
-            else
-            {
-                component.StopRoutines();
-                Host.Guard(component, component.Deactivated);
-            }
-        }
+        foreach (var component in components.ToArray()) Host.TellActive(component);
         foreach (var child in children.ToArray()) child.RefreshActive(IsActiveInHierarchy);
     }
 
@@ -225,7 +215,8 @@ public sealed class SceneObject : IMortal
             LocalScale = new(Part(scale.X, outer.X), Part(scale.Y, outer.Y), Part(scale.Z, outer.Z));
             Position = position;
         }
-        RefreshActive(parent.IsActiveInHierarchy);
+        RefreshActive(IsParentActive);
+        if (parent.IsDestroyed) Host.Orphaned(this);
 
         static float Part(float whole, float by) => by == 0 ? whole : whole / by;
     }

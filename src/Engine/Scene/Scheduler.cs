@@ -54,7 +54,7 @@ public sealed class Scheduler(Host host)
         {
             routine.IsDone = true;
             routine.Owner.Routines?.Remove(routine);
-            routine.Steps.Dispose();
+            routine.Close();
             return;
         }
         routine.Waiting = routine.Steps.Current;

@@ -54,6 +54,96 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsBuiltInsideACreationCallbackLeavesTheOrderOfTheOthers()
+    {
+        host.Templates.Add("Sign", () => Make("sign").Object);
+        host.Templates.Add("Shelf", () =>
+        {
+            var board = Make("board");
+            var rack = Make("rack").Object.Add(board.Object);
+            var shelf = new SceneObject("shelf");
+            shelf.Add(new Builder());
+            return shelf.Add(rack);
+        });
+        host.Templates.Build("Shelf");
+        Assert.Equal("sign.created sign.on rack.created rack.on board.created board.on", Told());
+    }
+
+    sealed class Builder : Component
+    {
+        protected override void Created() => Host.Templates.Build("Sign");
+    }
+
+    [Fact]
+    public void ATemplateThatFailsLeavesNothingBehind()
+    {
+        host.Templates.Add("Broken", () =>
+        {
+            Make("part");
+            throw new InvalidOperationException("broken");
+        });
+        host.Templates.Add("Sound", () => Make("sound").Object);
+        Assert.Throws<InvalidOperationException>(() => host.Templates.Build("Broken"));
+        host.Templates.Build("Sound");
+        Assert.Equal("sound.created sound.on", Told());
+        Assert.Equal("sound", Assert.Single(host.SceneRoot.Children).Name);
+    }
+
+    [Fact]
+    public void WhatIsPutBelowSomethingDestroyedEndsWithIt()
+    {
+        var parent = new SceneObject("parent");
+        parent.Destroy();
+        int frames = 0;
+        Make("ghost", parent).Doing = () => frames++;
+        var saved = Make("saved", parent);
+        saved.Object.Persist();
+        host.Run(0.1, Frame);
+        Assert.Equal("ghost.created saved.created saved.on saved.started ghost.destroyed", Told());
+        Assert.Equal(0, frames);
+        Assert.True(saved.IsActiveAndEnabled);
+
+        // Also after it has long left the tree.
+        var late = Make("late", parent);
+        host.Run(0.1, Frame);
+        Assert.True(late.IsDestroyed);
+    }
+
+    sealed class Shy : Component
+    {
+        protected override void Activated() => Object.Active = false;
+    }
+
+    [Fact]
+    public void WhoHidesItselfOnBeingShownLeavesTheOthersInStep()
+    {
+        var hidden = new SceneObject("hidden") { Active = false };
+        Make("first", hidden);
+        hidden.Add<Shy>();
+        hidden.Add(new Teller { Tell = told.Add });
+        Told();
+        hidden.Active = true;
+        Assert.Equal("", Told());
+        Assert.False(hidden.IsActiveInHierarchy);
+    }
+
+    [Fact]
+    public void ASceneComesAlthoughAListenerAndOneOfItsPartsFail()
+    {
+        host.Templates.AddScene("Shop", () =>
+        {
+            Make("door");
+            throw new InvalidOperationException("no roof");
+        });
+        host.SceneUnloaded += static () => throw new InvalidOperationException("deaf");
+        host.SceneLoaded += () => told.Add("loaded");
+        host.LoadScene("Shop");
+        host.Frame(Frame);
+        Assert.Equal("door.created door.on loaded", Told());
+        Assert.Equal(2, host.Log.ErrorCount);
+    }
+
+    [Fact]
     public void DestroyedMeansMissingAtOnceAlsoForThoseWhoseTurnComesLater()
     {
         var killer = Make("killer");
