@@ -88,6 +88,7 @@ readonly struct Laying
     }
 
     /// <summary>Pixel on pixel: clear ones are skipped and solid ones copied, eight at a time.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static unsafe void Copy(uint* to, uint* from, int length)
     {
         int i = 0;
@@ -111,9 +112,9 @@ readonly struct Laying
         if (alpha == 255) *pixel = color;
         else if (alpha != 0)
         {
-            // Two channels at once.
+            // Two channels at once. The picture below is solid and stays so, though blending rounds down.
             uint under = *pixel, rest = 256 - alpha - (alpha >> 7);
-            *pixel = color + ((((under & 0xFF00FF) * rest) >> 8) & 0xFF00FF) + ((((under >> 8) & 0xFF00FF) * rest) & 0xFF00FF00);
+            *pixel = (color + ((((under & 0xFF00FF) * rest) >> 8) & 0xFF00FF) + ((((under >> 8) & 0xFF00FF) * rest) & 0xFF00FF00)) | 0xFF000000;
         }
     }
 
@@ -139,6 +140,7 @@ readonly struct Laying
         Vector128.Create(Vector64.Create((ushort)(128 - f)), Vector64.Create((ushort)f)))];
 
     /// <summary>Each pixel is mixed from the four that lie around its place in the raster.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     unsafe void Blend(uint* to, int length, int u, int v)
     {
         uint* source = (uint*)What.Pixels;
@@ -160,7 +162,7 @@ readonly struct Laying
                 var ground = Vector128.WidenLower(Vector128.CreateScalarUnsafe(to[i]).AsByte());
                 color += ground * Vector128.Create((ushort)(256 - alpha - (alpha >> 7))) >>> 8;
             }
-            to[i] = Vector128.Narrow(color, color).AsUInt32().ToScalar();
+            to[i] = Vector128.Narrow(color, color).AsUInt32().ToScalar() | 0xFF000000;
         }
     }
 

@@ -11,19 +11,57 @@ sealed unsafe class Tiles : IDisposable
 {
     const int Wide = 128, High = 32;
 
+    /// <summary>
+    /// Remembers what lay in it, and keeps a picture of the lower layers that stay as they are: only what moves, and what lies over it,
+    /// is laid again.
+    /// </summary>
+    sealed class Tile
+    {
+        public readonly List<int> Layings = [];
+
+        /// <summary>Each sums up a laying and all below it.</summary>
+        public List<ulong> Sums = [], SumsBefore = [];
+
+        public ulong Ground, GroundBefore;
+        public readonly uint[] Still = new uint[Wide * High];
+        public int StillCount;
+        public ulong StillSum;
+
+        public bool HasChanged => Sums.Count != SumsBefore.Count || (Sums.Count > 0 ? Sums[^1] != SumsBefore[^1] : Ground != GroundBefore);
+
+        public void Clear(ulong ground)
+        {
+            Layings.Clear();
+            (Sums, SumsBefore) = (SumsBefore, Sums);
+            Sums.Clear();
+            (Ground, GroundBefore) = (ground, Ground);
+        }
+
+        public void Add(int index, ulong hash)
+        {
+            var sum = new HashCode64(Sums.Count > 0 ? Sums[^1] : Ground);
+            sum.Add(hash);
+            Sums.Add(sum.Value);
+            Layings.Add(index);
+        }
+
+        /// <summary>Layings from the lowest on that are the same as in the picture before.</summary>
+        public int CountSame()
+        {
+            int most = Math.Min(Sums.Count, SumsBefore.Count), count = 0;
+            while (count < most && Sums[count] == SumsBefore[count]) count++;
+            return count;
+        }
+    }
+
     readonly List<Laying> layings = [];
     readonly List<int> changed = [];
-    List<int>[] inTile = [];
-    ulong[] hashes = [], before = [];
+    Tile[] tiles = [];
     uint* pixels;
     int across, down;
 
     public int Width { get; private set; }
     public int Height { get; private set; }
-    public int Count => layings.Count;
-
-    /// <summary>Tiles that the last picture drew anew.</summary>
-    public int Drawn => changed.Count;
 
     public void Begin(int width, int height)
     {
@@ -32,11 +70,8 @@ sealed unsafe class Tiles : IDisposable
         Free();
         (Width, Height) = (width, height);
         (across, down) = ((width + Wide - 1) / Wide, (height + High - 1) / High);
-        pixels = (uint*)NativeMemory.AlignedAlloc((nuint)(width * height * 4), 64);
-        inTile = new List<int>[across * down];
-        for (int i = 0; i < inTile.Length; i++) inTile[i] = [];
-        hashes = new ulong[inTile.Length];
-        before = new ulong[inTile.Length];
+        pixels = (uint*)NativeMemory.AlignedAlloc((nuint)width * (nuint)height * 4, 64);
+        tiles = [.. Enumerable.Range(0, across * down).Select(static _ => new Tile())];
     }
 
     public void Add(in Laying laying)
@@ -50,9 +85,8 @@ sealed unsafe class Tiles : IDisposable
         uint ground = Pixel(background);
         Sort(ground);
         changed.Clear();
-        for (int i = 0; i < hashes.Length; i++)
-            if (hashes[i] != before[i]) changed.Add(i);
-        (before, hashes) = (hashes, before);
+        for (int i = 0; i < tiles.Length; i++)
+            if (tiles[i].HasChanged) changed.Add(i);
         if (changed.Count == 0) return false;
         // A few are done before other threads would have woken up.
         if (changed.Count <= 24)
@@ -63,8 +97,7 @@ sealed unsafe class Tiles : IDisposable
 
     void Sort(uint ground)
     {
-        foreach (var tile in inTile) tile.Clear();
-        Array.Fill(hashes, ground * 0x9E3779B97F4A7C15 | 1);
+        foreach (var tile in tiles) tile.Clear(ground);
         var all = CollectionsMarshal.AsSpan(layings);
         for (int i = 0; i < all.Length; i++)
         {
@@ -72,23 +105,39 @@ sealed unsafe class Tiles : IDisposable
             int left = Math.Max(laying.Left, 0) / Wide, right = (Math.Min(laying.Right, Width) - 1) / Wide;
             int top = Math.Max(laying.Top, 0) / High, bottom = (Math.Min(laying.Bottom, Height) - 1) / High;
             for (int y = top; y <= bottom; y++)
-                for (int x = left; x <= right; x++)
-                {
-                    int tile = y * across + x;
-                    inTile[tile].Add(i);
-                    var hash = new HashCode64(hashes[tile]);
-                    hash.Add(laying.Hash);
-                    hashes[tile] = hash.Value;
-                }
+                for (int x = left; x <= right; x++) tiles[y * across + x].Add(i, laying.Hash);
         }
     }
 
-    void Draw(int tile, uint ground)
+    void Draw(int index, uint ground)
     {
-        int left = tile % across * Wide, top = tile / across * High, right = Math.Min(left + Wide, Width), bottom = Math.Min(top + High, Height);
-        for (int y = top; y < bottom; y++) new Span<uint>(pixels + y * Width + left, right - left).Fill(ground);
-        var all = CollectionsMarshal.AsSpan(layings);
-        foreach (int i in inTile[tile]) all[i].Lay(pixels, Width, left, top, right, bottom);
+        int left = index % across * Wide, top = index / across * High, right = Math.Min(left + Wide, Width), bottom = Math.Min(top + High, Height);
+        var tile = tiles[index];
+        int done = 0, same = tile.CountSame();
+        if (tile.StillCount > 0 && tile.StillCount <= tile.Sums.Count && tile.Sums[tile.StillCount - 1] == tile.StillSum)
+        {
+            done = tile.StillCount;
+            for (int y = top; y < bottom; y++) tile.Still.AsSpan((y - top) * Wide, right - left).CopyTo(Row(y));
+        }
+        else
+        {
+            for (int y = top; y < bottom; y++) Row(y).Fill(ground);
+        }
+        if (same > done)
+        {
+            LayUntil(same);
+            (tile.StillCount, tile.StillSum) = (same, tile.Sums[same - 1]);
+            for (int y = top; y < bottom; y++) Row(y).CopyTo(tile.Still.AsSpan((y - top) * Wide));
+        }
+        LayUntil(tile.Layings.Count);
+
+        Span<uint> Row(int y) => new(pixels + y * Width + left, right - left);
+
+        void LayUntil(int end)
+        {
+            var all = CollectionsMarshal.AsSpan(layings);
+            for (; done < end; done++) all[tile.Layings[done]].Lay(pixels, Width, left, top, right, bottom);
+        }
     }
 
     static uint Pixel(Color color)

@@ -171,4 +171,48 @@ public sealed class FloorTests : IDisposable
             Assert.NotEqual(Color.Parse("0000FF"), picture[219 * scale, 150 * scale]);
         }
     }
+
+    sealed class Laid : FloorRenderer
+    {
+        public required Raster What { get; init; }
+        public Matrix3x2 Place { get; set; }
+        protected override void Draw(FloorPainter painter) => painter.Lay(What, Place, Tint);
+    }
+
+    /// <summary>Whatever moves, comes or goes: what is kept from earlier pictures must never show.</summary>
+    [Fact]
+    public void APictureThatGrewLooksLikeOneThatIsDrawnAtOnce()
+    {
+        ((MemoryScreen)host.Screen).DrawsEachFrame = true;
+        var random = new Random(5);
+        var things = Enumerable.Range(0, 60).Select(i =>
+        {
+            uint[] pixels = new uint[40 * 30];
+            // Half of them let shine through what lies below.
+            Array.Fill(pixels, i % 2 == 0 ? 0xFF000000 | (uint)random.Next(1 << 24) : 0x80000000 | (uint)random.Next(1 << 24) & 0x7F7F7F);
+            var thing = (Laid)new SceneObject("thing" + i).Add(new Laid { What = new(pixels, 40, 30, default) });
+            Move(thing);
+            return thing;
+        }).ToList();
+        for (int frame = 0; frame < 60; frame++)
+        {
+            for (int i = random.Next(4); i > 0; i--)
+            {
+                var thing = things[random.Next(things.Count)];
+                switch (random.Next(4))
+                {
+                    case 0: thing.Enabled = !thing.Enabled; break;
+                    case 1: thing.Order = random.Next(3); break;
+                    default: Move(thing); break;
+                }
+            }
+            if (frame % 20 == 10) camera.Background = new(random.NextSingle(), 0, 0);
+            host.Frame();
+            var grown = Pixels.Decode(host.ToPng())!;
+            Assert.True(grown.Bytes.SequenceEqual(camera.TakePicture(400, 300).Bytes), $"frame {frame}");
+        }
+
+        void Move(Laid thing) => thing.Place = Matrix3x2.CreateRotation(random.Next(3) * 0.4f)
+            * Matrix3x2.CreateTranslation(random.Next(-20, 400), random.Next(-20, 300));
+    }
 }
