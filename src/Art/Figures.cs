@@ -208,6 +208,31 @@ public static partial class Figures
         return k with { Hair = head.Hair, Extras = k.Extras & ~Extras.OnHead | head.On };
     }
 
+    /// <summary>The look with another colour in one of its slots: skin, hair, and three of clothing.</summary>
+    public static Look Colored(this Look k, int slot, string rgb)
+    {
+        var color = Hex(rgb);
+        return slot switch
+        {
+            0 => k with { Skin = color }, 1 => k with { HairColor = color }, 2 => k with { ClothA = color },
+            3 => k with { ClothB = color }, 4 => k with { ClothC = color }, _ => k,
+        };
+    }
+
+    /// <summary>The same person on a cold day: long sleeves, a scarf, and mostly something warm on the head.</summary>
+    public static Look InWinter(this Look k) => k with
+    {
+        Outfit = k.Outfit switch
+        {
+            Outfit.Tee or Outfit.Sport => Outfit.Hoodie,
+            Outfit.Shirt or Outfit.Dress => Outfit.Coat,
+            _ => k.Outfit,
+        },
+        Extras = (k.Extras & ~(Extras.Necklace | Extras.Tie | Extras.Shades)) | Extras.Scarf
+            | ((k.Extras & Extras.OnHead) == 0 && k.Hair is Hair.Short or Hair.Bob or Hair.Long or Hair.Bald or Hair.Buzz
+                ? Extras.Beanie : Extras.None),
+    };
+
     /// <summary>The pivots of the rig, for overviews and for the animator.</summary>
     public static readonly (string Name, float X, float Y)[] Pivots =
         [("feet", 0, 0), ("hip", 0, -25), ("leg", 4.6f, -25), ("leg", -4.6f, -25), ("arm", 14.4f, -51), ("arm", -14.4f, -51),

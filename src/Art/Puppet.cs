@@ -31,8 +31,12 @@ public sealed class Puppet(IFigure who, float density = 256) : IDisposable
             foreach (var part in Enum.GetValues<Part>())
                 if (part is Part.Upper or Part.Fore) for (int i = 0; i < Turns && !back; i++) Get(part, back, Mood.Happy, Eyes.Open,
                     i * 45);
-                else if (part == Part.Face) foreach (var e in back ? [] : new[] { Eyes.Open, Eyes.Closed }) Get(part, back,
-                    Mood.Happy, e, 0);
+                else if (part == Part.Face)
+                {
+                    if (back) continue;
+                    foreach (var mood in Enum.GetValues<Mood>())
+                        foreach (var eyes in new[] { Eyes.Open, Eyes.Closed }) Get(part, back, mood, eyes, 0);
+                }
                 else if (part != Part.Prop) Get(part, back, Mood.Happy, Eyes.Open, 0);
         return this;
     }

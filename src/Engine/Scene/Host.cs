@@ -159,6 +159,20 @@ public sealed partial class Host : IDisposable
     /// <summary>Runs an action on the host's thread in its next frame, also while the game stands still. May be called from any thread.</summary>
     public void Post(Action action) => posted.Enqueue(action);
 
+    /// <summary>Lets another thread do what takes longer than a frame, and brings the result to the host's thread.</summary>
+    public void Aside<T>(Func<T> work, Action<T> done) => Task.Run(() =>
+    {
+        try
+        {
+            var result = work();
+            Post(() => done(result));
+        }
+        catch (Exception e)
+        {
+            Post(() => Log.Error("Work aside failed", e));
+        }
+    });
+
     /// <summary>Makes this host the current one of the thread. Frames do it themselves; tests that change hosts call it.</summary>
     public void Enter() => current = this;
 

@@ -1,0 +1,105 @@
+namespace Varoland;
+
+/// <summary>
+/// The drawn person of an actor. Its front and its back view have an animator each; the one that shows says what is played, and how far
+/// the actor has come moves the feet, so that they never slide.
+/// </summary>
+public sealed partial class Figure : Component
+{
+    const float BlendSeconds = 0.16f;
+
+    /// <summary>Further in one frame is no step: somebody was put there.</summary>
+    const float LongestStep = 0.5f;
+
+    Art.IFigure? worn;
+    bool isOutdated = true;
+    Vector3 last;
+    float phase, pace, standing, blend = 1;
+    Art.Clip walk = Art.Clips.Walk;
+    object? movement;
+    Art.Pose pose, before;
+
+    /// <summary>Who it is, before colours and hair are chosen.</summary>
+    public required Art.IFigure Look { get; init; }
+
+    /// <summary>How many heads the look has: hair, and what sits on it.</summary>
+    public int VariationCount => Look is Art.Look ? 3 : 0;
+
+    public int Variation { get; set => Change(ref field, value); }
+
+    public Art.Mood Mood { get; set; }
+
+    /// <summary>Comes from the street, dressed for the season.</summary>
+    public bool IsGuest { get; init; }
+
+    /// <summary>Carries a shopping bag.</summary>
+    public bool HasBag { get; set; }
+
+    readonly Color?[] colors = new Color?[5];
+
+    /// <summary>Gives one part of the look its colour: skin, hair, and three of clothing.</summary>
+    public void SetColor(int slot, Color color)
+    {
+        if (slot < colors.Length) Change(ref colors[slot], color);
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        isOutdated = true;
+    }
+
+    protected override void Created()
+    {
+        // Nobody is in step with a neighbour.
+        phase = Host.Random.NextSingle();
+        standing = phase * 7;
+    }
+
+    protected override void Activated()
+    {
+        last = Object.Position;
+        blend = 1;
+        movement = null;
+    }
+
+    protected override void Destroyed()
+    {
+        if (worn != null) Host.State<Wardrobe>().TakeOff(worn);
+        worn = null;
+    }
+
+    protected override void EachFrame()
+    {
+        var view = Object.Children[0].Active ? Object.Children[0] : Object.Children[1];
+        bool isBack = view != Object.Children[0], isMirrored = Object.LocalScale.X < 0;
+        Move(view.Get<Animator>()!, Host.Clock.FrameDelta);
+        var renderer = view.Get<PuppetRenderer>()!;
+        if (isOutdated) Dress();
+        renderer.Puppet = Host.State<Wardrobe>().Find(worn!);
+        (renderer.Pose, renderer.Mood, renderer.IsBack, renderer.Mirrored) = (pose, Mood, isBack, isMirrored);
+        if (view.Find(FigureTemplates.CART) is { } cart)
+        {
+            float ahead = FigureTemplates.CART_AHEAD * Look.Build.Size * (isBack ? 1 : -1);
+            cart.LocalPosition = isMirrored ? new(0, 0, ahead) : new(ahead, 0, 0);
+        }
+    }
+
+    void Dress()
+    {
+        isOutdated = false;
+        var next = Look;
+        if (Look is Art.Look person)
+        {
+            person = Art.Figures.Variation(person, Math.Clamp(Variation, 0, VariationCount - 1));
+            for (int i = 0; i < colors.Length; i++)
+                if (colors[i] is { } color) person = Art.Figures.Colored(person, i, color.ToHex());
+            next = IsGuest && SeasonManager.GetCurrentSeason() == SeasonTag.WINTER ? Art.Figures.InWinter(person) : person;
+        }
+        var wardrobe = Host.State<Wardrobe>();
+        wardrobe.Wear(next);
+        if (worn != null) wardrobe.TakeOff(worn);
+        worn = next;
+    }
+}

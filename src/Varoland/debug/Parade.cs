@@ -1,0 +1,57 @@
+using static Engine.Building;
+
+namespace Varoland;
+
+/// <summary>Everybody who can walk, in all directions and movements: <c>--show Debug/Parade</c>.</summary>
+static class Parade
+{
+    static readonly string[] States = ["", FigureTemplates.TAP, FigureTemplates.GRAB, FigureTemplates.FILL_UP, FigureTemplates.CLEAN_UP];
+
+    [Template("Debug/Parade")]
+    static SceneObject Build()
+    {
+        var floor = new SceneObject("Parade");
+        floor.Add(new SceneObject("Market").With(new Market { Preset = EntityLoader.GetInstance().TryGetMarket(5) }), CameraRig.Build());
+        int number = 0;
+        foreach (string path in FigureTemplates.Paths)
+            floor.Add(new SceneObject("Walker").With(new Marcher { Number = number++, Path = path }));
+        return floor;
+    }
+
+    /// <summary>Walks round a square; stops at its corners to do something.</summary>
+    sealed class Marcher : Component
+    {
+        public required int Number { get; init; }
+        public required string Path { get; init; }
+
+        SceneObject root = null!;
+
+        protected override void Created()
+        {
+            root = Host.Templates.Build(Path, Object)!.Find("Root")!;
+            root.Get<Figure>()!.Variation = Number % 3;
+            EachFrame();
+        }
+
+        protected override void EachFrame()
+        {
+            const float Side = 1.6f, Rest = 1.4f;
+            double time = (Host.Clock.Now * 0.9 + Number * 1.37) % (4 * (Side + Rest));
+            int side = (int)(time / (Side + Rest));
+            float along = Math.Min((float)(time % (Side + Rest)), Side);
+            (float x, float z, bool back, bool mirrored) = side switch
+            {
+                0 => (along, 0f, true, false), 1 => (Side, along, true, true), 2 => (Side - along, Side, false, false), _ => (0, Side - along, false, true),
+            };
+            Object.LocalPosition = new(1.5f + Number % 6 * 2.4f + x, 0, 1.5f + Number / 6 * 2.4f + z);
+            var (front, rear) = (root.Children[0], root.Children[1]);
+            (front.Active, rear.Active) = (!back, back);
+            root.LocalScale = new(mirrored ? -1 : 1, 1, 1);
+            var animator = (back ? rear : front).Get<Animator>()!;
+            bool rests = along >= Side;
+            animator.SetFloat(FigureTemplates.SPEED, rests ? 0 : 1);
+            if (rests && animator.State is "" or FigureTemplates.LOCOMOTION && States[(Number + side) % States.Length] is { Length: > 0 } state)
+                animator.SetTrigger(state);
+        }
+    }
+}
