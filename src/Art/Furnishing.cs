@@ -27,17 +27,16 @@ public static class Furnishing
     /// Goods lie in a cart, in the corner shop in a basket.
     /// </summary>
     public static void Person(Stage s, float x, float y, Look k, Pose p, bool back = false, bool mirror = false, Mood mood = Mood.Happy,
-        string[]? goods = null, int market = 2, SKColor? color = null)
+        string[]? goods = null, int market = 2)
     {
         int ahead = back ? 1 : -1;
         bool basket = goods != null && market == 1;
         if (goods != null && !basket)
         {
             float cx = x + (mirror ? 0 : ahead * 0.58f), cy = y + (mirror ? ahead * 0.58f : 0), size = k.Size < 0.9f ? 0.8f : 1;
-            var c = color ?? Furniture.CartColor(market, size < 1);
             s.Things.Add(new("cart", cx - 0.2f, cy - 0.2f, 0.4f, 0.4f, 0.8f, g =>
                 { var o = Iso.P(0.2f, 0.2f);
-                g.At(o.X, o.Y, () => Furniture.Cart(g, !mirror, ahead, goods, c, size, Furniture.CartHandle(market))); },
+                g.At(o.X, o.Y, () => Carts.Draw(g, new(market, 1, size < 1), !mirror, ahead, goods)); },
                 g => Iso.Shadow(g, mirror ? 0.02f : -0.05f, mirror ? -0.05f : 0.02f, mirror ? 0.36f : 0.5f, mirror ? 0.5f : 0.36f, 0.3f),
                     0.3f));
         }

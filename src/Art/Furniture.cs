@@ -119,67 +119,6 @@ public static class Furniture
         s.Box(-0.07f, 1.29f, 0.03f, 0.52f, 0.08f, 0.22f, trim, 0.01f);
     }
 
-    /// <summary>A shopping cart around (0, 0). Along tells whether it rolls along x; ahead is +1 for away from the camera.</summary>
-    public static void Cart(Pen g, bool along, int ahead, string[] goods, SKColor? color = null, float size = 1, SKColor? handle = null)
-    {
-        var c = color ?? Coral;
-        var grip = handle ?? Teal;
-        float L = 0.5f * size, W = 0.36f * size, z0 = 0.24f * size, z1 = 0.5f * size;
-        SKPoint P(float l, float w, float z) => along ? Iso.P(l, w, z) : Iso.P(w, l, z);
-        void Quad(SKColor col, SKPoint a, SKPoint b, SKPoint d, SKPoint e) { using var p = Iso.Poly([a, b, d, e]); g.Fill(p, col); }
-        void Handle()
-        {
-            float h = -ahead * L / 2, o = -ahead * 0.1f * size;
-            foreach (float w in new[] { W / 2 - 0.03f, -W / 2 + 0.03f })
-            {
-                var a = P(h, w, z1 - 0.02f);
-                var b = P(h + o, w, z1 + 0.1f);
-                g.Line(Steel, 0.03f, a.X, a.Y, b.X, b.Y);
-            }
-            var q = P(h + o, W / 2, z1 + 0.1f);
-            var r = P(h + o, -W / 2, z1 + 0.1f);
-            g.Line(grip, 0.055f, q.X, q.Y, r.X, r.Y); g.Line(grip.Tone(0.4f).A(0.8f), 0.016f, q.X, q.Y - 0.012f, r.X, r.Y - 0.012f);
-        }
-        // Wheels and frame.
-        foreach (var (l, w) in new[] { (1, 1), (-1, 1), (1, -1), (-1, -1) })
-        {
-            var a = P(l * L * 0.4f, w * W * 0.42f, 0.045f); var b = P(l * L * 0.38f, w * W * 0.4f, z0);
-            g.Line(Steel, 0.028f, a.X, a.Y, b.X, b.Y);
-            g.Dot(a.X, a.Y, 0.042f, 0.046f, Ink.Mix(Slate, 0.3f));
-            g.Dot(a.X, a.Y, 0.017f, Stone);
-        }
-        if (ahead < 0) Handle();
-        // Basket: inner far sides, goods, outer near sides.
-        float x = L / 2, y = W / 2;
-        Quad(c.Tone(-0.5f), P(-x, -y, z0 + 0.02f), P(-x, y, z0 + 0.02f), P(x, y, z0 + 0.02f), P(x, -y, z0 + 0.02f));
-        Quad(c.Tone(-0.24f), P(x, -y, z0), P(x, y, z0), P(x + 0.02f, y + 0.02f, z1), P(x + 0.02f, -y - 0.02f, z1));
-        Quad(c.Tone(-0.42f), P(-x, y, z0), P(x, y, z0), P(x + 0.02f, y + 0.02f, z1), P(-x - 0.02f, y + 0.02f, z1));
-        for (int i = 0; i < goods.Length; i++)
-        {
-            float l = L * (0.3f - i % 3 * 0.3f), w = W * (i < 3 ? 0.2f : -0.2f);
-            var p = P(l, w, z0 + 0.08f + (i % 2) * 0.03f); g.Card(p.X, p.Y, () => Products.Draw(g, goods[i]), 0.86f * size);
-        }
-        // The two outer faces meet in the near corner; the rim stands out a little.
-        float hx = along ? x : y, hy = along ? y : x;
-        SKPoint Corner(float sx, float sy, bool rim) => Iso.P(sx * (hx + (rim ? 0.02f : 0)), sy * (hy + (rim ? 0.02f : 0)), rim ? z1 : z0);
-        foreach (var (sx, sy, tone) in new[] { (-1, 1, 0.04f), (1, -1, -0.28f) })
-        {
-            SKPoint lo = Corner(sx, sy, false), hi = Corner(sx, sy, true), nearLo = Corner(-1, -1, false), nearHi = Corner(-1, -1, true);
-            Quad(c.Tone(tone), lo, nearLo, nearHi, hi);
-            SKPoint On(float across, float up) => Mid(Mid(lo, nearLo, across), Mid(hi, nearHi, across), up);
-            for (int i = 0; i < 6; i++)
-            {
-                float u = 0.2f + i % 3 * 0.3f, v = 0.26f + i / 3 * 0.34f;
-                SKPoint a = On(u - 0.07f, v), b = On(u + 0.07f, v);
-                g.Line(c.Tone(tone - 0.36f), 0.035f * size, a.X, a.Y, b.X, b.Y);
-            }
-            g.Line(c.Tone(0.45f), 0.024f, hi.X, hi.Y, nearHi.X, nearHi.Y);
-        }
-        if (ahead > 0) Handle();
-    }
-
-    private static SKPoint Mid(SKPoint a, SKPoint b, float t) => new(a.X + (b.X - a.X) * t, a.Y + (b.Y - a.Y) * t);
-
     /// <summary>The basket of the corner shop, carried in the hand; for use inside a figure's drawing.</summary>
     public static void Basket(Pen g, string[] goods, SKColor? color = null)
     {
@@ -190,15 +129,6 @@ public static class Furniture
         g.Stroke("M-12 -7.6 L12 -7.6 M-11 -3.8 L11 -3.8", c.Tone(-0.3f).A(0.7f), 1.4f);
         g.Bar(-15, -13.6f, 30, 3.6f, 1.8f, c.Tone(0.2f));
     }
-
-    /// <summary>The colour of the carts of a market level; children's carts wear the second one.</summary>
-    public static SKColor CartColor(int market, bool child = false) => (market, child) switch
-    {
-        (<= 2, false) => Coral, (3, false) => Hex("F59A4B"), (4, false) => Hex("62AEE8"), (_, false) => Hex("9A7CE4"),
-        (<= 2, true) => Teal, (3, true) => Sun, (4, true) => Mint, _ => Hex("F2A8C8")
-    };
-
-    public static SKColor CartHandle(int market) => market switch { <= 2 => Teal, 3 => Coral, 4 => Hex("3F86C8"), _ => Hex("EDBE55") };
 
     /// <summary>The flat cart of the staff with boxes for the shelves, around (0, 0).</summary>
     public static void Lifter(Pen g, bool along, int ahead, int boxes = 3)
@@ -251,7 +181,7 @@ public static class Furniture
         for (int i = 0; i < carts; i++)
         {
             var p = s.P(0.5f, 2.45f - i * 0.37f, 0.05f);
-            g.At(p.X, p.Y, () => Cart(g, turned, -1, [], CartColor(market), 1, CartHandle(market)));
+            g.At(p.X, p.Y, () => Carts.Draw(g, new(market, level), turned, -1, []));
         }
         Rail(0.12f);
         if (market >= 3) Roof(s, market, main, rail);

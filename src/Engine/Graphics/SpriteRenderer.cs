@@ -14,13 +14,16 @@ public sealed class SpriteRenderer : FloorRenderer
     /// <summary>Turned about its upright middle line.</summary>
     public bool Mirrored { get; set; }
 
+    /// <summary>Always faces the camera, however its object is turned or mirrored.</summary>
+    public bool FacesCamera { get; set; }
+
     /// <summary>From 0, in colour, to 1, without any.</summary>
     public float Grey { get; set; }
 
     protected internal override void Draw(FloorPainter painter)
     {
         if (Picture is not { } picture || Tint.A < 0.002f) return;
-        var place = painter.PlaceOf(Object);
+        var place = FacesCamera ? painter.FacingAt(Object) : painter.PlaceOf(Object);
         if (Mirrored) place = Matrix3x2.CreateScale(-1, 1) * place;
         // What moves glides between pixels; what rests lies on whole ones, which is crisp and quick.
         var onGround = place with { M31 = place.M31 - painter.Origin.X, M32 = place.M32 - painter.Origin.Y };

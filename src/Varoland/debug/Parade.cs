@@ -14,7 +14,7 @@ static class Parade
         floor.Add(new SceneObject("Market").With(new Market { Preset = EntityLoader.GetInstance().TryGetMarket(5) }), CameraRig.Build());
         int number = 0;
         foreach (string path in FigureTemplates.Paths)
-            floor.Add(new SceneObject("Walker").With(new Marcher { Number = number++, Path = path }));
+            floor.Add(new SceneObject("Walker").With(new DepthGroup(), new Marcher { Number = number++, Path = path }));
         return floor;
     }
 
@@ -30,7 +30,17 @@ static class Parade
         {
             root = Host.Templates.Build(Path, Object)!.Find("Root")!;
             root.Get<Figure>()!.Variation = Number % 3;
+            root.Get<Figure>()!.HasBag = Number % 4 == 1;
+            if (Number % 2 == 0) GiveCart();
             EachFrame();
+        }
+
+        void GiveCart()
+        {
+            bool isChild = root.Get<Figure>()!.Look.Build.Size < 0.8f;
+            var cart = Host.Templates.Build(CartTemplates.Paths.ElementAt(Number / 2 % 8 * 2 + (isChild ? 1 : 0)), Object)!;
+            foreach (var (view, half) in root.Children.Zip(cart.Children.ToArray()))
+                half.SetParent(view.Find(FigureTemplates.CART)!, keepWorldPlace: false);
         }
 
         protected override void EachFrame()
@@ -50,7 +60,8 @@ static class Parade
             var animator = (back ? rear : front).Get<Animator>()!;
             bool rests = along >= Side;
             animator.SetFloat(FigureTemplates.SPEED, rests ? 0 : 1);
-            if (rests && animator.State is "" or FigureTemplates.LOCOMOTION && States[(Number + side) % States.Length] is { Length: > 0 } state)
+            animator.SetInt(FigureTemplates.STATE, Number % 2 == 0 ? (int)CartType.CART : 0);
+            if (rests && Number % 2 == 1 && animator.State is "" or FigureTemplates.LOCOMOTION && States[(Number + side) % States.Length] is { Length: > 0 } state)
                 animator.SetTrigger(state);
         }
     }

@@ -1,0 +1,36 @@
+using System.Text.RegularExpressions;
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>
+/// What people push before them, in layers around its middle on the ground: "Basket_m3_l1_t1_o2_1" is a part of a cart, "Content_..." what
+/// lies in it. They are drawn for a way along x; "_turned" is the other one.
+/// </summary>
+public static partial class Gallery
+{
+    const int ChildCart = 2, TowardsCamera = 1, FarPart = 2;
+
+    static readonly string[][] Purchases =
+    [
+        ["milk", "banana", "cereal"], ["juice", "crisps", "apple", "lettuce", "cereal", "milk"],
+    ];
+
+    [GeneratedRegex(@"^(?:.*/)?(basket|content)_m(\d)_l(\d)_t(\d)_o(\d)_x?(\d)(_turned)?$", RegexOptions.IgnoreCase)]
+    private static partial Regex CartName();
+
+    static Drawing? FindCart(string path)
+    {
+        if (path.Equals("Textures/Actors/shadow", StringComparison.OrdinalIgnoreCase))
+            return new(SKRect.Create(-0.45f, -0.3f, 0.9f, 0.6f), static g => Iso.RoundShadow(g, 0, 0, 0.2f));
+        if (CartName().Match(path) is not { Success: true } name) return null;
+        int Number(int group) => int.TryParse(name.Groups[group].ValueSpan, out int n) ? n : 0;
+        var make = new CartMake(Math.Max(2, Number(2)), Number(3), Number(4) == ChildCart);
+        bool isContent = name.Groups[1].Length == "content".Length, along = !name.Groups[7].Success;
+        var layers = isContent ? CartLayers.Goods : Number(6) == FarPart ? CartLayers.Far : CartLayers.Near;
+        string[] goods = isContent ? Purchases[Number(6) > 2 ? 1 : 0] : [];
+        var room = SKRect.Create(-0.6f, -0.95f, 1.2f, 1.25f);
+        void Draw(Pen g) => Carts.Draw(g, make, along, Number(5) == TowardsCamera ? -1 : 1, goods, layers);
+        return new(room, isContent ? Draw : g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => Draw(g), room));
+    }
+}
