@@ -11,4 +11,6 @@ public sealed class AchievableManager : Singleton<AchievableManager>
     public bool Increment(AchievableTag tag, int stepSize, bool useAsValue = false, int subTag = 0) => false;
 
     public bool IsTrophyAchieved(AchievableTag tag) => false;
+
+    public AchievableEntity? GetTrophy(AchievableTag tag, int level) => null;
 }

@@ -18,6 +18,13 @@ public class LocalizedText : Text
         }
     }
 
+    /// <summary>Shows a text as it is, whatever the language.</summary>
+    public void SetText(string? text)
+    {
+        key = null;
+        Value = text ?? "";
+    }
+
     /// <summary>Capitals, where the language likes them.</summary>
     public bool UseUpper
     {

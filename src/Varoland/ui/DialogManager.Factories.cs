@@ -1,0 +1,38 @@
+namespace Varoland;
+
+/// <summary>One operation for each dialog of the game. Names with Create open at once, names with Show wait for their turn.</summary>
+public sealed partial class DialogManager
+{
+    static readonly int[] Normal = [DIALOG_TYPE_NORMAL], NormalAndReward = [DIALOG_TYPE_NORMAL, DIALOG_TYPE_REWARD];
+
+    public UIDialogDual? CreateDualDialog(string? title, string? message, int mode, SoundTag sound = SoundTag.FX_UI_OPEN,
+        string? iconResId = null, OnDialogClickListener? listener = null, bool cancelable = true, bool uiSensitive = true,
+        bool usePassiveMode = false, int maxFontSize = -1) =>
+        Open<UIDialogDual>(NormalAndReward,
+            d => d.Init(title, message, mode, OnDialogClick, iconResId, cancelable, usePassiveMode, uiSensitive, maxFontSize), listener, sound);
+
+    public UIDialogDual? CreateNoConnectionDialog(OnDialogClickListener? listener = null) =>
+        CreateDualDialog(LanguageManager.GetString("dialog_error_no_connection_title"),
+            LanguageManager.GetString("dialog_error_no_connection_message"), UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_OPEN,
+            "Textures/UI/ui_icon_dialog_exclamation", listener);
+
+    public UIDialogEditText? CreateEditTextDialog(string? title, string? message, string? editHint, string? editText,
+        SoundTag sound = SoundTag.FX_UI_OPEN, OnDialogClickListener? listener = null, bool cancelable = true) =>
+        Open<UIDialogEditText>(NormalAndReward, d => d.Init(title, message, editHint, editText, OnDialogClick, cancelable), listener, sound);
+
+    public UIDialogMultiChoice? CreateMultiChoiceDialog(string? title, string? message, int[] ids, string[] iconResIds, string[]? tagTexts,
+        Color[]? tagTextColors, string[]? tagIconResIds, string? iconResId, OnDialogClickListener? listener = null, bool showCancel = true,
+        bool cancelable = true, bool uiSensitive = true, bool usePassiveMode = false, SoundTag sound = SoundTag.FX_UI_OPEN) =>
+        Open<UIDialogMultiChoice>(NormalAndReward,
+            d => d.Init(title, message, ids, iconResIds, tagTexts, tagTextColors, tagIconResIds, iconResId, OnDialogClick, showCancel,
+                cancelable, uiSensitive, usePassiveMode), listener, sound);
+
+    public UIDialogMultiChoice? CreateMultiChoiceDialog(string? title, string? message, int[] ids, string[] iconResIds, string? iconResId,
+        OnDialogClickListener? listener = null, bool showCancel = true, bool cancelable = true, bool uiSensitive = true,
+        bool usePassiveMode = false) =>
+        CreateMultiChoiceDialog(title, message, ids, iconResIds, null, null, null, iconResId, listener, showCancel, cancelable, uiSensitive,
+            usePassiveMode);
+
+    public UIDialogScrollText? CreateScrollTextDialog(string key, OnDialogClickListener? listener = null) =>
+        Open<UIDialogScrollText>(Normal, d => d.Init(key, OnDialogClick), listener);
+}

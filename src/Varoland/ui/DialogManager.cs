@@ -1,0 +1,156 @@
+namespace Varoland;
+
+/// <summary>
+/// Opens, answers, cancels and queues dialogs. At most one dialog of each kind shows at a time; every press reaches the one who asked,
+/// after the dialog has gone.
+/// </summary>
+public sealed partial class DialogManager : Singleton<DialogManager>
+{
+    public delegate void OnDialogClickListener(UIDialog dialog, int id);
+
+    public delegate void OnDialogVisbilityChangeListener(UIDialog dialog, bool visible);
+
+    public const int DIALOG_TYPE_COUNT = 4;
+    public const int DIALOG_TYPE_NORMAL = 0, DIALOG_TYPE_HELP = 1, DIALOG_TYPE_REWARD = 2, DIALOG_TYPE_OVERLAY = 3;
+    public const float DEFAULT_SUCCESS_DIALOG_DURATION = 2;
+    const float PAUSE_SECONDS = 0.1f;
+
+    /// <summary>A dialog with whoever asked for it, and whether it was the one that stopped the game.</summary>
+    sealed record Entry(UIDialog Dialog, OnDialogClickListener? Listener)
+    {
+        public bool HoldsPassiveMode { get; set; }
+    }
+
+    readonly Entry?[] slots = new Entry?[DIALOG_TYPE_COUNT];
+    readonly Stack<Action> pendingDialogs = new();
+    double freeSince;
+
+    public event OnDialogVisbilityChangeListener? OnDialogVisbilityChangedEvent;
+
+    public UIDialog? this[int type] => slots[type]?.Dialog.Alive();
+
+    public bool HasPendingDialogs => pendingDialogs.Count > 0;
+
+    public T? GetDialog<T>(int type) where T : UIDialog => this[type] as T;
+
+    public bool IsDialogShown() => Enumerable.Range(0, DIALOG_TYPE_COUNT).Any(IsDialogShown);
+
+    public bool IsDialogShown(int type) => this[type] is { IsActive: true };
+
+    // ---- opening ----
+
+    /// <summary>Cancels the dialogs of some slots and shows a new one, filled by the caller.</summary>
+    T? Open<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener, SoundTag? sound = null) where T : UIDialog, new()
+    {
+        Cancel(cancels);
+        if (UI.GetInstance()?.Create<T>(CanvasTag.SCREEN) is not { } dialog) return null;
+        init(dialog);
+        SetDialog(dialog, listener);
+        if (sound is { } tag) SoundManager.GetInstance()?.Play(tag);
+        return dialog;
+    }
+
+    void SetDialog(UIDialog dialog, OnDialogClickListener? listener)
+    {
+        int type = dialog.GetDialogType();
+        if (this[type] is { IsActive: true } old && old != dialog) Cancel(old);
+        var entry = slots[type] = new Entry(dialog, listener);
+        Show(dialog);
+        UI.GetInstance()?.CameraController?.ResetTargetParent();
+        if (!dialog.UsePassiveMode || GameManager.GetInstance() is not { PassiveMode: false } game) return;
+        entry.HoldsPassiveMode = true;
+        game.PassiveMode = true;
+    }
+
+    void Show(UIDialog dialog)
+    {
+        dialog.Object.MoveToFront();
+        dialog.IsActive = true;
+        dialog.OnVisibilityChanged(true);
+        OnDialogVisbilityChangedEvent?.Invoke(dialog, true);
+    }
+
+    void Hide(Entry entry)
+    {
+        var dialog = entry.Dialog;
+        // However a dialog ends, it lets go of the game that it held.
+        if (entry.HoldsPassiveMode && GameManager.GetInstance() is { } game) game.PassiveMode = false;
+        entry.HoldsPassiveMode = false;
+        dialog.IsActive = false;
+        dialog.OnVisibilityChanged(false);
+        OnDialogVisbilityChangedEvent?.Invoke(dialog, false);
+        if (dialog.DestroyOnDismiss) dialog.Object.Destroy();
+        freeSince = Time.RealNow;
+    }
+
+    // ---- answers ----
+
+    /// <summary>Every press of every dialog. A tap beside one that can't be dismissed is no answer.</summary>
+    void OnDialogClick(UIDialog dialog, int id)
+    {
+        if (id == UIDialog.BUTTON_BACKGROUND && !dialog.IsCancelable) return;
+        if (Array.Find(slots, s => s?.Dialog == dialog) is not { } entry || !dialog.IsActive) return;
+        Hide(entry);
+        entry.Listener?.Invoke(dialog, id);
+    }
+
+    /// <summary>Closes the dialogs of some slots without an answer; of all slots when none is named.</summary>
+    public bool Cancel(params int[]? types)
+    {
+        if (types is not { Length: > 0 }) types = [DIALOG_TYPE_NORMAL, DIALOG_TYPE_HELP, DIALOG_TYPE_REWARD, DIALOG_TYPE_OVERLAY];
+        foreach (int type in types) Cancel(this[type]);
+        return true;
+    }
+
+    public bool Cancel(UIDialog? dialog)
+    {
+        if (dialog is not { IsActive: true } || Array.Find(slots, s => s?.Dialog == dialog) is not { } entry) return false;
+        dialog.OnCancel();
+        if (dialog.IsActive) Hide(entry);
+        if (UI.GetInstance() is { } ui) ui.LockEnabled = false;
+        return true;
+    }
+
+    /// <summary>The back key: closes the topmost dialog that can be closed. True when the key was used.</summary>
+    public bool OnBackPressedEvent() => Confirm();
+
+    public bool Confirm(bool ignoreCancelable = false)
+    {
+        int[] fromTop = [DIALOG_TYPE_OVERLAY, DIALOG_TYPE_REWARD, DIALOG_TYPE_HELP, DIALOG_TYPE_NORMAL];
+        foreach (int type in fromTop)
+        {
+            if (this[type] is { IsActive: true } dialog && (dialog.IsCancelable || ignoreCancelable))
+            {
+                if (!dialog.OnConfirm()) OnDialogClick(dialog, UIComponent.BUTTON_CANCEL);
+                return true;
+            }
+            if (IsDialogShown(DIALOG_TYPE_HELP)) return true;
+        }
+        return IsDialogShown(DIALOG_TYPE_NORMAL) || IsDialogShown(DIALOG_TYPE_REWARD);
+    }
+
+    // ---- dialogs that wait for their turn, the newest first ----
+
+    void Queue<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener) where T : UIDialog, new()
+    {
+        pendingDialogs.Push(() => Open(cancels, init, listener));
+        if (pendingDialogs.Count == 1 && !IsDialogShown()) NextDialogCallback();
+    }
+
+    void NextDialogCallback()
+    {
+        if (pendingDialogs.TryPop(out var open)) open();
+    }
+
+    protected override void EachFrame()
+    {
+        if (pendingDialogs.Count == 0) return;
+        if (IsDialogShown()) freeSince = Time.RealNow;
+        else if (Time.RealNow - freeSince >= PAUSE_SECONDS && UI.GetInstance() != null) NextDialogCallback();
+    }
+}
+
+public static class DialogExtensions
+{
+    public static int GetDialogType(this UIDialog? dialog) => dialog?.Slot ?? DialogManager.DIALOG_TYPE_NORMAL;
+}

@@ -1,0 +1,98 @@
+namespace Varoland;
+
+/// <summary>The arrow that shows new players the next button. Each hint is given until the button was pressed once.</summary>
+public sealed class UIHintArrow : UIComponent
+{
+    public const int STATE_PENDING = 0, STATE_ACTIVE = 1, STATE_DONE = 2;
+
+    readonly Dictionary<HintTag, int> states = [];
+    SceneObject? anchor;
+
+    /// <summary>What it pointed at last.</summary>
+    public HintTag LatestTag { get; private set; }
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        anchor = Content.Child(0);
+        foreach (var tag in Enum.GetValues<HintTag>()) states[tag] = tag.GetState(STATE_PENDING);
+    }
+
+    /// <summary>Points at a component if the hint is still wanted; tells whether it does.</summary>
+    public bool ValidateActive(HintTag hintTag, bool condition, RectTransform component, Vector2 offset, float angle)
+    {
+        if (!condition || UI.GetInstance() is not { HintsEnabled: true } || states[hintTag] == STATE_DONE) return false;
+        LatestTag = hintTag;
+        states[hintTag] = STATE_ACTIVE;
+        SetAnchor(component, offset, angle);
+        return true;
+    }
+
+    public bool ValidateActive(HintTag hintTag, bool condition, RectTransform component, float angle) =>
+        ValidateActive(hintTag, condition, component, Vector2.Zero, angle);
+
+    /// <summary>The player found what the arrow showed.</summary>
+    public bool ValidateDone(HintTag tag)
+    {
+        if (states[tag] != STATE_ACTIVE) return false;
+        SetState(tag, STATE_DONE, true);
+        return true;
+    }
+
+    public int GetState(HintTag tag, bool restore, int defaultState) => restore ? tag.GetState(defaultState) : states[tag];
+
+    public void SetState(HintTag tag, int state, bool persist)
+    {
+        states[tag] = state;
+        if (persist) tag.SetState(state);
+    }
+
+    public void SetAnchor(RectTransform component, Vector2 offset, float angle)
+    {
+        // The component may lie anywhere in the interface: the arrow goes where it is seen.
+        Object.Position = Vector3.Transform(new(component.Local.Center + offset, 0), component.Object.LocalToWorld);
+        if (anchor != null) anchor.LocalAngles = new(0, 0, angle);
+        IsActive = true;
+    }
+
+    public void SetAnchor(RectTransform component, float angle) => SetAnchor(component, Vector2.Zero, angle);
+
+    public void ResetAll()
+    {
+        foreach (var tag in Enum.GetValues<HintTag>()) SetState(tag, STATE_PENDING, true);
+    }
+}
+
+/// <summary>What follows the pointer while something is dragged out of the catalogue.</summary>
+public sealed class UIDragItem : UIComponent
+{
+    public const float DEFAULT_SIZE = 100, DEFAULT_EFFECT_SCALE = 0.5f;
+
+    Image? image;
+    Effect? effect;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        image = Below<Image>(inactive: true);
+    }
+
+    public void SetSprite(Picture? sprite, bool hasEffect, float size)
+    {
+        image!.Picture = sprite;
+        image.Object.Rect!.Size = new(size, size);
+        PlayEffect();
+    }
+
+    public void PlayEffect()
+    {
+        if (effect.Alive() == null)
+        {
+            effect = EffectManager.GetInstance().CreateEffect(EffectTag.DRAG_ITEM, Vector3.Zero, image!.Object.Parent, 0);
+            if (effect == null) return;
+            effect.Object.LocalScale = new(DEFAULT_EFFECT_SCALE);
+            effect.Object.MoveToFront();
+        }
+        effect!.Play();
+    }
+}

@@ -1,0 +1,121 @@
+namespace Varoland;
+
+/// <summary>A page that a toggle selects.</summary>
+public abstract class UITab : UIComponent
+{
+    public UIToggle? LinkedToogle { get; set; }
+}
+
+/// <summary>A page of a tab menu; it may have pages of its own.</summary>
+public abstract class UIMenuTab : UITab
+{
+    public virtual void SetSub(int sub) { }
+}
+
+/// <summary>A full-screen view with one toggle a page. Pages are made when first selected and kept.</summary>
+public abstract class UITabMenu : UIComponent
+{
+    public const string TAB_NAME_PREFIX = "Tab";
+    const int NONE = -1;
+    const float OVERLAY_SECONDS = 1;
+
+    readonly Dictionary<int, UIMenuTab> tabs = [];
+    SceneObject? tabParent;
+    Animator? baseAnimator;
+    int currentTab = NONE;
+    bool isInitialized, overlayClickEnabled;
+
+    public List<UIMainMenuToggle> Toggles { get; private set; } = [];
+    public int Count => Toggles.Count;
+    public UIMenuTab this[int index] => tabs[index];
+
+    /// <summary>The close button comes first.</summary>
+    protected List<Button> Buttons { get; private set; } = [];
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        baseAnimator = Content.Get<Animator>();
+        var buttons = AllBelow<Button>(inactive: true);
+        Wire(buttons[0], OnOverlayCLick);
+        Buttons = buttons[1..];
+        for (int i = 0; i < Buttons.Count; i++) Buttons[i].SetStateColors(i == 0 ? ColorSetPrimary : ColorSetSecondary);
+        Wire(Buttons[0], () => OnClick(BUTTON_CANCEL));
+        Toggles = AllBelow<UIMainMenuToggle>(inactive: true);
+        for (int i = 0; i < Toggles.Count; i++)
+        {
+            int index = i;
+            Toggles[i].Toggle.ClearListeners();
+            Toggles[i].Toggle.Changed += _ => OnToggleValueChanged(index);
+            Toggles[i].Init(i, GetToggleTitleResId(i));
+        }
+        tabParent = Toggles[0].Object.Parent!.Parent!.Child(0)!.Child(0)!.Child(0)!;
+        base.Init(canvas, active);
+        isInitialized = true;
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        overlayClickEnabled = false;
+        if (isInitialized)
+        {
+            SoundManager.GetInstance()?.Play(SoundTag.FX_UI_OPEN);
+            baseAnimator.Alive()?.SetTrigger(UIDialog.TRIGGER_POP_UP);
+            if (currentTab == NONE) SetFirstTab();
+        }
+        CancelDelay(SetOverlayClickEnabled);
+        Delay(OVERLAY_SECONDS, SetOverlayClickEnabled);
+    }
+
+    // A second tap on the button that opened the menu must not close it.
+    void SetOverlayClickEnabled() => overlayClickEnabled = true;
+
+    void OnOverlayCLick()
+    {
+        if (overlayClickEnabled) OnClick(BUTTON_CANCEL);
+    }
+
+    // ---- pages ----
+
+    public int GetCurrentTab() => currentTab;
+    public T? GetTab<T>(int tab) where T : UIMenuTab => tabs.GetValueOrDefault(tab) as T;
+    public void SetFirstTab() => SetCurrentTab(0, 0);
+
+    public bool SetCurrentTab(int tab, int sub)
+    {
+        if (tab == currentTab) return false;
+        int oldTab = currentTab;
+        currentTab = tab;
+        if (!tabs.ContainsKey(tab)) AddTab(tab);
+        for (int i = 0; i < Count; i++)
+        {
+            if (tabs.TryGetValue(i, out var page)) page.IsActive = i == tab;
+            Toggles[i].SetFocused(i == tab);
+        }
+        if (sub > 0) tabs[tab].SetSub(sub);
+        Toggles[tab].Toggle.IsOn = true;
+        OnTabChanged(oldTab, tab);
+        return true;
+    }
+
+    void AddTab(int index)
+    {
+        var page = CreateTab(index, CanvasTag.SCREEN, false, TAB_NAME_PREFIX + (index + 1));
+        page.LinkedToogle = Toggles[index];
+        page.Object.SetParent(tabParent, keepWorldPlace: false);
+        tabs[index] = page;
+    }
+
+    protected virtual void OnTabChanged(int oldTab, int newTab) { }
+
+    protected virtual void OnToggleValueChanged(int toggle)
+    {
+        SoundManager.GetInstance()?.Play(SoundTag.FX_UI_BUTTON_TAP);
+        if (Toggles[toggle].Toggle.IsOn) SetCurrentTab(toggle, 0);
+    }
+
+    protected abstract UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix);
+
+    /// <summary>Key of the text on a toggle.</summary>
+    protected abstract string GetToggleTitleResId(int index);
+}
