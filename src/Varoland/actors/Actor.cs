@@ -1,35 +1,349 @@
 namespace Varoland;
 
-/// <summary>A walking figure.</summary>
-public abstract class Actor : Indicatable
+/// <summary>
+/// A walking figure of the market: a timed state machine whose handlers return the seconds to their next turn, an avatar that shows
+/// it and a navigator that walks it.
+/// </summary>
+public abstract partial class Actor : Indicatable, ISelectable
 {
-    public const int AGE_GROUP_CHILD = 0, AGE_GROUP_ADULT = 1, AGE_GROUP_SENIOR = 2;
+    public enum State { IDLE, MOVING, WAITING, INTERACTING, UNREACHABLE }
 
+    /// <summary>Does one turn of a state and returns the seconds until the next.</summary>
+    public delegate float Action();
+
+    public const int AGE_GROUP_CHILD = 0, AGE_GROUP_ADULT = 1, AGE_GROUP_SENIOR = 2;
+    public const float DEFAULT_UPDATE_INTERVAL = 0.25f;
+    const float UNREACHABLE_PAUSE = 3;
+
+    public static readonly Vector3 DIRECTION_SOUTH = new(-100, 0, 0);
     public static readonly Vector3 DIRECTION_NORTH = new(100, 0, 0);
     public static readonly Vector3 DIRECTION_WEST = new(0, 0, 100);
+    public static readonly Vector3 DIRECTION_EAST = new(0, 0, -100);
 
+    SceneObject? theShadow;
     Element? boundElement;
+    Routine? updateStateRoutine;
+    Intent currentIntent;
+    State currentState;
 
-    public Intent CurrentIntent { get; set; }
-    public Interactable? CurrentInteractable { get => field.Alive(); set; }
+    public event System.Action? OnClickEvent;
 
-    /// <summary>Where it stands on the floor.</summary>
-    public Vector2 Position => new(Object.Position.X, Object.Position.Z);
+    /// <summary>Unique among the actors of a market.</summary>
+    public string UDID { get; set; } = "";
 
-    public Vector2 SpawnPosition { get => ((ActorEntity)Entity!).SpawnPosition; set => ((ActorEntity)Entity!).SpawnPosition = value; }
+    public Intent CurrentIntent
+    {
+        get => currentIntent;
+        set
+        {
+            OnIntentChanged(value, currentIntent);
+            currentIntent = value;
+        }
+    }
 
-    public bool IsDestinationReachableFromCurrentPos(Vector3 destination) => true;
+    public State CurrentState
+    {
+        get => currentState;
+        set
+        {
+            OnStateChanged(value, currentState);
+            currentState = value;
+        }
+    }
+
+    /// <summary>What the actor works at or heads for.</summary>
+    public Interactable? CurrentInteractable { get => field.Alive(); protected set; }
+
+    public Navigator? Navigator => field.Alive() ?? (field = Below<Navigator>(inactive: true));
+
+    public bool IsPaused { get; private set; }
+
+    /// <summary>The cart, basket, bag or lifter that the actor carries.</summary>
+    public ShoppingCart? ShoppingCart { get => field.Alive(); set; }
+
+    public new ActorEntity Entity
+    {
+        get
+        {
+            if (base.Entity is not ActorEntity) base.Entity = CreateEntity();
+            return (ActorEntity)base.Entity!;
+        }
+    }
+
+    protected virtual ActorEntity CreateEntity() => new();
+
+    public string ID => Entity.ID ?? "";
+    public new string Name { get => Entity.Name ?? ""; set => Entity.Name = value; }
+    public bool IsMale => Entity.IsMale;
+    public Vector2 SpawnPosition { get => Entity.SpawnPosition; set => Entity.SpawnPosition = value; }
+
+    /// <summary>Where it stands on the floor: x and z of the world.</summary>
+    public Vector2 Position
+    {
+        get => new(Object.Position.X, Object.Position.Z);
+        protected set => Object.Position = new(value.X, Object.Position.Y, value.Y);
+    }
+
+    protected SceneObject ContentGroup => Object.Children[1];
+
+    /// <summary>The drop shadow: the last sprite of the figure when first asked for.</summary>
+    protected SceneObject? TheShadow => theShadow.Alive() ?? (theShadow = AllBelow<SpriteRenderer>().LastOrDefault()?.Object);
+
+    public bool IsBound => GetBoundElement() != null;
+    public int NavigationPriority { get => Navigator?.Priority ?? 0; protected set { if (Navigator is { } n) n.Priority = value; } }
+
+    // ---- life ----
+
+    public virtual void Init(ActorEntity entity, string name, Vector3 position)
+    {
+        Init(entity);
+        Object.SetLayerBelow(Layers.ACTOR);
+        Object.Name = name;
+        Object.Position = position;
+        if (string.IsNullOrEmpty(Name) || Name.Equals(ID, StringComparison.OrdinalIgnoreCase)) Name = CreateName();
+        if (Navigator is { } navigator)
+        {
+            navigator.TargetUnreachableEvent -= OnTaregtUnreachable;
+            navigator.TargetUnreachableEvent += OnTaregtUnreachable;
+            navigator.IsActive = true;
+        }
+        Invalidate();
+        if (GameManager.DEBUG_BUILD) SetInfoText(name);
+    }
+
+    protected override void Destroyed()
+    {
+        if (Navigator is { } navigator) navigator.TargetUnreachableEvent -= OnTaregtUnreachable;
+        base.Destroyed();
+    }
+
+    /// <summary>Shows the figure and lets it go on. A menu that holds the game still keeps new figures still as well.</summary>
+    public virtual void OnResume(bool resumeNavigator)
+    {
+        m_Avatar?.Show();
+        if (TheShadow is { } shadow) shadow.Active = true;
+        IsPaused = false;
+        ResumeIndicator();
+        if (IsBound) return;
+        if (Navigator is { } navigator)
+        {
+            if (resumeNavigator)
+            {
+                navigator.Resume(false, true);
+                navigator.IsUpdateEnabled = true;
+            }
+            navigator.OnDirectionChangedEvent -= OnDirectionChanged;
+            navigator.OnDirectionChangedEvent += OnDirectionChanged;
+        }
+        updateStateRoutine?.Stop();
+        updateStateRoutine = StartRoutine(UpdateStateRoutine((float)Host.Random.NextDouble() * 0.1f));
+        SetAnimationValue(ANIM_VALUE_SPEED, WalkingSpeed, false);
+    }
+
+    public virtual void OnPause(bool pauseNavigator)
+    {
+        IsPaused = true;
+        m_Avatar?.Hide();
+        PauseIndicator();
+        if (TheShadow is { } shadow) shadow.Active = false;
+        if (IsBound) return;
+        if (Navigator is { } navigator)
+        {
+            if (pauseNavigator) navigator.Pause();
+            navigator.OnDirectionChangedEvent -= OnDirectionChanged;
+        }
+        updateStateRoutine?.Stop();
+        updateStateRoutine = null;
+    }
+
+    // ---- the state machine ----
+
+    IEnumerator<Wait> UpdateStateRoutine(float delaySeconds)
+    {
+        yield return Wait.Seconds(delaySeconds);
+        while (true)
+        {
+            var action = GetAction(CurrentState);
+            if (CurrentState == State.IDLE) CurrentInteractable?.RemoveActor(this);
+            var lastState = CurrentState;
+            UpdateNavigationPriority(lastState);
+            float seconds = action();
+            yield return Wait.Seconds(seconds);
+            if (lastState == State.INTERACTING) CurrentInteractable?.RemoveHead(this);
+        }
+    }
+
+    /// <summary>Picks the handler of a state and readies the figure for it.</summary>
+    protected virtual Action GetAction(State state)
+    {
+        if (state == State.MOVING)
+        {
+            if (IsAnimationPending)
+            {
+                SetAnimationValue(ANIM_VALUE_SPEED, 0f, false);
+                SetAnimationValue(ANIM_VALUE_STATE, 0, false);
+                Navigator?.Pause();
+                m_Avatar?.SetAnimator(false);
+            }
+            return OnMove;
+        }
+        StandStill();
+        return state switch
+        {
+            State.IDLE => OnIdle,
+            State.WAITING => OnWait,
+            State.INTERACTING => OnInteraction,
+            _ => OnUnreachable,
+        };
+    }
+
+    protected void StandStill()
+    {
+        Navigator?.Pause();
+        SetAnimationValue(ANIM_VALUE_SPEED, 0f, false);
+    }
+
+    float OnUnreachable()
+    {
+        StandStill();
+        CurrentState = State.IDLE;
+        return UNREACHABLE_PAUSE;
+    }
+
+    protected abstract float OnIdle();
+    protected abstract float OnMove();
+    protected abstract float OnWait();
+    protected abstract float OnInteraction();
+
+    protected virtual void OnIntentChanged(Intent newIntent, Intent oldIntent) { }
+    protected virtual void OnStateChanged(State newState, State oldState) { }
+
+    /// <summary>Sets whom others give way to in a state.</summary>
+    protected virtual void UpdateNavigationPriority(State state) { }
+
+    protected virtual string CreateName() => ID;
+
+    // ---- walking ----
+
+    float WalkingSpeed => (Navigator?.RelativeSpeed ?? 0) * 0.05f + 0.95f;
+
+    protected void SetWalkingSpeed() => SetAnimationValue(ANIM_VALUE_SPEED, WalkingSpeed, false);
+
+    public void SetDestination(Vector3 position)
+    {
+        if (Navigator is not { } navigator) return;
+        navigator.IsActive = true;
+        LookInDirection(position, true);
+        navigator.SetDestination(position);
+        navigator.Pause();
+        if (IsAnimationPending)
+        {
+            SetAnimationValue(ANIM_VALUE_SPEED, 0f, false);
+            SetAnimationValue(ANIM_VALUE_STATE, 0, false);
+            m_Avatar?.SetAnimator(false);
+            return;
+        }
+        navigator.IsUpdateEnabled = true;
+        navigator.Resume(false, true);
+        SetWalkingSpeed();
+        CurrentState = State.MOVING;
+    }
+
+    public void SetDestination(Interactable interactable) => SetDestination(interactable.GetWaitingPosition(this, 0));
+
+    public bool UpdateDestination(Interactable? interactable, float distance) =>
+        interactable.IsAlive() && UpdateDestination(interactable!.GetWaitingPosition(this, 0), distance);
+
+    /// <summary>Walks on when the point lies at least so far from the current destination; tells whether it does.</summary>
+    public bool UpdateDestination(Vector3 position, float distance)
+    {
+        if (Navigator is not { } navigator || !navigator.UpdateDestination(position, distance)) return false;
+        navigator.IsUpdateEnabled = true;
+        navigator.Resume(false, true);
+        SetWalkingSpeed();
+        return true;
+    }
+
+    public bool IsDestinationInRange(float tolerance) => Navigator?.IsDestinationInRange(tolerance) ?? false;
+
+    public bool IsDestinationReachableFromCurrentPos(Vector3 destination) => Navigator?.CalculatePathFromPos(destination) ?? false;
+
+    public Vector3 GetDestination() => Navigator?.GetDestination() ?? Vector3.Zero;
+
+    /// <summary>The way is blocked: the figure says so, forgets where it was going and thinks again.</summary>
+    protected virtual void OnTaregtUnreachable()
+    {
+        SetIndicator(IndicatorTag.EMOTICON_WAY_BLOCKED, "", false, 4);
+        CurrentInteractable?.RemoveActor(this);
+        CurrentInteractable = null;
+        CurrentState = State.IDLE;
+    }
+
+    void OnDirectionChanged(Vector3 direction, bool updateCart) => LookInDirection(direction, updateCart);
+
+    public void LookInDirection(Vector3 direction, bool updateCart)
+    {
+        m_Avatar?.OnDirectionChanged(direction);
+        if (updateCart) ShoppingCart?.ChangeDirection(direction);
+    }
+
+    public void LookLeft(bool updateCart) => LookInDirection(m_Avatar is { IsBack: true } ? new(0, 0, 1) : new(0, 0, -1), updateCart);
+
+    public void LookRight(bool updateCart) => LookInDirection(m_Avatar is { IsBack: true } ? new(1, 0, 0) : new(-1, 0, 0), updateCart);
+
+    // ---- being bound to an element ----
+
+    public Element? GetBoundElement() => boundElement.Alive();
 
     public void BoundElement(Element element)
     {
         if (element == boundElement) return;
         boundElement = element;
-        element.BoundActor(this);
+        OnBoundElement(element);
+        if (element.GetBoundActor() != this) element.BoundActor(this);
     }
 
     public void UnBoundElement(bool forceUnBoundActor)
     {
-        if (boundElement.Alive() is { } element && forceUnBoundActor) element.UnBoundActor(false);
+        if (GetBoundElement() is not { } element) return;
+        OnUnBoundElement(element);
+        if (forceUnBoundActor) element.UnBoundActor(false);
         boundElement = null;
+    }
+
+    protected virtual void OnBoundElement(Element element)
+    {
+        if (element is Checkout) ActorManager.GetInstance()?.OnCheckoutStaffed();
+    }
+
+    protected virtual void OnUnBoundElement(Element element) { }
+
+    // ---- being chosen ----
+
+    /// <summary>Level 0 is a tap, 1 a long press.</summary>
+    public virtual bool IsSelectionEnabled(int level) => true;
+
+    public virtual void OnSelected(Selector selector)
+    {
+        SetAnimationValue(ANIM_VALUE_SPEED, 0f, false);
+        SetAnimationValue(ANIM_VALUE_STATE, 0, false);
+        Navigator?.Pause();
+        if (!m_IsGrabbing) m_Avatar?.SetAnimator(false);
+        if (IsIndicatorActive) HideIndicator();
+    }
+
+    public virtual void OnDeselected() { }
+
+    public virtual void OnClick() => OnClickEvent?.Invoke();
+
+    public void RemoveClickListeners() => OnClickEvent = null;
+
+    // ---- carts ----
+
+    /// <summary>Where a cart of that kind hangs on the figure, the front view's place first.</summary>
+    public virtual List<SceneObject> FindShoppingCartMountPoints(int marketLevel, int upgradeLevel)
+    {
+        int level = marketLevel == 3 && upgradeLevel == 2 ? 4 : marketLevel;
+        return [.. AllBelow<ShoppingCartMount>(inactive: true).Where(m => m.Level == level).Select(m => m.Object)];
     }
 }

@@ -1,15 +1,242 @@
 namespace Varoland;
 
-/// <summary>Knows every walking figure of the market.</summary>
-public sealed class ActorManager : Singleton<ActorManager>
+/// <summary>Knows every walking figure of the market, keeps the pool of customers, and finds shelves, tills and staff for them.</summary>
+public sealed partial class ActorManager : Singleton<ActorManager>
 {
-    public List<Actor> Actors { get; } = [];
+    public delegate void OnActorEventListener(Actor actor);
+
+    public delegate void OnCustomerEventListener(Customer customer);
+
+    public const int CUSTOMER_AMOUNT_BASE = 13;
+    const string PREFAB = "Prefabs/Actor";
+    const float DELETION_SECONDS = 0.25f, HELP_SECONDS = 3;
+
+    readonly List<Actor> actors = [];
+    Customer[]? customerPool;
+    int actorCounter;
+    Actor? latestCreatedActor;
+    bool showCustomerHint, isPendingNewCustomer;
+
+    public event OnActorEventListener? OnActorCreatedEvent;
+    public event OnActorEventListener? OnActorDeletedEvent;
+
+    /// <summary>Raised once a visit; <see cref="Customer.HasPaid"/> tells whether anything was bought.</summary>
+    public event OnCustomerEventListener? OnCustomerPurchaseCompletedEvent;
+
+    /// <summary>Everybody on the floor, in order of appearance.</summary>
+    public List<Actor> Actors
+    {
+        get
+        {
+            actors.RemoveAll(a => a.IsDestroyed);
+            return actors;
+        }
+    }
+
     public List<Customer> Customers => [.. Actors.OfType<Customer>()];
     public List<Staff> Staff => [.. Actors.OfType<Staff>()];
     public ActorController Controller { get; private set; } = null!;
 
-    public void Init(Market market) => Controller = market.GetOrAdd<ActorController>();
-    public void InitActors(Market market) { }
-    public void OnCheckoutStaffed() { }
-    public Staff? FindStaff(Intent intent, Interactable target, bool withoutJob) => Staff.Find(s => s.JobConstraint == intent);
+    public Vector3 PositionEntrance => Controller.LevelEntrance;
+    public Vector3 PositionExit => Controller.LevelExit;
+    public Vector3 MarketEntrance => Controller.MarketEntrance;
+    public Vector3 MarketExit => Controller.MarketExit;
+    public Vector3 RandomSpawnPos => Controller.RandomSpawnPos;
+    public List<Vector3> SpawnPositions => Controller.SpawnPositions;
+
+    protected override void Created()
+    {
+        base.Created();
+        if (GameManager.GetInstance() is { } game) game.OnPassiveModeChangedEvent += OnPassiveModeChanged;
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        if (GameManager.GetInstance() is { } game) game.OnPassiveModeChangedEvent -= OnPassiveModeChanged;
+    }
+
+    // ---- a market opens ----
+
+    public void Init(Market market)
+    {
+        actorCounter = 0;
+        Controller = market.GetOrAdd<ActorController>();
+        UpdateHintStates();
+    }
+
+    public void InitActors(Market market)
+    {
+        InitializeCustomerPool(market.Level);
+        Controller.Init(market);
+        foreach (var entity in market.Entity.Staff.ToArray()) CreateStaff(entity);
+    }
+
+    // ---- customers ----
+
+    void InitializeCustomerPool(int marketLevel)
+    {
+        foreach (var old in customerPool ?? []) old.Alive()?.Object.Destroy();
+        var group = GameManager.GetInstance()!.Market!.GetOrAddGroup("Customers");
+        customerPool = new Customer[CUSTOMER_AMOUNT_BASE * marketLevel];
+        for (int i = 0; i < customerPool.Length; i++)
+        {
+            var actor = Host.Templates.Build(PREFAB, group)!;
+            actor.LocalPosition = new(-100, 0, -100);
+            actor.Name = $"Customer_{group.Children.Count}";
+            actor.Active = false;
+            customerPool[i] = actor.GetOrAdd<Customer>();
+        }
+    }
+
+    /// <summary>Somebody who is not on the floor, or nobody.</summary>
+    public Customer? GetFreePoolCustomer() => customerPool?.FirstOrDefault(c => c.IsAlive() && !actors.Contains(c));
+
+    public void InitCustomer(Customer customer, CustomerEntity entity, Vector3 position, bool isWarmUp)
+    {
+        var copy = Entity.Clone(entity)!;
+        CreateSpawnEffect(position);
+        customer.Object.Active = true;
+        if (isWarmUp) customer.InitializeForWarmUp(copy, customer.Object.Name, position);
+        else customer.Init(copy, customer.Object.Name, position);
+        actors.Add(customer);
+        OnActorCreated(customer);
+    }
+
+    public void RemoveCustomer(Customer customer)
+    {
+        if (!actors.Remove(customer)) return;
+        customer.DisableCustomer();
+        OnActorDeleted(customer);
+        CreateSpawnEffect(customer.Object.Position);
+        customer.Object.Active = false;
+    }
+
+    void CreateSpawnEffect(Vector3 at) =>
+        EffectManager.GetInstance()?.CreateEffect(EffectTag.SPAWN, new(at.X - 0.5f, 0.75f, at.Z - 0.5f), null, 0);
+
+    // ---- everybody else ----
+
+    /// <summary>Puts a new figure on the floor, in the group of its kind.</summary>
+    public T CreateActor<T, TRecord>(TRecord entity, Vector2 position, SceneObject? parent = null)
+        where T : Actor, new() where TRecord : ActorEntity, new()
+    {
+        var copy = Entity.Clone(entity)!;
+        string kind = new IDFactory(entity.ID ?? "").GetAttributeAsString("name") ?? "Actor";
+        parent ??= GameManager.GetInstance()!.Market!.GetOrAddGroup(kind + "s");
+        var place = new Vector3(position.X, 0, position.Y);
+        var built = Host.Templates.Build(PREFAB, parent)!;
+        built.Position = place;
+        var actor = built.GetOrAdd<T>();
+        actor.Init(copy, kind + parent.Children.Count, place);
+        actors.Add(actor);
+        OnActorCreated(actor);
+        CreateSpawnEffect(place);
+        return actor;
+    }
+
+    /// <summary>Puts an employee where its record says.</summary>
+    public Staff CreateStaff(StaffEntity entity, SceneObject? parent = null) => CreateStaff(entity, entity.SpawnPosition, parent);
+
+    public Staff CreateStaff(StaffEntity entity, Vector2 position, SceneObject? parent = null) =>
+        CreateActor<Staff, StaffEntity>(entity, position, parent);
+
+    public void DeleteActor(Actor actor)
+    {
+        actors.Remove(actor);
+        OnActorDeleted(actor);
+        CreateSpawnEffect(actor.Object.Position);
+        actor.Object.DestroyAfter(DELETION_SECONDS);
+    }
+
+    public bool HasActor(Actor actor) => Actors.Contains(actor);
+
+    // ---- carts ----
+
+    public ShoppingCart? SpawnShoppingCart(Customer carrier, Vector2 position, int marketLevel) =>
+        SpawnCart(carrier, position, IDFactory.GetCartId(marketLevel, ElementManager.GetInstance()?.CartStation?.Level ?? 1, carrier.IsChild));
+
+    public ShoppingCart? SpawnBag(Customer carrier, Vector2 position) => SpawnCart(carrier, position, IDFactory.GetCartId(1, 1, carrier.IsChild));
+
+    public ShoppingCart? SpawnLifter(Staff staff, Vector2 position) => SpawnCart(staff, position, "Cart_Staff");
+
+    static ShoppingCart? SpawnCart(Actor carrier, Vector2 position, string id)
+    {
+        if (EntityLoader.GetInstance()!.TryGetCart(id) is not { } record) return null;
+        var cart = carrier.GetOrAdd<ShoppingCart>();
+        cart.Init(record, carrier, position);
+        return cart;
+    }
+
+    // ---- events ----
+
+    void OnActorCreated(Actor actor)
+    {
+        latestCreatedActor = actor;
+        if (UI.GetInstance()?.CameraController is { } camera) actor.AddInputEventHandler(camera);
+        actor.AddInputEventHandler(Controller);
+        actor.RemoveClickListeners();
+        actor.OnClickEvent += () => OnActorClicked(actor);
+        actor.UDID = $"actor_{++actorCounter}";
+        if (actor is Customer customer) Welcome(customer);
+        OnActorCreatedEvent?.Invoke(actor);
+    }
+
+    void Welcome(Customer customer)
+    {
+        customer.OnPurchaseCompletedEvent += () => OnCustomerPurchaseCompleted(customer);
+        if (showCustomerHint)
+        {
+            showCustomerHint = false;
+            isPendingNewCustomer = true;
+            customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
+            HintTag.CUSTOMER_SPAWN.SetState(UIHintArrow.STATE_DONE);
+        }
+        if (HelpManager.GetInstance() is { } help && help.IsActive(HelpTag.MARKET_2)) Delay(HELP_SECONDS, ShowCustomerHelpDialog);
+    }
+
+    void ShowCustomerHelpDialog()
+    {
+        if (latestCreatedActor.Alive() is not { } actor || UI.GetInstance()?.CameraController is not { } camera) return;
+        if (HelpManager.GetInstance()!.Validate(this, HelpTag.MARKET_2, null, 0.5f)) camera.CenterCamera(actor, CameraController.ZoomHalf, true, true);
+    }
+
+    void OnActorDeleted(Actor actor)
+    {
+        var camera = UI.GetInstance()?.CameraController;
+        if (camera != null) actor.RemoveInputEventHandler(camera);
+        actor.RemoveInputEventHandler(Controller);
+        actor.RemoveClickListeners();
+        OnActorDeletedEvent?.Invoke(actor);
+        if (camera?.FocusedObject == actor) camera.ResetTargetParent();
+    }
+
+    void OnActorClicked(Actor actor)
+    {
+        if (actor is not Customer || !isPendingNewCustomer) return;
+        isPendingNewCustomer = false;
+        foreach (var customer in Customers) customer.HideIndicator(IndicatorTag.NEW);
+    }
+
+    public void OnCustomerPurchaseCompleted(Customer customer) => OnCustomerPurchaseCompletedEvent?.Invoke(customer);
+
+    public void UpdateHintStates() => showCustomerHint =
+        HintTag.CUSTOMER_SPAWN.GetState(UIHintArrow.STATE_PENDING) == UIHintArrow.STATE_PENDING && GameManager.GetInstance()?.Market is not { Level: > 0 };
+
+    /// <summary>A till was manned, left or filled up: whoever is about to pay thinks again.</summary>
+    public void OnCheckoutStaffed()
+    {
+        foreach (var customer in Customers)
+            if (customer.CurrentIntent == Intent.CHECKOUT) customer.OnCheckoutStateChanged();
+    }
+
+    void OnPassiveModeChanged(bool passiveMode)
+    {
+        if (!Controller.IsAlive()) return;
+        if (passiveMode) Controller.OnPauseActorsEvent(true);
+        foreach (var actor in Actors.ToArray())
+            if (passiveMode) actor.OnPause(true);
+            else actor.OnResume(true);
+        if (!passiveMode) Controller.OnPauseActorsEvent(false);
+    }
 }

@@ -1,20 +1,201 @@
 namespace Varoland;
 
-/// <summary>Somebody who shops.</summary>
-public sealed class Customer : Actor
+/// <summary>
+/// A shopper. One second after it appears it knows what it wants, and from then on it goes about its errands until it has left the map
+/// and returns to the pool.
+/// </summary>
+public sealed partial class Customer : Actor
 {
-    public CustomerGroup Type => ((CustomerEntity)Entity!).Type;
-    public bool IsDoneShopping => false;
-    public float Happiness => 0;
+    public const int CAPACITY_BASE = 5;
+    public const float CUSTOMER_SPEED_BASE = 0.75f, CUSTOMER_SPEED_BONUS = 0.25f, CUSTOMER_SPEED_SENIOR = 0.5f;
+    public const float CUSTOMER_BASE_DURATION = 180;
+    public const float CAMPAIGN_SHOPPING_FREQUENCY = 0.33f;
+    public const string SWIFTNESS_ROUTINE = "SwiftnessRoutine";
+    const float SET_UP_SECONDS = 1;
+    const float AGE_PER_TURN = 0.0625f;
+
+    bool isWarmUp;
+    bool isInitialized;
+    float lifetime;
+    bool needsCart;
+
+    /// <summary>Raised once a visit, when the customer has paid or storms out; <see cref="HasPaid"/> tells which.</summary>
+    public event System.Action? OnPurchaseCompletedEvent;
+
+    public new CustomerEntity Entity => (CustomerEntity)base.Entity;
+
+    protected override ActorEntity CreateEntity() => new CustomerEntity();
+
+    public CustomerGroup Type => Entity.Type;
     public int AgeGroup => Type.GetAgeGroup();
-    public ShoppingList? ShoppingList { get; set; }
-    public int DesiredAmount => 0;
+    public bool IsChild => AgeGroup == AGE_GROUP_CHILD;
 
-    public void OnCartStationUpgraded() { }
-    public void OnRubbishColliderEntered(Rubbish rubbish) { }
-    public void OnDekorColliderEntered(Customer customer, SceneObject decor) { }
-    public void AddHappiness(float value) { }
+    /// <summary>It has paid or is storming out.</summary>
+    public bool IsDoneShopping { get; private set; }
 
-    public void UpdateShoppingList(Product product, int amount, bool isImpulsive) =>
-        ShoppingList?.Update(ShoppingList.GetItem(product.Type, product.Index), amount);
+    public bool HasPaid { get; private set; }
+    public Vector3 MarketEntrance { get; private set; }
+
+    static int MarketLevel => GameManager.GetInstance()?.Market?.Level ?? 1;
+
+    PreferenceLevel LevelOf(CustomerPreferences preference) =>
+        Entity.Preferences is { } all && (int)preference < all.Count ? all[(int)preference] : PreferenceLevel.NONE;
+
+    // ---- appearing ----
+
+    public override void Init(ActorEntity entity, string customerName, Vector3 position)
+    {
+        base.Init(entity, customerName, position);
+        FeelingHistroy = [];
+        m_Happiness = float.Lerp(HAPPINESS_MIN, HAPPINESS_MAX, (float)Host.Random.NextDouble());
+        ShoppingList = null;
+        CurrentItem = null;
+        CurrentInteractable = null;
+        CurrentIntent = Intent.NONE;
+        CurrentState = State.IDLE;
+        IsRageQuitting = IsDoneShopping = HasPaid = false;
+        m_IsGrabbing = IsAnimationPending = false;
+        rubbishCount = decorCount = 0;
+        decorAmountSuccess = capacity = -1;
+        cartGrabFailed = hasStationCart = false;
+        lifetime = 0;
+
+        int swiftness = (int)LevelOf(CustomerPreferences.SWIFTNESS);
+        float speed = AgeGroup == AGE_GROUP_SENIOR ? CUSTOMER_SPEED_SENIOR : CUSTOMER_SPEED_BASE + CUSTOMER_SPEED_BONUS * swiftness;
+        if (Navigator is { } navigator) navigator.Agent.Speed = speed;
+        durationMax = m_Duration = MarketLevel * CUSTOMER_BASE_DURATION / (speed * (swiftness + 1));
+        LikeCampaignProduct();
+        StartRoutine(SetUpRoutine());
+    }
+
+    /// <summary>For customers who are already in the market when it opens.</summary>
+    public void InitializeForWarmUp(ActorEntity entity, string customerName, Vector3 position)
+    {
+        isWarmUp = true;
+        Init(entity, customerName, position);
+    }
+
+    // Some visitors have heard of this month's product.
+    void LikeCampaignProduct()
+    {
+        var game = GameManager.GetInstance()!;
+        if (Host.Random.NextDouble() > CAMPAIGN_SHOPPING_FREQUENCY || Entity.ShoppingList is not { Count: > 0 } liked
+            || MarketLevel < game.MARKET_LEVEL_CAMPAIGN) return;
+        var campaign = EntityLoader.GetInstance()!.Products
+            .FirstOrDefault(p => p.m_Type == ProductGroup.CAMPAIGN && p.m_Index == game.CampaignIndex);
+        if (campaign != null && !liked.Any(p => p.Equals(campaign.Product))) liked.Add(new(campaign.m_Type, campaign.m_Index));
+    }
+
+    IEnumerator<Wait> SetUpRoutine()
+    {
+        yield return Wait.Seconds(SET_UP_SECONDS);
+        var events = SpecialEventManager.GetInstance();
+        GenerateShoppingList(events is { IsProductEventActive: true } ? events.GetEventProduct() : null);
+        if (HasCart) DropCart();
+        needsCart = Demand > CAPACITY_BASE;
+        CurrentIntent = needsCart && !cartGrabFailed ? Intent.GRAB_CART : Intent.ENTER_MARKET;
+        UpdateExpression();
+        MarketEntrance = ActorManager.GetInstance()!.MarketEntrance;
+        isPatient = true;
+        RunPatience();
+        IsDoneShopping = false;
+        ShowCartInHands();
+        if (isWarmUp) StartInside();
+        CurrentState = State.IDLE;
+        isInitialized = true;
+    }
+
+    void StartInside()
+    {
+        isWarmUp = false;
+        if (needsCart && ElementManager.GetInstance()?.CartStation is { } station && station.GrabCart())
+        {
+            hasStationCart = true;
+            CreateCart(MarketLevel);
+        }
+        ShowCartInHands();
+        CurrentIntent = Intent.GRAB_PRODUCT;
+    }
+
+    protected override string CreateName() => ResourceManager.GetNames(Type, IsMale) is { Length: > 0 } names ? names[Host.Random.Next(names.Length)] : base.CreateName();
+
+    // ---- leaving ----
+
+    /// <summary>Back to the pool, with nothing left of this visit.</summary>
+    public void DisableCustomer()
+    {
+        Decor.RemoveCustomer(this);
+        StopPatience();
+        if (ShoppingCart != null) DropCart();
+        isInitialized = false;
+        OnPurchaseCompletedEvent = null;
+        OnHappinessChangeEvent = null;
+        OnFeelingAdded = null;
+    }
+
+    protected override void Destroyed()
+    {
+        StopPatience();
+        base.Destroyed();
+    }
+
+    // ---- turns ----
+
+    protected override Action GetAction(State state)
+    {
+        if (isInitialized && Happiness <= 0) OnRageQuit();
+        lifetime += AGE_PER_TURN;
+        return base.GetAction(CurrentState);
+    }
+
+    /// <summary>Who is being served is never pushed, and who has been here long goes first.</summary>
+    protected override void UpdateNavigationPriority(State state)
+    {
+        if (state == State.UNREACHABLE) return;
+        NavigationPriority = state switch
+        {
+            State.IDLE => 99,
+            State.MOVING => (int)Math.Clamp(90 - lifetime, 0, 90),
+            State.WAITING => 98,
+            _ => 0,
+        };
+    }
+
+    // ---- standing still while the game does ----
+
+    public override void OnPause(bool pauseNavigator)
+    {
+        if (!IsActiveAndEnabled) return;
+        base.OnPause(pauseNavigator);
+        ShoppingCart?.HideCart();
+        StopPatience();
+    }
+
+    public override void OnResume(bool resumeNavigator)
+    {
+        base.OnResume(resumeNavigator);
+        if (isInitialized) RunPatience();
+        ShoppingCart?.ShowCart();
+        if (!m_IsGrabbing) ShowCartInHands();
+    }
+
+    public override void OnSelected(Selector selector)
+    {
+        base.OnSelected(selector);
+        if (!m_IsGrabbing) TriggerTapAnimation();
+    }
+
+    protected override void OnIntentChanged(Intent newIntent, Intent oldIntent)
+    {
+        base.OnIntentChanged(newIntent, oldIntent);
+        if (newIntent == Intent.LEAVE_MARKET)
+            StatisticsManager.GetInstance()?.AddHappinessValue(AgeGroup, Happiness, GameClock.GetInstance().Days);
+    }
+
+    protected override IEnumerator<Wait> WaitForAnimFinish()
+    {
+        var steps = base.WaitForAnimFinish();
+        while (steps.MoveNext()) yield return steps.Current;
+        if (!m_IsGrabbing) ShowCartInHands();
+    }
 }

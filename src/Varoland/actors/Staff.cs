@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>An employee.</summary>
+/// <summary>An employee. It stands by; nobody gives it work yet.</summary>
 public sealed class Staff : Actor
 {
     /// <summary>Something to do, and who does it.</summary>
@@ -15,7 +15,10 @@ public sealed class Staff : Actor
         public bool Validate() => IsActive = actor.IsAlive() && target.IsAlive() && actor.JobConstraint == intent;
     }
 
-    public new StaffEntity Entity => (StaffEntity)base.Entity!;
+    public new StaffEntity Entity => (StaffEntity)base.Entity;
+
+    protected override ActorEntity CreateEntity() => new StaffEntity();
+
     public Intent JobConstraint { get => Entity.JobConstraint; set => Entity.JobConstraint = value; }
 
     public bool UpgradeMarketLevel()
@@ -26,9 +29,15 @@ public sealed class Staff : Actor
         return true;
     }
 
+    public bool Accept(Intent intent) => JobConstraint is Intent.NONE || JobConstraint == intent;
     public bool HasJob() => false;
     public void OnCashUp() { }
     public void OnFillUp() { }
     public void OnCleanUp() { }
     public void OnBakeUp() { }
+
+    protected override float OnIdle() => 1;
+    protected override float OnMove() => DEFAULT_UPDATE_INTERVAL;
+    protected override float OnWait() => DEFAULT_UPDATE_INTERVAL;
+    protected override float OnInteraction() => DEFAULT_UPDATE_INTERVAL;
 }

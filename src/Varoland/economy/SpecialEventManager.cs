@@ -6,6 +6,11 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
     public bool IsRunning => false;
     public SpecialEvent? CurrentEvent => null;
 
+    /// <summary>Everybody wants one product today.</summary>
+    public bool IsProductEventActive => false;
+
+    public Product? GetEventProduct() => null;
+
     /// <summary>Game time at which the last one ended.</summary>
     public double LatestEventEndTime { get; private set; }
 

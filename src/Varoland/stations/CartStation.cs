@@ -73,6 +73,8 @@ public sealed class CartStation : Element
 
     static bool Takes(Actor? actor) => actor is { CurrentIntent: Intent.GRAB_CART };
 
+    public Vector3 GetQueueDirection() => IsFlipped ? Vector3.UnitX : Vector3.UnitZ;
+
     public override bool CanInteract(Actor actor, int queue) => base.CanInteract(actor, Takes(actor) ? queue : 1);
 
     public override Vector3 GetWaitingPosition(Actor actor, int queue) =>

@@ -82,9 +82,13 @@ public class Decor : Element
     {
         if (other.Object.Above<Customer>() is not { } customer) return;
         if (Customers.Add(customer)) AchievableManager.GetInstance().Increment(AchievableTag.QUEST_DECOR_PASSED, 1);
-        if (m_CustomerList.Add(customer)) customer.OnDekorColliderEntered(customer, Object);
+        if (m_CustomerList.Add(customer)) customer.OnDekorColliderEntered(this);
     }
 
     /// <summary>The customer went home; the next visit counts again.</summary>
-    public void RemoveCustomer(Customer customer) => Customers.Remove(customer);
+    public static void RemoveCustomer(Customer customer)
+    {
+        Customers.Remove(customer);
+        foreach (var decor in ElementManager.GetInstance()?.GetElements<Decor>() ?? []) decor.m_CustomerList.Remove(customer);
+    }
 }

@@ -12,7 +12,7 @@ static class MarketScene
         var cover = Building.Filling("UILock", new Shape { Style = new() { Fill = Color.Clear } });
         cover.Active = false;
         new SceneObject("UI").Add(Kit.Screen(cover),
-            new SceneObject("CanvasWorld").With(new Canvas { InWorld = true }));
+            new SceneObject("CanvasWorld").With(new Canvas { InWorld = true })).With(new UI());
     }
 
     /// <summary>Lifts the overlay when the market stands and its pictures are drawn.</summary>

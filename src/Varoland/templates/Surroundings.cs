@@ -25,7 +25,7 @@ static class Surroundings
         var season = (Season)SeasonManager.GetCurrentSeason();
         // The market puts its surroundings one cell in from its corner.
         var place = new Place(market, season);
-        var corner = new SceneObject("Place") { LocalPosition = new(-1, 0, -1) }.With(place);
+        var corner = new SceneObject("Place") { LocalPosition = new(-1, 0, -1) }.With(place, new NavPoints());
         Lay(corner, market, season);
         Host.Current.Find<CameraController>()?.SetBackgroundColor(Color.Parse(Gallery.GrassOf(market, season)));
         foreach (var thing in Gallery.PlaceOf(market, season).Things)

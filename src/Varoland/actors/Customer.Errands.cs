@@ -1,0 +1,369 @@
+namespace Varoland;
+
+/// <summary>The errands of a visit: what the customer does in each state by its intent, and what comes next.</summary>
+public sealed partial class Customer
+{
+    public const float INTERACTION_RANGE = 0.5f;
+    public const float RUBBISH_CHANCE = 0.1f;
+    const float REACHABLE_RANGE = 0.75f;
+    const float IDLE_PAUSE = 0.5f, FAILURE_PAUSE = 2, GRAB_SECONDS = 1.5f;
+
+    // ---- idle: choose where to go ----
+
+    protected override float OnIdle()
+    {
+        if (!isInitialized) return DEFAULT_UPDATE_INTERVAL;
+        switch (CurrentIntent)
+        {
+            case Intent.GRAB_PRODUCT or Intent.CHECKOUT:
+                return AccquireTarget() ? IDLE_PAUSE : FAILURE_PAUSE;
+            case Intent.ENTER_MARKET:
+                SetDestination(MarketEntrance);
+                break;
+            case Intent.LEAVE_MARKET:
+                LeaveMarket();
+                break;
+            case Intent.GRAB_CART or Intent.RETURN_CART:
+                FindCartStation();
+                break;
+            case Intent.LEAVE_MAP:
+                CurrentInteractable?.RemoveActor(this);
+                ReturnStationCart();
+                SetDestination(ActorManager.GetInstance()!.PositionExit);
+                break;
+        }
+        return IDLE_PAUSE;
+    }
+
+    /// <summary>Heads for the next shelf or a till; false when there is none.</summary>
+    bool AccquireTarget()
+    {
+        var target = CurrentIntent == Intent.CHECKOUT ? ActorManager.GetInstance()!.FindCheckout(this) : (Interactable?)FindClosestShelf();
+        CurrentInteractable = target;
+        if (target != null)
+        {
+            var place = target.GetWaitingPosition(this, 0);
+            SetDestination(place);
+            if (CurrentState == State.MOVING && Vector3.Distance(GetDestination(), place) <= REACHABLE_RANGE) return true;
+            MarkCurrentItemAsChecked();
+            CurrentState = State.IDLE;
+            return true;
+        }
+        if (CurrentIntent == Intent.CHECKOUT) CurrentIntent = Intent.LEAVE_MARKET;
+        else
+        {
+            OnFailure();
+            if (CurrentItem != null)
+            {
+                ShowEmoticon(IndicatorTag.EMOTICON_PRODUCT);
+                MarkCurrentItemAsChecked();
+            }
+            else CurrentIntent = Amount <= 0 ? Intent.LEAVE_MARKET : Intent.CHECKOUT;
+        }
+        CurrentState = State.IDLE;
+        return false;
+    }
+
+    /// <summary>The nearest shelf among those for the lines that were tried least.</summary>
+    Shelf? FindClosestShelf()
+    {
+        if (ShoppingList is not { } list) return null;
+        CurrentItem = list.Next();
+        var open = list.Items.Where(i => !i.IsComplete() && !i.Failed).OrderBy(i => i.TimesChecked).ToList();
+        if (open.Count == 0)
+        {
+            CurrentItem = null;
+            return null;
+        }
+        Shelf? best = null;
+        float bestDistance = float.MaxValue;
+        foreach (var item in open.Where(i => i.TimesChecked == open[0].TimesChecked))
+        {
+            if (ActorManager.GetInstance()!.FindShelf(this, item.Product) is not { } shelf) continue;
+            float distance = Vector2.Distance(new(shelf.Position.X, shelf.Position.Y), Position);
+            if (distance >= bestDistance) continue;
+            (best, bestDistance) = (shelf, distance);
+            CurrentItem = list.LatestItem = item;
+        }
+        return best;
+    }
+
+    void FindCartStation()
+    {
+        CurrentInteractable = ElementManager.GetInstance()?.CartStation;
+        if (CurrentInteractable is { } station)
+        {
+            SetDestination(station);
+            if (CurrentState == State.MOVING && !Navigator!.TargetUnReachable) return;
+        }
+        // Without a station it shops, or goes home, as it is.
+        CurrentIntent = CurrentIntent == Intent.RETURN_CART ? Intent.LEAVE_MAP : Intent.ENTER_MARKET;
+        CurrentState = State.IDLE;
+    }
+
+    void LeaveMarket()
+    {
+        CurrentInteractable?.RemoveActor(this);
+        SetDestination(ActorManager.GetInstance()!.MarketExit);
+        isPatient = false;
+        StopPatience();
+        ShowFarewell();
+        CurrentState = State.MOVING;
+    }
+
+    // ---- moving: has it arrived? ----
+
+    protected override float OnMove()
+    {
+        if (!isInitialized) return DEFAULT_UPDATE_INTERVAL;
+        if (!IsAnimationPending) SetWalkingSpeed();
+        switch (CurrentIntent)
+        {
+            case Intent.GRAB_PRODUCT or Intent.GRAB_CART or Intent.RETURN_CART:
+                return CheckTargetReached() + DEFAULT_UPDATE_INTERVAL;
+            case Intent.CHECKOUT:
+                CheckoutReached();
+                return 0.625f;
+            case Intent.LEAVE_MARKET:
+                if (HasArrived(ActorManager.GetInstance()!.MarketExit))
+                {
+                    CurrentIntent = HasCart ? Intent.RETURN_CART : Intent.LEAVE_MAP;
+                    CurrentState = State.IDLE;
+                }
+                return DEFAULT_UPDATE_INTERVAL;
+            case Intent.LEAVE_MAP:
+                if (HasArrived(ActorManager.GetInstance()!.PositionExit)) LeaveForGood();
+                return DEFAULT_UPDATE_INTERVAL;
+            default:
+                if (IsDestinationInRange(0))
+                {
+                    CurrentIntent = Intent.GRAB_PRODUCT;
+                    CurrentState = State.IDLE;
+                }
+                return 0.1f;
+        }
+    }
+
+    bool HasArrived(Vector3 place) => !UpdateDestination(place, INTERACTION_RANGE) && IsDestinationInRange(0);
+
+    bool HasArrived(Interactable interactable) => HasArrived(interactable.GetWaitingPosition(this, 0));
+
+    void LeaveForGood()
+    {
+        ReturnStationCart();
+        ActorManager.GetInstance()!.RemoveCustomer(this);
+    }
+
+    float CheckTargetReached()
+    {
+        const float again = 0.125f;
+        if (CurrentInteractable is not { } target)
+        {
+            // What it was heading for is gone.
+            OnFailure();
+            CurrentState = State.IDLE;
+            return again;
+        }
+        if (!HasArrived(target)) return again;
+        switch (target)
+        {
+            case Shelf { IsEmpty: true }:
+                StandStill();
+                ShowEmoticon(IndicatorTag.EMOTICON_PRODUCT);
+                OnFailure();
+                CurrentState = State.IDLE;
+                return FAILURE_PAUSE;
+            case CartStation { IsEmpty: true } when CurrentIntent == Intent.GRAB_CART:
+                ShowEmoticon(IndicatorTag.EMOTICON_CART);
+                cartGrabFailed = true;
+                CurrentIntent = Intent.GRAB_PRODUCT;
+                CurrentState = State.IDLE;
+                return again;
+            default:
+                CurrentState = target.CanInteract(this, 0) ? State.INTERACTING : State.WAITING;
+                return again;
+        }
+    }
+
+    void CheckoutReached()
+    {
+        if (CurrentInteractable is not Checkout checkout)
+        {
+            OnFailure();
+            // The till it was heading for is gone; another one will do.
+            CurrentState = State.IDLE;
+            return;
+        }
+        if (HasArrived(checkout) && !OnCheckoutStateChanged())
+            CurrentState = checkout.CanInteract(this, 0) ? State.INTERACTING : State.WAITING;
+    }
+
+    // ---- waiting in line ----
+
+    protected override float OnWait()
+    {
+        if (!isInitialized) return DEFAULT_UPDATE_INTERVAL;
+        if (CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT or Intent.GRAB_CART or Intent.RETURN_CART) WaitInLine();
+        else CurrentState = State.IDLE;
+        return DEFAULT_UPDATE_INTERVAL;
+    }
+
+    void WaitInLine()
+    {
+        if (CurrentInteractable is not { } target)
+        {
+            OnFailure();
+            CurrentState = State.IDLE;
+            return;
+        }
+        switch (target)
+        {
+            case Shelf { IsEmpty: true }:
+                // Its mood sinks with every turn until somebody fills the shelf.
+                target.RemoveActor(this);
+                OnFailure();
+                return;
+            case Checkout checkout:
+                LookInDirection(-checkout.GetQueueDirection(this), false);
+                if ((!checkout.IsBound || checkout.IsFull) && MoveToShortestCheckout(checkout)) return;
+                break;
+            case CartStation station:
+                LookInDirection(station.GetQueueDirection(), false);
+                break;
+            default:
+                LookInDirection(target.GetCenter() - Object.Position, false);
+                break;
+        }
+        if (UpdateDestination(target, INTERACTION_RANGE)) CurrentState = State.MOVING;
+        else if (target.CanInteract(this, 0)) CurrentState = State.INTERACTING;
+    }
+
+    bool MoveToShortestCheckout(Checkout current)
+    {
+        var open = ActorManager.GetInstance()!.FindAvailableCheckouts().Where(c => c != current).MinBy(c => c.ActorCount);
+        if (open == null) return false;
+        ChangeCheckout(open);
+        return true;
+    }
+
+    void ChangeCheckout(Checkout next)
+    {
+        CurrentInteractable?.RemoveActor(this);
+        CurrentInteractable = next;
+        SetDestination(next);
+    }
+
+    /// <summary>Tills were opened, closed or filled up: moves on to another one if that helps, and tells whether it did.</summary>
+    public bool OnCheckoutStateChanged()
+    {
+        if (!IsActiveAndEnabled || CurrentIntent != Intent.CHECKOUT || CurrentState is not (State.MOVING or State.WAITING)) return false;
+        var open = ActorManager.GetInstance()!.FindAvailableCheckouts();
+        if (open.Count == 0) return false;
+        var current = CurrentInteractable as Checkout;
+        if (current is { IsBound: true } && current.Queue1.IndexOf(this) < 2) return false;
+        var others = open.Where(c => c != current).ToList();
+        ChangeCheckout((others.Count > 0 ? others : open).Random()!);
+        return true;
+    }
+
+    // ---- interacting ----
+
+    protected override float OnInteraction()
+    {
+        if (!isInitialized) return DEFAULT_UPDATE_INTERVAL;
+        return CurrentIntent switch
+        {
+            Intent.GRAB_PRODUCT => TryGrabProduct(),
+            Intent.CHECKOUT => PayForProducts(),
+            Intent.GRAB_CART => TryGrabCart(),
+            Intent.LEAVE_MARKET or Intent.RETURN_CART => ReturnCart(),
+            _ => DEFAULT_UPDATE_INTERVAL,
+        };
+    }
+
+    float TryGrabProduct()
+    {
+        if (Host.Random.NextDouble() < RUBBISH_CHANCE)
+            ElementManager.GetInstance()?.CreateRubbish(this, Enum.GetValues<RubbishTag>().Where(t => t.IsDropable()).Random());
+        if (CurrentInteractable is not { } target)
+        {
+            CurrentState = State.IDLE;
+            return DEFAULT_UPDATE_INTERVAL;
+        }
+        if (target is Shelf changed && CurrentItem is { } wanted && !wanted.Product.Equals(changed.Product.Product))
+        {
+            LookInDirection(target.GetLookAtPosition(false) - Object.Position, false);
+            StandStill();
+            ShowEmoticon(IndicatorTag.EMOTICON_PRODUCT);
+            OnFailure();
+            CurrentState = State.IDLE;
+            return FAILURE_PAUSE;
+        }
+        TriggerGrab(GRAB_SECONDS);
+        if (!target.OnInteraction(this, Intent.GRAB_PRODUCT, out float duration)) ChangeHappiness(satGainPerSuccess, -1);
+        else if (ShoppingList is { IsComplete: true })
+        {
+            ChangeHappiness(satGainPerSuccess, 1);
+            CurrentIntent = Intent.CHECKOUT;
+        }
+        else if (cartGrabFailed && Amount >= CAPACITY_BASE + (HasImpulsiveBuy ? 1 : 0)) CurrentIntent = Intent.CHECKOUT;
+        MarkCurrentItemAsChecked();
+        CurrentState = State.IDLE;
+        ChangeHappiness(CustomerPreferences.FRESHNESS, PreferenceWeight.SUCCESS, 0);
+        return duration;
+    }
+
+    float PayForProducts()
+    {
+        if (CurrentInteractable is not Checkout checkout)
+        {
+            CurrentState = State.IDLE;
+            return DEFAULT_UPDATE_INTERVAL;
+        }
+        Happiness += satGainPerSuccess;
+        ChangeHappiness(CustomerPreferences.DECORATION, decorCount >= DecorAmountSuccess ? PreferenceWeight.SUCCESS
+            : decorCount > 0 ? PreferenceWeight.PARTIAL : PreferenceWeight.FAIL, 1);
+        ChangeHappiness(CustomerPreferences.SWIFTNESS, PreferenceWeight.SUCCESS, 1);
+        ChangeHappiness(CustomerPreferences.TIDINESS, rubbishCount == 0 ? PreferenceWeight.SUCCESS
+            : rubbishCount < RUBBISH_AMOUNT_FAIL ? PreferenceWeight.PARTIAL : PreferenceWeight.FAIL, 1);
+        checkout.OnInteraction(this, Intent.CHECKOUT, out float duration);
+        TriggerGrab(duration);
+        CurrentIntent = Intent.LEAVE_MARKET;
+        CurrentState = State.IDLE;
+        Navigator?.Pause();
+        if (!IsDoneShopping)
+        {
+            HasPaid = true;
+            OnPurchaseCompletedEvent?.Invoke();
+        }
+        IsDoneShopping = true;
+        return duration;
+    }
+
+    // ---- nowhere to go ----
+
+    protected override void OnTaregtUnreachable()
+    {
+        if (!Object.IsActiveInHierarchy) return;
+        base.OnTaregtUnreachable();
+        StandStill();
+        CurrentState = State.UNREACHABLE;
+        switch (CurrentIntent)
+        {
+            case Intent.CHECKOUT:
+                CurrentIntent = Intent.LEAVE_MARKET;
+                break;
+            case Intent.ENTER_MARKET:
+                CurrentIntent = Intent.RETURN_CART;
+                break;
+            case Intent.RETURN_CART:
+                ReturnStationCart();
+                CurrentIntent = Intent.LEAVE_MAP;
+                break;
+            case Intent.LEAVE_MAP:
+                LeaveForGood();
+                return;
+        }
+        OnFailure();
+    }
+}

@@ -1,0 +1,104 @@
+namespace Varoland;
+
+/// <summary>
+/// Walks an actor over the floor: sets and changes its destination, tells when it can't be reached, and reports now and then which way
+/// the figure moves, so that it can face that way.
+/// </summary>
+public sealed class Navigator : Component
+{
+    public delegate void OnDirectionChangeListener(Vector3 direction, bool updateCart);
+
+    public delegate void TargetUnreachable();
+
+    public const float UPDATE_INTERVAL = 0.125f;
+
+    float sinceLastReport;
+    Vector3 lastPosition;
+    bool hadDestination;
+
+    public event OnDirectionChangeListener? OnDirectionChangedEvent;
+    public event TargetUnreachable? TargetUnreachableEvent;
+
+    /// <summary>The last is the top speed that <see cref="RelativeSpeed"/> is measured against.</summary>
+    public float[] Speeds { get; } = [0.75f, 1, 1.5f];
+
+    public bool IsUpdateEnabled { get; set; } = true;
+
+    public NavAgent Agent => field ??= GetOrAdd<NavAgent>();
+
+    /// <summary>Lower goes first.</summary>
+    public int Priority { get => Agent.Priority; set => Agent.Priority = value; }
+
+    public float RelativeSpeed => Agent.Speed / Speeds[2];
+    public bool TargetUnReachable => Agent.PathStatus == PathStatus.Partial;
+    public bool IsActive { get => Agent.Enabled; set => Agent.Enabled = value; }
+
+    /// <summary>A partial way is reported inside this call. The origin means nowhere.</summary>
+    public void SetDestination(Vector3 destination)
+    {
+        if (!Agent.Enabled) return;
+        if (destination != Vector3.Zero || TargetUnreachableEvent == null)
+        {
+            if (!hadDestination)
+            {
+                lastPosition = Object.Position;
+                hadDestination = true;
+            }
+            Agent.SetDestination(destination);
+            IsUpdateEnabled = true;
+            Resume(false, true);
+            if (TargetUnreachableEvent == null || !TargetUnReachable) return;
+        }
+        Pause();
+        TargetUnreachableEvent.Invoke();
+    }
+
+    public bool UpdateDestination(Vector3 position, float distance)
+    {
+        if (Vector3.Distance(Agent.Destination, position) < distance) return false;
+        SetDestination(position);
+        return true;
+    }
+
+    public bool IsDestinationInRange(float tolerance) =>
+        Agent.Enabled && Vector3.Distance(Agent.Destination, Object.Position) < Agent.StoppingDistance + tolerance;
+
+    public Vector3 GetDestination() => Agent.Destination;
+
+    public bool CalculatePathFromPos(Vector3 destination) => destination != Vector3.Zero && Agent.CalculatePath(destination);
+
+    public void Pause()
+    {
+        if (!Agent.Enabled) return;
+        IsUpdateEnabled = false;
+        Agent.Stopped = true;
+    }
+
+    public void Resume(bool updateDirection, bool updateCart)
+    {
+        if (!Agent.Enabled || !Agent.IsOnMesh) return;
+        Agent.Stopped = false;
+        if (updateDirection) Report(Object.Position - Agent.NextPosition, updateCart);
+    }
+
+    /// <summary>Turns the figure towards a point of the world.</summary>
+    public void TriggerDirectionChanged(Vector3 point) => Report(point - Object.Position, false);
+
+    /// <summary>Called once a frame by the actor.</summary>
+    public void DoUpdate()
+    {
+        if (!hadDestination || !IsUpdateEnabled) return;
+        sinceLastReport += Time.Delta;
+        if (sinceLastReport < UPDATE_INTERVAL) return;
+        sinceLastReport = 0;
+        Report(IsDestinationInRange(0) ? Agent.Destination - Object.Position : Object.Position - lastPosition, true);
+    }
+
+    void Report(Vector3 direction, bool updateCart)
+    {
+        lastPosition = Object.Position;
+        OnDirectionChangedEvent?.Invoke(direction, updateCart);
+    }
+
+    protected override void Activated() => Resume(true, true);
+}
