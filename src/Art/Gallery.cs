@@ -36,6 +36,7 @@ public static partial class Gallery
         HangFlags();
         HangCurrencies();
         HangBadges();
+        HangButtons();
     }
 
     public static IEnumerable<string> Paths => Rooms.Keys;

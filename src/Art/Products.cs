@@ -43,6 +43,9 @@ public static class Products
 
     public static IEnumerable<string> All => Art.Keys;
 
+    /// <summary>A light ground for pictures of a group, as RRGGBB.</summary>
+    public static string TintOf(Goods group) => Groups[group].Color.Mix(White, 0.74f).ToString()[3..];
+
     // How many products of a group are for sale; the others only fill mixed shelves.
     private static readonly int[] Sold = [5, 4, 4, 3, 4, 4, 3, 4, 4, 4, 4, 3, 3, 3, 4, 5];
 

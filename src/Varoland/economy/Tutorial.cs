@@ -1,9 +1,11 @@
 namespace Varoland;
 
-/// <summary>The first steps of a new player.</summary>
+/// <summary>The first steps of a new player: so far a shelf with goods, as people come for something to buy.</summary>
 public static class Tutorial
 {
-    /// <summary>The step is still to be done. People come as soon as there is something to buy.</summary>
     public static bool IsPending(AchievableTag tag) =>
-        tag == AchievableTag.TUTORIAL_QUEST_SHELF && ElementManager.GetInstance()?.GetElements<Shelf>() is not { Count: > 0 };
+        tag == AchievableTag.TUTORIAL_QUEST_SHELF && ElementManager.GetInstance()?.GetElements<Shelf>().Exists(static s => !s.IsBlank) != true;
+
+    /// <summary>The next step to do.</summary>
+    public static bool IsCurrent(AchievableTag tag) => IsPending(tag);
 }

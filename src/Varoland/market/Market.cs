@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The root of the market's scene: its record, its surroundings, its floor.</summary>
-public sealed partial class Market : AdvancedBehaviour, ISaveable<MarketEntity>
+public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<MarketEntity>
 {
     public delegate void OnMarketNameChangeListener(string name);
 
@@ -82,7 +82,6 @@ public sealed partial class Market : AdvancedBehaviour, ISaveable<MarketEntity>
         var elements = ElementManager.GetInstance();
         elements.Init(this);
         elements.OnConstructionModeEvent += OnConstructionModeEvent;
-        GetOrAdd<LiftingHand>();
         ActorManager.GetInstance().Init(this);
         base.Started();
     }
@@ -174,6 +173,7 @@ public sealed partial class Market : AdvancedBehaviour, ISaveable<MarketEntity>
 
     void OnHappinessChanged(float happiness)
     {
+        UI_ADAPTER.Alive()?.SetMarketHappiness(happiness);
         int percent = (int)(happiness * 100);
         AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_TOTAL_HAPPINESS, percent, true);
         AchievableManager.GetInstance().Increment(AchievableTag.QUEST_TOTAL_HAPPINESS, percent, true);

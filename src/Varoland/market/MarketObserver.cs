@@ -17,6 +17,7 @@ public sealed partial class MarketObserver : Component
     {
         m_LatestUpdateTime = m_LatestAutoSaveTime = m_LatestUserScoreTime = Time.Now;
         ElementManager.GetInstance().OnElementCreatedEvent += OnElementCreated;
+        ActorManager.GetInstance().OnActorCreatedEvent += OnActorCreated;
     }
 
     // Also another scene is an absence; the time played before is none.
@@ -24,6 +25,13 @@ public sealed partial class MarketObserver : Component
     {
         OnPause();
         if (ElementManager.GetInstance() is { } elements) elements.OnElementCreatedEvent -= OnElementCreated;
+        if (ActorManager.GetInstance() is { } actors) actors.OnActorCreatedEvent -= OnActorCreated;
+    }
+
+    // A customer forgets all listeners when it goes home.
+    void OnActorCreated(Actor actor)
+    {
+        if (actor is Customer customer) customer.OnHappinessChangeEvent += OnHappinessChanged;
     }
 
     void OnElementCreated(Element element)

@@ -58,25 +58,11 @@ public class Decor : Element
     {
         base.OnClick();
         if (Type == DecorType.BALLOONS) CreateEffect(EffectTag.BALLONS, "1", 1.5f);
-        if (!IsInConstructionMode()) SoundManager.GetInstance().Play(ToSound(Type));
+        if (!IsInConstructionMode()) SoundManager.GetInstance().PlayConstructionSound(Entity);
     }
 
     protected Effect CreateEffect(EffectTag tag, string subTag, float height) =>
         EffectManager.GetInstance().CreateEffect(tag, subTag, Object.Position + new Vector3(0.5f, height, 0.5f), Object, 0);
-
-    static SoundTag ToSound(DecorType type) => type switch
-    {
-        DecorType.BANANA => SoundTag.FX_BUILD_DEKO_BANANA,
-        DecorType.GUMMIBEAR => SoundTag.FX_BUILD_DEKO_GUMMIBEAR,
-        DecorType.APPETIZER => SoundTag.FX_BUILD_DEKO_APPETIZER,
-        DecorType.PALMTREE => SoundTag.FX_BUILD_DEKO_PALMTREE,
-        DecorType.KING => SoundTag.FX_BUILD_DEKO_KING,
-        DecorType.PIG => SoundTag.FX_BUILD_DEKO_PIG,
-        DecorType.WATERDISPENSER => SoundTag.FX_BUILD_DEKO_WATERDISPENSER,
-        DecorType.COFFEEMAKER => SoundTag.FX_BUILD_DEKO_COFFEEMAKER,
-        DecorType.BALLOONS => SoundTag.FX_BUILD_DEKO_BALLOONS,
-        _ => SoundTag.FX_BUILD_DEKO_BUBBLEMACHINE,
-    };
 
     protected override void TriggerEntered(BoxCollider other)
     {

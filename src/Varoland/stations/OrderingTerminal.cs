@@ -7,6 +7,9 @@ public sealed class OrderingTerminal : Advertisement
 
     protected override AdvertisementEntity CreateEntity() => new OrderingTerminalEntity();
 
+    /// <summary>Orders are won in a game that is still to come.</summary>
+    public static bool HasGame => false;
+
     /// <summary>Offers the game for a product, which becomes the terminal's.</summary>
     public void StartGame(Product product)
     {

@@ -48,7 +48,9 @@ public sealed class UICounterBar : UIDigits
     public void SetText(int number)
     {
         shownValue = number;
-        Show(number.ToString(CultureInfo.InvariantCulture), "");
+        // A single text shows the number as the player writes it.
+        if (Digits.Count == 1) Digits[0].Value = number.ToString("N0", CultureInfo.CurrentCulture);
+        else Show(number.ToString(CultureInfo.InvariantCulture), "");
     }
 }
 

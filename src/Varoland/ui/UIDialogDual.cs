@@ -59,10 +59,6 @@ public class UIDialogDual : UIDialog
         InitCustomComponent(part);
         yield return Wait.Seconds(LAYOUT_SECONDS);
         group.MinHeight = (part.Child(0) ?? part).Rect!.SizeDelta.Y;
-        yield return Wait.Seconds(LAYOUT_SECONDS);
-        // The panel grows with what it holds.
-        if (Content.Child(1)?.Rect is { } panel && group.Object.Parent?.Get<Column>() is { } column)
-            panel.SizeDelta = new(panel.SizeDelta.X, column.PreferredSize.Y);
     }
 }
 

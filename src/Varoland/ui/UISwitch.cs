@@ -63,7 +63,6 @@ public sealed class UIConditionalButton : UIComponent
 public sealed class UIConditionLabel : UIComponent
 {
     public const int TEXT_HINT = 0, TEXT_NAME = 1;
-    const int IMAGE_ICON = 2;
 
     List<LocalizedText> texts = [];
     Image? imageIcon;
@@ -72,17 +71,19 @@ public sealed class UIConditionLabel : UIComponent
     {
         base.Init(canvas, active);
         texts = AllBelow<LocalizedText>(inactive: true);
-        imageIcon = AllBelow<Image>(inactive: true).ElementAtOrDefault(IMAGE_ICON);
+        imageIcon = AllBelow<Image>(inactive: true).LastOrDefault();
     }
 
     public void SetCondition(AchievableTag tag)
     {
+        texts[TEXT_HINT].Object.Active = true;
         if (AchievableManager.GetInstance()?.GetTrophy(tag, 0) is { } trophy) texts[TEXT_NAME].SetText(trophy.GetTitle());
         ShowIcon("Textures/UI/ui_icon_trophy");
     }
 
     public void SetCondition(ElementEntity entity)
     {
+        texts[TEXT_HINT].Object.Active = false;
         texts[TEXT_NAME].SetText($"{LanguageManager.GetString("ui_inventory_upgrade_requirement")} {entity.m_MarketLevel}");
         ShowIcon("Textures/UI/ui_icon_keys");
     }

@@ -1,0 +1,60 @@
+namespace Art;
+
+/// <summary>Icons on buttons, prices and dialogs, by the names under which the game asks for them.</summary>
+public static partial class Gallery
+{
+    const string Action = "Textures/UI/ui_btn_action_", Icon = "Textures/UI/ui_icon_", Plain = "Textures/UI/Icons/";
+
+    static void HangButtons()
+    {
+        foreach (string name in Icons.All) Show(Plain + name, name);
+        // Points down to what it means.
+        Hang(Plain + "hint", Field, g => g.At(0, 0, () => g.Contour(3, 0.7f, () =>
+        {
+            g.Stroke("M-16 -40 L16 -40 L16 2 L36 2 L0 42 L-36 2 L-16 2Z", Palette.White, 12);
+            g.Body("M-16 -40 L16 -40 L16 2 L36 2 L0 42 L-36 2 L-16 2Z", Palette.Orange);
+        }, new(-60, -60, 60, 60)), 0.01f));
+        foreach (var (path, icon) in new[]
+        {
+            (Action + "apply", "check"), (Action + "construction_mode", "move"), (Action + "refresh", "refill"), (Action + "donate", "heart"),
+            (Action + "sell", "money"), (Action + "order", "truck"), (Action + "upgrade", "star"), (Action + "empty", "bin"),
+            (Action + "cash_up", "register"), (Action + "clean_up", "broom"), (Action + "fill_up", "refill"), (Action + "bake_up", "bake"),
+            (Action + "compact_up", "bin"),
+            (Icon + "pricing_0", "money"), (Icon + "pricing_1", "points"), (Icon + "pricing_2", "basket"),
+            (Icon + "dialog_exclamation", "warning"), (Icon + "dialog_question", "help"), (Icon + "dialog_quest", "quests"),
+            (Icon + "dialog_baking", "bake"), (Icon + "dialog_friends", "friends"), (Icon + "dialog_present", "gift"),
+            (Icon + "dialog_stars", "star"), (Icon + "dialog_trade", "turn"), (Icon + "dialog_pemby_sad", "sad"),
+            (Icon + "trophy", "trophy"), (Icon + "keys", "lock"), (Icon + "cardbox", "truck"), (Icon + "onhold", "clock"),
+            (Icon + "success", "yes"), (Icon + "tidiness", "broom"), (Icon + "swiftness", "clock"), (Icon + "decoration", "heart"),
+            (Icon + "freshness", "fresh"), (Icon + "present_1", "gift"), (Icon + "present_2", "gift"), (Icon + "present_3", "gift"),
+            (Icon + "inventory_toggle_1", "shelf"), (Icon + "inventory_toggle_2", "heart"), (Icon + "inventory_toggle_3", "boost"),
+        })
+            Show(path, icon);
+        foreach (var group in Products.Groups.Keys)
+        {
+            string first = Products.Range(group)[0];
+            Hang(Action + "product_group_" + ((int)group + 1), Field, g => g.At(0, 0, () => Product(g, first, 88), 0.01f));
+        }
+        // A child, a grown person, somebody old.
+        foreach (var (age, person) in new[] { (0, 4), (1, 0), (2, 1) })
+            Head(Icon + "age_group_" + age, Figures.People[person].Her);
+        for (int i = 0; i < 15; i++)
+        {
+            var (_, him, her) = Figures.People[i % Figures.People.Length];
+            Head("Textures/UI/ui_avatar_" + (i + 1), i % 2 == 0 ? her : him);
+        }
+    }
+
+    static void Show(string path, string icon) => Hang(path, Field, g => g.At(0, 0, () => Icons.Show(g, icon, 0, 0, 90), 0.01f));
+
+    /// <summary>A face as on a badge: head and shoulders.</summary>
+    static void Head(string path, Look who) => Hang(path, Field, g => g.At(0, 0, () =>
+    {
+        using var round = new SkiaSharp.SKRoundRect(new(-48, -48, 48, 48), 48);
+        g.Canvas.Save();
+        g.Canvas.ClipRoundRect(round, antialias: true);
+        g.Dot(0, 0, 50, 50, who.ClothA.Mix(Palette.White, 0.72f));
+        g.Contour(1.2f, 0.5f, () => g.At(4, 118 * who.Size, () => Figures.Draw(g, who, Pose.Stand()), 1.42f), new(-60, -60, 60, 60));
+        g.Canvas.Restore();
+    }, 0.01f));
+}

@@ -1,0 +1,161 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+/// <summary>What lies over the market: the head-up display and the menus of things.</summary>
+static class MarketScreens
+{
+    const float Edge = 28;
+
+    [Template("Prefabs/UI/UIMarketMain")]
+    static SceneObject HeadUpDisplay()
+    {
+        var buttons = Filling("Buttons").Add(
+            Tile("Button" + UIMarketMain.BUTTON_INVENTORY_MENU, "build", 112, Green, "ui_inventory_menu_title").Pin(1, 0, -Edge * Px, 44 * Px),
+            Tile("Button" + UIMarketMain.BUTTON_DAILY_REWARD, "gift", 78, Sun).Pin(1, 1, -Edge * Px, -26 * Px));
+        var percent = Label("", 26, Ink);
+        percent.Align = TextAlign.Right | TextAlign.Middle;
+        var mood = Bar("Mood", 244, 26, Color.White).Pin(0, 0.5f, 52 * Px, 2 * Px).Add(Face("icon0", "happy"), Face("icon1", "sad")).With(new UIProgressBar());
+        var bars = Filling("Bars").Add(Pill("Happiness", 396, 52, mood, Filling("Percent", percent).Fill(300 * Px, 0, 20 * Px, 4 * Px)).Pin(0, 1, 90 * Px, -36 * Px));
+        return Filling("UIMarketMain", new UIMarketMain()).Add(Filling("Content", new CanvasGroup()).Add(buttons, bars,
+            Amount("Credit", "money", 236).Pin(0, 1, 660 * Px, -36 * Px), Amount("VaroPoints", "points", 216).Pin(0, 1, 950 * Px, -36 * Px)));
+    }
+
+    static SceneObject Face(string name, string icon) => Icon(name, IconOf(icon), 66).Pin(0, 0.5f, -68 * Px, 0);
+
+    [Template("Prefabs/UI/UICancel")]
+    static SceneObject Cancel() => Filling("UICancel", new UICancel()).Add(Filling("Content", new CanvasGroup())
+        .Add(SignButton("Cancel", "close", 92, Close).Pin(1, 0, -Edge * Px, 40 * Px)));
+
+    [Template("Prefabs/UI/UIDragItem")]
+    static SceneObject DragItem() => Rect("UIDragItem", 0, 0, new UIDragItem()).Add(Rect("Content", 0, 0, new CanvasGroup { BlocksPointer = false }).Add(Icon("Item", null, 160)));
+
+    [Template("Prefabs/UI/UIHintArrow")]
+    static SceneObject HintArrow()
+    {
+        var arrow = Icon("Arrow", IconOf("hint"), 110).At(0, 84 * Px).With(new Nudge());
+        return Rect("UIHintArrow", 0, 0, new UIHintArrow()).Add(Rect("Content", 0, 0, new CanvasGroup { BlocksPointer = false }).Add(Rect("Anchor", 0, 0).Add(arrow)));
+    }
+
+    /// <summary>Taps the air before the button that it means.</summary>
+    sealed class Nudge : Component
+    {
+        protected override void EachFrame() =>
+            Object.Rect!.AnchoredPosition = new(0, (84 + 14 * MathF.Abs(MathF.Sin((float)Time.RealNow * 4))) * Px);
+    }
+
+    // ---- the menu of a thing: two wheels around it ----
+
+    [Template("Prefabs/UI/UIElementMenu")]
+    static SceneObject ElementMenu()
+    {
+        var stock = Label("", 28, Ink);
+        var packages = Pill("Packages", 170, 56, Icon("Image", null, 62).Pin(0, 0.5f, -8 * Px, 2 * Px), Filling("Text", stock).Fill(56 * Px, 0, 16 * Px, 4 * Px))
+            .Pin(0.5f, 1, 0, -36 * Px).With(new CanvasGroup(), new UICurrencyPanel());
+        return Filling("UIElementMenu", new UIElementMenu()).Add(Filling("Content", new CanvasGroup()).Add(Dusk(0.3f),
+            SignButton("Cancel", "close", 84, Close).Pin(1, 1, -Edge * Px, -Edge * Px), Wheel("Products", true), Wheel("Actions", false), packages));
+    }
+
+    static SceneObject Wheel(string name, bool isRight)
+    {
+        var wheel = Filling(name, new CanvasGroup(), new UIActionWheel());
+        wheel.Rect!.Pivot = new(isRight ? 0.5f : 1, 0.5f);
+        // The wheel makes as many as it needs.
+        return wheel.Add(SceneObject.Of(isRight ? () => Round("Item", 132, Color.Parse("FFF3DE")).Add(PriceTag()).With(new UIProductWheelItem())
+            : () => Round("Item", 112, Sky).With(new UIActionWheelItem())));
+    }
+
+    static SceneObject Round(string name, float side, Color color)
+    {
+        var style = ButtonStyle(color, side / 2 * Px);
+        var face = Filling("Face").Add(Icon("icon", null, side * 0.7f).At(0, 3 * Px));
+        return Rect(name, side * Px, side * Px, new CanvasGroup(), new Shape { Style = style }, new Button(),
+            new PressLook { Style = style, Over = ButtonStyle(Color.Lerp(color, Color.White, 0.3f), side / 2 * Px), Face = face.Rect }).Add(face);
+    }
+
+    static SceneObject PriceTag()
+    {
+        var price = Label("", 26, Ink);
+        return Pill("Tag", 140, 46, Filling("Price", price).Fill(46 * Px, 0, 12 * Px, 4 * Px), Icon("Currency", null, 42).Pin(0, 0.5f, 6 * Px, 2 * Px))
+            .Pin(0.5f, 0, 0, -34 * Px).With(new CanvasGroup());
+    }
+
+    // ---- placing things; its canvas is measured in world units ----
+
+    [Template("Prefabs/UI/UIConstructionMenu")]
+    static SceneObject ConstructionMenu() => Rect("UIConstructionMenu", 0, 0, new UIConstructionMenu()).Add(Rect("Content", 0, 0, new CanvasGroup())
+        .Add(InWorld("turn", Sky), InWorld("money", Coral), InWorld("check", Green)));
+
+    static SceneObject InWorld(string sign, Color color)
+    {
+        const float UnitsPerPixel = 0.0135f;
+        var button = sign == "money" ? Pressable("Sell", 100, 100, color, Filling("Face").Add(Icon("Icon", IconOf(sign), 78).At(0, 3 * Px))) : SignButton(sign, sign, 100, color);
+        button.LocalScale = new(UnitsPerPixel, UnitsPerPixel, 1);
+        return Rect("Place", 1, 1).Add(button);
+    }
+
+    // ---- customers ----
+
+    [Template("Prefabs/UI/UICustomerMenu")]
+    static SceneObject CustomerMenu()
+    {
+        const float Width = 560;
+        var panel = Panel("Panel", Width, 0, Grape, 96);
+        var rect = panel.Rect!;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(1, 0), new(1, 1), new(1, 0.5f));
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(Width * Px, -20 * Px), Vector2.Zero);
+        var title = Words("ui_customer_menu", 40, Color.White, "Black");
+        (title.Outline, title.OutlineColor) = (0.08f, Deep(Grape, 0.6f));
+        var name = Label("", 34, Ink);
+        name.Align = TextAlign.Left | TextAlign.Middle;
+        var preferences = Rect("Preferences", 0, 0, new Column { Stretch = true, Spacing = 12 * Px });
+        for (int i = 0; i < 4; i++) preferences.Add(Rect("Preference", 0, 40 * Px, new LayoutElement { Height = 40 * Px })
+            .Add(Bar("Bar", 380, 22, Color.White).Pin(0, 0.5f, 60 * Px).Add(Icon("icon", null, 44).Pin(0, 0.5f, -58 * Px)).With(new UIProgressBar())));
+        var first = Filling("FirstPage").Add(
+            Icon("AgeGroup", null, 96).Pin(0, 1, 26 * Px, -20 * Px), Rect("Name", 380 * Px, 50 * Px, name).Pin(0, 1, 140 * Px, -24 * Px),
+            Bar("Happiness", 370, 28, Color.White).Pin(0, 1, 140 * Px, -82 * Px).With(new UIProgressBar()),
+            Section("ui_customer_menu_preferences", 136), preferences.Fill(36 * Px, 176 * Px, 26 * Px, 0),
+            Section("ui_customer_menu_shopping_list", 396),
+            Rect("Wishes", 0, 0, new Grid { CellSize = new(152 * Px, 70 * Px), Spacing = new(12 * Px, 10 * Px), Columns = 3 }, new UIShoppingList()).Fill(30 * Px, 440 * Px, 20 * Px, 110 * Px),
+            Pressable("Feelings", 480, 76, Sky, Filling("Face").Add(Filling("Words", Edged("ui_customer_menu_feelings_history", 28, Sky)).Fill(12 * Px, 0, 12 * Px, 8 * Px))).Pin(0.5f, 0, 0, 20 * Px));
+        var history = Rect("History", 0, 0, new Column { Stretch = true, Spacing = 10 * Px, Padding = new(10 * Px) }, new SizeFitter { Height = true }, new UIFeelingHistory()).Top(0);
+        var second = Filling("SecondPage", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = history.Rect }).Fill(14 * Px, 14 * Px, 14 * Px, 14 * Px);
+        second.Active = false;
+        panel.Find("Sheet")!.Add(first, second.Add(history));
+        panel.Add(Rect("Title", 380 * Px, 60 * Px, title).Pin(0.5f, 1, -20 * Px, -24 * Px), SignButton("Cancel", "close", 68, Close).Pin(1, 1, -18 * Px, -18 * Px));
+        return Filling("UICustomerMenu", new UICustomerMenu()).Add(Filling("Content", new CanvasGroup()).Add(Dusk(0.2f), panel));
+    }
+
+    static SceneObject Section(string key, float down)
+    {
+        var words = Words(key, 24, InkSoft);
+        words.Align = TextAlign.Left | TextAlign.Middle;
+        return Rect("Section", 0, 0, words).Top(34 * Px, 30 * Px, down * Px);
+    }
+
+    static LocalizedText Edged(string key, float size, Color ground)
+    {
+        var words = Words(key, size, Color.White, "Black");
+        (words.Outline, words.OutlineColor) = (0.08f, Deep(ground, 0.55f));
+        return words;
+    }
+
+    [Template("Prefabs/UI/UIShoppingListItem")]
+    static SceneObject Wish()
+    {
+        var amount = Label("", 24, Ink);
+        return Rect("Wish", 152 * Px, 70 * Px, new Shape { Style = new() { Radius = 18 * Px, Fill = Color.Parse("FFF9F0"), Border = 2 * Px, BorderColor = Color.Parse("EAD9D2") } }).Add(
+            Icon("Product", null, 58).Pin(0, 0.5f, 6 * Px), Filling("Amount", amount).Fill(66 * Px, 0, 8 * Px, 0),
+            Icon("Done", IconOf("yes"), 32).Pin(1, 0, 4 * Px, -4 * Px), Icon("Missing", IconOf("no"), 32).Pin(1, 0, 4 * Px, -4 * Px));
+    }
+
+    [Template("Prefabs/UI/UIFeelingEntry")]
+    static SceneObject Feeling()
+    {
+        var words = Words("", 23, Ink, "Bold");
+        words.Align = TextAlign.Left | TextAlign.Middle;
+        return Rect("Feeling", 0, 76 * Px, new LayoutElement { Height = 76 * Px }, new Shape { Style = new() { Radius = 18 * Px, Fill = Color.Parse("FFF9F0") }, IsPointerTarget = false }).Add(
+            Icon("Icon", null, 68).Pin(0, 0.5f, 8 * Px), Icon("Missing", IconOf("no"), 30).Pin(0, 0, 50 * Px, 4 * Px), Filling("Text", words).Fill(88 * Px, 4 * Px, 12 * Px, 4 * Px));
+    }
+}

@@ -1,0 +1,250 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>One thing of the catalogue. A tap chooses it; dragged to the right it is placed where it is dropped.</summary>
+public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
+{
+    public delegate void OnItemEventListener(UIInventoryItem item, int position);
+
+    const float DRAG_PREVIEW_SIZE = 110, DRAG_START_X_THRESHOLD = 25, DRAG_START_DISTANCE_THRESHOLD = 120;
+
+    /// <summary>Dropped further left it goes back into the catalogue.</summary>
+    const float DROP_EDGE = 0.33f;
+
+    const float REDRAW_SECONDS = 0.1f;
+    static readonly Vector2 ANYWHERE = new(-1, -1);
+
+    Text title = null!, message = null!, price = null!, counter = null!;
+    Image preview = null!, currency = null!, @lock = null!, field = null!;
+    SceneObject priceRow = null!, products = null!, stars = null!;
+    UIUpgradeButton upgradeButton = null!;
+    UIConditionLabel conditionLabel = null!;
+    ScrollView? scrollView;
+    UIDragItem? dragPreview;
+    Effect? newEffect;
+    int position;
+    bool isNew, isLocked;
+
+    public event OnItemEventListener? OnItemClickEvent;
+    public event OnItemEventListener? OnItemUpgradeClickEvent;
+
+    public Entity? Entity { get; private set; }
+
+    public bool IsNew
+    {
+        get => isNew;
+        private set
+        {
+            isNew = value;
+            if (value) (newEffect.Alive() ?? (newEffect = CreateEffect(EffectTag.NEW_CONTENT_ITEM))).Play();
+            else newEffect.Alive()?.Stop(true);
+        }
+    }
+
+    Effect CreateEffect(EffectTag tag)
+    {
+        var effect = EffectManager.GetInstance().CreateEffect(tag, Vector3.Zero, preview.Object.Parent, 0);
+        effect.Object.LocalPosition = Vector3.Zero;
+        return effect;
+    }
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        var texts = AllBelow<Text>(inactive: true);
+        (title, message, price, counter) = (TextOf("title"), TextOf("message"), TextOf("price"), TextOf("counter"));
+        var images = AllBelow<Image>(inactive: true);
+        (preview, currency, @lock, field) = (ImageOf("element"), ImageOf("currency"), ImageOf("lock"), ImageOf("field"));
+        (priceRow, products, stars) = (Object.Find("pricerow")!, Object.Find("products")!, Object.Find("stars")!);
+        upgradeButton = Below<UIUpgradeButton>(inactive: true)!;
+        conditionLabel = Below<UIConditionLabel>(inactive: true)!;
+        Wire(Below<Button>(inactive: true)!, OnItemTap);
+        base.Init(canvas, active);
+
+        Text TextOf(string name) => texts.First(t => t.Name == name);
+        Image ImageOf(string name) => images.First(i => i.Name == name);
+    }
+
+    public void SetEntity(Entity entity, int position)
+    {
+        (Entity, this.position) = (entity, position);
+        upgradeButton.Init(entity);
+        upgradeButton.OnClickEvent -= OnUpgradeClickEvent;
+        upgradeButton.OnClickEvent += OnUpgradeClickEvent;
+        var paidIn = entity is ElementEntity element ? element.Currency : ((BoosterEntity)entity).Price.Currency;
+        currency.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_pricing_" + (int)paidIn);
+        priceRow.Active = entity is ElementEntity;
+        Invalidate();
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        if (Entity != null) Invalidate();
+    }
+
+    // ---- looks ----
+
+    public void Invalidate()
+    {
+        if (Entity is not { } entity || GameManager.GetInstance().Market == null) return;
+        var element = entity as ElementEntity;
+        IsNew = !entity.Noticed && element?.IsLocked() != true;
+        var loader = SpriteLoader.GetInstance();
+        var shelf = entity as ShelfEntity;
+        products.Active = shelf != null;
+        message.Object.Active = shelf == null;
+        switch (entity)
+        {
+            case ShelfEntity:
+                int group = (int)shelf!.Type;
+                title.Value = LanguageManager.GetString("product_group_" + group);
+                int product = shelf.Type == ProductGroup.CAMPAIGN ? GameManager.GetInstance().CampaignIndex : 1;
+                preview.Picture = loader.TryGetProductSprite($"Product_g{group}_m{shelf.MarketLevel}_l{shelf.Level}_x3_s1_{product}", shelf.Type, product);
+                field.Style = field.Style! with { Fill = Kit.GroupTint(shelf.Type) };
+                ShowProducts(shelf);
+                break;
+            case DecorEntity decor:
+                title.Value = LanguageManager.GetString("ui_inventory_item_title_" + decor.ID!.ToLowerInvariant());
+                message.Value = LanguageManager.GetString("ui_inventory_item_message_" + decor.ID.ToLowerInvariant());
+                preview.Picture = loader.TryGetSprite(SpriteLayers.PATH + decor.ID);
+                break;
+            case BoosterEntity booster:
+                title.Value = LanguageManager.GetString("ui_inventory_item_booster_title_" + (int)booster.Type);
+                message.Value = LanguageManager.GetString("ui_inventory_item_booster_message_" + (int)booster.Type);
+                preview.Picture = loader.TryGetSprite("Textures/UI/ui_icon_currency_10" + (int)booster.Type);
+                break;
+        }
+        NotifyDataSetChanged();
+    }
+
+    void ShowProducts(ShelfEntity shelf)
+    {
+        bool isSingle = shelf.IsLocked() || shelf.Type == ProductGroup.CAMPAIGN;
+        int shown = isSingle ? 1 : shelf.GetProductCount(false), available = shelf.GetProductCount(true);
+        var images = products.AllBelow<Image>(inactive: true);
+        for (int i = 0; i < images.Count; i++)
+        {
+            images[i].Object.Active = i < shown;
+            if (i >= shown) continue;
+            int index = shelf.Type == ProductGroup.CAMPAIGN ? GameManager.GetInstance().CampaignIndex : i + 1;
+            images[i].Picture = SpriteLoader.GetInstance().TryGetProductUISprite(shelf.Type, index);
+            images[i].Grey = shelf.IsLocked() || i >= available ? 1 : 0;
+        }
+    }
+
+    /// <summary>Brings prices, stock and locks in line with the wallet and the market.</summary>
+    public override void NotifyDataSetChanged()
+    {
+        if (Entity is not { } entity || GameManager.GetInstance().Market is not { } market) return;
+        int count;
+        if (entity is ElementEntity element)
+        {
+            isLocked = element.IsLocked();
+            // The level would allow it, but something else is missing.
+            bool waits = isLocked && element.MarketLevel <= market.Level;
+            @lock.Object.Active = isLocked;
+            preview.Grey = isLocked && !waits ? 1 : 0;
+            preview.Color = Color.White.WithAlpha(isLocked ? 0.55f : 1);
+            SetPrice(element.Price, CashManager.GetValue(element.Currency));
+            count = ElementManager.GetInstance().GetElements<Element>().Count(e => e.ID == element.ID);
+            priceRow.Active = !isLocked;
+            upgradeButton.Object.Active = element is ShelfEntity && !isLocked && !element.IsFullyUpgraded && count > 0;
+            conditionLabel.Object.Active = isLocked;
+            if (element is DecorEntity { Condition: not AchievableTag.NONE } decor && waits) conditionLabel.SetCondition(decor.Condition);
+            else if (isLocked) conditionLabel.SetCondition(element);
+            var all = stars.Children;
+            for (int i = 0; i < all.Count; i++) all[i].Active = element is ShelfEntity && !isLocked && i < element.GlobalUpgradeLevel;
+        }
+        else
+        {
+            var booster = (BoosterEntity)entity;
+            isLocked = booster.IsLocked();
+            @lock.Object.Active = conditionLabel.Object.Active = stars.Active = false;
+            preview.Grey = isLocked ? 1 : 0;
+            SetPrice(booster.Price.Amount, CashManager.GetValue(booster.Price.Currency));
+            count = booster.Amount;
+        }
+        counter.Value = "X " + count;
+        counter.Object.Parent!.Active = count > 0 && !(isLocked && entity is ElementEntity);
+        if (upgradeButton.Object.Active) upgradeButton.Invalidate();
+    }
+
+    void SetPrice(float amount, int balance)
+    {
+        price.Value = ((int)amount).ToString("N0", CultureInfo.CurrentCulture);
+        // What can't be paid looks so, but still answers.
+        priceRow.Get<Shape>()!.Style = Kit.ButtonStyle(amount > balance ? Kit.Grey : Kit.Green, 18 * Kit.Px);
+    }
+
+    // ---- choosing ----
+
+    /// <summary>As if it was tapped.</summary>
+    public void PerformClick() => OnItemClickEvent?.Invoke(this, position);
+
+    void OnItemTap()
+    {
+        if (Entity is ElementEntity element) element.Position = ANYWHERE;
+        if (Entity is BoosterEntity booster) booster.DragActivation = false;
+        PerformClick();
+    }
+
+    void OnUpgradeClickEvent(int id)
+    {
+        if (!upgradeButton.IsValid(false)) return;
+        if (Entity is ElementEntity) upgradeButton.Object.Active = false;
+        OnItemUpgradeClickEvent?.Invoke(this, position);
+        Delay(REDRAW_SECONDS, () =>
+        {
+            Invalidate();
+            CreateEffect(EffectTag.NEW_CONTENT_UPGRADE).Play();
+        });
+    }
+
+    // ---- dragging: to the right out of the catalogue, else the list moves ----
+
+    ScrollView? List => scrollView.Alive() ?? (scrollView = Object.Above<ScrollView>());
+
+    public void OnInitializePotentialDrag(PointerEvent e) => List?.OnInitializePotentialDrag(e);
+    public void OnBeginDrag(PointerEvent e) => List?.OnBeginDrag(e);
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (dragPreview == null && !isLocked && e.TotalUnits.X > DRAG_START_X_THRESHOLD && e.TotalUnits.Length() < DRAG_START_DISTANCE_THRESHOLD) StartPreview(e);
+        if (dragPreview is { } shown) shown.Position = new(e.Position, 0);
+        else List?.OnDrag(e);
+    }
+
+    void StartPreview(PointerEvent e)
+    {
+        List?.OnEndDrag(e);
+        dragPreview = UI.GetInstance()?.Show<UIDragItem>(CanvasTag.SCREEN);
+        dragPreview?.SetSprite(preview.Picture, false, DRAG_PREVIEW_SIZE * ((Entity as ElementEntity)?.Height ?? 1));
+        dragPreview?.Object.MoveToFront();
+    }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (dragPreview is not { } shown)
+        {
+            List?.OnEndDrag(e);
+            return;
+        }
+        shown.IsActive = false;
+        dragPreview = null;
+        if (e.Position.X <= DROP_EDGE * Host.Screen.Width) return;
+        if (Entity is ElementEntity element)
+        {
+            ElementManager.GetInstance().Controller.TryGetElementPositionFromEvent(e, out var cell, true);
+            element.Position = cell;
+        }
+        if (Entity is BoosterEntity booster) booster.DragActivation = true;
+        PerformClick();
+    }
+
+    protected internal override void OnPause()
+    {
+        base.OnPause();
+        dragPreview = null;
+    }
+}

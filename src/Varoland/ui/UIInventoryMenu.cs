@@ -1,0 +1,223 @@
+namespace Varoland;
+
+/// <summary>
+/// The build catalogue at the left edge: shelves, decorations and boosters. It only tells what was chosen; the market's controller builds,
+/// buys and refuses.
+/// </summary>
+public sealed class UIInventoryMenu : UIComponent
+{
+    public delegate void OnMenuItemEventListener(UIInventoryItem item, int position);
+
+    public const int TAB_SHELF = 0, TAB_DECOR = 1, TAB_BOOSTER = 2, VISIBLE_ITEM_COUNT = 3;
+    const float HELP_DELAY = 0.5f, SLIDE_SECONDS = 0.26f;
+
+    List<UIInventoryToggle> toggles = [];
+    readonly List<UIInventoryTab> tabs = [];
+    ScrollView scrollView = null!;
+    SceneObject panel = null!;
+    int currentTab, topIndex = -1;
+    bool isInitialized;
+
+    public event OnMenuItemEventListener? OnMenuItemClickEvent;
+    public event OnMenuItemEventListener? OnMenuItemUpgradeClickEvent;
+
+    static Market? Market => GameManager.GetInstance().Market;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        panel = Object.Find("Panel")!;
+        scrollView = Below<ScrollView>(inactive: true)!;
+        scrollView.Changed += _ => OnScrollPositionChanged();
+        Wire(panel.Find("Close")!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
+        toggles = AllBelow<UIInventoryToggle>(inactive: true);
+        base.Init(canvas, active);
+        for (int i = 0; i < toggles.Count; i++)
+        {
+            int position = i;
+            toggles[i].Toggle.Changed += on => OnToggleValueChanged(position, on);
+        }
+        isInitialized = true;
+        if (!active) Content.Active = false;
+    }
+
+    // ---- what can be had ----
+
+    static List<Entity>[] Entities()
+    {
+        var loader = EntityLoader.GetInstance();
+        return
+        [
+            [.. Market!.GetUpgradeInfo(typeof(ShelfEntity)).Select(loader.TryGetShelf).OfType<ShelfEntity>().OrderBy(static s => s.Type)],
+            [.. loader.Decors],
+            [.. loader.Booster],
+        ];
+    }
+
+    /// <summary>Fills the tabs once the market is there.</summary>
+    public void Invalidate()
+    {
+        if (tabs.Count > 0 || Market is not { IsLoaded: true }) return;
+        foreach (var entities in Entities())
+        {
+            foreach (var entity in entities) entity.Noticed = Market.Entity.IsNoticed(entity);
+            var tab = Host.Templates.Build("Prefabs/UI/UIInventoryTab", scrollView.Viewport.Object)!.Get<UIInventoryTab>()!;
+            tab.CreateItems(entities);
+            tab.OnTabItemClickEvent += (item, position) => OnMenuItemClickEvent?.Invoke(item, position);
+            tab.OnTabItemUpgradeClickEvent += (item, position) => OnMenuItemUpgradeClickEvent?.Invoke(item, position);
+            tabs.Add(tab);
+        }
+        SetCurrentTab(TAB_SHELF, false);
+    }
+
+    /// <summary>An upgrade has changed the records of a thing.</summary>
+    public void NotifyDataSetChanged(string id)
+    {
+        var lists = Entities();
+        for (int i = 0; i < tabs.Count; i++)
+            for (int position = 0; position < Math.Min(tabs[i].Items.Count, lists[i].Count); position++)
+                if (lists[i][position].ID == id) tabs[i].Items[position].SetEntity(lists[i][position], position);
+    }
+
+    /// <summary>As if the upgrade button of that entry was pressed.</summary>
+    public void PerformUpgrade(string id)
+    {
+        foreach (var tab in tabs)
+            if (tab.Items.FindIndex(i => i.Entity?.ID == id) is >= 0 and var position)
+            {
+                OnMenuItemUpgradeClickEvent?.Invoke(tab.Items[position], position);
+                return;
+            }
+    }
+
+    // ---- tabs ----
+
+    public bool SetCurrentTab(int tab, bool ignoreEquality)
+    {
+        if (!isInitialized || tabs.Count == 0) return false;
+        (currentTab, topIndex) = (tab, -1);
+        if (!toggles[tab].Toggle.IsOn)
+        {
+            toggles[tab].Toggle.IsOn = true;
+            return true;
+        }
+        for (int i = 0; i < tabs.Count; i++) tabs[i].Object.Active = i == tab;
+        scrollView.Content = tabs[tab].Object.Rect!;
+        ScrollTo(0);
+        ValidateNoticedToggles();
+        var help = HelpManager.GetInstance();
+        if (tab == TAB_DECOR) help.Validate(this, HelpTag.INVENTORY_7, null, HELP_DELAY);
+        if (tab == TAB_BOOSTER && !help.Validate(this, HelpTag.INVENTORY_8, null, HELP_DELAY) && Market is { Level: > 1 })
+            help.Validate(this, HelpTag.INVENTORY_9, null, HELP_DELAY);
+        return true;
+    }
+
+    void OnToggleValueChanged(int position, bool on)
+    {
+        if (!on) return;
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        SetCurrentTab(position, false);
+    }
+
+    public void ScrollTo(int index) => scrollView.VerticalPosition = 1 - (float)index / Math.Max(1, tabs[currentTab].Items.Count);
+    public void ScrollDown() => scrollView.VerticalPosition = 0;
+
+    // ---- what the player has seen ----
+
+    void OnScrollPositionChanged()
+    {
+        if (tabs.Count == 0) return;
+        var tab = tabs[currentTab];
+        int top = (int)((1 - scrollView.VerticalPosition) * Math.Max(0, tab.Items.Count - VISIBLE_ITEM_COUNT));
+        if (top == topIndex) return;
+        topIndex = top;
+        foreach (var item in tab.Items.Skip(top).Take(VISIBLE_ITEM_COUNT))
+            if (item.Entity is not ElementEntity element || !element.IsLocked()) item.Entity!.Noticed = true;
+    }
+
+    void ValidateNoticedToggles()
+    {
+        for (int i = 0; i < tabs.Count; i++) toggles[i].SetNew(i != currentTab && tabs[i].HasNew());
+    }
+
+    void CommitNoticed() => Market?.Entity.SetNoticed(tabs.SelectMany(static t => t.Items).Select(static i => i.Entity!).Where(static e => e.Noticed));
+
+    // ---- showing and hiding ----
+
+    void OnCashManagerValueChangedEvent(Currency currency, int newValue, int oldValue)
+    {
+        if (tabs.Count > 0 && (currency is Currency.MONEY or Currency.VARO_POINTS || currency.IsBooster())) tabs[currentTab].NotifyDataSetChanged();
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        if (!isInitialized) return;
+        CashManager.GetInstance().OnValueChangedEvent -= OnCashManagerValueChangedEvent;
+        CashManager.GetInstance().OnValueChangedEvent += OnCashManagerValueChangedEvent;
+        Invalidate();
+        if (tabs.Count == 0) return;
+        Delay(0.1f, ValidateNoticedToggles);
+        if (currentTab == TAB_SHELF && Market!.Level >= GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN
+            && HelpManager.GetInstance().Validate(this, HelpTag.SPECIAL_OFFER_1, null, HELP_DELAY)) Delay(0.4f, ScrollDown);
+    }
+
+    protected internal override void OnPause()
+    {
+        base.OnPause();
+        CashManager.GetInstance().OnValueChangedEvent -= OnCashManagerValueChangedEvent;
+        if (tabs.Count > 0) CommitNoticed();
+    }
+
+    protected override void OnActiveStateChanged(bool active)
+    {
+        if (!isInitialized)
+        {
+            base.OnActiveStateChanged(active);
+            return;
+        }
+        if (active) base.OnActiveStateChanged(true);
+        UISlide.Move(panel, active, -1, SLIDE_SECONDS, () =>
+        {
+            if (!IsActive) base.OnActiveStateChanged(false);
+        });
+    }
+}
+
+/// <summary>One list of the catalogue.</summary>
+public sealed class UIInventoryTab : UIComponent
+{
+    public event UIInventoryMenu.OnMenuItemEventListener? OnTabItemClickEvent;
+    public event UIInventoryMenu.OnMenuItemEventListener? OnTabItemUpgradeClickEvent;
+
+    public List<UIInventoryItem> Items { get; } = [];
+
+    /// <summary>Something in it was never looked at.</summary>
+    public bool HasNew() => Items.Exists(static i => i.IsNew && !i.Entity!.Noticed);
+
+    public void CreateItems(List<Entity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var item = Host.Templates.Build("Prefabs/UI/UIInventoryItem", Object)!.Get<UIInventoryItem>()!;
+            item.Init(CanvasTag.SCREEN);
+            item.SetEntity(entity, Items.Count);
+            item.OnItemClickEvent += (which, position) => OnTabItemClickEvent?.Invoke(which, position);
+            item.OnItemUpgradeClickEvent += (which, position) => OnTabItemUpgradeClickEvent?.Invoke(which, position);
+            Items.Add(item);
+        }
+    }
+
+    public override void NotifyDataSetChanged()
+    {
+        foreach (var item in Items) item.NotifyDataSetChanged();
+    }
+}
+
+/// <summary>Chooses a list of the catalogue; it sparkles when there is something new in it.</summary>
+public sealed class UIInventoryToggle : UIToggle
+{
+    public void SetNew(bool isNew)
+    {
+        if (isNew != IsNew) IsNew = isNew;
+    }
+}

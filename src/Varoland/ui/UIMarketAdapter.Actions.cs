@@ -1,0 +1,227 @@
+using System.Globalization;
+
+namespace Varoland;
+
+// What the buttons of the menus do. Everything is paid before it is given.
+public sealed partial class UIMarketAdapter
+{
+    public const int BUTTON_PRODUCT_SELL = 3, BUTTON_PRODUCT_DONATE = 4;
+
+    /// <summary>After a refill the player sees the full shelf before the menu goes.</summary>
+    public const float ELEMENT_ACTION_DELAY = 0.33f;
+
+    static SoundManager Sounds => SoundManager.GetInstance();
+    static string Text(string key) => LanguageManager.GetString(key);
+    static string Number(float value) => value.ToString("N0", CultureInfo.CurrentCulture);
+
+    // ---- the menu of a thing ----
+
+    void OnElementMenuClick(int id)
+    {
+        var element = selectedElement.Alive();
+        switch (id, element)
+        {
+            case (UIComponent.BUTTON_CANCEL, _):
+                Sounds.Play(SoundTag.FX_UI_CLOSE);
+                ClearSelection();
+                break;
+            case (UIElementMenu.BUTTON_APPLY, Shelf shelf):
+                ChangeProduct(shelf, elementMenu!.GetProductIndex());
+                break;
+            case (UIElementMenu.BUTTON_APPLY, Advertisement sign):
+                sign.Apply();
+                ClearSelection();
+                break;
+            case (UIElementMenu.BUTTON_CONSTRUCTION_MODE, { }):
+                Sounds.Play(SoundTag.FX_UI_BUTTON_TAP);
+                elementSelectionWasLongpress = false;
+                isPendingConstructionZoomIn = true;
+                Selector.GetInstance().ChangeSelection(element, 1, false);
+                break;
+            case (UIElementMenu.BUTTON_FILL_UP, Shelf shelf):
+                if (shelf.FillUp(null, true)) Delay(ELEMENT_ACTION_DELAY, ClearSelection);
+                else ShowInsufficientResourcesDialog(CurrencyOf(shelf, shelf.Product.Index));
+                break;
+            case (UIElementMenu.BUTTON_DONATE, Shelf shelf):
+                shelf.Donate();
+                break;
+            case (UIElementMenu.BUTTON_UPGRADE, { }):
+                ShowElementUpgradeDialog(element);
+                break;
+        }
+    }
+
+    static Currency CurrencyOf(Shelf shelf, int product) =>
+        shelf.Type.HasPackageCurrency(shelf) ? ProductGroupExtensions.GetPackageCurrency(shelf.Type, product) : Currency.MONEY;
+
+    void ChangeProduct(Shelf shelf, int product)
+    {
+        var currency = CurrencyOf(shelf, product);
+        int price = currency == Currency.MONEY ? shelf.GetFillUpValue(product) : shelf.GetPackageFillUpPrice();
+        if (CashManager.GetValue(currency) < price) ShowInsufficientResourcesDialog(currency);
+        else if (shelf.IsBlank || shelf.IsSpoiled || shelf.IsEmpty) Fill();
+        else ShowShelfProductChangedDialog(shelf, id =>
+        {
+            // Only an answer empties the shelf; whoever closes the question keeps the goods.
+            if (id == BUTTON_PRODUCT_DONATE) shelf.Donate();
+            else if (id == BUTTON_PRODUCT_SELL)
+            {
+                CashManager.DoTransaction(Currency.MONEY, shelf.GetStockValue(), false);
+                Sounds.Play(SoundTag.FX_SELL_DELETE);
+            }
+            else return;
+            Fill();
+        });
+
+        void Fill()
+        {
+            shelf.ChangeProduct(product, true, true);
+            SetElementMenuVisibility(false, null);
+            Delay(ELEMENT_ACTION_DELAY, ClearSelection);
+        }
+    }
+
+    void ShowShelfProductChangedDialog(Shelf shelf, Action<int> answered)
+    {
+        bool isPackaged = shelf.Type.HasPackageCurrency(shelf);
+        var positive = ResourceManager.GetColor("signal_positive");
+        string stock = Number(shelf.GetStockValue()), donation = Number(shelf.GetDonationValue());
+        const string Action = "Textures/UI/ui_btn_action_", Pricing = "Textures/UI/ui_icon_pricing_";
+        DialogManager.GetInstance().CreateMultiChoiceDialog(Text("dialog_shelf_product_changed_title"), Text("dialog_shelf_product_changed_message"),
+            isPackaged ? [BUTTON_PRODUCT_DONATE] : [BUTTON_PRODUCT_SELL, BUTTON_PRODUCT_DONATE],
+            isPackaged ? [Action + "donate"] : [Action + "sell", Action + "donate"], isPackaged ? [donation] : [stock, donation],
+            isPackaged ? [positive] : [positive, positive], isPackaged ? [Pricing + 1] : [Pricing + 0, Pricing + 1], QUESTION, (_, id) => answered(id));
+        if (!isPackaged) HelpManager.GetInstance().Validate(this, HelpTag.ELEMENTS_9, null, HELP_DELAY);
+    }
+
+    void ShowElementUpgradeDialog(Element element)
+    {
+        string kind = element switch { Checkout => "checkout", CartStation => "cart_station", Parking => "parking", Shelf => "shelf", _ => "" };
+        if (kind == "") return;
+        string price = Number(element.UpgradePrice), message = Text($"dialog_{kind}_upgrade_message");
+        message = element is Shelf shelf ? string.Format(message, Text("product_group_" + (int)shelf.Type), price) : string.Format(message, price);
+        DialogManager.GetInstance().CreateDualDialog(Text($"dialog_{kind}_upgrade_title"), message, UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
+        {
+            if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive()) return;
+            if (!CashManager.Validate(Currency.MONEY, element.UpgradePrice, true)) ShowInsufficientResourcesDialog(Currency.MONEY);
+            else if (Context.Upgrade(element.Entity, element is Shelf))
+            {
+                inventoryMenu.Alive()?.NotifyDataSetChanged(element.ID);
+                if (element is Shelf) AchievableManager.GetInstance().Increment(AchievableTag.QUEST_UPGRADE_SHELVE, 1);
+            }
+            ClearSelection();
+        });
+    }
+
+    // ---- placing ----
+
+    void OnConstructionMenuClick(int id)
+    {
+        if (selectedElement.Alive() is not { } element) return;
+        switch (id)
+        {
+            case UIConstructionMenu.BUTTON_ROTATE:
+                Elements.TryRotateElement(element);
+                Sounds.Play(SoundTag.FX_BUILD);
+                break;
+            case UIConstructionMenu.BUTTON_SELL:
+                ShowElementSaleDialog(element);
+                break;
+            case UIConstructionMenu.BUTTON_APPLY:
+                Apply(element);
+                break;
+        }
+    }
+
+    void Apply(Element element)
+    {
+        bool isNew = element.IsPendingConstruction;
+        // Money may have gone elsewhere since it was chosen: it stays lifted until it can be paid.
+        if (isNew && !element.OnPurchase())
+        {
+            ShowInsufficientResourcesDialog(element.Currency);
+            return;
+        }
+        element.IsPendingConstruction = false;
+        Elements.SetConstructionMode(element, false);
+        Sounds.Play(!isNew ? SoundTag.FX_UI_CLOSE : element is Shelf ? SoundTag.FX_BUILD_MONEY : SoundTag.FX_BUILD_VP);
+        if (isNew && element is Shelf)
+        {
+            pendingSelectedElement = element;
+            Delay(ELEMENT_ACTION_DELAY, ShowPendingElementMenu);
+        }
+        ClearSelection();
+    }
+
+    /// <summary>A new shelf wants goods.</summary>
+    void ShowPendingElementMenu()
+    {
+        if (pendingSelectedElement.Alive() is { } element) Selector.GetInstance().ChangeSelection(element, 0, false);
+        pendingSelectedElement = null;
+    }
+
+    void ShowElementSaleDialog(Element element)
+    {
+        string message = string.Format(Text("dialog_element_sale_message"), Number(element.GetSalesValue()));
+        DialogManager.GetInstance().CreateDualDialog(Text("dialog_element_sale_title"), message, UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
+        {
+            if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive()) return;
+            var (value, currency) = (element.GetSalesValue(), element.Currency);
+            if (!Elements.TryDeleteElement(element))
+            {
+                Host.Log.Warning($"Element {element} could not be deleted!");
+                return;
+            }
+            selectedElement = null;
+            SetElementConstructorVisibility(false, null);
+            Selector.GetInstance().Clear(true);
+            CashManager.DoTransaction(currency, value, false);
+            Sounds.Play(SoundTag.FX_SELL_DELETE);
+        });
+    }
+
+    // ---- the catalogue ----
+
+    void OnInventoryMenuItemClickEvent(UIInventoryItem item, int position)
+    {
+        if (item.Entity is ShelfEntity or DecorEntity && item.Entity is ElementEntity element)
+        {
+            Sounds.PlayConstructionSound(element);
+            if (element.IsLocked()) Host.Log.Info($"Item: {element.ID} is locked!");
+            else if (!CashManager.Validate(element.Currency, element.Price, true)) ShowInsufficientResourcesDialog(element.Currency);
+            else if (!Elements.TryConstructElement(element)) ShowInsufficientSpaceDialog();
+        }
+        else if (item.Entity is BoosterEntity booster)
+        {
+            if (booster.IsLocked()) Host.Log.Info($"Item: {booster.ID} is locked!");
+            else if (booster.DragActivation) ActvateBooster(booster);
+            else ShowBoosterActivationDialog(booster);
+        }
+    }
+
+    void ShowBoosterActivationDialog(BoosterEntity booster)
+    {
+        string message = string.Format(Text("dialog_booster_activation_message"), Text("ui_inventory_item_booster_title_" + (int)booster.Type));
+        DialogManager.GetInstance().CreateDualDialog(Text("dialog_booster_activation_title"), message, UIDialogDual.MODE_DUAL,
+            iconResId: "Textures/UI/ui_icon_inventory_toggle_3", listener: (_, id) =>
+            {
+                if (id == UIDialogDual.BUTTON_POSITIVE) ActvateBooster(booster);
+            });
+    }
+
+    void ActvateBooster(BoosterEntity booster)
+    {
+        SetInventoryMenuVisibility(false);
+        if (booster.DoTransaction(-1)) Context.Observer.OnBoosterActivation(booster);
+    }
+
+    void OnInventoryMenuItemUpgradeClickEvent(UIInventoryItem item, int position)
+    {
+        if (item.Entity is ElementEntity element)
+        {
+            string id = element.ID!;
+            if (Context.Upgrade(element, true)) inventoryMenu!.NotifyDataSetChanged(id);
+        }
+        else if (item.Entity is BoosterEntity booster && CashManager.DoTransaction(booster.Price, true)) booster.DoTransaction(1);
+    }
+}

@@ -1,0 +1,146 @@
+namespace Varoland;
+
+// Showing and hiding the menus. Each does nothing when it is so already.
+public sealed partial class UIMarketAdapter
+{
+    const string SAD = "Textures/UI/ui_icon_dialog_pemby_sad", QUESTION = "Textures/UI/ui_icon_dialog_question";
+
+    public void SetElementMenuVisibility(bool visible, Element? element)
+    {
+        if (element is Rubbish || (ElementMenu?.IsActive ?? false) == visible) return;
+        if (visible)
+        {
+            elementMenu = Show<UIElementMenu>(CanvasTag.SCREEN);
+            elementMenu!.RemoveAllListeners();
+            elementMenu.OnClickEvent += OnElementMenuClick;
+            elementMenu.SetElement(element!);
+            Camera?.CenterCamera(element, MENU_ZOOM);
+            element!.OnEnterElementMenu();
+        }
+        else
+        {
+            Camera?.PopZoom();
+            elementMenu!.IsActive = false;
+            selectedElement.Alive()?.OnExitElementMenu();
+        }
+        SetMainActive(elementMenu, !visible);
+        OnVisibilityChanged(visible);
+    }
+
+    public void SetCustomerMenuVisibility(bool visible, Actor? actor)
+    {
+        if (CustomerMenu is not { } menu || menu.IsActive == visible) return;
+        menu.IsActive = visible;
+        if (visible)
+        {
+            menu.Actor = actor as Customer;
+            Camera?.CenterCamera(actor, new(0.5f, 0, 0.1f), MENU_ZOOM);
+            HelpManager.GetInstance().Validate(this, HelpTag.CUSTOMER_2, null, HELP_DELAY);
+        }
+        else
+        {
+            AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
+            Camera?.PopZoom();
+        }
+        SetMainActive(menu, !visible);
+        OnVisibilityChanged(visible);
+    }
+
+    public void SetElementConstructorVisibility(bool visible, Element? element)
+    {
+        if ((constructionMenu.Alive()?.IsActive ?? false) == visible) return;
+        if (visible)
+        {
+            Elements.SetConstructionMode(element!, true);
+            constructionMenu = Show<UIConstructionMenu>(CanvasTag.WORLD);
+            constructionMenu!.RemoveAllListeners();
+            constructionMenu.OnClickEvent += OnConstructionMenuClick;
+            constructionMenu.IsVisible = true;
+            constructionMenu.UpdatePosition(element!);
+            bool isSellable = element!.IsSellable() && (element is not Shelf || Elements.GetElementCount<Shelf>() != 1);
+            constructionMenu.SetSellButtonEnabled(isSellable, element);
+            if (isPendingConstructionZoomIn || element.IsPendingConstruction)
+            {
+                isPendingConstructionZoomIn = false;
+                Camera?.CenterCamera(element, CameraController.ZoomHalf);
+            }
+        }
+        else
+        {
+            if (selectedElement.Alive() is { } placed && placed.IsInConstructionMode())
+            {
+                if (placed.IsPendingConstruction)
+                {
+                    selectedElement = null;
+                    Elements.TryDeleteElement(placed);
+                }
+                else Elements.SetConstructionMode(placed, false, true);
+            }
+            constructionMenu!.IsActive = false;
+            if (!elementSelectionWasLongpress && HelpManager.GetInstance().Validate(this, HelpTag.ELEMENTS_11, null, 1) && Camera is { } camera)
+                camera.Zoom = CameraController.ZoomFocus;
+            elementSelectionWasLongpress = true;
+        }
+        cancel?.IsActive = visible;
+        SetMainActive(constructionMenu, !visible);
+        OnVisibilityChanged(visible);
+    }
+
+    public void SetInventoryMenuVisibility(bool visible)
+    {
+        if (InventoryMenu is not { } menu || menu.IsActive == visible) return;
+        menu.IsActive = visible;
+        MarketMain?.SetActiveExceptCurrencyBars(!visible, menu);
+        OnVisibilityChanged(visible);
+        if (!visible) return;
+        var help = HelpManager.GetInstance();
+        if (!help.Validate(this, HelpTag.INVENTORY_1, null, HELP_DELAY) && !help.Validate(this, HelpTag.INVENTORY_4, null, HELP_DELAY)
+            && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF_UPGRADE)) help.Validate(this, HelpTag.INVENTORY_6, null, HELP_DELAY);
+    }
+
+    // ---- buttons ----
+
+    void OnMarketMainClick(int id)
+    {
+        if (id != UIMarketMain.BUTTON_INVENTORY_MENU) return;
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+        SetInventoryMenuVisibility(InventoryMenu is not { IsActive: true });
+        if (InventoryMenu is { IsActive: true }) ClearSelection();
+    }
+
+    void OnInventoryMenuClick(int id)
+    {
+        if (id != UIComponent.BUTTON_CANCEL) return;
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        SetInventoryMenuVisibility(false);
+    }
+
+    void OnCustomerMenuClick(int id)
+    {
+        if (id != UIComponent.BUTTON_CANCEL) return;
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        ClearSelection();
+    }
+
+    void OnCancelClick(int id)
+    {
+        SetElementConstructorVisibility(false, selectedElement);
+        ClearSelection();
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+    }
+
+    // ---- what is missing ----
+
+    static bool ShowError(string title, string message) => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString(title),
+        LanguageManager.GetString(message), UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_NOTIFICATION_ERROR, SAD) != null;
+
+    public static bool ShowInsufficientResourcesDialog(Currency currency) => ShowError("dialog_insufficient_money_title", currency switch
+    {
+        Currency.VARO_POINTS => "dialog_insufficient_varo_points_message",
+        _ when currency.IsPackage() => "dialog_shelf_baking_product_missing_message",
+        _ => "dialog_insufficient_money_message",
+    });
+
+    public static bool ShowInsufficientResourcesDialog() => ShowError("dialog_insufficient_money_title", "ui_change_goods_button_inactive");
+    public static bool ShowInsufficientSpaceDialog() => ShowError("dialog_insufficient_space_title", "dialog_insufficient_space_message");
+}

@@ -1,0 +1,235 @@
+namespace Varoland;
+
+/// <summary>
+/// Through this the player plays the market by hand: it turns what is selected on the floor into menus, and what is pressed there into
+/// deeds.
+/// </summary>
+public sealed partial class UIMarketAdapter : UIAdapter
+{
+    const float HELP_DELAY = 0.5f;
+
+    /// <summary>How close the camera comes to what has a menu.</summary>
+    const float MENU_ZOOM = 2;
+
+    UICancel? cancel;
+    UIMarketMain? marketMain;
+    UIInventoryMenu? inventoryMenu;
+    UIConstructionMenu? constructionMenu;
+    UIElementMenu? elementMenu;
+    UICustomerMenu? customerMenu;
+    Element? selectedElement, pendingSelectedElement;
+    Actor? selectedActor;
+    bool isPendingConstructionZoomIn, elementSelectionWasLongpress = true;
+
+    public new Market Context => (Market)base.Context!;
+    public UIMarketMain? MarketMain => marketMain.Alive();
+    public UIInventoryMenu? InventoryMenu => inventoryMenu.Alive();
+    public UIElementMenu? ElementMenu => elementMenu.Alive();
+    public UICustomerMenu? CustomerMenu => customerMenu.Alive();
+
+    static CameraController? Camera => UI.GetInstance()?.CameraController;
+    static ElementManager Elements => ElementManager.GetInstance();
+
+    protected override void Started()
+    {
+        // A market that is only looked at has no interface.
+        if (UI.GetInstance() != null) StartRoutine(StartRoutine());
+    }
+
+    // One view a frame: building all at once would be seen.
+    IEnumerator<Wait> StartRoutine()
+    {
+        inventoryMenu = Hide<UIInventoryMenu>(CanvasTag.SCREEN);
+        marketMain = Show<UIMarketMain>(CanvasTag.SCREEN);
+        marketMain!.OnClickEvent += OnMarketMainClick;
+        inventoryMenu!.OnClickEvent += OnInventoryMenuClick;
+        inventoryMenu.OnMenuItemClickEvent += OnInventoryMenuItemClickEvent;
+        inventoryMenu.OnMenuItemUpgradeClickEvent += OnInventoryMenuItemUpgradeClickEvent;
+        DialogManager.GetInstance().OnDialogVisbilityChangedEvent += OnDialogVisbilityChangedEvent;
+        KeyboardManager.GetInstance().OnBackPressedEvent += OnBackPressedEvent;
+        EventManager.GetInstance().AddListener<SelectionEvent>(OnSelectionEvent);
+        EventManager.GetInstance().AddListener<MoveEvent>(OnMoveEvent);
+        ActorManager.GetInstance().OnActorDeletedEvent += OnActorDeletedEvent;
+        Elements.OnElementFlipEvent += OnElementFlipEvent;
+        Elements.Controller.OnElementBeginDragEvent += OnElementBeginDragEvent;
+        Elements.Controller.OnElementEndDragEvent += OnElementEndDragEvent;
+        CashManager.GetInstance().OnValueChangedEvent += OnCashChanged;
+        SetMarketHappiness(Context.Happiness);
+        yield return Wait.Frame;
+        cancel = Hide<UICancel>(CanvasTag.SCREEN);
+        cancel!.OnClickEvent += OnCancelClick;
+        yield return Wait.Frame;
+        customerMenu = Hide<UICustomerMenu>(CanvasTag.SCREEN);
+        customerMenu!.OnClickEvent += OnCustomerMenuClick;
+    }
+
+    protected override void Destroyed()
+    {
+        if (marketMain == null) return;
+        if (DialogManager.GetInstance() is { } dialogs) dialogs.OnDialogVisbilityChangedEvent -= OnDialogVisbilityChangedEvent;
+        if (KeyboardManager.GetInstance() is { } keyboard) keyboard.OnBackPressedEvent -= OnBackPressedEvent;
+        EventManager.GetInstance().RemoveListener<SelectionEvent>(OnSelectionEvent);
+        EventManager.GetInstance().RemoveListener<MoveEvent>(OnMoveEvent);
+        if (ActorManager.GetInstance() is { } actors) actors.OnActorDeletedEvent -= OnActorDeletedEvent;
+        CashManager.GetInstance().OnValueChangedEvent -= OnCashChanged;
+        if (ElementManager.GetInstance() is not { } elements) return;
+        elements.OnElementFlipEvent -= OnElementFlipEvent;
+        if (elements.Controller.Alive() is not { } controller) return;
+        controller.OnElementBeginDragEvent -= OnElementBeginDragEvent;
+        controller.OnElementEndDragEvent -= OnElementEndDragEvent;
+    }
+
+    // ---- the head-up display ----
+
+    void OnCashChanged(Currency currency, int newValue, int oldValue)
+    {
+        if (currency == Currency.MONEY) UpdateCreditBar(newValue);
+        if (currency == Currency.VARO_POINTS) UpdateVaroPointsBar(newValue);
+    }
+
+    public void UpdateCreditBar(int value) => MarketMain?.SetCredit(value);
+    public void UpdateVaroPointsBar(int value) => MarketMain?.SetVaroPoints(value);
+    public void SetMarketHappiness(float happiness) => MarketMain?.SetHappiness(happiness);
+
+    /// <summary>It steps aside for menus and dialogs, and comes back when the last of them has gone.</summary>
+    void SetMainActive(object owner, bool active)
+    {
+        if (active) hiders.Remove(owner);
+        else hiders.Add(owner);
+        if (MarketMain is { } main) main.IsActive = hiders.Count == 0;
+    }
+
+    readonly HashSet<object> hiders = [];
+
+    void OnDialogVisbilityChangedEvent(UIDialog dialog, bool visible)
+    {
+        if (dialog.IsUISensitive) SetMainActive(dialog, !visible);
+    }
+
+    static void OnVisibilityChanged(bool visible)
+    {
+        if (visible) DialogManager.GetInstance().Cancel(DialogManager.DIALOG_TYPE_NORMAL);
+        if (UI.GetInstance() is { } ui) ui.LockEnabled = false;
+    }
+
+    // ---- what is selected on the floor ----
+
+    public static void ClearSelection() => Selector.GetInstance().Clear(false);
+
+    void OnSelectionEvent(SelectionEvent selectionEvent)
+    {
+        var element = selectionEvent.TryGetObject<Element>();
+        var actor = selectionEvent.TryGetObject<Actor>();
+        var known = selectedElement.Alive();
+        if (known != null && element == known && known.IsInConstructionMode())
+        {
+            if (selectionEvent.Level == 0 || selectionEvent.IsEqual()) OnConstructionMenuClick(UIConstructionMenu.BUTTON_APPLY);
+            return;
+        }
+        if (element == null || element != known)
+        {
+            if (known?.IsInConstructionMode() == true)
+            {
+                SetElementConstructorVisibility(false, null);
+                selectedElement = null;
+                ClearSelection();
+                return;
+            }
+            SetElementConstructorVisibility(false, null);
+            SetElementMenuVisibility(false, null);
+            SetCustomerMenuVisibility(false, null);
+        }
+        if (element != null || actor != null) SetInventoryMenuVisibility(false);
+        if (selectedActor != null)
+        {
+            selectedActor = null;
+            SetCustomerMenuVisibility(false, null);
+            Camera?.ResetTargetParent();
+            return;
+        }
+        (selectedElement, selectedActor) = (element, actor);
+        if (element != null) OnElementSelected(element, selectionEvent);
+        if (actor is Customer customer) OnCustomerSelected(customer, selectionEvent.Level);
+    }
+
+    void OnElementSelected(Element element, SelectionEvent selectionEvent)
+    {
+        switch (selectionEvent.Level)
+        {
+            case 1 when !selectionEvent.IsEqual():
+                if (selectionEvent.IsLevelSwitch()) SetElementMenuVisibility(false, null);
+                SetElementConstructorVisibility(true, element);
+                break;
+            case 0 when selectionEvent.IsEqual() || selectionEvent.IsLevelSwitch():
+                ClearSelection();
+                break;
+            case 0:
+                SetElementMenuVisibility(true, element);
+                break;
+        }
+    }
+
+    void OnCustomerSelected(Customer customer, int level)
+    {
+        if (level == 0) SetCustomerMenuVisibility(true, customer);
+        else ClearSelection();
+        SoundManager.GetInstance().Play((customer.Type, customer.IsMale) switch
+        {
+            (CustomerGroup.SENIOR, true) => SoundTag.VOICE_CUSTOMER_TAP_GRANDPA,
+            (CustomerGroup.SENIOR, false) => SoundTag.VOICE_CUSTOMER_TAP_GRANNY,
+            (CustomerGroup.TEENY or CustomerGroup.SMART, true) => SoundTag.VOICE_CUSTOMER_TAP_TEEN_MALE,
+            (CustomerGroup.TEENY or CustomerGroup.SMART, false) => SoundTag.VOICE_CUSTOMER_TAP_TEEN_FEMALE,
+            (CustomerGroup.JUNIOR, _) => SoundTag.VOICE_CUSTOMER_TAP_CHILD,
+            (_, true) => SoundTag.VOICE_CUSTOMER_TAP_MALE,
+            _ => SoundTag.VOICE_CUSTOMER_TAP_FEMALE,
+        });
+    }
+
+    void OnActorDeletedEvent(Actor actor)
+    {
+        if (actor != selectedActor) return;
+        selectedActor = null;
+        SetCustomerMenuVisibility(false, null);
+        ClearSelection();
+    }
+
+    void OnMoveEvent(MoveEvent moveEvent)
+    {
+        if (moveEvent.TryGetObject<Element>() is { } element) OnElementFlipEvent(element);
+    }
+
+    void OnElementFlipEvent(Element element)
+    {
+        if (constructionMenu.Alive() is { IsActive: true } menu) menu.UpdatePosition(element);
+    }
+
+    void OnElementBeginDragEvent(Element element) => constructionMenu.Alive()?.IsVisible = false;
+    void OnElementEndDragEvent(Element element) => constructionMenu.Alive()?.IsVisible = true;
+
+    // ---- Escape closes one thing at a time ----
+
+    void OnBackPressedEvent()
+    {
+        if (DialogManager.GetInstance().OnBackPressedEvent()) return;
+        if (InventoryMenu is { IsActive: true }) SetInventoryMenuVisibility(false);
+        else if (ElementMenu is { IsActive: true }) SetElementMenuVisibility(false, null);
+        else if (CustomerMenu is { IsActive: true }) SetCustomerMenuVisibility(false, null);
+        else if (constructionMenu.Alive() is { IsActive: true }) SetElementConstructorVisibility(false, null);
+        else
+        {
+            ShowExitAppDialog();
+            ClearSelection();
+            return;
+        }
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        ClearSelection();
+    }
+
+    public static bool ShowExitAppDialog() => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_exit_app_title"),
+        LanguageManager.GetString("dialog_exit_app_message"), UIDialogDual.MODE_DUAL, listener: OnExitAppDialogClick) != null;
+
+    static void OnExitAppDialogClick(UIDialog dialog, int id)
+    {
+        if (id == UIDialogDual.BUTTON_POSITIVE) Host.Current.Quit();
+    }
+}

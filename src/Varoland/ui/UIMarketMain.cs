@@ -1,0 +1,125 @@
+namespace Varoland;
+
+/// <summary>The market's head-up display: wallet, mood of the customers and the way into the menus.</summary>
+public sealed class UIMarketMain : UIComponent
+{
+    public const int BUTTON_MAIN_MENU = 0, BUTTON_DAILY_REWARD = 1, BUTTON_DAILY_QUEST = 2, BUTTON_INVENTORY_MENU = 3, BUTTON_MARKET_MENU = 4,
+        BUTTON_HAPPINESS_BAR = 5, BUTTON_USER_AVATAR = 6;
+
+    public const int HAPPINESS_ICON_INDEX_POSITIVE = 0, HAPPINESS_ICON_INDEX_NEGATIVE = 1;
+    public const float HAPPINESS_TREND_THRESHOLD = 0.5f;
+    const float HINT_ANGLE = 45, FIRST_HINT_DELAY = 1;
+
+    UIProgressBar happinessBar = null!;
+    UICounterBar creditBar = null!, varoPointsBar = null!;
+    SceneObject groupButtons = null!, groupBars = null!;
+    Text happinessText = null!;
+    UIHintArrow? hintArrow;
+    int startSiblingIndex;
+    bool isInitialized;
+
+    /// <summary>Only the wallet shows.</summary>
+    public bool SemiVisible { get; private set; }
+
+    /// <summary>The latest press followed the arrow.</summary>
+    public bool WasHintDriven { get; private set; }
+
+    SceneObject Button(int id) => groupButtons.Find("Button" + id)!;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        groupButtons = Content.Child(0)!;
+        foreach (var button in groupButtons.AllBelow<Button>(inactive: true))
+        {
+            int id = int.Parse(button.Name.AsSpan("Button".Length));
+            Wire(button, () => OnClick(id));
+        }
+        happinessBar = Below<UIProgressBar>(inactive: true)!;
+        happinessBar.UseGradiant = true;
+        happinessBar.OnClickEvent += OnHappinessBarClickEvent;
+        groupBars = happinessBar.Object.Parent!;
+        happinessText = groupBars.Find("Percent")!.Get<Text>()!;
+        var counters = AllBelow<UICounterBar>(inactive: true);
+        (creditBar, varoPointsBar) = (counters[0], counters[1]);
+        SetCredit(CashManager.GetValue(Currency.MONEY));
+        SetVaroPoints(CashManager.GetValue(Currency.VARO_POINTS));
+        hintArrow = UI.GetInstance()?.Hide<UIHintArrow>(CanvasTag.SCREEN);
+        UI.GetInstance()?.HintsEnabled = true;
+        startSiblingIndex = Object.SiblingIndex;
+        ValidateDailyRewardButtonVisibility();
+        isInitialized = true;
+        Delay(FIRST_HINT_DELAY, () => ValidateHint(IsActive));
+    }
+
+    public void SetHappiness(float happiness)
+    {
+        happinessBar.SetValue(happiness);
+        happinessBar.SetIconEnabled(happiness >= HAPPINESS_TREND_THRESHOLD ? HAPPINESS_ICON_INDEX_POSITIVE : HAPPINESS_ICON_INDEX_NEGATIVE);
+        happinessText.Value = $"{(int)(happiness * 100)} %";
+    }
+
+    public void SetCredit(int value) => creditBar.Value = value;
+    public void SetVaroPoints(int value) => varoPointsBar.Value = value;
+
+    public void ValidateDailyRewardButtonVisibility() =>
+        Button(BUTTON_DAILY_REWARD).Active = !Options.GetInstance().GetBool(Option.DAILY_REWARD_CLAIMED);
+
+    void OnHappinessBarClickEvent(int id)
+    {
+        if (id == UIProgressBar.BUTTON_BACKGROUND) OnClick(BUTTON_HAPPINESS_BAR);
+    }
+
+    protected override void OnClick(int id)
+    {
+        WasHintDriven = id == BUTTON_INVENTORY_MENU && hintArrow?.ValidateDone(HintTag.INVENTORY_MENU) == true;
+        if (WasHintDriven) hintArrow!.IsActive = false;
+        base.OnClick(id);
+    }
+
+    /// <summary>Points new players to the button that they need next.</summary>
+    public void ValidateHint(bool visible)
+    {
+        if (hintArrow.Alive() is not { } arrow) return;
+        if (!visible)
+        {
+            if (arrow is { IsActive: true, LatestTag: HintTag.MAIN_MENU or HintTag.INVENTORY_MENU or HintTag.MARKET_MENU }) arrow.IsActive = false;
+            return;
+        }
+        arrow.ValidateActive(HintTag.INVENTORY_MENU, Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SHELF), Button(BUTTON_INVENTORY_MENU).Rect!, HINT_ANGLE);
+    }
+
+    /// <summary>Beside an open catalogue only the wallet stays.</summary>
+    public void SetActiveExceptCurrencyBars(bool active, UIComponent? context)
+    {
+        groupButtons.Active = groupBars.Active = active;
+        SemiVisible = !active;
+        if (active) OnResume();
+        else OnPause();
+        if (context == null) return;
+        if (active) Delay(0.5f, ResetSiblingIndex);
+        else Object.SiblingIndex = context.Object.SiblingIndex;
+    }
+
+    public void ResetSiblingIndex() => Object.SiblingIndex = startSiblingIndex;
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        if (!isInitialized) return;
+        ValidateHint(true);
+        ValidateDailyRewardButtonVisibility();
+    }
+
+    protected internal override void OnPause()
+    {
+        base.OnPause();
+        ValidateHint(false);
+    }
+
+    protected override void OnActiveStateChanged(bool active)
+    {
+        base.OnActiveStateChanged(active);
+        SemiVisible = false;
+    }
+}

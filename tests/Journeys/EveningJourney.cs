@@ -1,0 +1,67 @@
+using System.Numerics;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>The first evening of a new player, by hand: a first shelf, goods, customers, money.</summary>
+public sealed class EveningJourney
+{
+    static ElementManager Floor => ElementManager.GetInstance();
+
+    [Fact]
+    public void ANewPlayerBuildsFillsSellsAndCashesUp()
+    {
+        var host = Game.Open(new() { Seed = 3, Width = 1280, Height = 720 });
+        host.Frame();
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10, "the market");
+        host.Hand.Wait(1);
+        Keep("evening-1-open");
+        int money = CashManager.GetValue(Currency.MONEY);
+
+        host.Hand.Click("Button3");
+        host.Hand.Wait(0.8);
+        Keep("evening-2-catalogue");
+        host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
+        host.Hand.Wait(0.8);
+        Keep("evening-3-placing");
+        host.Hand.Click("check");
+        Assert.Single(Floor.GetElements<Shelf>());
+        Assert.True(CashManager.GetValue(Currency.MONEY) < money);
+        host.Hand.Wait(1.5);
+        Keep("evening-4-products");
+        Check();
+        host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.Below<UIProductWheelItem>()!);
+        host.Hand.Wait(1);
+        var shelf = Floor.GetElements<Shelf>()[0];
+        Assert.True(shelf.IsFull);
+        Keep("evening-5-filled");
+
+        host.Hand.Until(() => Floor.Checkouts[0].IsCashUpPossible(), 180, "the first sale");
+        Keep("evening-6-sold");
+        money = CashManager.GetValue(Currency.MONEY);
+        host.Hand.Click(Floor.Checkouts[0].Below<SpriteIndicator>()!);
+        Assert.True(CashManager.GetValue(Currency.MONEY) > money);
+
+        host.Hand.Until(() => ActorManager.GetInstance().Customers.Exists(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT), 60, "somebody who shops");
+        host.Hand.Click(ActorManager.GetInstance().Customers.Find(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT)!.Object);
+        host.Hand.Wait(1.5);
+        Keep("evening-7-customer");
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.6);
+        Assert.False(GameManager.GetInstance().PassiveMode);
+        Check();
+        host.Dispose();
+
+        void Check()
+        {
+            string errors = string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}"));
+            Assert.True(errors.Length == 0, errors);
+        }
+
+        void Keep(string name)
+        {
+            if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
+        }
+    }
+}
