@@ -57,7 +57,7 @@ public sealed class FloorJourney : IDisposable
         Assert.True(shelf.IsInConstructionMode());
         host.Hand.Drag(PixelOf(1, 1), PixelOf(5, 2));
         Assert.Equal(new Vector3(5, 2, 0), shelf.Position);
-        host.Hand.Press(Key.R);
+        host.Hand.Click("turn");
         Assert.True(shelf.IsFlipped);
         Keep("floor-2-lifted");
         host.Hand.Drag(PixelOf(5, 2), PixelOf(3, 3));

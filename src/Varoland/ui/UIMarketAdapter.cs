@@ -163,6 +163,10 @@ public sealed partial class UIMarketAdapter : UIAdapter
             case 0 when selectionEvent.IsEqual() || selectionEvent.IsLevelSwitch():
                 ClearSelection();
                 break;
+            case 0 when element is Supplier or StaffRoom or Compactor or QuizSign or Billboard:
+                // They have screens of their own, which are still to come.
+                ClearSelection();
+                break;
             case 0:
                 SetElementMenuVisibility(true, element);
                 break;
