@@ -30,6 +30,7 @@ public sealed partial class Host
     {
         Screen = Options.Screen ?? new MemoryScreen(Options.Width, Options.Height);
         Screen.BeforePicture = DrawStill;
+        if (Screen.IsLive) Speaker.Open();
     }
 
     /// <summary>Where one can walk, and who does.</summary>
@@ -48,6 +49,7 @@ public sealed partial class Host
     {
         Tweens.Advance(Clock.FrameDelta);
         Layouts.RunFrame(this);
+        Speaker.Update();
     }
 
     internal FrameTimes LastFrame { get; private set; }
@@ -114,6 +116,7 @@ public sealed partial class Host
 
     void DisposeServices()
     {
+        Speaker.Dispose();
         Canvases.Dispose();
         Fonts.Dispose();
         Floor.Dispose();

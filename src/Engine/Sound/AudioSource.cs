@@ -47,6 +47,7 @@ public sealed class AudioSource : Component
         playing = clip != null;
         startedAt = Host.Clock.RealNow;
         Starts++;
+        Host.Speaker.Started(this);
     }
 
     public void Stop() => playing = false;

@@ -7,7 +7,7 @@ public static class Game
 
     public static Host Open(HostOptions options, string firstScene = "AssetDownloader")
     {
-        var host = new Host(options) { Pictures = new DrawnPictures() };
+        var host = new Host(options) { Pictures = new DrawnPictures(), Clips = new DrawnSounds() };
         foreach (string weight in new[] { "Bold", "ExtraBold", "Black" })
             host.Fonts.Add(weight, Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf"), bold: "Black");
         host.Templates.AddFrom(typeof(Game).Assembly);

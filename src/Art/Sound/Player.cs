@@ -1,0 +1,110 @@
+using System.Runtime.CompilerServices;
+
+namespace Art.Sound;
+
+/// <summary>
+/// Plays a score live and without end: notes that still ring when the piece starts again simply go on ringing,
+/// so there is no seam. Costs about one per cent of a core.
+/// </summary>
+public sealed class Player
+{
+    const int Block = 128;
+
+    sealed class Channel(Part part)
+    {
+        public readonly Part Part = part;
+        public readonly List<Voice> Voices = [];
+        public readonly float[] Mix = new float[Block];
+        public readonly float Left = MathF.Cos((part.Pan + 1) * MathF.PI / 4) * part.Gain;
+        public readonly float Right = MathF.Sin((part.Pan + 1) * MathF.PI / 4) * part.Gain;
+        public readonly Chorus? Chorus = part.Chorus ? new Chorus(0.6f) : null;
+    }
+
+    readonly Score score;
+    readonly int solo;
+    readonly Channel[] channels;
+    readonly Room room = new(0.9f, 0.4f);
+    readonly float[] left = new float[Block], right = new float[Block], send = new float[Block];
+    readonly double perBeat;
+    readonly long length;
+    long time;
+    int next, used = Block, seed;
+
+    /// <summary>'solo' lets one part play alone, to hear or measure it.</summary>
+    public Player(Score score, int solo = -1)
+    {
+        (this.score, this.solo) = (score, solo);
+        channels = [.. score.Parts.Select(p => new Channel(p))];
+        perBeat = 60.0 / score.Tempo * Tune.Rate;
+        length = (long)(score.Length * perBeat);
+    }
+
+    /// <summary>Samples of one round.</summary>
+    public long Round => length;
+
+    /// <summary>Writes the next piece of music, left and right in turn.</summary>
+    public void Fill(Span<float> stereo)
+    {
+        for (int i = 0; i + 1 < stereo.Length; i += 2)
+        {
+            if (used == Block) NextBlock();
+            stereo[i] = left[used];
+            stereo[i + 1] = right[used++];
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void NextBlock()
+    {
+        used = 0;
+        foreach (var channel in channels) Array.Clear(channel.Mix);
+        Start();
+        Array.Clear(left);
+        Array.Clear(right);
+        Array.Clear(send);
+        foreach (var channel in channels)
+        {
+            float share = channel.Part.Room * channel.Part.Gain;
+            for (int i = 0; i < Block; i++)
+            {
+                float x = channel.Mix[i];
+                var (a, b) = channel.Chorus?.Run(x) ?? (x, x);
+                left[i] += a * channel.Left;
+                right[i] += b * channel.Right;
+                send[i] += x * share;
+            }
+        }
+        room.Add(send, left, right, 0.5f);
+        for (int i = 0; i < Block; i++)
+        {
+            left[i] = Warmth.Soft(left[i] * score.Level);
+            right[i] = Warmth.Soft(right[i] * score.Level);
+        }
+        time += Block;
+    }
+
+    // Notes already sounding go first; new ones join in the middle of the block.
+    void Start()
+    {
+        foreach (var channel in channels)
+            channel.Voices.RemoveAll(v => !v.Add(channel.Mix));
+        while (true)
+        {
+            if (next == score.Notes.Count)
+            {
+                if (time + Block < length) return;
+                next = 0;
+                time -= length;
+            }
+            var note = score.Notes[next];
+            long start = (long)(note.Start * perBeat) - time;
+            if (start >= Block) return;
+            next++;
+            if (solo >= 0 && solo != note.Part) continue;
+            var channel = channels[note.Part];
+            float seconds = (float)(note.Length * perBeat / Tune.Rate);
+            var voice = channel.Part.Play(Tune.Hz(note.Midi), seconds, note.Force, ++seed);
+            if (voice.Add(channel.Mix.AsSpan((int)Math.Max(start, 0)))) channel.Voices.Add(voice);
+        }
+    }
+}

@@ -1,0 +1,166 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>
+/// Mixes all sources that play and sends them to the sound card, on a thread of its own. Without a card the game is silent and all else
+/// goes on.
+/// </summary>
+public sealed unsafe class Speaker(Host host) : IDisposable
+{
+    /// <summary>Pairs of left and right a second.</summary>
+    public const int Rate = 44100;
+
+    /// <summary>Pairs that are mixed at once.</summary>
+    internal const int Chunk = 441;
+
+    const int Ahead = Rate * 6 / 100 * 2 * sizeof(float);
+    const float Ceiling = 0.95f, Release = 1.0015f;
+
+    readonly Dictionary<AudioSource, (Voice Voice, int Start)> sounding = [];
+    readonly List<AudioSource> gone = [];
+    Voice[] voices = [];
+    float gain = 1;
+    SDL_AudioStream* stream;
+    Thread? thread;
+    volatile bool isOpen;
+
+    /// <summary>How many clips sound now.</summary>
+    public int Count => voices.Length;
+
+    /// <summary>Somebody hears the game: a sound card, or whoever calls <see cref="Mix"/>.</summary>
+    public bool IsOn { get; set; }
+
+    internal void Open()
+    {
+        IsOn = true;
+        var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Rate };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
+        if (stream == null)
+        {
+            host.Log.Info($"No sound: {SDL_GetError()}");
+            IsOn = false;
+            return;
+        }
+        SDL_ResumeAudioStreamDevice(stream);
+        isOpen = true;
+        thread = new(Run) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.AboveNormal };
+        thread.Start();
+    }
+
+    void Run()
+    {
+        var mix = new float[Chunk * 2];
+        while (isOpen)
+        {
+            while (isOpen && SDL_GetAudioStreamQueued(stream) < Ahead)
+            {
+                Mix(mix);
+                fixed (float* data = mix) SDL_PutAudioStreamData(stream, (nint)data, mix.Length * sizeof(float));
+            }
+            Thread.Sleep(5);
+        }
+    }
+
+    /// <summary>The next moment of everything that sounds, for whoever listens instead of a sound card.</summary>
+    public void Mix(Span<float> stereo)
+    {
+        for (int from = 0; from < stereo.Length; from += Chunk * 2)
+        {
+            var part = stereo[from..Math.Min(stereo.Length, from + Chunk * 2)];
+            part.Clear();
+            foreach (var voice in Volatile.Read(ref voices))
+                if (!voice.IsDone) voice.Mix(part);
+            Limit(part);
+        }
+    }
+
+    // Many sounds at once become softer together instead of breaking.
+    void Limit(Span<float> stereo)
+    {
+        foreach (ref float value in stereo)
+        {
+            float loud = MathF.Abs(value) * gain;
+            gain = loud > Ceiling ? gain * Ceiling / loud : Math.Min(1, gain * (1 + (Release - 1) / 100));
+            value *= gain;
+        }
+    }
+
+    // ---- on the host's thread ----
+
+    internal void Started(AudioSource source)
+    {
+        if (IsOn) sounding.TryAdd(source, (null!, -1));
+    }
+
+    /// <summary>Tells the mixing thread what has changed since the last frame.</summary>
+    internal void Update()
+    {
+        if (sounding.Count == 0) return;
+        bool changed = false;
+        var ear = Ear;
+        gone.Clear();
+        foreach (var (source, (voice, start)) in sounding)
+        {
+            if (source.IsDestroyed || !source.IsPlaying)
+            {
+                voice?.Ends = true;
+                if (voice is null or { IsDone: true })
+                {
+                    gone.Add(source);
+                    changed = true;
+                }
+                continue;
+            }
+            var now = voice;
+            if (start != source.Starts)
+            {
+                voice?.Ends = true;
+                now = new(source.Clip!, source.Loop);
+                sounding[source] = (now, source.Starts);
+                changed = true;
+            }
+            (now!.Left, now.Right) = Heard(source, ear);
+            now.Pitch = Math.Clamp(source.Pitch, 0.25f, 3);
+        }
+        foreach (var source in gone) sounding.Remove(source);
+        if (changed) Volatile.Write(ref voices, [.. voices.Where(static v => v is { IsDone: false, Ends: true }).Union(sounding.Values.Select(static s => s.Voice).Where(static v => v != null))]);
+    }
+
+    /// <summary>The point of the floor that the window looks at.</summary>
+    Vector3 Ear
+    {
+        get
+        {
+            if (host.Floor.Camera is not { } camera) return default;
+            var m = camera.Object.LocalToWorld;
+            var (at, ahead) = (m.Translation, new Vector3(m.M31, m.M32, m.M33));
+            return ahead.Y == 0 ? at : at - ahead * (at.Y / ahead.Y);
+        }
+    }
+
+    static (float Left, float Right) Heard(AudioSource source, Vector3 ear)
+    {
+        float volume = source.Volume * (source.Output?.Gain ?? 1), side = 0;
+        if (source.SpatialBlend > 0)
+        {
+            var way = source.Object.Position - ear;
+            float far = Math.Clamp((way.Length() - source.MinDistance) / Math.Max(0.01f, source.MaxDistance - source.MinDistance), 0, 1);
+            volume *= 1 - far * source.SpatialBlend;
+            // The view looks along x and z: what lies to its right has more x and less z.
+            side = Math.Clamp((way.X - way.Z) / 14, -0.7f, 0.7f) * source.SpatialBlend;
+        }
+        return (volume * MathF.Min(1, 1 - side), volume * MathF.Min(1, 1 + side));
+    }
+
+    public void Dispose()
+    {
+        isOpen = false;
+        thread?.Join();
+        if (stream != null) SDL_DestroyAudioStream(stream);
+        stream = null;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Collections.Concurrent;
+using Art.Sound;
+
+namespace Varoland;
+
+/// <summary>Gives the engine the game's sounds by name. Effects and ambience are made when first heard and kept; music is played live.</summary>
+sealed class DrawnSounds : IAudioClips
+{
+    const string PATH = "Sounds/";
+    const double BED_SECONDS = 17;
+
+    readonly Dictionary<string, AudioClip?> known = new(StringComparer.OrdinalIgnoreCase);
+
+    public AudioClip? Find(string path)
+    {
+        if (known.TryGetValue(path, out var clip)) return clip;
+        return known[path] = path.StartsWith(PATH, StringComparison.OrdinalIgnoreCase) ? Make(path[PATH.Length..]) : null;
+    }
+
+    static AudioClip? Make(string name)
+    {
+        if (Pieces.All.TryGetValue(name, out var piece))
+            return new(name, new Art.Sound.Player(piece.Value).Round / (double)Engine.Speaker.Rate, () => new Concert(piece.Value));
+        if (Ambience.All.TryGetValue(name, out var bed))
+        {
+            var recorded = new Lazy<float[]>(bed);
+            return new(name, BED_SECONDS, () => new Tape(recorded.Value));
+        }
+        if (!Sounds.All.TryGetValue(name, out var effect)) return null;
+        // Another version each time, never the same twice in a row.
+        var takes = new ConcurrentDictionary<int, float[]>();
+        int heard = -1;
+        float[] Next() => takes.GetOrAdd(Interlocked.Increment(ref heard) % effect.Takes, effect.Render);
+        float[] first = takes.GetOrAdd(0, effect.Render);
+        return new(name, first.Length / (double)Engine.Speaker.Rate, () => new Tape(Next()));
+    }
+
+    /// <summary>Reads one recorded channel to both ears.</summary>
+    sealed class Tape(float[] sound) : IAudioReader
+    {
+        int at;
+
+        public int Read(Span<float> stereo)
+        {
+            int count = Math.Min(stereo.Length / 2, sound.Length - at);
+            for (int i = 0; i < count; i++) stereo[i * 2] = stereo[i * 2 + 1] = sound[at + i];
+            at += count;
+            return count * 2;
+        }
+
+        public void Rewind() => at = 0;
+    }
+
+    /// <summary>Plays a piece without end; where it begins again, notes ring on.</summary>
+    sealed class Concert(Score score) : IAudioReader
+    {
+        readonly Art.Sound.Player player = new(score);
+
+        public int Read(Span<float> stereo)
+        {
+            player.Fill(stereo);
+            return stereo.Length;
+        }
+
+        public void Rewind() { }
+    }
+}
