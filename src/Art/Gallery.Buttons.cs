@@ -35,6 +35,8 @@ public static partial class Gallery
             string first = Products.Range(group)[0];
             Hang(Action + "product_group_" + ((int)group + 1), Field, g => g.At(0, 0, () => Product(g, first, 88), 0.01f));
         }
+        Hang(Icon + "dialog_pemby", Field, g => g.At(0, 0, () =>
+            g.Contour(1.6f, 0.5f, () => g.At(0, 47, () => Rig.Draw(g, Mascot.Pemby, Clips.Greet.At(0.5f)), 0.8f), new(-60, -60, 60, 60)), 0.01f));
         // A child, a grown person, somebody old.
         foreach (var (age, person) in new[] { (0, 4), (1, 0), (2, 1) })
             Head(Icon + "age_group_" + age, Figures.People[person].Her);

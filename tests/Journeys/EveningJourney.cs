@@ -16,6 +16,9 @@ public sealed class EveningJourney
         GameManager.GetInstance().StartGame(skipIntro: true);
         host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10, "the market");
         host.Hand.Wait(1);
+        Keep("evening-0-welcome");
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(1.5);
         Keep("evening-1-open");
         int money = CashManager.GetValue(Currency.MONEY);
 

@@ -20,7 +20,8 @@ public sealed class FloorJourney : IDisposable
         GameManager.GetInstance().StartGame(skipIntro: true);
         host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
             10, "the market");
-        host.Hand.Wait(0.5);
+        host.Hand.Wait(1.5);
+        DialogManager.GetInstance().Cancel();
     }
 
     void Close()

@@ -60,6 +60,9 @@ public sealed class GrowthJourney
         {
             host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } m && m.Level == level, 15, $"level {level}");
             host.Hand.Until(() => !SceneLoader.GetInstance().IsActive, 15, "the open curtain");
+            host.Hand.Wait(1.5);
+            DialogManager.GetInstance().Cancel();
+            host.Hand.Wait(0.5);
         }
     }
 }

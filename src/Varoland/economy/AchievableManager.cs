@@ -10,7 +10,7 @@ public sealed class AchievableManager : Singleton<AchievableManager>
     /// <summary>Counts a step, or sets the value; tells whether something was achieved by it.</summary>
     public bool Increment(AchievableTag tag, int stepSize, bool useAsValue = false, int subTag = 0) => false;
 
-    public bool IsTrophyAchieved(AchievableTag tag) => false;
+    public bool IsTrophyAchieved(AchievableTag tag) => tag == AchievableTag.NONE;
 
     public AchievableEntity? GetTrophy(AchievableTag tag, int level) => null;
 }

@@ -33,8 +33,9 @@ public sealed partial class MarketObserver
         var away = AwayTime;
         OnPause();
         if (away.TotalMinutes < GameManager.ABSCENCE_EARNINGS_MINIMUM_MINUTES) return false;
-        return CashManager.DoTransaction(Currency.MONEY,
-            (int)(away.TotalHours * PerLevel(GameManager.ABSCENCE_EARNINGS_MONEY_PER_HOUR)), false);
+        var earned = new Quantity(Currency.MONEY, (int)(away.TotalHours * PerLevel(GameManager.ABSCENCE_EARNINGS_MONEY_PER_HOUR)));
+        if (Context.UI_ADAPTER.MarketMain != null) DialogManager.GetInstance().CreateEarningsDialog([earned]);
+        return CashManager.DoTransaction(earned, false);
     }
 
     T PerLevel<T>(IReadOnlyList<T> values) => values[Math.Clamp(Context.Level, 1, values.Count) - 1];

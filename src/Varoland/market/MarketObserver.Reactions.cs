@@ -13,29 +13,35 @@ public sealed partial class MarketObserver
         switch (type)
         {
             case BoosterType.CLEAN_UP:
-                Announce(SoundTag.FX_BOOSTER_1, EffectTag.BOOSTER_1);
-                foreach (var rubbish in elements.GetElements<Rubbish>()) rubbish.CleanUp(false);
-                achievables.Increment(AchievableTag.TROPHY_BOOSTER_CLEAN_UP, 1);
+                Announce(type, SoundTag.FX_BOOSTER_1, EffectTag.BOOSTER_1, () =>
+                {
+                    foreach (var rubbish in elements.GetElements<Rubbish>()) rubbish.CleanUp(false);
+                    achievables.Increment(AchievableTag.TROPHY_BOOSTER_CLEAN_UP, 1);
+                });
                 break;
             case BoosterType.FILL_UP:
-                Announce(SoundTag.FX_BOOSTER_2, EffectTag.BOOSTER_2);
-                foreach (var shelf in elements.GetElements<Shelf>()) (shelf.Saturation, shelf.Health) = (1, 1);
-                achievables.Increment(AchievableTag.TROPHY_BOOSTER_FILL_UP, 1);
+                Announce(type, SoundTag.FX_BOOSTER_2, EffectTag.BOOSTER_2, () =>
+                {
+                    foreach (var shelf in elements.GetElements<Shelf>()) (shelf.Saturation, shelf.Health) = (1, 1);
+                    achievables.Increment(AchievableTag.TROPHY_BOOSTER_FILL_UP, 1);
+                });
                 break;
             case BoosterType.HAPPINESS:
-                Announce(SoundTag.FX_BOOSTER_3, EffectTag.BOOSTER_3);
-                Context.HappinessHistory = [.. Enumerable.Repeat(1f, HAPPINESS_HOSTORY_LENGHT)];
-                Context.Happiness = 1;
-                foreach (var customer in ActorManager.GetInstance().Customers) customer.AddHappiness(CUSTOMER_HAPPINESS_BOOST);
-                achievables.Increment(AchievableTag.TROPHY_BOOSTER_HAPPINESS, 1);
+                Announce(type, SoundTag.FX_BOOSTER_3, EffectTag.BOOSTER_3, () =>
+                {
+                    foreach (var customer in ActorManager.GetInstance().Customers) customer.AddHappiness(CUSTOMER_HAPPINESS_BOOST);
+                    Context.HappinessHistory = [.. Enumerable.Repeat(1f, HAPPINESS_HOSTORY_LENGHT)];
+                    Context.Happiness = 1;
+                    EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, EffectManager.CURRENCY_EFFECT_DURATION_SHORT);
+                    achievables.Increment(AchievableTag.TROPHY_BOOSTER_HAPPINESS, 1);
+                });
                 break;
         }
     }
 
-    static void Announce(SoundTag sound, EffectTag effect)
+    static void Announce(BoosterType type, SoundTag sound, EffectTag effect, Action action)
     {
         SoundManager.GetInstance().Play(sound);
-        var middle = UI.GetInstance()?.CameraController?.CameraTarget.Position ?? default;
-        EffectManager.GetInstance().CreateEffect(effect, middle, null, EffectManager.CURRENCY_EFFECT_DURATION_MEDIUM);
+        DialogManager.GetInstance().ShowSuccessDialog("Textures/UI/ui_icon_currency_10" + (int)type, effect, action, playSound: false);
     }
 }

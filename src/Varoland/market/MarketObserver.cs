@@ -54,7 +54,13 @@ public sealed partial class MarketObserver : Component
         if (!isFirstLoad)
         {
             ApplyAbscenceEffects();
-            Delay(EARNINGS_DELAY, () => ValidateEarnings());
+            if (ValidateDailyReward() && UI.GetInstance() != null) Delay(DAILY_REWARD_DELAY, ShowDailyRewardDialog);
+            else Delay(EARNINGS_DELAY, () => ValidateEarnings());
+        }
+        else if (UI.GetInstance() != null)
+        {
+            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_welcome_title"),
+                LanguageManager.GetString("dialog_welcome_message"), UIDialogDual.MODE_POSTIVE, iconResId: "Textures/UI/ui_icon_dialog_pemby");
         }
         if (ActorManager.GetInstance().Controller.Alive() is { } actors) actors.IsSpawnEnabled = !isFirstLoad;
         var campaigns = GameManager.CAMPAIGN_ORDER;

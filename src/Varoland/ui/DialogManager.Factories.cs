@@ -35,4 +35,19 @@ public sealed partial class DialogManager
 
     public UIDialogScrollText? CreateScrollTextDialog(string key, OnDialogClickListener? listener = null) =>
         Open<UIDialogScrollText>(Normal, d => d.Init(key, OnDialogClick), listener);
+
+    public UIDialogDailyReward? CreateDailyRewardDialog(int presentDay, bool claimed, Action<UIDialogDailyRewardItem>? onClaimEventListener = null,
+        OnDialogClickListener? listener = null) =>
+        Open<UIDialogDailyReward>(NormalAndReward, d => d.Init(presentDay, claimed, onClaimEventListener, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
+
+    public UIDialogEarnings? CreateEarningsDialog(Quantity[] reward, OnDialogClickListener? listener = null) =>
+        Open<UIDialogEarnings>(Normal, d => d.Init(reward, OnDialogClick), listener);
+
+    /// <summary>Shows rewards and gives them when the dialog goes.</summary>
+    public void ShowRewardDialog(string message, Quantity[] rewards, OnDialogClickListener? listener = null, bool cancelable = false) =>
+        Queue<UIDialogReward>(NormalAndReward, d => d.Init(message, rewards, OnDialogClick, cancelable), listener);
+
+    public void ShowSuccessDialog(string spriteResId, EffectTag? effectTag = null, Action? action = null, bool playSound = true,
+        float duration = DEFAULT_SUCCESS_DIALOG_DURATION) =>
+        Queue<UIDialogSuccess>([DIALOG_TYPE_REWARD], d => d.Init(OnDialogClick, spriteResId, effectTag, action, duration, playSound), null);
 }

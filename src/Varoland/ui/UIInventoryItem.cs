@@ -13,6 +13,10 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     const float DROP_EDGE = 0.33f;
 
     const float REDRAW_SECONDS = 0.1f;
+
+    /// <summary>Decorations are slim and stand on a whole cell.</summary>
+    const float DECOR_SIZE = 1.5f;
+
     static readonly Vector2 ANYWHERE = new(-1, -1);
 
     Text title = null!, message = null!, price = null!, counter = null!;
@@ -108,6 +112,7 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
                 title.Value = LanguageManager.GetString("ui_inventory_item_title_" + decor.ID!.ToLowerInvariant());
                 message.Value = LanguageManager.GetString("ui_inventory_item_message_" + decor.ID.ToLowerInvariant());
                 preview.Picture = loader.TryGetSprite(SpriteLayers.PATH + decor.ID);
+                preview.Object.LocalScale = new(DECOR_SIZE, DECOR_SIZE, 1);
                 break;
             case BoosterEntity booster:
                 title.Value = LanguageManager.GetString("ui_inventory_item_booster_title_" + (int)booster.Type);

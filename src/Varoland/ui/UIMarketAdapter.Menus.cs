@@ -102,6 +102,7 @@ public sealed partial class UIMarketAdapter
 
     void OnMarketMainClick(int id)
     {
+        if (id == UIMarketMain.BUTTON_DAILY_REWARD) Context.Observer.ShowDailyRewardDialog();
         if (id != UIMarketMain.BUTTON_INVENTORY_MENU) return;
         SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
         SetInventoryMenuVisibility(InventoryMenu is not { IsActive: true });

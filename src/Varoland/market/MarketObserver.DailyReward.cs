@@ -1,0 +1,65 @@
+namespace Varoland;
+
+// A present for every day on which the player comes; they grow with the days in a row.
+public sealed partial class MarketObserver
+{
+    const float DAILY_REWARD_DELAY = 1;
+
+    UIDialogDailyRewardItem? m_PendingDailyReward;
+
+    /// <summary>Whole days of the player's calendar.</summary>
+    static int Today => (int)(Time.Local.Date - DateTime.UnixEpoch).TotalDays;
+
+    public bool ValidateDailyReward()
+    {
+        var options = Options.GetInstance();
+        return !Context.IsPendingUpgrade && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF)
+            && (!options.GetBool(Option.DAILY_REWARD_CLAIMED) || options.GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE) < Today);
+    }
+
+    public void ShowDailyRewardDialog()
+    {
+        var options = Options.GetInstance();
+        // A clock that was set back makes no new day and takes none away.
+        int since = Math.Max(0, Today - (int)options.GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE));
+        if (since > 0)
+        {
+            options.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, Today);
+            options.SetBool(Option.DAILY_REWARD_CLAIMED, false);
+        }
+        int day = since <= 1 ? Math.Max(1, options.GetInt(Option.DAILY_REWARD_DAYS, 1) + since) : 1;
+        options.SetInt(Option.DAILY_REWARD_DAYS, day);
+        DialogManager.GetInstance().CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnDailyRewardClaimed, OnDailyRewardDialogClick);
+        HelpManager.GetInstance().Validate(this, HelpTag.DAILY_REWARD_1, null, 0.5f);
+    }
+
+    void OnDailyRewardClaimed(UIDialogDailyRewardItem item)
+    {
+        m_PendingDailyReward = item;
+        Options.GetInstance().SetBool(Option.DAILY_REWARD_CLAIMED, true);
+        Context.UI_ADAPTER.MarketMain?.ValidateDailyRewardButtonVisibility();
+        Delay(0, OnDailyRewardClaimed);
+    }
+
+    void OnDailyRewardClaimed()
+    {
+        if (m_PendingDailyReward is not { } item) return;
+        m_PendingDailyReward = null;
+        var present = EntityLoader.GetInstance().Presents.Find(p => (int)p.Tag == item.Size);
+        var rewards = present?.Draw(Context.Level) ?? [];
+        DialogManager.GetInstance().ShowRewardDialog(LanguageManager.GetString("ui_daily_reward_message_new"), [.. rewards],
+            (_, _) => OnDailyRewardCollected());
+    }
+
+    void OnDailyRewardDialogClick(UIDialog dialog, int id)
+    {
+        if (id != UIDialogDailyReward.BUTTON_POSITIVE) OnDailyRewardCollected();
+    }
+
+    void OnDailyRewardCollected()
+    {
+        int days = Options.GetInstance().GetInt(Option.DAILY_REWARD_DAYS);
+        // The time away is still paid afterwards, whatever else there is to celebrate.
+        if (!AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true)) ValidateEarnings();
+    }
+}

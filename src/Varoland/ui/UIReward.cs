@@ -1,0 +1,125 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>A picture of something won, with its amount.</summary>
+public sealed class UIReward : UIComponent
+{
+    const string QUESTION = "Textures/UI/ui_icon_dialog_question";
+    const float EFFECT_DELAY = 0.1f;
+
+    Image icon = null!;
+    Text amountText = null!;
+    Effect? effect;
+    bool showsEffect;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        icon = AllBelow<Image>(inactive: true).First(static i => i.Name == "icon");
+        amountText = Below<Text>(inactive: true)!;
+    }
+
+    public void SetReward(Quantity? quantity, bool showEffect) => Show(quantity == null ? QUESTION : $"Textures/UI/ui_icon_currency_{(int)quantity.Currency}",
+        quantity == null ? "" : quantity.Amount.ToString("N0", CultureInfo.CurrentCulture) + (quantity.Currency == Currency.HAPPINESS ? " %" : ""), showEffect);
+
+    public void SetReward(PresentTag presentSize, bool showEffect) => Show("Textures/UI/ui_icon_present_" + (int)presentSize, "", showEffect);
+
+    void Show(string picture, string amount, bool showEffect)
+    {
+        icon.Picture = SpriteLoader.GetInstance().TryGetSprite(picture);
+        amountText.Value = amount;
+        amountText.Object.Parent!.Active = amount.Length > 0;
+        showsEffect = showEffect;
+        Delay(EFFECT_DELAY, ValidateEffect);
+    }
+
+    void ValidateEffect()
+    {
+        if (showsEffect) (effect.Alive() ?? (effect = EffectManager.GetInstance().CreateEffect(EffectTag.REWARD, Vector3.Zero, icon.Object, 0))).Play();
+        else effect.Alive()?.Stop(false);
+    }
+}
+
+/// <summary>Shows what was won and, when it goes, puts it into the wallet: once, however it ends.</summary>
+public sealed class UIDialogReward : UIDialog
+{
+    public const int BUTTON_POSITIVE = 1;
+    public const float AUTO_DISMISS_SECONDS = 8;
+
+    List<UIReward> cells = [];
+    Quantity[] reward = [];
+    Text message = null!;
+
+    protected internal override int Slot => DialogManager.DIALOG_TYPE_REWARD;
+
+    public IReadOnlyList<Quantity> Reward => reward;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        foreach (var button in AllBelow<Button>(inactive: true)) Wire(button, () => OnButtonClick(BUTTON_POSITIVE));
+        cells = AllBelow<UIReward>(inactive: true);
+        message = Object.Find("Message")!.Get<Text>()!;
+    }
+
+    public void Init(string text, Quantity[] rewards, DialogManager.OnDialogClickListener listener, bool cancelable)
+    {
+        Init(listener, cancelable);
+        message.Value = text;
+        reward = rewards;
+        for (int i = 0; i < cells.Count; i++)
+        {
+            cells[i].Object.Active = i < rewards.Length;
+            if (i < rewards.Length) cells[i].SetReward(rewards[i], true);
+        }
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+    }
+
+    public override void OnVisibilityChanged(bool visible)
+    {
+        base.OnVisibilityChanged(visible);
+        if (visible)
+        {
+            Delay(AUTO_DISMISS_SECONDS, () => OnButtonClick(BUTTON_POSITIVE));
+            return;
+        }
+        CancelDelay();
+        var won = reward;
+        reward = [];
+        foreach (var quantity in won) CashManager.DoTransaction(quantity, false);
+    }
+
+    public override void OnButtonClick(int id)
+    {
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_COLLECT);
+        base.OnButtonClick(id);
+    }
+}
+
+/// <summary>A picture that pops up for a moment; then something happens.</summary>
+public sealed class UIDialogSuccess : UIDialog
+{
+    Action? action;
+
+    public void Init(DialogManager.OnDialogClickListener listener, string spriteResId, EffectTag? effectTag, Action? action, float duration, bool playSound)
+    {
+        Init(listener, cancelable: false);
+        this.action = action;
+        var icon = AllBelow<Image>(inactive: true).First(static i => i.Name == "icon");
+        icon.Picture = SpriteLoader.GetInstance().TryGetSprite(spriteResId);
+        if (playSound) SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+        if (effectTag is { } tag) EffectManager.GetInstance().CreateEffect(tag, Vector3.Zero, icon.Object, 0).Play();
+        Delay(duration, () => OnButtonClick(BUTTON_CANCEL));
+    }
+
+    public override void OnVisibilityChanged(bool visible)
+    {
+        base.OnVisibilityChanged(visible);
+        if (visible) return;
+        // Also when another dialog takes its place, what it announced takes place.
+        var announced = action;
+        action = null;
+        announced?.Invoke();
+    }
+}

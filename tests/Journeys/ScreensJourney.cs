@@ -1,0 +1,97 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>Every dialog and menu of a grown market, opened by hand.</summary>
+public sealed class ScreensJourney
+{
+    static T View<T>() where T : UIComponent => UI.GetInstance()!.Find<T>()!;
+
+    [Fact]
+    public void QuestionsAreAskedAndAnswered()
+    {
+        var host = Game.Open(new() { Seed = 5, Width = 1280, Height = 720 });
+        host.Frame();
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10, "the market");
+        host.Hand.Click("YesButton");
+        var floor = ElementManager.GetInstance();
+        CashManager.DoTransaction(Currency.MONEY, 5000, false);
+        var shelf = floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 4))!;
+        floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.BACKERY, 1, 1)!, new(5, 5));
+        shelf.FillUp(null, false);
+        host.Hand.Wait(1);
+
+        // Another product: the old goods are sold, not lost.
+        host.Hand.Click(shelf);
+        host.Hand.Wait(1);
+        Keep("screens-1-shelf");
+        var carrot = View<UIElementMenu>().AllBelow<UIProductWheelItem>()[1];
+        host.Hand.Click(carrot);
+        host.Hand.Wait(1);
+        host.Hand.Click(carrot);
+        host.Hand.Wait(0.6);
+        Keep("screens-2-change");
+        int money = CashManager.GetValue(Currency.MONEY);
+        int stock = shelf.GetStockValue(), price = shelf.GetFillUpValue(2);
+        host.Hand.Click("FirstButton");
+        host.Hand.Wait(0.8);
+        Assert.Equal((2, money + stock - price), (shelf.Product.Index, CashManager.GetValue(Currency.MONEY)));
+
+        // An upgrade is paid once.
+        host.Hand.Click(shelf);
+        host.Hand.Wait(1);
+        host.Hand.Click(View<UIElementMenu>().AllBelow<UIActionWheel>()[1].Items[2]);
+        host.Hand.Wait(0.6);
+        Keep("screens-3-upgrade");
+        money = CashManager.GetValue(Currency.MONEY);
+        float upgrade = shelf.UpgradePrice;
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.8);
+        Assert.Equal((2, money - (int)upgrade), (shelf.Level, CashManager.GetValue(Currency.MONEY)));
+
+        host.Hand.Click("Button3");
+        host.Hand.Wait(0.6);
+        host.Hand.Click("Toggle1");
+        host.Hand.Wait(0.4);
+        Keep("screens-4-decor");
+        host.Hand.Click("Toggle2");
+        host.Hand.Wait(0.4);
+        Keep("screens-5-boosters");
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        Keep("screens-6-quit");
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+
+        // Today's present goes into the wallet once.
+        host.Hand.Click("Button1");
+        host.Hand.Wait(0.6);
+        Keep("screens-7-days");
+        host.Hand.Click(View<UIDialogDailyReward>().Below<Grid>()!.Object.Children[0]);
+        host.Hand.Wait(0.8);
+        Keep("screens-8-present");
+        var won = View<UIDialogReward>().Reward[0];
+        int before = CashManager.GetValue(won.Currency);
+        host.Hand.Click("Collect");
+        host.Hand.Wait(0.5);
+        Assert.Equal(before + won.Amount, CashManager.GetValue(won.Currency));
+        DialogManager.GetInstance().CreateEarningsDialog([new(Currency.MONEY, 120)]);
+        host.Hand.Wait(0.8);
+        Keep("screens-9-earnings");
+        host.Hand.Click("Ok");
+        host.Hand.Wait(0.8);
+        Assert.False(DialogManager.GetInstance().IsDialogShown());
+        Assert.False(GameManager.GetInstance().PassiveMode);
+        string errors = string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}"));
+        Assert.True(errors.Length == 0, errors);
+        host.Dispose();
+
+        void Keep(string name)
+        {
+            if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
+        }
+    }
+}
