@@ -36,7 +36,7 @@ public sealed class ShoppingCart : Component
     /// <summary>Builds the cart of a record for its carrier. Bags and lifters stay as they are.</summary>
     public void Init(CartEntity entity, Actor carrier, Vector2 position)
     {
-        if (HasObject && Type is CartType.BAG or CartType.LIFTER) return;
+        if (HasObject && Type == CartType.LIFTER) return;
         ClearCart();
         Entity = Varoland.Entity.Clone(entity)!;
         bool isCustomer = carrier is Customer;
@@ -49,6 +49,8 @@ public sealed class ShoppingCart : Component
             _ => MarketLevel < 3,
         };
         bool isChild = carrier is Customer { IsChild: true };
+        // A bag is in the figure's own hand.
+        if (Type == CartType.BAG) return;
         string id = IsLifter ? "ShoppingCart_staff" : IDFactory.GetCartPrefabId(MarketLevel, Entity.UpgradeLevel, isChild);
         if (Host.Templates.Build(PATH + id, carrier.Object) is not { } built) return;
         cartObject = built;
@@ -95,6 +97,12 @@ public sealed class ShoppingCart : Component
     /// <summary>Shows how much lies in the cart.</summary>
     public void SetFillState(int amount, int marketLevel, int upgradeLevel, bool isChild)
     {
+        if (Type == CartType.BAG)
+        {
+            Amount = amount;
+            Object.Below<Figure>()?.HasBag = Amount > 0;
+            return;
+        }
         if (IsLifter || frontSprites.Count == 0 || backSprites.Count == 0) return;
         Amount = amount;
         ShowCart();
@@ -144,6 +152,7 @@ public sealed class ShoppingCart : Component
 
     public void ClearCart()
     {
+        Object.Below<Figure>(inactive: true)?.HasBag = false;
         foreach (var half in halves) half.Alive()?.DestroyNow();
         halves.Clear();
         cartObject.Alive()?.DestroyNow();
