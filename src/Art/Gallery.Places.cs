@@ -61,6 +61,15 @@ public static partial class Gallery
     /// <summary>The sign of a market with the player's name for it.</summary>
     public static string SignOf(int market, Season season, string name) => $"{SignFolder}m{market}_{season}/{name}";
 
+    /// <summary>The owl above its perch.</summary>
+    public static string OwlOf(bool hooting) => PlaceFolder + (hooting ? "owl_hooting" : "owl");
+
+    static void HangOwl()
+    {
+        Hang(OwlOf(hooting: false), new(-0.25f, -0.6f, 0.25f, 0.05f), static g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => Streets.Owl(g, 0), new(-0.4f, -0.7f, 0.4f, 0.1f)));
+        Hang(OwlOf(hooting: true), new(-0.4f, -0.6f, 0.4f, 0.05f), static g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => Streets.Owl(g, 1), new(-0.5f, -0.7f, 0.5f, 0.1f)));
+    }
+
     static Drawing? FindSign(string path)
     {
         if (!path.StartsWith(SignFolder, StringComparison.OrdinalIgnoreCase)) return null;

@@ -37,6 +37,7 @@ public static partial class Gallery
         HangCurrencies();
         HangBadges();
         HangButtons();
+        HangOwl();
     }
 
     public static IEnumerable<string> Paths => Rooms.Keys;

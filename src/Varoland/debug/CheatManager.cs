@@ -10,6 +10,7 @@ public sealed class CheatManager : Singleton<CheatManager>
         if (!GameManager.DEBUG_CONSOLE) return;
         Host.Log.Info($"OnCheat: {cheat}{(args.Length > 0 ? $"[{string.Join(", ", args)}]" : "")}");
         if (cheat == Cheat.DEMO && args is [var what] && what.Equals("market", StringComparison.OrdinalIgnoreCase)) CreateDemoMarkt();
+        if (cheat == Cheat.OWL) GameManager.GetInstance().Market?.Environment?.Owl?.Spawn();
     }
 
     /// <summary>Furnishes the market anew by the plan of its level.</summary>

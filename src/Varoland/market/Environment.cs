@@ -22,6 +22,7 @@ public sealed class Environment : Component
     /// <summary>So many containers stand beside a full compactor.</summary>
     const int WASTE_STEPS = 4;
 
+    public Owl? Owl => field ??= Below<Owl>(inactive: true);
     public MarketSign? Sign => field ??= Below<MarketSign>(inactive: true);
 
     // Nothing while the market's level has none of them.

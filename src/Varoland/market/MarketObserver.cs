@@ -82,9 +82,19 @@ public sealed partial class MarketObserver : Component
         {
             case 0: UpdateJobs(); break;
             case 1: UpdateShelves(); break;
-            case 3: ElementManager.GetInstance().Billboard?.ValidateHint(); break;
+            case 3:
+                UpdateOwl();
+                ElementManager.GetInstance().Billboard?.ValidateHint();
+                break;
             case 4: UpdateAutoSave(); break;
         }
+    }
+
+    static void UpdateOwl()
+    {
+        if (GameManager.GetInstance().Market?.Environment?.Owl is not { } owl) return;
+        if (owl.IsPendingSpawn) owl.Spawn();
+        else if (owl.IsPendingDisappear) owl.Disappear();
     }
 
     static void UpdateShelves()

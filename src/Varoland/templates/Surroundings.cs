@@ -42,6 +42,7 @@ static class Surroundings
                 new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }));
         }
         LayWays(corner, market, season);
+        Settle(corner, market, season);
         return new SceneObject("Environment").Add(corner);
     }
 
@@ -71,6 +72,26 @@ static class Surroundings
             };
             foreach (string point in points) corner.Add(new SceneObject(point) { LocalPosition = new(x, 0, y) });
         }
+    }
+
+    // The owl's perches and the ducks' pond.
+    static void Settle(SceneObject corner, int market, Season season)
+    {
+        var marks = Gallery.PlaceOf(market, season).Marks;
+        var perches = marks.Where(static m => m.Name == "perch").ToList();
+        if (perches.Count > 0)
+            corner.Add(new SceneObject("Perch") { LocalAngles = ToCamera }.With(new DepthGroup())
+                .Add(new SceneObject("Owl") { LocalPosition = new(0, -Iso.P(0, 0, perches[0].Z).Y, 0), Layer = Layers.ENVIRONMENT_TOY }
+                    .With(new SpriteRenderer { Picture = Find(Gallery.OwlOf(hooting: false)) },
+                        // In front of what it sits on.
+                        new Owl { BigCollider = true, SpawnPoints = [.. perches.Select(static p => new Vector3(p.X - 0.1f, 0, p.Y - 0.1f))] })));
+
+        var ducks = corner.Children.Where(static c => c.Name == "duck").ToList();
+        if (ducks.Count > 0)
+            corner.Add(new SceneObject("Pond") { Layer = Layers.ENVIRONMENT_TOY }.With(new Pond
+            {
+                Ducks = ducks, Waypoints = [.. marks.Where(static m => m.Name == "pond").Select(static m => new Vector3(m.X, 0, m.Y))],
+            }));
     }
 
     static void Lay(SceneObject corner, int market, Season season)

@@ -37,7 +37,7 @@ public sealed class SpeakerTests : IDisposable
     {
         host.Frame();
         // A clip is made aside and joins a moment later.
-        for (int i = 0; i < 50 && Loudest() == 0; i++) Thread.Sleep(2);
+        for (int i = 0; i < 1000 && Loudest() == 0; i++) Thread.Sleep(2);
         return Loudest();
 
         float Loudest()

@@ -1,0 +1,69 @@
+namespace Varoland;
+
+/// <summary>Sits down near the market now and then, for a minute. When it is tapped it hoots and flies off.</summary>
+public sealed class Owl : PlayableAnimation
+{
+    const float SPAWN_INTERVAL_SECONDS = 1200, DISAPPEAR_SECONDS = 60, SPAWN_CHANCE = 0.5f, HOOT_SECONDS = 0.8f;
+
+    double latestAppearance;
+
+    public Owl() => ClipsToPlay =
+    [
+        new("Rest", 0),
+        new("Hoot", HOOT_SECONDS, static (parts, time) =>
+            parts[""].Scale = new(1, 1 + 0.08f * MathF.Sin(time / HOOT_SECONDS * MathF.Tau * 2))),
+    ];
+
+    /// <summary>Above which it may sit, as seen from the corner of the floor.</summary>
+    public required IReadOnlyList<Vector3> SpawnPoints { get; init; }
+
+    public bool IsActive { get => Object.IsActiveInHierarchy; private set => Object.Active = value; }
+    public bool IsPendingSpawn =>
+        !IsActive && Time.Now - latestAppearance > SPAWN_INTERVAL_SECONDS && Host.Random.NextSingle() < SPAWN_CHANCE;
+    public bool IsPendingDisappear => IsActive && Time.Now - latestAppearance > DISAPPEAR_SECONDS;
+
+    protected override void Started()
+    {
+        base.Started();
+        OnClickEvent += Hoot;
+        // The first visit comes after half the time.
+        latestAppearance = Time.Now - SPAWN_INTERVAL_SECONDS / 2;
+        IsActive = false;
+    }
+
+    public bool Spawn()
+    {
+        if (IsActive || SpawnPoints.Count == 0) return false;
+        Object.Parent!.LocalPosition = SpawnPoints.Random();
+        Show(hooting: false);
+        ComeOrGo(true);
+        SoundManager.GetInstance().Play(SoundTag.FX_ENVIRONMENT_OWL);
+        return true;
+    }
+
+    public bool Disappear()
+    {
+        if (!IsActive) return false;
+        ComeOrGo(false);
+        return true;
+    }
+
+    void ComeOrGo(bool comes)
+    {
+        latestAppearance = Time.Now;
+        EffectManager.GetInstance().CreateEffect(EffectTag.SPAWN, Object.Position, null, 0);
+        IsActive = comes;
+    }
+
+    void Hoot()
+    {
+        Show(hooting: true);
+        SoundManager.GetInstance().Play(SoundTag.FX_ENVIRONMENT_OWL);
+        Delay(HOOT_SECONDS, () => Disappear());
+    }
+
+    void Show(bool hooting)
+    {
+        if (Get<SpriteRenderer>() is { } sprite) sprite.Picture = Host.Pictures?.Find(Art.Gallery.OwlOf(hooting));
+    }
+}

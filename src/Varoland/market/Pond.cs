@@ -1,0 +1,74 @@
+namespace Varoland;
+
+/// <summary>A duck who leads her two ducklings from one side of the water to another. Whoever taps the water sees rings on it.</summary>
+public sealed class Pond : InputEventBehaviour
+{
+    const float WAVE_DELAY_SECONDS = 5, SECOND_WAVE_DELAY = 2.5f, SECOND_WAVE_CHANCE = 0.33f, DEPTH = 0.05f;
+
+    /// <summary>Parts of a way that they swim in a second.</summary>
+    const float SLOWEST = 0.05f, FASTEST = 0.075f;
+
+    static readonly Vector3[] DUCK_DISTANCE_DEFAULT = [new(-0.5f, 0, -0.5f), new(0.5f, 0, -0.25f)];
+
+    readonly Vector3[] distances = [.. DUCK_DISTANCE_DEFAULT];
+    Vector3 from, to;
+    float progress, speed;
+    double latestWave;
+
+    /// <summary>The mother first.</summary>
+    public required IReadOnlyList<SceneObject> Ducks { get; init; }
+
+    /// <summary>Where on the water they turn.</summary>
+    public required IReadOnlyList<Vector3> Waypoints { get; init; }
+
+    protected override void Created()
+    {
+        base.Created();
+        var (min, max) = (Waypoints.Aggregate(Vector3.Min), Waypoints.Aggregate(Vector3.Max));
+        Object.Add(new BoxCollider { Center = (min + max) / 2, Size = max - min + new Vector3(1, DEPTH, 1) });
+        to = Waypoints.Random();
+        NextRoute();
+    }
+
+    void NextRoute()
+    {
+        from = to;
+        to = Waypoints.Where(w => w != from).Random();
+        progress = 0;
+        speed = float.Lerp(SLOWEST, FASTEST, Host.Random.NextSingle());
+        foreach (int i in Enumerable.Range(0, distances.Length))
+            distances[i] = DUCK_DISTANCE_DEFAULT[i] * new Vector3(0.5f + Host.Random.NextSingle(), 0, 0.5f + Host.Random.NextSingle());
+        // A duck is drawn looking to the left.
+        var way = to - from;
+        foreach (var duck in Ducks)
+            if (duck.Get<SpriteRenderer>() is { } sprite) sprite.Mirrored = way.X > way.Z;
+    }
+
+    protected override void EachFrame()
+    {
+        progress += Time.Delta * speed;
+        if (progress >= 1) NextRoute();
+        // Slow when they set off and when they arrive.
+        Ducks[0].LocalPosition = Vector3.Lerp(from, to, (1 - MathF.Cos(progress * MathF.PI)) / 2);
+        for (int i = 1; i < Ducks.Count; i++)
+            Ducks[i].LocalPosition = Vector3.Lerp(Ducks[i].LocalPosition, Ducks[i - 1].LocalPosition + distances[i - 1], progress);
+
+        if (Time.Now - latestWave <= WAVE_DELAY_SECONDS) return;
+        CreateWave();
+        if (Host.Random.NextSingle() < SECOND_WAVE_CHANCE) Delay(SECOND_WAVE_DELAY, CreateWave);
+    }
+
+    void CreateWave()
+    {
+        latestWave = Time.Now;
+        CreateWave(Ducks[0].Position);
+    }
+
+    static void CreateWave(Vector3 position) => EffectManager.GetInstance().CreateEffect(EffectTag.WAVES, position, null, 0);
+
+    public override void OnSingleClick(PointerEvent e)
+    {
+        base.OnSingleClick(e);
+        if (ElementManager.GetInstance().Controller.TryGetElementPositionFromEvent(e, out var point, false)) CreateWave(point.SwitchYZ());
+    }
+}
