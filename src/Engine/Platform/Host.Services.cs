@@ -30,7 +30,7 @@ public sealed partial class Host
     {
         Screen = Options.Screen ?? new MemoryScreen(Options.Width, Options.Height);
         Screen.BeforePicture = DrawStill;
-        if (Screen.IsLive) Speaker.Open();
+        if (!Options.Silent) Speaker.Open();
     }
 
     /// <summary>Where one can walk, and who does.</summary>

@@ -22,6 +22,7 @@ public sealed record Switches
           --size 1280x720       size of the window
           --seed N              make chance repeatable
           --speed N             let time run N times as fast
+          --developer           offer the console (Return) and the panel for developers
           --run-unfocused       go on while the window has no focus or is minimised
           --headless            no window: draw to memory, run as fast as the machine allows
           --after SECONDS       end after so much game time, saving like a normal quit
@@ -59,6 +60,7 @@ public sealed record Switches
                     takesValue = false;
                     read = name switch
                     {
+                        "--developer" => read with { Options = options with { Developer = true } },
                         "--run-unfocused" => read with { Options = options with { RunUnfocused = true } },
                         "--headless" => read with { Headless = true },
                         "--check" => read with { Check = true },

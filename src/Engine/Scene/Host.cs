@@ -15,6 +15,9 @@ public sealed record HostOptions
     public int Height { get; init; } = 720;
     public int? Seed { get; init; }
 
+    /// <summary>Offers what only those who build the game need.</summary>
+    public bool Developer { get; init; }
+
     /// <summary>Keeps the game running while its window has no focus or is minimised.</summary>
     public bool RunUnfocused { get; init; }
 

@@ -5,6 +5,8 @@ public static class Game
 {
     public const string Name = "Varoland";
 
+    public static string Version => typeof(Game).Assembly.GetName().Version!.ToString(3);
+
     public static Host Open(HostOptions options, string firstScene = "AssetDownloader")
     {
         var host = new Host(options) { Pictures = new DrawnPictures(), Clips = new DrawnSounds() };
@@ -13,6 +15,7 @@ public static class Game
         host.Templates.AddFrom(typeof(Game).Assembly);
         host.Templates.Families.AddRange([Effects.Family, Surroundings.Family, FigureTemplates.Family, CartTemplates.Family]);
         host.State<Checks>().All.Add(ContentCheck.Run);
+        GameManager.DEBUG_CONSOLE = options.Developer;
         host.LoadScene(firstScene);
         return host;
     }

@@ -1,16 +1,41 @@
 namespace Varoland;
 
 /// <summary>Runs the commands of developers, and nothing in a game that players get.</summary>
-public sealed class CheatManager : Singleton<CheatManager>
+public sealed partial class CheatManager : Singleton<CheatManager>
 {
-    public void RegisterConsole() { }
+    const float DEMO_PAUSE = 0.25f;
+
+    readonly Queue<string> pendingLines = new();
+    UIConsole? console;
+
+    /// <summary>Takes over the console of a market that has just been loaded.</summary>
+    public void RegisterConsole()
+    {
+        if (console.Alive() is { } old) old.OnInputEndEvent -= OnInputEndEvent;
+        console = UI.GetInstance()?.Hide<UIConsole>(CanvasTag.SCREEN);
+        if (console != null) console.OnInputEndEvent += OnInputEndEvent;
+    }
+
+    // A moment later the console has closed; lines wait for each other.
+    void OnInputEndEvent(string text)
+    {
+        pendingLines.Enqueue(text);
+        Delay(0.1f, () => HandleInputText(pendingLines.Dequeue()));
+    }
+
+    public void HandleInputText(string text)
+    {
+        string[] words = text.Split(' ');
+        if (Enum.TryParse<Cheat>(words[0], ignoreCase: true, out var cheat) && cheat != Cheat.NONE) OnCheat(cheat, words[1..]);
+        else if (text.Length > 0 && cheat == Cheat.NONE && !words[0].Equals(nameof(Cheat.NONE), StringComparison.OrdinalIgnoreCase))
+            Host.Log.Info("Cheat not found: " + words[0]);
+    }
 
     public void OnCheat(Cheat cheat, params string[] args)
     {
         if (!GameManager.DEBUG_CONSOLE) return;
-        Host.Log.Info($"OnCheat: {cheat}{(args.Length > 0 ? $"[{string.Join(", ", args)}]" : "")}");
-        if (cheat == Cheat.DEMO && args is [var what] && what.Equals("market", StringComparison.OrdinalIgnoreCase)) CreateDemoMarkt();
-        if (cheat == Cheat.OWL) GameManager.GetInstance().Market?.Environment?.Owl?.Spawn();
+        Host.Log.Info($"OnCheat: {cheat}{(args.Length > 0 ? args.ToCString() : "")}");
+        if (Commands.TryGetValue(cheat, out var run)) run(new(args));
     }
 
     /// <summary>Furnishes the market anew by the plan of its level.</summary>
@@ -18,11 +43,26 @@ public sealed class CheatManager : Singleton<CheatManager>
 
     IEnumerator<Wait> CreateDemoMarktRoutine()
     {
-        var floor = ElementManager.GetInstance();
-        foreach (var element in floor.GetElements<Element>()) floor.TryDeleteElement(element);
-        yield return Wait.Seconds(0.25);
+        foreach (var element in Floor.GetElements<Element>()) Floor.TryDeleteElement(element);
+        yield return Wait.Seconds(DEMO_PAUSE);
         if (GameManager.GetInstance().Market is not { } market) yield break;
-        foreach (var record in DemoMarket.GetElements(market.Entity)) floor.CreateElement(record);
-        foreach (var shelf in floor.GetElements<Shelf>()) shelf.FillUp(null, false);
+        foreach (var record in DemoMarket.GetElements(market.Entity)) Floor.CreateElement(record);
+        foreach (var shelf in Floor.GetElements<Shelf>()) shelf.FillUp(null, false);
+    }
+
+    /// <summary>The words behind a command. What is missing or no number falls back to a default.</summary>
+    sealed class Words(string[] args)
+    {
+        public int Count => args.Length;
+        public string this[int index] => index < args.Length ? args[index].ToLowerInvariant() : "";
+        public string Plain(int index) => args.ElementAtOrDefault(index) ?? "";
+
+        public int Number(int index, int missing = 0) => index >= args.Length ? missing : int.TryParse(args[index], out int number) ? number : 0;
+
+        /// <summary>A part of something: 1 where nothing is said.</summary>
+        public float Amount(int index) => this[index] switch
+        {
+            "" or "high" => 1, "low" => 0, "normal" or "medium" or "half" => 0.5f, _ => Number(index) * 0.01f,
+        };
     }
 }

@@ -1,8 +1,102 @@
 namespace Varoland;
 
-/// <summary>The developers' panel.</summary>
-public sealed class UIDebug : Component
+/// <summary>The developers' panel at the lower edge: the latest log lines and some buttons.</summary>
+public sealed class UIDebug : UIComponent
 {
-    /// <summary>Opens it; not to be seen in pictures.</summary>
-    public Button? m_FoldOutButton;
+    const int LOG_HISTORY_LENGTH = 38, LOG_MESSAGE_CHAR_MAXIMUM = 650;
+    const float SIZE_DELTA_COLLAPSED = -460, SIZE_DELTA_EXPAND_SHORT = -367, SIZE_DELTA_EXPAND_FULL = 0;
+
+    readonly List<string> logHistory = [];
+    readonly Queue<string> logQueue = new();
+    SceneObject panel = null!;
+    Text log = null!;
+    ScrollView view = null!;
+    bool collapsed = true;
+
+    /// <summary>Not to be seen in pictures.</summary>
+    public Button? m_FoldOutButton { get; private set; }
+
+    public static bool InfoEnabled { get => Host.Current.State<Info>().Enabled; private set => Host.Current.State<Info>().Enabled = value; }
+
+    sealed class Info
+    {
+        public bool Enabled;
+    }
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        panel = Object.Find("Panel")!;
+        log = panel.Find("Log")!.Get<Text>()!;
+        view = panel.Below<ScrollView>(inactive: true)!;
+        m_FoldOutButton = panel.Find("Fold")!.Get<Button>()!;
+        var cheats = CheatManager.GetInstance();
+        On("Fold", OnVisibilityButtonClick);
+        On("Full", () => Open(true));
+        On("Info", () => SetInfo(!InfoEnabled));
+        On("Console", () => UI.GetInstance()?.Show<UIConsole>(CanvasTag.SCREEN));
+        On("Upgrade", () => GameManager.GetInstance().Market?.DoUpgrade());
+        On("Demo", () => cheats.OnCheat(Cheat.DEMO, "Market"));
+        On("Reset", () => cheats.OnCheat(Cheat.RELOAD, "All"));
+        On("Clear", ClearLog);
+        Host.Log.Written -= OnLogMessageReceived;
+        Host.Log.Written += OnLogMessageReceived;
+        Place(SIZE_DELTA_COLLAPSED);
+
+        void On(string name, Action action) => Wire(panel.Find(name)!.Get<Button>()!, action);
+    }
+
+    protected override void Destroyed()
+    {
+        Host.Log.Written -= OnLogMessageReceived;
+        base.Destroyed();
+    }
+
+    void Place(float y) => panel.Rect!.AnchoredPosition = new(panel.Rect.AnchoredPosition.X, y);
+
+    public void Open(bool full) => Place(full ? SIZE_DELTA_EXPAND_FULL : SIZE_DELTA_EXPAND_SHORT);
+
+    void OnVisibilityButtonClick()
+    {
+        collapsed = !collapsed;
+        if (collapsed) Place(SIZE_DELTA_COLLAPSED);
+        else Open(false);
+    }
+
+    /// <summary>Writes numbers beside everything on the floor.</summary>
+    public void SetInfo(bool enable)
+    {
+        InfoEnabled = enable;
+        foreach (var element in ElementManager.GetInstance().GetElements<Element>()) element.IsInfoActive = enable;
+        panel.Find("Info")!.Below<Text>()!.Value = "Info: " + (enable ? "ON" : "OFF");
+    }
+
+    // ---- the log, a line a frame ----
+
+    void OnLogMessageReceived(LogLine line)
+    {
+        string text = line.Text.Length > LOG_MESSAGE_CHAR_MAXIMUM ? line.Text[..(LOG_MESSAGE_CHAR_MAXIMUM - 3)] + "..." : line.Text;
+        string color = line.Level switch { LogLevel.Error => "#FF6B68", LogLevel.Warning => "#FFBB33", _ => "#33B5E5" };
+        logQueue.Enqueue($"<color={color}>[{Time.Local:H:mm:ss}] [{line.Level}] {text.Trim()}</color>");
+    }
+
+    protected override void EachFrame()
+    {
+        if (!logQueue.TryDequeue(out string? line)) return;
+        logHistory.Add(line);
+        if (logHistory.Count > LOG_HISTORY_LENGTH) logHistory.RemoveAt(0);
+        UpdateLog();
+    }
+
+    void ClearLog()
+    {
+        logHistory.Clear();
+        UpdateLog();
+    }
+
+    void UpdateLog()
+    {
+        log.Value = logHistory.Count == 0 ? "..." : string.Join("\n\n", logHistory);
+        Layout.Then(this, () => view.VerticalPosition = 0);
+    }
 }

@@ -117,6 +117,9 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         WasteProgress = Options.GetInstance().GetFloat(Option.WASTE_PROGRESS);
         Host.Find<CameraController>()?.OnMarketLoaded(Level, Size, Entity.Boundaries);
         StartRoutine(MusicRoutine());
+        if (!GameManager.DEBUG_CONSOLE || UI.GetInstance() is not { } ui) return;
+        CheatManager.GetInstance().RegisterConsole();
+        ui.Show<UIDebug>(CanvasTag.SCREEN);
     }
 
     IEnumerator<Wait> MusicRoutine()

@@ -20,7 +20,26 @@ public sealed partial class MarketObserver
         }
     }
 
-    public void OnPause() => Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now);
+    bool isAway;
+
+    public void OnPause()
+    {
+        if (!isAway) Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now);
+    }
+
+    /// <summary>Opens the market again as if the player had been away so long.</summary>
+    public void LeaveFor(TimeSpan time)
+    {
+        var options = Options.GetInstance();
+        options.SetLong(Option.LATEST_EARNINGS_DATE, Now - time.Ticks);
+        if (time.TotalDays >= 1)
+        {
+            options.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, Today - (int)time.TotalDays);
+            options.SetBool(Option.DAILY_REWARD_CLAIMED, false);
+        }
+        isAway = true;
+        Scenes.Load(Scene.MARKET, true, false);
+    }
 
     public void OnResume()
     {

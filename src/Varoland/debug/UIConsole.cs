@@ -1,0 +1,103 @@
+namespace Varoland;
+
+/// <summary>A line for commands: Return opens and sends it, Tab completes, the arrows bring back what was written before.</summary>
+public sealed class UIConsole : UIComponent
+{
+    public delegate void OnInputListener(string text);
+
+    readonly List<string> history = [""];
+    string[] suggestions = [];
+    InputField input = null!;
+    int historyItem, suggestionItem = -1;
+    string prefix = "";
+
+    public event OnInputListener? OnInputChangedEvent;
+    public event OnInputListener? OnInputEndEvent;
+
+    public string Text { get => input.Text; set => input.Text = value; }
+
+    static readonly string[] CheatKeywords =
+    [
+        .. Enum.GetNames<Cheat>().Select(static c => c.ToLowerInvariant() + " "),
+        .. Enum.GetValues<Cheat>().SelectMany(static c => c.GetKeywords().Select(k => $"{c.ToString().ToLowerInvariant()} {k}")),
+    ];
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        input = Below<InputField>(inactive: true)!;
+        input.ClearListeners();
+        input.Changed += OnValueChanged;
+        input.EditEnded += OnEndEdit;
+        KeyboardManager.GetInstance().OnKeyEvent -= OnKeyEvent;
+        KeyboardManager.GetInstance().OnKeyEvent += OnKeyEvent;
+        base.Init(canvas, active);
+    }
+
+    protected override void Destroyed()
+    {
+        if (KeyboardManager.GetInstance() is { } keyboard) keyboard.OnKeyEvent -= OnKeyEvent;
+        base.Destroyed();
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        Clear();
+        input.Activate();
+    }
+
+    public void Clear()
+    {
+        input.SetSilently("");
+        (historyItem, prefix) = (0, "");
+    }
+
+    void OnValueChanged(string text)
+    {
+        if (suggestions.ElementAtOrDefault(suggestionItem) != text) prefix = "";
+        OnInputChangedEvent?.Invoke(text);
+    }
+
+    // Only Return sends: a line that loses the focus is not finished.
+    void OnEndEdit(string text)
+    {
+        if (!IsActive || !Host.Keyboard.WasPressed(Key.Return)) return;
+        text = text.Trim();
+        if (text.Length > 0) history.Insert(1, text);
+        OnInputEndEvent?.Invoke(text);
+        Clear();
+        Delay(0.01f, () => IsActive = false);
+    }
+
+    void OnKeyEvent(Key key, KeyEvent e)
+    {
+        if (e != KeyEvent.DOWN) return;
+        switch (key)
+        {
+            case Key.Return when !IsActive && !DialogManager.GetInstance().Confirm(true):
+                IsActive = true;
+                Object.MoveToFront();
+                break;
+            case Key.Tab when IsActive:
+                Complete();
+                break;
+            case Key.Up or Key.Down when IsActive:
+                historyItem = Math.Clamp(historyItem + (key == Key.Up ? 1 : -1), 0, history.Count - 1);
+                Text = history[historyItem];
+                break;
+        }
+    }
+
+    void Complete()
+    {
+        if (prefix == "")
+        {
+            (prefix, suggestionItem) = (Text.ToLowerInvariant(), -1);
+            suggestions = prefix == "" ? [] : [.. CheatKeywords.Where(k => k.StartsWith(prefix, StringComparison.OrdinalIgnoreCase))];
+        }
+        if (suggestions.Length == 0) return;
+        suggestionItem = (suggestionItem + 1) % suggestions.Length;
+        Text = suggestions[suggestionItem];
+        input.Activate();
+    }
+}

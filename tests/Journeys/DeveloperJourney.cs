@@ -1,0 +1,90 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>The tools of those who build the game, and that players don't get them.</summary>
+public sealed class DeveloperJourney
+{
+    static Host Open(bool developer)
+    {
+        var host = Game.Open(new() { Seed = 4, Width = 1280, Height = 720, Developer = developer });
+        host.Frame();
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        Arrive(host);
+        return host;
+    }
+
+    static void Arrive(Host host)
+    {
+        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 15, "the market");
+        host.Hand.Wait(0.5);
+        DialogManager.GetInstance().Cancel();
+        host.Hand.Wait(0.5);
+    }
+
+    static void Say(Host host, string line)
+    {
+        host.Hand.Press(Key.Return);
+        host.Hand.Wait(0.1);
+        host.Hand.Type(line);
+        host.Hand.Press(Key.Return);
+        host.Hand.Wait(0.5);
+    }
+
+    [Fact]
+    public void CommandsRunOnReturnAndAreCompleted()
+    {
+        var host = Open(developer: true);
+        int money = CashManager.GetValue(Currency.MONEY);
+        Say(host, "cash 500");
+        Say(host, "cash 1 50");
+        Assert.Equal((money + 500, 50), (CashManager.GetValue(Currency.MONEY), CashManager.GetValue(Currency.VARO_POINTS)));
+        Say(host, "demo market");
+        host.Hand.Wait(1);
+        Assert.Equal(8, ElementManager.GetInstance().GetElements<Shelf>().Count(static s => s.IsFull));
+        Say(host, "shelf clear all");
+        Assert.All(ElementManager.GetInstance().GetElements<Shelf>(), static s => Assert.True(s.IsEmpty));
+        Say(host, "xyz");
+        Assert.Contains(host.Log.Lines, static l => l.Text == "Cheat not found: xyz");
+
+        host.Hand.Press(Key.Return);
+        host.Hand.Type("ca");
+        host.Hand.Press(Key.Tab);
+        var console = UI.GetInstance()!.Find<UIConsole>()!;
+        Assert.Equal("cash ", console.Text);
+        host.Hand.Press(Key.Tab);
+        Assert.Equal("campaign ", console.Text);
+        UI.GetInstance()!.Find<UIDebug>()!.Open(true);
+        host.Hand.Wait(0.3);
+        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, "developer.png"), host.ToPng());
+        host.Dispose();
+    }
+
+    [Fact]
+    public void ADayAwayIsPaidOnceAfterThePresent()
+    {
+        var host = Open(developer: true);
+        Say(host, "demo market");
+        host.Hand.Wait(1);
+        int money = CashManager.GetValue(Currency.MONEY);
+        CheatManager.GetInstance().OnCheat(Cheat.ABSCENCE, "10");
+        host.Hand.Until(() => SceneLoader.GetInstance().IsActive, 5, "the way out");
+        Options.GetInstance().SetBool(Option.DAILY_REWARD_CLAIMED, true);
+        Options.GetInstance().SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(Time.Local));
+        host.Hand.Until(() => DialogManager.GetInstance().GetDialog<UIDialogEarnings>(DialogManager.DIALOG_TYPE_NORMAL) != null, 20, "the earnings");
+        // 10 hours at 10 an hour.
+        Assert.Equal(money + 100, CashManager.GetValue(Currency.MONEY));
+        host.Dispose();
+    }
+
+    [Fact]
+    public void PlayersHaveNoConsole()
+    {
+        var host = Open(developer: false);
+        int money = CashManager.GetValue(Currency.MONEY);
+        CheatManager.GetInstance().OnCheat(Cheat.CASH, "500");
+        Assert.Equal(money, CashManager.GetValue(Currency.MONEY));
+        Assert.Null(UI.GetInstance()!.Find<UIConsole>());
+        host.Dispose();
+    }
+}
