@@ -419,6 +419,7 @@ public sealed partial class Host : IDisposable
     {
         Enter();
         Tell(c => c.AppPaused(paused));
+        Speaker.IsMuted = paused;
         SaveServices();
     }
 

@@ -17,12 +17,12 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     internal const int Chunk = 441;
 
     const int Ahead = Rate * 6 / 100 * 2 * sizeof(float);
-    const float Ceiling = 0.95f, Release = 1.0015f;
+    const float Ceiling = 0.95f, Release = 1.0015f, Fade = 0.001f;
 
     readonly Dictionary<AudioSource, (Voice Voice, int Start)> sounding = [];
     readonly List<AudioSource> gone = [];
     Voice[] voices = [];
-    float gain = 1;
+    float gain = 1, loudness = 1;
     SDL_AudioStream* stream;
     Thread? thread;
     volatile bool isOpen;
@@ -32,6 +32,9 @@ public sealed unsafe class Speaker(Host host) : IDisposable
 
     /// <summary>Somebody hears the game: a sound card, or whoever calls <see cref="Mix"/>.</summary>
     public bool IsOn { get; set; }
+
+    /// <summary>Silence while nobody looks.</summary>
+    public bool IsMuted { get; set; }
 
     internal void Open()
     {
@@ -85,7 +88,8 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         {
             float loud = MathF.Abs(value) * gain;
             gain = loud > Ceiling ? gain * Ceiling / loud : Math.Min(1, gain * (1 + (Release - 1) / 100));
-            value *= gain;
+            loudness += ((IsMuted ? 0 : 1) - loudness) * Fade;
+            value *= gain * loudness;
         }
     }
 

@@ -84,6 +84,7 @@ public sealed class UIConsole : UIComponent
             case Key.Up or Key.Down when IsActive:
                 historyItem = Math.Clamp(historyItem + (key == Key.Up ? 1 : -1), 0, history.Count - 1);
                 Text = history[historyItem];
+                input.MoveToEnd();
                 break;
         }
     }
@@ -99,5 +100,6 @@ public sealed class UIConsole : UIComponent
         suggestionItem = (suggestionItem + 1) % suggestions.Length;
         Text = suggestions[suggestionItem];
         input.Activate();
+        input.MoveToEnd();
     }
 }

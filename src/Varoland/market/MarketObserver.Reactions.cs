@@ -39,6 +39,21 @@ public sealed partial class MarketObserver
         }
     }
 
+    /// <summary>Whoever finds less than was left is told why, before anything else.</summary>
+    static void TellOfDamagedSaves(Action then)
+    {
+        if (SaveUtils.Damaged is not [var file, ..])
+        {
+            then();
+            return;
+        }
+        string kind = file.IsRecovered ? "damaged" : "lost";
+        SaveUtils.ForgetDamaged();
+        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString($"dialog_save_{kind}_title"),
+            LanguageManager.GetString($"dialog_save_{kind}_message").Replace("{0}", file.KeptAs), UIDialogDual.MODE_POSTIVE,
+            iconResId: "Textures/UI/ui_icon_dialog_exclamation", listener: (_, _) => then());
+    }
+
     static void Announce(BoosterType type, SoundTag sound, EffectTag effect, Action action)
     {
         SoundManager.GetInstance().Play(sound);

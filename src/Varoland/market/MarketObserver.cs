@@ -51,21 +51,22 @@ public sealed partial class MarketObserver : Component
     /// <summary>Everything stands on the floor: the day begins.</summary>
     public void OnMarketLoaded(bool isFirstLoad)
     {
-        if (!isFirstLoad)
-        {
-            ApplyAbscenceEffects();
-            if (ValidateDailyReward() && UI.GetInstance() != null) Delay(DAILY_REWARD_DELAY, ShowDailyRewardDialog);
-            else Delay(EARNINGS_DELAY, () => ValidateEarnings());
-        }
-        else if (UI.GetInstance() != null)
-        {
-            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_welcome_title"),
-                LanguageManager.GetString("dialog_welcome_message"), UIDialogDual.MODE_POSTIVE, iconResId: "Textures/UI/ui_icon_dialog_pemby");
-        }
+        if (!isFirstLoad) ApplyAbscenceEffects();
+        if (UI.GetInstance() == null) Delay(EARNINGS_DELAY, () => ValidateEarnings());
+        else TellOfDamagedSaves(() => Greet(isFirstLoad));
         if (ActorManager.GetInstance().Controller.Alive() is { } actors) actors.IsSpawnEnabled = !isFirstLoad;
         var campaigns = GameManager.CAMPAIGN_ORDER;
         GameManager.GetInstance().CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
         m_MarketLoadedTime = Time.Now;
+    }
+
+    void Greet(bool isNew)
+    {
+        if (isNew)
+            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_welcome_title"),
+                LanguageManager.GetString("dialog_welcome_message"), UIDialogDual.MODE_POSTIVE, iconResId: "Textures/UI/ui_icon_dialog_pemby");
+        else if (ValidateDailyReward()) Delay(DAILY_REWARD_DELAY, ShowDailyRewardDialog);
+        else Delay(EARNINGS_DELAY, () => ValidateEarnings());
     }
 
     public void OnQuizSignEvent() { }

@@ -27,6 +27,9 @@ public static class SaveUtils
     /// <summary>What went wrong in this run, for whoever tells the player.</summary>
     public static IReadOnlyList<DamagedFile> Damaged => State.Damaged;
 
+    /// <summary>The player knows.</summary>
+    public static void ForgetDamaged() => State.Damaged.Clear();
+
     public static string GetPath(string fileName, string? directoryName = null, int index = -1) =>
         Path.Combine(FOLDER, directoryName ?? "", fileName + (index >= 0 ? index + 1 : "") + ENDING);
 

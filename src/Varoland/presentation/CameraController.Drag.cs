@@ -20,6 +20,8 @@ public sealed partial class CameraController
         ResetTargetParent();
         isDragging = !Inputs.IsMultiTouch;
         if (!isDragging) return;
+        // What the hand meets on its way lets it through.
+        UI.GetInstance()?.SetClickable(false);
         // The ground that was touched, not that which lies below the pointer since it left the spot.
         touchPosition = e.PressPosition;
         velocity = default;
@@ -30,6 +32,7 @@ public sealed partial class CameraController
         base.OnPointerUp(e);
         if (!isDragging) return;
         isDragging = false;
+        UI.GetInstance()?.SetClickable(true);
         // The view glides out at the speed that it has.
         PlaceTarget(CameraTarget.Position + velocity * (1 / CENTER_SMOOTH - 1 / PAN_SMOOTH));
     }

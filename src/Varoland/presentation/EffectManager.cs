@@ -42,7 +42,7 @@ public sealed class EffectManager : Singleton<EffectManager>
     /// <summary>Lets a currency fly over the window for so many seconds.</summary>
     public Effect? CreateCurrencyEffect(Currency currency, float duration)
     {
-        if (Host.Find("CanvasScreen") is not { } screen) return null;
+        if (DialogManager.GetInstance().IsDialogShown() || Host.Find("CanvasScreen") is not { } screen) return null;
         var effect = CreateEffect(EffectTag.CASH_IN, default, screen, 0);
         var rect = effect.Object.Rect!;
         rect.AnchorMin = rect.AnchorMax = new(currency == Currency.HAPPINESS ? 0.45f : 0.75f, 0.5f);

@@ -13,6 +13,9 @@ public sealed partial class InputField
     /// <summary>The part of the text that is marked.</summary>
     public string Selection => text[Marked.From..Marked.To];
 
+    /// <summary>Writes on behind the last letter.</summary>
+    public void MoveToEnd() => Choose(text.Length, text.Length);
+
     public void SelectAll() => Choose(0, text.Length);
 
     void Choose(int from, int to)
