@@ -7,11 +7,15 @@ public sealed class ScreensJourney
 {
     static T View<T>() where T : UIComponent => UI.GetInstance()!.Find<T>()!;
 
-    [Fact]
-    public void QuestionsAreAskedAndAnswered()
+    [Theory]
+    [InlineData(1280, 720, Language.EN)]
+    [InlineData(1024, 768, Language.DE)]
+    [InlineData(2560, 1080, Language.DE)]
+    public void QuestionsAreAskedAndAnswered(int width, int height, Language language)
     {
-        var host = Game.Open(new() { Seed = 5, Width = 1280, Height = 720 });
+        var host = Game.Open(new() { Seed = 5, Width = width, Height = height });
         host.Frame();
+        LanguageManager.GetInstance().SetLanguage(language);
         GameManager.GetInstance().StartGame(skipIntro: true);
         host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10, "the market");
         host.Hand.Click("YesButton");
@@ -91,7 +95,7 @@ public sealed class ScreensJourney
 
         void Keep(string name)
         {
-            if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
+            if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, $"{name}-{width}.png"), host.ToPng());
         }
     }
 }
