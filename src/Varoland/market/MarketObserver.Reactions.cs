@@ -3,7 +3,53 @@ namespace Varoland;
 // What the market answers to the player's deeds.
 public sealed partial class MarketObserver
 {
-    const float CUSTOMER_HAPPINESS_BOOST = 0.5f;
+    const float CUSTOMER_VAROPOINT_THRESHOLD = 1, CUSTOMER_HAPPINESS_BOOST = 0.5f, HAPPY_ENOUGH_FOR_QUESTS = 0.9f;
+
+    /// <summary>Whoever leaves perfectly happy leaves a point.</summary>
+    static void OnPurchaseCompleted(Customer customer)
+    {
+        // Storming out ends a purchase, too.
+        if (!customer.HasPaid) return;
+        if (customer.Happiness >= CUSTOMER_VAROPOINT_THRESHOLD) CashManager.DoTransaction(Currency.VARO_POINTS, 1, false);
+        if (customer.Happiness < HAPPY_ENOUGH_FOR_QUESTS) return;
+        var achievables = AchievableManager.GetInstance();
+        achievables.Increment(AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS, 1, subTag: (int)customer.Type);
+        achievables.Increment(AchievableTag.QUEST_CUSTOMER_HAPPINESS, 1);
+    }
+
+    void OnValueChanged(Currency currency, int newValue, int oldValue)
+    {
+        int gain = newValue - oldValue;
+        var achievables = AchievableManager.GetInstance();
+        switch (currency)
+        {
+            case Currency.MONEY:
+                Context.UI_ADAPTER.UpdateCreditBar(newValue);
+                if (gain > 0) Fly(Currency.COINS);
+                achievables.Increment(AchievableTag.TROPHY_TOTAL_CREDIT, newValue, true);
+                break;
+            case Currency.VARO_POINTS:
+                Context.UI_ADAPTER.UpdateVaroPointsBar(newValue);
+                if (gain > 0) Fly(Currency.VARO_POINTS);
+                break;
+            case Currency.COINS when gain > 0:
+                achievables.Increment(AchievableTag.QUEST_COLLECT_COINS, gain);
+                break;
+            case var package when gain > 0 && package.IsPackage():
+                achievables.Increment(AchievableTag.TROPHY_BACK_OFF, gain);
+                break;
+        }
+
+        static void Fly(Currency picture) =>
+            EffectManager.GetInstance().CreateCurrencyEffect(picture, EffectManager.CURRENCY_EFFECT_DURATION_SHORT);
+    }
+
+    /// <summary>The shelves of the month change what they sell; one that can't be paid stays empty.</summary>
+    static void OnCampaignChanged(int index)
+    {
+        foreach (var shelf in ElementManager.GetInstance().GetElements<Shelf>())
+            if (shelf.Type == ProductGroup.CAMPAIGN) shelf.ChangeProduct(index, true, true);
+    }
 
     public void OnBoosterActivation(BoosterEntity booster) => OnBoosterActivation(booster.Type);
 

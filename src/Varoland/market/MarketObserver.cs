@@ -17,15 +17,29 @@ public sealed partial class MarketObserver : Component
     {
         m_LatestUpdateTime = m_LatestAutoSaveTime = m_LatestUserScoreTime = Time.Now;
         ElementManager.GetInstance().OnElementCreatedEvent += OnElementCreated;
+        ElementManager.GetInstance().OnAddToCartEvent += OnStickyShoopingListPurchase;
         ActorManager.GetInstance().OnActorCreatedEvent += OnActorCreated;
+        ActorManager.GetInstance().OnActorDeletedEvent += OnActorDeleted;
+        ActorManager.GetInstance().OnCustomerPurchaseCompletedEvent += OnPurchaseCompleted;
+        CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;
+        GameManager.GetInstance().OnCampaignChangedEvent += OnCampaignChanged;
     }
 
     // Also another scene is an absence; the time played before is none.
     protected override void Destroyed()
     {
         OnPause();
-        if (ElementManager.GetInstance() is { } elements) elements.OnElementCreatedEvent -= OnElementCreated;
-        if (ActorManager.GetInstance() is { } actors) actors.OnActorCreatedEvent -= OnActorCreated;
+        CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
+        if (GameManager.GetInstance() is { } game) game.OnCampaignChangedEvent -= OnCampaignChanged;
+        if (ElementManager.GetInstance() is { } elements)
+        {
+            elements.OnElementCreatedEvent -= OnElementCreated;
+            elements.OnAddToCartEvent -= OnStickyShoopingListPurchase;
+        }
+        if (ActorManager.GetInstance() is not { } actors) return;
+        actors.OnActorCreatedEvent -= OnActorCreated;
+        actors.OnActorDeletedEvent -= OnActorDeleted;
+        actors.OnCustomerPurchaseCompletedEvent -= OnPurchaseCompleted;
     }
 
     // A customer forgets all listeners when it goes home.

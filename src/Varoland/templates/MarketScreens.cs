@@ -19,7 +19,7 @@ static class MarketScreens
         var mood = Bar("Mood", 244, 26, Color.White).Pin(0, 0.5f, 52 * Px, 2 * Px).Add(Face("icon0", "happy"), Face("icon1", "sad")).With(new UIProgressBar());
         var bars = Filling("Bars").Add(Pill("Happiness", 396, 52, mood, Filling("Percent", percent).Fill(300 * Px, 0, 20 * Px, 4 * Px)).Pin(0, 1, 90 * Px, -36 * Px));
         return Filling("UIMarketMain", new UIMarketMain()).Add(Filling("Content", new CanvasGroup()).Add(buttons, bars,
-            Amount("Credit", "money", 236).Pin(0, 1, 660 * Px, -36 * Px), Amount("VaroPoints", "points", 216).Pin(0, 1, 950 * Px, -36 * Px)));
+            Amount("Credit", "money", 236).Pin(0, 1, 660 * Px, -36 * Px), Amount("VaroPoints", "points", 216).Pin(0, 1, 950 * Px, -36 * Px), StickyList()));
     }
 
     static SceneObject Face(string name, string icon) => Icon(name, IconOf(icon), 66).Pin(0, 0.5f, -68 * Px, 0);
@@ -117,8 +117,9 @@ static class MarketScreens
             Bar("Happiness", 370, 28, Color.White).Pin(0, 1, 140 * Px, -82 * Px).With(new UIProgressBar()),
             Section("ui_customer_menu_preferences", 136), preferences.Fill(36 * Px, 176 * Px, 26 * Px, 0),
             Section("ui_customer_menu_shopping_list", 396),
-            Rect("Wishes", 0, 0, new Grid { CellSize = new(152 * Px, 70 * Px), Spacing = new(12 * Px, 10 * Px), Columns = 3 }, new UIShoppingList()).Fill(30 * Px, 440 * Px, 20 * Px, 110 * Px),
-            Pressable("Feelings", 480, 76, Sky, Filling("Face").Add(Filling("Words", Edged("ui_customer_menu_feelings_history", 28, Sky)).Fill(12 * Px, 0, 12 * Px, 8 * Px))).Pin(0.5f, 0, 0, 20 * Px));
+            Wishes(118).Fill(16 * Px, 440 * Px, 16 * Px, 108 * Px),
+            SignButton("Pin", "check", 76, Green).Pin(1, 0, -18 * Px, 20 * Px),
+            Pressable("Feelings", 400, 76, Sky, Filling("Face").Add(Filling("Words", Edged("ui_customer_menu_feelings_history", 28, Sky)).Fill(12 * Px, 0, 12 * Px, 8 * Px))).Pin(0, 0, 22 * Px, 20 * Px));
         var history = Rect("History", 0, 0, new Column { Stretch = true, Spacing = 10 * Px, Padding = new(10 * Px) }, new SizeFitter { Height = true }, new UIFeelingHistory()).Top(0);
         var second = Filling("SecondPage", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = history.Rect }).Fill(14 * Px, 14 * Px, 14 * Px, 14 * Px);
         second.Active = false;
@@ -141,13 +142,47 @@ static class MarketScreens
         return words;
     }
 
+    /// <summary>A list of cells, three in a row, that can be pulled.</summary>
+    static SceneObject Wishes(float cell)
+    {
+        var list = Rect("List", 0, 0, new Grid { CellSize = new(cell, UIStickyShoppingList.SHOPPING_LIST_ITEM_HEIGHT), Columns = UIStickyShoppingList.SHOPPING_LIST_COLUMN_COUNT,
+            Align = TextAlign.Center | TextAlign.Top }, new SizeFitter { Height = true }, new UIShoppingList()).Top(0);
+        return Filling("Wishes", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = list.Rect }).Add(list);
+    }
+
     [Template("Prefabs/UI/UIShoppingListItem")]
     static SceneObject Wish()
     {
-        var amount = Label("", 24, Ink);
-        return Rect("Wish", 152 * Px, 70 * Px, new Shape { Style = new() { Radius = 18 * Px, Fill = Color.Parse("FFF9F0"), Border = 2 * Px, BorderColor = Color.Parse("EAD9D2") } }).Add(
-            Icon("Product", null, 58).Pin(0, 0.5f, 6 * Px), Filling("Amount", amount).Fill(66 * Px, 0, 8 * Px, 0),
-            Icon("Done", IconOf("yes"), 32).Pin(1, 0, 4 * Px, -4 * Px), Icon("Missing", IconOf("no"), 32).Pin(1, 0, 4 * Px, -4 * Px));
+        var ground = new ShapeStyle { Radius = 18, Fill = Color.Parse("FFF9F0"), Border = 2, BorderColor = Color.Parse("EAD9D2") };
+        var tag = new ShapeStyle { Radius = 13, Fill = Color.White, Border = 2, BorderColor = Color.White };
+        return Rect("Wish", 0, 0, new UIShoppingListItem()).Add(Rect("Cell", 112, 104).Add(
+            Filling("Ground", new Image { Style = ground, IsPointerTarget = false }).Fill(0, 0, 0, 8),
+            Icon("Product", null, 98).At(0, 14), Icon("Status", null, 44).Pin(1, 1, 5, 5),
+            Rect("Tag", 84, 28, new Image { Style = tag, IsPointerTarget = false }).Pin(0.5f, 0, 0, 0).Add(Filling("Amount", Label("", 27, Color.White)).Fill(6, 0, 6, 1)),
+            Icon("Impulse", IconOf("gift"), 44).Pin(0, 1, -5, 5)));
+    }
+
+    /// <summary>The list of a customer whom the player helps.</summary>
+    static SceneObject StickyList()
+    {
+        var name = Label("", 30, Color.White, "Black");
+        (name.Outline, name.OutlineColor, name.Align) = (0.08f, Deep(Grape, 0.6f), TextAlign.Left | TextAlign.Middle);
+        var panel = Panel("Panel", 0, 0, Grape, 44).With(new Button());
+        panel.Fill(0, 0, 0, 0);
+        panel.Find("Sheet")!.Add(Wishes(104));
+        panel.Add(Rect("Name", 0, 0, name).Top(44 * Px, 84 * Px, 8 * Px), SignButton("Cancel", "close", 58, Close).Pin(1, 1, 12 * Px, 12 * Px),
+            Pressable("More", 76, 50, Sky, Filling("Face").Add(Icon("Sign", Sign("up"), 40).At(0, 3 * Px))).Pin(0.5f, 0, 0, -26 * Px));
+        return Rect("Sticky", 330, UIStickyShoppingList.SHOPPING_LIST_HEIGHT_COLLAPSED, new UIStickyShoppingList(), new Animator
+        {
+            Clips =
+            [
+                new(UIStickyShoppingList.ANIM_TRIGGER_SHOW, 0.3f, static (parts, time) => Slide(parts, 1 - Art.Motion.Pop(Math.Min(1, time / 0.3f)))),
+                new(UIStickyShoppingList.ANIM_TRIGGER_HIDE, 0.2f, static (parts, time) => Slide(parts, MathF.Pow(time / 0.2f, 2))),
+                new(UIStickyShoppingList.ANIM_TRIGGER_BUBBLE, 0.25f, static (parts, time) => parts["Panel"].Scale = new(1 + 0.05f * MathF.Sin(time / 0.25f * MathF.PI))),
+            ],
+        }).Add(panel).Pin(0, 1, 24 * Px, -120 * Px);
+
+        static void Slide(Posing parts, float away) => parts["Panel"].Move = new(-380 * away, 0, 0);
     }
 
     [Template("Prefabs/UI/UIFeelingEntry")]

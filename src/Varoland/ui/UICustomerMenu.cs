@@ -15,6 +15,7 @@ public sealed class UICustomerMenu : UIComponent
     List<UIProgressBar> preferenceBars = [];
     UIShoppingList shoppingList = null!;
     UIFeelingHistory feelingHistory = null!;
+    SceneObject pin = null!;
     Image ageGroup = null!, cancelSign = null!;
     Text nameText = null!;
     LocalizedText headerTitle = null!;
@@ -33,6 +34,8 @@ public sealed class UICustomerMenu : UIComponent
         Wire(Below<Button>(inactive: true)!, () => OnClick(BUTTON_CANCEL));
         Wire(cancel.Get<Button>()!, OnCancelClicked);
         Wire(panel.Find("Feelings")!.Get<Button>()!, OnFeelingsClicked);
+        pin = panel.Find("Pin")!;
+        Wire(pin.Get<Button>()!, OnPinClicked);
         var bars = AllBelow<UIProgressBar>(inactive: true);
         (happinessBar, preferenceBars) = (bars[0], bars[1..]);
         base.Init(canvas, active);
@@ -61,6 +64,14 @@ public sealed class UICustomerMenu : UIComponent
         }
     }
 
+    /// <summary>The player can go shopping with this customer.</summary>
+    public bool HasShoppingAssistanceOption => pin.Active;
+
+    public void OnPinClicked()
+    {
+        if (Actor is { } shown) GameManager.GetInstance().Market?.UI_ADAPTER.OnShoppingListPin(shown);
+    }
+
     IEnumerator<Wait> UpdateRoutine()
     {
         while (true)
@@ -73,6 +84,8 @@ public sealed class UICustomerMenu : UIComponent
     public void Invalidate()
     {
         if (Actor is not { } shown) return;
+        var game = GameManager.GetInstance();
+        pin.Active = game.Market?.Level >= game.MARKET_LEVEL_SHOPPING_ASSITS && shown.IsWorkingOnShoppingList;
         happinessBar.SetValue(shown.Happiness);
         shoppingList.Invalidate();
     }
@@ -138,35 +151,6 @@ static class UISlide
             rect.AnchoredPosition = new(from + (to - from) * t, rect.AnchoredPosition.Y);
             if (t == 1 && !shows) ended();
         }, shows ? "easeOutBack" : "easeInQuad");
-    }
-}
-
-/// <summary>What a customer wants, and what it has already.</summary>
-public sealed class UIShoppingList : Component
-{
-    Customer? customer;
-
-    public void SetCustomer(Customer shown)
-    {
-        customer = shown;
-        Invalidate();
-    }
-
-    public void Invalidate()
-    {
-        ShoppingList.Item[] items = customer.Alive()?.ShoppingList?.Items ?? [];
-        while (Object.Children.Count < items.Length) Host.Templates.Build("Prefabs/UI/UIShoppingListItem", Object);
-        for (int i = 0; i < Object.Children.Count; i++)
-        {
-            var row = Object.Children[i];
-            row.Active = i < items.Length;
-            if (i >= items.Length) continue;
-            var item = items[i];
-            row.Find("Product")!.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetProductUISprite(item.Product);
-            row.Find("Amount")!.Get<Text>()!.Value = $"{item.Amount}/{item.Demand}";
-            row.Find("Done")!.Active = item.IsComplete();
-            row.Find("Missing")!.Active = item.Failed && !item.IsComplete();
-        }
     }
 }
 

@@ -35,7 +35,9 @@ public sealed partial class UIMarketAdapter
         {
             menu.Actor = actor as Customer;
             Camera?.CenterCamera(actor, new(0.5f, 0, 0.1f), MENU_ZOOM);
-            HelpManager.GetInstance().Validate(this, HelpTag.CUSTOMER_2, null, HELP_DELAY);
+            var help = HelpManager.GetInstance();
+            if (!help.Validate(this, HelpTag.CUSTOMER_2, null, HELP_DELAY) && menu.HasShoppingAssistanceOption)
+                help.Validate(this, HelpTag.SHOPPING_ASSITS_1, null, HELP_DELAY);
         }
         else
         {

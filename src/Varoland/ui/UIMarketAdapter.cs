@@ -53,7 +53,6 @@ public sealed partial class UIMarketAdapter : UIAdapter
         Elements.OnElementFlipEvent += OnElementFlipEvent;
         Elements.Controller.OnElementBeginDragEvent += OnElementBeginDragEvent;
         Elements.Controller.OnElementEndDragEvent += OnElementEndDragEvent;
-        CashManager.GetInstance().OnValueChangedEvent += OnCashChanged;
         SetMarketHappiness(Context.Happiness);
         yield return Wait.Frame;
         cancel = Hide<UICancel>(CanvasTag.SCREEN);
@@ -71,7 +70,6 @@ public sealed partial class UIMarketAdapter : UIAdapter
         EventManager.GetInstance().RemoveListener<SelectionEvent>(OnSelectionEvent);
         EventManager.GetInstance().RemoveListener<MoveEvent>(OnMoveEvent);
         if (ActorManager.GetInstance() is { } actors) actors.OnActorDeletedEvent -= OnActorDeletedEvent;
-        CashManager.GetInstance().OnValueChangedEvent -= OnCashChanged;
         if (ElementManager.GetInstance() is not { } elements) return;
         elements.OnElementFlipEvent -= OnElementFlipEvent;
         if (elements.Controller.Alive() is not { } controller) return;
@@ -80,12 +78,6 @@ public sealed partial class UIMarketAdapter : UIAdapter
     }
 
     // ---- the head-up display ----
-
-    void OnCashChanged(Currency currency, int newValue, int oldValue)
-    {
-        if (currency == Currency.MONEY) UpdateCreditBar(newValue);
-        if (currency == Currency.VARO_POINTS) UpdateVaroPointsBar(newValue);
-    }
 
     public void UpdateCreditBar(int value) => MarketMain?.SetCredit(value);
     public void UpdateVaroPointsBar(int value) => MarketMain?.SetVaroPoints(value);
@@ -175,7 +167,9 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     void OnCustomerSelected(Customer customer, int level)
     {
-        if (level == 0) SetCustomerMenuVisibility(true, customer);
+        bool isHelping = MarketMain is { HasStickyShoppingList: true };
+        if ((level == 1 || isHelping) && customer.IsWorkingOnShoppingList) OnShoppingListPin(customer);
+        else if (level == 0) SetCustomerMenuVisibility(true, customer);
         else ClearSelection();
         SoundManager.GetInstance().Play((customer.Type, customer.IsMale) switch
         {
@@ -187,6 +181,14 @@ public sealed partial class UIMarketAdapter : UIAdapter
             (_, true) => SoundTag.VOICE_CUSTOMER_TAP_MALE,
             _ => SoundTag.VOICE_CUSTOMER_TAP_FEMALE,
         });
+    }
+
+    /// <summary>The player goes shopping with a customer.</summary>
+    public void OnShoppingListPin(Customer customer)
+    {
+        ClearSelection();
+        if (Context.Level >= GameManager.GetInstance().MARKET_LEVEL_SHOPPING_ASSITS)
+            Context.Observer.OnStickyShoppingListStateChanged(customer);
     }
 
     void OnActorDeletedEvent(Actor actor)
@@ -219,6 +221,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
         else if (ElementMenu is { IsActive: true }) SetElementMenuVisibility(false, null);
         else if (CustomerMenu is { IsActive: true }) SetCustomerMenuVisibility(false, null);
         else if (constructionMenu.Alive() is { IsActive: true }) SetElementConstructorVisibility(false, null);
+        else if (MarketMain is { HasStickyShoppingList: true } main) main.StickyShoppingList.Hide();
         else
         {
             ShowExitAppDialog();

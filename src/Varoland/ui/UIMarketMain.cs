@@ -26,6 +26,9 @@ public sealed class UIMarketMain : UIComponent
 
     SceneObject Button(int id) => groupButtons.Find("Button" + id)!;
 
+    public UIStickyShoppingList StickyShoppingList { get; private set; } = null!;
+    public bool HasStickyShoppingList => StickyShoppingList.IsActive;
+
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
@@ -42,6 +45,8 @@ public sealed class UIMarketMain : UIComponent
         happinessText = groupBars.Find("Percent")!.Get<Text>()!;
         var counters = AllBelow<UICounterBar>(inactive: true);
         (creditBar, varoPointsBar) = (counters[0], counters[1]);
+        StickyShoppingList = Below<UIStickyShoppingList>(inactive: true)!;
+        StickyShoppingList.Init();
         SetCredit(CashManager.GetValue(Currency.MONEY));
         SetVaroPoints(CashManager.GetValue(Currency.VARO_POINTS));
         hintArrow = UI.GetInstance()?.Hide<UIHintArrow>(CanvasTag.SCREEN);
@@ -115,6 +120,7 @@ public sealed class UIMarketMain : UIComponent
     {
         base.OnPause();
         ValidateHint(false);
+        if (isInitialized) StickyShoppingList.Clear(false);
     }
 
     protected override void OnActiveStateChanged(bool active)

@@ -1,0 +1,176 @@
+namespace Varoland;
+
+/// <summary>The list of a customer whom the player helps: it stays in sight, and shelves offer what is on it.</summary>
+public sealed class UIStickyShoppingList : Component
+{
+    public const int SHOPPING_LIST_COLUMN_COUNT = 3, SHOPPING_LIST_ITEM_HEIGHT = 110, SHOPPING_LIST_HEIGHT_EXTENDED = 400, SHOPPING_LIST_HEIGHT_COLLAPSED = 280;
+    public const float SHOPPING_LIST_ITEM_SCALE = 0.8f, UPDATE_INTERVALL_SECONDS = 1;
+    public const int BUTTON_BACKGROUND = 0, BUTTON_CANCEL = 1, BUTTON_MORE = 2;
+    public const string ANIM_TRIGGER_SHOW = "Show", ANIM_TRIGGER_HIDE = "Hide", ANIM_TRIGGER_BUBBLE = "Bubble";
+    const int ROWS_IN_SIGHT = 2;
+
+    SceneObject panel = null!;
+    Animator animator = null!;
+    Text textName = null!;
+    List<Button> buttons = [];
+    UIShoppingList shoppingList = null!;
+    ScrollView scrollView = null!;
+    Customer? customer;
+    bool isExtended, isInAnimation, isWanted;
+
+    public event Action? OnCancelClickEvent;
+
+    /// <summary>It is shown in full.</summary>
+    public bool IsActive { get; private set; }
+
+    static MarketObserver? Observer => GameManager.GetInstance()?.Market?.Observer;
+
+    public bool IsExtended
+    {
+        get => isExtended;
+        set
+        {
+            isExtended = value;
+            buttons[BUTTON_MORE].Object.Child(0)!.LocalScale = new(1, value ? -1 : 1, 1);
+            var rect = Object.Rect!;
+            rect.Size = new(rect.Width, value ? SHOPPING_LIST_HEIGHT_EXTENDED : SHOPPING_LIST_HEIGHT_COLLAPSED);
+            ResetScroll();
+        }
+    }
+
+    public void Init()
+    {
+        panel = Object.Child(0)!;
+        animator = Get<Animator>()!;
+        animator.Ended += OnAnimationEnd;
+        textName = Object.Find("Name")!.Get<Text>()!;
+        shoppingList = Below<UIShoppingList>(inactive: true)!;
+        shoppingList.SetScale(SHOPPING_LIST_ITEM_SCALE);
+        scrollView = Below<ScrollView>(inactive: true)!;
+        buttons = AllBelow<Button>(inactive: true);
+        for (int i = 0; i < buttons.Count; i++)
+        {
+            int id = i;
+            buttons[i].ClearListeners();
+            buttons[i].Clicked += () => OnClick(id);
+        }
+        panel.Active = false;
+    }
+
+    public static int GetRowCount(int count) => (count + SHOPPING_LIST_COLUMN_COUNT - 1) / SHOPPING_LIST_COLUMN_COUNT;
+
+    public Customer? GetCustomer() => customer.Alive();
+
+    public void SetCustomer(Customer shown)
+    {
+        if (shown == GetCustomer() || shown.ShoppingList is not { } list) return;
+        Clear(true);
+        customer = shown;
+        textName.Value = shown.Name;
+        shoppingList.SetCustomer(shown);
+        bool hasMore = GetRowCount(list.Count) > ROWS_IN_SIGHT;
+        buttons[BUTTON_MORE].Object.Active = hasMore;
+        IsExtended &= hasMore;
+        StartRoutine(UpdateRoutine(shown));
+        if (IsActive) Bubble();
+        else Show();
+    }
+
+    IEnumerator<Wait> UpdateRoutine(Customer followed)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(UPDATE_INTERVALL_SECONDS);
+            if (customer != followed) yield break;
+            if (IsActive) Invalidate();
+        }
+    }
+
+    void Invalidate()
+    {
+        if (GetCustomer() is not { ShoppingList: { } list } shown) return;
+        if (!shown.IsWorkingOnShoppingList)
+        {
+            Observer?.OnStickyShoopingListCompleted(list.Amount > 0);
+            return;
+        }
+        shoppingList.Invalidate();
+        MarketObserver.OnStickyShoppingListUpdate(list);
+    }
+
+    void ResetScroll() => scrollView.VerticalPosition = 1;
+
+    void OnClick(int id)
+    {
+        switch (id)
+        {
+            case BUTTON_MORE:
+                IsExtended = !IsExtended;
+                break;
+            case BUTTON_CANCEL:
+                Hide();
+                OnCancelClickEvent?.Invoke();
+                break;
+            case BUTTON_BACKGROUND:
+                Bubble();
+                if (GetCustomer() is { } shown) UI.GetInstance()?.CameraController?.CenterCamera(shown, CameraController.ZoomFocus, true, false);
+                break;
+        }
+    }
+
+    // ---- showing and hiding; a wish that comes while it moves is carried out when it has arrived ----
+
+    public void Show()
+    {
+        if (!IsActive) SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+        Want(true);
+    }
+
+    public void Hide()
+    {
+        if (IsActive) SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        Clear(true);
+        Want(false);
+    }
+
+    public void Bubble()
+    {
+        if (!isInAnimation) animator.SetTrigger(ANIM_TRIGGER_BUBBLE);
+    }
+
+    /// <summary>Lets go of the customer; with false the panel is gone at once, too.</summary>
+    public void Clear(bool active)
+    {
+        if (!active) IsActive = isInAnimation = isWanted = panel.Active = false;
+        if (customer == null) return;
+        customer = null;
+        MarketObserver.OnStickyShoppingListUpdate(null);
+    }
+
+    void Want(bool visible)
+    {
+        isWanted = visible;
+        if (isInAnimation || visible == IsActive) return;
+        isInAnimation = panel.Active = true;
+        animator.SetTrigger(visible ? ANIM_TRIGGER_SHOW : ANIM_TRIGGER_HIDE);
+    }
+
+    void OnAnimationEnd(string clip)
+    {
+        if (clip is ANIM_TRIGGER_SHOW) OnShown();
+        else if (clip is ANIM_TRIGGER_HIDE) OnHidden();
+    }
+
+    void OnShown()
+    {
+        (isInAnimation, IsActive) = (false, true);
+        HelpManager.GetInstance().Validate(this, HelpTag.SHOPPING_ASSITS_2, null, 0.1f);
+        Want(isWanted);
+    }
+
+    void OnHidden()
+    {
+        isInAnimation = IsActive = panel.Active = false;
+        Want(isWanted);
+    }
+}
