@@ -4,6 +4,7 @@ namespace Art;
 public static partial class Gallery
 {
     const string Action = "Textures/UI/ui_btn_action_", Icon = "Textures/UI/ui_icon_", Plain = "Textures/UI/Icons/";
+    const string Task = "Textures/UI/ui_staffmanager_task_";
 
     static void HangButtons()
     {
@@ -26,7 +27,8 @@ public static partial class Gallery
             (Icon + "dialog_stars", "star"), (Icon + "dialog_trade", "turn"), (Icon + "dialog_pemby_sad", "sad"),
             (Icon + "trophy", "trophy"), (Icon + "keys", "lock"), (Icon + "cardbox", "truck"), (Icon + "onhold", "clock"),
             (Icon + "success", "yes"), (Icon + "tidiness", "broom"), (Icon + "swiftness", "clock"), (Icon + "decoration", "heart"),
-            (Icon + "freshness", "fresh"), (Icon + "present_1", "gift"), (Icon + "present_2", "gift"), (Icon + "present_3", "gift"),
+            (Icon + "freshness", "fresh"), (Icon + "header_match3", "puzzle"), (Icon + "header_quiz", "quiz"),
+            (Task + "cash", "register"), (Task + "cleaning", "broom"), (Task + "fill_up", "refill"), (Task + "baking", "bake"),
             (Icon + "inventory_toggle_1", "shelf"), (Icon + "inventory_toggle_2", "heart"), (Icon + "inventory_toggle_3", "boost"),
         })
             Show(path, icon);
@@ -45,12 +47,19 @@ public static partial class Gallery
             var (_, him, her) = Figures.People[i % Figures.People.Length];
             Head("Textures/UI/ui_avatar_" + (i + 1), i % 2 == 0 ? her : him);
         }
+        for (int i = 0; i < Figures.People.Length; i++)
+        {
+            Head("Textures/UI/ui_customer_group_male_" + (i + 1), Figures.People[i].Him);
+            Head("Textures/UI/ui_customer_group_female_" + (i + 1), Figures.People[i].Her);
+        }
     }
 
     static void Show(string path, string icon) => Hang(path, Field, g => g.At(0, 0, () => Icons.Show(g, icon, 0, 0, 90), 0.01f));
 
     /// <summary>A face as on a badge: head and shoulders.</summary>
-    static void Head(string path, Look who) => Hang(path, Field, g => g.At(0, 0, () =>
+    static void Head(string path, Look who) => Hang(path, Field, g => g.At(0, 0, () => Portrait(g, who), 0.01f));
+
+    static void Portrait(Pen g, Look who)
     {
         using var round = new SkiaSharp.SKRoundRect(new(-48, -48, 48, 48), 48);
         g.Canvas.Save();
@@ -58,5 +67,5 @@ public static partial class Gallery
         g.Dot(0, 0, 50, 50, who.ClothA.Mix(Palette.White, 0.72f));
         g.Contour(1.2f, 0.5f, () => g.At(4, 118 * who.Size, () => Figures.Draw(g, who, Pose.Stand()), 1.42f), new(-60, -60, 60, 60));
         g.Canvas.Restore();
-    }, 0.01f));
+    }
 }

@@ -39,7 +39,15 @@ public static partial class Gallery
         }
     }
 
-    static void Material(int number, Action<Pen> draw) => Hang(Currency + number, Field,
+    static void Material(int number, Action<Pen> draw)
+    {
+        Sketch(Currency + number, draw);
+        // What can be paid with it shows the same.
+        if (number < 10) Sketch(Icon + "pricing_" + number, draw);
+    }
+
+    /// <summary>An icon of its own, drawn in a field of 100 around (0, 0).</summary>
+    static void Sketch(string path, Action<Pen> draw) => Hang(path, Field,
         g => g.At(0, 0, () => g.Contour(1.8f, 0.6f, () => draw(g), new(-56, -56, 56, 56)), 0.01f));
 
     static void Logs(Pen g)

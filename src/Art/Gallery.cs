@@ -37,6 +37,10 @@ public static partial class Gallery
         HangCurrencies();
         HangBadges();
         HangButtons();
+        HangSketches();
+        HangEvents();
+        HangLitter();
+        HangBakery();
         HangOwl();
     }
 

@@ -1,0 +1,68 @@
+using SkiaSharp;
+using static Art.Palette;
+
+namespace Art;
+
+/// <summary>What tells of short events, and the treasures that lie under shelves.</summary>
+public static partial class Gallery
+{
+    /// <summary>The customer groups that can come all at once, as places in the list of people.</summary>
+    static readonly int[] Crowds = [0, 1, 2, 3, 4, 11, 6, 7, 9, 10];
+
+    static void HangEvents()
+    {
+        const string Event = Icon + "special_event_";
+        Sketch(Event + "1", g =>
+        {
+            Disc(g, Leaf);
+            g.Contour(1.2f, 0.5f, () => g.At(4, 32, () => Rig.Draw(g, Pug.Pack[0], Pug.Sit.At(0.4f)), 1.35f), new(-56, -56, 56, 56));
+        });
+        Sketch(Event + "2", g =>
+        {
+            Disc(g, Sky);
+            g.At(0, 28, () => Decor.Draw(g, Treasure.Chest), 125);
+        });
+        Sketch(Event + "3", g =>
+        {
+            Disc(g, Blue);
+            g.Body("M-24 6 C-46 4 -44 -22 -24 -22 C-20 -42 10 -42 16 -25 C38 -30 44 4 24 6Z", White);
+            foreach (var (x, y) in new[] { (-20f, 20f), (0f, 26f), (20f, 20f) })
+                g.At(x, y, () => g.Fill("M0 -11 C3 -4 6 0 6 4 C6 11 -6 11 -6 4 C-6 0 -3 -4 0 -11Z", Hex("BFEBFF")));
+        });
+        Sketch(Event + "4_1", g => { Disc(g, Sky); Flake(g, 0, 0.74f); });
+        Sketch(Event + "4_2", g => { Disc(g, Leaf); g.At(0, 2, () => Foliage(g, 0), 0.76f, turn: 18); });
+        Sketch(Event + "4_3", g =>
+        {
+            Disc(g, Grape);
+            foreach (var (kind, x, y) in new[] { (1, -19f, -14f), (2, 17f, -17f), (5, -13f, 19f), (3, 20f, 16f), (0, 2f, 0f) })
+                g.At(x, y, () => Confetti(g, kind), 0.34f, turn: x * 2);
+        });
+        for (int i = 0; i < Crowds.Length; i++)
+        {
+            var (_, him, her) = Figures.People[Crowds[i]];
+            Sketch($"{Event}5_{i + 1}", g =>
+            {
+                g.At(-14, -10, () => Portrait(g, him), 0.68f);
+                g.At(15, 12, () => Portrait(g, her), 0.7f);
+            });
+        }
+        Sketch(Event + "7", g => { Disc(g, Teal); g.At(0, 0, () => Tickets(g), 0.82f); });
+        Sketch(Event + "8", g => Portrait(g, Figures.Clowns[1]));
+
+        foreach (var kind in Enum.GetValues<Treasure>())
+        {
+            int number = (int)kind + 1;
+            var room = new SKRect(-0.45f, -0.7f, 0.45f, 0.15f);
+            Hang("Textures/Events/Treasure_" + number, room, g =>
+                g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => Decor.Draw(g, kind), room));
+            Sketch(Icon + "treasure_" + number, g => g.At(0, 36, () => Decor.Draw(g, kind), 150));
+        }
+    }
+
+    /// <summary>The round ground of badges and signs.</summary>
+    static void Disc(Pen g, SKColor color)
+    {
+        g.Ball(0, 0, 46, color.Tone(-0.3f));
+        g.Egg(0, -1, 39, 39, color.Tone(0.45f), 0, 0);
+    }
+}

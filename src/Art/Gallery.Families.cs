@@ -1,0 +1,77 @@
+namespace Art;
+
+/// <summary>All pictures sorted into families, for whoever looks through them or checks them.</summary>
+public static partial class Gallery
+{
+    /// <summary>By the beginnings of their paths; the first family that fits takes a picture.</summary>
+    static readonly (string Name, string[] Beginnings)[] Sorting =
+    [
+        ("Products", [Icon + "product_"]),
+        ("Indicators", [Sign, Icon + "failed"]),
+        ("Currencies", [Currency, Icon + "cash_", Icon + "pricing_"]),
+        ("Actions", [Action, Task, "Textures/UI/ui_sign_"]),
+        ("Events", [Icon + "special_event_", Icon + "treasure_", "Textures/Events/"]),
+        ("Faces", ["Textures/UI/ui_avatar_", "Textures/UI/ui_customer_group_", Icon + "age_group_"]),
+        ("Decor", [Icon + "decor_"]),
+        ("Dialogs", [Icon, "Textures/UI/ui_"]),
+        ("Icons", [Plain]),
+        ("Flags", ["Textures/UI/Flags/"]),
+        ("Bakery", [Oven, ShelfGoods]),
+        ("Badges", ["Trophy_", "Quest_", "Tutorial_"]),
+        ("Effects", ["Textures/Effects/"]),
+        ("Story", [""]),
+    ];
+
+    public static IEnumerable<(string Name, IReadOnlyList<string> Paths)> Families
+    {
+        get
+        {
+            for (int market = 1; market <= 5; market++) yield return ($"Shelves_{market}", [.. ShelvesOf(market)]);
+            yield return ("Goods", [.. FullShelves()]);
+            yield return ("Furniture", [.. Furnishings()]);
+            yield return ("Carts", [.. CartParts()]);
+            foreach (var family in Rooms.Keys.GroupBy(static path => Array.FindIndex(Sorting, s => s.Beginnings.Any(b => path.StartsWith(b)))).OrderBy(static f => f.Key))
+                yield return (Sorting[family.Key].Name, [.. family]);
+            for (int market = 1; market <= 5; market++) yield return ($"Surroundings_{market}", [.. ThingsOf(market)]);
+        }
+    }
+
+    static IEnumerable<string> ShelvesOf(int market) =>
+        from level in Enumerable.Range(1, 2)
+        from turned in new[] { "", "_" + Turned }
+        from g in Enumerable.Range(1, Products.Groups.Count)
+        select $"{Elements}Shelf_g{g}_m{market}_l{level}{turned}";
+
+    /// <summary>Every product on its shelf, as full and as fresh as it can be, and in every other state for one of a group.</summary>
+    static IEnumerable<string> FullShelves() =>
+        from g in Enumerable.Range(1, Products.Groups.Count)
+        from index in Enumerable.Range(1, Products.Range((Goods)(g - 1)).Length)
+        from fill in Enumerable.Range(2, index == 1 ? 2 : 1)
+        from state in Enumerable.Range(1, index == 1 ? 3 : 1)
+        select $"{ShelfGoods}Group_{g}/{index}/Product_g{g}_m2_l1_x{(index == 1 ? fill : 3)}_s{state}_{index}";
+
+    static IEnumerable<string> Furnishings()
+    {
+        string[] ways = ["", "_" + Turned];
+        foreach (string way in ways)
+            for (int market = 1; market <= 5; market++)
+                for (int level = 1; level <= 2; level++)
+                {
+                    yield return $"{Elements}Checkout_m{market}_l{level}{way}";
+                    if (market >= 4) yield return $"{Elements}BakingStation_m{market}_l{level}{way}";
+                }
+        foreach (var kind in Enum.GetValues<Decoration>()) yield return $"{Elements}Decor_m1_{(int)kind}";
+        foreach (var kind in Enum.GetValues<Dirt>()) yield return $"{Elements}Rubbish_{(int)kind}";
+    }
+
+    static IEnumerable<string> CartParts() =>
+        from market in Enumerable.Range(2, 4)
+        from level in Enumerable.Range(1, 2)
+        from size in Enumerable.Range(1, 2)
+        from side in Enumerable.Range(1, 2)
+        from part in new[] { "Basket_{0}_1", "Basket_{0}_2", "Content_{0}_x2", "Content_{0}_x3" }
+        select string.Format(part, $"m{market}_l{level}_t{size}_o{side}");
+
+    static IEnumerable<string> ThingsOf(int market) =>
+        PlaceOf(market, Season.Summer).Things.Select(thing => PictureOf(market, Season.Summer, thing)).Distinct();
+}

@@ -1,0 +1,119 @@
+using SkiaSharp;
+using static Art.Palette;
+
+namespace Art;
+
+/// <summary>Signs that only one or two places of the interface show.</summary>
+public static partial class Gallery
+{
+    static void HangSketches()
+    {
+        Sketch(Icon + "present_1", g => Parcel(g, 0, 38, 52, 40, Sky, Rose));
+        Sketch(Icon + "present_2", g => Parcel(g, 0, 43, 74, 56, Grape, Sun));
+        Sketch(Icon + "present_3", g =>
+        {
+            Parcel(g, 0, 46, 88, 44, Rose, Sun);
+            Parcel(g, 3, -7, 56, 30, Mint, White);
+        });
+        Sketch(Icon + "male", g =>
+        {
+            g.Ball(0, 0, 44, Blue);
+            g.Stroke("M3 -5 L22 -24 M8 -25 L23 -25 L23 -10", White, 9);
+            Ring(g, -8, 9, 16);
+        });
+        Sketch(Icon + "female", g =>
+        {
+            g.Ball(0, 0, 44, Rose);
+            g.Stroke("M0 4 L0 32 M-12 20 L12 20", White, 9);
+            Ring(g, 0, -13, 16);
+        });
+        Sketch(Icon + "tobola_tickets", Tickets);
+        Sketch(Icon + "dialog_tobola_tickets", Tickets);
+        Sketch(Icon + "header_wastepress", Press);
+        Sketch(Task + "wastepress", Press);
+        Sketch("Textures/UI/ui_btn_cloud_save_download", g => Cloud(g, "M0 -8 L0 26 M-14 14 L0 28 L14 14", Moss));
+        Sketch("Textures/UI/ui_btn_cloud_save_upload", g => Cloud(g, "M0 28 L0 -6 M-14 6 L0 -8 L14 6", Blue));
+        Sketch("Textures/UI/ui_social_btn_popup_header_homestore", HomeStore);
+        // Nobody yet.
+        Sketch("Textures/UI/ui_avatar_0", g =>
+        {
+            g.Ball(0, 0, 46, Stone);
+            g.Body("M-30 36 C-30 14 -16 8 0 8 C16 8 30 14 30 36 C16 46 -16 46 -30 36Z", Steel);
+            g.Ball(0, -11, 20, Steel);
+        });
+        foreach (var kind in Enum.GetValues<Decoration>())
+            for (int market = 1; market <= 5; market++)
+                Hang($"{Icon}decor_m{market}_{(int)kind}", Field, g =>
+                    g.At(0, 0.4f, () => g.Contour(Pen.ContourWidth * 1.4f, 0.6f, () => Decor.Draw(g, kind), new(-1, -1.6f, 1, 0.5f)),
+                        0.82f / Decor.Height(kind)));
+    }
+
+    /// <summary>A present standing on (x, y), with its bow.</summary>
+    static void Parcel(Pen g, float x, float y, float wide, float high, SKColor paper, SKColor ribbon)
+    {
+        float lid = high * 0.34f, band = wide * 0.19f;
+        g.Block(x - wide / 2 + 3, y - high, wide - 6, high, 5, paper);
+        g.Block(x - wide / 2, y - high - 2, wide, lid, 5, paper.Tone(0.24f));
+        g.Bar(x - band / 2, y - high - 2, band, high + 2, 0, ribbon);
+        g.At(x, y - high - 2, () =>
+        {
+            g.Body("M0 0 C-10 -28 -38 -24 -30 -8 C-25 1 -8 1 0 0Z", ribbon);
+            g.Body("M0 0 C10 -28 38 -24 30 -8 C25 1 8 1 0 0Z", ribbon);
+            g.Ball(0, -3, 7, ribbon.Tone(-0.2f));
+        }, wide / 90);
+    }
+
+    static void Ring(Pen g, float x, float y, float radius)
+    {
+        using var paint = new SKPaint { Color = White, IsAntialias = true, IsStroke = true, StrokeWidth = 9 };
+        g.Canvas.DrawCircle(x, y, radius, paint);
+    }
+
+    static void Tickets(Pen g)
+    {
+        g.At(-6, -6, () => Ticket(g, Rose), turn: -24);
+        g.At(4, 8, () => Ticket(g, Sun), turn: 6);
+    }
+
+    static void Ticket(Pen g, SKColor color)
+    {
+        g.Body("M-38 -20 L38 -20 L38 -7 C30 -7 30 7 38 7 L38 20 L-38 20 L-38 7 C-30 7 -30 -7 -38 -7Z", color);
+        for (int i = 0; i < 4; i++) g.Dot(18, -13 + i * 8.6f, 1.8f, White.A(0.9f));
+        g.At(-8, 0, () => Icons.Draw(g, "heart"), 0.26f);
+    }
+
+    static void Press(Pen g)
+    {
+        g.Block(-44, -44, 88, 88, 10, Slate.Tone(0.2f));
+        g.Bar(-33, -30, 66, 62, 5, Slate.Tone(-0.42f));
+        g.Block(-7, -40, 14, 30, 4, Steel);
+        g.Block(-31, -16, 62, 14, 4, Sun);
+        for (int i = 0; i < 4; i++) g.Line(Ink.A(0.7f), 5, -22 + i * 15, -5, -16 + i * 15, -13);
+        // What was once a crate.
+        g.Block(-26, 6, 52, 25, 4, WoodLight);
+        g.Stroke("M-24 17 L24 17 M-10 8 L-14 29 M11 8 L15 29", Wood, 4);
+        g.Ball(33, 37, 4, Leaf);
+    }
+
+    static void Cloud(Pen g, string arrow, SKColor color)
+    {
+        g.Body("M-24 30 C-50 30 -52 -2 -28 -4 C-30 -34 8 -42 18 -20 C40 -26 52 0 40 14 C46 26 34 30 26 30Z", White.Mix(Sky, 0.22f));
+        g.Stroke(arrow, color, 11);
+    }
+
+    static void HomeStore(Pen g)
+    {
+        g.Block(-36, -14, 72, 56, 6, Cream);
+        g.Block(-28, 2, 24, 40, 4, Teal);
+        g.Dot(-9, 23, 2.6f, Sun);
+        g.Bar(4, 2, 26, 22, 4, Sky);
+        g.Line(White.A(0.8f), 4, 9, 19, 19, 7);
+        for (int i = 0; i < 5; i++)
+        {
+            var stripe = i % 2 == 0 ? Coral : White;
+            float x = -45 + i * 18;
+            g.Body(Outline.Svg($"M{x + 2} -36 L{x + 16} -36 L{x + 18} -12 C{x + 18} 0 {x} 0 {x} -12Z"), stripe, 0.7f);
+        }
+        g.Block(-42, -42, 84, 9, 4, Coral.Tone(-0.2f));
+    }
+}
