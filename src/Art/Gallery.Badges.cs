@@ -27,11 +27,7 @@ public static partial class Gallery
 
     static void Badge(Pen g, SkiaSharp.SKColor color, string picture)
     {
-        g.Contour(1.6f, 0.6f, () =>
-        {
-            g.Ball(0, 0, 46, color.Tone(-0.3f));
-            g.Egg(0, -1, 39, 39, color.Tone(0.45f), 0, 0);
-        }, new(-52, -52, 52, 52));
+        g.Contour(1.6f, 0.6f, () => Disc(g, color), new(-52, -52, 52, 52));
         if (Icons.All.Contains(picture)) Icons.Show(g, picture, 0, 0, 54);
         else Product(g, picture, 54);
     }

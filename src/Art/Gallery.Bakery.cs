@@ -61,7 +61,7 @@ public static partial class Gallery
             {
                 var (name, icing) = (Products.Range(Goods.Bakery)[product - 1], variation);
                 string id = $"_g3_i{product}_v{variation}", folder = $"{ShelfGoods}Group_3/{product}/";
-                Hang(folder + "Icon" + id, Field, g => g.At(0, 0, () => Iced(g, name, icing, 88), 0.01f));
+                Hang(folder + "Icon" + id, Field, g => g.At(0, 0, () => Iced(g, name, icing, IconSize), 0.01f));
                 Hang(folder + "Product" + id, OvenRoom, g => Tray(g, name, icing));
             }
     }

@@ -17,36 +17,31 @@ public static partial class Gallery
         }, new(-60, -60, 60, 60)), 0.01f));
         foreach (var (path, icon) in new[]
         {
-            (Action + "apply", "check"), (Action + "construction_mode", "move"), (Action + "refresh", "refill"), (Action + "donate", "heart"),
+            (Action + "apply", "check"), (Action + "construction_mode", "move"), (Action + "donate", "heart"),
             (Action + "sell", "money"), (Action + "order", "truck"), (Action + "upgrade", "star"), (Action + "empty", "bin"),
             (Action + "cash_up", "register"), (Action + "clean_up", "broom"), (Action + "fill_up", "refill"), (Action + "bake_up", "bake"),
-            (Action + "compact_up", "bin"),
             (Icon + "pricing_0", "money"), (Icon + "pricing_1", "points"), (Icon + "pricing_2", "basket"),
             (Icon + "dialog_exclamation", "warning"), (Icon + "dialog_question", "help"), (Icon + "dialog_quest", "quests"),
             (Icon + "dialog_baking", "bake"), (Icon + "dialog_friends", "friends"), (Icon + "dialog_present", "gift"),
-            (Icon + "dialog_stars", "star"), (Icon + "dialog_trade", "turn"), (Icon + "dialog_pemby_sad", "sad"),
-            (Icon + "trophy", "trophy"), (Icon + "keys", "lock"), (Icon + "cardbox", "truck"), (Icon + "onhold", "clock"),
-            (Icon + "success", "yes"), (Icon + "tidiness", "broom"), (Icon + "swiftness", "clock"), (Icon + "decoration", "heart"),
+            (Icon + "dialog_stars", "star"),
+            (Icon + "trophy", "trophy"), (Icon + "onhold", "clock"),
+            (Icon + "success", "yes"), (Icon + "tidiness", "broom"),
             (Icon + "freshness", "fresh"), (Icon + "header_match3", "puzzle"), (Icon + "header_quiz", "quiz"),
             (Task + "cash", "register"), (Task + "cleaning", "broom"), (Task + "fill_up", "refill"), (Task + "baking", "bake"),
-            (Icon + "inventory_toggle_1", "shelf"), (Icon + "inventory_toggle_2", "heart"), (Icon + "inventory_toggle_3", "boost"),
+            (Icon + "inventory_toggle_1", "shelf"), (Icon + "inventory_toggle_3", "boost"),
         })
             Show(path, icon);
         foreach (var group in Products.Groups.Keys)
         {
             string first = Products.Range(group)[0];
-            Hang(Action + "product_group_" + ((int)group + 1), Field, g => g.At(0, 0, () => Product(g, first, 88), 0.01f));
+            Hang(Action + "product_group_" + ((int)group + 1), Field, g => g.At(0, 0, () => Product(g, first, IconSize), 0.01f));
         }
-        Hang(Icon + "dialog_pemby", Field, g => g.At(0, 0, () =>
-            g.Contour(1.6f, 0.5f, () => g.At(0, 47, () => Rig.Draw(g, Mascot.Pemby, Clips.Greet.At(0.5f)), 0.8f), new(-60, -60, 60, 60)), 0.01f));
         // A child, a grown person, somebody old.
         foreach (var (age, person) in new[] { (0, 4), (1, 0), (2, 1) })
             Head(Icon + "age_group_" + age, Figures.People[person].Her);
-        for (int i = 0; i < 15; i++)
-        {
-            var (_, him, her) = Figures.People[i % Figures.People.Length];
-            Head("Textures/UI/ui_avatar_" + (i + 1), i % 2 == 0 ? her : him);
-        }
+        for (int i = 0; i < Figures.People.Length; i++)
+            Head("Textures/UI/ui_avatar_" + (i + 1), i % 2 == 0 ? Figures.People[i].Her : Figures.People[i].Him);
+        Head("Textures/UI/ui_avatar_15", Figures.Clowns[0]);
         for (int i = 0; i < Figures.People.Length; i++)
         {
             Head("Textures/UI/ui_customer_group_male_" + (i + 1), Figures.People[i].Him);
@@ -57,7 +52,7 @@ public static partial class Gallery
     static void Show(string path, string icon) => Hang(path, Field, g => g.At(0, 0, () => Icons.Show(g, icon, 0, 0, 90), 0.01f));
 
     /// <summary>A face as on a badge: head and shoulders.</summary>
-    static void Head(string path, Look who) => Hang(path, Field, g => g.At(0, 0, () => Portrait(g, who), 0.01f));
+    static void Head(string path, Look who) => Sketch(path, g => Portrait(g, who));
 
     static void Portrait(Pen g, Look who)
     {

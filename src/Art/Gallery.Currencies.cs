@@ -46,9 +46,11 @@ public static partial class Gallery
         if (number < 10) Sketch(Icon + "pricing_" + number, draw);
     }
 
-    /// <summary>An icon of its own, drawn in a field of 100 around (0, 0).</summary>
-    static void Sketch(string path, Action<Pen> draw) => Hang(path, Field,
-        g => g.At(0, 0, () => g.Contour(1.8f, 0.6f, () => draw(g), new(-56, -56, 56, 56)), 0.01f));
+    /// <summary>An icon of its own, drawn in a field of 100 around (0, 0), with room for its contour.</summary>
+    static void Sketch(string path, Action<Pen> draw) => Hang(path, Field, Sketched(draw));
+
+    static Action<Pen> Sketched(Action<Pen> draw) =>
+        g => g.At(0, 0, () => g.Contour(1.8f, 0.6f, () => draw(g), new(-56, -56, 56, 56)), 0.0092f);
 
     static void Logs(Pen g)
     {

@@ -82,7 +82,7 @@ public static partial class Gallery
         Fly("ball", g => g.Ball(0, 0, 40, White));
         Fly("banana", g => g.At(0, 38, () => Products.Draw(g, "banana"), 2.6f));
         Fly("can", g => g.At(0, 36, () => Products.Draw(g, "can"), 2.6f));
-        Fly("sunflower", g => g.At(0, 46, () => Products.Draw(g, "sunflower"), 2.9f));
+        Fly("sunflower", g => g.At(0, 36, () => Products.Draw(g, "sunflower"), 2.2f));
         Fly("broom", g => Icons.Draw(g, "broom"));
         Fly("refill", g => Icons.Draw(g, "refill"));
         Fly("up", g => g.Body("M0 -44 L36 -4 L16 -4 L16 40 L-16 40 L-16 -4 L-36 -4Z", White, 0.8f));

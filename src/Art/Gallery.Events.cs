@@ -15,7 +15,7 @@ public static partial class Gallery
         Sketch(Event + "1", g =>
         {
             Disc(g, Leaf);
-            g.Contour(1.2f, 0.5f, () => g.At(4, 32, () => Rig.Draw(g, Pug.Pack[0], Pug.Sit.At(0.4f)), 1.35f), new(-56, -56, 56, 56));
+            g.Contour(1.2f, 0.5f, () => g.At(-2, 29, () => Rig.Draw(g, Pug.Pack[0], Pug.Sit.At(0.4f)), 1.22f), new(-56, -56, 56, 56));
         });
         Sketch(Event + "2", g =>
         {

@@ -12,7 +12,6 @@ public static partial class Gallery
         ("Actions", [Action, Task, "Textures/UI/ui_sign_"]),
         ("Events", [Icon + "special_event_", Icon + "treasure_", "Textures/Events/"]),
         ("Faces", ["Textures/UI/ui_avatar_", "Textures/UI/ui_customer_group_", Icon + "age_group_"]),
-        ("Decor", [Icon + "decor_"]),
         ("Dialogs", [Icon, "Textures/UI/ui_"]),
         ("Icons", [Plain]),
         ("Flags", ["Textures/UI/Flags/"]),
@@ -30,11 +29,12 @@ public static partial class Gallery
             yield return ("Goods", [.. FullShelves()]);
             yield return ("Furniture", [.. Furnishings()]);
             yield return ("Carts", [.. CartParts()]);
-            foreach (var family in Rooms.Keys.GroupBy(static path => Array.FindIndex(Sorting, s => s.Beginnings.Any(b => path.StartsWith(b)))).OrderBy(static f => f.Key))
-                yield return (Sorting[family.Key].Name, [.. family]);
+            foreach (var family in Rooms.Keys.GroupBy(Sort).OrderBy(static f => f.Key)) yield return (Sorting[family.Key].Name, [.. family]);
             for (int market = 1; market <= 5; market++) yield return ($"Surroundings_{market}", [.. ThingsOf(market)]);
         }
     }
+
+    static int Sort(string path) => Array.FindIndex(Sorting, s => s.Beginnings.Any(path.StartsWith));
 
     static IEnumerable<string> ShelvesOf(int market) =>
         from level in Enumerable.Range(1, 2)
@@ -60,7 +60,8 @@ public static partial class Gallery
                     yield return $"{Elements}Checkout_m{market}_l{level}{way}";
                     if (market >= 4) yield return $"{Elements}BakingStation_m{market}_l{level}{way}";
                 }
-        foreach (var kind in Enum.GetValues<Decoration>()) yield return $"{Elements}Decor_m1_{(int)kind}";
+        foreach (var kind in Enum.GetValues<Decoration>()) 
+            foreach (string start in new[] { Elements, Icon }) yield return $"{start}Decor_m1_{(int)kind}";
         foreach (var kind in Enum.GetValues<Dirt>()) yield return $"{Elements}Rubbish_{(int)kind}";
     }
 

@@ -15,6 +15,9 @@ public static partial class Gallery
     const float BubbleSize = 70, Unit = 1 / 74f;
     static readonly SKRect SignBounds = new(-0.6f, -0.6f, 0.6f, 0.74f);
 
+    /// <summary>Goods as icons; the largest just fit into the field.</summary>
+    const float IconSize = 82;
+
     static readonly SKRect Field = new(-0.5f, -0.5f, 0.5f, 0.5f);
 
     static void HangIndicators()
@@ -58,7 +61,7 @@ public static partial class Gallery
             for (int i = 0; i < Products.Range(group).Length; i++)
             {
                 string name = Products.Range(group)[i];
-                Hang($"Textures/UI/ui_icon_product_g{(int)group + 1}_{i + 1}", Field, g => g.At(0, 0, () => Product(g, name, 88), 0.01f));
+                Hang($"Textures/UI/ui_icon_product_g{(int)group + 1}_{i + 1}", Field, g => g.At(0, 0, () => Product(g, name, IconSize), 0.01f));
             }
         Hang("Textures/UI/ui_icon_cash_1", Field, g => g.At(0, 0, () => Icons.Show(g, "points", 0, 0, 90), 0.01f));
         Hang("Textures/UI/ui_icon_cash_0", Field, g => g.At(0, 0, () => Icons.Show(g, "money", 0, 0, 90), 0.01f));

@@ -43,7 +43,8 @@ public static partial class Gallery
             for (int i = 0; i < pieces; i++)
             {
                 float turn = chance.NextSingle() * MathF.Tau, far = 1 - 0.42f * chance.NextSingle() * chance.NextSingle();
-                g.At(Wide / 2 + MathF.Cos(turn) * Wide * 0.56f * far, High / 2 + MathF.Sin(turn) * High * 0.58f * far, () => scatter(g, chance));
+                g.At(Wide / 2 + MathF.Cos(turn) * Wide * 0.56f * far, High / 2 + MathF.Sin(turn) * High * 0.58f * far,
+                    () => scatter(g, chance));
             }
         });
     }
@@ -73,8 +74,8 @@ public static partial class Gallery
     {
         var (outline, veins) = kind switch
         {
-            0 => ("M0 -46 L10 -28 L21 -34 L18 -13 L41 -23 L35 -8 L46 1 L22 13 L26 25 L4 20 L0 23 L-4 20 L-26 25 L-22 13 L-46 1 L-35 -8 "
-                + "L-41 -23 L-18 -13 L-21 -34 L-10 -28Z", "M0 -32 L0 22 M0 14 L30 0 M0 14 L-30 0 M0 4 L15 -22 M0 4 L-15 -22"),
+            0 => ("M0 -46 L10 -28 L21 -34 L18 -13 L41 -23 L35 -8 L46 1 L22 13 L26 25 L4 20 L0 23 L-4 20 L-26 25 L-22 13 L-46 1 "
+                + "L-35 -8 L-41 -23 L-18 -13 L-21 -34 L-10 -28Z", "M0 -32 L0 22 M0 14 L30 0 M0 14 L-30 0 M0 4 L15 -22 M0 4 L-15 -22"),
             1 => ("M0 -46 C12 -46 15 -34 10 -28 C25 -33 30 -17 17 -12 C34 -12 34 5 17 6 C29 9 25 24 10 21 C8 28 4 31 0 33 C-4 31 -8 28 -10 21 "
                 + "C-25 24 -29 9 -17 6 C-34 5 -34 -12 -17 -12 C-30 -17 -25 -33 -10 -28 C-15 -34 -12 -46 0 -46Z",
                 "M0 -38 L0 32 M0 -10 L14 -20 M0 -10 L-14 -20 M0 8 L18 -2 M0 8 L-18 -2"),

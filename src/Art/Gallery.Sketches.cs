@@ -12,8 +12,8 @@ public static partial class Gallery
         Sketch(Icon + "present_2", g => Parcel(g, 0, 43, 74, 56, Grape, Sun));
         Sketch(Icon + "present_3", g =>
         {
-            Parcel(g, 0, 46, 88, 44, Rose, Sun);
-            Parcel(g, 3, -7, 56, 30, Mint, White);
+            Parcel(g, 0, 46, 84, 42, Rose, Sun);
+            Parcel(g, 3, -5, 52, 26, Mint, White);
         });
         Sketch(Icon + "male", g =>
         {
@@ -41,12 +41,58 @@ public static partial class Gallery
             g.Body("M-30 36 C-30 14 -16 8 0 8 C16 8 30 14 30 36 C16 46 -16 46 -30 36Z", Steel);
             g.Ball(0, -11, 20, Steel);
         });
-        foreach (var kind in Enum.GetValues<Decoration>())
-            for (int market = 1; market <= 5; market++)
-                Hang($"{Icon}decor_m{market}_{(int)kind}", Field, g =>
-                    g.At(0, 0.4f, () => g.Contour(Pen.ContourWidth * 1.4f, 0.6f, () => Decor.Draw(g, kind), new(-1, -1.6f, 1, 0.5f)),
-                        0.82f / Decor.Height(kind)));
+        Sketch(Icon + "keys", g =>
+        {
+            g.At(-10, 2, () => Key(g), 0.86f, turn: 22);
+            g.At(12, 2, () => Key(g), 0.86f, turn: -30);
+        });
+        Sketch(Icon + "cardbox", g =>
+        {
+            g.Block(-42, -24, 84, 66, 7, Wood.Mix(WoodLight, 0.5f));
+            g.Block(-46, -34, 92, 22, 6, WoodLight);
+            g.Bar(-9, -34, 18, 44, 0, Sand);
+            g.Stroke("M-30 30 L-30 20 M-35 24 L-30 18 L-25 24 M-16 30 L-16 20 M-21 24 L-16 18 L-11 24", WoodDark, 4);
+        });
+        Sketch(Icon + "dialog_trade", g =>
+        {
+            g.At(-22, 20, () => Logs(g), 0.5f);
+            g.At(22, -19, () => Ice(g), 0.56f);
+            g.Stroke("M-34 -8 C-34 -30 -22 -36 -8 -34 M-16 -44 L-6 -34 L-17 -24", Moss, 9);
+            g.Stroke("M34 14 C34 34 24 40 9 38 M18 28 L7 38 L18 48", Blue, 9);
+        });
+        Sketch(Icon + "swiftness", g =>
+        {
+            foreach (var (y, x) in new[] { (-16f, -34f), (2f, -46f), (20f, -36f) }) g.Line(Sky, 7, x, y, x + 22, y);
+            g.At(11, 0, () => Icons.Draw(g, "clock"), 0.8f);
+        });
+        foreach (string name in new[] { "decoration", "inventory_toggle_2" }) Sketch(Icon + name, g => Ornament(g, Decoration.Palmtree));
+        Sketch(Action + "refresh", g =>
+        {
+            g.At(0, 14, () => Products.Draw(g, "apple"), 1.35f);
+            foreach (float half in new[] { 0f, 180f })
+                g.At(0, 0, () =>
+                {
+                    g.Stroke("M-38 8 C-41 -20 -20 -37 4 -36", Blue, 9);
+                    g.Stroke("M4 -44 L15 -35 L4 -27Z", Blue, 5);
+                    g.Fill("M4 -44 L15 -35 L4 -27Z", Blue);
+                }, turn: half);
+        });
+        Sketch(Action + "compact_up", Press);
+        Sketch(Icon + "dialog_pemby_sad", g => Bear(g, Clips.Stand.At(0.4f), Mood.Sad));
+        Sketch(Icon + "dialog_pemby", g => Bear(g, Clips.Greet.At(0.5f), Mood.Happy));
     }
+
+    static Drawing? FindOrnament(string path)
+    {
+        const string Start = Icon + "decor_m";
+        return path.StartsWith(Start, StringComparison.OrdinalIgnoreCase) && path[Start.Length..].Split('_') is [_, var number]
+            && int.TryParse(number, out int kind) && Enum.IsDefined((Decoration)kind)
+            ? new(Field, Sketched(g => Ornament(g, (Decoration)kind))) : null;
+    }
+
+    static void Ornament(Pen g, Decoration kind) => g.At(0, 30, () => Decor.Draw(g, kind), 77 / MathF.Max(Decor.Height(kind), 1.1f));
+
+    static void Bear(Pen g, Pose pose, Mood mood) => g.At(0, 44, () => Rig.Draw(g, Mascot.Pemby, pose, false, mood), 0.76f);
 
     /// <summary>A present standing on (x, y), with its bow.</summary>
     static void Parcel(Pen g, float x, float y, float wide, float high, SKColor paper, SKColor ribbon)

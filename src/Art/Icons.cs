@@ -92,7 +92,7 @@ public static class Icons
             g.Block(-7, -12, 14, 58, 7, WoodLight);
             g.Body("M-34 -40 C-24 -46 10 -46 18 -42 L32 -30 C36 -26 34 -20 30 -20 L24 -22 C22 -16 18 -13 12 -13 L-30 -13 C-38 -13 -40 -34 -34 -40Z", Hex("6D7FD6"));
             g.Block(-39, -43, 16, 33, 5, Hex("8FA0EE"));
-        }, turn: 36),
+        }, 0.94f, turn: 36),
         ["cart"] = g =>
         {
             g.Stroke("M-44 -30 L-32 -30 L-20 16 L26 16", Ink.Mix(Slate, 0.4f), 7);

@@ -62,7 +62,7 @@ public static class Shelves
     public static SKRect Bounds(Goods group, int level, int upgrade = 1, Freshness state = Freshness.Fresh)
     {
         float tall = Kind(group) switch { 0 => 1.62f, 1 => 1.5f, 2 => 1.9f, _ => 1.32f };
-        if (level >= 4) tall = MathF.Max(tall, Kind(group) switch { 2 => 2.06f, 3 => 1.62f, _ => 1.98f });
+        if (level >= 4) tall = MathF.Max(tall, Kind(group) switch { 2 => 2.06f, 3 => 1.66f, _ => 1.98f });
         if (upgrade > 1) tall = MathF.Max(tall, Kind(group) == 2 ? 2.5f : Kind(group) == 3 ? 1.9f : 2.3f);
         if (state == Freshness.Rotten) tall += 0.3f;
         return new(-0.82f, -tall, 0.82f, 0.06f);

@@ -384,7 +384,7 @@ public static class Structures
     // ---- Baking station ----
 
     /// <summary>The baking station on 2 x 2 cells: an oven with fire behind glass and a table with dough in front.</summary>
-    public static void Bakery(Pen g, int market, bool turned = false, bool busy = true)
+    public static void Bakery(Pen g, int market, bool turned = false, bool busy = true, int level = 1)
     {
         var (main, trim, pale) = Coat(market);
         var s = new Spot(g, turned);
@@ -406,6 +406,7 @@ public static class Structures
         });
         s.Box(1.3f, 1.3f, 0.34f, 0.34f, 1.08f, 1.42f, trim, 0.06f);
         s.Box(1.25f, 1.25f, 0.44f, 0.44f, 1.38f, 1.46f, main, 0.06f);
+        if (level > 1) Finer(g, s);
         // Bread cooling on top, and the table.
         foreach (var (a, b, n) in new[] { (1.5f, 0.9f, "baguette"), (1.3f, 0.65f, "loaf"), (1.3f, 0.3f, "pretzel") }) s.Item(n, a, b,
             1.08f, 0.95f);
@@ -418,5 +419,16 @@ public static class Structures
         SKPoint r0 = s.P(0.2f, 0.98f, 0.54f), r1 = s.P(0.46f, 0.7f, 0.54f);
         g.Line(Wood.Tone(-0.1f), 0.04f, r0.X - 0.05f, r0.Y, r1.X + 0.05f, r1.Y); g.Line(Wood, 0.09f, r0.X, r0.Y, r1.X, r1.Y);
         s.Item("flour", 0.36f, 0.46f, 0.48f, 0.95f); s.Item("muffin", 0.28f, 0.22f, 0.48f, 0.9f);
+    }
+
+    /// <summary>A golden edge along the ovens, and a round sign above them that is seen from everywhere.</summary>
+    private static void Finer(Pen g, Spot s)
+    {
+        s.Box(0.98f, 0.02f, 0.1f, 1.96f, 1.04f, 1.12f, Sun, 0.03f);
+        var foot = s.P(1.75f, 0.55f, 1.08f);
+        g.Line(Sun.Tone(-0.3f), 0.05f, foot.X, foot.Y, foot.X, foot.Y - 0.34f);
+        g.Ball(foot.X, foot.Y - 0.54f, 0.25f, Sun);
+        g.Dot(foot.X, foot.Y - 0.54f, 0.19f, Cream);
+        g.At(foot.X, foot.Y - 0.43f, () => Products.Draw(g, "croissant"), 0.0105f);
     }
 }

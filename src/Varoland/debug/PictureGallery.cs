@@ -12,11 +12,13 @@ static class PictureGallery
 
     public static Func<SceneObject>? Family(string path)
     {
-        if (path.Split('/') is not [var name, .. var rest] || !name.Equals(NAME, StringComparison.OrdinalIgnoreCase) || rest.Length > 2) return null;
-        var pages = Art.Gallery.Families.SelectMany(static f => f.Paths.Chunk(COLUMNS * ROWS).Select((paths, i) => (f.Name, Number: i + 1, Paths: paths))).ToList();
-        int first = rest is [] ? 0 : pages.FindIndex(p => p.Name.Equals(rest[0], StringComparison.OrdinalIgnoreCase)
-            && p.Number == (rest.Length < 2 ? 1 : int.TryParse(rest[1], out int n) ? n : 0));
-        return first < 0 ? null : () => Build([.. pages.Select(static p => ($"{p.Name} {p.Number}", p.Paths))], first);
+        string[] wanted = path.Split('/');
+        if (!wanted[0].Equals(NAME, StringComparison.OrdinalIgnoreCase)) return null;
+        var pages = Art.Gallery.Families.SelectMany(static family => family.Paths.Chunk(COLUMNS * ROWS)
+            .Select((paths, i) => (Title: $"{family.Name}/{i + 1}", Paths: paths))).ToList();
+        string page = wanted.Length switch { 1 => pages[0].Title, 2 => wanted[1] + "/1", _ => string.Join('/', wanted[1..]) };
+        int first = pages.FindIndex(p => p.Title.Equals(page, StringComparison.OrdinalIgnoreCase));
+        return first < 0 ? null : () => Build(pages, first);
     }
 
     static SceneObject Build(IReadOnlyList<(string Title, string[] Paths)> pages, int first)
@@ -26,7 +28,8 @@ static class PictureGallery
         int page = first;
         var view = Kit.Ground(NAME, Color.Parse("EFE3D2"), Color.Parse("E4D6C4"));
         Turn(0);
-        return view.Add(sheet, Rect("Title", 700, 50, title).Pin(0.5f, 1, 0, -4), Arrow("left", -1).Pin(0, 1, 16, -4), Arrow("right", 1).Pin(1, 1, -16, -4));
+        return view.Add(sheet, Rect("Title", 700, 50, title).Pin(0.5f, 1, 0, -4),
+            Arrow("left", -1).Pin(0, 1, 16, -4), Arrow("right", 1).Pin(1, 1, -16, -4));
 
         SceneObject Arrow(string sign, int by)
         {

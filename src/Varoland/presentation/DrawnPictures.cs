@@ -1,9 +1,10 @@
 namespace Varoland;
 
-/// <summary>Gives the engine the game's drawn pictures by their paths.</summary>
-sealed class DrawnPictures : IPictures
+/// <summary>Gives the engine the game's pictures by their paths: files below content, or else what the art code draws.</summary>
+sealed class DrawnPictures(string? folder = null) : IPictures
 {
     readonly Dictionary<string, Picture?> known = new(StringComparer.OrdinalIgnoreCase);
+    readonly PictureFiles files = new(folder ?? ContentReader.Folder);
 
     /// <summary>Changes with every build in which the drawing code changed.</summary>
     public string Version => typeof(Art.Gallery).Module.ModuleVersionId.ToString("N");
@@ -11,12 +12,29 @@ sealed class DrawnPictures : IPictures
     public Picture? Find(string path)
     {
         if (known.TryGetValue(path, out var picture)) return picture;
-        if (Art.Gallery.Find(path) is { } drawing)
-        {
-            var b = drawing.Bounds;
-            picture = new(path, new(b.Left, -b.Bottom, b.Width, b.Height), density => Paint(drawing, density)) { IsLasting = true };
-        }
+        // Files can change without a new version, and are quickly read.
+        if (FromFile(path) is { } painted) picture = Create(path, painted, isLasting: false);
+        else if (Art.Gallery.Find(path) is { } drawing) picture = Create(path, drawing, isLasting: true);
         return known[path] = picture;
+    }
+
+    Art.Drawing? FromFile(string path)
+    {
+        try
+        {
+            return files.Find(path);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or System.Xml.XmlException or UnauthorizedAccessException)
+        {
+            Host.Current.Log.Once($"Picture can't be read: {e.Message}");
+            return null;
+        }
+    }
+
+    static Picture Create(string path, Art.Drawing drawing, bool isLasting)
+    {
+        var b = drawing.Bounds;
+        return new(path, new(b.Left, -b.Bottom, b.Width, b.Height), density => Paint(drawing, density)) { IsLasting = isLasting };
     }
 
     static Raster Paint(Art.Drawing drawing, float density)
