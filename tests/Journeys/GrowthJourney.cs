@@ -9,10 +9,7 @@ public sealed class GrowthJourney
     [Fact]
     public void AMarketKeepsWhatItHasAndGetsWhatEachLevelBrings()
     {
-        var host = Game.Open(new() { Seed = 1, Width = 480, Height = 270 });
-        host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
-        Arrive(1);
+        var host = Playing.Begin(1, 480, 270);
         var market = GameManager.GetInstance().Market!;
         Assert.False(market.DoUpgrade());
         foreach (var currency in Enum.GetValues<Currency>()) CashManager.DoTransaction(currency, 1_000_000, false);
@@ -30,7 +27,7 @@ public sealed class GrowthJourney
             market = GameManager.GetInstance().Market!;
             int wallet = CashManager.GetValue(Currency.MONEY), price = market.UpgradePrice.Find(q => q.Currency == Currency.MONEY)!.Amount;
             Assert.True(market.DoUpgrade());
-            Arrive(level);
+            host.Arrive(level);
             market = GameManager.GetInstance().Market!;
             Assert.Equal(wallet - price, CashManager.GetValue(Currency.MONEY));
             Assert.Equal((0.8f, "Ida's"), (market.Happiness, market.Name));
@@ -52,17 +49,6 @@ public sealed class GrowthJourney
             if (level == 2) Assert.Equal(new Vector3(2, 7, 0), kept.Position);
         }
         Assert.False(market.DoUpgrade());
-        Assert.Equal("", string.Join("\n",
-            host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
-        host.Dispose();
-
-        void Arrive(int level)
-        {
-            host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } m && m.Level == level, 15, $"level {level}");
-            host.Hand.Until(() => !SceneLoader.GetInstance().IsActive, 15, "the open curtain");
-            host.Hand.Wait(1.5);
-            DialogManager.GetInstance().Cancel();
-            host.Hand.Wait(0.5);
-        }
+        host.End();
     }
 }

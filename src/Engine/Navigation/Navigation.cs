@@ -117,7 +117,10 @@ public sealed class Navigation
         for (int i = 0; i < agents.Count; i++)
         {
             var agent = agents[i];
-            if (!agent.Enabled || agent.Stopped || !agent.HasPath) continue;
+            if (!agent.Enabled) continue;
+            // Something was put down where it stands.
+            if (agent.CheckedVersion != Version && ground.Snap(agent.Object.Position) is { } free) agent.Object.Position = free;
+            if (agent.Stopped || !agent.HasPath) continue;
             if (agent.CheckedVersion != Version && !IsStillClear(agent, ground)) agent.SetDestination(agent.Destination);
             agent.CheckedVersion = Version;
             if (!agent.HasPath) continue;

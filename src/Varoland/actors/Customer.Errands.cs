@@ -342,6 +342,10 @@ public sealed partial class Customer
 
     // ---- nowhere to go ----
 
+    const int EXIT_TRIES = 15;
+
+    int failedExits;
+
     protected override void OnTaregtUnreachable()
     {
         if (!Object.IsActiveInHierarchy) return;
@@ -360,7 +364,10 @@ public sealed partial class Customer
                 ReturnStationCart();
                 CurrentIntent = Intent.LEAVE_MAP;
                 break;
-            case Intent.LEAVE_MAP:
+            // The player may still free somebody who is walled in; at last it finds its own way.
+            case Intent.LEAVE_MARKET when ++failedExits < EXIT_TRIES:
+                break;
+            case Intent.LEAVE_MARKET or Intent.LEAVE_MAP:
                 LeaveForGood();
                 return;
         }

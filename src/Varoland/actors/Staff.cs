@@ -1,43 +1,299 @@
 namespace Varoland;
 
-/// <summary>An employee. It stands by; nobody gives it work yet.</summary>
+/// <summary>An employee: wanders until there is a job of the kind it does, and goes to do it.</summary>
 public sealed class Staff : Actor
 {
     /// <summary>Something to do, and who does it.</summary>
-    public sealed class Job(int id, Intent intent, Staff actor, Interactable target)
+    public sealed class Job
     {
-        public int ID => id;
-        public Intent Intent => intent;
-        public Staff Actor => actor;
-        public Interactable Target => target;
-        public bool IsActive { get; private set; } = true;
+        public Job(int id, Intent intent, Staff actor, Interactable target)
+        {
+            (ID, Intent, Actor, Target) = (id, intent, actor, target);
+            actor.SetJob(this);
+        }
 
-        public bool Validate() => IsActive = actor.IsAlive() && target.IsAlive() && actor.JobConstraint == intent;
+        public int ID { get; }
+        public Intent Intent { get; }
+        public Staff Actor { get; }
+        public Interactable Target { get; }
+        public bool IsActive { get; set; }
+
+        /// <summary>Tells whether there is still something to do, and frees the employee if not.</summary>
+        public bool Validate()
+        {
+            if (!Actor.IsAlive()) return IsActive = false;
+            IsActive = Actor.JobConstraint == Intent && Target.IsAlive() && Intent switch
+            {
+                Intent.CASH_UP => Target is Checkout till && till.IsCashUpPossible(),
+                Intent.FILL_UP => Target is Shelf shelf && shelf.IsFillUpPossible(true),
+                _ => true,
+            };
+            if (!IsActive) Actor.CancelJob();
+            return IsActive;
+        }
+
+        public override string ToString() => $"Job[id: {ID}, intent: {Intent}, Actor: {Actor}, target: {Target}]";
     }
 
+    public const int INACTIVITY_TIME_MIN = 30, INACTIVITY_TIME_MAX = 120;
+    const float GRAB_SECONDS = 1.5f;
+    const int LIFTER_MOUNT = 2;
+
+    /// <summary>From where a baker walks up to where it works.</summary>
+    static readonly Vector2 BakingPlace = new(1.125f, -0.6f);
+
+    Job? m_Job;
+    Intent m_LastJobConstraint;
+    bool m_InactivityRoutineRunning;
+
     public new StaffEntity Entity => (StaffEntity)base.Entity;
+    public int MarketLevel { get => Entity.MarketLevel; private set => Entity.MarketLevel = value; }
 
     protected override ActorEntity CreateEntity() => new StaffEntity();
 
-    public Intent JobConstraint { get => Entity.JobConstraint; set => Entity.JobConstraint = value; }
+    protected override string CreateName() => ResourceManager.GetStaffNames(IsMale) is { Length: > 0 } names ? names.Random()! : base.CreateName();
+
+    public override void Init(ActorEntity entity, string name, Vector3 position)
+    {
+        base.Init(entity, name, position);
+        ShoppingCart ??= ActorManager.GetInstance()!.SpawnLifter(this, Position);
+        ShoppingCart?.HideCart();
+        CurrentState = State.IDLE;
+        m_LastJobConstraint = JobConstraint;
+    }
+
+    public override List<SceneObject> FindShoppingCartMountPoints(int marketLevel, int upgradeLevel) =>
+        [.. AllBelow<ShoppingCartMount>(inactive: true).Where(static m => m.Level == LIFTER_MOUNT).Select(static m => m.Object)];
 
     public bool UpgradeMarketLevel()
     {
-        if (Entity.MarketLevel >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM) return false;
-        Entity.MarketLevel++;
-        Entity.ID = new IDFactory(Entity.ID ?? "").ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, Entity.MarketLevel).Build();
+        if (MarketLevel >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM) return false;
+        MarketLevel++;
+        Entity.ID = new IDFactory(Entity.ID ?? "").ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, MarketLevel).Build();
         return true;
     }
 
-    public bool Accept(Intent intent) => JobConstraint is Intent.NONE || JobConstraint == intent;
-    public bool HasJob() => false;
-    public void OnCashUp() { }
-    public void OnFillUp() { }
-    public void OnCleanUp() { }
-    public void OnBakeUp() { }
+    // ---- jobs ----
 
-    protected override float OnIdle() => 1;
-    protected override float OnMove() => DEFAULT_UPDATE_INTERVAL;
-    protected override float OnWait() => DEFAULT_UPDATE_INTERVAL;
-    protected override float OnInteraction() => DEFAULT_UPDATE_INTERVAL;
+    public Job? GetJob() => m_Job;
+
+    public bool HasJob()
+    {
+        if (m_Job is { Target: var target } && !target.IsAlive()) m_Job = null;
+        return m_Job != null;
+    }
+
+    public void SetJob(Job? job)
+    {
+        m_Job = job;
+        if (HasJob()) job!.IsActive = true;
+    }
+
+    public bool CancelJob()
+    {
+        var job = m_Job;
+        m_Job = null;
+        job?.IsActive = false;
+        CurrentState = State.IDLE;
+        return job != null;
+    }
+
+    public bool Accept(Intent intent) => intent == JobConstraint;
+
+    /// <summary>The only kind of job that it does.</summary>
+    public Intent JobConstraint
+    {
+        get => Entity.JobConstraint;
+        set
+        {
+            if (value == Entity.JobConstraint) return;
+            Entity.JobConstraint = value;
+            OnJobConstraintChanged(value);
+        }
+    }
+
+    void OnJobConstraintChanged(Intent jobConstraint)
+    {
+        var (elements, everybody) = (ElementManager.GetInstance(), ActorManager.GetInstance()!.Staff);
+        if (jobConstraint == Intent.CASH_UP)
+        {
+            if (everybody.Count(static s => s.JobConstraint == Intent.CASH_UP) > elements.Checkouts.Count)
+            {
+                ShowNotice("checkout");
+                JobConstraint = m_LastJobConstraint;
+                return;
+            }
+            foreach (var staff in everybody) staff.HideIndicator();
+            AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_STAFF_JOB, 1);
+        }
+        else if (jobConstraint == Intent.FILL_UP && elements.GetElements<Shelf>().Count == 0) ShowNotice("shelf");
+        CancelJob();
+        UnBoundElement(true);
+        m_LastJobConstraint = jobConstraint;
+        TrackingManager.GetInstance().LogEvent(TrackingCategory.STAFF, TrackingAction.CHANGEJOB, TrackingLabel.JOBID, CustomDimension.JOBID,
+            ((int)jobConstraint).ToString(System.Globalization.CultureInfo.InvariantCulture));
+
+        static void ShowNotice(string missing) => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString($"dialog_staff_no_{missing}_title"),
+            LanguageManager.GetString($"dialog_staff_no_{missing}_message"), UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_pemby_sad");
+    }
+
+    // ---- one turn of each state ----
+
+    protected override void UpdateNavigationPriority(State state) => NavigationPriority = state == State.MOVING ? Host.Random.Next(91, 97) : 99;
+
+    protected override Action GetAction(State state)
+    {
+        CurrentInteractable = HasJob() ? m_Job!.Target : null;
+        return base.GetAction(state);
+    }
+
+    protected override float OnIdle()
+    {
+        if (!m_InactivityRoutineRunning) StartRoutine(InactivityRoutine());
+        if (IsBound) return DEFAULT_UPDATE_INTERVAL;
+        if (HasJob()) SetDestination(m_Job!.Target);
+        else if (!IsAnimationPending) SetDestination(ElementManager.GetInstance().GetRandomFreePosition().SwitchYZ() + new Vector3(0.5f, 0, 0.5f));
+        return DEFAULT_UPDATE_INTERVAL;
+    }
+
+    protected override float OnMove()
+    {
+        if (!HasJob())
+        {
+            if (IsDestinationInRange(0)) CurrentState = State.IDLE;
+        }
+        else if (!UpdateDestination(m_Job!.Target, 1) && IsDestinationInRange(0))
+            CurrentState = m_Job.Target.CanInteract(this, 0) ? State.INTERACTING : State.WAITING;
+        return DEFAULT_UPDATE_INTERVAL;
+    }
+
+    protected override float OnWait()
+    {
+        if (HasJob()) UpdateDestination(m_Job!.Target, 1);
+        CurrentState = State.IDLE;
+        return DEFAULT_UPDATE_INTERVAL;
+    }
+
+    protected override float OnInteraction()
+    {
+        if (!HasJob())
+        {
+            CurrentState = State.IDLE;
+            return 0;
+        }
+        var job = m_Job!;
+        TriggerGrab(GRAB_SECONDS);
+        if (!job.Target.OnInteraction(this, job.Intent, out float duration))
+        {
+            // Somebody else was quicker: planning finds something new.
+            CancelJob();
+            return MathF.Max(duration, DEFAULT_UPDATE_INTERVAL);
+        }
+        if (job.Intent == Intent.CLEAN_UP) AchievableManager.GetInstance().Increment(AchievableTag.QUEST_STAFF_RUBBISH, 1);
+        job.IsActive = false;
+        SetJob(null);
+        CurrentState = State.IDLE;
+        return duration;
+    }
+
+    protected override void TriggerGrab(float duration)
+    {
+        if (CurrentInteractable == null) return;
+        base.TriggerGrab(duration);
+        Navigator?.IsUpdateEnabled = false;
+        SetAnimationValue(ANIM_VALUE_SPEED, 0f, false);
+        SetAnimationTrigger(ANIM_TRIGGER_GRAB, false, ANIM_STATE_GRAB);
+        Delay(duration, () => m_IsGrabbing = false);
+    }
+
+    IEnumerator<Wait> InactivityRoutine()
+    {
+        m_InactivityRoutineRunning = true;
+        yield return Wait.Seconds(Host.Random.Next(INACTIVITY_TIME_MIN, INACTIVITY_TIME_MAX));
+        if (CurrentState == State.IDLE) SoundManager.GetInstance().Play(SoundTag.VOICE_STAFF_WAIT);
+        m_InactivityRoutineRunning = false;
+    }
+
+    // ---- being looked at ----
+
+    public override void OnSelected(Selector selector)
+    {
+        base.OnSelected(selector);
+        IsAnimationPending = true;
+    }
+
+    public override void OnDeselected()
+    {
+        base.OnDeselected();
+        IsAnimationPending = false;
+        if (!IsBound && Navigator is { } navigator)
+        {
+            navigator.Resume(true, true);
+            navigator.IsUpdateEnabled = true;
+        }
+        SetWalkingSpeed();
+    }
+
+    // ---- working ----
+
+    protected override void OnBoundElement(Element element)
+    {
+        base.OnBoundElement(element);
+        if (element is Checkout) SetAnimationValue(ANIM_VALUE_BOUND, 1f, false);
+        else Navigator?.IsActive = false;
+        if (element is BakingStation) Position += PlaceAt(element);
+        FaceWork(element);
+    }
+
+    protected override void OnUnBoundElement(Element element)
+    {
+        base.OnUnBoundElement(element);
+        SetAnimationValue(ANIM_VALUE_BOUND, 0f, false);
+        if (element is BakingStation) Position -= PlaceAt(element);
+        Navigator?.IsActive = true;
+        Navigator?.Resume(false, true);
+    }
+
+    static Vector2 PlaceAt(Element station) => station.IsFlipped ? new(BakingPlace.Y, BakingPlace.X) : BakingPlace;
+
+    void FaceWork(Element element)
+    {
+        if (element is not Compactor) LookInDirection(element is Checkout == element.IsFlipped ? DIRECTION_EAST : DIRECTION_SOUTH, false);
+    }
+
+    public void OnCashUp()
+    {
+        if (GetBoundElement() is { } till) FaceWork(till);
+        SetAnimationTrigger(ANIM_TRIGGER_CASH_UP, true);
+    }
+
+    public void OnCleanUp()
+    {
+        SetAnimationTrigger(ANIM_TRIGGER_CLEAN_UP, false, ANIM_STATE_CLEAN_UP);
+        SoundManager.GetInstance().Play(SoundTag.FX_STAFF_CLEAN);
+    }
+
+    public void OnBakeUp() => SetAnimationTrigger(Host.Random.Next(2) == 0 ? ANIM_TRIGGER_FILL_UP : ANIM_TRIGGER_CASH_UP, true);
+
+    public void OnFillUp() => StartRoutine(FillUpRoutine());
+
+    /// <summary>Takes the goods from the lifter beside it and puts them on the shelf.</summary>
+    IEnumerator<Wait> FillUpRoutine()
+    {
+        ShoppingCart?.ShowCart();
+        yield return Wait.Step;
+        var map = ElementManager.GetInstance().Map;
+        Vector2[] places = [Position + Vector2.UnitX, Position + Vector2.UnitY, Position - Vector2.UnitY];
+        var place = places.Where(p => map.IsFree(p, true)).Append(places[0]).First();
+        LookInDirection((place - Position).SwitchYZ(), true);
+        SetAnimationTrigger(ANIM_TRIGGER_FILL_UP, false, ANIM_STATE_FILL_UP);
+        yield return Wait.Seconds(1);
+        if (CurrentInteractable is { } shelf)
+        {
+            LookInDirection(shelf.GetLookAtPosition(true) - Object.Position, false);
+            SetAnimationTrigger(ANIM_TRIGGER_FILL_UP, false, ANIM_STATE_FILL_UP);
+            yield return Wait.Seconds(0.9);
+        }
+        ShoppingCart?.HideCart();
+    }
 }

@@ -9,6 +9,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     public delegate void OnElementEventListener(Element element);
     public delegate void OnConstructionModeListener(Element element, bool enabled);
 
+    const int CHECKOUT_SPACING = 2;
     static readonly Vector2 CHECKOUT_PLACE = new(3, 3), BAKING_PLACE = new(5, 5);
 
     ElementMap? m_Map;
@@ -121,8 +122,9 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         return [.. records, .. homeless];
     }
 
-    public void AddCheckout(int marketLevel, int level) =>
-        AddNear(EntityLoader.GetInstance().TryGetCheckout(marketLevel, level), CHECKOUT_PLACE);
+    /// <summary>The next one stands beside the others, not in their lines.</summary>
+    public void AddCheckout(int marketLevel, int level) => AddNear(EntityLoader.GetInstance().TryGetCheckout(marketLevel, level),
+        CHECKOUT_PLACE + new Vector2(CHECKOUT_SPACING * GetElements<Checkout>().Count, 0));
 
     public void AddBakingStation(int marketLevel)
     {
@@ -134,8 +136,29 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     void AddNear(ElementEntity? record, Vector2 place)
     {
         if (record == null) return;
-        record.Position = Map.GetNearestFreePosition(record, place, out var cell) ? cell : default;
+        // People wait on one side of a till and work on the other.
+        record.Position = Map.GetNearestFreePosition(new WithLanes(record), place, out var cell)
+            || Map.GetNearestFreePosition(record, place, out cell) ? cell : default;
         if (CreateElement(record) == null) homeless.Add(record);
+    }
+
+    /// <summary>Something with a free cell before and behind it.</summary>
+    sealed class WithLanes(ElementEntity record) : IElementMapable
+    {
+        public Vector2 Position => record.Position;
+        public bool IsFlipped => record.IsFlipped;
+        public bool HasMultiParts => true;
+
+        public List<SVector2> FlipDependendParts
+        {
+            get
+            {
+                List<SVector2> own = [new(0, 0), .. record.FlipDependendParts ?? []];
+                return [.. own, .. own.Select(c => Beside(c, 1)), .. own.Select(c => Beside(c, -1))];
+            }
+        }
+
+        SVector2 Beside(SVector2 cell, int by) => IsFlipped ? new(cell.x, cell.y + by) : new(cell.x + by, cell.y);
     }
 
     public void NotifyCheckoutChanged(Checkout checkout)

@@ -8,7 +8,13 @@ public sealed class Compactor : Element
 {
     public const float PRODUCTION_INTERVAL_SECONDS = 20, ANIMATION_INTERVAL_SECONDS = 5, PRODUCTION_UNITS_PER_INTERVAL = 0.075f;
 
+    const float TURN_OVER_SECONDS = 3.5f, TURN_OVER_CHANCE = 0.75f;
+
+    /// <summary>Before its mouth.</summary>
+    static readonly Vector2 WORKPLACE = new(0.4f, -0.75f);
+
     int m_Amount;
+    Routine? m_TurnOver;
     double m_LatestProductionTime, m_LatestAnimationTime;
 
     /// <summary>Tells the amounts before and after, and whether it is full now.</summary>
@@ -73,6 +79,13 @@ public sealed class Compactor : Element
 
     // ---- the one who works here ----
 
+    /// <summary>It stands behind the wall: inside, the way ends there.</summary>
+    public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
+    {
+        var (at, size) = (base.GetAccessPoint(actor, back, offsetX, offsetY), GameManager.GetInstance().Market!.Size);
+        return new(Math.Clamp(at.X, 0.5f, size.X - 0.5f), 0, Math.Clamp(at.Z, 0.5f, size.Y - 0.5f));
+    }
+
     public override bool OnInteraction(Actor actor, Intent intent, out float duration)
     {
         base.OnInteraction(actor, intent, out duration);
@@ -85,7 +98,26 @@ public sealed class Compactor : Element
     protected override void OnBoundActor(Actor actor)
     {
         base.OnBoundActor(actor);
+        actor.Object.Position = base.GetAccessPoint(null, false, WORKPLACE.X, WORKPLACE.Y);
+        actor.LookInDirection(Ahead, false);
         m_LatestProductionTime = m_LatestAnimationTime = Time.Now;
+    }
+
+    protected override void OnUnBoundActor(Actor actor)
+    {
+        base.OnUnBoundActor(actor);
+        m_TurnOver?.Stop();
+        actor.Object.Position = GetAccessPoint(actor, false, 0, 0);
+    }
+
+    Vector3 Ahead => IsFlipped ? Actor.DIRECTION_NORTH : Actor.DIRECTION_WEST;
+
+    /// <summary>Looks for more waste behind, and goes on.</summary>
+    IEnumerator<Wait> StaffTurnOverRoutine(Actor worker)
+    {
+        worker.LookInDirection(Host.Random.Next(2) == 0 ? Actor.DIRECTION_SOUTH : Actor.DIRECTION_EAST, false);
+        yield return Wait.Seconds(TURN_OVER_SECONDS);
+        worker.LookInDirection(Ahead, false);
     }
 
     protected override void EachStep()
@@ -100,5 +132,8 @@ public sealed class Compactor : Element
         if (Time.Now - m_LatestAnimationTime <= ANIMATION_INTERVAL_SECONDS) return;
         m_LatestAnimationTime = Time.Now;
         (worker as Staff)?.OnBakeUp();
+        if (Host.Random.NextDouble() >= TURN_OVER_CHANCE) return;
+        m_TurnOver?.Stop();
+        m_TurnOver = StartRoutine(StaffTurnOverRoutine(worker));
     }
 }

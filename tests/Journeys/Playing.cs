@@ -1,0 +1,58 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>What most journeys do on their way.</summary>
+static class Playing
+{
+    /// <summary>A new game in its first market; the greeting was closed.</summary>
+    public static Host Begin(int seed, int width = 1280, int height = 720)
+    {
+        var host = Game.Open(new() { Seed = seed, Width = width, Height = height });
+        host.Frame();
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        host.Arrive(1);
+        return host;
+    }
+
+    public static void Arrive(this Host host, int level)
+    {
+        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } m && m.Level == level, 15, $"level {level}");
+        host.Hand.Until(() => !SceneLoader.GetInstance().IsActive, 15, "the open curtain");
+        host.Hand.Wait(1.5);
+        DialogManager.GetInstance().Cancel();
+        host.Hand.Wait(0.5);
+    }
+
+    /// <summary>With a first shelf, without which no market grows.</summary>
+    public static void GrowTo(this Host host, int level)
+    {
+        PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        foreach (var currency in Enum.GetValues<Currency>()) CashManager.DoTransaction(currency, 1_000_000, false);
+        for (int next = GameManager.GetInstance().Market!.Level + 1; next <= level; next++)
+        {
+            Assert.True(GameManager.GetInstance().Market!.DoUpgrade());
+            host.Arrive(next);
+        }
+    }
+
+    public static Shelf PutUp(ProductGroup group, int x, int y)
+    {
+        int level = GameManager.GetInstance().Market!.Level;
+        var shelf = ElementManager.GetInstance().CreatShelf(EntityLoader.GetInstance().TryGetShelf(group, level, 1)!, new(x, y))!;
+        shelf.FillUp(null, false);
+        return shelf;
+    }
+
+    /// <summary>Saves a picture where JOURNEY_PICTURES says.</summary>
+    public static void Keep(this Host host, string name)
+    {
+        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
+    }
+
+    public static void End(this Host host)
+    {
+        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
+        host.Dispose();
+    }
+}

@@ -1,0 +1,46 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>A market whose employees do the work.</summary>
+public sealed class WorkJourney
+{
+    [Fact]
+    public void EverybodyDoesTheJobThatWasGiven()
+    {
+        var host = Playing.Begin(4);
+        host.GrowTo(4);
+        var (floor, people) = (ElementManager.GetInstance(), ActorManager.GetInstance());
+        Shelf[] shelves = [floor.GetElements<Shelf>()[0], Playing.PutUp(ProductGroup.BACKERY, 5, 9)];
+        people.Controller.SpawnStaff(6 - people.Staff.Count);
+        host.Hand.Wait(0.5);
+        host.Keep("work-1-team");
+        Intent[] jobs = [Intent.CASH_UP, Intent.CASH_UP, Intent.FILL_UP, Intent.CLEAN_UP, Intent.BAKE_UP, Intent.COMPACT_UP];
+        foreach (var (staff, job) in people.Staff.Zip(jobs)) staff.JobConstraint = job;
+        shelves[0].Amount = 0;
+        floor.CreateRubbish(3);
+        floor.Compactor!.SetSaturation(0.5f);
+        int waste = floor.Compactor.Amount, cash = floor.Checkouts.Sum(static c => c.Amount);
+        people.Controller.IsSpawnEnabled = true;
+        // Registers are empty at first; a till gets its cashier when there is something in it.
+        floor.Checkouts[0].Amount = floor.Checkouts[1].Amount = 10;
+
+        Assert.All(floor.Checkouts, t => Assert.True(host.Navigation.IsReachable(new(8, 0, 8), t.GetWaitingPosition(people.Customers[0], 0))));
+        host.Hand.Until(() => floor.Checkouts.Count(static c => c.IsStaffed) == 2, 60, "two open tills");
+        host.Hand.Until(() => !shelves[0].IsEmpty, 60, "a filled shelf");
+        host.Keep("work-2-filled");
+        host.Hand.Until(() => floor.GetElements<Rubbish>().Count == 0, 120, "a clean floor");
+        host.Hand.Until(() => floor.BakingStation!.IsStaffed && floor.Compactor.Amount < waste, 60, "bread and pressed waste");
+        host.Hand.Until(() => floor.Checkouts.Sum(static c => c.Amount) > cash + 20, 120, "somebody who pays");
+        host.Keep("work-3-busy");
+
+        // One cashier too many goes back to what it did.
+        var baker = people.Staff[4];
+        people.Staff[3].JobConstraint = Intent.CASH_UP;
+        baker.JobConstraint = Intent.CASH_UP;
+        Assert.Equal(Intent.BAKE_UP, baker.JobConstraint);
+        host.Hand.Wait(0.5);
+        Assert.True(host.Hand.Sees("No till free"));
+        host.End();
+    }
+}
