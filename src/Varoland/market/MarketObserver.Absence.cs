@@ -20,37 +20,48 @@ public sealed partial class MarketObserver
         }
     }
 
-    bool isAway;
+    // Until the market is loaded, the absence that the options tell of goes on.
+    bool isAway = true;
+
+    /// <summary>Time away that was not paid yet: other dialogs may come first, and the player may leave again meanwhile.</summary>
+    TimeSpan unpaid;
 
     public void OnPause()
     {
-        if (!isAway) Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now);
-    }
-
-    /// <summary>Opens the market again as if the player had been away so long.</summary>
-    public void LeaveFor(TimeSpan time)
-    {
-        var options = Options.GetInstance();
-        options.SetLong(Option.LATEST_EARNINGS_DATE, Now - time.Ticks);
-        if (time.TotalDays >= 1)
-        {
-            options.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, Today - (int)time.TotalDays);
-            options.SetBool(Option.DAILY_REWARD_CLAIMED, false);
-        }
+        // The window loses the focus, is minimised, then closed: the first of them counts.
+        if (isAway) return;
         isAway = true;
-        Scenes.Load(Scene.MARKET, true, false);
+        Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now - unpaid.Ticks);
     }
 
     public void OnResume()
     {
-        if (m_MarketLoadedTime > 0) ValidateEarnings();
+        if (m_MarketLoadedTime <= 0 || !isAway) return;
+        EndAbsence();
+        ValidateEarnings();
     }
 
-    /// <summary>Money for the time away, if that was long enough; either way the next absence begins now.</summary>
+    void EndAbsence() => (isAway, unpaid) = (false, AwayTime);
+
+    /// <summary>Opens the market again as if the player had been away so long.</summary>
+    public void LeaveFor(TimeSpan time)
+    {
+        if (time.TotalDays >= 1)
+        {
+            var options = Options.GetInstance();
+            options.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, Today - (int)time.TotalDays);
+            options.SetBool(Option.DAILY_REWARD_CLAIMED, false);
+        }
+        unpaid = time;
+        Scenes.Load(Scene.MARKET, true, false);
+    }
+
+    /// <summary>Money for the time away, once and if that was long enough.</summary>
     public bool ValidateEarnings()
     {
-        var away = AwayTime;
-        OnPause();
+        var away = unpaid;
+        unpaid = TimeSpan.Zero;
+        Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now);
         if (away.TotalMinutes < GameManager.ABSCENCE_EARNINGS_MINIMUM_MINUTES) return false;
         var earned = new Quantity(Currency.MONEY, (int)(away.TotalHours * PerLevel(GameManager.ABSCENCE_EARNINGS_MONEY_PER_HOUR)));
         if (Context.UI_ADAPTER.MarketMain != null) DialogManager.GetInstance().CreateEarningsDialog([earned]);
@@ -62,7 +73,7 @@ public sealed partial class MarketObserver
     /// <summary>Dust gathers, shelves empty, goods grow old.</summary>
     void ApplyAbscenceEffects()
     {
-        float hours = (float)AwayTime.TotalHours;
+        float hours = (float)unpaid.TotalHours;
         var elements = ElementManager.GetInstance();
         var shelves = elements.GetElements<Shelf>();
         elements.CreateRubbish((int)(hours * PerLevel(GameManager.ABSCENCE_RUBBISH_PER_HOUR)));

@@ -65,6 +65,7 @@ public sealed partial class MarketObserver : Component
     /// <summary>Everything stands on the floor: the day begins.</summary>
     public void OnMarketLoaded(bool isFirstLoad)
     {
+        EndAbsence();
         if (!isFirstLoad) ApplyAbscenceEffects();
         if (UI.GetInstance() == null) Delay(EARNINGS_DELAY, () => ValidateEarnings());
         else TellOfDamagedSaves(() => Greet(isFirstLoad));

@@ -19,6 +19,25 @@ public sealed class AbsenceTests : OpenMarket
     }
 
     [Fact]
+    public void WhoLeavesAgainBeforeThePaymentIsPaidForBothAbsences()
+    {
+        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        market.Object.DestroyNow();
+        now = now.AddHours(2);
+        int before = CashManager.GetValue(Currency.MONEY);
+        Open();
+        market.Observer.OnPause();
+        now = now.AddHours(1);
+        // Minimised before it is closed.
+        market.Observer.OnPause();
+        market.Object.DestroyNow();
+        now = now.AddHours(3);
+        Open();
+        host.Run(3);
+        Assert.Equal(before + 60, CashManager.GetValue(Currency.MONEY));
+    }
+
+    [Fact]
     public void TimePlayedIsNoAbsence()
     {
         now = now.AddHours(5);
