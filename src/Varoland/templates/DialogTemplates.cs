@@ -10,7 +10,10 @@ static class DialogTemplates
 
     /// <summary>The second child of every dialog's content is its panel.</summary>
     public static SceneObject Dialog(UIDialog dialog, SceneObject panel) => Filling(dialog.GetType().Name, dialog).Add(
-        Filling("Content", new CanvasGroup(), new Animator { Clips = [new(UIDialog.TRIGGER_POP_UP, PopSeconds, PopUp)] }).Add(Dusk(), panel));
+        Filling("Content", new CanvasGroup(), PopsUp()).Add(Dusk(), panel));
+
+    /// <summary>For a content with a "Panel".</summary>
+    public static Animator PopsUp() => new() { Clips = [new(UIDialog.TRIGGER_POP_UP, PopSeconds, PopUp)] };
 
     static void PopUp(Posing parts, float time)
     {

@@ -6,7 +6,8 @@ namespace Varoland;
 static partial class Kit
 {
     public static readonly Color Rose = Color.Parse("F4587F"), Close = Color.Parse("FF6F6F"), Grey = Color.Parse("CFC6D6");
-    static readonly Color PillFace = Color.Parse("FFF9F0"), PillLip = Color.Parse("DCC6D0"), Trough = Color.Parse("E6D8E2");
+    public static readonly Color PillLip = Color.Parse("DCC6D0");
+    static readonly Color PillFace = Color.Parse("FFF9F0"), Trough = Color.Parse("E6D8E2");
 
     public static Picture? IconOf(string name) => Host.Current.Pictures?.Find("Textures/UI/Icons/" + name);
 

@@ -13,7 +13,8 @@ static class MarketScreens
     {
         var buttons = Filling("Buttons").Add(
             Tile("Button" + UIMarketMain.BUTTON_INVENTORY_MENU, "build", 112, Green, "ui_inventory_menu_title").Pin(1, 0, -Edge * Px, 44 * Px),
-            Tile("Button" + UIMarketMain.BUTTON_DAILY_REWARD, "gift", 78, Sun).Pin(1, 1, -Edge * Px, -26 * Px));
+            Tile("Button" + UIMarketMain.BUTTON_DAILY_REWARD, "gift", 78, Sun).Pin(1, 1, -(Edge + 96) * Px, -26 * Px),
+            Tile("Button" + UIMarketMain.BUTTON_MAIN_MENU, "crown", 78, Grape).Pin(1, 1, -Edge * Px, -26 * Px));
         var percent = Label("", 26, Ink);
         percent.Align = TextAlign.Right | TextAlign.Middle;
         var mood = Bar("Mood", 244, 26, Color.White).Pin(0, 0.5f, 52 * Px, 2 * Px).Add(Face("icon0", "happy"), Face("icon1", "sad")).With(new UIProgressBar());

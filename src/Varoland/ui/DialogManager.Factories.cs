@@ -40,6 +40,9 @@ public sealed partial class DialogManager
         OnDialogClickListener? listener = null) =>
         Open<UIDialogDailyReward>(NormalAndReward, d => d.Init(presentDay, claimed, onClaimEventListener, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
 
+    public UIDialogChangeGoods? CreateChangeGoodsDialog(OnDialogClickListener? listener = null, bool cancelable = true) =>
+        Open<UIDialogChangeGoods>(NormalAndReward, d => d.Init(OnDialogClick, cancelable, usePassiveMode: true), listener);
+
     public UIDialogEarnings? CreateEarningsDialog(Quantity[] reward, OnDialogClickListener? listener = null) =>
         Open<UIDialogEarnings>(Normal, d => d.Init(reward, OnDialogClick), listener);
 

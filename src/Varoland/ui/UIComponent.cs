@@ -180,15 +180,6 @@ public abstract class UIComponent : Component
 
     protected virtual void OnAnimationEnd(string name) { }
     protected virtual void OnFadingCompleted(float alpha) { }
-
-    // ---- colours of buttons: normal, highlighted, pressed ----
-
-    public static Color[] ColorSetDefault => [Color.White, Color.White, Color.Parse("C8C8C8")];
-    public static Color[] ColorSetPrimary => Colors("primary_dark", "primary_dark", "primary_normal");
-    public static Color[] ColorSetSecondary => Colors("secondary_normal", "secondary_normal", "secondary_pressed");
-    public static Color[] ColorSetTertiary => Colors("tertiary_normal", "tertiary_normal", "tertiary_pressed");
-
-    static Color[] Colors(params string[] names) => [.. names.Select(ResourceManager.GetColor)];
 }
 
 /// <summary>One button that cancels.</summary>

@@ -100,10 +100,35 @@ public sealed partial class UIMarketAdapter
             && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF_UPGRADE)) help.Validate(this, HelpTag.INVENTORY_6, null, HELP_DELAY);
     }
 
+    /// <summary>With a tab of 0 or more it opens there.</summary>
+    public void SetMainMenuVisibility(bool visible, int index, int sub)
+    {
+        if ((MainMenu?.IsActive ?? false) == visible) return;
+        GameManager.GetInstance().PassiveMode = visible;
+        if (visible)
+        {
+            mainMenu = Show<UIMainMenu>(CanvasTag.SCREEN);
+            mainMenu!.RemoveAllListeners();
+            mainMenu.OnClickEvent += OnMainMenuClick;
+        }
+        else mainMenu!.IsActive = false;
+        SetMainActive(mainMenu, !visible);
+        if (visible && index >= 0) mainMenu.SetCurrentTab(index, sub);
+        OnVisibilityChanged(visible);
+    }
+
     // ---- buttons ----
+
+    void OnMainMenuClick(int id)
+    {
+        if (id != UIComponent.BUTTON_CANCEL) return;
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        SetMainMenuVisibility(false, -1, 0);
+    }
 
     void OnMarketMainClick(int id)
     {
+        if (id == UIMarketMain.BUTTON_MAIN_MENU) SetMainMenuVisibility(true, MarketMain!.WasHintDriven ? UIMainMenu.TAB_MARKET : -1, 0);
         if (id == UIMarketMain.BUTTON_DAILY_REWARD) Context.Observer.ShowDailyRewardDialog();
         if (id != UIMarketMain.BUTTON_INVENTORY_MENU) return;
         SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);

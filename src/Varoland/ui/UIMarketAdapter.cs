@@ -13,6 +13,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     UICancel? cancel;
     UIMarketMain? marketMain;
+    UIMainMenu? mainMenu;
     UIInventoryMenu? inventoryMenu;
     UIConstructionMenu? constructionMenu;
     UIElementMenu? elementMenu;
@@ -23,6 +24,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     public new Market Context => (Market)base.Context!;
     public UIMarketMain? MarketMain => marketMain.Alive();
+    public UIMainMenu? MainMenu => mainMenu.Alive();
     public UIInventoryMenu? InventoryMenu => inventoryMenu.Alive();
     public UIElementMenu? ElementMenu => elementMenu.Alive();
     public UICustomerMenu? CustomerMenu => customerMenu.Alive();
@@ -217,7 +219,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
     void OnBackPressedEvent()
     {
         if (DialogManager.GetInstance().OnBackPressedEvent()) return;
-        if (InventoryMenu is { IsActive: true }) SetInventoryMenuVisibility(false);
+        if (MainMenu is { IsActive: true }) SetMainMenuVisibility(false, -1, 0);
+        else if (InventoryMenu is { IsActive: true }) SetInventoryMenuVisibility(false);
         else if (ElementMenu is { IsActive: true }) SetElementMenuVisibility(false, null);
         else if (CustomerMenu is { IsActive: true }) SetCustomerMenuVisibility(false, null);
         else if (constructionMenu.Alive() is { IsActive: true }) SetElementConstructorVisibility(false, null);

@@ -38,7 +38,6 @@ public abstract class UITabMenu : UIComponent
         var buttons = AllBelow<Button>(inactive: true);
         Wire(buttons[0], OnOverlayCLick);
         Buttons = buttons[1..];
-        for (int i = 0; i < Buttons.Count; i++) Buttons[i].SetStateColors(i == 0 ? ColorSetPrimary : ColorSetSecondary);
         Wire(Buttons[0], () => OnClick(BUTTON_CANCEL));
         Toggles = AllBelow<UIMainMenuToggle>(inactive: true);
         for (int i = 0; i < Toggles.Count; i++)

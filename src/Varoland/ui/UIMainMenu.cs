@@ -1,0 +1,95 @@
+namespace Varoland;
+
+/// <summary>The large menu with a page for each side of the game that is not on the floor.</summary>
+public sealed class UIMainMenu : UITabMenu
+{
+    public const int TAB_QUESTS = 0, TAB_MARKET = 1, TAB_TROPHIES = 2, TAB_HELP = 3, TAB_STATISTICS = 4, TAB_MORE = 5;
+
+    /// <summary>The others are still to come, and their toggles stay hidden.</summary>
+    public static readonly int[] Pages = [TAB_MARKET, TAB_HELP, TAB_MORE];
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        for (int i = 0; i < Count; i++) Toggles[i].Object.Active = Pages.Contains(i);
+    }
+
+    protected internal override void OnResume()
+    {
+        if (Count > 0)
+        {
+            Toggles[TAB_MARKET].SetTag($"{GameManager.GetInstance().Market?.Level}");
+            if (GetCurrentTab() < 0) SetCurrentTab(TAB_MARKET, 0);
+        }
+        base.OnResume();
+    }
+
+    protected override UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix) => index switch
+    {
+        TAB_MARKET => Create<UIMainMenuTabMarket>(canvas, recreate, prefix),
+        TAB_HELP => Create<UIMainMenuTabHelp>(canvas, recreate, prefix),
+        _ => Create<UIMainMenuTabMore>(canvas, recreate, prefix),
+    };
+
+    static UIMenuTab Create<T>(CanvasTag canvas, bool recreate, string name) where T : UIMenuTab, new() => UI.GetInstance()!.Create<T>(canvas, recreate, name, true)!;
+
+    protected override string GetToggleTitleResId(int index) => "ui_main_menu_tab_" + (index + 1);
+}
+
+/// <summary>Pages about how the market works.</summary>
+public sealed class UIMainMenuTabHelp : UIMenuTab
+{
+    SnappingScrollbar pager = null!;
+    bool isSwiped;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        pager = Below<SnappingScrollbar>(inactive: true)!;
+        pager.Init();
+        pager.UpdatePositions();
+        pager.OnPositionChanged += OnScrollPositionChanged;
+        foreach (var topic in AllBelow<SnappingScrollbarConflict>(inactive: true)) topic.Init(pager.ScrollRect, pager);
+        foreach (var (name, step) in new[] { ("Earlier", -1), ("Later", 1) })
+            Wire(Object.Find(name)!.Get<Button>()!, () => pager.SetTargetIndex(pager.TargetIndexX + step, 0));
+        base.Init(canvas, active);
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        isSwiped = false;
+    }
+
+    void OnScrollPositionChanged(int x, int y)
+    {
+        if (isSwiped) return;
+        isSwiped = true;
+        TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.SWIPE, TrackingLabel.SWIPETAB, CustomDimension.SWIPETAB, "1");
+    }
+}
+
+/// <summary>Settings, and a new beginning.</summary>
+public sealed class UIMainMenuTabMore : UIMenuTab
+{
+    public const int TOGGLE_MUSIC = 0, TOGGLE_SOUND = 1;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        Wire(Object.Find("Reset")!.Get<Button>()!, OnResetButtonClicked);
+        base.Init(canvas, active);
+        var sounds = SoundManager.GetInstance();
+        var switches = AllBelow<UISwitch>();
+        (switches[TOGGLE_MUSIC].IsOn, switches[TOGGLE_SOUND].IsOn) = (sounds.MusicEnabled, sounds.SoundEnabled);
+        switches[TOGGLE_MUSIC].OnToggleChanged += () => sounds.MusicEnabled = switches[TOGGLE_MUSIC].IsOn;
+        switches[TOGGLE_SOUND].OnToggleChanged += () => sounds.SoundEnabled = switches[TOGGLE_SOUND].IsOn;
+    }
+
+    static void OnResetButtonClicked() => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_reset_game_title"),
+        LanguageManager.GetString("dialog_reset_game_message"), UIDialogDual.MODE_DUAL, SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_question",
+        static (_, id) =>
+        {
+            if (id != UIDialogDual.BUTTON_POSITIVE) return;
+            GameManager.GetInstance().Market?.UI_ADAPTER.SetMainMenuVisibility(false, -1, 0);
+            GameManager.GetInstance().ResetGame(false, false);
+        });
+}

@@ -1,0 +1,69 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>The main menu, and a market that grows by what is pressed there.</summary>
+public sealed class MenuJourney
+{
+    [Theory]
+    [InlineData(1280, 720, Language.EN)]
+    [InlineData(1024, 768, Language.DE)]
+    public void TheNextLevelIsReachedByHand(int width, int height, Language language)
+    {
+        var host = Playing.Begin(6, width, height);
+        LanguageManager.GetInstance().SetLanguage(language);
+        var market = GameManager.GetInstance().Market!;
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        CashManager.DoTransaction(Currency.MONEY, 60_000, false);
+        CashManager.DoTransaction(Currency.VARO_POINTS, 100 - CashManager.GetValue(Currency.VARO_POINTS), false);
+        Keep("menu-0");
+        host.Hand.Click("Button0");
+        host.Hand.Wait(0.6);
+        Keep("menu-1-market");
+        var menu = UI.GetInstance()!.Find<UIMainMenu>()!;
+        Assert.Equal(UIMarketUpgradeButton.STATE_UPGRADE_NOT_READY, menu.Below<UIMarketUpgradeButton>()!.LatestState);
+        host.Hand.Click("Toggle3");
+        host.Hand.Wait(0.6);
+        Keep("menu-2-help");
+        host.Hand.Click("Toggle5");
+        host.Hand.Wait(0.6);
+        host.Hand.Click(menu.AllBelow<UISwitch>()[0]);
+        Assert.False(SoundManager.GetInstance().MusicEnabled);
+        Keep("menu-3-more");
+
+        // Two pieces of wood for fifty points.
+        host.Hand.Click("Toggle1");
+        host.Hand.Wait(0.3);
+        host.Hand.Click("Exchange");
+        host.Hand.Wait(1);
+        var exchange = UI.GetInstance()!.Find<UIDialogChangeGoods>()!;
+        exchange.AllBelow<SnappingScrollbar>()[0].SetTargetIndex(0, 1);
+        host.Hand.Wait(1);
+        Keep("menu-4-exchange");
+        Assert.Equal((Currency.VARO_POINTS, Currency.WOOD), (exchange.Paid, exchange.Received));
+        for (int i = 1; i <= 2; i++)
+        {
+            host.Hand.Click("Change");
+            host.Hand.Wait(1.2);
+            Assert.Equal((i, 100 - 25 * i), (CashManager.GetValue(Currency.WOOD), CashManager.GetValue(Currency.VARO_POINTS)));
+        }
+        host.Hand.Click(exchange.Object.Find("Cancel")!);
+        host.Hand.Wait(0.6);
+        Assert.True(menu.IsActive);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        Assert.False(GameManager.GetInstance().PassiveMode);
+
+        foreach (var entity in market.Entity.UpgradeInfo.ToArray().Select(EntityLoader.GetInstance().TryGetElement).OfType<ElementEntity>())
+            for (var record = entity; record.MarketLevel <= 1 && !record.IsFullyUpgraded;) Assert.True(market.Upgrade(record, true));
+        host.Hand.Click("Button0");
+        host.Hand.Wait(0.6);
+        Keep("menu-5-ready");
+        host.Hand.Click("Upgrade");
+        host.Arrive(2);
+        Keep("menu-6-village");
+        host.End();
+
+        void Keep(string name) => host.Keep($"{name}-{width}");
+    }
+}
