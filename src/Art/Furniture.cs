@@ -152,6 +152,9 @@ public static class Furniture
         if (ahead > 0) Handle();
     }
 
+    /// <summary>So many carts fill a station.</summary>
+    public const int MostCarts = 7;
+
     /// <summary>
     /// The cart station on 1 x 3 cells with a number of carts pushed together. The market level sets its roof, the second
     /// level of the station adds flags and golden rails.
@@ -177,7 +180,8 @@ public static class Furniture
         g.Line(Steel, 0.06f, post.X, post.Y, post.X, post.Y - tall);
         if (level > 1) g.Block(post.X - 0.31f, post.Y - tall - 0.41f, 0.62f, 0.58f, 0.16f, Sun);
         g.Block(post.X - 0.27f, post.Y - tall - 0.37f, 0.54f, 0.5f, 0.13f, market == 2 ? Teal : trim);
-        g.Card(post.X, post.Y - tall - 0.12f, () => Icons.Draw(g, "cart"), 0.38f);
+        g.Dot(post.X, post.Y - tall - 0.12f, 0.205f, Cream);
+        g.Card(post.X - 0.01f, post.Y - tall - 0.12f, () => Icons.Draw(g, "cart"), 0.31f);
         for (int i = 0; i < carts; i++)
         {
             var p = s.P(0.5f, 2.45f - i * 0.37f, 0.05f);

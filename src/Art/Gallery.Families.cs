@@ -29,6 +29,7 @@ public static partial class Gallery
             yield return ("Goods", [.. FullShelves()]);
             yield return ("Furniture", [.. Furnishings()]);
             yield return ("Carts", [.. CartParts()]);
+            yield return ("Cart_stations", [.. CartStations()]);
             foreach (var family in Rooms.Keys.GroupBy(Sort).OrderBy(static f => f.Key)) yield return (Sorting[family.Key].Name, [.. family]);
             for (int market = 1; market <= 5; market++) yield return ($"Surroundings_{market}", [.. ThingsOf(market)]);
         }
@@ -72,6 +73,12 @@ public static partial class Gallery
         from side in Enumerable.Range(1, 2)
         from part in new[] { "Basket_{0}_1", "Basket_{0}_2", "Content_{0}_x2", "Content_{0}_x3" }
         select string.Format(part, $"m{market}_l{level}_t{size}_o{side}");
+
+    static IEnumerable<string> CartStations() =>
+        from market in Enumerable.Range(2, 4)
+        from level in Enumerable.Range(1, 2)
+        from carts in new[] { Furniture.MostCarts, 3, 0 }
+        select CartsOf(market, Season.Summer, level, carts);
 
     static IEnumerable<string> ThingsOf(int market) =>
         PlaceOf(market, Season.Summer).Things.Select(thing => PictureOf(market, Season.Summer, thing)).Distinct();

@@ -56,6 +56,15 @@ public static partial class Gallery
             g.Fill("M -20 -2 C -12 -12 4 -8 24 -18 C 18 -6 14 2 2 4 C -6 8 -18 8 -20 -2 Z", orange);
             g.Stroke("M -14 14 Q -4 22 0 20 Q 4 22 14 14", FlagGreen, 4);
         });
+        // Where nobody knows the country.
+        Flag("pemby", g =>
+        {
+            Level(g, Mint);
+            g.Canvas.Save();
+            g.Canvas.ClipRect(new(-48, -33, 48, 27));
+            g.At(0, 67, () => Rig.Draw(g, Mascot.Pemby, Clips.Stand.At(0.4f)), 0.88f);
+            g.Canvas.Restore();
+        });
         Flag("lt", g => Level(g, FlagYellow, FlagGreen, FlagRed));
     }
 

@@ -8,7 +8,7 @@ public enum Service { None, Parking, Supplier, StaffRoom, CartStation, Waste, Bi
 
 /// <summary>How far the services of a market have been built; every number is the structure's own level.</summary>
 public sealed record Services(int Parking = 1, int Supplier = 3, int StaffRoom = 2, int CartStation = 1, float Waste = 0.4f,
-    bool Flag = true, string? Offer = null)
+    bool Flag = true, string? Offer = null, int Carts = Furniture.MostCarts)
 {
     public static readonly Services Best = new(2, 5, 5, 2, 0.6f);
 }
@@ -99,7 +99,7 @@ public static class Levels
         bool along = market == 2;
         float shift = market == 5 ? 0 : -0.5f;
         s.Put("cart station", c.Carts.X + shift, c.Carts.Y + shift, along ? 3 : 1, along ? 1 : 3, 1.7f,
-            g => Furniture.CartStation(g, 7, along, market, built.CartStation), 0.2f);
+            g => Furniture.CartStation(g, built.Carts, along, market, built.CartStation), 0.2f);
         s.Put("billboard", c.Billboard.X - 0.4f, c.Billboard.Y - 1.75f, 1.8f, 0.5f, 1.7f, g => Structures.Billboard(g, market, built.Flag), 0.2f);
 
         Hang(s, "advertisement", c.Advertisement, true, 0.1f, g => Structures.Advertisement(g, market, wanted));

@@ -61,7 +61,13 @@ public sealed class Environment : Component
     Place? Place => field ??= Below<Place>();
 
     /// <summary>Brings what stands around the floor in line with the levels of the structures.</summary>
-    public void ShowServices() => Place?.Show(service => service switch
+    public void ShowServices()
+    {
+        Place?.Show(LevelOf);
+        if (CartStation != null) Place?.ShowCarts(CartStation.Level, CartStation.CartsInSight);
+    }
+
+    int LevelOf(Art.Service service) => service switch
     {
         Art.Service.Parking => Parking?.Level ?? 1,
         Art.Service.Supplier => Supplier?.Level ?? 1,
@@ -69,7 +75,7 @@ public sealed class Environment : Component
         Art.Service.CartStation => CartStation?.Level ?? 1,
         Art.Service.Billboard => Billboard is { HasNewContent: true } ? 1 : 0,
         _ => (int)MathF.Ceiling((Compactor?.Saturation ?? 0) * WASTE_STEPS),
-    });
+    };
 
     // ---- the structures ----
 

@@ -34,6 +34,13 @@ public sealed class Place(int market, Season season) : Component
                 ?? sprite.Picture;
     }
 
+    /// <summary>Shows what is left in the cart station.</summary>
+    public void ShowCarts(int level, int carts)
+    {
+        if (Find("cart station")?.Get<SpriteRenderer>() is { } sprite)
+            sprite.Picture = Host.Pictures?.Find(Gallery.CartsOf(market, season, level, carts)) ?? sprite.Picture;
+    }
+
     /// <summary>Lets the pointer meet an element wherever its things stand, and hangs its signs over the first of them.</summary>
     public void Give(Element? element, params ReadOnlySpan<string> names)
     {

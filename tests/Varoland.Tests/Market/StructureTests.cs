@@ -54,6 +54,22 @@ public sealed class StructureTests : OpenMarket
     }
 
     [Fact]
+    public void OneSeesHowManyCartsAreLeft()
+    {
+        host.Pictures = new DrawnPictures();
+        Open(DemoMarket.Create(2));
+        var station = market.Environment!.CartStation!;
+        string Shown() => market.Environment.Below<Place>()!.Find("cart station")!.Get<SpriteRenderer>()!.Picture!.Name;
+        string full = Shown();
+        while (station.Saturation > 0.5f) station.GrabCart();
+        string thinned = Shown();
+        while (station.GrabCart()) { }
+        Assert.Equal(3, new HashSet<string> { full, thinned, Shown() }.Count);
+        while (station.Amount < station.Capacity) station.ReturnCart();
+        Assert.Equal(full, Shown());
+    }
+
+    [Fact]
     public void ABetterSupplierUnlocksItsShelves()
     {
         Open(DemoMarket.Create(2));
