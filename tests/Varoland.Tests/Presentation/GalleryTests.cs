@@ -42,6 +42,32 @@ public class GalleryTests
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
     }
 
+    /// <summary>Names that screens and events put together from numbers.</summary>
+    [Theory]
+    [InlineData("UI/ui_icon_currency_", "0 1 2 3 4 5 6 7 10 11 101 102 103 200 201 202 203 204 301 302 303 304")]
+    [InlineData("UI/ui_icon_pricing_", "0 1 2 3 4 5 6 7")]
+    [InlineData("UI/ui_icon_cash_", "0 1 2 11")]
+    [InlineData("UI/ui_icon_", "present_1 present_2 present_3 age_group_0 age_group_1 age_group_2 male female tidiness swiftness freshness "
+        + "decoration trophy keys cardbox onhold success failed tobola_tickets inventory_toggle_1 inventory_toggle_2 inventory_toggle_3")]
+    [InlineData("UI/ui_icon_dialog_", "exclamation question quest pemby_sad baking friends present trade stars")]
+    [InlineData("UI/ui_icon_header_", "match3 quiz wastepress")]
+    [InlineData("UI/ui_icon_special_event_", "1 2 3 4_1 4_2 4_3 5_1 5_2 5_3 5_4 5_5 5_6 5_7 5_8 5_9 5_10 7 8")]
+    [InlineData("UI/ui_icon_indicator_", "new cash_up_1 cash_up_2 cash_up_3 bake_up_1 bake_up_2 bake_up_3 bake_up_4 fill_up compact_up "
+        + "add_to_cart clean_up success failed emoticon emoticon_positive emoticon_negative emoticon_decor emoticon_disgust emoticon_rubbish "
+        + "emoticon_cart emoticon_way_blocked emoticon_fresh_product emoticon_impulsive_buy emoticon_shopping_assist")]
+    [InlineData("UI/ui_btn_", "action_apply action_construction_mode action_refresh action_donate action_sell action_order action_upgrade "
+        + "action_empty action_cash_up action_clean_up action_fill_up action_bake_up action_compact_up action_product_group_1 "
+        + "action_product_group_16 cloud_save_download cloud_save_upload")]
+    [InlineData("UI/ui_staffmanager_task_", "cash cleaning fill_up baking wastepress")]
+    [InlineData("UI/ui_avatar_", "0 1 2 3 4 5 6 7 8 9 10 11 12 13 14 15")]
+    [InlineData("UI/ui_customer_group_", "female_1 male_1 female_14 male_14")]
+    [InlineData("UI/Flags/ui_flag_", "pemby nie")]
+    [InlineData("Events/", "Treasure_1 Treasure_4 Swipe_flake_2 Swipe_leaf_4 Swipe_confetti_7 Swipe_bg_flake Swipe_bg_leaves Swipe_bg_konfetti")]
+    [InlineData("Baking/Baking_", "oven_door_closed oven_door_opened oven_lamp_0 oven_lamp_3 control_1 control_3")]
+    [InlineData("Products/Group_3/4/", "Product_g3_i4_v3 Icon_g3_i4_v3")]
+    public void EveryNumberedNameIsDrawn(string start, string ends) =>
+        Assert.Equal([], ends.Split(' ').Where(end => Gallery.Find($"Textures/{start}{end}") == null));
+
     /// <summary>A file takes the drawing's place and room, in whatever case it is asked for; nothing outside the folder can be reached.</summary>
     [Fact]
     public void FilesReplaceDrawings()

@@ -108,19 +108,6 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
         Veil(g, width, height);
     }
 
-    /// <summary>
-    /// Bakes every look of the place once; density is the number of pixels per world unit. Neighbouring houses are large
-    /// and calm, so half of it is enough for them.
-    /// </summary>
-    public IEnumerable<(Thing Thing, Sprite Sprite, float Density)> Bake(float density)
-    {
-        foreach (var t in Things.DistinctBy(t => (object?)t.Look ?? t))
-        {
-            float fine = t.Name == "house" ? density / 2 : density;
-            yield return (t, Sprite.Bake(fine, t.Room, t.Draw), fine);
-        }
-    }
-
     /// <summary>Draws grounds and the shadows of all that stands still; people and carts bring their own.</summary>
     public void Floor(Pen g)
     {

@@ -4,7 +4,6 @@ namespace Art;
 public static class Motion
 {
     public const float WalkLength = 0.65f;   // world units per step cycle at a speed of 1, so that feet never slide
-    public const float PopTime = 0.26f, CloseTime = 0.12f, LandTime = 0.32f;
 
     /// <summary>Scale of things that pop up: from 60 % past full size and back.</summary>
     public static float Pop(float t) { float u = t - 1; return 0.6f + 0.4f * (1 + 2.7f * u * u * u + 1.7f * u * u); }

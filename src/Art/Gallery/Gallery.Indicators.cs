@@ -84,7 +84,7 @@ public static partial class Gallery
 
     static void Bubble(Pen g, SKColor ring, Action inside, bool alarm = false) => g.At(0, 0, () =>
     {
-        Ui.Bubble(g, 0, BubbleSize / 2 + 13, ring, (_, _) => inside(), BubbleSize);
+        Drop(g, ring, BubbleSize / 2, inside);
         if (!alarm) return;
         g.Dot(25, -24, 14, White);
         g.Dot(25, -24, 12, Rose);
@@ -93,7 +93,21 @@ public static partial class Gallery
 
     /// <summary>Feelings are smaller than what can be done: they only tell.</summary>
     static void Feeling(Pen g, SKColor ring, Action inside) =>
-        g.At(0, 0.06f, () => Ui.Bubble(g, 0, 25 + 13, ring, (_, _) => inside(), 50), Unit);
+        g.At(0, 0.06f, () => Drop(g, ring, 25, inside), Unit);
+
+    /// <summary>A white field around (0, 0) in a ring that says what it is about, with a tip below.</summary>
+    static void Drop(Pen g, SKColor ring, float radius, Action inside)
+    {
+        var deep = ring.Tone(-0.2f);
+        float side = radius * 0.5f, foot = radius * 0.72f;
+        g.SoftDot(0, 7, radius, radius, Ink.A(0.35f), 5);
+        g.Fill(Outline.Svg($"M{-side} {foot} L0 {radius + 13} L{side} {foot}Z"), deep);
+        g.Dot(0, 0, radius + 1, deep);
+        g.Dot(0, -1.5f, radius, ring);
+        g.Dot(0, -1, radius - 5, White);
+        g.Dot(0, 1, radius - 6, Hex("FFF8EC"));
+        inside();
+    }
 
     static void Product(Pen g, string name, float size, Freshness state = Freshness.Fresh) =>
         g.Contour(0.9f, 0.55f, () => g.Card(0, size * 0.36f, () => Products.Draw(g, name, false, state), size * 2.9f),

@@ -49,6 +49,9 @@ public static partial class Gallery
         Sketch(Event + "7", g => { Disc(g, Teal); g.At(0, 0, () => Tickets(g), 0.82f); });
         Sketch(Event + "8", g => Portrait(g, Figures.Clowns[1]));
 
+        var board = Room(1, 1, 1.4f);
+        Hang("Textures/Events/Tombola_Sign", board, g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => Structures.Tombola(g), board));
+        Sketch("Textures/Events/Tombola_wheel", Wheel);
         foreach (var kind in Enum.GetValues<Treasure>())
         {
             int number = (int)kind + 1;
@@ -57,6 +60,26 @@ public static partial class Gallery
                 g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => Decor.Draw(g, kind), room));
             Sketch(Icon + "treasure_" + number, g => g.At(0, 36, () => Decor.Draw(g, kind), 150));
         }
+    }
+
+    /// <summary>What turns on the tombola: lots and blanks by turns.</summary>
+    static void Wheel(Pen g)
+    {
+        SKColor[] colors = [Sun, Sky, Coral, Leaf, Grape, Mint, Rose, Orange];
+        g.Ball(0, 0, 52, Berry);
+        for (int i = 0; i < colors.Length; i++)
+        {
+            string icon = i % 2 == 0 ? "gift" : "star";
+            g.At(0, 0, () =>
+            {
+                // A sector around the way up, a little wider than its share, so that no seam shows.
+                g.Fill("M0 0 L-18 -42 Q0 -50 18 -42Z", colors[i]);
+                g.At(0, -31, () => Icons.Draw(g, icon), 0.22f);
+            }, turn: i * 360f / colors.Length);
+        }
+        for (int i = 0; i < 16; i++) g.At(0, 0, () => g.Dot(0, -48, 2, Cream), turn: i * 22.5f);
+        g.Ball(0, 0, 11, Cream);
+        g.Dot(0, 0, 4.5f, Rose);
     }
 
     /// <summary>The round ground of badges and signs.</summary>
