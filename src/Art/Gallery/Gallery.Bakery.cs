@@ -79,7 +79,8 @@ public static partial class Gallery
         {
             using var paint = new SKPaint
             {
-                Color = i < lit ? heat[i] : Steel.A(0.5f), IsAntialias = true, IsStroke = true, StrokeWidth = 11, StrokeCap = SKStrokeCap.Round,
+                Color = i < lit ? heat[i] : Steel.A(0.5f), IsAntialias = true, IsStroke = true, StrokeWidth = 11,
+                StrokeCap = SKStrokeCap.Round,
             };
             g.Canvas.DrawArc(new(-32, -32, 32, 32), -90 - 62 - 22 + i * 62, 44, false, paint);
         }

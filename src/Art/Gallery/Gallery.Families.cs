@@ -30,7 +30,8 @@ public static partial class Gallery
             yield return ("Furniture", [.. Furnishings()]);
             yield return ("Carts", [.. CartParts()]);
             yield return ("Cart_stations", [.. CartStations()]);
-            foreach (var family in Rooms.Keys.GroupBy(Sort).OrderBy(static f => f.Key)) yield return (Sorting[family.Key].Name, [.. family]);
+            foreach (var family in Rooms.Keys.GroupBy(Sort).OrderBy(static f => f.Key))
+                yield return (Sorting[family.Key].Name, [.. family]);
             for (int market = 1; market <= 5; market++) yield return ($"Surroundings_{market}", [.. ThingsOf(market)]);
         }
     }

@@ -35,7 +35,8 @@ public static partial class Gallery
                     : Stand(Room(turned ? 2 : 1, turned ? 1 : 2, 1.75f),
                         g => Furniture.Checkout(g, null, default!, Math.Max(1, Number('n')), market, null, turned, level));
             case ["bakingstation", _, _] when market > 0:
-                return shadow ? Cast(2, 2, 1.1f) : Stand(Room(2, 2, level > 1 ? 2.1f : 1.5f), g => Structures.Bakery(g, market, turned, level: level));
+                return shadow ? Cast(2, 2, 1.1f) : Stand(Room(2, 2, level > 1 ? 2.1f : 1.5f),
+                    g => Structures.Bakery(g, market, turned, level: level));
             case ["decor", _, _] when Enum.IsDefined((Decoration)Last()):
                 var decoration = (Decoration)Last();
                 return shadow ? new(Room(1, 1, 0), g => Iso.RoundShadow(g, 0.5f, 0.5f, 0.36f))

@@ -24,7 +24,8 @@ static class PictureGallery
     static SceneObject Build(IReadOnlyList<(string Title, string[] Paths)> pages, int first)
     {
         var title = Kit.Label("", 30, Kit.Ink);
-        var sheet = Filling("Sheet", new Grid { Columns = COLUMNS, Rows = ROWS, CellSize = default, Spacing = new(6) }).Fill(16, 60, 16, 12);
+        var grid = new Grid { Columns = COLUMNS, Rows = ROWS, CellSize = default, Spacing = new(6) };
+        var sheet = Filling("Sheet", grid).Fill(16, 60, 16, 12);
         int page = first;
         var view = Kit.Ground(NAME, Color.Parse("EFE3D2"), Color.Parse("E4D6C4"));
         Turn(0);

@@ -53,8 +53,8 @@ public class GalleryTests
     [InlineData("UI/ui_icon_header_", "match3 quiz wastepress")]
     [InlineData("UI/ui_icon_special_event_", "1 2 3 4_1 4_2 4_3 5_1 5_2 5_3 5_4 5_5 5_6 5_7 5_8 5_9 5_10 7 8")]
     [InlineData("UI/ui_icon_indicator_", "new cash_up_1 cash_up_2 cash_up_3 bake_up_1 bake_up_2 bake_up_3 bake_up_4 fill_up compact_up "
-        + "add_to_cart clean_up success failed emoticon emoticon_positive emoticon_negative emoticon_decor emoticon_disgust emoticon_rubbish "
-        + "emoticon_cart emoticon_way_blocked emoticon_fresh_product emoticon_impulsive_buy emoticon_shopping_assist")]
+        + "add_to_cart clean_up success failed emoticon emoticon_positive emoticon_negative emoticon_decor emoticon_disgust "
+        + "emoticon_rubbish emoticon_cart emoticon_way_blocked emoticon_fresh_product emoticon_impulsive_buy emoticon_shopping_assist")]
     [InlineData("UI/ui_btn_", "action_apply action_construction_mode action_refresh action_donate action_sell action_order action_upgrade "
         + "action_empty action_cash_up action_clean_up action_fill_up action_bake_up action_compact_up action_product_group_1 "
         + "action_product_group_16 cloud_save_download cloud_save_upload")]
@@ -62,13 +62,14 @@ public class GalleryTests
     [InlineData("UI/ui_avatar_", "0 1 2 3 4 5 6 7 8 9 10 11 12 13 14 15")]
     [InlineData("UI/ui_customer_group_", "female_1 male_1 female_14 male_14")]
     [InlineData("UI/Flags/ui_flag_", "pemby nie")]
-    [InlineData("Events/", "Treasure_1 Treasure_4 Swipe_flake_2 Swipe_leaf_4 Swipe_confetti_7 Swipe_bg_flake Swipe_bg_leaves Swipe_bg_konfetti")]
+    [InlineData("Events/", "Treasure_1 Treasure_4 Swipe_flake_2 Swipe_leaf_4 Swipe_confetti_7 Swipe_bg_flake Swipe_bg_leaves "
+        + "Swipe_bg_konfetti")]
     [InlineData("Baking/Baking_", "oven_door_closed oven_door_opened oven_lamp_0 oven_lamp_3 control_1 control_3")]
     [InlineData("Products/Group_3/4/", "Product_g3_i4_v3 Icon_g3_i4_v3")]
     public void EveryNumberedNameIsDrawn(string start, string ends) =>
         Assert.Equal([], ends.Split(' ').Where(end => Gallery.Find($"Textures/{start}{end}") == null));
 
-    /// <summary>A file takes the drawing's place and room, in whatever case it is asked for; nothing outside the folder can be reached.</summary>
+    /// <summary>A file takes the drawing's place and room, whatever the letters' case; nothing outside the folder can be reached.</summary>
     [Fact]
     public void FilesReplaceDrawings()
     {
