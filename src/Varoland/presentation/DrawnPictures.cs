@@ -31,7 +31,7 @@ sealed class DrawnPictures(string? folder = null) : IPictures
         }
     }
 
-    static Picture Create(string path, Art.Drawing drawing, bool isLasting)
+    public static Picture Create(string path, Art.Drawing drawing, bool isLasting)
     {
         var b = drawing.Bounds;
         return new(path, new(b.Left, -b.Bottom, b.Width, b.Height), density => Paint(drawing, density)) { IsLasting = isLasting };

@@ -103,7 +103,7 @@ static class DialogTemplates
 
     static SceneObject Collect() => Pressable("Collect", 400, 92, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 64).At(0, 3 * Px))).Pin(0.5f, 0, 0, 30 * Px);
 
-    static SceneObject Cell(string name)
+    public static SceneObject Cell(string name)
     {
         var amount = Label("", 26, Ink);
         return Rect(name, 132 * Px, 142 * Px, new LayoutElement { Width = 132 * Px, Height = 142 * Px }, new CanvasGroup(), new UIReward(),

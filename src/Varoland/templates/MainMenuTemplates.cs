@@ -90,7 +90,7 @@ static class MainMenuTemplates
         return grid;
     }
 
-    static SceneObject Resources()
+    public static SceneObject Resources()
     {
         var panel = Rect("Resources", 430 * Px, 0, new Column { Stretch = true, Spacing = 10 * Px }, new SizeFitter { Height = true }, new CanvasGroup(), new UIRequiredResourcePanel());
         for (int i = 0; i < 7; i++) panel.Add(Line());

@@ -55,19 +55,20 @@ static class MarketScreens
         var packages = Pill("Packages", 170, 56, Icon("Image", null, 62).Pin(0, 0.5f, -8 * Px, 2 * Px), Filling("Text", stock).Fill(56 * Px, 0, 16 * Px, 4 * Px))
             .Pin(0.5f, 1, 0, -36 * Px).With(new CanvasGroup(), new UICurrencyPanel());
         return Filling("UIElementMenu", new UIElementMenu()).Add(Filling("Content", new CanvasGroup()).Add(Dusk(0.3f),
-            SignButton("Cancel", "close", 84, Close).Pin(1, 1, -Edge * Px, -Edge * Px), Wheel("Products", true), Wheel("Actions", false), packages));
+            SignButton("Cancel", "close", 84, Close).Pin(1, 1, -Edge * Px, -Edge * Px), 
+            Wheel("Products", true, static () => Round("Item", 132, Color.Parse("FFF3DE")).Add(PriceTag()).With(new UIProductWheelItem())),
+            Wheel("Actions", false, static () => Round("Item", 112, Sky).With(new UIActionWheelItem())), packages));
     }
 
-    static SceneObject Wheel(string name, bool isRight)
+    /// <summary>It makes as many items as it needs.</summary>
+    public static SceneObject Wheel(string name, bool isRight, Func<SceneObject> item)
     {
         var wheel = Filling(name, new CanvasGroup(), new UIActionWheel());
         wheel.Rect!.Pivot = new(isRight ? 0.5f : 1, 0.5f);
-        // The wheel makes as many as it needs.
-        return wheel.Add(SceneObject.Of(isRight ? () => Round("Item", 132, Color.Parse("FFF3DE")).Add(PriceTag()).With(new UIProductWheelItem())
-            : () => Round("Item", 112, Sky).With(new UIActionWheelItem())));
+        return wheel.Add(SceneObject.Of(item));
     }
 
-    static SceneObject Round(string name, float side, Color color)
+    public static SceneObject Round(string name, float side, Color color)
     {
         var style = ButtonStyle(color, side / 2 * Px);
         var face = Filling("Face").Add(Icon("icon", null, side * 0.7f).At(0, 3 * Px));

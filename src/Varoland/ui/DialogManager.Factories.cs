@@ -43,6 +43,12 @@ public sealed partial class DialogManager
     public UIDialogChangeGoods? CreateChangeGoodsDialog(OnDialogClickListener? listener = null, bool cancelable = true) =>
         Open<UIDialogChangeGoods>(NormalAndReward, d => d.Init(OnDialogClick, cancelable, usePassiveMode: true), listener);
 
+    public UIDialogStaff? CreateStaffDialog(Quantity[] costs, OnDialogClickListener? listener = null, bool cancelable = true) =>
+        Open<UIDialogStaff>(NormalAndReward, d => d.Init(costs, OnDialogClick, cancelable), listener);
+
+    public UIDialogStaffManager? CreateStaffManagerDialog(OnDialogClickListener? listener = null, bool cancelable = true) =>
+        Open<UIDialogStaffManager>(NormalAndReward, d => d.Init(OnDialogClick, ActorManager.GetInstance().Staff, cancelable), listener);
+
     public UIDialogEarnings? CreateEarningsDialog(Quantity[] reward, OnDialogClickListener? listener = null) =>
         Open<UIDialogEarnings>(Normal, d => d.Init(reward, OnDialogClick), listener);
 

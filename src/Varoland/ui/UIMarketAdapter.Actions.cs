@@ -113,6 +113,16 @@ public sealed partial class UIMarketAdapter
         });
     }
 
+    void ShowStaffDialog(StaffRoom room) => DialogManager.GetInstance().CreateStaffDialog([.. room.Entity.UpgradeCosts], (_, id) =>
+    {
+        if (id == UIDialogStaff.BUTTON_POSITIVE && room.IsAlive())
+        {
+            if (room.Entity.UpgradeCosts.Find(static c => !CashManager.Validate(c, true)) is { } missing) ShowInsufficientResourcesDialog(missing.Currency);
+            else Context.Upgrade(room.Entity, false);
+        }
+        ClearSelection();
+    });
+
     // ---- placing ----
 
     void OnConstructionMenuClick(int id)

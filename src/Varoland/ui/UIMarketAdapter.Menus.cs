@@ -117,7 +117,64 @@ public sealed partial class UIMarketAdapter
         OnVisibilityChanged(visible);
     }
 
+    public void SetStaffMenuVisibility(bool visible, Actor? actor)
+    {
+        if ((StaffMenu?.IsActive ?? false) == visible) return;
+        if (visible)
+        {
+            staffMenu = Show<UIStaffMenu>(CanvasTag.SCREEN);
+            staffMenu!.RemoveAllListeners();
+            staffMenu.OnClickEvent += OnStaffMenuClick;
+            staffMenu.SetActor(actor as Staff);
+            Camera?.CenterCamera(actor, MENU_ZOOM);
+            HelpManager.GetInstance().Validate(this, HelpTag.STAFF_2, null, HELP_DELAY);
+        }
+        else
+        {
+            staffMenu!.IsActive = false;
+            Camera?.PopZoom();
+        }
+        SetMainActive(staffMenu, !visible);
+        OnVisibilityChanged(visible);
+    }
+
+    public void SetSupplierMenuVisibility(bool visible)
+    {
+        if ((SupplierMenu?.IsActive ?? false) == visible) return;
+        GameManager.GetInstance().PassiveMode = visible;
+        if (visible)
+        {
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+            supplierMenu = Show<UISupplierMenu>(CanvasTag.SCREEN);
+            supplierMenu!.RemoveAllListeners();
+            supplierMenu.OnClickEvent += OnSupplierMenuClick;
+        }
+        else supplierMenu!.IsActive = false;
+        SetMainActive(supplierMenu, !visible);
+        OnVisibilityChanged(visible);
+    }
+
     // ---- buttons ----
+
+    void OnStaffMenuClick(int id)
+    {
+        if (id == UIComponent.BUTTON_CANCEL) SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        ClearSelection();
+        if (id == UIStaffMenu.BUTTON_MANAGE) DialogManager.GetInstance().CreateStaffManagerDialog();
+    }
+
+    void OnSupplierMenuClick(int id)
+    {
+        if (id == UISupplierMenu.BUTTON_UPGRADE && Elements.Supplier is { } supplier)
+        {
+            Context.Upgrade(supplier.Entity, false);
+            supplierMenu!.NotifyDataSetChanged();
+        }
+        if (id != UIComponent.BUTTON_CANCEL) return;
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        SetSupplierMenuVisibility(false);
+        ClearSelection();
+    }
 
     void OnMainMenuClick(int id)
     {

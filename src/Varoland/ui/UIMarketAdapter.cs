@@ -14,6 +14,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
     UICancel? cancel;
     UIMarketMain? marketMain;
     UIMainMenu? mainMenu;
+    UIStaffMenu? staffMenu;
+    UISupplierMenu? supplierMenu;
     UIInventoryMenu? inventoryMenu;
     UIConstructionMenu? constructionMenu;
     UIElementMenu? elementMenu;
@@ -25,6 +27,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
     public new Market Context => (Market)base.Context!;
     public UIMarketMain? MarketMain => marketMain.Alive();
     public UIMainMenu? MainMenu => mainMenu.Alive();
+    public UIStaffMenu? StaffMenu => staffMenu.Alive();
+    public UISupplierMenu? SupplierMenu => supplierMenu.Alive();
     public UIInventoryMenu? InventoryMenu => inventoryMenu.Alive();
     public UIElementMenu? ElementMenu => elementMenu.Alive();
     public UICustomerMenu? CustomerMenu => customerMenu.Alive();
@@ -132,17 +136,21 @@ public sealed partial class UIMarketAdapter : UIAdapter
             SetElementConstructorVisibility(false, null);
             SetElementMenuVisibility(false, null);
             SetCustomerMenuVisibility(false, null);
+            SetStaffMenuVisibility(false, null);
+            SetSupplierMenuVisibility(false);
         }
         if (element != null || actor != null) SetInventoryMenuVisibility(false);
         if (selectedActor != null)
         {
             selectedActor = null;
             SetCustomerMenuVisibility(false, null);
+            SetStaffMenuVisibility(false, null);
             Camera?.ResetTargetParent();
             return;
         }
         (selectedElement, selectedActor) = (element, actor);
         if (element != null) OnElementSelected(element, selectionEvent);
+        if (actor is Staff) SetStaffMenuVisibility(true, actor);
         if (actor is Customer customer) OnCustomerSelected(customer, selectionEvent.Level);
     }
 
@@ -157,7 +165,13 @@ public sealed partial class UIMarketAdapter : UIAdapter
             case 0 when selectionEvent.IsEqual() || selectionEvent.IsLevelSwitch():
                 ClearSelection();
                 break;
-            case 0 when element is Supplier or StaffRoom or Compactor or QuizSign or Billboard:
+            case 0 when element is Supplier:
+                SetSupplierMenuVisibility(true);
+                break;
+            case 0 when element is StaffRoom room:
+                ShowStaffDialog(room);
+                break;
+            case 0 when element is Compactor or QuizSign or Billboard:
                 // They have screens of their own, which are still to come.
                 ClearSelection();
                 break;
@@ -198,6 +212,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
         if (actor != selectedActor) return;
         selectedActor = null;
         SetCustomerMenuVisibility(false, null);
+        SetStaffMenuVisibility(false, null);
         ClearSelection();
     }
 
@@ -223,6 +238,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
         else if (InventoryMenu is { IsActive: true }) SetInventoryMenuVisibility(false);
         else if (ElementMenu is { IsActive: true }) SetElementMenuVisibility(false, null);
         else if (CustomerMenu is { IsActive: true }) SetCustomerMenuVisibility(false, null);
+        else if (StaffMenu is { IsActive: true }) SetStaffMenuVisibility(false, null);
+        else if (SupplierMenu is { IsActive: true }) SetSupplierMenuVisibility(false);
         else if (constructionMenu.Alive() is { IsActive: true }) SetElementConstructorVisibility(false, null);
         else if (MarketMain is { HasStickyShoppingList: true } main) main.StickyShoppingList.Hide();
         else

@@ -118,10 +118,14 @@ public sealed class UIRequiredResourceButton : UIComponent
     static void ShowChangeGoodsDialog()
     {
         if (GameManager.GetInstance().Market?.UI_ADAPTER is not { } adapter) return;
+        bool isMainMenu = adapter.MainMenu is { IsActive: true };
         adapter.SetMainMenuVisibility(false, -1, 0);
+        adapter.SetSupplierMenuVisibility(false);
         DialogManager.GetInstance().CreateChangeGoodsDialog((_, id) =>
         {
-            if (id == UIComponent.BUTTON_CANCEL) adapter.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
+            if (id != UIComponent.BUTTON_CANCEL) return;
+            if (isMainMenu) adapter.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
+            else adapter.SetSupplierMenuVisibility(true);
         });
     }
 

@@ -1,0 +1,178 @@
+namespace Varoland;
+
+/// <summary>Gives an employee its job, and leads to the list of all.</summary>
+public sealed class UIStaffMenu : UIComponent
+{
+    public const int BUTTON_APPLY = 1, BUTTON_MANAGE = 10;
+    static readonly string[] Icons = ["", "cash_up", "clean_up", "fill_up", "bake_up", "compact_up"];
+
+    UIActionWheel jobWheel = null!, actionWheel = null!;
+    Staff? staff;
+
+    /// <summary>What the staff of this market can do, in the order of the menus.</summary>
+    public static List<Intent> Jobs
+    {
+        get
+        {
+            var (game, jobs) = (GameManager.GetInstance(), new List<Intent> { Intent.CASH_UP, Intent.CLEAN_UP, Intent.FILL_UP });
+            if (game.Market?.Level >= game.MARKET_LEVEL_COMPACTOR) jobs.Add(Intent.COMPACT_UP);
+            if (game.Market?.Level >= game.MARKET_LEVEL_BAKING_STATION) jobs.Add(Intent.BAKE_UP);
+            return jobs;
+        }
+    }
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        var buttons = AllBelow<Button>(inactive: true);
+        Wire(buttons[0], () => OnClick(BUTTON_CANCEL));
+        Wire(buttons[1], () => OnClick(BUTTON_CANCEL));
+        var wheels = AllBelow<UIActionWheel>(inactive: true);
+        (jobWheel, actionWheel) = (wheels[0], wheels[1]);
+        base.Init(canvas, active);
+    }
+
+    public void SetActor(Staff? actor)
+    {
+        staff = actor;
+        if (actor == null) return;
+        var jobs = Jobs;
+        jobWheel.Init(Math.Max(0, jobs.IndexOf(actor.JobConstraint)), jobs.Count, true, (index, item) =>
+        {
+            item.SetIcon("Textures/UI/ui_btn_action_" + Icons[(int)jobs[index]]);
+            item.TagGroup!.Below<LocalizedText>(inactive: true)!.Key = $"ui_staff_job_{(int)jobs[index]}";
+        }, (_, isCurrentItem) =>
+        {
+            if (isCurrentItem) OnClick(BUTTON_APPLY);
+        }, null);
+        actionWheel.Init(0, 1, false, static (_, item) => item.SetIcon("Textures/UI/Icons/staff"), (_, _) => OnClick(BUTTON_MANAGE), null);
+    }
+
+    /// <summary>Whichever way the menu closes, the job in the middle is the one that was chosen.</summary>
+    protected override void OnClick(int id)
+    {
+        var (chosen, actor) = (Jobs[jobWheel.GetCurrentItem()], staff.Alive());
+        base.OnClick(id);
+        if (actor != null) actor.JobConstraint = chosen;
+    }
+}
+
+/// <summary>Everybody's jobs in one list; they change together.</summary>
+public sealed class UIDialogStaffManager : UIDialog
+{
+    public const int BUTTON_ACCEPT = 1;
+
+    readonly List<(Staff Staff, SceneObject Row)> rows = [];
+    readonly Dictionary<Staff, Intent> chosen = [];
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        Wire(Object.Find("Accept")!.Get<Button>()!, () => OnButtonClick(BUTTON_ACCEPT));
+        Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
+    }
+
+    public void Init(DialogManager.OnDialogClickListener? listener, List<Staff> allStaff, bool cancelable)
+    {
+        Init(listener, cancelable);
+        var list = Object.Find("View")!.Find("Content")!;
+        var jobs = UIStaffMenu.Jobs;
+        foreach (var staff in allStaff)
+        {
+            var row = Host.Templates.Build("Prefabs/UI/UIStaffManagerItem", list)!;
+            row.Find("Portrait")!.Get<Image>()!.Picture = Portrait.Of(staff.Entity);
+            row.Find("Name")!.Get<Text>()!.Value = staff.Name;
+            chosen[staff] = staff.JobConstraint;
+            rows.Add((staff, row));
+            for (var job = Intent.CASH_UP; job <= Intent.COMPACT_UP; job++)
+            {
+                var picked = job;
+                var button = row.Find("Job" + (int)job)!;
+                button.Active = jobs.Contains(job);
+                Wire(button.Get<Button>()!, () => Choose(staff, picked));
+            }
+        }
+        Invalidate();
+    }
+
+    bool IsLocked(Staff staff, Intent job) => job == Intent.CASH_UP && chosen[staff] != Intent.CASH_UP
+        && chosen.Values.Count(static j => j == Intent.CASH_UP) >= ElementManager.GetInstance().GetElementCount<Checkout>();
+
+    void Choose(Staff staff, Intent job)
+    {
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        if (!IsLocked(staff, job)) chosen[staff] = job;
+        Invalidate();
+    }
+
+    void Invalidate()
+    {
+        foreach (var (staff, row) in rows)
+            for (var job = Intent.CASH_UP; job <= Intent.COMPACT_UP; job++)
+            {
+                var button = row.Find("Job" + (int)job)!;
+                button.Find("Chosen")!.Active = chosen[staff] == job;
+                button.Find("Check")!.Active = chosen[staff] == job;
+                button.Find("Lock")!.Active = IsLocked(staff, job);
+            }
+    }
+
+    public override void OnButtonClick(int id)
+    {
+        base.OnButtonClick(id);
+        if (id != BUTTON_ACCEPT) return;
+        // Cashiers leave their tills before others take them over.
+        foreach (var (staff, job) in chosen.OrderBy(static c => c.Key.JobConstraint == Intent.CASH_UP ? 0 : 1).ToArray())
+            if (staff.IsAlive()) staff.JobConstraint = job;
+    }
+}
+
+/// <summary>Somebody who would like to work here, and what that costs.</summary>
+public sealed class UIDialogStaff : UIDialog
+{
+    public const int BUTTON_POSITIVE = 1;
+
+    List<UIReward> rewards = [];
+
+    public StaffEntity? Candidate { get; private set; }
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        rewards = AllBelow<UIReward>(inactive: true);
+        Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
+        Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(Object.Find("Shuffle")!.Get<Button>()!, OnShuffleClick);
+        Wire(Object.Find("Hire")!.Get<Button>()!, () => OnButtonClick(BUTTON_POSITIVE));
+        Shuffle();
+    }
+
+    public void Init(Quantity[] costs, DialogManager.OnDialogClickListener? listener, bool cancelable)
+    {
+        Init(listener, cancelable);
+        for (int i = 0; i < rewards.Count; i++)
+        {
+            rewards[i].Object.Active = i < costs.Length;
+            if (i < costs.Length) rewards[i].SetReward(costs[i], false);
+        }
+    }
+
+    void OnShuffleClick()
+    {
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        Shuffle();
+    }
+
+    void Shuffle()
+    {
+        var (random, level) = (Host.Random, GameManager.GetInstance().Market?.Level ?? 2);
+        if (EntityLoader.GetInstance().TryGetStaff(level, random.Next(2) == 0) is not { } candidate) return;
+        foreach (var color in candidate.Colors) color.GetRandom(true);
+        candidate.Variation = random.Next(3);
+        Candidate = candidate;
+        ElementManager.GetInstance()?.StaffRoom?.NextActorEntity = candidate;
+        var image = Object.Find("Portrait")!;
+        image.Get<Image>()!.Picture = Portrait.Of(candidate);
+        image.ScaleTo(new(0.8f), Vector3.One, 0.25f);
+    }
+}

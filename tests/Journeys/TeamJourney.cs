@@ -1,0 +1,71 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>Hiring, giving jobs, and making the supplier better, all by hand.</summary>
+public sealed class TeamJourney
+{
+    [Theory]
+    [InlineData(1280, 720, Language.EN)]
+    [InlineData(1024, 768, Language.DE)]
+    public void ATeamIsHiredAndEverybodyGetsAJob(int width, int height, Language language)
+    {
+        var host = Playing.Begin(8, width, height);
+        LanguageManager.GetInstance().SetLanguage(language);
+        host.GrowTo(3);
+        var (floor, people) = (ElementManager.GetInstance(), ActorManager.GetInstance());
+        var room = floor.StaffRoom!;
+        int team = people.Staff.Count, level = room.Level;
+        host.Hand.Click(room.Object.Find("Touch")!);
+        host.Hand.Wait(0.8);
+        Keep("team-1-hire");
+        host.Hand.Click("Shuffle");
+        host.Hand.Wait(0.5);
+        var wanted = UI.GetInstance()!.Find<UIDialogStaff>()!.Candidate!;
+        int money = CashManager.GetValue(Currency.MONEY);
+        float price = room.UpgradePrice;
+        host.Hand.Click("Hire");
+        host.Hand.Wait(0.8);
+        Assert.Equal((team + 1, level + 1, money - (int)price), (people.Staff.Count, room.Level, CashManager.GetValue(Currency.MONEY)));
+        Assert.Equal((wanted.IsMale, wanted.Variation), (people.Staff[^1].IsMale, people.Staff[^1].Entity.Variation));
+
+        host.Hand.Click(people.Staff[0]);
+        host.Hand.Wait(1);
+        Keep("team-2-job");
+        var jobs = UI.GetInstance()!.Find<UIStaffMenu>()!.AllBelow<UIActionWheelItem>();
+        host.Hand.Click(jobs[0]);
+        host.Hand.Wait(1);
+        host.Hand.Click(jobs[0]);
+        host.Hand.Wait(0.8);
+        Assert.Equal(Intent.CASH_UP, people.Staff[0].JobConstraint);
+
+        host.Hand.Click(people.Staff[0]);
+        host.Hand.Wait(1);
+        host.Hand.Click(UI.GetInstance()!.Find<UIStaffMenu>()!.AllBelow<UIActionWheel>()[1].Items[0]);
+        host.Hand.Wait(0.8);
+        var rows = UI.GetInstance()!.Find<UIDialogStaffManager>()!.Object.Find("View")!.Find("Content")!.Children;
+        host.Hand.Click(rows[1].Find("Job1")!);
+        host.Hand.Click(rows[2].Find("Job1")!);
+        host.Hand.Click(rows[0].Find("Job3")!);
+        host.Hand.Wait(0.3);
+        Keep("team-3-list");
+        host.Hand.Click("Accept");
+        host.Hand.Wait(0.8);
+        // Two tills, two cashiers: the third was refused until somebody left.
+        Assert.Equal([Intent.FILL_UP, Intent.CASH_UP, Intent.CLEAN_UP], people.Staff.Select(static s => s.JobConstraint));
+
+        host.Hand.Click(floor.Supplier!.Object.Find("Touch")!);
+        host.Hand.Wait(0.8);
+        Keep("team-4-supplier");
+        int supplier = floor.Supplier.Level;
+        host.Hand.Click("Upgrade");
+        host.Hand.Wait(0.5);
+        Assert.Equal(supplier + 1, floor.Supplier.Level);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        Assert.False(GameManager.GetInstance().PassiveMode);
+        host.End();
+
+        void Keep(string name) => host.Keep($"{name}-{width}");
+    }
+}
