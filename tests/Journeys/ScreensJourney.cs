@@ -82,7 +82,20 @@ public sealed class ScreensJourney
         host.Hand.Click("Collect");
         host.Hand.Wait(0.5);
         Assert.Equal(before + won.Amount, CashManager.GetValue(won.Currency));
-        DialogManager.GetInstance().CreateEarningsDialog([new(Currency.MONEY, 120)]);
+
+        // A trophy is no money; a quest pays, also when nobody presses.
+        var rewards = DialogManager.GetInstance();
+        rewards.ShowRewardDialog(new AchievableEntity { Tag = AchievableTag.TROPHY_SELL_BANANAS, ResId = 1, SubTag = 0 });
+        host.Hand.Wait(1.5);
+        Keep("screens-10-trophy");
+        before = CashManager.GetValue(Currency.COINS);
+        rewards.ShowRewardDialog(new QuestEntity { Tag = AchievableTag.QUEST_NEW_SHELF, ResId = 32, Currency = Currency.COINS, Reward = 5 });
+        host.Hand.Click("Collect");
+        host.Hand.Wait(0.8);
+        Keep("screens-11-quest");
+        host.Hand.Wait(UIDialogReward.AUTO_DISMISS_SECONDS);
+        Assert.Equal(before + 5, CashManager.GetValue(Currency.COINS));
+        rewards.CreateEarningsDialog([new(Currency.MONEY, 120)]);
         host.Hand.Wait(0.8);
         Keep("screens-9-earnings");
         host.Hand.Click("Ok");

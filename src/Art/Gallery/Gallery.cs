@@ -42,6 +42,7 @@ public static partial class Gallery
         HangLitter();
         HangBakery();
         HangOwl();
+        HangRewards();
     }
 
     public static IEnumerable<string> Paths => Rooms.Keys;

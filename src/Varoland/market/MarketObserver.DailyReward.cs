@@ -47,7 +47,7 @@ public sealed partial class MarketObserver
         m_PendingDailyReward = null;
         var present = EntityLoader.GetInstance().Presents.Find(p => (int)p.Tag == item.Size);
         var rewards = present?.Draw(Context.Level) ?? [];
-        DialogManager.GetInstance().ShowRewardDialog(LanguageManager.GetString("ui_daily_reward_message_new"), [.. rewards],
+        DialogManager.GetInstance().ShowRewardDialog(LanguageManager.GetString("ui_glimmark_reward_message"), [.. rewards],
             (_, _) => OnDailyRewardCollected());
     }
 

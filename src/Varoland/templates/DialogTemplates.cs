@@ -6,7 +6,8 @@ namespace Varoland;
 /// <summary>Dialogs: a tap beside them, a panel that pops up, a title, what they say, and one or two answers.</summary>
 static class DialogTemplates
 {
-    const float Width = 760, PopSeconds = 0.26f;
+    const float Width = 760;
+    public const float PopSeconds = 0.26f;
 
     /// <summary>The second child of every dialog's content is its panel.</summary>
     public static SceneObject Dialog(UIDialog dialog, SceneObject panel) => Filling(dialog.GetType().Name, dialog).Add(
@@ -15,7 +16,7 @@ static class DialogTemplates
     /// <summary>For a content with a "Panel".</summary>
     public static Animator PopsUp() => new() { Clips = [new(UIDialog.TRIGGER_POP_UP, PopSeconds, PopUp)] };
 
-    static void PopUp(Posing parts, float time)
+    public static void PopUp(Posing parts, float time)
     {
         float size = Art.Motion.Pop(Math.Min(1, time / PopSeconds));
         parts["Panel"].Scale = new(size, size);
@@ -86,68 +87,6 @@ static class DialogTemplates
         return Rect(name, 190 * Px, 190 * Px, new LayoutElement { Width = 190 * Px, Height = 190 * Px }).Add(
             Rect(name + "Button", 140 * Px, 140 * Px, picture, new Button()).At(0, 14 * Px).Add(tag));
     }
-
-    // ---- rewards ----
-
-    [Template("Prefabs/UI/UIDialogReward")]
-    static SceneObject Reward()
-    {
-        var message = Label("", 28, Ink);
-        var cells = Rect("Cells", 440 * Px, 150 * Px, new Row { Spacing = 14 * Px, Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0, 0, 150 * Px);
-        for (int i = 0; i < 3; i++) cells.Add(Cell("Reward" + i));
-        return Dialog(new UIDialogReward(), Panel("Panel", 560, 720, Color.Parse("F2789A"), 40,
-            Rect("Shine", 0, 0, new Shape { Style = new() { Radius = 30 * Px, Fill = Color.Parse("FFE3B0") }, IsPointerTarget = false }).Fill(24 * Px, 24 * Px, 24 * Px, 400 * Px)
-                .Add(Icon("Gift", IconOf("gift"), 190)),
-            Rect("Message", 480 * Px, 76 * Px, message).Pin(0.5f, 0, 0, 312 * Px), cells, Collect()));
-    }
-
-    static SceneObject Collect() => Pressable("Collect", 400, 92, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 64).At(0, 3 * Px))).Pin(0.5f, 0, 0, 30 * Px);
-
-    public static SceneObject Cell(string name)
-    {
-        var amount = Label("", 26, Ink);
-        return Rect(name, 132 * Px, 142 * Px, new LayoutElement { Width = 132 * Px, Height = 142 * Px }, new CanvasGroup(), new UIReward(),
-            new Shape { Style = CardStyle, IsPointerTarget = false }).Add(Icon("icon", null, 84).At(0, 18 * Px),
-            Rect("Box", 124 * Px, 36 * Px).Pin(0.5f, 0, 0, 8 * Px).Add(Filling("Amount", amount)));
-    }
-
-    [Template("Prefabs/UI/UIDialogSuccess")]
-    static SceneObject Success() => Filling(nameof(UIDialogSuccess), new UIDialogSuccess()).Add(
-        Filling("Content", new CanvasGroup(), new Animator { Clips = [new(UIDialog.TRIGGER_POP_UP, PopSeconds, PopUp)] })
-            .Add(Rect("Panel", 300 * Px, 300 * Px).Add(Icon("icon", null, 280))));
-
-    [Template("Prefabs/UI/UIDialogDailyReward")]
-    static SceneObject DailyReward()
-    {
-        var title = Words("ui_daily_reward_message_new", 34, Color.White, "Black");
-        (title.Outline, title.OutlineColor) = (0.08f, Deep(Orange, 0.6f));
-        var grid = Rect("Days", 0, 0, new Grid { CellSize = new(150 * Px, 196 * Px), Spacing = new(14 * Px, 14 * Px), Columns = 7 }).Fill(24 * Px, 26 * Px, 24 * Px, 20 * Px);
-        for (int i = 0; i < 7; i++) grid.Add(Day());
-        var panel = Panel("Panel", 1220, 350, Orange, 78, grid);
-        panel.Add(Rect("Message", 960 * Px, 60 * Px, title).Pin(0.5f, 1, 0, -16 * Px), SignButton("Close", "close", 66, Close).Pin(1, 1, -16 * Px, -14 * Px));
-        panel.Find("Sheet")!.MoveToFront();
-        return Dialog(new UIDialogDailyReward(), panel);
-    }
-
-    static readonly Color Orange = Color.Parse("F59A4B");
-
-    static SceneObject Day() => Rect("Day", 0, 0, new Shape { Style = CardStyle }, new Button()).Add(
-        Filling("Glow", new Shape { Style = new() { Radius = 24 * Px, Fill = Color.Parse("FFF0C4"), Border = 5 * Px, BorderColor = Sun }, IsPointerTarget = false }).Fill(0, 0, 0, 6 * Px),
-        Rect("Title", 140 * Px, 36 * Px, Label("", 21, Ink)).Pin(0.5f, 1, 0, -10 * Px), Icon("icon", null, 118).At(0, -8 * Px),
-        Icon("Checked", IconOf("yes"), 54).Pin(1, 0, -4 * Px, 12 * Px));
-
-    [Template("Prefabs/UI/UIDialogEarnings")]
-    static SceneObject Earnings()
-    {
-        var panel = Panel("Panel", 470, 430, Green, 66, Section("dialog_earnings_message", 22), Cell("Earned").At(0, 10 * Px),
-            Pressable("Ok", 240, 76, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 54).At(0, 3 * Px))).Pin(0.5f, 0, 0, 18 * Px));
-        panel.Pin(1, 0.5f);
-        var title = Words("dialog_earnings_title", 34, Color.White, "Black");
-        (title.Outline, title.OutlineColor) = (0.08f, Deep(Green, 0.6f));
-        return Filling(nameof(UIDialogEarnings), new UIDialogEarnings()).Add(Filling("Content", new CanvasGroup()).Add(panel.Add(Rect("Title", 0, 0, title).Top(56 * Px, 24 * Px, 14 * Px))));
-    }
-
-    static SceneObject Section(string key, float down) => Rect("Section", 0, 0, Words(key, 24, Ink)).Top(60 * Px, 24 * Px, down * Px);
 
     /// <summary>A panel as high as what lies on its sheet.</summary>
     sealed class FitsSheet : Component

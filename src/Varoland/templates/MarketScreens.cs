@@ -17,10 +17,10 @@ static class MarketScreens
             Tile("Button" + UIMarketMain.BUTTON_MAIN_MENU, "crown", 78, Grape).Pin(1, 1, -Edge * Px, -26 * Px));
         var percent = Label("", 26, Ink);
         percent.Align = TextAlign.Right | TextAlign.Middle;
-        var mood = Bar("Mood", 244, 26, Color.White).Pin(0, 0.5f, 52 * Px, 2 * Px).Add(Face("icon0", "happy"), Face("icon1", "sad")).With(new UIProgressBar());
-        var bars = Filling("Bars").Add(Pill("Happiness", 396, 52, mood, Filling("Percent", percent).Fill(300 * Px, 0, 20 * Px, 4 * Px)).Pin(0, 1, 90 * Px, -36 * Px));
+        var mood = Bar("Mood", 340, 26, Color.White).Pin(0, 0.5f, 52 * Px, 2 * Px).Add(Face("icon0", "happy"), Face("icon1", "sad")).With(new UIProgressBar());
+        var bars = Filling("Bars").Add(Pill("Happiness", 492, 52, mood, Filling("Percent", percent).Fill(396 * Px, 0, 20 * Px, 4 * Px)).Pin(0, 1, 90 * Px, -36 * Px));
         return Filling("UIMarketMain", new UIMarketMain()).Add(Filling("Content", new CanvasGroup()).Add(buttons, bars,
-            Amount("Credit", "money", 236).Pin(0, 1, 660 * Px, -36 * Px), Amount("VaroPoints", "points", 216).Pin(0, 1, 950 * Px, -36 * Px), StickyList()));
+            Amount("Credit", "money", 236).Pin(0, 1, 654 * Px, -36 * Px), Amount("VaroPoints", "points", 216).Pin(0, 1, 944 * Px, -36 * Px), StickyList()));
     }
 
     static SceneObject Face(string name, string icon) => Icon(name, IconOf(icon), 66).Pin(0, 0.5f, -68 * Px, 0);

@@ -26,6 +26,14 @@ sealed class Sway : Component
     }
 }
 
+/// <summary>Turns on and on.</summary>
+sealed class Turning : Component
+{
+    public required float DegreesPerSecond { get; init; }
+
+    protected override void EachFrame() => Object.LocalAngles = new(0, 0, -(float)(Time.RealNow * DegreesPerSecond % 360));
+}
+
 /// <summary>Shows pictures one after another, round and round.</summary>
 sealed class Flipbook : Component
 {

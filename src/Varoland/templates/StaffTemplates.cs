@@ -61,7 +61,7 @@ static class StaffTemplates
     {
         var panel = Panel("Panel", 760, 880, Teal, 70);
         var costs = Rect("Costs", 0, 150 * Px, new Row { Spacing = 18 * Px, Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0, 0, 226 * Px)
-            .Add(DialogTemplates.Cell("Cost0"), DialogTemplates.Cell("Cost1"), DialogTemplates.Cell("Cost2"));
+            .Add(RewardTemplates.Cell("Cost0"), RewardTemplates.Cell("Cost1"), RewardTemplates.Cell("Cost2"));
         costs.Rect!.Size = new(640 * Px, 150 * Px);
         panel.Find("Sheet")!.Add(Rect("Message", 0, 0, Words("dialog_staff_hire_message", 28, InkSoft)).Top(44 * Px, 40 * Px, 16 * Px),
             Rect("Stage", 420 * Px, 300 * Px, new Shape { Style = new() { Radius = 34 * Px, Fill = Color.Parse("DFF3F4") }, IsPointerTarget = false }).Pin(0.5f, 1, 0, -72 * Px)

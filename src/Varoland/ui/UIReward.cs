@@ -45,11 +45,13 @@ public sealed class UIReward : UIComponent
 public sealed class UIDialogReward : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
-    public const float AUTO_DISMISS_SECONDS = 8;
+    public const float AUTO_DISMISS_SECONDS = 8, EFFECT_SPEED = 20, ANIM_STARS_DURAION = 0.66f, ANIM_STARS_DELAY = 0.33f;
+    const float UNEARNED_ALPHA = 0.35f;
 
     List<UIReward> cells = [];
     Quantity[] reward = [];
     Text message = null!;
+    SceneObject trophyGroup = null!, rewardGroup = null!;
 
     protected internal override int Slot => DialogManager.DIALOG_TYPE_REWARD;
 
@@ -61,19 +63,52 @@ public sealed class UIDialogReward : UIDialog
         foreach (var button in AllBelow<Button>(inactive: true)) Wire(button, () => OnButtonClick(BUTTON_POSITIVE));
         cells = AllBelow<UIReward>(inactive: true);
         message = Object.Find("Message")!.Get<Text>()!;
+        (trophyGroup, rewardGroup) = (Object.Find("trophy")!, Object.Find("reward")!);
     }
 
     public void Init(string text, Quantity[] rewards, DialogManager.OnDialogClickListener listener, bool cancelable)
     {
         Init(listener, cancelable);
+        (trophyGroup.Active, rewardGroup.Active) = (false, true);
         message.Value = text;
+        SetReward(rewards);
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+    }
+
+    /// <summary>A trophy with its stars, or a quest with its reward.</summary>
+    public void Init(AchievableEntity achievable, DialogManager.OnDialogClickListener listener, bool cancelable)
+    {
+        string text = LanguageManager.GetString($"dialog_achievable_{(achievable is QuestEntity ? "quest" : "trophy")}_message").Replace("{0}", achievable.GetTitle());
+        Init(text, achievable is QuestEntity quest ? [quest.Quantity] : [], listener, cancelable);
+        if (achievable is not QuestEntity) SetTrophy(achievable);
+    }
+
+    void SetTrophy(AchievableEntity trophy)
+    {
+        (trophyGroup.Active, rewardGroup.Active) = (true, false);
+        Object.Find("Hint")!.Get<Text>()!.Value = trophy.GetMessage();
+        trophyGroup.Find("icon")!.Get<Image>()!.Picture = trophy.GetIcon(true);
+        foreach (var (i, star) in trophyGroup.Find("Stars")!.Children.Index())
+        {
+            bool isEarned = i <= trophy.Level;
+            var image = star.Get<Image>()!;
+            (image.Grey, image.Color) = isEarned ? (0, Color.White) : (1, Color.White.WithAlpha(UNEARNED_ALPHA));
+            if (isEarned) star.ScaleTo(Vector3.Zero, Vector3.One, ANIM_STARS_DURAION, delay: (i + 1) * ANIM_STARS_DELAY);
+        }
+        var decor = trophy.Level == 0 ? EntityLoader.GetInstance().TryGetDecor(trophy.Tag) : null;
+        trophyGroup.Find("Decor", inactive: true)!.Active = decor != null;
+        if (decor != null)
+            trophyGroup.Find("decor")!.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + decor.ID!.ToLowerInvariant());
+    }
+
+    void SetReward(Quantity[] rewards)
+    {
         reward = rewards;
         for (int i = 0; i < cells.Count; i++)
         {
             cells[i].Object.Active = i < rewards.Length;
             if (i < rewards.Length) cells[i].SetReward(rewards[i], true);
         }
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
     }
 
     public override void OnVisibilityChanged(bool visible)
