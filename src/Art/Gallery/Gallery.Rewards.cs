@@ -1,0 +1,52 @@
+using SkiaSharp;
+using static Art.Outline;
+using static Art.Palette;
+
+namespace Art;
+
+public static partial class Gallery
+{
+    const float RayLength = 134, RibbonWidth = 430, RibbonHeight = 88;
+
+    /// <summary>What surrounds something won.</summary>
+    static void HangRewards()
+    {
+        Hang("Textures/UI/Rewards/rays", new(-RayLength, -RayLength, RayLength, RayLength), Rays);
+        Hang("Textures/UI/Rewards/ribbon", new(-RibbonWidth / 2 - 50, -2, RibbonWidth / 2 + 50, RibbonHeight + 18), Ribbon);
+    }
+
+    static void Rays(Pen g)
+    {
+        const int Count = 14;
+        const float Half = 0.13f;
+        using var shader = SKShader.CreateRadialGradient(default, RayLength, [White.A(0.75f), White.A(0)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, IsAntialias = true, IsDither = true };
+        for (int i = 0; i < Count; i++)
+        {
+            float turn = i * MathF.Tau / Count;
+            using var ray = Iso.Poly([default, At(turn - Half), At(turn + Half)]);
+            g.Canvas.DrawPath(ray, paint);
+        }
+        g.Canvas.DrawCircle(0, 0, RayLength * 0.62f, paint);
+
+        static SKPoint At(float turn) => new(MathF.Cos(turn) * RayLength, MathF.Sin(turn) * RayLength);
+    }
+
+    /// <summary>Its ends are folded behind it.</summary>
+    static void Ribbon(Pen g)
+    {
+        const float Side = RibbonWidth / 2, H = RibbonHeight;
+        foreach (float s in new[] { -1f, 1f })
+        {
+            float e = s * Side;
+            g.Fill(Svg($"M{e - s * 34} 16 L{e + s * 46} 16 L{e + s * 26} {16 + H / 2} L{e + s * 46} {16 + H} L{e - s * 34} {16 + H}Z"), Coral.Tone(-0.3f));
+            g.Fill(Svg($"M{e} {H} L{e - s * 34} {H} L{e - s * 34} {H + 16}Z"), Coral.Tone(-0.7f));
+        }
+        using var face = new SKPathBuilder();
+        face.AddRoundRect(new SKRoundRect(SKRect.Create(-Side, 0, RibbonWidth, H), 14));
+        using var path = face.Detach();
+        g.Blend(path, default, new(0, H), [Coral.Tone(0.16f), Coral]);
+        g.Bar(10 - Side, 6, RibbonWidth - 20, 5, 2.5f, White.A(0.4f));
+        g.Bar(10 - Side, H - 10, RibbonWidth - 20, 3, 1.5f, Coral.Tone(-0.3f).A(0.5f));
+    }
+}
