@@ -42,7 +42,7 @@ public sealed class GrowthJourney
                 {
                     host.Hand.Click(structure.Object.Find("Touch")!);
                     Assert.Same(structure, Selector.GetInstance().LatestSelectedElement);
-                    if (structure is CartStation) host.Hand.Press(Key.Escape);
+                    host.Hand.Press(Key.Escape);
                     host.Hand.Wait(0.5);
                 }
             // The middle of the floor moves, and the player's things with it.

@@ -16,6 +16,7 @@ public sealed class MenuJourney
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         CashManager.DoTransaction(Currency.MONEY, 60_000, false);
         CashManager.DoTransaction(Currency.VARO_POINTS, 100 - CashManager.GetValue(Currency.VARO_POINTS), false);
+        host.CloseDialogs();
         Keep("menu-0");
         host.Hand.Click("Button0");
         host.Hand.Wait(0.6);
@@ -56,6 +57,7 @@ public sealed class MenuJourney
 
         foreach (var entity in market.Entity.UpgradeInfo.ToArray().Select(EntityLoader.GetInstance().TryGetElement).OfType<ElementEntity>())
             for (var record = entity; record.MarketLevel <= 1 && !record.IsFullyUpgraded;) Assert.True(market.Upgrade(record, true));
+        host.CloseDialogs();
         host.Hand.Click("Button0");
         host.Hand.Wait(0.6);
         Keep("menu-5-ready");

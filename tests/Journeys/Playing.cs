@@ -20,8 +20,19 @@ static class Playing
         host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } m && m.Level == level, 15, $"level {level}");
         host.Hand.Until(() => !SceneLoader.GetInstance().IsActive, 15, "the open curtain");
         host.Hand.Wait(1.5);
-        DialogManager.GetInstance().Cancel();
-        host.Hand.Wait(0.5);
+        host.CloseDialogs();
+    }
+
+    /// <summary>Also those that wait for their turn: sudden wealth is celebrated.</summary>
+    public static void CloseDialogs(this Host host)
+    {
+        var dialogs = DialogManager.GetInstance();
+        do
+        {
+            dialogs.Cancel();
+            host.Hand.Wait(0.5);
+        }
+        while (dialogs.IsDialogShown() || dialogs.HasPendingDialogs);
     }
 
     /// <summary>With a first shelf, without which no market grows.</summary>

@@ -21,6 +21,7 @@ public sealed class ScreensJourney
         host.Hand.Click("YesButton");
         var floor = ElementManager.GetInstance();
         CashManager.DoTransaction(Currency.MONEY, 5000, false);
+        host.CloseDialogs();
         var shelf = floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 4))!;
         floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.BACKERY, 1, 1)!, new(5, 5));
         shelf.FillUp(null, false);
@@ -53,6 +54,10 @@ public sealed class ScreensJourney
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.8);
         Assert.Equal((2, money - (int)upgrade), (shelf.Level, CashManager.GetValue(Currency.MONEY)));
+        // The first better fruit stand is worth a trophy.
+        Keep("screens-3-trophy");
+        host.Hand.Click("Collect");
+        host.Hand.Wait(0.5);
 
         host.Hand.Click("Button3");
         host.Hand.Wait(0.6);

@@ -54,6 +54,9 @@ public sealed class TeamJourney
         // Two tills, two cashiers: the third was refused until somebody left.
         Assert.Equal([Intent.FILL_UP, Intent.CASH_UP, Intent.CLEAN_UP], people.Staff.Select(static s => s.JobConstraint));
 
+        // The camera went to the people.
+        UI.GetInstance()!.CameraController!.CenterCamera(floor.Supplier, CameraController.ZoomHalf);
+        host.Hand.Wait(1);
         host.Hand.Click(floor.Supplier!.Object.Find("Touch")!);
         host.Hand.Wait(0.8);
         Keep("team-4-supplier");

@@ -45,10 +45,7 @@ public sealed partial class MarketObserver
     {
         if (m_PendingDailyReward is not { } item) return;
         m_PendingDailyReward = null;
-        var present = EntityLoader.GetInstance().Presents.Find(p => (int)p.Tag == item.Size);
-        var rewards = present?.Draw(Context.Level) ?? [];
-        DialogManager.GetInstance().ShowRewardDialog(LanguageManager.GetString("ui_glimmark_reward_message"), [.. rewards],
-            (_, _) => OnDailyRewardCollected());
+        ShowPresent((PresentTag)item.Size, (_, _) => OnDailyRewardCollected());
     }
 
     void OnDailyRewardDialogClick(UIDialog dialog, int id)
@@ -59,7 +56,6 @@ public sealed partial class MarketObserver
     void OnDailyRewardCollected()
     {
         int days = Options.GetInstance().GetInt(Option.DAILY_REWARD_DAYS);
-        // The time away is still paid afterwards, whatever else there is to celebrate.
         if (!AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true)) ValidateEarnings();
     }
 }

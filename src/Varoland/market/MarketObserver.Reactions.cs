@@ -44,6 +44,26 @@ public sealed partial class MarketObserver
             EffectManager.GetInstance().CreateCurrencyEffect(picture, EffectManager.CURRENCY_EFFECT_DURATION_SHORT);
     }
 
+    /// <summary>The last star of a trophy brings a present, too.</summary>
+    void OnTrophyAchievedEvent(AchievableEntity trophy)
+    {
+        DialogManager.GetInstance().ShowRewardDialog(trophy, (_, _) =>
+        {
+            if (trophy.IsMaxLevel) ShowPresent(PresentTag.LARGE);
+            // One that comes with the daily present keeps the money for the time away waiting.
+            else ValidateEarnings();
+        });
+        TrackingManager.GetInstance().LogEvent(TrackingCategory.ACHIEVEMENT, TrackingAction.DONE, TrackingLabel.ACHIEVEMENT,
+            CustomDimension.ACHIEVEMENT, trophy.ResId.ToString(System.Globalization.CultureInfo.InvariantCulture));
+    }
+
+    void ShowPresent(PresentTag size, DialogManager.OnDialogClickListener? listener = null)
+    {
+        var present = EntityLoader.GetInstance().Presents.Find(p => p.Tag == size);
+        DialogManager.GetInstance().ShowRewardDialog(LanguageManager.GetString("ui_glimmark_reward_message"), [.. present?.Draw(Context.Level) ?? []],
+            listener);
+    }
+
     /// <summary>The shelves of the month change what they sell; one that can't be paid stays empty.</summary>
     static void OnCampaignChanged(int index)
     {

@@ -22,6 +22,7 @@ public sealed partial class MarketObserver : Component
         ActorManager.GetInstance().OnActorDeletedEvent += OnActorDeleted;
         ActorManager.GetInstance().OnCustomerPurchaseCompletedEvent += OnPurchaseCompleted;
         CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;
+        AchievableManager.GetInstance().OnTrophyAchievedEvent += OnTrophyAchievedEvent;
         GameManager.GetInstance().OnCampaignChangedEvent += OnCampaignChanged;
     }
 
@@ -30,6 +31,7 @@ public sealed partial class MarketObserver : Component
     {
         OnPause();
         CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
+        if (AchievableManager.GetInstance() is { } achievables) achievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
         if (GameManager.GetInstance() is { } game) game.OnCampaignChangedEvent -= OnCampaignChanged;
         if (ElementManager.GetInstance() is { } elements)
         {
