@@ -42,6 +42,7 @@ public sealed class GrowthJourney
                 {
                     host.Hand.Click(structure.Object.Find("Touch")!);
                     Assert.Same(structure, Selector.GetInstance().LatestSelectedElement);
+                    host.Hand.Wait(0.5);
                     host.Hand.Press(Key.Escape);
                     host.Hand.Wait(0.5);
                 }

@@ -20,7 +20,23 @@ public static class DemoMarket
     {
         var market = EntityLoader.GetInstance().TryGetMarket(level) ?? throw new ArgumentException($"There is no market of level {level}");
         market.Elements = GetElements(market);
+        market.Staff = [.. GetStaff(market)];
         return market;
+    }
+
+    /// <summary>Somebody for every job.</summary>
+    static IEnumerable<StaffEntity> GetStaff(MarketEntity market)
+    {
+        if (market.Level == 1) yield break;
+        Intent[] jobs = [.. market.Elements.OfType<CheckoutEntity>().Select(static _ => Intent.CASH_UP), Intent.FILL_UP, Intent.CLEAN_UP,
+            .. market.Level > 2 ? [Intent.COMPACT_UP] : Array.Empty<Intent>(), .. market.Level > 3 ? [Intent.BAKE_UP] : Array.Empty<Intent>()];
+        for (int i = 0; i < jobs.Length; i++)
+        {
+            if (EntityLoader.GetInstance().TryGetStaff(market.Level, i % 2 == 0) is not { } staff) continue;
+            foreach (var color in staff.Colors) color.GetRandom(true);
+            (staff.JobConstraint, staff.Variation, staff.SpawnPosition) = (jobs[i], i % 3, new(i + 0.5f, 0.5f));
+            yield return staff;
+        }
     }
 
     /// <summary>What stands in a market of that level, as far as it has been upgraded.</summary>
