@@ -18,7 +18,7 @@ public sealed class EveningJourney
         host.Hand.Wait(1);
         Keep("evening-0-welcome");
         host.Hand.Click("YesButton");
-        host.Hand.Wait(1.5);
+        host.ReadOn("evening-1-quest");
         Keep("evening-1-open");
         int money = CashManager.GetValue(Currency.MONEY);
 
@@ -39,19 +39,23 @@ public sealed class EveningJourney
         var shelf = Floor.GetElements<Shelf>()[0];
         Assert.True(shelf.IsFull);
         Keep("evening-5-filled");
+        host.ReadOn("evening-5-reward");
 
         host.Hand.Until(() => Floor.Checkouts[0].IsCashUpPossible(), 180, "the first sale");
         Keep("evening-6-sold");
+        host.ReadOn("evening-6-paid");
         money = CashManager.GetValue(Currency.MONEY);
         host.Hand.Click(Floor.Checkouts[0].Below<SpriteIndicator>()!);
         Assert.True(CashManager.GetValue(Currency.MONEY) > money);
 
+        host.ReadOn();
         host.Hand.Until(() => ActorManager.GetInstance().Customers.Exists(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT), 60, "somebody who shops");
         host.Hand.Click(ActorManager.GetInstance().Customers.Find(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT)!.Object);
         host.Hand.Wait(1.5);
         Keep("evening-7-customer");
         host.Hand.Press(Key.Escape);
-        host.Hand.Wait(0.6);
+        host.ReadOn("evening-8-quest");
+        Assert.False(Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_CUSTOMER));
         Assert.False(GameManager.GetInstance().PassiveMode);
         Check();
         host.Dispose();
@@ -62,9 +66,6 @@ public sealed class EveningJourney
             Assert.True(errors.Length == 0, errors);
         }
 
-        void Keep(string name)
-        {
-            if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
-        }
+        void Keep(string name) => host.Keep(name);
     }
 }

@@ -21,7 +21,7 @@ public sealed class FloorJourney : IDisposable
         host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
             10, "the market");
         host.Hand.Wait(1.5);
-        DialogManager.GetInstance().Cancel();
+        host.SkipLessons();
     }
 
     void Close()
@@ -103,6 +103,8 @@ public sealed class FloorJourney : IDisposable
         Assert.Empty(Floor.GetElements<Rubbish>());
         Keep("floor-5-done");
 
+        DialogManager.GetInstance().Cancel();
+        host.ReadOn();
         var bench = host.Find("bench")!;
         host.Hand.Click(bench);
         Assert.Equal("Shake", bench.Get<Animator>()!.State);

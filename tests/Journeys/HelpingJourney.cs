@@ -28,6 +28,9 @@ public sealed class HelpingJourney
         host.Keep("helping-2-pinned");
 
         int wanted = customer!.ShoppingList!.GetDemandRemaining(shelf.Type, shelf.Product.Index), had = customer.Amount;
+        // It may have been behind the list.
+        UI.GetInstance()!.CameraController!.CenterCamera(shelf, CameraController.ZoomHalf);
+        host.Hand.Wait(1);
         host.Hand.Click(shelf.Below<SpriteIndicator>()!);
         Assert.Equal(had + wanted, customer.Amount);
         host.Hand.Wait(0.3);

@@ -16,13 +16,18 @@ public sealed class MenuJourney
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         CashManager.DoTransaction(Currency.MONEY, 60_000, false);
         CashManager.DoTransaction(Currency.VARO_POINTS, 100 - CashManager.GetValue(Currency.VARO_POINTS), false);
-        host.CloseDialogs();
-        Keep("menu-0");
+        host.ReadOn("menu-0-trophy");
         host.Hand.Click("Button0");
         host.Hand.Wait(0.6);
         Keep("menu-1-market");
         var menu = UI.GetInstance()!.Find<UIMainMenu>()!;
         Assert.Equal(UIMarketUpgradeButton.STATE_UPGRADE_NOT_READY, menu.Below<UIMarketUpgradeButton>()!.LatestState);
+        host.Hand.Click("Toggle0");
+        host.Hand.Wait(0.6);
+        Keep("menu-1-quests");
+        host.Hand.Click("Toggle2");
+        host.Hand.Wait(0.6);
+        Keep("menu-1-trophies");
         host.Hand.Click("Toggle3");
         host.Hand.Wait(0.6);
         Keep("menu-2-help");
@@ -57,7 +62,7 @@ public sealed class MenuJourney
 
         foreach (var entity in market.Entity.UpgradeInfo.ToArray().Select(EntityLoader.GetInstance().TryGetElement).OfType<ElementEntity>())
             for (var record = entity; record.MarketLevel <= 1 && !record.IsFullyUpgraded;) Assert.True(market.Upgrade(record, true));
-        host.CloseDialogs();
+        host.ReadOn();
         host.Hand.Click("Button0");
         host.Hand.Wait(0.6);
         Keep("menu-5-ready");

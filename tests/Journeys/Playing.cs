@@ -5,14 +5,35 @@ namespace Journeys;
 /// <summary>What most journeys do on their way.</summary>
 static class Playing
 {
-    /// <summary>A new game in its first market; the greeting was closed.</summary>
+    /// <summary>A new game in its first market; the greeting was closed, and nothing is left to learn.</summary>
     public static Host Begin(int seed, int width = 1280, int height = 720)
     {
         var host = Game.Open(new() { Seed = seed, Width = width, Height = height });
         host.Frame();
         GameManager.GetInstance().StartGame(skipIntro: true);
         host.Arrive(1);
+        host.SkipLessons();
+        ActorManager.GetInstance().Controller.IsSpawnEnabled = false;
         return host;
+    }
+
+    public static void SkipLessons(this Host host)
+    {
+        Tutorial.Skip();
+        DialogManager.GetInstance().Cancel();
+        host.Hand.Wait(0.5);
+    }
+
+    /// <summary>Reads and closes whatever comes up, until nothing does.</summary>
+    public static void ReadOn(this Host host, string? picture = null)
+    {
+        for (int page = 1; ; page++)
+        {
+            host.Hand.Wait(1.2);
+            if (!DialogManager.GetInstance().IsDialogShown()) return;
+            if (picture != null) host.Keep(picture + (char)('a' + page - 1));
+            host.Hand.Click("Collect");
+        }
     }
 
     public static void Arrive(this Host host, int level)

@@ -13,19 +13,15 @@ public sealed class ScreensJourney
     [InlineData(2560, 1080, Language.DE)]
     public void QuestionsAreAskedAndAnswered(int width, int height, Language language)
     {
-        var host = Game.Open(new() { Seed = 5, Width = width, Height = height });
-        host.Frame();
+        var host = Playing.Begin(5, width, height);
         LanguageManager.GetInstance().SetLanguage(language);
-        GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10, "the market");
-        host.Hand.Click("YesButton");
         var floor = ElementManager.GetInstance();
         CashManager.DoTransaction(Currency.MONEY, 5000, false);
         host.CloseDialogs();
         var shelf = floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 4))!;
         floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.BACKERY, 1, 1)!, new(5, 5));
         shelf.FillUp(null, false);
-        host.Hand.Wait(1);
+        host.ReadOn();
 
         // Another product: the old goods are sold, not lost.
         host.Hand.Click(shelf);
@@ -59,6 +55,7 @@ public sealed class ScreensJourney
         host.Hand.Click("Collect");
         host.Hand.Wait(0.5);
 
+        host.ReadOn();
         host.Hand.Click("Button3");
         host.Hand.Wait(0.6);
         host.Hand.Click("Toggle1");
@@ -107,13 +104,8 @@ public sealed class ScreensJourney
         host.Hand.Wait(0.8);
         Assert.False(DialogManager.GetInstance().IsDialogShown());
         Assert.False(GameManager.GetInstance().PassiveMode);
-        string errors = string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}"));
-        Assert.True(errors.Length == 0, errors);
-        host.Dispose();
+        host.End();
 
-        void Keep(string name)
-        {
-            if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, $"{name}-{width}.png"), host.ToPng());
-        }
+        void Keep(string name) => host.Keep($"{name}-{width}");
     }
 }

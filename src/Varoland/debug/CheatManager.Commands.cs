@@ -72,6 +72,23 @@ public sealed partial class CheatManager
             LanguageManager.GetInstance().SetLanguage(Enum.TryParse<Language>(w[0], true, out var language) ? language : Language.DE);
             Scenes.Load(Scene.LOADER, true, false);
         },
+        [Cheat.TUTORIAL] = static w =>
+        {
+            if (w[0] == "on") Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_SHELF);
+            else Tutorial.Skip();
+        },
+        [Cheat.QUEST] = static w =>
+        {
+            var achievables = AchievableManager.GetInstance();
+            bool isDaily = w[1] == "daily";
+            if (w[0] == "new") achievables.NextQuest(isDaily ? AchievableManager.QUEST_TYPE_DAILY : AchievableManager.QUEST_TYPE_CURRENT);
+            else if ((isDaily ? achievables.DailyQuest : achievables.CurrentQuest) is { } quest) achievables.Increment(quest.Tag, quest.Remaining, subTag: quest.SubTag);
+        },
+        [Cheat.TROPHY] = static w =>
+        {
+            foreach (var trophy in AchievableManager.GetInstance().Trophies)
+                if (w[0] is "all" or "reset" || (int)trophy.Tag == w.Number(0)) trophy.Value = w[0] == "reset" ? 0 : trophy.Trigger;
+        },
         [Cheat.EASTEREGG] = static w => EasterEggs.GetInstance().OnEasterEgg((EasterEggTag)Math.Clamp(w.Number(0), 0, 1)),
         [Cheat.CAMPAIGN] = static w => Game.CampaignIndex = Math.Clamp(w.Number(0, 1), 1, GameManager.CAMPAIGN_ORDER.Count),
     };

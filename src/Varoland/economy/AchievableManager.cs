@@ -1,69 +1,79 @@
 namespace Varoland;
 
-/// <summary>Counts what the player does towards trophies, whoever reports it. There are no quests yet.</summary>
-public sealed class AchievableManager : Singleton<AchievableManager>, ISaveable<AchievableManager.ContentEntity>
+/// <summary>Counts what the player does, towards trophies, first steps and quests. Everything is reported through <see cref="Increment"/>.</summary>
+public sealed partial class AchievableManager : Singleton<AchievableManager>, ISaveable<AchievableManager.ContentEntity>
 {
-    public delegate void OnTrophyAchievedListener(AchievableEntity trophy);
-
+    public const int QUEST_TYPE_CURRENT = 0, QUEST_TYPE_DAILY = 1, QUEST_TYPE_TUTORIAL = 2;
     const string FILE = "achievables";
 
-    ContentEntity? entity;
-    bool pendingLoad;
+    public delegate void OnTrophyAchievedListener(AchievableEntity trophy);
+    public delegate void OnQuestAchievedListener(QuestEntity? quest, int type);
 
-    public event OnTrophyAchievedListener? OnTrophyAchievedEvent;
-
+    /// <summary>What is saved. A first step that is current is the one of the list.</summary>
     public sealed class ContentEntity : Entity
     {
-        public List<AchievableEntity> m_Trophies = [];
-    }
+        public List<AchievableEntity> m_Trophies = Definitions;
+        public List<QuestEntity> m_Tutorial = Steps;
+        public QuestEntity? m_CurrentQuest, m_DailyQuest;
+        public long m_LatestDailyDay = -1;
 
-    public IReadOnlyList<AchievableEntity> Trophies => entity?.m_Trophies ?? [];
+        static List<AchievableEntity> Definitions => ContentReader.Read<AchievableEntity>("Scriptables/Trophies");
+        static List<QuestEntity> Steps => ContentReader.Read<QuestEntity>("Scriptables/TutorialQuests");
 
-    public AchievableEntity? GetTrophy(AchievableTag tag, int level) => entity?.m_Trophies.Find(t => t.Tag == tag && t.Level == level);
-
-    /// <summary>The first level is reached; what asks for no trophy, or for one that can't be had, is open to all.</summary>
-    public bool IsTrophyAchieved(AchievableTag tag) => tag == AchievableTag.NONE
-        || (entity != null && GetTrophy(tag, 0) is null or { IsComplete: true });
-
-    /// <summary>Counts a step, or sets the value; tells whether something was achieved by it.</summary>
-    public bool Increment(AchievableTag tag, float stepSize, bool useAsValue = false, int subTag = 0)
-    {
-        if (entity == null || !tag.IsTrophy()) return false;
-        AchievableEntity? highest = null;
-        foreach (var trophy in entity.m_Trophies)
+        /// <summary>Brings what was saved in line with the trophies and steps that there are now; progress stays.</summary>
+        public void Validate()
         {
-            if (trophy.Tag != tag || trophy.IsComplete) continue;
-            trophy.Value = useAsValue ? stepSize : trophy.Value + stepSize;
-            if (trophy.IsComplete && trophy.Level >= (highest?.Level ?? 0)) highest = trophy;
+            var trophies = Definitions;
+            foreach (var trophy in trophies)
+                if (m_Trophies.Find(t => t.Tag == trophy.Tag && t.SubTag == trophy.SubTag) is { } known)
+                    (trophy.Value, trophy.Noticed) = (known.Value, known.Noticed);
+            foreach (var levels in trophies.GroupBy(static t => t.Tag))
+            {
+                float most = 0;
+                foreach (var level in levels.OrderBy(static t => t.Level)) most = level.Value = Math.Max(level.Value, most);
+            }
+            var steps = Steps;
+            foreach (var step in steps) step.Value = m_Tutorial.Find(q => q.Tag == step.Tag)?.Value ?? 0;
+            (m_Trophies, m_Tutorial) = (trophies, steps);
+            if (m_CurrentQuest is { IsTutorial: true } current) m_CurrentQuest = steps.Find(q => q.Tag == current.Tag);
         }
-        // Who leaps over a level celebrates once.
-        if (highest != null) OnTrophyAchievedEvent?.Invoke(highest);
-        return highest != null;
     }
+
+    ContentEntity? m_Entity;
+    bool m_PendingLoad;
+
+    public event OnTrophyAchievedListener? OnTrophyAchievedEvent;
+    public event OnQuestAchievedListener? OnQuestStartedEvent;
+    public event OnQuestAchievedListener? OnQuestAchievedEvent;
+
+    public List<AchievableEntity> Trophies => m_Entity?.m_Trophies ?? [];
+    public List<QuestEntity> TutorialQuests => m_Entity?.m_Tutorial ?? [];
+    public QuestEntity? CurrentQuest => m_Entity?.m_CurrentQuest;
+    public QuestEntity? DailyQuest => m_Entity?.m_DailyQuest;
+
+    static int MarketLevel => GameManager.GetInstance()?.Market?.Level ?? 1;
 
     // ---- keeping them ----
 
-    public ContentEntity? GetEntity() => pendingLoad ? null : entity;
-    public void OnPreSave(ContentEntity saved) { }
-    public void OnPostSave(ContentEntity saved) { }
-
-    /// <summary>The list of trophies may have changed since the game was saved: what was counted goes over to those of today.</summary>
-    public void OnLoad(ContentEntity? loaded)
-    {
-        pendingLoad = false;
-        entity = new() { m_Trophies = ContentReader.Read<AchievableEntity>("Scriptables/Trophies") };
-        foreach (var trophy in entity.m_Trophies)
-            trophy.Value = loaded?.m_Trophies.Find(t => t.Tag == trophy.Tag && t.Level == trophy.Level)?.Value ?? 0;
-    }
-
+    public ContentEntity? GetEntity() => m_PendingLoad ? null : m_Entity;
+    public void OnPreSave(ContentEntity entity) { }
+    public void OnPostSave(ContentEntity entity) { }
     public void Save() => SaveUtils.Save(this, this, FILE, null, -1, null, true);
 
     public void Load(bool forceReload)
     {
-        if (!forceReload && (entity != null || pendingLoad)) return;
-        entity = null;
-        pendingLoad = true;
+        if (!forceReload && (m_Entity != null || m_PendingLoad)) return;
+        m_Entity = null;
+        m_PendingLoad = true;
         SaveUtils.Load(this, this, FILE, null, -1, true);
+    }
+
+    public void OnLoad(ContentEntity? entity)
+    {
+        m_PendingLoad = false;
+        m_Entity = entity ?? new();
+        if (entity == null) NextQuest(QUEST_TYPE_TUTORIAL);
+        else entity.Validate();
     }
 
     public void Clear()
@@ -71,4 +81,58 @@ public sealed class AchievableManager : Singleton<AchievableManager>, ISaveable<
         SaveUtils.Clear(FILE, null, -1);
         OnLoad(null);
     }
+
+    // ---- progress ----
+
+    /// <summary>Counts a step, or sets the value; tells whether something was achieved by it.</summary>
+    public bool Increment(AchievableTag tag, float stepSize, bool useAsValue = false, int subTag = 0)
+    {
+        if (m_Entity == null) return false;
+        if (tag.IsTutorial())
+            return IsPendingTutorial && TutorialQuests.Find(q => q.Tag == tag) is { } step && Advance(step) && Tell(step, QUEST_TYPE_TUTORIAL);
+        if (tag.IsTrophy()) return IncrementTrophy();
+        return IsMeant(DailyQuest) && Advance(DailyQuest!) ? Tell(DailyQuest!, QUEST_TYPE_DAILY)
+            : IsMeant(CurrentQuest) && Advance(CurrentQuest!) && Tell(CurrentQuest!, QUEST_TYPE_CURRENT);
+
+        bool IsMeant(QuestEntity? quest) => quest != null && quest.Tag == tag && quest.SubTag == subTag;
+
+        bool Advance(AchievableEntity record)
+        {
+            if (!record.IsPending) return false;
+            record.Value = useAsValue ? stepSize : record.Value + stepSize;
+            return record.IsComplete;
+        }
+
+        bool Tell(QuestEntity quest, int type)
+        {
+            OnQuestAchievedEvent?.Invoke(quest, type);
+            return true;
+        }
+
+        // Several levels at once are one success: the highest.
+        bool IncrementTrophy()
+        {
+            AchievableEntity? highest = null;
+            foreach (var level in GetTrophies(tag).Reverse())
+            {
+                if (!Advance(level)) continue;
+                level.Noticed = false;
+                highest ??= level;
+            }
+            if (highest != null) OnTrophyAchievedEvent?.Invoke(highest);
+            return highest != null;
+        }
+    }
+
+    // ---- trophies ----
+
+    public static IEnumerable<AchievableTag> TrophyTags => Enum.GetValues<AchievableTag>().Where(static t => t.IsTrophy()).Order();
+
+    public AchievableEntity? GetTrophy(AchievableTag tag, int level) => Trophies.Find(t => t.Tag == tag && t.Level == level);
+
+    /// <summary>All levels of a trophy, the first one first.</summary>
+    public AchievableEntity[] GetTrophies(AchievableTag tag) => [.. Trophies.Where(t => t.Tag == tag).OrderBy(static t => t.Level)];
+
+    /// <summary>What asks for a trophy that doesn't exist asks for nothing.</summary>
+    public bool IsTrophyAchieved(AchievableTag tag) => tag == AchievableTag.NONE || GetTrophy(tag, 0) is not { IsPending: true };
 }

@@ -24,6 +24,7 @@ public sealed partial class MarketObserver : Component
         CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;
         AchievableManager.GetInstance().OnTrophyAchievedEvent += OnTrophyAchievedEvent;
         GameManager.GetInstance().OnCampaignChangedEvent += OnCampaignChanged;
+        ListenToQuests(true);
     }
 
     // Also another scene is an absence; the time played before is none.
@@ -32,6 +33,7 @@ public sealed partial class MarketObserver : Component
         OnPause();
         CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
         if (AchievableManager.GetInstance() is { } achievables) achievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
+        ListenToQuests(false);
         if (GameManager.GetInstance() is { } game) game.OnCampaignChangedEvent -= OnCampaignChanged;
         if (ElementManager.GetInstance() is { } elements)
         {
@@ -58,6 +60,7 @@ public sealed partial class MarketObserver : Component
     /// <summary>Every refill leaves waste; while the compactor is full, boxes lie beside the shelf.</summary>
     static void OnFillUpEvent(Shelf shelf)
     {
+        CountSteps(shelf);
         var elements = ElementManager.GetInstance();
         if (elements.Compactor is not { } compactor) return;
         compactor.AddAmount(WASTE_AMOUNT_PER_FILL_UP);
@@ -74,6 +77,7 @@ public sealed partial class MarketObserver : Component
         if (ActorManager.GetInstance().Controller.Alive() is { } actors) actors.IsSpawnEnabled = !isFirstLoad;
         var campaigns = GameManager.CAMPAIGN_ORDER;
         GameManager.GetInstance().CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
+        if (!isFirstLoad) AchievableManager.GetInstance().ValidateDaily();
         m_MarketLoadedTime = Time.Now;
     }
 
@@ -81,14 +85,25 @@ public sealed partial class MarketObserver : Component
     {
         if (isNew)
             DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_welcome_title"),
-                LanguageManager.GetString("dialog_welcome_message"), UIDialogDual.MODE_POSTIVE, iconResId: "Textures/UI/ui_icon_dialog_pemby");
+                LanguageManager.GetString("dialog_welcome_message"), UIDialogDual.MODE_POSTIVE, iconResId: "Textures/UI/ui_icon_dialog_pemby",
+                listener: (_, _) => ValidateNewQuestDialog());
         else if (ValidateDailyReward()) Delay(DAILY_REWARD_DELAY, ShowDailyRewardDialog);
         else Delay(EARNINGS_DELAY, () => ValidateEarnings());
     }
 
     public void OnQuizSignEvent() { }
     public void OnBillboardClicked() { }
-    public void ShowUpgradeDialog() { }
+
+    /// <summary>A market of the next level opens, with new things to learn.</summary>
+    public void ShowUpgradeDialog()
+    {
+        AchievableManager.GetInstance().NextQuest();
+        if (UI.GetInstance() == null) return;
+        string kind = LanguageManager.GetString($"dialog_market_upgrade_suffix_m{Context.Level}");
+        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_market_upgrade_title"),
+            LanguageManager.GetString("dialog_market_upgrade_message").Replace("{0}", kind), UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_LEVEL_UP,
+            "Textures/UI/ui_icon_dialog_pemby", (_, _) => ValidateNewQuestDialog());
+    }
     public void OnElementUpgraded(ElementEntity entity) { }
 
     protected override void EachStep()

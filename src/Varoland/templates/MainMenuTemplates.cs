@@ -6,7 +6,7 @@ namespace Varoland;
 /// <summary>The main menu, its pages, and the exchange.</summary>
 static class MainMenuTemplates
 {
-    const float Width = 1240, Height = 900, Cell = 92;
+    const float Width = 1400, Height = 900, Cell = 92;
 
     static readonly string[] Icons = ["quests", "crown", "trophy", "help", "chart", "settings"];
 
@@ -34,13 +34,13 @@ static class MainMenuTemplates
         SceneObject Look(string name, Color ink)
         {
             bool isOn = name == "Focused";
-            var words = Words("", 28, ink);
+            var words = Words("", 26, ink);
             words.Wrap = false;
             var look = Filling(name, new Shape { Style = new() { Radius = 18 * Px, Fill = isOn ? Color.Parse("FFFDF8") : Color.Clear }, IsPointerTarget = false })
-                .Fill(0, 0, 0, isOn ? -16 * Px : 0).Add(Filling("Title", words).Fill(70 * Px, 0, 56 * Px, isOn ? 16 * Px : 0), Icon("Icon", IconOf(Icons[index]), 50).Pin(0, 1, 14 * Px, -10 * Px));
+                .Fill(0, 0, 0, isOn ? -16 * Px : 0).Add(Filling("Title", words).Fill(58 * Px, 0, (index == UIMainMenu.TAB_MARKET ? 52 : 10) * Px, isOn ? 16 * Px : 0), Icon("Icon", IconOf(Icons[index]), 46).Pin(0, 1, 10 * Px, -12 * Px));
             look.Active = !isOn;
             if (index == UIMainMenu.TAB_MARKET) look.Add(Rect("Badge", 44 * Px, 44 * Px, new Shape { Style = new() { Radius = 22 * Px, Fill = Green }, IsPointerTarget = false })
-                .Pin(1, 1, -12 * Px, -13 * Px).Add(Filling("Level", Words("", 26, Color.White)).Fill(2 * Px, 0, 2 * Px, 2 * Px)));
+                .Pin(1, 1, -8 * Px, -13 * Px).Add(Filling("Level", Words("", 26, Color.White)).Fill(2 * Px, 0, 2 * Px, 2 * Px)));
             return look;
         }
     }

@@ -14,6 +14,7 @@ static class MarketScreens
         var buttons = Filling("Buttons").Add(
             Tile("Button" + UIMarketMain.BUTTON_INVENTORY_MENU, "build", 112, Green, "ui_inventory_menu_title").Pin(1, 0, -Edge * Px, 44 * Px),
             Tile("Button" + UIMarketMain.BUTTON_DAILY_REWARD, "gift", 78, Sun).Pin(1, 1, -(Edge + 96) * Px, -26 * Px),
+            Tile("Button" + UIMarketMain.BUTTON_DAILY_QUEST, "quests", 78, Sky).Pin(1, 1, -(Edge + 192) * Px, -26 * Px),
             Tile("Button" + UIMarketMain.BUTTON_MAIN_MENU, "crown", 78, Grape).Pin(1, 1, -Edge * Px, -26 * Px));
         var percent = Label("", 26, Ink);
         percent.Align = TextAlign.Right | TextAlign.Middle;

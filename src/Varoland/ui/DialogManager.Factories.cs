@@ -59,6 +59,9 @@ public sealed partial class DialogManager
     public void ShowRewardDialog(AchievableEntity achievable, OnDialogClickListener? listener = null, bool cancelable = false) =>
         Queue<UIDialogReward>(NormalAndReward, d => d.Init(achievable, OnDialogClick, cancelable), listener);
 
+    public UIDialogQuest? CreateQuestDialog(QuestEntity quest, OnDialogClickListener? listener = null) =>
+        Open<UIDialogQuest>(NormalAndReward, d => d.Init(quest, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
+
     public void ShowSuccessDialog(string spriteResId, EffectTag? effectTag = null, Action? action = null, bool playSound = true,
         float duration = DEFAULT_SUCCESS_DIALOG_DURATION) =>
         Queue<UIDialogSuccess>([DIALOG_TYPE_REWARD], d => d.Init(OnDialogClick, spriteResId, effectTag, action, duration, playSound), null);

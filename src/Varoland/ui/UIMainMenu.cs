@@ -6,7 +6,7 @@ public sealed class UIMainMenu : UITabMenu
     public const int TAB_QUESTS = 0, TAB_MARKET = 1, TAB_TROPHIES = 2, TAB_HELP = 3, TAB_STATISTICS = 4, TAB_MORE = 5;
 
     /// <summary>The others are still to come, and their toggles stay hidden.</summary>
-    public static readonly int[] Pages = [TAB_MARKET, TAB_HELP, TAB_MORE];
+    public static readonly int[] Pages = [TAB_QUESTS, TAB_MARKET, TAB_TROPHIES, TAB_HELP, TAB_MORE];
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -18,6 +18,11 @@ public sealed class UIMainMenu : UITabMenu
     {
         if (Count > 0)
         {
+            var achievables = AchievableManager.GetInstance();
+            bool isReady = !Tutorial.IsActive && achievables.CurrentQuest is { IsComplete: true };
+            Toggles[TAB_QUESTS].IsNew = isReady;
+            Toggles[TAB_TROPHIES].IsNew = achievables.Trophies.Exists(static t => t.IsComplete && !t.Noticed);
+            if (isReady) SetCurrentTab(TAB_QUESTS, 0);
             Toggles[TAB_MARKET].SetTag($"{GameManager.GetInstance().Market?.Level}");
             if (GetCurrentTab() < 0) SetCurrentTab(TAB_MARKET, 0);
         }
@@ -26,6 +31,8 @@ public sealed class UIMainMenu : UITabMenu
 
     protected override UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix) => index switch
     {
+        TAB_QUESTS => Create<UIMainMenuTabQuests>(canvas, recreate, prefix),
+        TAB_TROPHIES => Create<UIMainMenuTabTrophies>(canvas, recreate, prefix),
         TAB_MARKET => Create<UIMainMenuTabMarket>(canvas, recreate, prefix),
         TAB_HELP => Create<UIMainMenuTabHelp>(canvas, recreate, prefix),
         _ => Create<UIMainMenuTabMore>(canvas, recreate, prefix),

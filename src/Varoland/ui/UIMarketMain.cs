@@ -53,6 +53,7 @@ public sealed class UIMarketMain : UIComponent
         UI.GetInstance()?.HintsEnabled = true;
         startSiblingIndex = Object.SiblingIndex;
         ValidateDailyRewardButtonVisibility();
+        ValidateDailyQuestButtonVisibility();
         isInitialized = true;
         Delay(FIRST_HINT_DELAY, () => ValidateHint(IsActive));
     }
@@ -69,6 +70,9 @@ public sealed class UIMarketMain : UIComponent
 
     public void ValidateDailyRewardButtonVisibility() =>
         Button(BUTTON_DAILY_REWARD).Active = !Options.GetInstance().GetBool(Option.DAILY_REWARD_CLAIMED);
+
+    /// <summary>It waits for those who have learnt the first steps.</summary>
+    public void ValidateDailyQuestButtonVisibility() => Button(BUTTON_DAILY_QUEST).Active = AchievableManager.GetInstance().DailyQuest is { IsPending: true };
 
     void OnHappinessBarClickEvent(int id)
     {
@@ -114,6 +118,7 @@ public sealed class UIMarketMain : UIComponent
         if (!isInitialized) return;
         ValidateHint(true);
         ValidateDailyRewardButtonVisibility();
+        ValidateDailyQuestButtonVisibility();
     }
 
     protected internal override void OnPause()

@@ -1,0 +1,98 @@
+namespace Varoland;
+
+// First steps follow their list; when they are done, quests are drawn that fit the market.
+public sealed partial class AchievableManager
+{
+    /// <summary>They ask for screens that are still to come.</summary>
+    static readonly AchievableTag[] Awaited =
+    [
+        AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE, AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, AchievableTag.TUTORIAL_QUEST_BAKING_STATION,
+        AchievableTag.QUEST_SLOT_MACHINE, AchievableTag.QUEST_COLLECT_PREMIUM_GOODS,
+    ];
+
+    /// <summary>Too rare, or too slow, for a single day.</summary>
+    static readonly AchievableTag[] NotDaily =
+    [
+        AchievableTag.QUEST_COLLECT_COINS, AchievableTag.QUEST_COLLECT_PREMIUM_GOODS, AchievableTag.QUEST_EXCHANGE_PREMIUM_GOODS,
+        AchievableTag.QUEST_NEW_DECOR, AchievableTag.QUEST_SLOT_MACHINE, AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS,
+    ];
+
+    public bool IsPendingTutorial => GetPendingTutorialCount(MarketLevel) > 0;
+
+    public List<QuestEntity> GetTutorialQuests(int marketLevel) =>
+        TutorialQuests.FindAll(q => !Awaited.Contains(q.Tag) && q.Tag.GetMarketLevel() <= marketLevel);
+
+    public int GetPendingTutorialCount(int marketLevel) => GetTutorialQuests(marketLevel).Count(static q => q.IsPending);
+
+    public void NextQuest() => NextQuest(IsPendingTutorial ? QUEST_TYPE_TUTORIAL : QUEST_TYPE_CURRENT);
+
+    public void NextQuest(int type)
+    {
+        if (m_Entity is not { } saved) return;
+        AchievableTag current = CurrentQuest?.Tag ?? AchievableTag.NONE, daily = DailyQuest?.Tag ?? AchievableTag.NONE;
+        switch (type)
+        {
+            case QUEST_TYPE_DAILY:
+                saved.m_DailyQuest = CreateQuest([current, daily, .. NotDaily]);
+                (saved.m_DailyQuest.Currency, saved.m_DailyQuest.Reward) = (Currency.COINS, 1);
+                break;
+            case QUEST_TYPE_CURRENT:
+                saved.m_CurrentQuest = CreateQuest([current, daily]);
+                break;
+            default:
+                saved.m_CurrentQuest = saved.m_Tutorial.Find(static q => q.IsPending && !Awaited.Contains(q.Tag));
+                break;
+        }
+        OnQuestStarted(type == QUEST_TYPE_DAILY ? DailyQuest : CurrentQuest, type);
+    }
+
+    void OnQuestStarted(QuestEntity? quest, int type)
+    {
+        OnQuestStartedEvent?.Invoke(quest, type);
+        // A market that is happy already has done it.
+        if (quest?.Tag == AchievableTag.QUEST_TOTAL_HAPPINESS && GameManager.GetInstance().Market is { } market)
+            Increment(AchievableTag.QUEST_TOTAL_HAPPINESS, (int)(market.Happiness * 100), true);
+    }
+
+    /// <summary>Draws the quest of the day, once a day.</summary>
+    public bool ValidateDaily()
+    {
+        int today = GameClock.GetInstance().Days;
+        if (m_Entity is not { } saved || IsPendingTutorial || saved.m_LatestDailyDay >= today) return false;
+        saved.m_LatestDailyDay = today;
+        NextQuest(QUEST_TYPE_DAILY);
+        return true;
+    }
+
+    static QuestEntity CreateQuest(List<AchievableTag> excluded)
+    {
+        const float Percent = 0.01f;
+        int level = MarketLevel;
+        excluded.AddRange(Awaited);
+        if (GameManager.GetInstance().Market is { } market && market.Entity.GetProductGroupUpgradeNumbers(out int groups) == groups)
+            excluded.Add(AchievableTag.QUEST_UPGRADE_SHELVE);
+        var quest = ContentReader.Read<QuestEntity>("Scriptables/Quests").Where(q => !excluded.Contains(q.Tag)).Random()!;
+        if (quest.Currency == Currency.RND_PREMIUM) quest.Currency = Enum.GetValues<Currency>().Where(static c => c.IsPremium()).Random();
+        quest.Trigger = quest.Tag switch
+        {
+            AchievableTag.QUEST_SELL_PRODUCT_GROUP or AchievableTag.QUEST_DONATION or AchievableTag.QUEST_SPEND_MONEY or AchievableTag.QUEST_CASH_UP
+                or AchievableTag.QUEST_MOVE_SHELVES or AchievableTag.QUEST_DECOR_PASSED or AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => quest.Trigger * level,
+            AchievableTag.QUEST_CUSTOMER_HAPPINESS => quest.Trigger + 5 * level,
+            AchievableTag.QUEST_TOTAL_HAPPINESS => 100 - quest.Trigger * level,
+            AchievableTag.QUEST_FILL_UP_PRODUCTS or AchievableTag.QUEST_STAFF_FILL => PerPart(ElementManager.GetInstance().GetElementCount<Shelf>()),
+            AchievableTag.QUEST_CLEAN_UP or AchievableTag.QUEST_STAFF_RUBBISH => PerPart(ActorManager.GetInstance().Customers.Count),
+            AchievableTag.QUEST_COLLECT_COINS => quest.Trigger + level,
+            _ => quest.Trigger,
+        };
+        quest.SubTag = quest.Tag switch
+        {
+            AchievableTag.QUEST_SELL_PRODUCT_GROUP =>
+                (int)Enum.GetValues<ProductGroup>().Where(g => g != ProductGroup.NONE && g.GetMarketLevel() <= level).Random(),
+            AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => (int)Enum.GetValues<CustomerGroup>().Where(g => g.GetMarketLevel() <= level).Random(),
+            _ => quest.SubTag,
+        };
+        return quest;
+
+        float PerPart(int count) => Math.Max(1, (int)(quest.Trigger * Percent * count));
+    }
+}

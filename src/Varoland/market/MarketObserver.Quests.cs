@@ -1,0 +1,76 @@
+namespace Varoland;
+
+// Quests: what is said when one begins, and what is given when one is done.
+public sealed partial class MarketObserver
+{
+    const float QUEST_REWARD_DELAY = 0.5f;
+
+    void ListenToQuests(bool on)
+    {
+        if (AchievableManager.GetInstance() is not { } achievables) return;
+        achievables.OnQuestStartedEvent -= OnQuestStartedEvent;
+        achievables.OnQuestAchievedEvent -= OnQuestAchievedEvent;
+        if (!on) return;
+        achievables.OnQuestStartedEvent += OnQuestStartedEvent;
+        achievables.OnQuestAchievedEvent += OnQuestAchievedEvent;
+    }
+
+    void OnQuestStartedEvent(QuestEntity? quest, int type) => Context.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
+
+    void OnQuestAchievedEvent(QuestEntity? quest, int type)
+    {
+        Context.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
+        // Other quests are collected in their menu, and the next market pays for itself.
+        if (quest == null || type == AchievableManager.QUEST_TYPE_CURRENT) return;
+        if (quest.Tag == AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE) CashManager.DoTransaction(quest.Quantity, false);
+        else Delay(QUEST_REWARD_DELAY, () => ShowQuestRewardDialog(quest));
+    }
+
+    public void ShowQuestRewardDialog(QuestEntity quest)
+    {
+        if (quest.IsTutorial && quest == AchievableManager.GetInstance().CurrentQuest) AchievableManager.GetInstance().NextQuest();
+        if (quest.PresentSize != PresentTag.NONE) ShowPresent(quest.PresentSize, Continue);
+        else DialogManager.GetInstance().ShowRewardDialog(quest, Continue);
+
+        void Continue(UIDialog dialog, int id)
+        {
+            if (!quest.IsTutorial) return;
+            if (Tutorial.IsActive) ValidateNewQuestDialog();
+            else AchievableManager.GetInstance().ValidateDaily();
+        }
+    }
+
+    /// <summary>Says what to do next, while there is something to learn.</summary>
+    public void ValidateNewQuestDialog()
+    {
+        var achievables = AchievableManager.GetInstance();
+        if (!Tutorial.IsActive) return;
+        if (achievables.CurrentQuest is not { IsTutorial: true }) achievables.NextQuest();
+        if (achievables.CurrentQuest is not { IsTutorial: true } quest) return;
+        DialogManager.GetInstance().CreateQuestDialog(quest, (_, _) =>
+        {
+            Context.UI_ADAPTER.MarketMain?.ValidateHint(true);
+            if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER) ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
+            if (quest.Tag == AchievableTag.TUTORIAL_QUEST_STAFF_JOB)
+                foreach (var staff in ActorManager.GetInstance().Staff) staff.SetIndicator(IndicatorTag.NEW, "", true, 0);
+            if (quest.Tag == AchievableTag.TUTORIAL_QUEST_SUPPLIER && ElementManager.GetInstance().Supplier is { } supplier)
+            {
+                supplier.SetIndicator(IndicatorTag.NEW, "", true, 0);
+                UI.GetInstance()?.CameraController?.CenterCamera(supplier, CameraController.ZoomHalf);
+            }
+        });
+    }
+
+    /// <summary>What refills and new products teach.</summary>
+    static void CountSteps(Shelf filled)
+    {
+        if (!Tutorial.IsActive) return;
+        var achievables = AchievableManager.GetInstance();
+        achievables.Increment(AchievableTag.TUTORIAL_QUEST_SHELF, 1);
+        if (filled.Type == ProductGroup.BACKERY && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BAKING_FILL_UP))
+            achievables.Increment(AchievableTag.TUTORIAL_QUEST_BAKING_FILL_UP, 1);
+        var fruits = ElementManager.GetInstance().GetElements<Shelf>().FindAll(static s => s.Type == ProductGroup.FRUITS_AND_VEGETABLES);
+        if (fruits.Exists(static s => s.Product.Index == 1) && fruits.Exists(static s => s.Product.Index == 2))
+            achievables.Increment(AchievableTag.TUTORIAL_QUEST_2_KINDS_FRUITS_AND_VEGGIES, 1);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>The quest of the day and the one that goes on until it is done or, once a day, changed for another.</summary>
+public sealed class UIMainMenuTabQuests : UIMenuTab
+{
+    const string KeyDismissed = "aHQzBkQB";
+
+    SceneObject daily = null!, current = null!, dismiss = null!;
+
+    static AchievableManager Achievables => AchievableManager.GetInstance();
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        (daily, current, dismiss) = (Object.Find("Daily")!, Object.Find("Current")!, Object.Find("Dismiss")!);
+        Wire(current.Find("Collect")!.Get<Button>()!, OnQuestRewardButtonClick);
+        Wire(dismiss.Get<Button>()!, DismissQuest);
+        base.Init(canvas, active);
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        if (daily != null) SetQuests();
+    }
+
+    void SetQuests()
+    {
+        daily.Active = Achievables.DailyQuest != null && !Tutorial.IsActive;
+        if (daily.Active) Show(daily, Achievables.DailyQuest!, "ui_main_menu_quests_daily_title");
+        current.Active = Achievables.CurrentQuest != null;
+        if (Achievables.CurrentQuest is not { } quest) return;
+        Show(current, quest, quest.IsTutorial ? "ui_main_menu_quests_tutorial_title" : "");
+        current.Find("Collect")!.Active = quest.IsComplete && !quest.IsTutorial;
+        long since = Options.GetInstance().GetLong(KeyDismissed);
+        dismiss.Active = quest.IsPending && !Tutorial.IsActive && new DateTime(since).Date != Time.Local.Date;
+    }
+
+    static void Show(SceneObject card, QuestEntity quest, string titleKey)
+    {
+        bool isDone = quest.IsComplete, isDaily = quest == Achievables.DailyQuest;
+        card.Find("Title")!.Get<LocalizedText>()!.SetText(titleKey == "" ? quest.GetTitle() : LanguageManager.GetString(titleKey));
+        card.Find("Message")!.Get<LocalizedText>()!.SetText(isDaily && isDone ? LanguageManager.GetString("ui_main_menu_quests_already_done") : quest.GetMessage());
+        card.Find("Picture")!.Get<Image>()!.Picture = quest.GetIcon(true);
+        card.Find("Bar")!.Below<Image>(inactive: true)!.FillAmount = quest.Progress;
+        card.Find("Progress")!.Get<Text>()!.Value = string.Create(CultureInfo.CurrentCulture, $"{(int)Math.Min(quest.Value, quest.Trigger):N0} / {(int)quest.Trigger:N0}");
+        card.Find("Done")!.Active = isDone;
+        var reward = card.Below<UIReward>(inactive: true)!;
+        if (quest.PresentSize != PresentTag.NONE) reward.SetReward(quest.PresentSize, false);
+        else reward.SetReward(quest.Quantity, false);
+    }
+
+    void OnQuestRewardButtonClick()
+    {
+        if (Achievables.CurrentQuest is not { IsComplete: true } quest || GameManager.GetInstance().Market is not { } market) return;
+        Achievables.NextQuest();
+        SetQuests();
+        market.Observer.ShowQuestRewardDialog(quest);
+    }
+
+    void DismissQuest()
+    {
+        Options.GetInstance().SetLong(KeyDismissed, Time.Local.Ticks);
+        Achievables.NextQuest();
+        SetQuests();
+    }
+}
+
+/// <summary>Every trophy with the level that comes next.</summary>
+public sealed class UIMainMenuTabTrophies : UIMenuTab
+{
+    readonly List<(AchievableTag Tag, SceneObject Card)> cards = [];
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        var list = Object.Find("View")!.Find("Content")!;
+        foreach (var tag in AchievableManager.TrophyTags)
+            if (AchievableManager.GetInstance().GetTrophies(tag).Length > 0) cards.Add((tag, Host.Templates.Build("Prefabs/UI/UITrophyItem", list)!));
+        base.Init(canvas, active);
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        foreach (var (tag, card) in cards)
+        {
+            var levels = AchievableManager.GetInstance().GetTrophies(tag);
+            var next = levels.FirstOrDefault(static t => t.IsPending) ?? levels[^1];
+            var reached = next.Level > 0 ? levels[next.Level - 1] : next;
+            card.Find("Title")!.Get<LocalizedText>()!.SetText(next.GetTitle());
+            card.Find("Message")!.Get<LocalizedText>()!.SetText(next.GetMessage());
+            card.Find("Picture")!.Get<Image>()!.Picture = reached.GetIcon(false);
+            card.Find("Bar")!.Below<Image>(inactive: true)!.FillAmount = next.Level > 0 ? next.GetProgress(reached) : next.Progress;
+            foreach (var (star, level) in card.Find("Stars")!.Children.Select(static (s, i) => (s, i)))
+                star.Get<Image>()!.Color = levels.ElementAtOrDefault(level) is { IsComplete: true } ? Color.White : Color.White.WithAlpha(0.25f);
+            foreach (var level in levels) level.Noticed = true;
+        }
+    }
+}
