@@ -16,7 +16,8 @@ public sealed class DeveloperJourney
 
     static void Arrive(Host host)
     {
-        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 15, "the market");
+        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 15,
+            "the market");
         host.Hand.Wait(0.5);
         DialogManager.GetInstance().Cancel();
         host.Hand.Wait(0.5);
@@ -56,7 +57,8 @@ public sealed class DeveloperJourney
         Assert.Equal("campaign ", console.Text);
         UI.GetInstance()!.Find<UIDebug>()!.Open(true);
         host.Hand.Wait(0.3);
-        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, "developer.png"), host.ToPng());
+        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, "developer.png"),
+            host.ToPng());
         host.Dispose();
     }
 
@@ -71,7 +73,8 @@ public sealed class DeveloperJourney
         host.Hand.Until(() => SceneLoader.GetInstance().IsActive, 5, "the way out");
         Options.GetInstance().SetBool(Option.DAILY_REWARD_CLAIMED, true);
         Options.GetInstance().SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(Time.Local));
-        host.Hand.Until(() => DialogManager.GetInstance().GetDialog<UIDialogEarnings>(DialogManager.DIALOG_TYPE_NORMAL) != null, 20, "the earnings");
+        host.Hand.Until(() => DialogManager.GetInstance().GetDialog<UIDialogEarnings>(DialogManager.DIALOG_TYPE_NORMAL) != null, 20,
+            "the earnings");
         // 10 hours at 10 an hour.
         Assert.Equal(money + 100, CashManager.GetValue(Currency.MONEY));
         host.Dispose();

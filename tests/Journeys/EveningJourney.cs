@@ -14,7 +14,8 @@ public sealed class EveningJourney
         var host = Game.Open(new() { Seed = 3, Width = 1280, Height = 720 });
         host.Frame();
         GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10, "the market");
+        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10,
+            "the market");
         host.Hand.Wait(1);
         Keep("evening-0-welcome");
         host.Hand.Click("YesButton");
@@ -49,8 +50,10 @@ public sealed class EveningJourney
         Assert.True(CashManager.GetValue(Currency.MONEY) > money);
 
         host.ReadOn();
-        host.Hand.Until(() => ActorManager.GetInstance().Customers.Exists(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT), 60, "somebody who shops");
-        host.Hand.Click(ActorManager.GetInstance().Customers.Find(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT)!.Object);
+        host.Hand.Until(() => ActorManager.GetInstance().Customers.Exists(static c =>
+            c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT), 60, "somebody who shops");
+        host.Hand.Click(ActorManager.GetInstance().Customers.Find(static c =>
+            c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT)!.Object);
         host.Hand.Wait(1.5);
         Keep("evening-7-customer");
         host.Hand.Press(Key.Escape);
@@ -62,7 +65,8 @@ public sealed class EveningJourney
 
         void Check()
         {
-            string errors = string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}"));
+            string errors = string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l =>
+                $"{l.Text} {l.Failure}"));
             Assert.True(errors.Length == 0, errors);
         }
 

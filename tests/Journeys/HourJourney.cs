@@ -14,10 +14,12 @@ public sealed class HourJourney
         var host = Game.Open(new() { Seed = 7, Width = 320, Height = 180 });
         host.Frame();
         GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10, "the market");
+        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10,
+            "the market");
         DialogManager.GetInstance().Cancel();
         CashManager.DoTransaction(Currency.MONEY, 500, false);
-        for (int i = 0; i < shelves; i++) Build(i % 3 == 2 ? ProductGroup.BACKERY : ProductGroup.FRUITS_AND_VEGETABLES, i % 3 + 1, i % 3 * 2 + 1, 5 - i / 3 * 4);
+        for (int i = 0; i < shelves; i++) Build(i % 3 == 2 ? ProductGroup.BACKERY : ProductGroup.FRUITS_AND_VEGETABLES, i % 3 + 1,
+            i % 3 * 2 + 1, 5 - i / 3 * 4);
         People.Controller.IsSpawnEnabled = true;
         return host;
     }
@@ -49,7 +51,8 @@ public sealed class HourJourney
             host.Run(1);
             if (works && second % 20 == 0) Work();
             foreach (var customer in People.Customers)
-                if (!stands.TryGetValue(customer, out var known) || Vector2.Distance(known.At, customer.Position) > 0.1f) stands[customer] = (customer.Position, second);
+                if (!stands.TryGetValue(customer, out var known) || Vector2.Distance(known.At,
+                    customer.Position) > 0.1f) stands[customer] = (customer.Position, second);
                 else longest = Math.Max(longest, second - known.Since);
         }
         return longest;

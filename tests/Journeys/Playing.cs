@@ -79,12 +79,14 @@ static class Playing
     /// <summary>Saves a picture where JOURNEY_PICTURES says.</summary>
     public static void Keep(this Host host, string name)
     {
-        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
+        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, name + ".png"),
+            host.ToPng());
     }
 
     public static void End(this Host host)
     {
-        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
+        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l =>
+            $"{l.Text} {l.Failure}")));
         host.Dispose();
     }
 }

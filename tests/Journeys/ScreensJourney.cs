@@ -91,7 +91,8 @@ public sealed class ScreensJourney
         host.Hand.Wait(1.5);
         Keep("screens-10-trophy");
         before = CashManager.GetValue(Currency.COINS);
-        rewards.ShowRewardDialog(new QuestEntity { Tag = AchievableTag.QUEST_NEW_SHELF, ResId = 32, Currency = Currency.COINS, Reward = 5 });
+        rewards.ShowRewardDialog(new QuestEntity { Tag = AchievableTag.QUEST_NEW_SHELF, ResId = 32, Currency = Currency.COINS,
+            Reward = 5 });
         host.Hand.Click("Collect");
         host.Hand.Wait(0.8);
         Keep("screens-11-quest");

@@ -13,7 +13,8 @@ public sealed class StartJourney : IDisposable
 
     static void End(Host host)
     {
-        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
+        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l =>
+            $"{l.Text} {l.Failure}")));
         host.Dispose();
     }
 

@@ -25,7 +25,8 @@ public sealed class WorkJourney
         // Registers are empty at first; a till gets its cashier when there is something in it.
         floor.Checkouts[0].Amount = floor.Checkouts[1].Amount = 10;
 
-        Assert.All(floor.Checkouts, t => Assert.True(host.Navigation.IsReachable(new(8, 0, 8), t.GetWaitingPosition(people.Customers[0], 0))));
+        Assert.All(floor.Checkouts, t => Assert.True(host.Navigation.IsReachable(new(8, 0, 8), t.GetWaitingPosition(people.Customers[0],
+            0))));
         host.Hand.Until(() => floor.Checkouts.Count(static c => c.IsStaffed) == 2, 60, "two open tills");
         host.Hand.Until(() => !shelves[0].IsEmpty, 60, "a filled shelf");
         host.Keep("work-2-filled");

@@ -23,7 +23,8 @@ public abstract class SmallHost : IDisposable
     {
         GC.SuppressFinalize(this);
         host.Enter();
-        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
+        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l =>
+            $"{l.Text} {l.Failure}")));
         host.Dispose();
     }
 }

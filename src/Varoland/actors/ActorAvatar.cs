@@ -149,7 +149,8 @@ public sealed class ActorAvatar
     static ActorDiversity DrawDiversity()
     {
         const ActorDiversity common = ActorDiversity.CAUCASIAN;
-        ActorDiversity[] all = [common, ActorDiversity.ASIAN, ActorDiversity.INDISH, ActorDiversity.AFRICAN, common, common, common, common];
+        ActorDiversity[] all = [common, ActorDiversity.ASIAN, ActorDiversity.INDISH, ActorDiversity.AFRICAN, common, common, common,
+            common];
         return all.Shuffle()[0];
     }
 }

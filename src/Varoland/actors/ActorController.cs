@@ -206,6 +206,7 @@ public sealed class ActorController : InputEventHandler
     public override void OnPointerLongPress(PointerEvent eventData)
     {
         base.OnPointerLongPress(eventData);
-        if (TryGetEventObject<Actor>() is { } actor && actor.IsSelectionEnabled(1)) Selector.GetInstance()?.ChangeSelection(actor, 1, false);
+        if (TryGetEventObject<Actor>() is { } actor && actor.IsSelectionEnabled(1)) Selector.GetInstance()?.ChangeSelection(actor, 1,
+            false);
     }
 }

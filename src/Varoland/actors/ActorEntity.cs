@@ -61,7 +61,8 @@ public class ActorEntity : Entity
         m_Colors = other.m_Colors.ConvertAll(c => new ActorColor(c));
     }
 
-    public override string ToString() => $"Actor[{RecordText.Inner(base.ToString())}, Name: {Name}, IsMale: {IsMale}, Colors: {Colors.ToCString()}, "
+    public override string ToString() =>
+        $"Actor[{RecordText.Inner(base.ToString())}, Name: {Name}, IsMale: {IsMale}, Colors: {Colors.ToCString()}, "
         + $"SpawnPosition: {SpawnPosition}, Variation: {Variation}]";
 }
 
@@ -89,5 +90,6 @@ public sealed class StaffEntity : ActorEntity
         if (entity is StaffEntity other) (m_MarketLevel, m_JobConstraint) = (other.m_MarketLevel, other.m_JobConstraint);
     }
 
-    public override string ToString() => $"Staff[{RecordText.Inner(base.ToString())}, MarketLevel: {MarketLevel}, JobConstraint: {JobConstraint}]";
+    public override string ToString() =>
+        $"Staff[{RecordText.Inner(base.ToString())}, MarketLevel: {MarketLevel}, JobConstraint: {JobConstraint}]";
 }

@@ -38,5 +38,6 @@ public sealed partial class ActorManager
 
     /// <summary>The nearest employee who does that kind of work and is not at a post.</summary>
     public Staff? FindStaff(Intent intent, Interactable target, bool withoutJob) => target is not Element element ? null
-        : Staff.Where(s => !s.IsBound && !(withoutJob && s.HasJob()) && s.Accept(intent)).MinBy(s => Vector2.Distance(s.Position, Place(element)));
+        : Staff.Where(s => !s.IsBound && !(withoutJob && s.HasJob()) && s.Accept(intent)).MinBy(s => Vector2.Distance(s.Position,
+            Place(element)));
 }

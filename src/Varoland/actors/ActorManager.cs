@@ -154,9 +154,11 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     // ---- carts ----
 
     public ShoppingCart? SpawnShoppingCart(Customer carrier, Vector2 position, int marketLevel) =>
-        SpawnCart(carrier, position, IDFactory.GetCartId(marketLevel, ElementManager.GetInstance()?.CartStation?.Level ?? 1, carrier.IsChild));
+        SpawnCart(carrier, position, IDFactory.GetCartId(marketLevel, ElementManager.GetInstance()?.CartStation?.Level ?? 1,
+            carrier.IsChild));
 
-    public ShoppingCart? SpawnBag(Customer carrier, Vector2 position) => SpawnCart(carrier, position, IDFactory.GetCartId(1, 1, carrier.IsChild));
+    public ShoppingCart? SpawnBag(Customer carrier, Vector2 position) => SpawnCart(carrier, position, IDFactory.GetCartId(1, 1,
+        carrier.IsChild));
 
     public ShoppingCart? SpawnLifter(Staff staff, Vector2 position) => SpawnCart(staff, position, "Cart_Staff");
 
@@ -198,7 +200,8 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     void ShowCustomerHelpDialog()
     {
         if (latestCreatedActor.Alive() is not { } actor || UI.GetInstance()?.CameraController is not { } camera) return;
-        if (HelpManager.GetInstance()!.Validate(this, HelpTag.MARKET_2, null, 0.5f)) camera.CenterCamera(actor, CameraController.ZoomHalf, true, true);
+        if (HelpManager.GetInstance()!.Validate(this, HelpTag.MARKET_2, null, 0.5f)) camera.CenterCamera(actor, CameraController.ZoomHalf,
+            true, true);
     }
 
     void OnActorDeleted(Actor actor)
@@ -221,7 +224,8 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     public void OnCustomerPurchaseCompleted(Customer customer) => OnCustomerPurchaseCompletedEvent?.Invoke(customer);
 
     public void UpdateHintStates() => showCustomerHint =
-        HintTag.CUSTOMER_SPAWN.GetState(UIHintArrow.STATE_PENDING) == UIHintArrow.STATE_PENDING && GameManager.GetInstance()?.Market is not { Level: > 0 };
+        HintTag.CUSTOMER_SPAWN.GetState(UIHintArrow.STATE_PENDING) == UIHintArrow.STATE_PENDING
+            && GameManager.GetInstance()?.Market is not { Level: > 0 };
 
     /// <summary>A till was manned, left or filled up: whoever is about to pay thinks again.</summary>
     public void OnCheckoutStaffed()

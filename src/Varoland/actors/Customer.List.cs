@@ -27,7 +27,8 @@ public sealed partial class Customer
         get
         {
             if (capacity < 0)
-                capacity = EntityLoader.GetInstance()!.TryGetCart(IDFactory.GetCartId(MarketLevel, CartStationLevel, IsChild))?.Capacity ?? 0;
+                capacity = EntityLoader.GetInstance()!.TryGetCart(IDFactory.GetCartId(MarketLevel, CartStationLevel, IsChild))?.Capacity
+                    ?? 0;
             return capacity + CAPACITY_BASE;
         }
     }

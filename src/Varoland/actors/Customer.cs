@@ -118,7 +118,8 @@ public sealed partial class Customer : Actor
         CurrentIntent = Intent.GRAB_PRODUCT;
     }
 
-    protected override string CreateName() => ResourceManager.GetNames(Type, IsMale) is { Length: > 0 } names ? names[Host.Random.Next(names.Length)] : base.CreateName();
+    protected override string CreateName() => ResourceManager.GetNames(Type, IsMale) is { Length: > 0 } names
+        ? names[Host.Random.Next(names.Length)] : base.CreateName();
 
     // ---- leaving ----
 

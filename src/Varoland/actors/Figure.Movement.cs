@@ -77,7 +77,8 @@ public sealed partial class Figure
         // People who wait long look around, and whoever is not happy shows it.
         bool waits = Mood != Art.Mood.Happy && cart < (int)CartType.TROLLEY;
         if (movement != (waits ? Waiting : Resting)) Change(waits ? Waiting : Resting);
-        var still = (waits ? Queue : standing % 14 > 10.4f ? LookAround : Stand).At(standing % 14 > 10.4f && !waits ? standing % 14 - 10.4f : standing);
+        var still = (waits ? Queue : standing % 14 > 10.4f ? LookAround : Stand).At(standing % 14 > 10.4f && !waits ? standing % 14 - 10.4f
+            : standing);
         if (cart >= (int)CartType.TROLLEY)
         {
             var pushing = (Look.Build.Size < 0.8f ? ChildCart : Cart).At(0);

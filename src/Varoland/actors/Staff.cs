@@ -51,7 +51,8 @@ public sealed class Staff : Actor
 
     protected override ActorEntity CreateEntity() => new StaffEntity();
 
-    protected override string CreateName() => ResourceManager.GetStaffNames(IsMale) is { Length: > 0 } names ? names.Random()! : base.CreateName();
+    protected override string CreateName() => ResourceManager.GetStaffNames(IsMale) is { Length: > 0 } names ? names.Random()!
+        : base.CreateName();
 
     public override void Init(ActorEntity entity, string name, Vector3 position)
     {
@@ -133,13 +134,16 @@ public sealed class Staff : Actor
         TrackingManager.GetInstance().LogEvent(TrackingCategory.STAFF, TrackingAction.CHANGEJOB, TrackingLabel.JOBID, CustomDimension.JOBID,
             ((int)jobConstraint).ToString(System.Globalization.CultureInfo.InvariantCulture));
 
-        static void ShowNotice(string missing) => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString($"dialog_staff_no_{missing}_title"),
-            LanguageManager.GetString($"dialog_staff_no_{missing}_message"), UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_pemby_sad");
+        static void ShowNotice(string missing) =>
+            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString($"dialog_staff_no_{missing}_title"),
+            LanguageManager.GetString($"dialog_staff_no_{missing}_message"), UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_NOTIFICATION_ERROR,
+                "Textures/UI/ui_icon_dialog_pemby_sad");
     }
 
     // ---- one turn of each state ----
 
-    protected override void UpdateNavigationPriority(State state) => NavigationPriority = state == State.MOVING ? Host.Random.Next(91, 97) : 99;
+    protected override void UpdateNavigationPriority(State state) => NavigationPriority = state == State.MOVING ? Host.Random.Next(91, 97)
+        : 99;
 
     protected override Action GetAction(State state)
     {
@@ -152,7 +156,8 @@ public sealed class Staff : Actor
         if (!m_InactivityRoutineRunning) StartRoutine(InactivityRoutine());
         if (IsBound) return DEFAULT_UPDATE_INTERVAL;
         if (HasJob()) SetDestination(m_Job!.Target);
-        else if (!IsAnimationPending) SetDestination(ElementManager.GetInstance().GetRandomFreePosition().SwitchYZ() + new Vector3(0.5f, 0, 0.5f));
+        else if (!IsAnimationPending) SetDestination(ElementManager.GetInstance().GetRandomFreePosition().SwitchYZ() + new Vector3(0.5f, 0,
+            0.5f));
         return DEFAULT_UPDATE_INTERVAL;
     }
 

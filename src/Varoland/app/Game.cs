@@ -11,9 +11,11 @@ public static class Game
     {
         var host = new Host(options) { Pictures = new DrawnPictures(), Clips = new DrawnSounds() };
         foreach (string weight in new[] { "Bold", "ExtraBold", "Black" })
-            host.Fonts.Add(weight, Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf"), bold: "Black");
+            host.Fonts.Add(weight, Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf"),
+                bold: "Black");
         host.Templates.AddFrom(typeof(Game).Assembly);
-        host.Templates.Families.AddRange([Effects.Family, Surroundings.Family, FigureTemplates.Family, CartTemplates.Family, PictureGallery.Family]);
+        host.Templates.Families.AddRange([Effects.Family, Surroundings.Family, FigureTemplates.Family, CartTemplates.Family,
+            PictureGallery.Family]);
         host.State<Checks>().All.Add(ContentCheck.Run);
         GameManager.DEBUG_CONSOLE = options.Developer;
         host.LoadScene(firstScene);

@@ -64,7 +64,8 @@ public sealed partial class GameManager
         SceneLoader.GetInstance().Show();
         Action[] steps =
         [
-            Options.GetInstance().Clear, HelpManager.GetInstance().Clear, CashManager.GetInstance().Clear, AchievableManager.GetInstance().Clear,
+            Options.GetInstance().Clear, HelpManager.GetInstance().Clear, CashManager.GetInstance().Clear,
+                AchievableManager.GetInstance().Clear,
             StatisticsManager.GetInstance().Clear, InboxManager.GetInstance().Clear, static () => SaveUtils.ClearAll(),
             // The clock in memory would write the old time back.
             GameClock.GetInstance().Restore,

@@ -171,5 +171,6 @@ public sealed partial class GameManager : Singleton<GameManager>
 
     internal static bool IsWeak(int memory, int speed) => memory < WEAK_PERFORMANCE_RAM_THRESHOLD || speed < WEAK_PERFORMANCE_CPU_THRESHOLD;
 
-    public int GetProductCount() => Enum.GetValues<ProductGroup>().Where(static g => g != ProductGroup.NONE).Sum(static g => g.GetProductCount());
+    public int GetProductCount() => Enum.GetValues<ProductGroup>().Where(static g => g != ProductGroup.NONE).Sum(static g =>
+        g.GetProductCount());
 }

@@ -23,7 +23,8 @@ public sealed class SelectionEvent(ISelectable? newSelection, ISelectable? oldSe
     /// <summary>The same thing was selected again in another way.</summary>
     public bool IsLevelSwitch() => newSelection == oldSelection && level != oldLevel;
 
-    public override string ToString() => $" [Selection: {newSelection}, OldSelection: {oldSelection}, Level: {level}, OldLevel: {oldLevel}]";
+    public override string ToString() =>
+        $" [Selection: {newSelection}, OldSelection: {oldSelection}, Level: {level}, OldLevel: {oldLevel}]";
 }
 
 /// <summary>Holds the one selected thing of the game, and how it was selected: 0 by a tap, 1 by a long press or as newly built.</summary>

@@ -22,11 +22,13 @@ public static class ContentCheck
         Try(faults, () => loader.Suppliers.SelectMany(s => Products(s.ID!, s.NewProducts)));
         Try(faults, () => loader.Customers.SelectMany(c => Products(c.ID!, c.ShoppingList)));
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p)));
-        Try(faults, () => new IEnumerable<ElementEntity>[] { loader.Shelfs, loader.Checkouts, loader.BakingStations, loader.Decors, loader.Rubbish }
+        Try(faults, () => new IEnumerable<ElementEntity>[] { loader.Shelfs, loader.Checkouts, loader.BakingStations, loader.Decors,
+            loader.Rubbish }
             .SelectMany(list => list.Where(e => IsMissing(host, SpriteLayers.PATH + e.ID)).Select(e => $"{e.ID}: is not drawn")));
         Try(faults, () => Enum.GetValues<Currency>().Where(c => IsMissing(host, $"Textures/UI/ui_icon_currency_{(int)c}")
             || LanguageManager.GetString($"general_currency_{(int)c}") == "").Select(static c => $"{c}: has no icon or no name"));
-        Try(faults, () => Enum.GetValues<SoundTag>().Where(t => t != SoundTag.NONE && host.Clips is { } clips && clips.Find("Sounds/" + t) == null)
+        Try(faults, () => Enum.GetValues<SoundTag>().Where(t => t != SoundTag.NONE && host.Clips is { } clips && clips.Find("Sounds/"
+            + t) == null)
             .Select(static t => $"{t}: has no sound"));
         Try(faults, () => Countries(host));
         Try(faults, Upgrades);

@@ -22,7 +22,8 @@ static class BusyFloor
         canvas.Add<Canvas>();
         for (int i = 0; i < Panels; i++)
         {
-            var panel = Rect("Panel" + i, 150, 84, new Shape { Style = Kit.CardStyle }).Pin(i % 6 / 5f, i / 6, (i % 6 - 2.5f) * -8, i < 6 ? 8 : -8);
+            var panel = Rect("Panel" + i, 150, 84, new Shape { Style = Kit.CardStyle }).Pin(i % 6 / 5f, i / 6, (i % 6 - 2.5f) * -8,
+                i < 6 ? 8 : -8);
             for (int k = 0; k < Signs / Panels; k++)
                 panel.Add(Rect("Sign", 140, 16, Kit.Title($"Goods {i * 5 + k}", 18, Kit.Ink)).At(0, 30 - k * 15));
             canvas.Add(panel);
@@ -43,7 +44,8 @@ static class BusyFloor
         var system = new ParticleSystem();
         system.Particles.Style = new()
         {
-            Pictures = [Host.Current.Pictures?.Find("Textures/Effects/star") ?? Host.Current.Pictures?.Find("Textures/UI/ui_icon_indicator_new")],
+            Pictures = [Host.Current.Pictures?.Find("Textures/Effects/star")
+                ?? Host.Current.Pictures?.Find("Textures/UI/ui_icon_indicator_new")],
             Rate = 66, Life = (1.3f, 1.7f), Size = (0.1f, 0.2f), Speed = (0.4f, 1.4f), Spin = (-90, 90), Seconds = 1,
         };
         system.Particles.Loop = true;

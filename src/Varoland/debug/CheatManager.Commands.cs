@@ -82,7 +82,8 @@ public sealed partial class CheatManager
             var achievables = AchievableManager.GetInstance();
             bool isDaily = w[1] == "daily";
             if (w[0] == "new") achievables.NextQuest(isDaily ? AchievableManager.QUEST_TYPE_DAILY : AchievableManager.QUEST_TYPE_CURRENT);
-            else if ((isDaily ? achievables.DailyQuest : achievables.CurrentQuest) is { } quest) achievables.Increment(quest.Tag, quest.Remaining, subTag: quest.SubTag);
+            else if ((isDaily ? achievables.DailyQuest : achievables.CurrentQuest) is { } quest) achievables.Increment(quest.Tag,
+                quest.Remaining, subTag: quest.SubTag);
         },
         [Cheat.TROPHY] = static w =>
         {
@@ -166,9 +167,11 @@ public sealed partial class CheatManager
             ["checkout"] = () => Floor.Checkouts.FirstOrDefault(), ["parking"] = () => Floor.Parking,
             ["cartstation"] = () => Floor.CartStation, ["staffroom"] = () => Floor.StaffRoom,
         };
-        string what = w[0] switch { "checkouts" => "checkout", "carts" => "cartstation", "staff" => "staffroom", "shelfs" => "shelves", var word => word };
+        string what = w[0] switch { "checkouts" => "checkout", "carts" => "cartstation", "staff" => "staffroom", "shelfs" => "shelves",
+            var word => word };
         if (what is "shelves" or "all" && UI.GetInstance()?.Find<UIInventoryMenu>() is { } catalogue)
-            foreach (var shelf in EntityLoader.GetInstance().Shelfs.Where(static s => s.MarketLevel <= Market.Level)) catalogue.PerformUpgrade(shelf.ID!);
+            foreach (var shelf in EntityLoader.GetInstance().Shelfs.Where(static s =>
+                s.MarketLevel <= Market.Level)) catalogue.PerformUpgrade(shelf.ID!);
         foreach (var (name, find) in structures)
             if ((what == name || what == "all") && find() is { } structure) Market.Upgrade(structure.Entity, false);
         if (what is "supplier" or "all") Market.Environment?.UpgradeSupplier(true);
@@ -184,7 +187,8 @@ public sealed partial class CheatManager
             if (w[0] == "fill") checkout.Saturation = w.Amount(1);
             if (w[0] != "capacity") continue;
             checkout.Entity.Capacity = w.Amount(1) == 0.5f
-                ? EntityLoader.GetInstance().TryGetCheckout(checkout.MarketLevel, checkout.Level)?.Capacity ?? checkout.Capacity : (int)(w.Amount(1) * 100);
+                ? EntityLoader.GetInstance().TryGetCheckout(checkout.MarketLevel, checkout.Level)?.Capacity ?? checkout.Capacity
+                    : (int)(w.Amount(1) * 100);
         }
     }
 
@@ -199,7 +203,8 @@ public sealed partial class CheatManager
                 case "health": shelf.Health = w.Amount(2); break;
                 case "degeneration":
                     shelf.Degeneration = w.Amount(2) == 0.5f
-                        ? EntityLoader.GetInstance().TryGetProduct(shelf.Type, shelf.Product.Index)?.Degeneration ?? shelf.Degeneration : w.Amount(2);
+                        ? EntityLoader.GetInstance().TryGetProduct(shelf.Type, shelf.Product.Index)?.Degeneration ?? shelf.Degeneration
+                            : w.Amount(2);
                     break;
                 case "upgrade": shelf.UpgradeLevel(); break;
                 case "downgrade": shelf.DowngradeLevel(); break;
@@ -228,7 +233,8 @@ public sealed partial class CheatManager
                 break;
             case "impulse":
                 var tempted = People.Customers.FindAll(static c => c.IsWorkingOnShoppingList && !c.HasImpulsiveBuy);
-                for (int i = 0; i < w.Number(1, 1) && tempted.Count > 0; i++) tempted.Random()!.TriggerImpulsiveBuy(Floor.GetElements<Shelf>().Random());
+                for (int i = 0; i < w.Number(1, 1)
+                    && tempted.Count > 0; i++) tempted.Random()!.TriggerImpulsiveBuy(Floor.GetElements<Shelf>().Random());
                 break;
         }
     }

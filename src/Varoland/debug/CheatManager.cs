@@ -57,7 +57,8 @@ public sealed partial class CheatManager : Singleton<CheatManager>
         public string this[int index] => index < args.Length ? args[index].ToLowerInvariant() : "";
         public string Plain(int index) => args.ElementAtOrDefault(index) ?? "";
 
-        public int Number(int index, int missing = 0) => index >= args.Length ? missing : int.TryParse(args[index], out int number) ? number : 0;
+        public int Number(int index, int missing = 0) => index >= args.Length ? missing : int.TryParse(args[index], out int number)
+            ? number : 0;
 
         /// <summary>A part of something: 1 where nothing is said.</summary>
         public float Amount(int index) => this[index] switch

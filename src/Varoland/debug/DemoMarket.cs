@@ -29,7 +29,8 @@ public static class DemoMarket
     {
         if (market.Level == 1) yield break;
         Intent[] jobs = [.. market.Elements.OfType<CheckoutEntity>().Select(static _ => Intent.CASH_UP), Intent.FILL_UP, Intent.CLEAN_UP,
-            .. market.Level > 2 ? [Intent.COMPACT_UP] : Array.Empty<Intent>(), .. market.Level > 3 ? [Intent.BAKE_UP] : Array.Empty<Intent>()];
+            .. market.Level > 2 ? [Intent.COMPACT_UP] : Array.Empty<Intent>(), .. market.Level > 3 ? [Intent.BAKE_UP]
+                : Array.Empty<Intent>()];
         for (int i = 0; i < jobs.Length; i++)
         {
             if (EntityLoader.GetInstance().TryGetStaff(market.Level, i % 2 == 0) is not { } staff) continue;

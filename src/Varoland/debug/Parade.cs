@@ -51,7 +51,8 @@ static class Parade
             float along = Math.Min((float)(time % (Side + Rest)), Side);
             (float x, float z, bool back, bool mirrored) = side switch
             {
-                0 => (along, 0f, true, false), 1 => (Side, along, true, true), 2 => (Side - along, Side, false, false), _ => (0, Side - along, false, true),
+                0 => (along, 0f, true, false), 1 => (Side, along, true, true), 2 => (Side - along, Side, false, false), _ =>
+                    (0, Side - along, false, true),
             };
             Object.LocalPosition = new(1.5f + Number % 6 * 2.4f + x, 0, 1.5f + Number / 6 * 2.4f + z);
             var (front, rear) = (root.Children[0], root.Children[1]);
@@ -61,7 +62,8 @@ static class Parade
             bool rests = along >= Side;
             animator.SetFloat(FigureTemplates.SPEED, rests ? 0 : 1);
             animator.SetInt(FigureTemplates.STATE, Number % 2 == 0 ? (int)CartType.CART : 0);
-            if (rests && Number % 2 == 1 && animator.State is "" or FigureTemplates.LOCOMOTION && States[(Number + side) % States.Length] is { Length: > 0 } state)
+            if (rests && Number % 2 == 1 && animator.State is "" or FigureTemplates.LOCOMOTION
+                && States[(Number + side) % States.Length] is { Length: > 0 } state)
                 animator.SetTrigger(state);
         }
     }

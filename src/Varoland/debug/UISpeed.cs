@@ -74,6 +74,7 @@ public sealed class UIFPS : UIComponent
         measured++;
         text.Value = fps.ToString("f1", CultureInfo.InvariantCulture);
         average.Value = (sum / measured).ToString("0.0", CultureInfo.InvariantCulture);
-        image.Color = (fps >= 25 ? new Color(0, 1, 0) : fps > 10 ? new Color(1, 0.92f, 0.016f) : new Color(1, 0, 0)).WithAlpha(image.Color.A);
+        image.Color = (fps >= 25 ? new Color(0, 1, 0) : fps > 10 ? new Color(1, 0.92f, 0.016f) : new Color(1, 0,
+            0)).WithAlpha(image.Color.A);
     }
 }

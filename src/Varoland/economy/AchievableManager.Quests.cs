@@ -79,7 +79,8 @@ public sealed partial class AchievableManager
                 or AchievableTag.QUEST_MOVE_SHELVES or AchievableTag.QUEST_DECOR_PASSED or AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => quest.Trigger * level,
             AchievableTag.QUEST_CUSTOMER_HAPPINESS => quest.Trigger + 5 * level,
             AchievableTag.QUEST_TOTAL_HAPPINESS => 100 - quest.Trigger * level,
-            AchievableTag.QUEST_FILL_UP_PRODUCTS or AchievableTag.QUEST_STAFF_FILL => PerPart(ElementManager.GetInstance().GetElementCount<Shelf>()),
+            AchievableTag.QUEST_FILL_UP_PRODUCTS or AchievableTag.QUEST_STAFF_FILL =>
+                PerPart(ElementManager.GetInstance().GetElementCount<Shelf>()),
             AchievableTag.QUEST_CLEAN_UP or AchievableTag.QUEST_STAFF_RUBBISH => PerPart(ActorManager.GetInstance().Customers.Count),
             AchievableTag.QUEST_COLLECT_COINS => quest.Trigger + level,
             _ => quest.Trigger,
@@ -88,7 +89,8 @@ public sealed partial class AchievableManager
         {
             AchievableTag.QUEST_SELL_PRODUCT_GROUP =>
                 (int)Enum.GetValues<ProductGroup>().Where(g => g != ProductGroup.NONE && g.GetMarketLevel() <= level).Random(),
-            AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => (int)Enum.GetValues<CustomerGroup>().Where(g => g.GetMarketLevel() <= level).Random(),
+            AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => (int)Enum.GetValues<CustomerGroup>().Where(g =>
+                g.GetMarketLevel() <= level).Random(),
             _ => quest.SubTag,
         };
         return quest;

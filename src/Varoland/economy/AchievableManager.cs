@@ -89,7 +89,8 @@ public sealed partial class AchievableManager : Singleton<AchievableManager>, IS
     {
         if (m_Entity == null) return false;
         if (tag.IsTutorial())
-            return IsPendingTutorial && TutorialQuests.Find(q => q.Tag == tag) is { } step && Advance(step) && Tell(step, QUEST_TYPE_TUTORIAL);
+            return IsPendingTutorial && TutorialQuests.Find(q => q.Tag == tag) is { } step && Advance(step) && Tell(step,
+                QUEST_TYPE_TUTORIAL);
         if (tag.IsTrophy()) return IncrementTrophy();
         return IsMeant(DailyQuest) && Advance(DailyQuest!) ? Tell(DailyQuest!, QUEST_TYPE_DAILY)
             : IsMeant(CurrentQuest) && Advance(CurrentQuest!) && Tell(CurrentQuest!, QUEST_TYPE_CURRENT);

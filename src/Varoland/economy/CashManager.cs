@@ -18,7 +18,8 @@ public sealed class CashManager
 
     // ---- keeping it ----
 
-    public void Restore() => values = Enum.GetValues<Currency>().ToDictionary(c => c, c => Options.GetInstance().GetInt(c.GetKey(), c.GetDefaultValue()));
+    public void Restore() => values = Enum.GetValues<Currency>().ToDictionary(c => c, c => Options.GetInstance().GetInt(c.GetKey(),
+        c.GetDefaultValue()));
 
     public void Commit()
     {
@@ -48,7 +49,8 @@ public sealed class CashManager
 
     // ---- can it be paid? ----
 
-    public static bool Validate(Currency currency, int amount, bool subtract) => GetValue(currency) + (subtract ? -(long)amount : amount) >= 0;
+    public static bool Validate(Currency currency, int amount, bool subtract) => GetValue(currency) + (subtract ? -(long)amount
+        : amount) >= 0;
 
     public static bool Validate(Currency currency, float amount, bool subtract) => Validate(currency, (int)amount, subtract);
 

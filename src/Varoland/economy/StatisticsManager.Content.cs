@@ -35,7 +35,8 @@ public sealed partial class StatisticsManager
 
         public void OnPostSerialization()
         {
-            if (m_CSV != null) Data = [.. m_CSV.Select(row => row.Split(';').Select(cell => int.TryParse(cell, out int n) ? n : 0).ToArray())];
+            if (m_CSV != null) Data = [.. m_CSV.Select(row => row.Split(';').Select(cell => int.TryParse(cell, out int n) ? n
+                : 0).ToArray())];
         }
 
         public override string ToString() => string.Join(", ", Data.Select(row => row.ToCString()));

@@ -62,7 +62,8 @@ public sealed partial class StatisticsManager : Singleton<StatisticsManager>, IS
         if (entity != null) entity.CustomerNumber[ageGroup] += number;
     }
 
-    public void AddProductPurchase(int ageGroup, ProductEntity product, int amount) => Add(entity?.ProductPurchases, ageGroup, product, amount);
+    public void AddProductPurchase(int ageGroup, ProductEntity product, int amount) => Add(entity?.ProductPurchases, ageGroup, product,
+        amount);
 
     public void AddImpulsivePurchase(int ageGroup, ProductEntity product, int amount) =>
         Add(entity?.ImpulsivePurchases, ageGroup, product, amount);
@@ -103,7 +104,8 @@ public sealed partial class StatisticsManager : Singleton<StatisticsManager>, IS
         values = null;
         if (entity == null) return null;
         var ranking = Groups.SelectMany(group => Enumerable.Range(1, ProductGroupExtensions.GetProductCount(group, -1, -1)),
-                (group, index) => (Group: group, Index: index, Sold: entity.ProductPurchases.Sum(t => t.GetValue((int)group - 1, index - 1))))
+                (group, index) => (Group: group, Index: index, Sold: entity.ProductPurchases.Sum(t => t.GetValue((int)group - 1,
+                    index - 1))))
             .OrderByDescending(p => p.Sold).Take(count < 0 ? int.MaxValue : count).ToList();
         values = [.. ranking.Select(p => p.Sold)];
         return [.. ranking.Select(p => (p.Group, p.Index))];

@@ -23,7 +23,8 @@ public static class Tutorial
     public static void Reset(AchievableTag tag)
     {
         foreach (var step in Achievables!.TutorialQuests) step.Value = step.Tag < tag ? step.Trigger : 0;
-        ActorManager.GetInstance().Controller.Alive()?.IsSpawnEnabled = tag > AchievableTag.TUTORIAL_QUEST_SHELF || GameManager.GetInstance().Market?.Level > 1;
+        ActorManager.GetInstance().Controller.Alive()?.IsSpawnEnabled = tag > AchievableTag.TUTORIAL_QUEST_SHELF
+            || GameManager.GetInstance().Market?.Level > 1;
         Achievables.NextQuest();
         GameManager.GetInstance().Market?.Observer.ValidateNewQuestDialog();
     }

@@ -18,7 +18,8 @@ sealed class EffectBody : Component
             if (inInterface) holder.Add<RectTransform>().SizeDelta = default;
             Component system = inInterface ? new UIParticleSystem() : new ParticleSystem();
             var particles = ((IParticleSystem)system).Particles;
-            (particles.Style, particles.Loop, particles.Prewarm) = (inInterface ? layer.Scaled(UiScale) : layer, Recipe.Loop, Recipe.Prewarm);
+            (particles.Style, particles.Loop, particles.Prewarm) = (inInterface ? layer.Scaled(UiScale) : layer, Recipe.Loop,
+                Recipe.Prewarm);
             holder.Add(system);
         }
     }

@@ -10,12 +10,14 @@ static class Portrait
     /// <summary>Somebody of the staff, in the colours that were chosen.</summary>
     public static Picture Of(StaffEntity staff)
     {
-        var look = Art.Figures.Variation(Art.Figures.Staff(staff.IsMale ? 1 : 0, Math.Max(2, staff.MarketLevel)), Math.Max(0, staff.Variation));
+        var look = Art.Figures.Variation(Art.Figures.Staff(staff.IsMale ? 1 : 0, Math.Max(2, staff.MarketLevel)),
+            Math.Max(0, staff.Variation));
         for (int i = 0; i < staff.Colors.Count; i++)
             if (staff.Colors[i].Values is [var color, ..]) look = Art.Figures.Colored(look, i, ((Color)color).ToHex());
         return Of(look, Art.Mood.Happy);
     }
 
     public static Picture Of(Art.IFigure look, Art.Mood mood) => DrawnPictures.Create(look.ToString() ?? "",
-        new Art.Drawing(look is Art.Mascot ? LargeRoom : Room, g => g.At(0, 0, () => Art.Rig.Draw(g, look, Art.Clips.Stand.At(0.4f), false, mood), 0.01f)), isLasting: false);
+        new Art.Drawing(look is Art.Mascot ? LargeRoom : Room, g => g.At(0, 0, () => Art.Rig.Draw(g, look, Art.Clips.Stand.At(0.4f), false,
+            mood), 0.01f)), isLasting: false);
 }

@@ -7,7 +7,8 @@ public sealed partial class SoundManager
     {
         var sound = group switch
         {
-            ProductGroup.FRUITS_AND_VEGETABLES or ProductGroup.BACKERY or ProductGroup.FLOWERS or ProductGroup.SNACKS => SoundTag.FX_FILL_PRODUCE,
+            ProductGroup.FRUITS_AND_VEGETABLES or ProductGroup.BACKERY or ProductGroup.FLOWERS or ProductGroup.SNACKS =>
+                SoundTag.FX_FILL_PRODUCE,
             ProductGroup.NUTRIENTS => SoundTag.FX_FILL_NUTRIMENT,
             ProductGroup.DAIRY => SoundTag.FX_FILL_MOPRO,
             ProductGroup.DRINKS => SoundTag.FX_FILL_DRINKS,

@@ -14,7 +14,8 @@ public sealed class SpriteLoader : Singleton<SpriteLoader>
     }
 
     /// <summary>The goods of a product on a shelf.</summary>
-    public Picture? TryGetProductSprite(string id, ProductGroup type, int index) => TryGetSprite($"Textures/Products/Group_{(int)type}/{index}/{id}");
+    public Picture? TryGetProductSprite(string id, ProductGroup type, int index) =>
+        TryGetSprite($"Textures/Products/Group_{(int)type}/{index}/{id}");
 
     public Picture? TryGetProductUISprite(ProductGroup type, int index) =>
         TryGetSprite("Textures/UI/ui_icon_" + IDFactory.GetProductIconId(type, index).ToLowerInvariant());

@@ -30,7 +30,8 @@ public sealed partial class Checkout : Element
     }
 
     public int Capacity => Entity.Capacity;
-    public float Saturation { get => Shelf.GetSaturation(Amount, Capacity); set => Amount = (int)Math.Clamp(Capacity * value, 0, Capacity); }
+    public float Saturation { get => Shelf.GetSaturation(Amount, Capacity); set => Amount = (int)Math.Clamp(Capacity * value, 0,
+        Capacity); }
     public bool IsFull => Saturation >= 1;
     public bool IsStaffed => IsBound;
     public float Speed => MarketLevel + Level;

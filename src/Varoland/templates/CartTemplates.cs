@@ -14,14 +14,16 @@ static partial class CartTemplates
     private static partial Regex Name();
 
     public static IEnumerable<string> Paths =>
-        from m in Enumerable.Range(2, 4) from l in Enumerable.Range(1, 2) from s in Enumerable.Range(0, 2) select $"Prefabs/ShoppingCarts/ShoppingCart_m{m}_l{l}_s{s}";
+        from m in Enumerable.Range(2, 4) from l in Enumerable.Range(1, 2) from s in Enumerable.Range(0,
+            2) select $"Prefabs/ShoppingCarts/ShoppingCart_m{m}_l{l}_s{s}";
 
     public static Func<SceneObject>? Family(string path)
     {
         if (Name().Match(path) is not { Success: true } name) return null;
         int market = int.Parse(name.Groups[1].ValueSpan), level = int.Parse(name.Groups[2].ValueSpan);
         bool isChild = name.Groups[3].Value == "1";
-        return () => new SceneObject("ShoppingCart").Add(Half("Front", market, level, isChild, true), Half("Back", market, level, isChild, false));
+        return () => new SceneObject("ShoppingCart").Add(Half("Front", market, level, isChild, true), Half("Back", market, level, isChild,
+            false));
     }
 
     static SceneObject Half(string name, int market, int level, bool isChild, bool isFront)

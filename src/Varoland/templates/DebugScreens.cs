@@ -20,7 +20,8 @@ static class DebugScreens
         var content = Rect("Log", 0, 0, log, new SizeFitter { Height = true }).Top(0);
         var panel = Rect("Panel", 900, 500, new Shape { Style = new() { Radius = 12, Fill = Dark.WithAlpha(0.9f) } }).Pin(0.5f, 0);
         string[] names = ["Fold", "Full", "Info", "Console", "Upgrade", "Demo", "Reset", "Clear"];
-        for (int i = 0; i < names.Length; i++) panel.Add(TextButton(names[i], names[i], 140, 44, i == 6 ? Coral : Grape).Pin(0, 1, 10 + i * 110, -4));
+        for (int i = 0; i < names.Length; i++) panel.Add(TextButton(names[i], names[i], 140, 44, i == 6 ? Coral : Grape).Pin(0, 1,
+            10 + i * 110, -4));
         panel.Add(Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = content.Rect })
             .Fill(12, 44, 12, 10).Add(content));
         return Filling("UIDebug", new UIDebug()).Add(Filling("Content", new CanvasGroup()).Add(panel));
@@ -28,12 +29,15 @@ static class DebugScreens
 
     [Template("Prefabs/UI/UISpeed")]
     static SceneObject Speed() => Filling("UISpeed", new UISpeed()).Add(Filling("Content", new CanvasGroup()).Add(
-        Pill("Bar", 760, 70, TextButton("Pause", "Pause", 120, 50, Sky).Pin(0, 0.5f, 12 * Px), TextButton("One", "x1", 70, 50, Grape).Pin(0, 0.5f, 142 * Px),
+        Pill("Bar", 760, 70, TextButton("Pause", "Pause", 120, 50, Sky).Pin(0, 0.5f, 12 * Px), TextButton("One", "x1", 70, 50,
+            Grape).Pin(0, 0.5f, 142 * Px),
             TextButton("Ten", "x10", 80, 50, Grape).Pin(0, 0.5f, 222 * Px), Slider("Slider", 320).Pin(0, 0.5f, 316 * Px),
             Rect("Value", 90 * Px, 50 * Px, Label("x1.0", 26, Ink)).Pin(1, 0.5f, -14 * Px)).Pin(0.5f, 1, 0, -100 * Px)));
 
     [Template("Prefabs/UI/UIFPS")]
-    static SceneObject FramesPerSecond() => Filling("UIFPS", new UIFPS()).Add(Filling("Content", new CanvasGroup { BlocksPointer = false }).Add(
-        Rect("Ground", 90, 44, new Image { Style = new() { Radius = 8, Fill = Color.White }, Color = Color.White.WithAlpha(0.6f) }).Pin(0, 0, 8, 8).Add(
+    static SceneObject FramesPerSecond() => Filling("UIFPS", new UIFPS()).Add(Filling("Content",
+        new CanvasGroup { BlocksPointer = false }).Add(
+        Rect("Ground", 90, 44, new Image { Style = new() { Radius = 8, Fill = Color.White }, Color = Color.White.WithAlpha(0.6f) }).Pin(0,
+            0, 8, 8).Add(
             Filling("Now", Label("", 26, Ink)).Fill(0, 0, 0, 16), Filling("Average", Label("", 16, Ink)).Fill(0, 26, 0, 0))));
 }

@@ -37,12 +37,14 @@ static class DialogTemplates
         (title.Outline, title.OutlineColor) = (0.08f, Deep(Teal, 0.6f));
         var message = Words("", 27, Ink);
         message.AutoSize = false;
-        var texts = Rect("Texts", 0, 0, new Column { Stretch = true, Spacing = 18 * Px, Padding = new(30 * Px), Align = TextAlign.Center | TextAlign.Top },
+        var texts = Rect("Texts", 0, 0, new Column { Stretch = true, Spacing = 18 * Px, Padding = new(30 * Px),
+            Align = TextAlign.Center | TextAlign.Top },
             new SizeFitter { Height = true }).Top(0).Add(
             Icon("icon", null, 130).With(new LayoutElement { Height = 130 * Px }),
             Rect("Message", 0, 0, message, new SizeFitter { Height = true }),
             Rect("custom", 0, 0, new LayoutElement()),
-            Rect("Answers", 0, 0, new Row { Spacing = 24 * Px, Align = TextAlign.Center | TextAlign.Middle }, new LayoutElement { Height = 92 * Px }).Add(
+            Rect("Answers", 0, 0, new Row { Spacing = 24 * Px, Align = TextAlign.Center | TextAlign.Middle },
+                new LayoutElement { Height = 92 * Px }).Add(
                 Answer("Yes", "check", Green), Answer("No", "close", Coral)));
         var panel = Panel("Panel", Width, 560, Teal, 70, texts).With(new FitsSheet());
         // Its texts are counted from the title on.
@@ -65,7 +67,8 @@ static class DialogTemplates
         (text.AutoSize, text.Align) = (false, TextAlign.Left | TextAlign.Top);
         var content = Rect("Text", 0, 0, text, new SizeFitter { Height = true }).Top(0);
         var panel = Panel("Panel", 1100, 860, Teal, 30, Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(),
-            new ScrollView { Content = content.Rect }).Fill(40 * Px, 30 * Px, 40 * Px, 130 * Px).Add(content), Wide("Accept", "check", Green).Pin(0.5f, 0, 0, 22 * Px));
+            new ScrollView { Content = content.Rect }).Fill(40 * Px, 30 * Px, 40 * Px, 130 * Px).Add(content), Wide("Accept", "check",
+                Green).Pin(0.5f, 0, 0, 22 * Px));
         // Its only button is the answer: it must be read.
         return Filling(nameof(UIDialogScrollText), new UIDialogScrollText()).Add(Filling("Content", new CanvasGroup(),
             new Shape { Style = new() { Fill = Color.Parse("3A2352").WithAlpha(0.62f) } }).Add(panel));
@@ -75,13 +78,15 @@ static class DialogTemplates
     static SceneObject TextField() => Rect("EditText", 0, 0).Top(74 * Px).Add(Field("Field", "", 620, limit: 24));
 
     [Template("Prefabs/UI/UIDialogComponentMultiChoice")]
-    static SceneObject Choices() => Rect("MultiChoice", 0, 0).Top(190 * Px).Add(Rect("Choices", 560 * Px, 190 * Px, new Row { Spacing = 40 * Px, Align = TextAlign.Center | TextAlign.Middle })
+    static SceneObject Choices() => Rect("MultiChoice", 0, 0).Top(190 * Px).Add(Rect("Choices", 560 * Px, 190 * Px,
+        new Row { Spacing = 40 * Px, Align = TextAlign.Center | TextAlign.Middle })
         .Add(Choice("First"), Choice("Second")));
 
     static SceneObject Choice(string name)
     {
         var worth = Label("", 26, Ink);
-        var tag = Pill("Tag", 150, 48, Filling("Worth", worth).Fill(46 * Px, 0, 12 * Px, 4 * Px), Icon("image", null, 42).Pin(0, 0.5f, 6 * Px, 2 * Px)).Pin(0.5f, 0, 0, -28 * Px);
+        var tag = Pill("Tag", 150, 48, Filling("Worth", worth).Fill(46 * Px, 0, 12 * Px, 4 * Px), Icon("image", null, 42).Pin(0, 0.5f,
+            6 * Px, 2 * Px)).Pin(0.5f, 0, 0, -28 * Px);
         var style = ButtonStyle(Color.Parse("FFF3DE"), 34 * Px);
         var picture = new Image { Style = style, KeepAspect = true };
         return Rect(name, 190 * Px, 190 * Px, new LayoutElement { Width = 190 * Px, Height = 190 * Px }).Add(

@@ -6,7 +6,8 @@ namespace Varoland;
 static class FigureTemplates
 {
     // States of the animators; a trigger of the same name starts them.
-    public const string TAP = "Tap", GRAB = "Grab", FILL_UP = "FillUp", CLEAN_UP = "CleanUp", CASH_UP = "CashUp", DANCE = "Dance", GAG = "Gag";
+    public const string TAP = "Tap", GRAB = "Grab", FILL_UP = "FillUp", CLEAN_UP = "CleanUp", CASH_UP = "CashUp", DANCE = "Dance",
+        GAG = "Gag";
     public const string LOCOMOTION = "Locomotion";
 
     /// <summary>Parameters: above 0 while it walks; the kind of cart in its hands.</summary>

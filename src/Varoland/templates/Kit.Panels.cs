@@ -19,7 +19,8 @@ static partial class Kit
         Filling("Background", new Shape { Style = new() { Fill = Color.Parse("3A2352").WithAlpha(strength) } }, new Button());
 
     /// <summary>A coloured frame around a light sheet; the head's title stands on the frame. Content goes into "Sheet".</summary>
-    public static SceneObject Panel(string name, float width, float height, Color frame, float head, params ReadOnlySpan<SceneObject> content)
+    public static SceneObject Panel(string name, float width, float height, Color frame, float head,
+        params ReadOnlySpan<SceneObject> content)
     {
         var style = new ShapeStyle
         {
@@ -73,12 +74,25 @@ static partial class Kit
         var face = Filling("Face").Add(Icon("Icon", IconOf(icon), side * 0.74f).At(0, 2 * Px));
         var style = ButtonStyle(color, side * 0.3f * Px);
         var tile = Rect(name, side * Px, side * Px, new Shape { Style = style },
-            new PressLook { Style = style, Over = ButtonStyle(Color.Lerp(color, Color.White, 0.22f), side * 0.3f * Px), Face = face.Rect }, new Button()).Add(face);
+            new PressLook { Style = style, Over = ButtonStyle(Color.Lerp(color, Color.White, 0.22f), side * 0.3f * Px), Face = face.Rect },
+                new Button()).Add(face);
         if (key == null) return tile;
         var words = Words(key, 22, Color.White, "Black");
         (words.Outline, words.OutlineColor, words.Wrap) = (0.1f, Ink, false);
         return tile.Add(Rect("Name", (side + 40) * Px, 30 * Px, words).Pin(0.5f, 0, 0, -12 * Px));
     }
+
+    /// <summary>White words for a coloured ground.</summary>
+    public static LocalizedText Edged(string key, float size, Color ground)
+    {
+        var words = Words(key, size, Color.White, "Black");
+        (words.Outline, words.OutlineColor) = (0.08f, Deep(ground, 0.55f));
+        return words;
+    }
+
+    /// <summary>A button that says what it does.</summary>
+    public static SceneObject WordButton(string name, string key, float width, float height, Color color) => Pressable(name, width, height, color,
+        Filling("Face").Add(Filling("Words", Edged(key, height * 0.36f, color)).Fill(14 * Px, 0, 14 * Px, 8 * Px)));
 
     /// <summary>The light ground on which goods of a group are shown.</summary>
     public static Color GroupTint(ProductGroup group) => Color.Parse(Art.Products.TintOf((Art.Goods)(group - 1)));
@@ -90,7 +104,8 @@ static partial class Kit
         off.Wrap = on.Wrap = false;
         var mark = Filling("Mark", new Shape { Style = new() { Radius = 16 * Px, Fill = Color.Parse("FFFDF8") }, IsPointerTarget = false })
             .Fill(0, 0, 0, -14 * Px).Add(Filling("Name", on).Fill(52 * Px, 0, 8 * Px, 14 * Px));
-        var tab = Rect(name, 0, 0, new Shape { Style = new() { Radius = 16 * Px, Fill = Deep(frame, 0.22f) } }, new CanvasGroup(), new Toggle { Mark = mark, Group = group })
+        var tab = Rect(name, 0, 0, new Shape { Style = new() { Radius = 16 * Px, Fill = Deep(frame, 0.22f) } }, new CanvasGroup(),
+            new Toggle { Mark = mark, Group = group })
             .Add(Filling("Off", off).Fill(52 * Px, 0, 8 * Px, 0), mark, Icon("Icon", IconOf(icon), 42).Pin(0, 0.5f, 8 * Px));
         var rect = tab.Rect!;
         (rect.AnchorMin, rect.AnchorMax) = (new((float)index / count, 0), new((index + 1f) / count, 1));

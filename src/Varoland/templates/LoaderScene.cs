@@ -15,7 +15,8 @@ static class LoaderScene
         screen.Add(new AssetDownloader
         {
             Splash = place,
-            Prepare = () => place.Get<Backdrop>()!.Prepare(screen.Get<Canvas>()!.ScaleFactor, Host.Current.Pictures?.Find("Textures/Story/story_1")),
+            Prepare = () => place.Get<Backdrop>()!.Prepare(screen.Get<Canvas>()!.ScaleFactor,
+                Host.Current.Pictures?.Find("Textures/Story/story_1")),
         });
     }
 }

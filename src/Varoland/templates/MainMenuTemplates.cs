@@ -18,16 +18,19 @@ static class MainMenuTemplates
         var toggles = Rect("Toggles", 0, 0, new ToggleGroup()).Fill(30 * Px, 26 * Px, 130 * Px, (Height - 96) * Px);
         for (int i = 0; i < Icons.Length; i++) toggles.Add(Toggle(i, toggles.Get<ToggleGroup>()!));
         panel.Add(SignButton("Cancel", "close", 72, Close).Pin(1, 1, -16 * Px, -12 * Px), toggles);
-        return Filling("UIMainMenu", new UIMainMenu()).Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp()).Add(Dusk(), panel));
+        return Filling("UIMainMenu", new UIMainMenu()).Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp()).Add(Dusk(),
+            panel));
     }
 
     static SceneObject Toggle(int index, ToggleGroup group)
     {
         int place = Array.IndexOf(UIMainMenu.Pages, index);
-        var toggle = Rect("Toggle" + index, 0, 0, new Shape { Style = new() { Radius = 18 * Px, Fill = Deep(Grape, 0.2f) } }, new Toggle { Group = group }, new UIMainMenuToggle())
+        var toggle = Rect("Toggle" + index, 0, 0, new Shape { Style = new() { Radius = 18 * Px, Fill = Deep(Grape, 0.2f) } },
+            new Toggle { Group = group }, new UIMainMenuToggle())
             .Add(Look("Normal", Color.White), Look("Focused", Ink));
         var rect = toggle.Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (new(Math.Max(0, place) / (float)UIMainMenu.Pages.Length, 0), new((Math.Max(0, place) + 1f) / UIMainMenu.Pages.Length, 1));
+        (rect.AnchorMin, rect.AnchorMax) = (new(Math.Max(0, place) / (float)UIMainMenu.Pages.Length, 0),
+            new((Math.Max(0, place) + 1f) / UIMainMenu.Pages.Length, 1));
         (rect.SizeDelta, rect.AnchoredPosition) = (new(-14 * Px, 0), Vector2.Zero);
         return toggle;
 
@@ -36,10 +39,13 @@ static class MainMenuTemplates
             bool isOn = name == "Focused";
             var words = Words("", 26, ink);
             words.Wrap = false;
-            var look = Filling(name, new Shape { Style = new() { Radius = 18 * Px, Fill = isOn ? Color.Parse("FFFDF8") : Color.Clear }, IsPointerTarget = false })
-                .Fill(0, 0, 0, isOn ? -16 * Px : 0).Add(Filling("Title", words).Fill(58 * Px, 0, (index == UIMainMenu.TAB_MARKET ? 52 : 10) * Px, isOn ? 16 * Px : 0), Icon("Icon", IconOf(Icons[index]), 46).Pin(0, 1, 10 * Px, -12 * Px));
+            var look = Filling(name, new Shape { Style = new() { Radius = 18 * Px, Fill = isOn ? Color.Parse("FFFDF8") : Color.Clear },
+                IsPointerTarget = false })
+                .Fill(0, 0, 0, isOn ? -16 * Px : 0).Add(Filling("Title", words).Fill(58 * Px, 0, (index == UIMainMenu.TAB_MARKET ? 52
+                    : 10) * Px, isOn ? 16 * Px : 0), Icon("Icon", IconOf(Icons[index]), 46).Pin(0, 1, 10 * Px, -12 * Px));
             look.Active = !isOn;
-            if (index == UIMainMenu.TAB_MARKET) look.Add(Rect("Badge", 44 * Px, 44 * Px, new Shape { Style = new() { Radius = 22 * Px, Fill = Green }, IsPointerTarget = false })
+            if (index == UIMainMenu.TAB_MARKET) look.Add(Rect("Badge", 44 * Px, 44 * Px, new Shape { Style = new() { Radius = 22 * Px,
+                Fill = Green }, IsPointerTarget = false })
                 .Pin(1, 1, -8 * Px, -13 * Px).Add(Filling("Level", Words("", 26, Color.White)).Fill(2 * Px, 0, 2 * Px, 2 * Px)));
             return look;
         }
@@ -50,23 +56,20 @@ static class MainMenuTemplates
     [Template("Prefabs/UI/UIMainMenuTabMarket")]
     static SceneObject MarketTab()
     {
-        var left = Rect("Left", 0, 0, new Column { Stretch = true, Spacing = 14 * Px, Padding = new(20 * Px) }, new SizeFitter { Height = true }).Top(0).Add(
+        var left = Rect("Left", 0, 0, new Column { Stretch = true, Spacing = 14 * Px, Padding = new(20 * Px) },
+            new SizeFitter { Height = true }).Top(0).Add(
             Head("ui_main_menu_market_name"), Field("Name", "", 640, limit: 24).With(new LayoutElement { Height = 70 * Px }),
             Head("ui_main_menu_market_structures"), Items("Structures", ["register", "cart", "pin", "truck", "staff"]),
             Head("ui_main_menu_market_groups"),
             Items("Groups", [.. Enumerable.Range(1, 16).Select(static i => "Textures/UI/ui_btn_action_product_group_" + i)]));
-        var view = Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = left.Rect }).Fill(0, 0, 470 * Px, 0).Add(left);
-        return Filling("UIMainMenuTabMarket", new UIMainMenuTabMarket()).Add(Filling("Content", new CanvasGroup()).Add(view, Resources().Pin(1, 1, -24 * Px, -24 * Px),
+        var view = Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(),
+            new ScrollView { Content = left.Rect }).Fill(0, 0, 470 * Px, 0).Add(left);
+        return Filling("UIMainMenuTabMarket", new UIMainMenuTabMarket()).Add(Filling("Content", new CanvasGroup()).Add(view,
+            Resources().Pin(1, 1, -24 * Px, -24 * Px),
             Pressable("Upgrade", 430, 96, Green, Filling("Face").Add(Icon("Icon", IconOf("up"), 62).Pin(0, 0.5f, 20 * Px, 3 * Px),
-                Filling("Words", Edged("ui_main_menu_market_upgrade", 32, Green)).Fill(92 * Px, 0, 18 * Px, 8 * Px))).Pin(1, 0, -24 * Px, 26 * Px)
+                Filling("Words", Edged("ui_main_menu_market_upgrade", 32, Green)).Fill(92 * Px, 0, 18 * Px, 8 * Px))).Pin(1, 0, -24 * Px,
+                    26 * Px)
                 .With(new CanvasGroup(), new UIMarketUpgradeButton())));
-    }
-
-    static LocalizedText Edged(string key, float size, Color ground)
-    {
-        var words = Words(key, size, Color.White, "Black");
-        (words.Outline, words.OutlineColor) = (0.08f, Deep(ground, 0.55f));
-        return words;
     }
 
     static SceneObject Head(string key)
@@ -78,13 +81,15 @@ static class MainMenuTemplates
 
     static SceneObject Items(string name, string[] icons)
     {
-        var grid = Rect(name, 0, 0, new Grid { CellSize = new(Cell * Px), Spacing = new(14 * Px), Columns = 6 }, new SizeFitter { Height = true });
+        var grid = Rect(name, 0, 0, new Grid { CellSize = new(Cell * Px), Spacing = new(14 * Px), Columns = 6 },
+            new SizeFitter { Height = true });
         foreach (string icon in icons)
         {
             var picture = icon.Contains('/') ? SpriteLoader.GetInstance().TryGetSprite(icon) : IconOf(icon);
             grid.Add(Rect("Item", Cell * Px, Cell * Px, new UIMarketUpgradeItem()).Add(
                 Filling("Label", new Image { Style = new() { Radius = 22 * Px, Fill = Color.White }, IsPointerTarget = false }),
-                Filling("Field", new Shape { Style = new() { Radius = 18 * Px, Fill = Color.Parse("FFF9F0") }, IsPointerTarget = false }).Fill(5 * Px, 5 * Px, 5 * Px, 5 * Px),
+                Filling("Field", new Shape { Style = new() { Radius = 18 * Px, Fill = Color.Parse("FFF9F0") },
+                    IsPointerTarget = false }).Fill(5 * Px, 5 * Px, 5 * Px, 5 * Px),
                 Icon("Icon", picture, Cell - 22), Icon("Check", IconOf("yes"), 38).Pin(1, 0, 6 * Px, -6 * Px)));
         }
         return grid;
@@ -92,10 +97,11 @@ static class MainMenuTemplates
 
     public static SceneObject Resources()
     {
-        var panel = Rect("Resources", 430 * Px, 0, new Column { Stretch = true, Spacing = 10 * Px }, new SizeFitter { Height = true }, new CanvasGroup(), new UIRequiredResourcePanel());
+        var panel = Rect("Resources", 430 * Px, 0, new Column { Stretch = true, Spacing = 10 * Px }, new SizeFitter { Height = true },
+            new CanvasGroup(), new UIRequiredResourcePanel());
         for (int i = 0; i < 7; i++) panel.Add(Line());
         return panel.Add(Rect("Place", 430 * Px, 66 * Px, new LayoutElement { Height = 66 * Px }).Add(
-            Pressable("Exchange", 430, 66, Sky, Filling("Face").Add(Filling("Words", Edged("ui_change_goods_header", 26, Sky)).Fill(14 * Px, 0, 14 * Px, 8 * Px)))
+            WordButton("Exchange", "ui_change_goods_header", 430, 66, Sky)
                 .With(new CanvasGroup(), new UIRequiredResourceButton())));
     }
 
@@ -103,10 +109,13 @@ static class MainMenuTemplates
     {
         var amount = Label("", 26, Ink);
         amount.Align = TextAlign.Right | TextAlign.Middle;
-        return Rect("Line", 0, height * Px, new LayoutElement { Height = height * Px }, new CanvasGroup(), new UIRequiredResourceItem()).Add(
+        return Rect("Line", 0, height * Px, new LayoutElement { Height = height * Px }, new CanvasGroup(),
+            new UIRequiredResourceItem()).Add(
             Filling("Label", new Image { Style = new() { Radius = height / 2 * Px, Fill = Color.White }, IsPointerTarget = false }),
-            Filling("Field", new Shape { Style = new() { Radius = (height / 2 - 3) * Px, Fill = Color.Parse("FFFDF8") }, IsPointerTarget = false }).Fill(3 * Px, 3 * Px, 3 * Px, 3 * Px),
-            Filling("Amount", amount).Fill(64 * Px, 0, 54 * Px, 1 * Px), Icon("Icon", null, height).Pin(0, 0.5f, 4 * Px), Icon("Check", IconOf("yes"), 36).Pin(1, 0.5f, -10 * Px));
+            Filling("Field", new Shape { Style = new() { Radius = (height / 2 - 3) * Px, Fill = Color.Parse("FFFDF8") },
+                IsPointerTarget = false }).Fill(3 * Px, 3 * Px, 3 * Px, 3 * Px),
+            Filling("Amount", amount).Fill(64 * Px, 0, 54 * Px, 1 * Px), Icon("Icon", null, height).Pin(0, 0.5f, 4 * Px),
+                Icon("Check", IconOf("yes"), 36).Pin(1, 0.5f, -10 * Px));
     }
 
     // ---- help and settings ----
@@ -124,38 +133,44 @@ static class MainMenuTemplates
             var content = Rect("Text", 0, 0, text, new SizeFitter { Height = true }).Top(0);
             row.Add(Rect("Topic", PageWidth, PageHeight).Add(
                 Rect("Title", 0, 0, Words($"ui_main_menu_help_{i}_title", 44, Grape, "Black")).Top(70 * Px, 40 * Px, 20 * Px),
-                Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = content.Rect }, new SnappingScrollbarConflict())
+                Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = content.Rect },
+                    new SnappingScrollbarConflict())
                     .Fill(40 * Px, 110 * Px, 40 * Px, 20 * Px).Add(content)));
         }
         var pages = Rect("Content", 0, 0, new Column(), new SizeFitter { Width = true, Height = true }).Pin(0, 1).Add(row);
         return Filling("UIMainMenuTabHelp", new UIMainMenuTabHelp()).Add(Filling("Content", new CanvasGroup()).Add(
-            Rect("Pager", PageWidth, PageHeight, new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = pages.Rect, Horizontal = true, Vertical = false },
+            Rect("Pager", PageWidth, PageHeight, new Shape { Style = new() { Fill = Color.Clear } }, new Clip(),
+                new ScrollView { Content = pages.Rect, Horizontal = true, Vertical = false },
                 new SnappingScrollbar()).Add(pages),
             SignButton("Earlier", "left", 72, Sky).Pin(0, 0.5f, 8 * Px), SignButton("Later", "right", 72, Sky).Pin(1, 0.5f, -8 * Px)));
     }
 
     [Template("Prefabs/UI/UIMainMenuTabMore")]
     static SceneObject MoreTab() => Filling("UIMainMenuTabMore", new UIMainMenuTabMore()).Add(Filling("Content", new CanvasGroup()).Add(
-        Setting("music", "ui_main_menu_more_music").Pin(0.5f, 1, 0, -70 * Px), Setting("sound", "ui_main_menu_more_sound").Pin(0.5f, 1, 0, -190 * Px),
-        Pressable("Reset", 560, 86, Coral, Filling("Face").Add(Filling("Words", Edged("ui_main_menu_more_button_reset", 30, Coral)).Fill(14 * Px, 0, 14 * Px, 8 * Px))).Pin(0.5f, 0, 0, 50 * Px)));
+        Setting("music", "ui_main_menu_more_music").Pin(0.5f, 1, 0, -70 * Px), Setting("sound", "ui_main_menu_more_sound").Pin(0.5f, 1, 0,
+            -190 * Px),
+        WordButton("Reset", "ui_main_menu_more_button_reset", 560, 86, Coral).Pin(0.5f, 0, 0, 50 * Px)));
 
     static SceneObject Setting(string icon, string key)
     {
         var words = Words(key, 34, Ink);
         words.Align = TextAlign.Left | TextAlign.Middle;
-        return Rect(icon, 640 * Px, 96 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(Icon("Icon", IconOf(icon), 70).Pin(0, 0.5f, 20 * Px),
+        return Rect(icon, 640 * Px, 96 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(Icon("Icon", IconOf(icon),
+            70).Pin(0, 0.5f, 20 * Px),
             Filling("Words", words).Fill(112 * Px, 0, 190 * Px, 4 * Px), Switch().Pin(1, 0.5f, -26 * Px, 2 * Px));
     }
 
     static SceneObject Switch()
     {
-        return Rect("Switch", 130 * Px, 62 * Px, new CanvasGroup(), new Image { Style = Track(Color.Parse("D8C8D6")) }, new Button(), new UISwitch()).Add(
+        return Rect("Switch", 130 * Px, 62 * Px, new CanvasGroup(), new Image { Style = Track(Color.Parse("D8C8D6")) }, new Button(),
+            new UISwitch()).Add(
             Filling("Ground", new Image { Style = Track(Color.Parse("D8C8D6")), IsPointerTarget = false }),
             Icon("Cross", IconOf("no"), 34).Pin(1, 0.5f, -14 * Px), Knob("Off").Pin(0, 0.5f, 5 * Px),
             Filling("On", new Image { Style = Track(Green), IsPointerTarget = false }).Add(Knob("Knob").Pin(1, 0.5f, -5 * Px)));
 
         static ShapeStyle Track(Color color) => new() { Radius = 31 * Px, Fill = color };
-        static SceneObject Knob(string name) => Rect(name, 52 * Px, 52 * Px, new Image { Style = new() { Radius = 26 * Px, Fill = Color.White, Lip = 3 * Px, LipColor = PillLip }, IsPointerTarget = false });
+        static SceneObject Knob(string name) => Rect(name, 52 * Px, 52 * Px, new Image { Style = new() { Radius = 26 * Px,
+            Fill = Color.White, Lip = 3 * Px, LipColor = PillLip }, IsPointerTarget = false });
     }
 
     // ---- the exchange ----
@@ -164,17 +179,21 @@ static class MainMenuTemplates
     static SceneObject ChangeGoods()
     {
         var panel = Panel("Panel", 1080, 780, Teal, 70);
-        var balances = Rect("Balances", 300 * Px, 0, new Column { Stretch = true, Spacing = 10 * Px }, new SizeFitter { Height = true }).Pin(0, 1, 24 * Px, -30 * Px);
+        var balances = Rect("Balances", 300 * Px, 0, new Column { Stretch = true, Spacing = 10 * Px },
+            new SizeFitter { Height = true }).Pin(0, 1, 24 * Px, -30 * Px);
         foreach (var _ in UIDialogChangeGoods.Currencies) balances.Add(Line());
-        panel.Find("Sheet")!.Add(balances, Pager("Pay", "ui_change_goods_pay").Pin(0, 1, 370 * Px, -20 * Px), Arrow().Pin(0, 1, 654 * Px, -240 * Px),
+        panel.Find("Sheet")!.Add(balances, Pager("Pay", "ui_change_goods_pay").Pin(0, 1, 370 * Px, -20 * Px), Arrow().Pin(0, 1, 654 * Px,
+            -240 * Px),
             Pager("Receive", "ui_change_goods_receive").Pin(0, 1, 746 * Px, -20 * Px),
-            Pressable("Change", 640, 90, Green, Filling("Face").Add(Filling("Words", Edged("ui_change_goods_button_active", 30, Green)).Fill(14 * Px, 0, 14 * Px, 8 * Px))).Pin(1, 0, -30 * Px, 26 * Px));
-        panel.Add(Rect("Title", 0, 0, Edged("ui_change_goods_header", 42, Teal)).Top(62 * Px, 90 * Px, 14 * Px), SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px),
+            WordButton("Change", "ui_change_goods_button_active", 640, 90, Green).Pin(1, 0, -30 * Px, 26 * Px));
+        panel.Add(Rect("Title", 0, 0, Edged("ui_change_goods_header", 42, Teal)).Top(62 * Px, 90 * Px, 14 * Px),
+            SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px),
             Icon("Flying", null, 110));
         return DialogTemplates.Dialog(new UIDialogChangeGoods(), panel);
     }
 
-    static SceneObject Arrow() => Rect("Arrow", 64 * Px, 64 * Px, new Shape { Style = new() { Radius = 32 * Px, Fill = Teal }, IsPointerTarget = false })
+    static SceneObject Arrow() => Rect("Arrow", 64 * Px, 64 * Px, new Shape { Style = new() { Radius = 32 * Px, Fill = Teal },
+        IsPointerTarget = false })
         .Add(Icon("Sign", Sign("right"), 46));
 
     static SceneObject Pager(string name, string key)
@@ -182,12 +201,16 @@ static class MainMenuTemplates
         const float Side = 150;
         var content = Rect("Content", 0, 0, new Column(), new SizeFitter { Width = true, Height = true }).Pin(0, 1);
         foreach (var currency in UIDialogChangeGoods.Currencies)
-            content.Add(Rect("Row", 0, 0, new Row(), new SizeFitter { Width = true, Height = true }).Add(Rect("Good", 250 * Px, Side * Px).Add(
-                Icon("Icon", SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)currency}"), 116).Pin(0, 0.5f, 20 * Px),
+            content.Add(Rect("Row", 0, 0, new Row(), new SizeFitter { Width = true, Height = true }).Add(Rect("Good", 250 * Px,
+                Side * Px).Add(
+                Icon("Icon", SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)currency}"), 116).Pin(0, 0.5f,
+                    20 * Px),
                 Rect("Rate", 96 * Px, 70 * Px, Label("", 46, Ink, "Black")).Pin(1, 0.5f, -14 * Px))));
         return Rect(name, 250 * Px, 470 * Px).Add(Rect("Head", 0, 0, Words(key, 26, InkSoft)).Top(40 * Px),
-            Rect("Window", 250 * Px, 400 * Px, new Shape { Style = new() { Radius = 26 * Px, Fill = Color.White, Border = 3 * Px, BorderColor = Color.Parse("EAD9D2") } },
+            Rect("Window", 250 * Px, 400 * Px, new Shape { Style = new() { Radius = 26 * Px, Fill = Color.White, Border = 3 * Px,
+                BorderColor = Color.Parse("EAD9D2") } },
                 new Clip { Radius = 26 * Px }, new ScrollView { Content = content.Rect }, new SnappingScrollbar()).Pin(0.5f, 0).Add(
-                Rect("Chosen", 238 * Px, Side * Px, new Shape { Style = new() { Radius = 20 * Px, Fill = Sun.WithAlpha(0.35f) }, IsPointerTarget = false }), content));
+                Rect("Chosen", 238 * Px, Side * Px, new Shape { Style = new() { Radius = 20 * Px, Fill = Sun.WithAlpha(0.35f) },
+                    IsPointerTarget = false }), content));
     }
 }

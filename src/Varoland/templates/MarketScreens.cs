@@ -12,16 +12,20 @@ static class MarketScreens
     static SceneObject HeadUpDisplay()
     {
         var buttons = Filling("Buttons").Add(
-            Tile("Button" + UIMarketMain.BUTTON_INVENTORY_MENU, "build", 112, Green, "ui_inventory_menu_title").Pin(1, 0, -Edge * Px, 44 * Px),
+            Tile("Button" + UIMarketMain.BUTTON_INVENTORY_MENU, "build", 112, Green, "ui_inventory_menu_title").Pin(1, 0, -Edge * Px,
+                44 * Px),
             Tile("Button" + UIMarketMain.BUTTON_DAILY_REWARD, "gift", 78, Sun).Pin(1, 1, -(Edge + 96) * Px, -26 * Px),
             Tile("Button" + UIMarketMain.BUTTON_DAILY_QUEST, "quests", 78, Sky).Pin(1, 1, -(Edge + 192) * Px, -26 * Px),
             Tile("Button" + UIMarketMain.BUTTON_MAIN_MENU, "crown", 78, Grape).Pin(1, 1, -Edge * Px, -26 * Px));
         var percent = Label("", 26, Ink);
         percent.Align = TextAlign.Right | TextAlign.Middle;
-        var mood = Bar("Mood", 340, 26, Color.White).Pin(0, 0.5f, 52 * Px, 2 * Px).Add(Face("icon0", "happy"), Face("icon1", "sad")).With(new UIProgressBar());
-        var bars = Filling("Bars").Add(Pill("Happiness", 492, 52, mood, Filling("Percent", percent).Fill(396 * Px, 0, 20 * Px, 4 * Px)).Pin(0, 1, 90 * Px, -36 * Px));
+        var mood = Bar("Mood", 340, 26, Color.White).Pin(0, 0.5f, 52 * Px, 2 * Px).Add(Face("icon0", "happy"),
+            Face("icon1", "sad")).With(new UIProgressBar());
+        var bars = Filling("Bars").Add(Pill("Happiness", 492, 52, mood, Filling("Percent", percent).Fill(396 * Px, 0, 20 * Px,
+            4 * Px)).Pin(0, 1, 90 * Px, -36 * Px));
         return Filling("UIMarketMain", new UIMarketMain()).Add(Filling("Content", new CanvasGroup()).Add(buttons, bars,
-            Amount("Credit", "money", 236).Pin(0, 1, 654 * Px, -36 * Px), Amount("VaroPoints", "points", 216).Pin(0, 1, 944 * Px, -36 * Px), StickyList()));
+            Amount("Credit", "money", 236).Pin(0, 1, 654 * Px, -36 * Px), Amount("VaroPoints", "points", 216).Pin(0, 1, 944 * Px,
+                -36 * Px), StickyList()));
     }
 
     static SceneObject Face(string name, string icon) => Icon(name, IconOf(icon), 66).Pin(0, 0.5f, -68 * Px, 0);
@@ -31,13 +35,15 @@ static class MarketScreens
         .Add(SignButton("Cancel", "close", 92, Close).Pin(1, 0, -Edge * Px, 40 * Px)));
 
     [Template("Prefabs/UI/UIDragItem")]
-    static SceneObject DragItem() => Rect("UIDragItem", 0, 0, new UIDragItem()).Add(Rect("Content", 0, 0, new CanvasGroup { BlocksPointer = false }).Add(Icon("Item", null, 160)));
+    static SceneObject DragItem() => Rect("UIDragItem", 0, 0, new UIDragItem()).Add(Rect("Content", 0, 0,
+        new CanvasGroup { BlocksPointer = false }).Add(Icon("Item", null, 160)));
 
     [Template("Prefabs/UI/UIHintArrow")]
     static SceneObject HintArrow()
     {
         var arrow = Icon("Arrow", IconOf("hint"), 110).At(0, 84 * Px).With(new Nudge());
-        return Rect("UIHintArrow", 0, 0, new UIHintArrow()).Add(Rect("Content", 0, 0, new CanvasGroup { BlocksPointer = false }).Add(Rect("Anchor", 0, 0).Add(arrow)));
+        return Rect("UIHintArrow", 0, 0, new UIHintArrow()).Add(Rect("Content", 0, 0,
+            new CanvasGroup { BlocksPointer = false }).Add(Rect("Anchor", 0, 0).Add(arrow)));
     }
 
     /// <summary>Taps the air before the button that it means.</summary>
@@ -53,7 +59,8 @@ static class MarketScreens
     static SceneObject ElementMenu()
     {
         var stock = Label("", 28, Ink);
-        var packages = Pill("Packages", 170, 56, Icon("Image", null, 62).Pin(0, 0.5f, -8 * Px, 2 * Px), Filling("Text", stock).Fill(56 * Px, 0, 16 * Px, 4 * Px))
+        var packages = Pill("Packages", 170, 56, Icon("Image", null, 62).Pin(0, 0.5f, -8 * Px, 2 * Px),
+            Filling("Text", stock).Fill(56 * Px, 0, 16 * Px, 4 * Px))
             .Pin(0.5f, 1, 0, -36 * Px).With(new CanvasGroup(), new UICurrencyPanel());
         return Filling("UIElementMenu", new UIElementMenu()).Add(Filling("Content", new CanvasGroup()).Add(Dusk(0.3f),
             SignButton("Cancel", "close", 84, Close).Pin(1, 1, -Edge * Px, -Edge * Px), 
@@ -74,26 +81,30 @@ static class MarketScreens
         var style = ButtonStyle(color, side / 2 * Px);
         var face = Filling("Face").Add(Icon("icon", null, side * 0.7f).At(0, 3 * Px));
         return Rect(name, side * Px, side * Px, new CanvasGroup(), new Shape { Style = style }, new Button(),
-            new PressLook { Style = style, Over = ButtonStyle(Color.Lerp(color, Color.White, 0.3f), side / 2 * Px), Face = face.Rect }).Add(face);
+            new PressLook { Style = style, Over = ButtonStyle(Color.Lerp(color, Color.White, 0.3f), side / 2 * Px),
+                Face = face.Rect }).Add(face);
     }
 
     static SceneObject PriceTag()
     {
         var price = Label("", 26, Ink);
-        return Pill("Tag", 140, 46, Filling("Price", price).Fill(46 * Px, 0, 12 * Px, 4 * Px), Icon("Currency", null, 42).Pin(0, 0.5f, 6 * Px, 2 * Px))
+        return Pill("Tag", 140, 46, Filling("Price", price).Fill(46 * Px, 0, 12 * Px, 4 * Px), Icon("Currency", null, 42).Pin(0, 0.5f,
+            6 * Px, 2 * Px))
             .Pin(0.5f, 0, 0, -34 * Px).With(new CanvasGroup());
     }
 
     // ---- placing things; its canvas is measured in world units ----
 
     [Template("Prefabs/UI/UIConstructionMenu")]
-    static SceneObject ConstructionMenu() => Rect("UIConstructionMenu", 0, 0, new UIConstructionMenu()).Add(Rect("Content", 0, 0, new CanvasGroup())
+    static SceneObject ConstructionMenu() => Rect("UIConstructionMenu", 0, 0, new UIConstructionMenu()).Add(Rect("Content", 0, 0,
+        new CanvasGroup())
         .Add(InWorld("turn", Sky), InWorld("money", Coral), InWorld("check", Green)));
 
     static SceneObject InWorld(string sign, Color color)
     {
         const float UnitsPerPixel = 0.0135f;
-        var button = sign == "money" ? Pressable("Sell", 100, 100, color, Filling("Face").Add(Icon("Icon", IconOf(sign), 78).At(0, 3 * Px))) : SignButton(sign, sign, 100, color);
+        var button = sign == "money" ? Pressable("Sell", 100, 100, color, Filling("Face").Add(Icon("Icon", IconOf(sign), 78).At(0,
+            3 * Px))) : SignButton(sign, sign, 100, color);
         button.LocalScale = new(UnitsPerPixel, UnitsPerPixel, 1);
         return Rect("Place", 1, 1).Add(button);
     }
@@ -114,7 +125,8 @@ static class MarketScreens
         name.Align = TextAlign.Left | TextAlign.Middle;
         var preferences = Rect("Preferences", 0, 0, new Column { Stretch = true, Spacing = 12 * Px });
         for (int i = 0; i < 4; i++) preferences.Add(Rect("Preference", 0, 40 * Px, new LayoutElement { Height = 40 * Px })
-            .Add(Bar("Bar", 380, 22, Color.White).Pin(0, 0.5f, 60 * Px).Add(Icon("icon", null, 44).Pin(0, 0.5f, -58 * Px)).With(new UIProgressBar())));
+            .Add(Bar("Bar", 380, 22, Color.White).Pin(0, 0.5f, 60 * Px).Add(Icon("icon", null, 44).Pin(0, 0.5f,
+                -58 * Px)).With(new UIProgressBar())));
         var first = Filling("FirstPage").Add(
             Icon("AgeGroup", null, 96).Pin(0, 1, 26 * Px, -20 * Px), Rect("Name", 380 * Px, 50 * Px, name).Pin(0, 1, 140 * Px, -24 * Px),
             Bar("Happiness", 370, 28, Color.White).Pin(0, 1, 140 * Px, -82 * Px).With(new UIProgressBar()),
@@ -122,12 +134,16 @@ static class MarketScreens
             Section("ui_customer_menu_shopping_list", 396),
             Wishes(118).Fill(16 * Px, 440 * Px, 16 * Px, 108 * Px),
             SignButton("Pin", "check", 76, Green).Pin(1, 0, -18 * Px, 20 * Px),
-            Pressable("Feelings", 400, 76, Sky, Filling("Face").Add(Filling("Words", Edged("ui_customer_menu_feelings_history", 28, Sky)).Fill(12 * Px, 0, 12 * Px, 8 * Px))).Pin(0, 0, 22 * Px, 20 * Px));
-        var history = Rect("History", 0, 0, new Column { Stretch = true, Spacing = 10 * Px, Padding = new(10 * Px) }, new SizeFitter { Height = true }, new UIFeelingHistory()).Top(0);
-        var second = Filling("SecondPage", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = history.Rect }).Fill(14 * Px, 14 * Px, 14 * Px, 14 * Px);
+            Pressable("Feelings", 400, 76, Sky, Filling("Face").Add(Filling("Words", Edged("ui_customer_menu_feelings_history", 28,
+                Sky)).Fill(12 * Px, 0, 12 * Px, 8 * Px))).Pin(0, 0, 22 * Px, 20 * Px));
+        var history = Rect("History", 0, 0, new Column { Stretch = true, Spacing = 10 * Px, Padding = new(10 * Px) },
+            new SizeFitter { Height = true }, new UIFeelingHistory()).Top(0);
+        var second = Filling("SecondPage", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(),
+            new ScrollView { Content = history.Rect }).Fill(14 * Px, 14 * Px, 14 * Px, 14 * Px);
         second.Active = false;
         panel.Find("Sheet")!.Add(first, second.Add(history));
-        panel.Add(Rect("Title", 380 * Px, 60 * Px, title).Pin(0.5f, 1, -20 * Px, -24 * Px), SignButton("Cancel", "close", 68, Close).Pin(1, 1, -18 * Px, -18 * Px));
+        panel.Add(Rect("Title", 380 * Px, 60 * Px, title).Pin(0.5f, 1, -20 * Px, -24 * Px), SignButton("Cancel", "close", 68, Close).Pin(1,
+            1, -18 * Px, -18 * Px));
         return Filling("UICustomerMenu", new UICustomerMenu()).Add(Filling("Content", new CanvasGroup()).Add(Dusk(0.2f), panel));
     }
 
@@ -138,19 +154,14 @@ static class MarketScreens
         return Rect("Section", 0, 0, words).Top(34 * Px, 30 * Px, down * Px);
     }
 
-    static LocalizedText Edged(string key, float size, Color ground)
-    {
-        var words = Words(key, size, Color.White, "Black");
-        (words.Outline, words.OutlineColor) = (0.08f, Deep(ground, 0.55f));
-        return words;
-    }
-
     /// <summary>A list of cells, three in a row, that can be pulled.</summary>
     static SceneObject Wishes(float cell)
     {
-        var list = Rect("List", 0, 0, new Grid { CellSize = new(cell, UIStickyShoppingList.SHOPPING_LIST_ITEM_HEIGHT), Columns = UIStickyShoppingList.SHOPPING_LIST_COLUMN_COUNT,
+        var list = Rect("List", 0, 0, new Grid { CellSize = new(cell, UIStickyShoppingList.SHOPPING_LIST_ITEM_HEIGHT),
+            Columns = UIStickyShoppingList.SHOPPING_LIST_COLUMN_COUNT,
             Align = TextAlign.Center | TextAlign.Top }, new SizeFitter { Height = true }, new UIShoppingList()).Top(0);
-        return Filling("Wishes", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = list.Rect }).Add(list);
+        return Filling("Wishes", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(),
+            new ScrollView { Content = list.Rect }).Add(list);
     }
 
     [Template("Prefabs/UI/UIShoppingListItem")]
@@ -161,7 +172,8 @@ static class MarketScreens
         return Rect("Wish", 0, 0, new UIShoppingListItem()).Add(Rect("Cell", 112, 104).Add(
             Filling("Ground", new Image { Style = ground, IsPointerTarget = false }).Fill(0, 0, 0, 8),
             Icon("Product", null, 98).At(0, 14), Icon("Status", null, 44).Pin(1, 1, 5, 5),
-            Rect("Tag", 84, 28, new Image { Style = tag, IsPointerTarget = false }).Pin(0.5f, 0, 0, 0).Add(Filling("Amount", Label("", 27, Color.White)).Fill(6, 0, 6, 1)),
+            Rect("Tag", 84, 28, new Image { Style = tag, IsPointerTarget = false }).Pin(0.5f, 0, 0, 0).Add(Filling("Amount",
+                Label("", 27, Color.White)).Fill(6, 0, 6, 1)),
             Icon("Impulse", IconOf("gift"), 44).Pin(0, 1, -5, 5)));
     }
 
@@ -173,15 +185,18 @@ static class MarketScreens
         var panel = Panel("Panel", 0, 0, Grape, 44).With(new Button());
         panel.Fill(0, 0, 0, 0);
         panel.Find("Sheet")!.Add(Wishes(104));
-        panel.Add(Rect("Name", 0, 0, name).Top(44 * Px, 84 * Px, 8 * Px), SignButton("Cancel", "close", 58, Close).Pin(1, 1, 12 * Px, 12 * Px),
+        panel.Add(Rect("Name", 0, 0, name).Top(44 * Px, 84 * Px, 8 * Px), SignButton("Cancel", "close", 58, Close).Pin(1, 1, 12 * Px,
+            12 * Px),
             Pressable("More", 76, 50, Sky, Filling("Face").Add(Icon("Sign", Sign("up"), 40).At(0, 3 * Px))).Pin(0.5f, 0, 0, -26 * Px));
         return Rect("Sticky", 330, UIStickyShoppingList.SHOPPING_LIST_HEIGHT_COLLAPSED, new UIStickyShoppingList(), new Animator
         {
             Clips =
             [
-                new(UIStickyShoppingList.ANIM_TRIGGER_SHOW, 0.3f, static (parts, time) => Slide(parts, 1 - Art.Motion.Pop(Math.Min(1, time / 0.3f)))),
+                new(UIStickyShoppingList.ANIM_TRIGGER_SHOW, 0.3f, static (parts, time) =>
+                    Slide(parts, 1 - Art.Motion.Pop(Math.Min(1, time / 0.3f)))),
                 new(UIStickyShoppingList.ANIM_TRIGGER_HIDE, 0.2f, static (parts, time) => Slide(parts, MathF.Pow(time / 0.2f, 2))),
-                new(UIStickyShoppingList.ANIM_TRIGGER_BUBBLE, 0.25f, static (parts, time) => parts["Panel"].Scale = new(1 + 0.05f * MathF.Sin(time / 0.25f * MathF.PI))),
+                new(UIStickyShoppingList.ANIM_TRIGGER_BUBBLE, 0.25f, static (parts, time) => parts["Panel"].Scale =
+                    new(1 + 0.05f * MathF.Sin(time / 0.25f * MathF.PI))),
             ],
         }).Add(panel).Pin(0, 1, 24 * Px, -120 * Px);
 
@@ -193,7 +208,9 @@ static class MarketScreens
     {
         var words = Words("", 23, Ink, "Bold");
         words.Align = TextAlign.Left | TextAlign.Middle;
-        return Rect("Feeling", 0, 76 * Px, new LayoutElement { Height = 76 * Px }, new Shape { Style = new() { Radius = 18 * Px, Fill = Color.Parse("FFF9F0") }, IsPointerTarget = false }).Add(
-            Icon("Icon", null, 68).Pin(0, 0.5f, 8 * Px), Icon("Missing", IconOf("no"), 30).Pin(0, 0, 50 * Px, 4 * Px), Filling("Text", words).Fill(88 * Px, 4 * Px, 12 * Px, 4 * Px));
+        return Rect("Feeling", 0, 76 * Px, new LayoutElement { Height = 76 * Px }, new Shape { Style = new() { Radius = 18 * Px,
+            Fill = Color.Parse("FFF9F0") }, IsPointerTarget = false }).Add(
+            Icon("Icon", null, 68).Pin(0, 0.5f, 8 * Px), Icon("Missing", IconOf("no"), 30).Pin(0, 0, 50 * Px, 4 * Px),
+                Filling("Text", words).Fill(88 * Px, 4 * Px, 12 * Px, 4 * Px));
     }
 }

@@ -68,7 +68,8 @@ sealed class Backdrop : Component
     public void Prepare(float unitPixels, Picture? another = null)
     {
         EachFrame();
-        if ((another ?? Get<Image>()?.Picture) is { } picture) Host.Rasters.Prepare(picture, unitPixels * Object.Rect!.Size.X / picture.Size.X);
+        if ((another ?? Get<Image>()?.Picture) is { } picture) Host.Rasters.Prepare(picture,
+            unitPixels * Object.Rect!.Size.X / picture.Size.X);
     }
 
     protected override void EachFrame()

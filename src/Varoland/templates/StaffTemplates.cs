@@ -11,20 +11,12 @@ static class StaffTemplates
     [Template("Prefabs/UI/UIStaffMenu")]
     static SceneObject Menu() => Filling("UIStaffMenu", new UIStaffMenu()).Add(Filling("Content", new CanvasGroup()).Add(Dusk(0.3f),
         SignButton("Cancel", "close", 84, Close).Pin(1, 1, -28 * Px, -28 * Px),
-        MarketScreens.Wheel("Jobs", true, static () => MarketScreens.Round("Item", 132, Color.Parse("FFF3DE")).Add(JobTag()).With(new UIActionWheelItem())),
+        MarketScreens.Wheel("Jobs", true, static () => MarketScreens.Round("Item", 132,
+            Color.Parse("FFF3DE")).Add(JobTag()).With(new UIActionWheelItem())),
         MarketScreens.Wheel("Main", false, static () => MarketScreens.Round("Item", 112, Sky).With(new UIActionWheelItem()))));
 
-    static SceneObject JobTag() => Pill("Tag", 190, 44, Filling("Job", Words("", 24, Ink)).Fill(14 * Px, 0, 14 * Px, 4 * Px)).Pin(0.5f, 0, 0, -32 * Px).With(new CanvasGroup());
-
-    static LocalizedText Edged(string key, float size, Color ground)
-    {
-        var words = Words(key, size, Color.White, "Black");
-        (words.Outline, words.OutlineColor) = (0.08f, Deep(ground, 0.55f));
-        return words;
-    }
-
-    static SceneObject Wide(string name, string key, float width, Color color) =>
-        Pressable(name, width, 84, color, Filling("Face").Add(Filling("Words", Edged(key, 30, color)).Fill(16 * Px, 0, 16 * Px, 8 * Px)));
+    static SceneObject JobTag() => Pill("Tag", 190, 44, Filling("Job", Words("", 24, Ink)).Fill(14 * Px, 0, 14 * Px, 4 * Px)).Pin(0.5f, 0,
+        0, -32 * Px).With(new CanvasGroup());
 
     [Template("Prefabs/UI/UIDialogStaffManager")]
     static SceneObject Manager()
@@ -32,8 +24,10 @@ static class StaffTemplates
         var panel = Panel("Panel", 1080, 860, Teal, 70);
         var list = List("List", 14);
         list.Fill(16 * Px, 16 * Px, 10 * Px, 122 * Px);
-        panel.Find("Sheet")!.Add(list, Pressable("Accept", 300, 88, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 60).At(0, 3 * Px))).Pin(0.5f, 0, 0, 20 * Px));
-        panel.Add(Rect("Title", 0, 0, Edged("dialog_staff_manager_title", 42, Teal)).Top(62 * Px, 90 * Px, 14 * Px), SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px));
+        panel.Find("Sheet")!.Add(list, Pressable("Accept", 300, 88, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 60).At(0,
+            3 * Px))).Pin(0.5f, 0, 0, 20 * Px));
+        panel.Add(Rect("Title", 0, 0, Edged("dialog_staff_manager_title", 42, Teal)).Top(62 * Px, 90 * Px, 14 * Px),
+            SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px));
         return DialogTemplates.Dialog(new UIDialogStaffManager(), panel);
     }
 
@@ -43,14 +37,18 @@ static class StaffTemplates
         const float Height = 132;
         var name = Label("", 30, Ink);
         name.Align = TextAlign.Left | TextAlign.Middle;
-        var row = Rect("Row", 0, Height * Px, new LayoutElement { Height = Height * Px }, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(
-            Rect("Frame", 110 * Px, 118 * Px, new Shape { Style = new() { Radius = 22 * Px, Fill = Color.Parse("DFF3F4") }, IsPointerTarget = false }, new Clip { Radius = 22 * Px }).Pin(0, 0.5f, 12 * Px, 2 * Px)
+        var row = Rect("Row", 0, Height * Px, new LayoutElement { Height = Height * Px }, new Shape { Style = CardStyle,
+            IsPointerTarget = false }).Add(
+            Rect("Frame", 110 * Px, 118 * Px, new Shape { Style = new() { Radius = 22 * Px, Fill = Color.Parse("DFF3F4") },
+                IsPointerTarget = false }, new Clip { Radius = 22 * Px }).Pin(0, 0.5f, 12 * Px, 2 * Px)
                 .Add(Icon("Portrait", null, 210).At(0, -38 * Px)),
             Rect("Name", 230 * Px, 60 * Px, name).Pin(0, 0.5f, 140 * Px, 2 * Px));
-        var jobs = Rect("Jobs", 590 * Px, 110 * Px, new Row { Spacing = 10 * Px, Align = TextAlign.Right | TextAlign.Middle }).Pin(1, 0.5f, -14 * Px, 1 * Px);
+        var jobs = Rect("Jobs", 590 * Px, 110 * Px, new Row { Spacing = 10 * Px, Align = TextAlign.Right | TextAlign.Middle }).Pin(1, 0.5f,
+            -14 * Px, 1 * Px);
         for (int i = 0; i < Tasks.Length; i++)
             jobs.Add(Pressable("Job" + (i + 1), 104, 104, Color.Parse("EFE6F3"), Filling("Face").Add(
-                Filling("Chosen", new Shape { Style = new() { Radius = 22 * Px, Fill = Sun }, IsPointerTarget = false }).Fill(5 * Px, 5 * Px, 5 * Px, 11 * Px),
+                Filling("Chosen", new Shape { Style = new() { Radius = 22 * Px, Fill = Sun }, IsPointerTarget = false }).Fill(5 * Px,
+                    5 * Px, 5 * Px, 11 * Px),
                 Icon("Icon", SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_staffmanager_task_" + Tasks[i]), 78).At(0, 3 * Px),
                 Icon("Check", IconOf("yes"), 38).Pin(1, 1, 6 * Px, 6 * Px), Icon("Lock", IconOf("lock"), 44).Pin(1, 1, 6 * Px, 6 * Px))));
         return row.Add(jobs);
@@ -60,14 +58,18 @@ static class StaffTemplates
     static SceneObject Hire()
     {
         var panel = Panel("Panel", 760, 880, Teal, 70);
-        var costs = Rect("Costs", 0, 150 * Px, new Row { Spacing = 18 * Px, Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0, 0, 226 * Px)
+        var costs = Rect("Costs", 0, 150 * Px, new Row { Spacing = 18 * Px, Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0, 0,
+            226 * Px)
             .Add(RewardTemplates.Cell("Cost0"), RewardTemplates.Cell("Cost1"), RewardTemplates.Cell("Cost2"));
         costs.Rect!.Size = new(640 * Px, 150 * Px);
         panel.Find("Sheet")!.Add(Rect("Message", 0, 0, Words("dialog_staff_hire_message", 28, InkSoft)).Top(44 * Px, 40 * Px, 16 * Px),
-            Rect("Stage", 420 * Px, 300 * Px, new Shape { Style = new() { Radius = 34 * Px, Fill = Color.Parse("DFF3F4") }, IsPointerTarget = false }).Pin(0.5f, 1, 0, -72 * Px)
+            Rect("Stage", 420 * Px, 300 * Px, new Shape { Style = new() { Radius = 34 * Px, Fill = Color.Parse("DFF3F4") },
+                IsPointerTarget = false }).Pin(0.5f, 1, 0, -72 * Px)
                 .Add(Icon("Portrait", null, 290)), costs,
-            Wide("Shuffle", "dialog_staff_hire_button_shuffle", 620, Sky).Pin(0.5f, 0, 0, 122 * Px), Wide("Hire", "dialog_staff_hire_button_ok", 620, Green).Pin(0.5f, 0, 0, 24 * Px));
-        panel.Add(Rect("Title", 0, 0, Edged("dialog_staff_hire_title", 42, Teal)).Top(62 * Px, 90 * Px, 14 * Px), SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px));
+            WordButton("Shuffle", "dialog_staff_hire_button_shuffle", 620, 84, Sky).Pin(0.5f, 0, 0, 122 * Px),
+                WordButton("Hire", "dialog_staff_hire_button_ok", 620, 84, Green).Pin(0.5f, 0, 0, 24 * Px));
+        panel.Add(Rect("Title", 0, 0, Edged("dialog_staff_hire_title", 42, Teal)).Top(62 * Px, 90 * Px, 14 * Px),
+            SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px));
         return DialogTemplates.Dialog(new UIDialogStaff(), panel);
     }
 
@@ -79,13 +81,18 @@ static class StaffTemplates
         speech.Align = TextAlign.Left | TextAlign.Middle;
         panel.Find("Sheet")!.Add(
             Icon("Bazzo", Portrait.Of(Art.Mascot.Bazzo, Art.Mood.Happy), 270).Pin(0, 1, -6 * Px, -6 * Px),
-            Rect("Bubble", 480 * Px, 130 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Pin(0, 1, 236 * Px, -30 * Px).Add(Filling("Speech", speech).Fill(22 * Px, 10 * Px, 22 * Px, 14 * Px)),
-            Bar("Bar", 380, 34, Green).Pin(0, 1, 236 * Px, -196 * Px), Rect("Level", 90 * Px, 44 * Px, Label("", 28, Ink)).Pin(0, 1, 626 * Px, -191 * Px),
-            Rect("News", 690 * Px, 420 * Px).Pin(0, 1, 26 * Px, -290 * Px).Add(News("Groups", "ui_supplier_menu_new_groups", 4).Pin(0, 1), News("Products", "ui_supplier_menu_new_products", 6).Pin(0, 1, 0, -200 * Px)),
+            Rect("Bubble", 480 * Px, 130 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Pin(0, 1, 236 * Px,
+                -30 * Px).Add(Filling("Speech", speech).Fill(22 * Px, 10 * Px, 22 * Px, 14 * Px)),
+            Bar("Bar", 380, 34, Green).Pin(0, 1, 236 * Px, -196 * Px), Rect("Level", 90 * Px, 44 * Px, Label("", 28, Ink)).Pin(0, 1,
+                626 * Px, -191 * Px),
+            Rect("News", 690 * Px, 420 * Px).Pin(0, 1, 26 * Px, -290 * Px).Add(News("Groups", "ui_supplier_menu_new_groups", 4).Pin(0, 1),
+                News("Products", "ui_supplier_menu_new_products", 6).Pin(0, 1, 0, -200 * Px)),
             MainMenuTemplates.Resources().Pin(1, 1, -24 * Px, -24 * Px),
-            Wide("Upgrade", "ui_supplier_menu_button_upgrade", 430, Green).With(new CanvasGroup()).Pin(1, 0, -24 * Px, 24 * Px));
-        panel.Add(Rect("Title", 0, 0, Edged("ui_supplier_menu_header", 42, Sky)).Top(62 * Px, 90 * Px, 14 * Px), SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px));
-        return Filling("UISupplierMenu", new UISupplierMenu()).Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp()).Add(Dusk(), panel));
+            WordButton("Upgrade", "ui_supplier_menu_button_upgrade", 430, 84, Green).With(new CanvasGroup()).Pin(1, 0, -24 * Px, 24 * Px));
+        panel.Add(Rect("Title", 0, 0, Edged("ui_supplier_menu_header", 42, Sky)).Top(62 * Px, 90 * Px, 14 * Px),
+            SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px));
+        return Filling("UISupplierMenu", new UISupplierMenu()).Add(Filling("Content", new CanvasGroup(),
+            DialogTemplates.PopsUp()).Add(Dusk(), panel));
     }
 
     static SceneObject News(string name, string key, int count)
@@ -94,7 +101,8 @@ static class StaffTemplates
         head.Align = TextAlign.Left | TextAlign.Middle;
         var cells = Rect("Cells", 690 * Px, 112 * Px, new Row { Spacing = 12 * Px }).Pin(0, 1, 0, -44 * Px);
         for (int i = 0; i < count; i++)
-            cells.Add(Rect("Cell", 104 * Px, 104 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(Icon("Icon", null, 84).At(0, 2 * Px)));
+            cells.Add(Rect("Cell", 104 * Px, 104 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(Icon("Icon", null,
+                84).At(0, 2 * Px)));
         return Rect(name, 690 * Px, 170 * Px).Add(Rect("Head", 690 * Px, 36 * Px, head).Pin(0, 1), cells);
     }
 }

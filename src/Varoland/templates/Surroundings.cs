@@ -84,7 +84,8 @@ static class Surroundings
                 .Add(new SceneObject("Owl") { LocalPosition = new(0, -Iso.P(0, 0, perches[0].Z).Y, 0), Layer = Layers.ENVIRONMENT_TOY }
                     .With(new SpriteRenderer { Picture = Find(Gallery.OwlOf(hooting: false)) },
                         // In front of what it sits on.
-                        new Owl { BigCollider = true, SpawnPoints = [.. perches.Select(static p => new Vector3(p.X - 0.1f, 0, p.Y - 0.1f))] })));
+                        new Owl { BigCollider = true, SpawnPoints = [.. perches.Select(static p => new Vector3(p.X - 0.1f, 0,
+                            p.Y - 0.1f))] })));
 
         var ducks = corner.Children.Where(static c => c.Name == "duck").ToList();
         if (ducks.Count > 0)

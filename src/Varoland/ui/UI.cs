@@ -25,7 +25,8 @@ public sealed class UI : Component
 
     public Canvas CanvasScreen { get; private set; } = null!;
     public Canvas CanvasWorld { get; private set; } = null!;
-    public CameraController? CameraController => cameraController.Alive() ?? (cameraController = Host.Find<CameraController>(inactive: true));
+    public CameraController? CameraController => cameraController.Alive()
+        ?? (cameraController = Host.Find<CameraController>(inactive: true));
 
     /// <summary>Hint arrows may show.</summary>
     public bool HintsEnabled { get; set; }

@@ -50,7 +50,8 @@ public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag
     }
 
     /// <summary>Fills the wheel anew and chooses an item, which is always reported.</summary>
-    public void Init(int currentIndex, int count, bool autoTagSelection, InitItemDelegate initItem, OnItemClickListener? onItemClickListener,
+    public void Init(int currentIndex, int count, bool autoTagSelection, InitItemDelegate initItem,
+        OnItemClickListener? onItemClickListener,
         OnItemSelectedListener? onItemSelectedlistener)
     {
         (Count, AutoTagSelection, this.initItem) = (count, autoTagSelection, initItem);
@@ -173,7 +174,8 @@ public class UIActionWheelItem : UIComponent
         HasTag = false;
     }
 
-    protected Image Picture => field ??= AllBelow<Image>(inactive: true).First(static i => i.Name.Equals("icon", StringComparison.OrdinalIgnoreCase));
+    protected Image Picture => field ??= AllBelow<Image>(inactive: true).First(static i => i.Name.Equals("icon",
+        StringComparison.OrdinalIgnoreCase));
 
     public void SetIcon(string iconResId) => Picture.Picture = SpriteLoader.GetInstance().TryGetSprite(iconResId);
 

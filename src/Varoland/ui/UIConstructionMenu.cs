@@ -34,7 +34,8 @@ public sealed class UIConstructionMenu : UIComponent
         var help = HelpManager.GetInstance();
         if (help.IsActive(HelpTag.ELEMENTS_1)) help.Validate(this, HelpTag.ELEMENTS_1, null, 0.5f);
         else if (enable && help.Validate(this, HelpTag.ELEMENTS_4, null, 0.75f))
-            UI.GetInstance()?.CameraController?.CenterCamera(element.Position.SwitchYZ() + new Vector3(1, 0, 1), CameraController.ZoomFocus);
+            UI.GetInstance()?.CameraController?.CenterCamera(element.Position.SwitchYZ() + new Vector3(1, 0, 1),
+                CameraController.ZoomFocus);
 
         void Place(int button, Vector2 at) => buttons[button].Object.Parent!.Rect!.AnchoredPosition = at;
     }

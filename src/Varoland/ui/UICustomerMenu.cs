@@ -181,7 +181,8 @@ public sealed class UIFeelingHistory : Component
         var row = Host.Templates.Build("Prefabs/UI/UIFeelingEntry", Object)!;
         string tag = feeling.Emoticon.ToString().ToLowerInvariant();
         row.Find("Icon")!.Get<Image>()!.Picture = feeling.ProductID is { } product
-            ? SpriteLoader.GetInstance().TryGetProductUISprite(product) : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_indicator_" + tag);
+            ? SpriteLoader.GetInstance().TryGetProductUISprite(product)
+                : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_indicator_" + tag);
         row.Find("Missing")!.Active = feeling.ProductID != null;
         row.Find("Text")!.Get<LocalizedText>()!.Key = PREFIX + tag;
     }

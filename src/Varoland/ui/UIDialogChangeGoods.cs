@@ -38,7 +38,8 @@ public sealed class UIDialogChangeGoods : UIDialog
         Invalidate();
     }
 
-    static Currency Chosen(SnappingScrollbar pager) => Currencies[Math.Clamp(Currencies.Length - 1 - pager.TargetIndexY, 0, Currencies.Length - 1)];
+    static Currency Chosen(SnappingScrollbar pager) => Currencies[Math.Clamp(Currencies.Length - 1 - pager.TargetIndexY, 0,
+        Currencies.Length - 1)];
 
     public Currency Paid => Chosen(pagers[0]);
     public Currency Received => Chosen(pagers[1]);
@@ -67,13 +68,15 @@ public sealed class UIDialogChangeGoods : UIDialog
         ShowRates(pagers[1], currency => RateOf(Paid, currency)?.Get);
         bool canPay = RateOf(Paid, Received) is { } rate && CashManager.GetValue(Paid) >= rate.Pay;
         change.Interactable = canPay && !isRunning;
-        change.Below<LocalizedText>(inactive: true)!.Key = canPay || isRunning ? "ui_change_goods_button_active" : "ui_change_goods_button_inactive";
+        change.Below<LocalizedText>(inactive: true)!.Key = canPay || isRunning ? "ui_change_goods_button_active"
+            : "ui_change_goods_button_inactive";
         foreach (var line in balances) line.NotifyDataSetChanged();
 
         static void ShowRates(SnappingScrollbar pager, Func<Currency, int?> amount)
         {
             var texts = pager.AllBelow<Text>(inactive: true);
-            for (int i = 0; i < texts.Count; i++) texts[i].Value = amount(Currencies[i])?.ToString(System.Globalization.CultureInfo.CurrentCulture) ?? "–";
+            for (int i = 0; i < texts.Count; i++) texts[i].Value =
+                amount(Currencies[i])?.ToString(System.Globalization.CultureInfo.CurrentCulture) ?? "–";
         }
     }
 

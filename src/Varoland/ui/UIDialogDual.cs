@@ -28,7 +28,8 @@ public class UIDialogDual : UIDialog
         imageIcon = AllBelow<Image>(inactive: true).Find(i => i.Name.Equals("icon", StringComparison.OrdinalIgnoreCase));
     }
 
-    public virtual void Init(string? title, string? message, int mode, DialogManager.OnDialogClickListener? listener, string? iconResId = null,
+    public virtual void Init(string? title, string? message, int mode, DialogManager.OnDialogClickListener? listener, string? iconResId =
+        null,
         bool cancelable = true, bool usePassiveMode = false, bool uiSensitive = true, int maxFontSize = -1)
     {
         Init(listener, cancelable, usePassiveMode, true, uiSensitive);
@@ -102,7 +103,8 @@ public sealed class UIDialogMultiChoice : UIDialogDual
         bool cancelable = true, bool uiSensitive = true, bool usePassiveMode = false)
     {
         Init(title, message, showCancel ? MODE_NEGATIVE : MODE_NO_BUTTON, listener, iconResId, cancelable, usePassiveMode, uiSensitive);
-        (this.ids, this.iconResIds, this.tagTexts, this.tagTextColors, this.tagIconResIds) = (ids, iconResIds, tagTexts, tagTextColors, tagIconResIds);
+        (this.ids, this.iconResIds, this.tagTexts, this.tagTextColors, this.tagIconResIds) = (ids, iconResIds, tagTexts, tagTextColors,
+            tagIconResIds);
         CreateCustomComponent("Prefabs/UI/UIDialogComponentMultiChoice");
     }
 

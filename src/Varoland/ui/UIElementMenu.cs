@@ -70,7 +70,8 @@ public sealed class UIElementMenu : UIComponent
         if (!help.Validate(this, HelpTag.ELEMENTS_5, null, HELP_DELAY)
             && (!shelf.IsFillUpPossible(true) || !help.Validate(this, HelpTag.ELEMENTS_8, null, HELP_DELAY))
             && isCampaign && MarketLevel == GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN
-            && !help.Validate(this, HelpTag.SPECIAL_OFFER_2, null, HELP_DELAY)) help.Validate(this, HelpTag.SPECIAL_OFFER_3, null, HELP_DELAY);
+            && !help.Validate(this, HelpTag.SPECIAL_OFFER_2, null, HELP_DELAY)) help.Validate(this, HelpTag.SPECIAL_OFFER_3, null,
+                HELP_DELAY);
 
         bool points = PointAt(HintTag.PRODUCT_WHEEL, Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SHELF));
         points |= PointAtShelves(HintTag.TWO_KINDS_OF_FRUITS_AND_VEGETABLES, shelf, ProductGroup.FRUITS_AND_VEGETABLES,
@@ -87,7 +88,8 @@ public sealed class UIElementMenu : UIComponent
     void OnShelfProductSelected()
     {
         NotifyDataSetChanged();
-        if (HintArrow is { IsActive: true, LatestTag: not HintTag.BAKING_STATION_MENU } arrow && Hints.Contains(arrow.LatestTag)) PointLater();
+        if (HintArrow is { IsActive: true, LatestTag: not HintTag.BAKING_STATION_MENU } arrow
+            && Hints.Contains(arrow.LatestTag)) PointLater();
     }
 
     void OnShelfProductClick(int index, bool isCurrentItem)
@@ -156,7 +158,8 @@ public sealed class UIElementMenu : UIComponent
                 var group = (ProductGroup)(actions[index] - BUTTON_PRODUCT_GROUP);
                 (advertisement.LastSelectedProductGroup, advertisement.LastSelectedProductIndex) = (group, 1);
                 int count = group == ProductGroup.CAMPAIGN ? 1 : group.GetProductCount(advertisement.MarketLevel, SupplierLevel);
-                productWheel.Init(0, count, false, (_, item) => ((UIProductWheelItem)item).SetItem(advertisement, true), OnApplyClick, SelectProduct);
+                productWheel.Init(0, count, false, (_, item) => ((UIProductWheelItem)item).SetItem(advertisement, true), OnApplyClick,
+                    SelectProduct);
             }
             advertisement.UpdateLastProductChoice();
         }
@@ -181,7 +184,8 @@ public sealed class UIElementMenu : UIComponent
         var actions = new List<int>();
         if (element is Shelf { IsEmpty: false }) actions.Add(BUTTON_DONATE);
         if (element.Movable) actions.Add(BUTTON_CONSTRUCTION_MODE);
-        if (element is Shelf shelf && MarketLevel >= GameManager.GetInstance().MARKET_LEVEL_ORDERING_TERMINAL && shelf.IsFillUpPossible(true)
+        if (element is Shelf shelf && MarketLevel >= GameManager.GetInstance().MARKET_LEVEL_ORDERING_TERMINAL
+            && shelf.IsFillUpPossible(true)
             && OrderingTerminal.HasGame) actions.Add(BUTTON_ORDER);
         if (!element.IsFullyUpgraded && element is not Decor) actions.Add(BUTTON_UPGRADE);
         if (element is Advertisement)

@@ -104,7 +104,8 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
                 int group = (int)shelf!.Type;
                 title.Value = LanguageManager.GetString("product_group_" + group);
                 int product = shelf.Type == ProductGroup.CAMPAIGN ? GameManager.GetInstance().CampaignIndex : 1;
-                preview.Picture = loader.TryGetProductSprite($"Product_g{group}_m{shelf.MarketLevel}_l{shelf.Level}_x3_s1_{product}", shelf.Type, product);
+                preview.Picture = loader.TryGetProductSprite($"Product_g{group}_m{shelf.MarketLevel}_l{shelf.Level}_x3_s1_{product}",
+                    shelf.Type, product);
                 field.Style = field.Style! with { Fill = Kit.GroupTint(shelf.Type) };
                 ShowProducts(shelf);
                 break;
@@ -215,7 +216,8 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
 
     public void OnDrag(PointerEvent e)
     {
-        if (dragPreview == null && !isLocked && e.TotalUnits.X > DRAG_START_X_THRESHOLD && e.TotalUnits.Length() < DRAG_START_DISTANCE_THRESHOLD) StartPreview(e);
+        if (dragPreview == null && !isLocked && e.TotalUnits.X > DRAG_START_X_THRESHOLD
+            && e.TotalUnits.Length() < DRAG_START_DISTANCE_THRESHOLD) StartPreview(e);
         if (dragPreview is { } shown) shown.Position = new(e.Position, 0);
         else List?.OnDrag(e);
     }

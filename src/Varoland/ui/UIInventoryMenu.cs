@@ -139,13 +139,15 @@ public sealed class UIInventoryMenu : UIComponent
         for (int i = 0; i < tabs.Count; i++) toggles[i].SetNew(i != currentTab && tabs[i].HasNew());
     }
 
-    void CommitNoticed() => Market?.Entity.SetNoticed(tabs.SelectMany(static t => t.Items).Select(static i => i.Entity!).Where(static e => e.Noticed));
+    void CommitNoticed() => Market?.Entity.SetNoticed(tabs.SelectMany(static t => t.Items).Select(static i => i.Entity!).Where(static e =>
+        e.Noticed));
 
     // ---- showing and hiding ----
 
     void OnCashManagerValueChangedEvent(Currency currency, int newValue, int oldValue)
     {
-        if (tabs.Count > 0 && (currency is Currency.MONEY or Currency.VARO_POINTS || currency.IsBooster())) tabs[currentTab].NotifyDataSetChanged();
+        if (tabs.Count > 0 && (currency is Currency.MONEY or Currency.VARO_POINTS
+            || currency.IsBooster())) tabs[currentTab].NotifyDataSetChanged();
     }
 
     protected internal override void OnResume()

@@ -38,7 +38,8 @@ public sealed class UIMainMenu : UITabMenu
         _ => Create<UIMainMenuTabMore>(canvas, recreate, prefix),
     };
 
-    static UIMenuTab Create<T>(CanvasTag canvas, bool recreate, string name) where T : UIMenuTab, new() => UI.GetInstance()!.Create<T>(canvas, recreate, name, true)!;
+    static UIMenuTab Create<T>(CanvasTag canvas, bool recreate, string name) where T : UIMenuTab, new() =>
+        UI.GetInstance()!.Create<T>(canvas, recreate, name, true)!;
 
     protected override string GetToggleTitleResId(int index) => "ui_main_menu_tab_" + (index + 1);
 }
@@ -71,7 +72,8 @@ public sealed class UIMainMenuTabHelp : UIMenuTab
     {
         if (isSwiped) return;
         isSwiped = true;
-        TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.SWIPE, TrackingLabel.SWIPETAB, CustomDimension.SWIPETAB, "1");
+        TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.SWIPE, TrackingLabel.SWIPETAB,
+            CustomDimension.SWIPETAB, "1");
     }
 }
 
@@ -92,7 +94,8 @@ public sealed class UIMainMenuTabMore : UIMenuTab
     }
 
     static void OnResetButtonClicked() => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_reset_game_title"),
-        LanguageManager.GetString("dialog_reset_game_message"), UIDialogDual.MODE_DUAL, SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_question",
+        LanguageManager.GetString("dialog_reset_game_message"), UIDialogDual.MODE_DUAL, SoundTag.FX_UI_NOTIFICATION_ERROR,
+            "Textures/UI/ui_icon_dialog_question",
         static (_, id) =>
         {
             if (id != UIDialogDual.BUTTON_POSITIVE) return;

@@ -52,7 +52,8 @@ public sealed class UIMainMenuTabMarket : UIMenuTab
             var group = (ProductGroup)(i + 1);
             int level = Market.Entity.GetGlobalProductGroupUpgradeLevel(group);
             bool isMissing = !ElementManager.GetInstance().GetElements<Shelf>().Exists(s => s.Type == group);
-            groups[i].Show(group != ProductGroup.CAMPAIGN && group.GetMarketLevel() <= marketLevel, isMissing && level < marketLevel, level >= marketLevel);
+            groups[i].Show(group != ProductGroup.CAMPAIGN && group.GetMarketLevel() <= marketLevel, isMissing && level < marketLevel,
+                level >= marketLevel);
         }
         ValidateHelp();
     }
@@ -106,13 +107,15 @@ public sealed class UIMarketUpgradeButton : UIComponent
         LatestState = Market.Level >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM ? STATE_MARKET_LEVEL_MAXIMUM
             : Market.UpgradeReady() ? STATE_UPGRADE_READY : STATE_UPGRADE_NOT_READY;
         Alpha = LatestState == STATE_UPGRADE_READY ? 1 : 0.55f;
-        Below<LocalizedText>(inactive: true)!.Key = LatestState == STATE_MARKET_LEVEL_MAXIMUM ? "market_menu_max_level_reached" : "ui_main_menu_market_upgrade";
+        Below<LocalizedText>(inactive: true)!.Key = LatestState == STATE_MARKET_LEVEL_MAXIMUM ? "market_menu_max_level_reached"
+            : "ui_main_menu_market_upgrade";
     }
 
     static void OnUpgradeButtonClicked()
     {
         if (!Market.UpgradeReady()) return;
-        TrackingManager.GetInstance().LogEvent(TrackingCategory.MARKET, TrackingAction.UPGRADE, TrackingLabel.MARKETLEVEL, CustomDimension.MARKETLEVEL, $"{Market.Level}");
+        TrackingManager.GetInstance().LogEvent(TrackingCategory.MARKET, TrackingAction.UPGRADE, TrackingLabel.MARKETLEVEL,
+            CustomDimension.MARKETLEVEL, $"{Market.Level}");
         Market.DoUpgrade();
     }
 }

@@ -41,10 +41,12 @@ public sealed class UIMainMenuTabQuests : UIMenuTab
     {
         bool isDone = quest.IsComplete, isDaily = quest == Achievables.DailyQuest;
         card.Find("Title")!.Get<LocalizedText>()!.SetText(titleKey == "" ? quest.GetTitle() : LanguageManager.GetString(titleKey));
-        card.Find("Message")!.Get<LocalizedText>()!.SetText(isDaily && isDone ? LanguageManager.GetString("ui_main_menu_quests_already_done") : quest.GetMessage());
+        card.Find("Message")!.Get<LocalizedText>()!.SetText(isDaily && isDone
+            ? LanguageManager.GetString("ui_main_menu_quests_already_done") : quest.GetMessage());
         card.Find("Picture")!.Get<Image>()!.Picture = quest.GetIcon(true);
         card.Find("Bar")!.Below<Image>(inactive: true)!.FillAmount = quest.Progress;
-        card.Find("Progress")!.Get<Text>()!.Value = string.Create(CultureInfo.CurrentCulture, $"{(int)Math.Min(quest.Value, quest.Trigger):N0} / {(int)quest.Trigger:N0}");
+        card.Find("Progress")!.Get<Text>()!.Value = string.Create(CultureInfo.CurrentCulture,
+            $"{(int)Math.Min(quest.Value, quest.Trigger):N0} / {(int)quest.Trigger:N0}");
         card.Find("Done")!.Active = isDone;
         var reward = card.Below<UIReward>(inactive: true)!;
         if (quest.PresentSize != PresentTag.NONE) reward.SetReward(quest.PresentSize, false);
@@ -76,7 +78,8 @@ public sealed class UIMainMenuTabTrophies : UIMenuTab
     {
         var list = Object.Find("View")!.Find("Content")!;
         foreach (var tag in AchievableManager.TrophyTags)
-            if (AchievableManager.GetInstance().GetTrophies(tag).Length > 0) cards.Add((tag, Host.Templates.Build("Prefabs/UI/UITrophyItem", list)!));
+            if (AchievableManager.GetInstance().GetTrophies(tag).Length > 0) cards.Add((tag,
+                Host.Templates.Build("Prefabs/UI/UITrophyItem", list)!));
         base.Init(canvas, active);
     }
 
@@ -93,7 +96,8 @@ public sealed class UIMainMenuTabTrophies : UIMenuTab
             card.Find("Picture")!.Get<Image>()!.Picture = reached.GetIcon(false);
             card.Find("Bar")!.Below<Image>(inactive: true)!.FillAmount = next.Level > 0 ? next.GetProgress(reached) : next.Progress;
             foreach (var (star, level) in card.Find("Stars")!.Children.Select(static (s, i) => (s, i)))
-                star.Get<Image>()!.Color = levels.ElementAtOrDefault(level) is { IsComplete: true } ? Color.White : Color.White.WithAlpha(0.25f);
+                star.Get<Image>()!.Color = levels.ElementAtOrDefault(level) is { IsComplete: true } ? Color.White
+                    : Color.White.WithAlpha(0.25f);
             foreach (var level in levels) level.Noticed = true;
         }
     }

@@ -87,20 +87,25 @@ public sealed partial class UIMarketAdapter
         var positive = ResourceManager.GetColor("signal_positive");
         string stock = Number(shelf.GetStockValue()), donation = Number(shelf.GetDonationValue());
         const string Action = "Textures/UI/ui_btn_action_", Pricing = "Textures/UI/ui_icon_pricing_";
-        DialogManager.GetInstance().CreateMultiChoiceDialog(Text("dialog_shelf_product_changed_title"), Text("dialog_shelf_product_changed_message"),
+        DialogManager.GetInstance().CreateMultiChoiceDialog(Text("dialog_shelf_product_changed_title"),
+            Text("dialog_shelf_product_changed_message"),
             isPackaged ? [BUTTON_PRODUCT_DONATE] : [BUTTON_PRODUCT_SELL, BUTTON_PRODUCT_DONATE],
             isPackaged ? [Action + "donate"] : [Action + "sell", Action + "donate"], isPackaged ? [donation] : [stock, donation],
-            isPackaged ? [positive] : [positive, positive], isPackaged ? [Pricing + 1] : [Pricing + 0, Pricing + 1], QUESTION, (_, id) => answered(id));
+            isPackaged ? [positive] : [positive, positive], isPackaged ? [Pricing + 1] : [Pricing + 0, Pricing + 1], QUESTION, (_, id) =>
+                answered(id));
         if (!isPackaged) HelpManager.GetInstance().Validate(this, HelpTag.ELEMENTS_9, null, HELP_DELAY);
     }
 
     void ShowElementUpgradeDialog(Element element)
     {
-        string kind = element switch { Checkout => "checkout", CartStation => "cart_station", Parking => "parking", Shelf => "shelf", _ => "" };
+        string kind = element switch { Checkout => "checkout", CartStation => "cart_station", Parking => "parking", Shelf => "shelf", _ =>
+            "" };
         if (kind == "") return;
         string price = Number(element.UpgradePrice), message = Text($"dialog_{kind}_upgrade_message");
-        message = element is Shelf shelf ? string.Format(message, Text("product_group_" + (int)shelf.Type), price) : string.Format(message, price);
-        DialogManager.GetInstance().CreateDualDialog(Text($"dialog_{kind}_upgrade_title"), message, UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
+        message = element is Shelf shelf ? string.Format(message, Text("product_group_" + (int)shelf.Type), price) : string.Format(message,
+            price);
+        DialogManager.GetInstance().CreateDualDialog(Text($"dialog_{kind}_upgrade_title"), message, UIDialogDual.MODE_DUAL,
+            iconResId: QUESTION, listener: (_, id) =>
         {
             if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive()) return;
             if (!CashManager.Validate(Currency.MONEY, element.UpgradePrice, true)) ShowInsufficientResourcesDialog(Currency.MONEY);
@@ -117,7 +122,8 @@ public sealed partial class UIMarketAdapter
     {
         if (id == UIDialogStaff.BUTTON_POSITIVE && room.IsAlive())
         {
-            if (room.Entity.UpgradeCosts.Find(static c => !CashManager.Validate(c, true)) is { } missing) ShowInsufficientResourcesDialog(missing.Currency);
+            if (room.Entity.UpgradeCosts.Find(static c => !CashManager.Validate(c,
+                true)) is { } missing) ShowInsufficientResourcesDialog(missing.Currency);
             else Context.Upgrade(room.Entity, false);
         }
         ClearSelection();
@@ -173,7 +179,8 @@ public sealed partial class UIMarketAdapter
     void ShowElementSaleDialog(Element element)
     {
         string message = string.Format(Text("dialog_element_sale_message"), Number(element.GetSalesValue()));
-        DialogManager.GetInstance().CreateDualDialog(Text("dialog_element_sale_title"), message, UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
+        DialogManager.GetInstance().CreateDualDialog(Text("dialog_element_sale_title"), message, UIDialogDual.MODE_DUAL,
+            iconResId: QUESTION, listener: (_, id) =>
         {
             if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive()) return;
             var (value, currency) = (element.GetSalesValue(), element.Currency);
@@ -211,7 +218,8 @@ public sealed partial class UIMarketAdapter
 
     void ShowBoosterActivationDialog(BoosterEntity booster)
     {
-        string message = string.Format(Text("dialog_booster_activation_message"), Text("ui_inventory_item_booster_title_" + (int)booster.Type));
+        string message = string.Format(Text("dialog_booster_activation_message"), Text("ui_inventory_item_booster_title_"
+            + (int)booster.Type));
         DialogManager.GetInstance().CreateDualDialog(Text("dialog_booster_activation_title"), message, UIDialogDual.MODE_DUAL,
             iconResId: "Textures/UI/ui_icon_inventory_toggle_3", listener: (_, id) =>
             {

@@ -79,7 +79,8 @@ public sealed partial class UIMarketAdapter
                 else Elements.SetConstructionMode(placed, false, true);
             }
             constructionMenu!.IsActive = false;
-            if (!elementSelectionWasLongpress && HelpManager.GetInstance().Validate(this, HelpTag.ELEMENTS_11, null, 1) && Camera is { } camera)
+            if (!elementSelectionWasLongpress && HelpManager.GetInstance().Validate(this, HelpTag.ELEMENTS_11, null, 1)
+                && Camera is { } camera)
                 camera.Zoom = CameraController.ZoomFocus;
             elementSelectionWasLongpress = true;
         }

@@ -252,7 +252,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
         ClearSelection();
     }
 
-    public static bool ShowExitAppDialog() => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_exit_app_title"),
+    public static bool ShowExitAppDialog() =>
+        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_exit_app_title"),
         LanguageManager.GetString("dialog_exit_app_message"), UIDialogDual.MODE_DUAL, listener: OnExitAppDialogClick) != null;
 
     static void OnExitAppDialogClick(UIDialog dialog, int id)

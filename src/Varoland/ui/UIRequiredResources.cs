@@ -129,7 +129,8 @@ public sealed class UIRequiredResourceButton : UIComponent
         });
     }
 
-    static void ShowNotEnoughGoodsDialog() => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_change_goods_title"),
+    static void ShowNotEnoughGoodsDialog() =>
+        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_change_goods_title"),
         LanguageManager.GetString("dialog_change_goods_message"), UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_NOTIFICATION_ERROR,
         "Textures/UI/ui_icon_dialog_pemby_sad");
 }

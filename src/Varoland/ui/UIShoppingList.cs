@@ -32,7 +32,8 @@ public sealed class UIShoppingList : Component
     public void Invalidate()
     {
         if (customer.Alive() is not { ShoppingList.Items: var items }) return;
-        while (Count < items.Length) Host.Templates.Build("Prefabs/UI/UIShoppingListItem", Object)!.Get<UIShoppingListItem>()!.SetScale(scale);
+        while (Count < items.Length) Host.Templates.Build("Prefabs/UI/UIShoppingListItem",
+            Object)!.Get<UIShoppingListItem>()!.SetScale(scale);
         foreach (var (cell, item) in Cells.Zip(items)) Show(cell, item);
     }
 
@@ -45,7 +46,8 @@ public sealed class UIShoppingList : Component
         var (icon, color) = item.IsComplete() ? ("success", "signal_positive")
             : isNext ? ("onhold", "secondary_normal")
             : item.TimesChecked <= 0 ? ("", "tertiary_dark") : ("failed", "signal_negative");
-        cell.SetIcon(icon == "" ? null : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + icon), UIShoppingListItem.IMAGE_STATUS_ICON);
+        cell.SetIcon(icon == "" ? null : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + icon),
+            UIShoppingListItem.IMAGE_STATUS_ICON);
         cell.SetColor(ResourceManager.GetColor(color), UIShoppingListItem.IMAGE_TEXT_BG);
     }
 }

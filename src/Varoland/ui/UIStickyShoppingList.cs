@@ -3,7 +3,8 @@ namespace Varoland;
 /// <summary>The list of a customer whom the player helps: it stays in sight, and shelves offer what is on it.</summary>
 public sealed class UIStickyShoppingList : Component
 {
-    public const int SHOPPING_LIST_COLUMN_COUNT = 3, SHOPPING_LIST_ITEM_HEIGHT = 110, SHOPPING_LIST_HEIGHT_EXTENDED = 400, SHOPPING_LIST_HEIGHT_COLLAPSED = 280;
+    public const int SHOPPING_LIST_COLUMN_COUNT = 3, SHOPPING_LIST_ITEM_HEIGHT = 110, SHOPPING_LIST_HEIGHT_EXTENDED = 400,
+        SHOPPING_LIST_HEIGHT_COLLAPSED = 280;
     public const float SHOPPING_LIST_ITEM_SCALE = 0.8f, UPDATE_INTERVALL_SECONDS = 1;
     public const int BUTTON_BACKGROUND = 0, BUTTON_CANCEL = 1, BUTTON_MORE = 2;
     public const string ANIM_TRIGGER_SHOW = "Show", ANIM_TRIGGER_HIDE = "Hide", ANIM_TRIGGER_BUBBLE = "Bubble";
@@ -113,7 +114,8 @@ public sealed class UIStickyShoppingList : Component
                 break;
             case BUTTON_BACKGROUND:
                 Bubble();
-                if (GetCustomer() is { } shown) UI.GetInstance()?.CameraController?.CenterCamera(shown, CameraController.ZoomFocus, true, false);
+                if (GetCustomer() is { } shown) UI.GetInstance()?.CameraController?.CenterCamera(shown, CameraController.ZoomFocus, true,
+                    false);
                 break;
         }
     }

@@ -43,7 +43,8 @@ public sealed class UISupplierMenu : UIComponent
         HelpManager.GetInstance().Validate(this, HelpTag.SUPPLIER_2, null, 0.5f);
     }
 
-    public static bool IsReadyForUpgrade() => Supplier is { IsFullyUpgraded: false } supplier && CashManager.Validate(supplier.Entity.UpgradeCosts, true);
+    public static bool IsReadyForUpgrade() => Supplier is { IsFullyUpgraded: false } supplier
+        && CashManager.Validate(supplier.Entity.UpgradeCosts, true);
 
     void UpdateUpgradeButton() => upgrade.Get<CanvasGroup>()!.Alpha = (upgrade.Interactable = IsReadyForUpgrade()) ? 1 : 0.5f;
 
@@ -58,8 +59,10 @@ public sealed class UISupplierMenu : UIComponent
         upgrade.Object.Active = resources.Object.Active = Object.Find("News")!.Active = !isDone;
         if (isDone) return;
         var news = supplier.UpgradeEntity.NewProducts;
-        Show("Groups", [.. news.Where(static p => p.Index == 1).Select(static p => $"Textures/UI/ui_btn_action_product_group_{(int)p.Type}")]);
-        Show("Products", [.. news.Where(static p => p.Index > 1).Distinct().Select(static p => "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(p.Type, p.Index).ToLowerInvariant())]);
+        Show("Groups", [.. news.Where(static p => p.Index == 1).Select(static p =>
+            $"Textures/UI/ui_btn_action_product_group_{(int)p.Type}")]);
+        Show("Products", [.. news.Where(static p => p.Index > 1).Distinct().Select(static p => "Textures/UI/ui_icon_"
+            + IDFactory.GetProductIconId(p.Type, p.Index).ToLowerInvariant())]);
         resources.Set(supplier.Entity.UpgradeCosts);
         UpdateUpgradeButton();
 

@@ -52,7 +52,8 @@ public sealed class UIUpgradeButton : UIComponent
     /// <summary>The next level can be had here; with costs, also now.</summary>
     public bool IsValid(bool ignoreCosts)
     {
-        if (Entity is null or ElementEntity { Level: >= ElementEntity.LEVEL_MAX_DEFAULT } || (Entity as ElementEntity)?.IsLocked() == true) return false;
+        if (Entity is null or ElementEntity { Level: >= ElementEntity.LEVEL_MAX_DEFAULT }
+            || (Entity as ElementEntity)?.IsLocked() == true) return false;
         return ignoreCosts || CashManager.Validate(Currency, Price, true);
     }
 }
