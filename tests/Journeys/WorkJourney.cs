@@ -29,6 +29,7 @@ public sealed class WorkJourney
             0))));
         host.Hand.Until(() => floor.Checkouts.Count(static c => c.IsStaffed) == 2, 60, "two open tills");
         host.Hand.Until(() => !shelves[0].IsEmpty, 60, "a filled shelf");
+        Assert.True(people.Staff[2].ShoppingCart!.HasObject);
         host.Keep("work-2-filled");
         host.Hand.Until(() => floor.GetElements<Rubbish>().Count == 0, 120, "a clean floor");
         host.Hand.Until(() => floor.BakingStation!.IsStaffed && floor.Compactor.Amount < waste, 60, "bread and pressed waste");

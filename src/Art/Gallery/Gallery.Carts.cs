@@ -19,10 +19,17 @@ public static partial class Gallery
     [GeneratedRegex(@"^(?:.*/)?(basket|content)_m(\d)_l(\d)_t(\d)_o(\d)_x?(\d)(_turned)?$", RegexOptions.IgnoreCase)]
     private static partial Regex CartName();
 
+    /// <summary>The flat cart of the staff, towards the camera or away from it.</summary>
+    [GeneratedRegex(@"^(?:.*/)?lifter_o(\d)(_turned)?$", RegexOptions.IgnoreCase)]
+    private static partial Regex LifterName();
+
     static Drawing? FindCart(string path)
     {
         if (path.Equals("Textures/Actors/shadow", StringComparison.OrdinalIgnoreCase))
             return new(SKRect.Create(-0.45f, -0.3f, 0.9f, 0.6f), static g => Iso.RoundShadow(g, 0, 0, 0.2f));
+        if (LifterName().Match(path) is { Success: true } lifter)
+            return new(SKRect.Create(-0.7f, -0.95f, 1.4f, 1.35f), g => Furniture.Lifter(g, !lifter.Groups[2].Success,
+                lifter.Groups[1].Value == "1" ? -1 : 1));
         if (CartName().Match(path) is not { Success: true } name) return null;
         int Number(int group) => int.TryParse(name.Groups[group].ValueSpan, out int n) ? n : 0;
         var make = new CartMake(Math.Max(2, Number(2)), Number(3), Number(4) == ChildCart);

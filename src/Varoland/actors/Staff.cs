@@ -57,8 +57,6 @@ public sealed class Staff : Actor
     public override void Init(ActorEntity entity, string name, Vector3 position)
     {
         base.Init(entity, name, position);
-        ShoppingCart ??= ActorManager.GetInstance()!.SpawnLifter(this, Position);
-        ShoppingCart?.HideCart();
         CurrentState = State.IDLE;
         m_LastJobConstraint = JobConstraint;
     }
@@ -285,6 +283,7 @@ public sealed class Staff : Actor
     /// <summary>Takes the goods from the lifter beside it and puts them on the shelf.</summary>
     IEnumerator<Wait> FillUpRoutine()
     {
+        ShoppingCart ??= ActorManager.GetInstance()!.SpawnLifter(this, Position);
         ShoppingCart?.ShowCart();
         yield return Wait.Step;
         var map = ElementManager.GetInstance().Map;

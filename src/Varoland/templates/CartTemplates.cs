@@ -26,6 +26,18 @@ static partial class CartTemplates
             false));
     }
 
+    /// <summary>The staff's flat cart, in one piece.</summary>
+    [Template("Prefabs/ShoppingCarts/ShoppingCart_staff")]
+    static SceneObject Lifter()
+    {
+        return new SceneObject("Lifter").Add(View("Front", BEFORE_FIGURE, 1), View("Back", BEHIND_FIGURE, 2));
+
+        static SceneObject View(string name, int order, int way) => new SceneObject(name).Add(new SceneObject("Near").With(new SpriteRenderer
+        {
+            Order = order, FacesCamera = true, Picture = Host.Current.Pictures?.Find($"Lifter_o{way}"),
+        })).With(new TurnedCart());
+    }
+
     static SceneObject Half(string name, int market, int level, bool isChild, bool isFront)
     {
         int order = isFront ? BEFORE_FIGURE : BEHIND_FIGURE;
