@@ -67,6 +67,9 @@ public sealed class MenuJourney
         host.Hand.Wait(0.6);
         Keep("menu-5-ready");
         host.Hand.Click("Upgrade");
+        host.Hand.Until(() => UI.GetInstance()?.Find<UIDialogPemby>() is { IsActive: true } && !SceneLoader.GetInstance().IsActive, 15, "the congratulation");
+        host.Hand.Wait(0.8);
+        Keep("menu-6-grown");
         host.Arrive(2);
         Keep("menu-6-village");
         host.End();

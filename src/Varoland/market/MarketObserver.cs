@@ -73,7 +73,7 @@ public sealed partial class MarketObserver : Component
         EndAbsence();
         if (!isFirstLoad) ApplyAbscenceEffects();
         if (UI.GetInstance() == null) Delay(EARNINGS_DELAY, () => ValidateEarnings());
-        else TellOfDamagedSaves(() => Greet(isFirstLoad));
+        else StartRoutine(OnceVisible(() => TellOfDamagedSaves(() => Greet(isFirstLoad))));
         if (ActorManager.GetInstance().Controller.Alive() is { } actors) actors.IsSpawnEnabled = !isFirstLoad;
         var campaigns = GameManager.CAMPAIGN_ORDER;
         GameManager.GetInstance().CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
@@ -84,8 +84,8 @@ public sealed partial class MarketObserver : Component
     void Greet(bool isNew)
     {
         if (isNew)
-            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_welcome_title"),
-                LanguageManager.GetString("dialog_welcome_message"), UIDialogDual.MODE_POSTIVE, iconResId: "Textures/UI/ui_icon_dialog_pemby",
+            DialogManager.GetInstance().CreatePembyDialog(LanguageManager.GetString("dialog_welcome_title"),
+                LanguageManager.GetString("dialog_welcome_message"), LanguageManager.GetString("dialog_welcome_button_ok"),
                 listener: (_, _) => ValidateNewQuestDialog());
         else if (ValidateDailyReward()) Delay(DAILY_REWARD_DELAY, ShowDailyRewardDialog);
         else Delay(EARNINGS_DELAY, () => ValidateEarnings());
@@ -99,11 +99,17 @@ public sealed partial class MarketObserver : Component
     {
         AchievableManager.GetInstance().NextQuest();
         if (UI.GetInstance() == null) return;
-        string kind = LanguageManager.GetString($"dialog_market_upgrade_suffix_m{Context.Level}");
-        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_market_upgrade_title"),
-            LanguageManager.GetString("dialog_market_upgrade_message").Replace("{0}", kind), UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_LEVEL_UP,
-            "Textures/UI/ui_icon_dialog_pemby", (_, _) => ValidateNewQuestDialog());
+        StartRoutine(OnceVisible(() =>
+            DialogManager.GetInstance().CreateMarketUpgradeDialog(Context, SoundTag.FX_UI_LEVEL_UP, (_, _) => ValidateNewQuestDialog())));
     }
+
+    /// <summary>Nobody shall miss a greeting behind the curtain.</summary>
+    static IEnumerator<Wait> OnceVisible(Action greet)
+    {
+        while (SceneLoader.GetInstance() is { IsActive: true }) yield return Wait.Frame;
+        greet();
+    }
+
     public void OnElementUpgraded(ElementEntity entity) { }
 
     protected override void EachStep()

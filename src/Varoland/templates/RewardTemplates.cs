@@ -13,10 +13,12 @@ static class RewardTemplates
     {
         var title = Words("dialog_reward_title", 42, Color.White, "Black");
         (title.Outline, title.OutlineColor) = (0.08f, Deep(Coral, 0.55f));
+        var hint = Label("", 25, InkSoft, "Bold");
+        hint.AutoSize = false;
         var stage = Rect("Stage", 0, 0, new Shape { Style = new() { Radius = 30 * Px, Fill = Stage }, IsPointerTarget = false }).Top(272 * Px, 24 * Px, 44 * Px)
             .Add(Icon("effect", Art("rays"), 268).With(new Turning { DegreesPerSecond = UIDialogReward.EFFECT_SPEED }), Trophy(), Won());
         var panel = Panel("Panel", 560, 790, Pink, 40, stage, Rect("Message", 480 * Px, 76 * Px, Label("", 28, Ink)).Pin(0.5f, 0, 0, 312 * Px),
-            Rect("Hint", 460 * Px, 90 * Px, Label("", 25, InkSoft, "Bold")).Pin(0.5f, 0, 0, 216 * Px), Cells(), Collect());
+            Rect("Hint", 460 * Px, 90 * Px, hint).Pin(0.5f, 0, 0, 204 * Px), Cells(), Collect());
         return DialogTemplates.Dialog(new UIDialogReward(), panel.Add(Rect("Ribbon", 530 * Px, 104 * Px, new Image { Picture = Art("ribbon"), KeepAspect = true, IsPointerTarget = false })
             .Pin(0.5f, 1, 0, 34 * Px).Add(Filling("Title", title).Fill(60 * Px, 6 * Px, 60 * Px, 22 * Px))));
     }
@@ -32,14 +34,7 @@ static class RewardTemplates
             Rect("Decor", 116 * Px, 116 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Pin(1, 1, -14 * Px, -14 * Px).Add(Icon("decor", null, 104)));
     }
 
-    static SceneObject Won()
-    {
-        var frames = Enumerable.Range(0, global::Art.Gallery.StoryFrames).Select(static i => Host.Current.Pictures?.Find($"Textures/Story/pemby_{i}")).ToArray();
-        return Filling("reward").Add(
-            Rect("Pemby", 260 * Px, 328 * Px, new Image { Picture = frames[0], KeepAspect = true, IsPointerTarget = false }, new Flipbook { Pictures = frames, Seconds = 0.9f })
-                .At(-100 * Px, 16 * Px),
-            Icon("Gift", IconOf("gift"), 180).At(92 * Px, -22 * Px));
-    }
+    static SceneObject Won() => Filling("reward").Add(PembyTemplates.Pemby(328).At(-100 * Px, 16 * Px), Icon("Gift", IconOf("gift"), 180).At(92 * Px, -22 * Px));
 
     static SceneObject Cells()
     {

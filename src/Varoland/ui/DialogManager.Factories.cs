@@ -36,6 +36,13 @@ public sealed partial class DialogManager
     public UIDialogScrollText? CreateScrollTextDialog(string key, OnDialogClickListener? listener = null) =>
         Open<UIDialogScrollText>(Normal, d => d.Init(key, OnDialogClick), listener);
 
+    public UIDialogPemby? CreatePembyDialog(string title, string message, string button, SoundTag sound = SoundTag.FX_UI_OPEN,
+        OnDialogClickListener? listener = null, bool cancelable = true) =>
+        Open<UIDialogPemby>(NormalAndReward, d => d.Init(title, message, button, OnDialogClick, cancelable), listener, sound);
+
+    public UIDialogPemby? CreateMarketUpgradeDialog(Market market, SoundTag sound, OnDialogClickListener? listener = null, bool cancelable = true) =>
+        Open<UIDialogPemby>(NormalAndReward, d => d.Init(market, OnDialogClick, cancelable), listener, sound);
+
     public UIDialogDailyReward? CreateDailyRewardDialog(int presentDay, bool claimed, Action<UIDialogDailyRewardItem>? onClaimEventListener = null,
         OnDialogClickListener? listener = null) =>
         Open<UIDialogDailyReward>(NormalAndReward, d => d.Init(presentDay, claimed, onClaimEventListener, OnDialogClick), listener, SoundTag.FX_UI_OPEN);

@@ -1,0 +1,60 @@
+namespace Varoland;
+
+/// <summary>The mascot has something to say: a greeting, or that the market has grown and who comes now.</summary>
+public sealed class UIDialogPemby : UIDialog
+{
+    public const int BUTTON_POSITIVE = 1;
+    public const float HEIGHT = 430, HEIGHT_WITH_ITEMS = 660;
+
+    Text title = null!, message = null!, button = null!;
+    SceneObject panel = null!, news = null!;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        var buttons = AllBelow<Button>(inactive: true);
+        Wire(buttons[0], () => OnButtonClick(BUTTON_BACKGROUND));
+        Wire(buttons[1], () => OnButtonClick(BUTTON_POSITIVE));
+        (panel, news) = (Object.Find("Panel")!, Object.Find("New")!);
+        (title, message, button) = (TextOf("Title"), TextOf("Message"), TextOf("Label"));
+
+        Text TextOf(string name) => Object.Find(name)!.Get<Text>()!;
+    }
+
+    public void Init(string titleText, string messageText, string buttonText, DialogManager.OnDialogClickListener listener, bool cancelable)
+    {
+        Init(listener, cancelable);
+        (title.Value, message.Value, button.Value) = (titleText, messageText, buttonText);
+        UpdateItems([]);
+    }
+
+    public void Init(Market market, DialogManager.OnDialogClickListener listener, bool cancelable)
+    {
+        string name = LanguageManager.GetString("dialog_market_upgrade_suffix_m" + market.Level);
+        Init(LanguageManager.GetString("dialog_market_upgrade_title"), LanguageManager.GetString("dialog_market_upgrade_message").Replace("{0}", name),
+            LanguageManager.GetString("dialog_market_upgrade_button_ok"), listener, cancelable);
+        UpdateItems([.. Enum.GetValues<CustomerGroup>().Where(g => g.GetMarketLevel() == market.Level)]);
+        EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, Vector3.Zero, Content, 0).Play();
+    }
+
+    void UpdateItems(CustomerGroup[] groups)
+    {
+        news.Active = groups.Length > 0;
+        panel.Rect!.Height = (groups.Length > 0 ? HEIGHT_WITH_ITEMS : HEIGHT) * Kit.Px;
+        foreach (var (i, card) in news.Find("items")!.Children.Index())
+        {
+            card.Active = i < groups.Length;
+            if (!card.Active) continue;
+            int group = (int)groups[i];
+            card.Find("name")!.Get<Text>()!.Value = LanguageManager.GetString("customer_group_" + group);
+            foreach (string who in new[] { "female", "male" })
+                card.Find(who)!.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_customer_group_{who}_{group}");
+        }
+    }
+
+    public override void OnButtonClick(int id)
+    {
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_COLLECT);
+        base.OnButtonClick(id);
+    }
+}
