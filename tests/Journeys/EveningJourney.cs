@@ -48,6 +48,8 @@ public sealed class EveningJourney
         money = CashManager.GetValue(Currency.MONEY);
         host.Hand.Click(Floor.Checkouts[0].Below<SpriteIndicator>()!);
         Assert.True(CashManager.GetValue(Currency.MONEY) > money);
+        host.Hand.Wait(0.35);
+        Keep("evening-6-cash");
 
         host.ReadOn();
         host.Hand.Until(() => ActorManager.GetInstance().Customers.Exists(static c =>

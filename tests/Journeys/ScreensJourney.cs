@@ -83,6 +83,7 @@ public sealed class ScreensJourney
         int before = CashManager.GetValue(won.Currency);
         host.Hand.Click("Collect");
         host.Hand.Wait(0.5);
+        Keep("screens-8-collected");
         Assert.Equal(before + won.Amount, CashManager.GetValue(won.Currency));
 
         // A trophy is no money; a quest pays, also when nobody presses.

@@ -25,12 +25,12 @@ public sealed partial class MarketObserver
         {
             case Currency.MONEY:
                 Context.UI_ADAPTER.UpdateCreditBar(newValue);
-                if (gain > 0) Fly(Currency.COINS);
+                if (gain > 0) Fly(Currency.COINS, currency);
                 achievables.Increment(AchievableTag.TROPHY_TOTAL_CREDIT, newValue, true);
                 break;
             case Currency.VARO_POINTS:
                 Context.UI_ADAPTER.UpdateVaroPointsBar(newValue);
-                if (gain > 0) Fly(Currency.VARO_POINTS);
+                if (gain > 0) Fly(Currency.VARO_POINTS, currency);
                 break;
             case Currency.COINS when gain > 0:
                 achievables.Increment(AchievableTag.QUEST_COLLECT_COINS, gain);
@@ -40,8 +40,11 @@ public sealed partial class MarketObserver
                 break;
         }
 
-        static void Fly(Currency picture) =>
-            EffectManager.GetInstance().CreateCurrencyEffect(picture, EffectManager.CURRENCY_EFFECT_DURATION_SHORT);
+        void Fly(Currency picture, Currency gained)
+        {
+            if (!Context.UI_ADAPTER.Collect(gained))
+                EffectManager.GetInstance().CreateCurrencyEffect(picture, EffectManager.CURRENCY_EFFECT_DURATION_SHORT);
+        }
     }
 
     /// <summary>The last star of a trophy brings a present, too.</summary>

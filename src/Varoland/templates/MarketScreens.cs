@@ -24,8 +24,8 @@ static class MarketScreens
         var bars = Filling("Bars").Add(Pill("Happiness", 492, 52, mood, Filling("Percent", percent).Fill(396 * Px, 0, 20 * Px,
             4 * Px)).Pin(0, 1, 90 * Px, -36 * Px));
         return Filling("UIMarketMain", new UIMarketMain()).Add(Filling("Content", new CanvasGroup()).Add(buttons, bars,
-            Amount("Credit", "money", 236).Pin(0, 1, 654 * Px, -36 * Px), Amount("VaroPoints", "points", 216).Pin(0, 1, 944 * Px,
-                -36 * Px), StickyList()));
+            Amount("Credit", "money", 236).Pin(0, 1, 654 * Px, -36 * Px),
+            Amount("VaroPoints", "points", 216).Pin(0, 1, 944 * Px, -36 * Px), StickyList(), Filling("Coins", new FlyingCoins())));
     }
 
     static SceneObject Face(string name, string icon) => Icon(name, IconOf(icon), 66).Pin(0, 0.5f, -68 * Px, 0);

@@ -5,6 +5,7 @@ public sealed class UIDialogPemby : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
     public const float HEIGHT = 430, HEIGHT_WITH_ITEMS = 660;
+    const float CONFETTI_SCALE = 1.8f;
 
     Text title = null!, message = null!, button = null!;
     SceneObject panel = null!, news = null!;
@@ -34,7 +35,9 @@ public sealed class UIDialogPemby : UIDialog
         Init(LanguageManager.GetString("dialog_market_upgrade_title"), LanguageManager.GetString("dialog_market_upgrade_message").Replace("{0}", name),
             LanguageManager.GetString("dialog_market_upgrade_button_ok"), listener, cancelable);
         UpdateItems([.. Enum.GetValues<CustomerGroup>().Where(g => g.GetMarketLevel() == market.Level)]);
-        EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, Vector3.Zero, Content, 0).Play();
+        var confetti = EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, Vector3.Zero, Content, 0);
+        confetti.Object.LocalScale = new(CONFETTI_SCALE);
+        confetti.Play();
     }
 
     void UpdateItems(CustomerGroup[] groups)

@@ -6,7 +6,7 @@ namespace Varoland;
 /// </summary>
 public sealed partial class UIMarketAdapter : UIAdapter
 {
-    const float HELP_DELAY = 0.5f;
+    const float HELP_DELAY = 0.5f, JUST_NOW = 0.3f;
 
     /// <summary>How close the camera comes to what has a menu.</summary>
     const float MENU_ZOOM = 2;
@@ -88,6 +88,16 @@ public sealed partial class UIMarketAdapter : UIAdapter
     public void UpdateCreditBar(int value) => MarketMain?.SetCredit(value);
     public void UpdateVaroPointsBar(int value) => MarketMain?.SetVaroPoints(value);
     public void SetMarketHappiness(float happiness) => MarketMain?.SetHappiness(happiness);
+
+    double pressedAt = double.NegativeInfinity;
+
+    protected override void EachFrame()
+    {
+        if (Host.Pointer.IsDown) pressedAt = Time.RealNow;
+    }
+
+    /// <summary>Lets a gain fly from the player's hand into the wallet; false when it came by itself.</summary>
+    public bool Collect(Currency currency) => Time.RealNow - pressedAt < JUST_NOW && MarketMain?.Collect(currency) == true;
 
     /// <summary>It steps aside for menus and dialogs, and comes back when the last of them has gone.</summary>
     void SetMainActive(object owner, bool active)

@@ -14,6 +14,7 @@ public sealed class UIMarketMain : UIComponent
     UICounterBar creditBar = null!, varoPointsBar = null!;
     SceneObject groupButtons = null!, groupBars = null!;
     Text happinessText = null!;
+    FlyingCoins coins = null!;
     UIHintArrow? hintArrow;
     int startSiblingIndex;
     bool isInitialized;
@@ -45,6 +46,7 @@ public sealed class UIMarketMain : UIComponent
         happinessText = groupBars.Find("Percent")!.Get<Text>()!;
         var counters = AllBelow<UICounterBar>(inactive: true);
         (creditBar, varoPointsBar) = (counters[0], counters[1]);
+        coins = Below<FlyingCoins>(inactive: true)!;
         StickyShoppingList = Below<UIStickyShoppingList>(inactive: true)!;
         StickyShoppingList.Init();
         SetCredit(CashManager.GetValue(Currency.MONEY));
@@ -64,6 +66,9 @@ public sealed class UIMarketMain : UIComponent
         happinessBar.SetIconEnabled(happiness >= HAPPINESS_TREND_THRESHOLD ? HAPPINESS_ICON_INDEX_POSITIVE : HAPPINESS_ICON_INDEX_NEGATIVE);
         happinessText.Value = $"{(int)(happiness * 100)} %";
     }
+
+    /// <summary>Shows a gain that the player has just picked up; false while the wallet is hidden.</summary>
+    public bool Collect(Currency currency) => coins.Fly((currency == Currency.MONEY ? creditBar : varoPointsBar).Object);
 
     public void SetCredit(int value) => creditBar.Value = value;
     public void SetVaroPoints(int value) => varoPointsBar.Value = value;
