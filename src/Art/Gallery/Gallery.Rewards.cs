@@ -39,7 +39,8 @@ public static partial class Gallery
         foreach (float s in new[] { -1f, 1f })
         {
             float e = s * Side;
-            g.Fill(Svg($"M{e - s * 34} 16 L{e + s * 46} 16 L{e + s * 26} {16 + H / 2} L{e + s * 46} {16 + H} L{e - s * 34} {16 + H}Z"), Coral.Tone(-0.3f));
+            g.Fill(Svg($"M{e - s * 34} 16 L{e + s * 46} 16 L{e + s * 26} {16 + H / 2} L{e + s * 46} {16 + H} L{e - s * 34} {16 + H}Z"),
+                Coral.Tone(-0.3f));
             g.Fill(Svg($"M{e} {H} L{e - s * 34} {H} L{e - s * 34} {H + 16}Z"), Coral.Tone(-0.7f));
         }
         using var face = new SKPathBuilder();

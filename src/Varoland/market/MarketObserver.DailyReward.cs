@@ -29,7 +29,8 @@ public sealed partial class MarketObserver
         }
         int day = since <= 1 ? Math.Max(1, options.GetInt(Option.DAILY_REWARD_DAYS, 1) + since) : 1;
         options.SetInt(Option.DAILY_REWARD_DAYS, day);
-        DialogManager.GetInstance().CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnDailyRewardClaimed, OnDailyRewardDialogClick);
+        DialogManager.GetInstance()
+            .CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnDailyRewardClaimed, OnDailyRewardDialogClick);
         HelpManager.GetInstance().Validate(this, HelpTag.DAILY_REWARD_1, null, 0.5f);
     }
 

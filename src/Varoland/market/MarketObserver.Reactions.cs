@@ -63,7 +63,8 @@ public sealed partial class MarketObserver
     void ShowPresent(PresentTag size, DialogManager.OnDialogClickListener? listener = null)
     {
         var present = EntityLoader.GetInstance().Presents.Find(p => p.Tag == size);
-        DialogManager.GetInstance().ShowRewardDialog(LanguageManager.GetString("ui_glimmark_reward_message"), [.. present?.Draw(Context.Level) ?? []],
+        DialogManager.GetInstance()
+            .ShowRewardDialog(LanguageManager.GetString("ui_glimmark_reward_message"), [.. present?.Draw(Context.Level) ?? []],
             listener);
     }
 

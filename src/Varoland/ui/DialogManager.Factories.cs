@@ -9,7 +9,8 @@ public sealed partial class DialogManager
         string? iconResId = null, OnDialogClickListener? listener = null, bool cancelable = true, bool uiSensitive = true,
         bool usePassiveMode = false, int maxFontSize = -1) =>
         Open<UIDialogDual>(NormalAndReward,
-            d => d.Init(title, message, mode, OnDialogClick, iconResId, cancelable, usePassiveMode, uiSensitive, maxFontSize), listener, sound);
+            d => d.Init(title, message, mode, OnDialogClick, iconResId, cancelable, usePassiveMode, uiSensitive, maxFontSize), listener,
+                sound);
 
     public UIDialogDual? CreateNoConnectionDialog(OnDialogClickListener? listener = null) =>
         CreateDualDialog(LanguageManager.GetString("dialog_error_no_connection_title"),
@@ -18,7 +19,8 @@ public sealed partial class DialogManager
 
     public UIDialogEditText? CreateEditTextDialog(string? title, string? message, string? editHint, string? editText,
         SoundTag sound = SoundTag.FX_UI_OPEN, OnDialogClickListener? listener = null, bool cancelable = true) =>
-        Open<UIDialogEditText>(NormalAndReward, d => d.Init(title, message, editHint, editText, OnDialogClick, cancelable), listener, sound);
+        Open<UIDialogEditText>(NormalAndReward, d => d.Init(title, message, editHint, editText, OnDialogClick, cancelable), listener,
+            sound);
 
     public UIDialogMultiChoice? CreateMultiChoiceDialog(string? title, string? message, int[] ids, string[] iconResIds, string[]? tagTexts,
         Color[]? tagTextColors, string[]? tagIconResIds, string? iconResId, OnDialogClickListener? listener = null, bool showCancel = true,
@@ -40,12 +42,15 @@ public sealed partial class DialogManager
         OnDialogClickListener? listener = null, bool cancelable = true) =>
         Open<UIDialogPemby>(NormalAndReward, d => d.Init(title, message, button, OnDialogClick, cancelable), listener, sound);
 
-    public UIDialogPemby? CreateMarketUpgradeDialog(Market market, SoundTag sound, OnDialogClickListener? listener = null, bool cancelable = true) =>
+    public UIDialogPemby? CreateMarketUpgradeDialog(Market market, SoundTag sound, OnDialogClickListener? listener = null,
+        bool cancelable = true) =>
         Open<UIDialogPemby>(NormalAndReward, d => d.Init(market, OnDialogClick, cancelable), listener, sound);
 
-    public UIDialogDailyReward? CreateDailyRewardDialog(int presentDay, bool claimed, Action<UIDialogDailyRewardItem>? onClaimEventListener = null,
+    public UIDialogDailyReward? CreateDailyRewardDialog(int presentDay, bool claimed,
+        Action<UIDialogDailyRewardItem>? onClaimEventListener = null,
         OnDialogClickListener? listener = null) =>
-        Open<UIDialogDailyReward>(NormalAndReward, d => d.Init(presentDay, claimed, onClaimEventListener, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
+        Open<UIDialogDailyReward>(NormalAndReward, d => d.Init(presentDay, claimed, onClaimEventListener, OnDialogClick), listener,
+            SoundTag.FX_UI_OPEN);
 
     public UIDialogChangeGoods? CreateChangeGoodsDialog(OnDialogClickListener? listener = null, bool cancelable = true) =>
         Open<UIDialogChangeGoods>(NormalAndReward, d => d.Init(OnDialogClick, cancelable, usePassiveMode: true), listener);

@@ -14,16 +14,20 @@ public sealed class FlyingCoins : Component
         var start = new Vector3(Host.Pointer.Position, 0);
         for (int i = 0; i < COUNT; i++)
         {
-            var coin = Building.Rect("Coin", SIZE, SIZE, new Image { Picture = icon.Get<Image>()!.Picture, KeepAspect = true, IsPointerTarget = false });
+            var coin = Building.Rect("Coin", SIZE, SIZE,
+                new Image { Picture = icon.Get<Image>()!.Picture, KeepAspect = true, IsPointerTarget = false });
             Object.Add(coin);
             // Each on a curve of its own, to alternate sides.
             var aside = new Vector3((i % 2 * 2 - 1) * (1 + i / 2) * BEND, -BEND, 0);
-            coin.Tween(SECONDS, t => coin.Position = Vector3.Lerp(start, icon.Position, t) + aside * (2 * t * (1 - t)), "easeInQuad", i * APART, () =>
-            {
-                coin.Destroy();
-                pill.Tween(SWELL_SECONDS, t => pill.LocalScale = new(1 + SWELLING * MathF.Sin(t * MathF.PI)));
-            });
+            coin.Tween(SECONDS, t => coin.Position = Vector3.Lerp(start, icon.Position, t) + aside * (2 * t * (1 - t)), "easeInQuad",
+                i * APART, () => Arrive(coin));
         }
         return true;
+
+        void Arrive(SceneObject coin)
+        {
+            coin.Destroy();
+            pill.Tween(SWELL_SECONDS, t => pill.LocalScale = new(1 + SWELLING * MathF.Sin(t * MathF.PI)));
+        }
     }
 }

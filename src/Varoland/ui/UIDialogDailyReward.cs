@@ -16,7 +16,8 @@ public sealed class UIDialogDailyReward : UIDialog
         items = [.. Below<Grid>(inactive: true)!.Object.Children.Select(static c => new UIDialogDailyRewardItem(c))];
     }
 
-    public void Init(int presentDay, bool claimed, Action<UIDialogDailyRewardItem>? onClaimEventListener, DialogManager.OnDialogClickListener listener)
+    public void Init(int presentDay, bool claimed, Action<UIDialogDailyRewardItem>? onClaimEventListener,
+        DialogManager.OnDialogClickListener listener)
     {
         Init(listener);
         Object.Find("Message")!.Get<LocalizedText>()!.Key = claimed ? "ui_daily_reward_message" : "ui_daily_reward_message_new";

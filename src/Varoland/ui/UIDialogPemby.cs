@@ -31,9 +31,10 @@ public sealed class UIDialogPemby : UIDialog
 
     public void Init(Market market, DialogManager.OnDialogClickListener listener, bool cancelable)
     {
-        string name = LanguageManager.GetString("dialog_market_upgrade_suffix_m" + market.Level);
-        Init(LanguageManager.GetString("dialog_market_upgrade_title"), LanguageManager.GetString("dialog_market_upgrade_message").Replace("{0}", name),
-            LanguageManager.GetString("dialog_market_upgrade_button_ok"), listener, cancelable);
+        string kind = LanguageManager.GetString("dialog_market_upgrade_suffix_m" + market.Level);
+        string text = LanguageManager.GetString("dialog_market_upgrade_message").Replace("{0}", kind);
+        Init(LanguageManager.GetString("dialog_market_upgrade_title"), text, LanguageManager.GetString("dialog_market_upgrade_button_ok"),
+            listener, cancelable);
         UpdateItems([.. Enum.GetValues<CustomerGroup>().Where(g => g.GetMarketLevel() == market.Level)]);
         var confetti = EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, Vector3.Zero, Content, 0);
         confetti.Object.LocalScale = new(CONFETTI_SCALE);
@@ -51,7 +52,10 @@ public sealed class UIDialogPemby : UIDialog
             int group = (int)groups[i];
             card.Find("name")!.Get<Text>()!.Value = LanguageManager.GetString("customer_group_" + group);
             foreach (string who in new[] { "female", "male" })
-                card.Find(who)!.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_customer_group_{who}_{group}");
+            {
+                string path = $"Textures/UI/ui_customer_group_{who}_{group}";
+                card.Find(who)!.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetSprite(path);
+            }
         }
     }
 

@@ -3,12 +3,13 @@ namespace Varoland;
 /// <summary>The market's head-up display: wallet, mood of the customers and the way into the menus.</summary>
 public sealed class UIMarketMain : UIComponent
 {
-    public const int BUTTON_MAIN_MENU = 0, BUTTON_DAILY_REWARD = 1, BUTTON_DAILY_QUEST = 2, BUTTON_INVENTORY_MENU = 3, BUTTON_MARKET_MENU = 4,
+    public const int BUTTON_MAIN_MENU = 0, BUTTON_DAILY_REWARD = 1, BUTTON_DAILY_QUEST = 2, BUTTON_INVENTORY_MENU = 3,
+        BUTTON_MARKET_MENU = 4,
         BUTTON_HAPPINESS_BAR = 5, BUTTON_USER_AVATAR = 6;
 
     public const int HAPPINESS_ICON_INDEX_POSITIVE = 0, HAPPINESS_ICON_INDEX_NEGATIVE = 1;
     public const float HAPPINESS_TREND_THRESHOLD = 0.5f;
-    const float HINT_ANGLE = 45, FIRST_HINT_DELAY = 1;
+    const float FIRST_HINT_DELAY = 1;
 
     UIProgressBar happinessBar = null!;
     UICounterBar creditBar = null!, varoPointsBar = null!;
@@ -77,7 +78,8 @@ public sealed class UIMarketMain : UIComponent
         Button(BUTTON_DAILY_REWARD).Active = !Options.GetInstance().GetBool(Option.DAILY_REWARD_CLAIMED);
 
     /// <summary>It waits for those who have learnt the first steps.</summary>
-    public void ValidateDailyQuestButtonVisibility() => Button(BUTTON_DAILY_QUEST).Active = AchievableManager.GetInstance().DailyQuest is { IsPending: true };
+    public void ValidateDailyQuestButtonVisibility() =>
+        Button(BUTTON_DAILY_QUEST).Active = AchievableManager.GetInstance().DailyQuest is { IsPending: true };
 
     void OnHappinessBarClickEvent(int id)
     {
@@ -86,21 +88,23 @@ public sealed class UIMarketMain : UIComponent
 
     protected override void OnClick(int id)
     {
-        WasHintDriven = id == BUTTON_INVENTORY_MENU && hintArrow?.ValidateDone(HintTag.INVENTORY_MENU) == true;
+        WasHintDriven = Hints.Any(h => h.Button == id && hintArrow?.ValidateDone(h.Tag) == true);
         if (WasHintDriven) hintArrow!.IsActive = false;
         base.OnClick(id);
     }
+
+    static readonly (HintTag Tag, AchievableTag Step, int Button, float Angle)[] Hints =
+    [
+        (HintTag.INVENTORY_MENU, AchievableTag.TUTORIAL_QUEST_SHELF, BUTTON_INVENTORY_MENU, 45),
+        (HintTag.MAIN_MENU, AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE, BUTTON_MAIN_MENU, 135),
+    ];
 
     /// <summary>Points new players to the button that they need next.</summary>
     public void ValidateHint(bool visible)
     {
         if (hintArrow.Alive() is not { } arrow) return;
-        if (!visible)
-        {
-            if (arrow is { IsActive: true, LatestTag: HintTag.MAIN_MENU or HintTag.INVENTORY_MENU or HintTag.MARKET_MENU }) arrow.IsActive = false;
-            return;
-        }
-        arrow.ValidateActive(HintTag.INVENTORY_MENU, Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SHELF), Button(BUTTON_INVENTORY_MENU).Rect!, HINT_ANGLE);
+        if (visible) Hints.Any(h => arrow.ValidateActive(h.Tag, Tutorial.IsCurrent(h.Step), Button(h.Button).Rect!, h.Angle));
+        else if (arrow.IsActive && Hints.Any(h => h.Tag == arrow.LatestTag)) arrow.IsActive = false;
     }
 
     /// <summary>Beside an open catalogue only the wallet stays.</summary>

@@ -20,10 +20,15 @@ public sealed class UIReward : UIComponent
         amountText = Below<Text>(inactive: true)!;
     }
 
-    public void SetReward(Quantity? quantity, bool showEffect) => Show(quantity == null ? QUESTION : $"Textures/UI/ui_icon_currency_{(int)quantity.Currency}",
-        quantity == null ? "" : quantity.Amount.ToString("N0", CultureInfo.CurrentCulture) + (quantity.Currency == Currency.HAPPINESS ? " %" : ""), showEffect);
+    public void SetReward(Quantity? quantity, bool showEffect)
+    {
+        string amount = quantity?.Amount.ToString("N0", CultureInfo.CurrentCulture) ?? "";
+        if (quantity?.Currency == Currency.HAPPINESS) amount += " %";
+        Show(quantity == null ? QUESTION : $"Textures/UI/ui_icon_currency_{(int)quantity.Currency}", amount, showEffect);
+    }
 
-    public void SetReward(PresentTag presentSize, bool showEffect) => Show("Textures/UI/ui_icon_present_" + (int)presentSize, "", showEffect);
+    public void SetReward(PresentTag presentSize, bool showEffect) =>
+        Show("Textures/UI/ui_icon_present_" + (int)presentSize, "", showEffect);
 
     void Show(string picture, string amount, bool showEffect)
     {
@@ -36,7 +41,9 @@ public sealed class UIReward : UIComponent
 
     void ValidateEffect()
     {
-        if (showsEffect) (effect.Alive() ?? (effect = EffectManager.GetInstance().CreateEffect(EffectTag.REWARD, Vector3.Zero, icon.Object, 0))).Play();
+        if (showsEffect) effect = effect.Alive() ?? EffectManager.GetInstance()
+            .CreateEffect(EffectTag.REWARD, Vector3.Zero, icon.Object, 0);
+        if (showsEffect) effect!.Play();
         else effect.Alive()?.Stop(false);
     }
 }
@@ -78,7 +85,9 @@ public sealed class UIDialogReward : UIDialog
     /// <summary>A trophy with its stars, or a quest with its reward.</summary>
     public void Init(AchievableEntity achievable, DialogManager.OnDialogClickListener listener, bool cancelable)
     {
-        string text = LanguageManager.GetString($"dialog_achievable_{(achievable is QuestEntity ? "quest" : "trophy")}_message").Replace("{0}", achievable.GetTitle());
+        string kind = achievable is not QuestEntity ? "trophy"
+            : achievable == AchievableManager.GetInstance().DailyQuest ? "quest_daily" : "quest";
+        string text = LanguageManager.GetString($"dialog_achievable_{kind}_message").Replace("{0}", achievable.GetTitle());
         Init(text, achievable is QuestEntity quest ? [quest.Quantity] : [], listener, cancelable);
         if (achievable is not QuestEntity) SetTrophy(achievable);
     }
@@ -98,7 +107,8 @@ public sealed class UIDialogReward : UIDialog
         var decor = trophy.Level == 0 ? EntityLoader.GetInstance().TryGetDecor(trophy.Tag) : null;
         trophyGroup.Find("Decor", inactive: true)!.Active = decor != null;
         if (decor != null)
-            trophyGroup.Find("decor")!.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + decor.ID!.ToLowerInvariant());
+            trophyGroup.Find("decor")!.Get<Image>()!.Picture = SpriteLoader.GetInstance()
+                .TryGetSprite("Textures/UI/ui_icon_" + decor.ID!.ToLowerInvariant());
     }
 
     void SetReward(Quantity[] rewards)
@@ -137,7 +147,8 @@ public sealed class UIDialogSuccess : UIDialog
 {
     Action? action;
 
-    public void Init(DialogManager.OnDialogClickListener listener, string spriteResId, EffectTag? effectTag, Action? action, float duration, bool playSound)
+    public void Init(DialogManager.OnDialogClickListener listener, string spriteResId, EffectTag? effectTag, Action? action,
+        float duration, bool playSound)
     {
         Init(listener, cancelable: false);
         this.action = action;
