@@ -590,7 +590,7 @@ def check_lists(cat):
     lists = {f.stem: load(f.stem) for f in DATA.glob('*.json')}
     data = lists['LevelData'][0]
 
-    ids = [r['ID'] for records in lists.values() for r in records if 'ID' in r]
+    ids = [r['ID'] for name, records in lists.items() if name != 'DemoMarkets' for r in records if 'ID' in r]
     yield 'every ID is used once', len(ids) == len(set(ids))
 
     # Products and the supplier

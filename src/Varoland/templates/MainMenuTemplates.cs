@@ -149,7 +149,8 @@ static class MainMenuTemplates
     static SceneObject MoreTab() => Filling("UIMainMenuTabMore", new UIMainMenuTabMore()).Add(Filling("Content", new CanvasGroup()).Add(
         Setting("music", "ui_main_menu_more_music").Pin(0.5f, 1, 0, -70 * Px), Setting("sound", "ui_main_menu_more_sound").Pin(0.5f, 1, 0,
             -190 * Px),
-        WordButton("Reset", "ui_main_menu_more_button_reset", 560, 86, Coral).Pin(0.5f, 0, 0, 50 * Px)));
+        WordButton("Reset", "ui_main_menu_more_button_reset", 560, 86, Coral).Pin(0.5f, 0, 0, 50 * Px),
+        Rect("Version", 1200 * Px, 34 * Px, new UIVersionPanel()).Pin(0.5f, 0, 0, 8 * Px).Add(Filling("Text", Label("", 18, InkSoft, "Bold")))));
 
     static SceneObject Setting(string icon, string key)
     {

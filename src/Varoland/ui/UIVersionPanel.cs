@@ -1,0 +1,15 @@
+using System.Runtime.InteropServices;
+
+namespace Varoland;
+
+/// <summary>One line that tells which build this is, for whoever reports a fault.</summary>
+public sealed class UIVersionPanel : UIComponent
+{
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        var (language, version) = (LanguageManager.GetInstance(), typeof(UIVersionPanel).Assembly.GetName().Version);
+        Below<Text>(inactive: true)!.Value = $"Build v{version?.ToString(3)} [{(GameManager.DEBUG_BUILD ? "Debug" : "Live")}] {language.Language} "
+            + $"({language.CountryCode}) - {RuntimeInformation.OSDescription}";
+    }
+}
