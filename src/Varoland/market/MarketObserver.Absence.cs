@@ -38,6 +38,14 @@ public sealed partial class MarketObserver
     {
         if (m_MarketLoadedTime <= 0 || !isAway) return;
         EndAbsence();
+        if (DialogManager.GetInstance().IsDialogShown()) StartRoutine(PayWhenFree());
+        else ValidateEarnings();
+    }
+
+    /// <summary>Money for a moment away shall not close what the player is looking at.</summary>
+    IEnumerator<Wait> PayWhenFree()
+    {
+        while (DialogManager.GetInstance().IsDialogShown()) yield return Wait.Seconds(EARNINGS_DELAY);
         ValidateEarnings();
     }
 

@@ -96,7 +96,7 @@ public sealed class UIMarketMain : UIComponent
     static readonly (HintTag Tag, AchievableTag Step, int Button, float Angle)[] Hints =
     [
         (HintTag.INVENTORY_MENU, AchievableTag.TUTORIAL_QUEST_SHELF, BUTTON_INVENTORY_MENU, 45),
-        (HintTag.MAIN_MENU, AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE, BUTTON_MAIN_MENU, 135),
+        (HintTag.MAIN_MENU, AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE, BUTTON_MAIN_MENU, 180),
     ];
 
     /// <summary>Points new players to the button that they need next.</summary>

@@ -1,0 +1,62 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>A player comes back the next day.</summary>
+public sealed class ReturnJourney : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("varoland").FullName;
+    DateTime now = new(2026, 5, 4, 18, 0, 0);
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    Host Open()
+    {
+        var host = Game.Open(new() { DataFolder = folder, Seed = 4, Width = 1280, Height = 720 });
+        host.Clock.LocalTime = () => now;
+        host.Frame();
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        host.Hand.Until(static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 15, "the market");
+        return host;
+    }
+
+    [Fact]
+    public void APresentAndTheMoneyOfTheNightAreWaiting()
+    {
+        var host = Open();
+        host.Hand.Wait(1.5);
+        host.CloseDialogs();
+        Tutorial.Skip();
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        host.CloseDialogs();
+        host.Quit();
+        host.Hand.Wait(0.5);
+        host.End();
+
+        now = now.AddHours(14);
+        host = Open();
+        int money = CashManager.GetValue(Currency.MONEY);
+        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogDailyReward>() is { IsActive: true }, 5, "the days");
+        host.Hand.Wait(0.5);
+        host.Keep("return-1-days");
+        // A look at something else in between costs nothing.
+        host.Receive(new WindowEvent.FocusChanged(false));
+        host.Frame();
+        host.Receive(new WindowEvent.FocusChanged(true));
+        host.Hand.Wait(0.5);
+        var days = UI.GetInstance()!.Find<UIDialogDailyReward>()!;
+        Assert.True(days.IsActive);
+        host.Hand.Click(days.Below<Grid>()!.Object.Children[0]);
+        host.Hand.Wait(0.8);
+        int won = UI.GetInstance()!.Find<UIDialogReward>()!.Reward.Where(static q => q.Currency == Currency.MONEY).Sum(static q => q.Amount);
+        host.Hand.Click("Collect");
+        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogEarnings>() is { IsActive: true }, 5, "the earnings");
+        host.Hand.Wait(0.8);
+        host.Keep("return-2-earnings");
+        host.Hand.Click("Ok");
+        host.Hand.Wait(0.8);
+        Assert.Equal(money + won + 140, CashManager.GetValue(Currency.MONEY));
+        Assert.True(UI.GetInstance()!.Find<UIMarketMain>()!.IsActive);
+        host.End();
+    }
+}
