@@ -13,7 +13,7 @@ public sealed partial class MarketObserver
     public bool ValidateDailyReward()
     {
         var options = Options.GetInstance();
-        return !Context.IsPendingUpgrade && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF)
+        return !Context.IsPendingUpgrade && !Tutorial.IsActive
             && (!options.GetBool(Option.DAILY_REWARD_CLAIMED) || options.GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE) < Today);
     }
 
@@ -57,6 +57,12 @@ public sealed partial class MarketObserver
     void OnDailyRewardCollected()
     {
         int days = Options.GetInstance().GetInt(Option.DAILY_REWARD_DAYS);
-        if (!AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true)) ValidateEarnings();
+        if (AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true) || ValidateEarnings()) return;
+        var options = Options.GetInstance();
+        if (options.GetBool(Option.DAILY_QUEST_NOTICED) || AchievableManager.GetInstance().DailyQuest is not { IsPending: true }) return;
+        options.SetBool(Option.DAILY_QUEST_NOTICED, true);
+        Delay(0.5f, ShowDailyQuest);
     }
+
+    public void ShowDailyQuest() => Context.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_QUESTS, 0);
 }

@@ -51,14 +51,26 @@ public sealed partial class MarketObserver
         {
             Context.UI_ADAPTER.MarketMain?.ValidateHint(true);
             if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER) ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
-            if (quest.Tag == AchievableTag.TUTORIAL_QUEST_STAFF_JOB)
-                foreach (var staff in ActorManager.GetInstance().Staff) staff.SetIndicator(IndicatorTag.NEW, "", true, 0);
-            if (quest.Tag == AchievableTag.TUTORIAL_QUEST_SUPPLIER && ElementManager.GetInstance().Supplier is { } supplier)
-            {
-                supplier.SetIndicator(IndicatorTag.NEW, "", true, 0);
-                UI.GetInstance()?.CameraController?.CenterCamera(supplier, CameraController.ZoomHalf);
-            }
+            if (PointOut(quest.Tag) is Element element) UI.GetInstance()?.CameraController?.CenterCamera(element,
+                CameraController.ZoomHalf);
         });
+    }
+
+    /// <summary>Marks what a first step is about; of several things, the last is returned.</summary>
+    static Indicatable? PointOut(AchievableTag step)
+    {
+        var elements = ElementManager.GetInstance();
+        IEnumerable<Indicatable?> subjects = step switch
+        {
+            AchievableTag.TUTORIAL_QUEST_STAFF_JOB => ActorManager.GetInstance().Staff,
+            AchievableTag.TUTORIAL_QUEST_SUPPLIER => [elements.Supplier],
+            AchievableTag.TUTORIAL_QUEST_BAKING_STATION => [elements.BakingStation],
+            AchievableTag.TUTORIAL_QUEST_BAKING_FILL_UP => [elements.GetElements<Shelf>().Find(static s => s.Type == ProductGroup.BACKERY)],
+            _ => [],
+        };
+        Indicatable? last = null;
+        foreach (var subject in subjects.OfType<Indicatable>()) (last = subject).SetIndicator(IndicatorTag.NEW, "", true, 0);
+        return last;
     }
 
     /// <summary>What refills and new products teach.</summary>

@@ -74,10 +74,13 @@ public sealed partial class MarketObserver : Component
         if (!isFirstLoad) ApplyAbscenceEffects();
         if (UI.GetInstance() == null) Delay(EARNINGS_DELAY, () => ValidateEarnings());
         else StartRoutine(OnceVisible(() => TellOfDamagedSaves(() => Greet(isFirstLoad))));
-        if (ActorManager.GetInstance().Controller.Alive() is { } actors) actors.IsSpawnEnabled = !isFirstLoad;
+        if (ActorManager.GetInstance().Controller.Alive() is { } actors) 
+            actors.IsSpawnEnabled = !isFirstLoad && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF);
         var campaigns = GameManager.CAMPAIGN_ORDER;
         GameManager.GetInstance().CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
-        if (!isFirstLoad) AchievableManager.GetInstance().ValidateDaily();
+        if (!isFirstLoad && AchievableManager.GetInstance().ValidateDaily())
+            Options.GetInstance().SetBool(Option.DAILY_QUEST_NOTICED, false);
+        if (AchievableManager.GetInstance().CurrentQuest is { IsTutorial: true } step) PointOut(step.Tag);
         m_MarketLoadedTime = Time.Now;
     }
 
@@ -110,7 +113,13 @@ public sealed partial class MarketObserver : Component
         greet();
     }
 
-    public void OnElementUpgraded(ElementEntity entity) { }
+    public void OnElementUpgraded(ElementEntity entity)
+    {
+        // The lesson is over: its reward wants to be seen.
+        if (entity is not SupplierEntity || !AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_SUPPLIER, 1)) return;
+        ElementManager.GetInstance().Supplier?.HideIndicator(IndicatorTag.NEW);
+        Context.UI_ADAPTER.SetSupplierMenuVisibility(false);
+    }
 
     protected override void EachStep()
     {

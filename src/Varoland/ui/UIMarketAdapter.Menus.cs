@@ -187,7 +187,7 @@ public sealed partial class UIMarketAdapter
     void OnMarketMainClick(int id)
     {
         if (id == UIMarketMain.BUTTON_MAIN_MENU) SetMainMenuVisibility(true, MarketMain!.WasHintDriven ? UIMainMenu.TAB_MARKET : -1, 0);
-        if (id == UIMarketMain.BUTTON_DAILY_QUEST) SetMainMenuVisibility(true, UIMainMenu.TAB_QUESTS, 0);
+        if (id == UIMarketMain.BUTTON_DAILY_QUEST) Context.Observer.ShowDailyQuest();
         if (id == UIMarketMain.BUTTON_DAILY_REWARD) Context.Observer.ShowDailyRewardDialog();
         if (id != UIMarketMain.BUTTON_INVENTORY_MENU) return;
         SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
