@@ -15,7 +15,15 @@ public sealed class Canvases(Host host) : IDisposable
     int drawnVersion = -1, seenPlaces;
 
     /// <summary>Height of the window in canvas units, unless a canvas has its own.</summary>
-    public float StandardHeight => host.Screen.Width <= 1.5f * host.Screen.Height ? 900 : 768;
+    public float StandardHeight
+    {
+        get
+        {
+            float aspect = (float)host.Screen.Width / host.Screen.Height;
+            // Upright windows show more above and below, never less beside.
+            return aspect > 1.5f ? 768 : MathF.Max(900, 1200 / aspect);
+        }
+    }
 
     /// <summary>Window pixels for one canvas unit.</summary>
     public float PixelsPerUnit => host.Screen.Height / StandardHeight;

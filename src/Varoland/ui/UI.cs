@@ -9,10 +9,6 @@ public enum CanvasTag { SCREEN = 0, WORLD = 1 }
 /// </summary>
 public sealed class UI : Component
 {
-    /// <summary>Up to this aspect, a window is tall and shows the interface smaller.</summary>
-    const float TALL_ASPECT = 1.5f;
-
-    const float TALL_HEIGHT = 900, WIDE_HEIGHT = 768;
     const string PATH = "Prefabs/UI/";
 
     sealed class Instance
@@ -44,8 +40,6 @@ public sealed class UI : Component
         var canvases = AllBelow<Canvas>(inactive: true);
         CanvasScreen = canvases.First(c => c.Object.Name == nameof(CanvasScreen));
         CanvasWorld = canvases.First(c => c.Object.Name == nameof(CanvasWorld));
-        CanvasScreen.Resized += FitWindow;
-        FitWindow();
         CanvasWorld.Camera = CameraController?.UICamera;
         uiLock = CanvasScreen.Object.Child(0);
         LockEnabled = false;
@@ -57,9 +51,6 @@ public sealed class UI : Component
             foreach (var child in canvas.Object.Children.ToArray()) child.Get<UIComponent>()?.Init(tag, true);
         }
     }
-
-    void FitWindow() =>
-        CanvasScreen.ReferenceHeight = (float)Host.Screen.Width / Host.Screen.Height > TALL_ASPECT ? WIDE_HEIGHT : TALL_HEIGHT;
 
     Canvas CanvasOf(CanvasTag tag) => tag == CanvasTag.WORLD ? CanvasWorld : CanvasScreen;
 

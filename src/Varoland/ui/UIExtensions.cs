@@ -2,18 +2,6 @@ namespace Varoland;
 
 public static class UIExtensions
 {
-    /// <summary>Normal and selected, highlighted, pressed, disabled: as many as are given.</summary>
-    public static void SetStateColors(this Control control, Color[]? colors)
-    {
-        if (colors is not { Length: > 0 }) return;
-        var (now, count) = (control.Colors, colors.Length);
-        control.Colors = now with
-        {
-            Normal = colors[0], Selected = colors[0], Highlighted = count > 1 ? colors[1] : now.Highlighted,
-            Pressed = count > 2 ? colors[2] : now.Pressed, Disabled = count > 3 ? colors[3] : now.Disabled,
-        };
-    }
-
     /// <summary>Puts a rectangle where another one is, moved by an offset.</summary>
     public static void ApplyAnchoredPosition(this RectTransform transform, RectTransform other, Vector2 offset)
     {
