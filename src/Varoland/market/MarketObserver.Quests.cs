@@ -51,8 +51,8 @@ public sealed partial class MarketObserver
         {
             Context.UI_ADAPTER.MarketMain?.ValidateHint(true);
             if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER) ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
-            if (PointOut(quest.Tag) is Element element) UI.GetInstance()?.CameraController?.CenterCamera(element,
-                CameraController.ZoomHalf);
+            if (PointOut(quest.Tag) is Element element)
+                UI.GetInstance()?.CameraController?.CenterCamera(element, CameraController.ZoomHalf);
         });
     }
 

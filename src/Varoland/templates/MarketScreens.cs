@@ -11,12 +11,14 @@ static class MarketScreens
     [Template("Prefabs/UI/UIMarketMain")]
     static SceneObject HeadUpDisplay()
     {
-        var buttons = Filling("Buttons").Add(
-            Tile("Button" + UIMarketMain.BUTTON_INVENTORY_MENU, "build", 112, Green, "ui_inventory_menu_title").Pin(1, 0, -Edge * Px,
-                44 * Px),
-            Tile("Button" + UIMarketMain.BUTTON_DAILY_REWARD, "gift", 78, Sun).Pin(1, 1, -(Edge + 96) * Px, -26 * Px),
-            Tile("Button" + UIMarketMain.BUTTON_DAILY_QUEST, "quests", 78, Sky).Pin(1, 1, -(Edge + 192) * Px, -26 * Px),
-            Tile("Button" + UIMarketMain.BUTTON_MAIN_MENU, "crown", 78, Grape).Pin(1, 1, -Edge * Px, -26 * Px));
+        // Those of the day come and go.
+        var corner = Rect("Corner", 270 * Px, 78 * Px, new Row { Spacing = 18 * Px, Align = TextAlign.Right | TextAlign.Middle }).Add(
+            Tile("Button" + UIMarketMain.BUTTON_DAILY_QUEST, "quests", 78, Sky),
+            Tile("Button" + UIMarketMain.BUTTON_DAILY_REWARD, "gift", 78, Sun),
+            Tile("Button" + UIMarketMain.BUTTON_MAIN_MENU, "crown", 78, Grape));
+        var buttons = Filling("Buttons").Add(corner.Pin(1, 1, -Edge * Px, -26 * Px),
+            Tile("Button" + UIMarketMain.BUTTON_INVENTORY_MENU, "build", 112, Green, "ui_inventory_menu_title")
+                .Pin(1, 0, -Edge * Px, 44 * Px));
         var percent = Label("", 26, Ink);
         percent.Align = TextAlign.Right | TextAlign.Middle;
         var mood = Bar("Mood", 340, 26, Color.White).Pin(0, 0.5f, 52 * Px, 2 * Px).Add(Face("icon0", "happy"),
