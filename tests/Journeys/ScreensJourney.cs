@@ -94,7 +94,7 @@ public sealed class ScreensJourney
         before = CashManager.GetValue(Currency.COINS);
         rewards.ShowRewardDialog(new QuestEntity { Tag = AchievableTag.QUEST_NEW_SHELF, ResId = 32, Currency = Currency.COINS,
             Reward = 5 });
-        host.Hand.Click("Collect");
+        host.Hand.Press(Key.Return);
         host.Hand.Wait(0.8);
         Keep("screens-11-quest");
         host.Hand.Wait(UIDialogReward.AUTO_DISMISS_SECONDS);

@@ -45,7 +45,7 @@ static class DialogTemplates
             Rect("custom", 0, 0, new LayoutElement()),
             Rect("Answers", 0, 0, new Row { Spacing = 24 * Px, Align = TextAlign.Center | TextAlign.Middle },
                 new LayoutElement { Height = 92 * Px }).Add(
-                Answer("Yes", "check", Green), Answer("No", "close", Coral)));
+                Answer("Yes", "check", Green, new MainButton()), Answer("No", "close", Coral)));
         var panel = Panel("Panel", Width, 560, Teal, 70, texts).With(new FitsSheet());
         // Its texts are counted from the title on.
         var head = Rect("Title", 0, 0, title).Top(62 * Px, 30 * Px, 14 * Px);
@@ -54,8 +54,8 @@ static class DialogTemplates
         return panel;
     }
 
-    static SceneObject Answer(string name, string sign, Color color) =>
-        Rect(name, 250 * Px, 88 * Px, new LayoutElement { Width = 250 * Px, Height = 88 * Px }).Add(Wide(name, sign, color));
+    static SceneObject Answer(string name, string sign, Color color, params Component[] more) => Rect(name, 250 * Px, 88 * Px,
+        new LayoutElement { Width = 250 * Px, Height = 88 * Px }).Add(Wide(name, sign, color).With(more));
 
     static SceneObject Wide(string name, string sign, Color color) => Pressable(name + "Button", 250, 88, color,
         Filling("Face").Add(Icon("Sign", Sign(sign), 60).At(0, 3 * Px)));

@@ -58,7 +58,7 @@ static class RewardTemplates
         var panel = Panel("Panel", 820, 500, Orange, 70, Icon("Picture", null, 170).Pin(0, 1, 30 * Px, -22 * Px),
             Rect("Message", 540 * Px, 180 * Px, Words("", 28, Ink)).Pin(0, 1, 226 * Px, -26 * Px),
             Cell("Reward").Pin(0, 0, 44 * Px, 24 * Px),
-            Pressable("Collect", 400, 92, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 64).At(0, 3 * Px)))
+            Pressable("Collect", 400, 92, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 64).At(0, 3 * Px))).With(new MainButton())
                 .Pin(1, 0, -60 * Px, 44 * Px));
         return DialogTemplates.Dialog(new UIDialogQuest(), panel.Add(Rect("Title", 0, 0, title).Top(62 * Px, 40 * Px, 14 * Px)));
     }
@@ -69,7 +69,7 @@ static class RewardTemplates
         (words.Outline, words.OutlineColor) = (0.08f, Deep(Green, 0.55f));
         var label = Filling("Label", words).Fill(72 * Px, 4 * Px, 20 * Px, 10 * Px);
         return Pressable("Collect", 416, 92, Green, Filling("Face")
-            .Add(label, Icon("Sign", Sign("check"), 64).With(new BesideLetters { Label = words, Gap = 8 * Px }))).Pin(0.5f, 0, 0, 30 * Px);
+            .Add(label, Icon("Sign", Sign("check"), 64).With(new BesideLetters { Label = words, Gap = 8 * Px }))).Pin(0.5f, 0, 0, 30 * Px).With(new MainButton());
     }
 
     public static SceneObject Cell(string name)
