@@ -24,6 +24,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
                 Console.WriteLine($"{title}{Environment.NewLine}{Switches.Text}");
                 return 0;
             }
+            if (switches.Sound is { } file) return SaveSound(switches, file);
             return switches.Check ? Check(switches) : Play(switches);
         }
         catch (SwitchException e)
@@ -96,6 +97,16 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, host.ToPng());
+    }
+
+    int SaveSound(Switches switches, string file)
+    {
+        using var host = open(switches.Options with { DataFolder = null, Silent = true });
+        string name = Path.GetFileNameWithoutExtension(file);
+        if (host.Clips?.Find("Sounds/" + name) is not { } clip) throw new SwitchException($"There is no sound {name}");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        WaveFile.Save(clip, file);
+        return 0;
     }
 
     int Check(Switches switches)

@@ -13,6 +13,10 @@ public sealed record Switches
 
     public string? Picture { get; init; }
     public string? Show { get; init; }
+
+    /// <summary>File to save a sound to; its name is the sound's.</summary>
+    public string? Sound { get; init; }
+
     public bool Check { get; init; }
     public double? Measure { get; init; }
     public bool Help { get; init; }
@@ -28,6 +32,7 @@ public sealed record Switches
           --after SECONDS       end after so much game time, saving like a normal quit
           --picture FILE.png    save a picture of the window then
           --show TEMPLATE       open one template alone
+          --sound NAME.wav      save the sound of that name, such as FX_BUILD.wav
           --check               check content and templates without playing
           --measure SECONDS     play so long and print what frames cost
           --help                this list
@@ -55,6 +60,7 @@ public sealed record Switches
                 case "--after": read = read with { After = Number("seconds", 0, 1e7) }; break;
                 case "--measure": read = read with { Measure = Number("seconds", 0.1, 1e5) }; break;
                 case "--picture": read = read with { Picture = Path.GetFullPath(Needed("a file")) }; break;
+                case "--sound": read = read with { Sound = Path.GetFullPath(Needed("a file")) }; break;
                 case "--show": read = read with { Show = Needed("a template") }; break;
                 default:
                     takesValue = false;
