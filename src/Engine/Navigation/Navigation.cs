@@ -127,6 +127,13 @@ public sealed class Navigation
             var next = Advance(agent, Clock.StepSeconds, out int corner);
             agent.Corner = corner;
             var aside = next + StepAside(agent, i, next - agent.Object.Position);
+            if (!ground.IsFree(aside) && !ground.IsFree(next))
+            {
+                // Making room has led it behind a corner.
+                agent.SetDestination(agent.Destination);
+                next = Advance(agent, Clock.StepSeconds, out corner);
+                agent.Corner = corner;
+            }
             agent.Object.Position = ground.IsFree(aside) ? aside : next;
         }
     }

@@ -29,6 +29,8 @@ public sealed class Physics
     internal void Step()
     {
         if (bodies.Count == 0) return;
+        // Who stands in one that is switched on again enters it anew.
+        inside.RemoveWhere(static p => !p.Trigger.Enabled);
         // Whoever is told may make or destroy others.
         foreach (var trigger in colliders.FindAll(static c => c.IsTrigger && c.Enabled))
             foreach (var body in bodies.ToArray())

@@ -36,6 +36,21 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void ACrowdMakesRoomWithoutSteppingIntoThings()
+    {
+        var random = new Random(2);
+        Vector3 Somewhere() => new(random.Next(8) + 0.5f, 0, random.Next(2) * 6 + 1.5f);
+        var crowd = Enumerable.Range(0, 24).Select(i => Walker(i % 8 + 0.5f, i / 8 + 0.5f, i)).ToList();
+        for (int i = 0; i < 3000; i++)
+        {
+            foreach (var walker in crowd)
+                if (!walker.HasPath) walker.SetDestination(Somewhere());
+            host.Frame(0.02);
+            Assert.DoesNotContain(crowd, w => wall.Exists(o => IsIn(o, w.Object.Position)));
+        }
+    }
+
+    [Fact]
     public void AWalkerTakesTheGapAndNeverCrossesTheWall()
     {
         var walker = Walker(1, 1);
