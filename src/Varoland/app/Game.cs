@@ -9,7 +9,9 @@ public static class Game
 
     public static Host Open(HostOptions options, string firstScene = "AssetDownloader")
     {
-        var host = new Host(options) { Pictures = new DrawnPictures(), Clips = new DrawnSounds() };
+        var sounds = new DrawnSounds();
+        var host = new Host(options) { Pictures = new DrawnPictures(), Clips = sounds };
+        if (!options.Silent) sounds.Prepare();
         foreach (string weight in new[] { "Bold", "ExtraBold", "Black" })
             host.Fonts.Add(weight, Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf"),
                 bold: "Black");

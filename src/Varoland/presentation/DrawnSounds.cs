@@ -9,13 +9,16 @@ sealed class DrawnSounds : IAudioClips
     const string PATH = "Sounds/";
     const double BED_SECONDS = 17;
 
-    readonly Dictionary<string, AudioClip?> known = new(StringComparer.OrdinalIgnoreCase);
+    readonly ConcurrentDictionary<string, Lazy<AudioClip?>> known = new(StringComparer.OrdinalIgnoreCase);
 
-    public AudioClip? Find(string path)
+    public AudioClip? Find(string path) => known.GetOrAdd(path, static path =>
+        new(() => path.StartsWith(PATH, StringComparison.OrdinalIgnoreCase) ? Make(path[PATH.Length..]) : null)).Value;
+
+    /// <summary>Makes every effect on another thread, so that no frame has to wait for one.</summary>
+    public Task Prepare() => Task.Run(() =>
     {
-        if (known.TryGetValue(path, out var clip)) return clip;
-        return known[path] = path.StartsWith(PATH, StringComparison.OrdinalIgnoreCase) ? Make(path[PATH.Length..]) : null;
-    }
+        foreach (string name in Sounds.All.Keys) Find(PATH + name);
+    });
 
     static AudioClip? Make(string name)
     {
