@@ -45,4 +45,34 @@ public sealed class WorkJourney
         Assert.True(host.Hand.Sees("No till free"));
         host.End();
     }
+
+    [Fact]
+    public void AFullMarketOfTheHighestLevelServesACrowd()
+    {
+        var host = Playing.Begin(9, 640, 360);
+        host.GrowTo(5);
+        CheatManager.GetInstance().CreateDemoMarkt();
+        host.Hand.Wait(1);
+        var (floor, people) = (ElementManager.GetInstance(), ActorManager.GetInstance());
+        people.Controller.SpawnStaff(9 - people.Staff.Count);
+        Intent[] jobs = [Intent.CASH_UP, Intent.CASH_UP, Intent.CASH_UP, Intent.FILL_UP, Intent.FILL_UP, Intent.FILL_UP, Intent.CLEAN_UP, Intent.CLEAN_UP,
+            Intent.BAKE_UP];
+        foreach (var (staff, job) in people.Staff.Zip(jobs)) staff.JobConstraint = job;
+        foreach (var till in floor.Checkouts) till.Amount = 10;
+        host.CloseDialogs();
+        people.Controller.IsSpawnEnabled = true;
+        int paid = 0, angry = 0, most = 0;
+        people.OnCustomerPurchaseCompletedEvent += c => _ = c.HasPaid ? paid++ : angry++;
+        for (int second = 0; second < 900; second++)
+        {
+            host.Run(1);
+            most = Math.Max(most, people.Customers.Count);
+            foreach (var till in floor.Checkouts)
+                if (till.Saturation > 0.5f) till.CashUp();
+        }
+        host.Keep("work-4-full");
+        Assert.InRange(most, 10, ActorManager.CUSTOMER_AMOUNT_BASE * 5);
+        Assert.True(paid > 50 && angry < paid / 4, $"{paid} paid, {angry} left in anger, {most} at once");
+        host.End();
+    }
 }
