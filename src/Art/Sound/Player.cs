@@ -87,7 +87,10 @@ public sealed class Player
     void Start()
     {
         foreach (var channel in channels)
-            channel.Voices.RemoveAll(v => !v.Add(channel.Mix));
+        {
+            for (int i = channel.Voices.Count - 1; i >= 0; i--)
+                if (!channel.Voices[i].Add(channel.Mix)) channel.Voices.RemoveAt(i);
+        }
         while (true)
         {
             if (next == score.Notes.Count)
