@@ -131,7 +131,10 @@ public sealed unsafe class Speaker(Host host) : IDisposable
             now.Pitch = Math.Clamp(source.Pitch, 0.25f, 3);
         }
         foreach (var source in gone) sounding.Remove(source);
-        if (changed) Volatile.Write(ref voices, [.. voices.Where(static v => v is { IsDone: false, Ends: true }).Union(sounding.Values.Select(static s => s.Voice).Where(static v => v != null))]);
+        if (!changed) return;
+        var fading = voices.Where(static v => v is { IsDone: false, Ends: true });
+        var playing = sounding.Values.Select(static s => s.Voice).Where(static v => v != null);
+        Volatile.Write(ref voices, [.. fading.Union(playing)]);
     }
 
     /// <summary>The point of the floor that the window looks at.</summary>
