@@ -197,7 +197,11 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
 
     void OnUpgradeClickEvent(int id)
     {
-        if (!upgradeButton.IsValid(false)) return;
+        if (!upgradeButton.IsValid(false))
+        {
+            if (upgradeButton.IsValid(true)) UIMarketAdapter.ShowInsufficientResourcesDialog(upgradeButton.Currency);
+            return;
+        }
         if (Entity is ElementEntity) upgradeButton.Object.Active = false;
         OnItemUpgradeClickEvent?.Invoke(this, position);
         Delay(REDRAW_SECONDS, () =>

@@ -13,7 +13,7 @@ public sealed class UIUpgradeButton : UIComponent
     public Entity? Entity { get; private set; }
 
     float Price => Entity switch { ElementEntity e => e.UpgradePrice, BoosterEntity b => b.Price.Amount, _ => 0 };
-    Currency Currency => Entity is BoosterEntity booster ? booster.Price.Currency : Currency.MONEY;
+    public Currency Currency => Entity is BoosterEntity booster ? booster.Price.Currency : Currency.MONEY;
 
     public void Init(Entity entity)
     {

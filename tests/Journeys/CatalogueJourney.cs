@@ -1,0 +1,81 @@
+using System.Numerics;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>A shelf is dragged out of the catalogue, turned, paid, improved, and sold again.</summary>
+public sealed class CatalogueJourney
+{
+    static ElementManager Floor => ElementManager.GetInstance();
+    static int Money => CashManager.GetValue(Currency.MONEY);
+
+    [Fact]
+    public void AShelfIsDraggedOntoTheFloorImprovedAndSold()
+    {
+        var host = Playing.Begin(9);
+        OpenCatalogue();
+        var item = UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!;
+        int money = Money, price = (int)((ElementEntity)item.Entity!).Price;
+        var seen = host.Find<CameraController>()!.MainCamera.ToScreen(new(4.5f, 0, 2.5f));
+        host.Hand.Drag(new Vector2(95, 520), new(seen.X, seen.Y), 0.6);
+        host.Hand.Wait(0.8);
+        host.Keep("catalogue-1-dragged");
+        var shelf = Assert.Single(Floor.GetElements<Shelf>());
+        Assert.Equal((4f, 2f, money), (shelf.Position.X, shelf.Position.Y, Money));
+        host.Hand.Click("turn");
+        host.Hand.Click("check");
+        Assert.Equal((true, money - price), (shelf.IsFlipped, Money));
+        host.Hand.Wait(1.5);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+
+        // Who can't pay is told so; who can, pays once.
+        CashManager.DoTransaction(Currency.MONEY, Money, true);
+        Upgrade();
+        host.Keep("catalogue-2-refused");
+        Assert.True(DialogManager.GetInstance().IsDialogShown());
+        Assert.Equal((1, 0), (shelf.Level, Money));
+        host.CloseDialogs();
+        int cost = (int)shelf.UpgradePrice;
+        CashManager.DoTransaction(Currency.MONEY, cost + 5, false);
+        host.Hand.Wait(0.5);
+        host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
+        Assert.Equal((2, 5), (shelf.Level, Money));
+        host.ReadOn();
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.6);
+
+        // The only shelf of a market stays.
+        host.Hand.Hold(shelf.Object, 0.7);
+        host.Hand.Wait(0.5);
+        Assert.Throws<HandException>(() => host.Hand.Click("Sell"));
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        var other = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        money = Money;
+        host.Hand.Hold(shelf.Object, 0.7);
+        host.Hand.Wait(0.5);
+        host.Keep("catalogue-3-lifted");
+        int value = (int)shelf.GetSalesValue();
+        host.Hand.Click("Sell");
+        host.Hand.Wait(0.6);
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.6);
+        Assert.Same(other, Assert.Single(Floor.GetElements<Shelf>()));
+        Assert.Equal(money + value, Money);
+        host.End();
+
+        void OpenCatalogue()
+        {
+            host.Hand.Click("Button3");
+            host.Hand.Wait(0.8);
+        }
+
+        void Upgrade()
+        {
+            OpenCatalogue();
+            host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
+            host.Hand.Wait(0.8);
+        }
+    }
+}
