@@ -135,7 +135,7 @@ public static partial class Figures
                 B: new(Hair.Braid, Extras.Flowers), C: new(Hair.Curly))),
         ("Senior",
             new(Skins[0], Hairs[4], Hex("A08BD0"), Hex("8C8FA8"), Hex("6E5A4E"), Hair.Bald, Outfit.Shirt, Extras.Glasses,
-                B: new(Hair.Short, Extras.Beret), C: new(Hair.Curly)),
+                B: new(Hair.Short, Extras.Beret), C: new(Hair.Quiff)),
             new(Skins[1], Hairs[4], Hex("E58BB0"), Hex("9488B8"), Hex("7E5FA8"), Hair.Bun, Outfit.Coat, Extras.Glasses, 0.96f,
                 new(Hair.Curly), new(Hair.LowBun))),
         ("Teeny",

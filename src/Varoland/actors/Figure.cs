@@ -22,6 +22,9 @@ public sealed partial class Figure : Component
     /// <summary>Who it is, before colours and hair are chosen.</summary>
     public required Art.IFigure Look { get; init; }
 
+    /// <summary>Who it is with all that was chosen.</summary>
+    public Art.IFigure Worn => worn ?? Look;
+
     /// <summary>How many heads the look has: hair, and what sits on it.</summary>
     public int VariationCount => Look is Art.Look ? 3 : 0;
 

@@ -45,7 +45,17 @@ public sealed class LanguageManager
 
     public static LanguageManager GetInstance() => Host.Current.State<LanguageManager>();
 
-    public Language Language { get; private set; }
+    /// <summary>Numbers are written as the language does, not as the computer does.</summary>
+    public Language Language
+    {
+        get;
+        private set
+        {
+            field = value;
+            CultureInfo.CurrentCulture = ResourceManager.CultureOf(value);
+        }
+    }
+
     public CountryCode CountryCode { get; private set; }
 
     /// <summary>The language and region of the player's system.</summary>

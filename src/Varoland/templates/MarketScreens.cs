@@ -130,7 +130,8 @@ static class MarketScreens
             .Add(Bar("Bar", 380, 22, Color.White).Pin(0, 0.5f, 60 * Px).Add(Icon("icon", null, 44).Pin(0, 0.5f,
                 -58 * Px)).With(new UIProgressBar())));
         var first = Filling("FirstPage").Add(
-            Icon("AgeGroup", null, 96).Pin(0, 1, 26 * Px, -20 * Px), Rect("Name", 380 * Px, 50 * Px, name).Pin(0, 1, 140 * Px, -24 * Px),
+            Rect("Frame", 100 * Px, 100 * Px, new Shape { Style = new() { Radius = 30 * Px, Fill = Color.Parse("DFF3F4") }, IsPointerTarget = false },
+                new Clip { Radius = 30 * Px }).Pin(0, 1, 24 * Px, -18 * Px).Add(Icon("AgeGroup", null, 180).At(0, -34 * Px)), Rect("Name", 380 * Px, 50 * Px, name).Pin(0, 1, 140 * Px, -24 * Px),
             Bar("Happiness", 370, 28, Color.White).Pin(0, 1, 140 * Px, -82 * Px).With(new UIProgressBar()),
             Section("ui_customer_menu_preferences", 136), preferences.Fill(36 * Px, 176 * Px, 26 * Px, 0),
             Section("ui_customer_menu_shopping_list", 396),

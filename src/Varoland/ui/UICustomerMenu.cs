@@ -56,7 +56,9 @@ public sealed class UICustomerMenu : UIComponent
             customer = value;
             if (value == null) return;
             nameText.Value = value.Name;
-            ageGroup.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_age_group_" + value.AgeGroup);
+            // The face tells the age, and that it is this one.
+            ageGroup.Picture = value.Below<Figure>(inactive: true) is { } figure ? Portrait.Of(figure.Worn, Art.Mood.Happy)
+                : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_age_group_" + value.AgeGroup);
             for (int i = 0; i < preferenceBars.Count; i++)
                 preferenceBars[i].SetPreferenceValue((int)(value.Entity.Preferences?.ElementAtOrDefault(i) ?? 0), PREFERENCE_STEPS);
             shoppingList.SetCustomer(value);
