@@ -221,7 +221,7 @@ public sealed partial class Customer
             case Shelf { IsEmpty: true }:
                 // Its mood sinks with every turn until somebody fills the shelf.
                 target.RemoveActor(this);
-                OnFailure();
+                if (++emptyTurns % Math.Max(1, GameManager.GetInstance().MarketData.customerEmptyShelfTurns) == 0) OnFailure();
                 return;
             case Checkout checkout:
                 LookInDirection(-checkout.GetQueueDirection(this), false);
@@ -344,7 +344,7 @@ public sealed partial class Customer
 
     const int EXIT_TRIES = 15;
 
-    int failedExits;
+    int failedExits, emptyTurns;
 
     protected override void OnTaregtUnreachable()
     {

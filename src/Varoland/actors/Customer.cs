@@ -54,7 +54,7 @@ public sealed partial class Customer : Actor
         CurrentIntent = Intent.NONE;
         CurrentState = State.IDLE;
         IsRageQuitting = IsDoneShopping = HasPaid = false;
-        failedExits = 0;
+        failedExits = emptyTurns = 0;
         m_IsGrabbing = IsAnimationPending = false;
         rubbishCount = decorCount = 0;
         decorAmountSuccess = capacity = -1;
