@@ -108,6 +108,16 @@ public sealed class FloorJourney : IDisposable
         var bench = host.Find("bench")!;
         host.Hand.Click(bench);
         Assert.Equal("Shake", bench.Get<Animator>()!.State);
+
+        var owl = GameManager.GetInstance().Market!.Environment!.Owl!;
+        Assert.True(owl.Spawn());
+        UI.GetInstance()!.CameraController!.CenterCamera(owl.Object.Position);
+        host.Hand.Wait(1);
+        host.Hand.Click(owl);
+        host.Hand.Wait(2);
+        Assert.False(owl.IsActive);
+        Assert.NotEmpty(UI.GetInstance()!.Find<UIDialogReward>()!.Reward);
+        host.ReadOn();
         Close();
     }
 }

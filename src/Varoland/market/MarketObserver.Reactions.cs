@@ -60,7 +60,7 @@ public sealed partial class MarketObserver
             CustomDimension.ACHIEVEMENT, trophy.ResId.ToString(System.Globalization.CultureInfo.InvariantCulture));
     }
 
-    void ShowPresent(PresentTag size, DialogManager.OnDialogClickListener? listener = null)
+    public void ShowPresent(PresentTag size, DialogManager.OnDialogClickListener? listener = null)
     {
         var present = EntityLoader.GetInstance().Presents.Find(p => p.Tag == size);
         DialogManager.GetInstance()

@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>Sits down near the market now and then, for a minute. When it is tapped it hoots and flies off.</summary>
+/// <summary>Sits down near the market now and then, for a minute. Whoever taps it gets a present before it flies off.</summary>
 public sealed class Owl : PlayableAnimation
 {
     const float SPAWN_INTERVAL_SECONDS = 1200, DISAPPEAR_SECONDS = 60, SPAWN_CHANCE = 0.5f, HOOT_SECONDS = 0.8f;
@@ -59,7 +59,10 @@ public sealed class Owl : PlayableAnimation
     {
         Show(hooting: true);
         SoundManager.GetInstance().Play(SoundTag.FX_ENVIRONMENT_OWL);
-        Delay(HOOT_SECONDS, () => Disappear());
+        Delay(HOOT_SECONDS, () =>
+        {
+            if (Disappear()) GameManager.GetInstance().Market?.Observer.ShowPresent(PresentTag.SMALL);
+        });
     }
 
     void Show(bool hooting)
