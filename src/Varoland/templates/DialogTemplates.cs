@@ -40,7 +40,8 @@ static class DialogTemplates
         var texts = Rect("Texts", 0, 0, new Column { Stretch = true, Spacing = 18 * Px, Padding = new(30 * Px),
             Align = TextAlign.Center | TextAlign.Top },
             new SizeFitter { Height = true }).Top(0).Add(
-            Icon("icon", null, 130).With(new LayoutElement { Height = 130 * Px }),
+            Icon("icon", Host.Current.Pictures?.Find("Textures/UI/ui_icon_dialog_question"), 130)
+                .With(new LayoutElement { Height = 130 * Px }),
             Rect("Message", 0, 0, message, new SizeFitter { Height = true }),
             Rect("custom", 0, 0, new LayoutElement()),
             Rect("Answers", 0, 0, new Row { Spacing = 24 * Px, Align = TextAlign.Center | TextAlign.Middle },

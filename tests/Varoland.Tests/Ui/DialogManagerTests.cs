@@ -1,0 +1,112 @@
+namespace Varoland.Tests;
+
+public sealed class DialogManagerTests : SmallHost
+{
+    readonly List<string> answers = [];
+
+    public DialogManagerTests()
+    {
+        host.Templates.AddFrom(typeof(Game).Assembly);
+        foreach (string weight in new[] { "Bold", "ExtraBold", "Black" })
+            host.Fonts.Add(weight, Path.Combine(ContentReader.Folder, "fonts", $"MPlusRounded1c-{weight}.ttf"), bold: "Black");
+        Make("UI").Add(Kit.Screen(Building.Filling("UILock")), new SceneObject("CanvasWorld").With(new Canvas { InWorld = true }))
+            .With(new UI());
+        host.Run(0.1);
+    }
+
+    static DialogManager Dialogs => DialogManager.GetInstance();
+
+    UIDialogDual Open(string name, bool cancelable = true, bool stopsGame = false, Action? then = null) =>
+        Dialogs.CreateDualDialog(name, "", UIDialogDual.MODE_DUAL, cancelable: cancelable, usePassiveMode: stopsGame,
+            listener: (_, id) =>
+            {
+                answers.Add($"{name} {id}");
+                then?.Invoke();
+            })!;
+
+    UIDialogDual Ask(string name, bool cancelable = true, bool stopsGame = false, Action? then = null)
+    {
+        var asked = Open(name, cancelable, stopsGame, then);
+        host.Hand.Wait(0.5);
+        return asked;
+    }
+
+    void Queue(string name) => Dialogs.ShowSuccessDialog("", action: () => answers.Add(name), duration: 1);
+
+    [Fact]
+    public void EachAnswerReachesTheOneWhoAsked()
+    {
+        Ask("first", then: () => Open("second"));
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("NoButton");
+        Assert.Equal(["first 1", "second 2"], answers);
+        Assert.False(Dialogs.IsDialogShown());
+    }
+
+    [Fact]
+    public void WhoeverIsDisplacedHearsNothing()
+    {
+        var old = Ask("old");
+        Ask("new");
+        old.OnButtonClick(UIDialogDual.BUTTON_POSITIVE);
+        Assert.Empty(answers);
+        Assert.True(Dialogs.IsDialogShown());
+        host.Hand.Click("YesButton");
+        Assert.Equal(["new 1"], answers);
+    }
+
+    [Theory]
+    [InlineData(true, "asked -1", "asked 0")]
+    [InlineData(false, null, null)]
+    public void OnlySomeCanBeLeftWithoutAnAnswer(bool cancelable, string? beside, string? back)
+    {
+        Ask("asked", cancelable);
+        host.Hand.Click(new Vector2(20, 20));
+        Assert.Equal(beside, answers.LastOrDefault());
+        Ask("asked", cancelable);
+        Assert.True(Dialogs.OnBackPressedEvent());
+        Assert.Equal(back, answers.LastOrDefault());
+        Assert.Equal(!cancelable, Dialogs.IsDialogShown());
+    }
+
+    [Theory]
+    [InlineData("answered")]
+    [InlineData("cancelled")]
+    [InlineData("displaced")]
+    public void TheGameGoesOnHoweverTheDialogEnds(string how)
+    {
+        var dialog = Ask("stop", stopsGame: true);
+        Assert.True(GameManager.GetInstance().PassiveMode);
+        if (how == "answered") host.Hand.Click("YesButton");
+        else if (how == "cancelled") Dialogs.Cancel(dialog);
+        else Ask("other");
+        Assert.False(GameManager.GetInstance().PassiveMode);
+    }
+
+    [Fact]
+    public void ADialogLeavesTheGameStoppedForOthers()
+    {
+        GameManager.GetInstance().PassiveMode = true;
+        Dialogs.Cancel(Ask("stop", stopsGame: true));
+        Assert.True(GameManager.GetInstance().PassiveMode);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWaitsComesWhenNothingShows(bool answered)
+    {
+        var shown = Ask("shown");
+        Queue("earlier");
+        Queue("later");
+        host.Run(3);
+        Assert.True(shown.IsActive);
+        Assert.Empty(answers);
+        if (answered) shown.OnButtonClick(UIDialogDual.BUTTON_POSITIVE);
+        else Dialogs.Cancel(shown);
+        host.Run(5);
+        Assert.Equal(["later", "earlier"], answers.Where(static a => !a.StartsWith("shown")));
+        Assert.False(Dialogs.HasPendingDialogs || Dialogs.IsDialogShown());
+    }
+}
