@@ -1,3 +1,4 @@
+using System.Numerics;
 using Varoland;
 
 namespace Journeys;
@@ -73,6 +74,27 @@ public sealed class WorkJourney
         host.Keep("work-4-full");
         Assert.InRange(most, 10, ActorManager.CUSTOMER_AMOUNT_BASE * 5);
         Assert.True(paid > 50 && angry < paid / 4, $"{paid} paid, {angry} left in anger, {most} at once");
+        host.End();
+    }
+
+    [Fact]
+    public void WhoComesAgainSetsOutFromEveryCornerOfTheMap()
+    {
+        var host = Playing.Begin(9, 320, 180);
+        host.GrowTo(5);
+        var people = ActorManager.GetInstance();
+        var kind = EntityLoader.GetInstance().TryGetCustomer(CustomerGroup.ECO, true)!;
+        var customer = people.GetFreePoolCustomer()!;
+        // Everybody's first visit begins at the entrance.
+        foreach (var point in people.SpawnPositions.Prepend(people.PositionEntrance))
+        {
+            people.InitCustomer(customer, kind, point, false);
+            host.Run(0.5);
+            var begin = customer.Position;
+            host.Run(5);
+            Assert.True(Vector2.Distance(begin, customer.Position) > 0.5f, $"{customer.CurrentIntent}: stands at {point}");
+            people.RemoveCustomer(customer);
+        }
         host.End();
     }
 }

@@ -99,6 +99,8 @@ public abstract partial class Actor : Indicatable, ISelectable
         Init(entity);
         Object.SetLayerBelow(Layers.ACTOR);
         Object.Name = name;
+        // Switched on again below, it looks for ground at the new place.
+        Navigator?.IsActive = false;
         Object.Position = position;
         if (string.IsNullOrEmpty(Name) || Name.Equals(ID, StringComparison.OrdinalIgnoreCase)) Name = CreateName();
         if (Navigator is { } navigator)
