@@ -14,8 +14,8 @@ public sealed class SceneObject : IMortal
     Vector3 localPosition;
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;
-    Matrix4x4 toWorld;
-    bool placeKnown;
+    Matrix4x4 toWorld, toLocal;
+    bool placeKnown, wayBackKnown;
 
     /// <summary>A new, empty object: below its parent as the last child, or at the top of the scene.</summary>
     public SceneObject(string name = "", SceneObject? parent = null)
@@ -141,7 +141,7 @@ public sealed class SceneObject : IMortal
     public Vector3 Position
     {
         get => LocalToWorld.Translation;
-        set => LocalPosition = Parent == null ? value : Vector3.Transform(value, Inverse(Parent.LocalToWorld));
+        set => LocalPosition = Parent == null ? value : Parent.ToLocal(value);
     }
 
     public Quaternion Rotation
@@ -158,7 +158,7 @@ public sealed class SceneObject : IMortal
             toWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation)
                 * Matrix4x4.CreateTranslation(LocalPosition);
             if (Parent != null) toWorld *= Parent.LocalToWorld;
-            placeKnown = true;
+            (placeKnown, wayBackKnown) = (true, false);
             return toWorld;
         }
     }
@@ -185,7 +185,20 @@ public sealed class SceneObject : IMortal
     }
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, LocalToWorld);
-    public Vector3 ToLocal(Vector3 world) => Vector3.Transform(world, Inverse(LocalToWorld));
+
+    /// <summary>Cheap to ask again and again as long as the object stays where it is.</summary>
+    public Matrix4x4 WorldToLocal
+    {
+        get
+        {
+            var there = LocalToWorld;
+            if (wayBackKnown) return toLocal;
+            wayBackKnown = true;
+            return toLocal = Inverse(there);
+        }
+    }
+
+    public Vector3 ToLocal(Vector3 world) => Vector3.Transform(world, WorldToLocal);
 
     static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity;
 

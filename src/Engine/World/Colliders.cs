@@ -11,6 +11,9 @@ public sealed class BoxCollider : Component
     /// <summary>Tells its object when a <see cref="Body"/> enters; it never stops anybody.</summary>
     public bool IsTrigger { get; set; }
 
+    /// <summary>Who stands in it, if it is a trigger; mostly nobody.</summary>
+    internal List<Body> Inside { get; } = [];
+
     /// <summary>The pointer meets higher ones first, whatever lies nearer: signs and bubbles before what they hang over.</summary>
     public int PointerOrder { get; set; }
 

@@ -7,21 +7,25 @@ public sealed class Physics
 {
     readonly List<BoxCollider> colliders = [];
     readonly List<Body> bodies = [];
-    readonly HashSet<(BoxCollider Trigger, Body Who)> inside = [];
 
-    internal void Add(BoxCollider collider) => colliders.Add(collider);
+    // Whoever is told of an entry may make or destroy others: a step goes through copies.
+    readonly List<BoxCollider> triggers = [];
+    readonly List<Body> walkers = [];
+
+    internal void Add(BoxCollider collider)
+    {
+        collider.Inside.Clear();
+        colliders.Add(collider);
+    }
+
     internal void Add(Body body) => bodies.Add(body);
 
-    internal void Remove(BoxCollider collider)
-    {
-        colliders.Remove(collider);
-        if (collider.IsTrigger) inside.RemoveWhere(p => p.Trigger == collider);
-    }
+    internal void Remove(BoxCollider collider) => colliders.Remove(collider);
 
     internal void Remove(Body body)
     {
         bodies.Remove(body);
-        inside.RemoveWhere(p => p.Who == body);
+        foreach (var collider in colliders) collider.Inside.Remove(body);
     }
 
     // ---- triggers ----
@@ -29,19 +33,32 @@ public sealed class Physics
     internal void Step()
     {
         if (bodies.Count == 0) return;
-        // Who stands in one that is switched on again enters it anew.
-        inside.RemoveWhere(static p => !p.Trigger.Enabled);
-        // Whoever is told may make or destroy others.
-        foreach (var trigger in colliders.FindAll(static c => c.IsTrigger && c.Enabled))
-            foreach (var body in bodies.ToArray())
+        triggers.Clear();
+        walkers.Clear();
+        foreach (var collider in colliders)
+        {
+            if (!collider.IsTrigger) continue;
+            if (collider.Enabled) triggers.Add(collider);
+            // Who stands in one that is switched on again enters it anew.
+            else collider.Inside.Clear();
+        }
+        walkers.AddRange(bodies);
+        foreach (var trigger in triggers)
+            foreach (var body in walkers)
             {
                 if (trigger.IsDestroyed || body.IsDestroyed || !body.Enabled) continue;
-                if (!IsWithin(trigger, body)) inside.Remove((trigger, body));
-                else if (inside.Add((trigger, body)) && body.Collider is { } other)
-                    foreach (var component in trigger.Object.Components.ToArray())
-                        if ((component.Wanted & Component.Callbacks.Trigger) != 0 && component.IsActiveAndEnabled)
-                            component.Host.Guard(component, () => component.TriggerEntered(other));
+                if (!IsWithin(trigger, body)) trigger.Inside.Remove(body);
+                else if (!trigger.Inside.Contains(body)) Enter(trigger, body);
             }
+    }
+
+    static void Enter(BoxCollider trigger, Body body)
+    {
+        trigger.Inside.Add(body);
+        if (body.Collider is not { } other) return;
+        foreach (var component in trigger.Object.Components.ToArray())
+            if ((component.Wanted & Component.Callbacks.Trigger) != 0 && component.IsActiveAndEnabled)
+                component.Host.Guard(component, () => component.TriggerEntered(other));
     }
 
     static bool IsWithin(BoxCollider trigger, Body body)

@@ -57,9 +57,9 @@ public sealed partial class MarketObserver
     public static T? FindNearestPair<T>(List<T> elements, List<Staff> actors, out Staff? actor) where T : Element
     {
         var pairs = elements.ConvertAll(e => (Element: e, Actor: actors.MinBy(a => Distance(e, a))!));
-        var near = pairs.Where(p => CanReach(p.Actor, p.Element, true))
-            .OrderBy(p => Distance(p.Element, p.Actor)).Cast<(T Element, Staff Actor)?>()
-            .FirstOrDefault() ?? pairs.Random();
+        // Whether there is a way costs far more to know than how far it is.
+        var near = pairs.OrderBy(p => Distance(p.Element, p.Actor)).Cast<(T Element, Staff Actor)?>()
+            .FirstOrDefault(static p => CanReach(p!.Value.Actor, p.Value.Element, true)) ?? pairs.Random();
         actor = near.Actor;
         return near.Element;
 

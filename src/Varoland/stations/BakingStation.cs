@@ -3,13 +3,12 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>While a baker works here, packages for the bakery shelves come out.</summary>
-public sealed class BakingStation : Element
+public sealed class BakingStation : Workstation
 {
-    public const float PRODUCTION_INTERVAL_SECONDS = 30, ANIMATION_INTERVAL_SECONDS = 5;
+    public const float PRODUCTION_INTERVAL_SECONDS = 30;
     public const int PRODUCTION_UNITS_PER_INTERVAL = 1;
     const int BAKING_PRICE = 75;
 
-    double m_LatestProductionTime, m_LatestAnimationTime;
     int m_LatestProductionIndex = -1;
 
     /// <summary>Chosen last in its menu, from 0.</summary>
@@ -23,8 +22,6 @@ public sealed class BakingStation : Element
             return (BakingStationEntity)base.Entity;
         }
     }
-
-    public bool IsStaffed => IsBound;
 
     /// <summary>What it costs to bake by hand.</summary>
     public static int GetBakingPrice(int index) => BAKING_PRICE;
@@ -53,36 +50,10 @@ public sealed class BakingStation : Element
     public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY) =>
         base.GetAccessPoint(actor, back, offsetX - 1, offsetY);
 
-    public override bool OnInteraction(Actor actor, Intent intent, out float duration)
-    {
-        base.OnInteraction(actor, intent, out duration);
-        if (actor is not Staff || intent != Intent.BAKE_UP) return false;
-        BoundActor(actor);
-        duration = intent.GetDuration();
-        return true;
-    }
+    protected override Intent Job => Intent.BAKE_UP;
+    protected override float ProductionSeconds => PRODUCTION_INTERVAL_SECONDS;
 
-    protected override void OnBoundActor(Actor actor)
-    {
-        base.OnBoundActor(actor);
-        m_LatestProductionTime = m_LatestAnimationTime = Time.Now;
-    }
-
-    protected override void EachStep()
-    {
-        base.EachStep();
-        if (GetBoundActor() is not { } baker) return;
-        if (Time.Now - m_LatestProductionTime > PRODUCTION_INTERVAL_SECONDS)
-        {
-            m_LatestProductionTime = Time.Now;
-            Produce();
-        }
-        if (Time.Now - m_LatestAnimationTime <= ANIMATION_INTERVAL_SECONDS) return;
-        m_LatestAnimationTime = Time.Now;
-        (baker as Staff)?.OnBakeUp();
-    }
-
-    void Produce()
+    protected override void Produce()
     {
         int count = ProductGroup.BACKERY.GetProductCount(GameManager.GetInstance().Market?.Level ?? 1,
             ElementManager.GetInstance().Supplier?.Level ?? -1);

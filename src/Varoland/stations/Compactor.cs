@@ -4,9 +4,9 @@ namespace Varoland;
 /// Presses the waste that each refill leaves. Somebody of the staff keeps it going; when it is full, boxes gather beside the shelves until
 /// the player empties it.
 /// </summary>
-public sealed class Compactor : Element
+public sealed class Compactor : Workstation
 {
-    public const float PRODUCTION_INTERVAL_SECONDS = 20, ANIMATION_INTERVAL_SECONDS = 5, PRODUCTION_UNITS_PER_INTERVAL = 0.075f;
+    public const float PRODUCTION_INTERVAL_SECONDS = 20, PRODUCTION_UNITS_PER_INTERVAL = 0.075f;
 
     const float TURN_OVER_SECONDS = 3.5f, TURN_OVER_CHANCE = 0.75f;
 
@@ -15,7 +15,6 @@ public sealed class Compactor : Element
 
     int m_Amount;
     Routine? m_TurnOver;
-    double m_LatestProductionTime, m_LatestAnimationTime;
 
     /// <summary>Tells the amounts before and after, and whether it is full now.</summary>
     public event Action<int, int, bool>? OnAmountChangedEvent;
@@ -33,7 +32,6 @@ public sealed class Compactor : Element
     public float Saturation => MathF.Min(1, Shelf.GetSaturation(Amount, Capacity));
     public bool IsEmpty => Amount == 0;
     public bool IsFull => Saturation >= 1;
-    public bool IsStaffed => IsBound;
 
     public int Amount
     {
@@ -86,21 +84,11 @@ public sealed class Compactor : Element
         return new(Math.Clamp(at.X, 0.5f, size.X - 0.5f), 0, Math.Clamp(at.Z, 0.5f, size.Y - 0.5f));
     }
 
-    public override bool OnInteraction(Actor actor, Intent intent, out float duration)
-    {
-        base.OnInteraction(actor, intent, out duration);
-        if (actor is not Staff || intent != Intent.COMPACT_UP) return false;
-        BoundActor(actor);
-        duration = intent.GetDuration();
-        return true;
-    }
-
     protected override void OnBoundActor(Actor actor)
     {
         base.OnBoundActor(actor);
         actor.Object.Position = base.GetAccessPoint(null, false, WORKPLACE.X, WORKPLACE.Y);
         actor.LookInDirection(Ahead, false);
-        m_LatestProductionTime = m_LatestAnimationTime = Time.Now;
     }
 
     protected override void OnUnBoundActor(Actor actor)
@@ -120,18 +108,13 @@ public sealed class Compactor : Element
         worker.LookInDirection(Ahead, false);
     }
 
-    protected override void EachStep()
+    protected override Intent Job => Intent.COMPACT_UP;
+    protected override float ProductionSeconds => PRODUCTION_INTERVAL_SECONDS;
+    protected override void Produce() => Amount -= Math.Min(Amount, (int)(Capacity * PRODUCTION_UNITS_PER_INTERVAL));
+
+    protected override void Animate(Staff worker)
     {
-        base.EachStep();
-        if (GetBoundActor() is not { } worker) return;
-        if (Time.Now - m_LatestProductionTime > PRODUCTION_INTERVAL_SECONDS)
-        {
-            m_LatestProductionTime = Time.Now;
-            Amount -= Math.Min(Amount, (int)(Capacity * PRODUCTION_UNITS_PER_INTERVAL));
-        }
-        if (Time.Now - m_LatestAnimationTime <= ANIMATION_INTERVAL_SECONDS) return;
-        m_LatestAnimationTime = Time.Now;
-        (worker as Staff)?.OnBakeUp();
+        base.Animate(worker);
         if (Host.Random.NextDouble() >= TURN_OVER_CHANCE) return;
         m_TurnOver?.Stop();
         m_TurnOver = StartRoutine(StaffTurnOverRoutine(worker));
