@@ -51,7 +51,11 @@ public sealed class EveningJourney
         host.Hand.Wait(0.35);
         Keep("evening-6-cash");
 
-        host.ReadOn();
+        // The till was rung ahead of its turn: that is paid, and the step at hand isn't explained again.
+        host.Hand.Wait(1.2);
+        host.Hand.Click("Collect");
+        host.Hand.Wait(1.2);
+        Assert.False(DialogManager.GetInstance().IsDialogShown());
         host.Hand.Until(() => ActorManager.GetInstance().Customers.Exists(static c =>
             c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT), 60, "somebody who shops");
         host.Hand.Click(ActorManager.GetInstance().Customers.Find(static c =>

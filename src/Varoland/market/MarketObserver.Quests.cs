@@ -28,13 +28,15 @@ public sealed partial class MarketObserver
 
     public void ShowQuestRewardDialog(QuestEntity quest)
     {
-        if (quest.IsTutorial && quest == AchievableManager.GetInstance().CurrentQuest) AchievableManager.GetInstance().NextQuest();
+        // A step done ahead of its turn is paid, and leaves the player at the one they were told about.
+        var isNextDue = quest.IsTutorial && quest == AchievableManager.GetInstance().CurrentQuest;
+        if (isNextDue) AchievableManager.GetInstance().NextQuest();
         if (quest.PresentSize != PresentTag.NONE) ShowPresent(quest.PresentSize, Continue);
         else DialogManager.GetInstance().ShowRewardDialog(quest, Continue);
 
         void Continue(UIDialog dialog, int id)
         {
-            if (!quest.IsTutorial) return;
+            if (!isNextDue) return;
             if (Tutorial.IsActive) ValidateNewQuestDialog();
             else AchievableManager.GetInstance().ValidateDaily();
         }
