@@ -76,11 +76,12 @@ static class Playing
         return shelf;
     }
 
-    /// <summary>Saves a picture where JOURNEY_PICTURES says.</summary>
+    /// <summary>The folder for pictures, if any are wanted.</summary>
+    public static string? Pictures => System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES");
+
     public static void Keep(this Host host, string name)
     {
-        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, name + ".png"),
-            host.ToPng());
+        if (Pictures is { } to) File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
     }
 
     public static void End(this Host host)

@@ -58,7 +58,8 @@ static class DialogTemplates
     static SceneObject Answer(string name, string sign, Color color, params Component[] more) => Rect(name, 250 * Px, 88 * Px,
         new LayoutElement { Width = 250 * Px, Height = 88 * Px }).Add(Wide(name, sign, color).With(more));
 
-    static SceneObject Wide(string name, string sign, Color color) => Pressable(name + "Button", 250, 88, color,
+    /// <summary>An answer that is a sign, which needs no language.</summary>
+    public static SceneObject Wide(string name, string sign, Color color) => Pressable(name + "Button", 250, 88, color,
         Filling("Face").Add(Icon("Sign", Sign(sign), 60).At(0, 3 * Px)));
 
     [Template("Prefabs/UI/UIDialogScrollText")]

@@ -35,6 +35,23 @@ public sealed partial class DialogManager
         CreateMultiChoiceDialog(title, message, ids, iconResIds, null, null, null, iconResId, listener, showCancel, cancelable, uiSensitive,
             usePassiveMode);
 
+    /// <summary>A list of countries; of all that the game supports when none are given.</summary>
+    public UIDialogLanguageSelect? CreateLanguageSelectDialog(OnDialogClickListener? listener = null, List<Language>? languages = null,
+        bool cancelable = true) =>
+        Open<UIDialogLanguageSelect>(Normal, d =>
+        {
+            d.Init(OnDialogClick, cancelable);
+            d.Activate(languages, showText: true, useCountry: true);
+        }, listener);
+
+    public UIDialogLanguageSelectIcons? CreateLanguageSelectDialogIcons(OnDialogClickListener? listener = null,
+        List<Language>? languages = null, bool cancelable = true) =>
+        Open<UIDialogLanguageSelectIcons>(Normal, d =>
+        {
+            d.Init(OnDialogClick, cancelable);
+            d.Activate(languages);
+        }, listener);
+
     public UIDialogScrollText? CreateScrollTextDialog(string key, OnDialogClickListener? listener = null) =>
         Open<UIDialogScrollText>(Normal, d => d.Init(key, OnDialogClick), listener);
 

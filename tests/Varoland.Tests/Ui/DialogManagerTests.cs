@@ -1,20 +1,8 @@
 namespace Varoland.Tests;
 
-public sealed class DialogManagerTests : SmallHost
+public sealed class DialogManagerTests : EmptyScreen
 {
     readonly List<string> answers = [];
-
-    public DialogManagerTests()
-    {
-        host.Templates.AddFrom(typeof(Game).Assembly);
-        foreach (string weight in new[] { "Bold", "ExtraBold", "Black" })
-            host.Fonts.Add(weight, Path.Combine(ContentReader.Folder, "fonts", $"MPlusRounded1c-{weight}.ttf"), bold: "Black");
-        Make("UI").Add(Kit.Screen(Building.Filling("UILock")), new SceneObject("CanvasWorld").With(new Canvas { InWorld = true }))
-            .With(new UI());
-        host.Run(0.1);
-    }
-
-    static DialogManager Dialogs => DialogManager.GetInstance();
 
     UIDialogDual Open(string name, bool cancelable = true, bool stopsGame = false, Action? then = null) =>
         Dialogs.CreateDualDialog(name, "", UIDialogDual.MODE_DUAL, cancelable: cancelable, usePassiveMode: stopsGame,

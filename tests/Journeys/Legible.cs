@@ -1,0 +1,66 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>Finds texts that a player couldn't read well: too long for their place, out of the window, or one on another.</summary>
+static class Legible
+{
+    const float Tolerance = 2;
+
+    sealed record Seen(Text Text, Box Ink);
+
+    public static IEnumerable<string> Faults(Host host, SceneObject view)
+    {
+        var texts = view.AllBelow<Text>().Where(static t => t.Enabled && t.Plain.Trim() != "" && AlphaOf(t) > 0.1f).ToList();
+        foreach (var text in texts)
+        {
+            if (text is { AutoSize: true } && text.UsedSize < Math.Min(text.MinSize, text.FontSize) - 0.3f)
+                yield return $"{Tell(text)} is too long for its place";
+            if (!text.AutoSize && text.InkOfLetters.Width > text.Object.Rect!.Width + Tolerance) yield return $"{Tell(text)} is wider than its place";
+        }
+        var seen = texts.Select(t => new Seen(t, InkOf(t))).Where(static s => s.Ink is { Width: > 1, Height: > 1 }).ToList();
+        var window = new Box(0, 0, host.Screen.Width, host.Screen.Height);
+        foreach (var (text, ink) in seen)
+            if (ink.X < -Tolerance || ink.Y < -Tolerance || ink.Right > window.Right + Tolerance || ink.Top > window.Top + Tolerance)
+                yield return $"{Tell(text)} leaves the window";
+        for (int i = 0; i < seen.Count; i++)
+            for (int j = 0; j < i; j++)
+            {
+                // One text below another of the same words is its shadow, or what a chosen tab covers.
+                if (seen[i].Text.Plain == seen[j].Text.Plain) continue;
+                var both = Shared(seen[i].Ink, seen[j].Ink);
+                if (both.Width > Tolerance && both.Height > 0.25f * Math.Min(seen[i].Ink.Height, seen[j].Ink.Height))
+                    yield return $"{Tell(seen[i].Text)} lies on {Tell(seen[j].Text)}";
+            }
+    }
+
+    static string Tell(Text text) => $"{text.Object.Parent?.Name}/{text.Name} \"{text.Plain}\"";
+
+    static float AlphaOf(Text text)
+    {
+        float alpha = text.Color.A;
+        for (var group = text.Above<CanvasGroup>(); group != null; group = group.Object.Parent?.Above<CanvasGroup>()) alpha *= group.Alpha;
+        return alpha;
+    }
+
+    /// <summary>What is seen of the letters, in pixels.</summary>
+    static Box InkOf(Text text)
+    {
+        var ink = BoxOf(text.Object, text.InkOfLetters);
+        for (var clip = text.Above<Clip>(); clip != null; clip = clip.Object.Parent?.Above<Clip>())
+            ink = Shared(ink, BoxOf(clip.Object, clip.Object.Rect!.Local));
+        return ink;
+    }
+
+    static Box BoxOf(SceneObject what, Box local)
+    {
+        Vector3 a = what.ToWorld(new(local.Min, 0)), b = what.ToWorld(new(local.Right, local.Top, 0));
+        return new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Abs(b.X - a.X), Math.Abs(b.Y - a.Y));
+    }
+
+    static Box Shared(Box a, Box b)
+    {
+        float left = Math.Max(a.X, b.X), low = Math.Max(a.Y, b.Y);
+        return new(left, low, Math.Max(0, Math.Min(a.Right, b.Right) - left), Math.Max(0, Math.Min(a.Top, b.Top) - low));
+    }
+}

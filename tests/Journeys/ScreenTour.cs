@@ -1,0 +1,59 @@
+using SkiaSharp;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>
+/// Every screen in every window size and language: all of it must be legible. With JOURNEY_PICTURES=DIR a sheet of each screen is left
+/// there, and JOURNEY_SCREENS=Dialog,Menu opens only those whose names contain one of the words.
+/// </summary>
+public sealed class ScreenTour
+{
+    static readonly (int Width, int Height)[] Sizes = [(1280, 720), (1024, 768), (1920, 1080), (2560, 1080)];
+
+    [Theory]
+    [InlineData(Language.DE)]
+    [InlineData(Language.EL)]
+    public void EveryScreenIsLegible(Language language)
+    {
+        var host = Playing.Begin(4);
+        LanguageManager.GetInstance().SetLanguage(language);
+        var window = (MemoryScreen)host.Screen;
+        string[]? wanted = System.Environment.GetEnvironmentVariable("JOURNEY_SCREENS")?.Split(',');
+        var faults = new List<string>();
+        foreach (var (name, open) in Screens.All)
+        {
+            if (wanted != null && !wanted.Any(name.Contains)) continue;
+            var view = open();
+            var pictures = new List<byte[]>();
+            foreach (var (width, height) in Sizes)
+            {
+                window.Resize(width, height);
+                host.Hand.Wait(1);
+                faults.AddRange(Legible.Faults(host, view.Object).Select(fault => $"{name} {width}x{height}: {fault}"));
+                if (Playing.Pictures != null) pictures.Add(host.ToPng());
+            }
+            if (Playing.Pictures is { } to) Save(Path.Combine(to, $"tour-{name}-{language}.png"), pictures);
+            Screens.Close();
+            host.CloseDialogs();
+        }
+        Assert.Equal("", string.Join("\n", faults));
+        host.End();
+    }
+
+    /// <summary>All sizes on one sheet, equally high.</summary>
+    static void Save(string file, List<byte[]> pictures)
+    {
+        const int Height = 540;
+        using var sheet = new SKBitmap(2240, 2 * Height);
+        using var canvas = new SKCanvas(sheet);
+        for (int i = 0; i < pictures.Count; i++)
+        {
+            using var picture = SKImage.FromEncodedData(pictures[i]);
+            int width = picture.Width * Height / picture.Height;
+            canvas.DrawImage(picture, SKRect.Create(i % 2 * 960, i / 2 * Height, width, Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        using var data = sheet.Encode(SKEncodedImageFormat.Png, 90);
+        File.WriteAllBytes(file, data.ToArray());
+    }
+}
