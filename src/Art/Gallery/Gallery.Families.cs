@@ -14,6 +14,8 @@ public static partial class Gallery
         ("Faces", ["Textures/UI/ui_avatar_", "Textures/UI/ui_customer_group_", Icon + "age_group_"]),
         ("Dialogs", [Icon, "Textures/UI/ui_"]),
         ("Icons", [Plain]),
+        ("Games", [Games]),
+        ("Online", [Social, MapFolder, Scanner]),
         ("Flags", ["Textures/UI/Flags/"]),
         ("Bakery", [Oven, ShelfGoods]),
         ("Badges", ["Trophy_", "Quest_", "Tutorial_"]),

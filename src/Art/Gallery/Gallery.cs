@@ -43,6 +43,8 @@ public static partial class Gallery
         HangBakery();
         HangOwl();
         HangRewards();
+        HangGames();
+        HangOnline();
     }
 
     public static IEnumerable<string> Paths => Rooms.Keys;

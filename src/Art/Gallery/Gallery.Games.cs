@@ -1,0 +1,302 @@
+using SkiaSharp;
+using static Art.Outline;
+using static Art.Palette;
+
+namespace Art;
+
+/// <summary>What the small games between the work are made of: jewels, bales, the quiz's signs, the slot machine.</summary>
+public static partial class Gallery
+{
+    const string Games = "Textures/Games/";
+
+    static void HangGames()
+    {
+        HangMatch3();
+        HangBales();
+        HangQuiz();
+        HangSlotMachine();
+        HangTombola();
+    }
+
+    // ---- Match 3 ----
+
+    static void HangMatch3()
+    {
+        Sketch(Games + "Match3_bomb", Bomb);
+        Sketch(Games + "Match3_prism", Prism);
+        // Other things to swap than goods, for whoever finds them.
+        (SKColor Color, int Corners, float Turn)[] jewels = [(Rose, 8, 22.5f), (Sun, 6, 0), (Leaf, 4, 45), (Sky, 3, 0), (Grape, 5, 0), (Orange, 4, 0)];
+        for (int i = 0; i < jewels.Length; i++)
+        {
+            var (color, corners, turn) = jewels[i];
+            Sketch($"{Games}Match3_gem_{i + 1}", g => Jewel(g, color, corners, turn));
+        }
+        var tile = new SKRect(-50, -50, 50, 50);
+        foreach (var (name, color) in new[] { ("cell_light", Cream), ("cell_dark", Sand) })
+            Hang($"{Games}Match3_{name}", tile, g =>
+            {
+                g.Bar(-48, -48, 96, 96, 16, color.Tone(-0.16f));
+                g.Bar(-48, -45, 96, 93, 16, color);
+                g.Bar(-42, 40, 84, 4, 2, White.A(0.6f));
+            });
+        // Goods that count twice lie on a golden ground.
+        Hang(Games + "Match3_double", tile, g =>
+        {
+            g.Halo(0, 0, 50, 50, Sun.A(0.9f));
+            for (int i = 0; i < 8; i++) g.At(0, 0, () => g.Fill("M-5 0 L0 -48 L5 0Z", White.A(0.55f)), turn: i * 45);
+            foreach (var (x, y, size) in new[] { (-34f, -34f, 0.24f), (36f, 30f, 0.18f) }) g.At(x, y, () => Twinkle(g), size);
+        });
+        Hang(Games + "Match3_selector", SKRect.Inflate(tile, 4, 4), g =>
+        {
+            foreach (var (color, width) in new[] { (Orange.Tone(-0.2f), 11f), (Sun, 6.5f) })
+                foreach (float turn in new[] { 0f, 90f, 180f, 270f })
+                    g.At(0, 0, () => g.Stroke("M-46 -18 L-46 -32 C-46 -41 -41 -46 -32 -46 L-18 -46", color, width), turn: turn);
+        });
+    }
+
+    static void Twinkle(Pen g) => g.Fill("M0 -48 C5 -10 10 -5 48 0 C10 5 5 10 0 48 C-5 10 -10 5 -48 0 C-10 -5 -5 -10 0 -48Z", White);
+
+    static void Bomb(Pen g)
+    {
+        g.Stroke("M16 -28 C20 -42 30 -42 34 -34", WoodLight, 6);
+        foreach (var (size, color) in new[] { (0.34f, Orange), (0.22f, Sun), (0.12f, White) })
+            g.At(34, -33, () => Burst(g, 8, 44, 24, color), size);
+        g.Ball(-4, 8, 36, Slate.Tone(-0.45f));
+        g.At(12, -22, () => g.Block(-12, -8, 24, 15, 5, Slate.Tone(0.1f)), turn: 32);
+        g.Dot(-18, -8, 9, 6, White.A(0.75f), -38);
+        // It means well.
+        foreach (float x in new[] { -16f, 8f })
+        {
+            g.Dot(x, 8, 5.5f, 8, White);
+            g.Dot(x + 1, 10, 3, 4.5f, Ink);
+        }
+        g.Stroke("M-11 24 C-7 29 -1 29 3 24", White, 4);
+    }
+
+    static void Burst(Pen g, int points, float far, float near, SKColor color)
+    {
+        using var star = Iso.Poly(Enumerable.Range(0, points * 2).Select(i =>
+        {
+            float turn = i * MathF.PI / points, r = i % 2 == 0 ? far : near;
+            return new SKPoint(MathF.Sin(turn) * r, -MathF.Cos(turn) * r);
+        }));
+        g.Fill(star, color);
+    }
+
+    /// <summary>A ball of glass that holds every colour.</summary>
+    static void Prism(Pen g)
+    {
+        SKColor[] colors = [Rose, Orange, Sun, Leaf, Sky, Grape];
+        using (var paint = new SKPaint { IsAntialias = true })
+        {
+            paint.Shader = SKShader.CreateSweepGradient(default, [.. colors, colors[0]]);
+            g.Canvas.DrawCircle(0, 0, 42, paint);
+        }
+        g.Dot(0, 0, 42, White.A(0.12f));
+        using (var shade = SKShader.CreateRadialGradient(new(-12, -14), 60, [White.A(0.55f), White.A(0), Ink.A(0.34f)], [0, 0.5f, 1],
+            SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = shade, IsAntialias = true })
+            g.Canvas.DrawCircle(0, 0, 42, paint);
+        g.At(0, 2, () => Icons.Draw(g, "star"), 0.5f);
+        g.Dot(-19, -24, 11, 6, White.A(0.9f), -36);
+        g.At(27, -27, () => Twinkle(g), 0.26f);
+    }
+
+    /// <summary>A cut stone: a table in the middle, and around it facets as light as they face the sun.</summary>
+    static void Jewel(Pen g, SKColor color, int corners, float turn)
+    {
+        float far = corners switch { 3 => 50, 4 => 47, _ => 44 }, down = corners == 3 ? 9 : 0, start = turn * MathF.PI / 180;
+        SKPoint At(int i, float r)
+        {
+            float a = start + i * MathF.Tau / corners;
+            return new(MathF.Sin(a) * r, down - MathF.Cos(a) * r);
+        }
+        using var outline = Iso.Poly(Enumerable.Range(0, corners).Select(i => At(i, far - 7)));
+        g.Stroke(outline, color.Tone(-0.15f), 14);
+        for (int i = 0; i < corners; i++)
+        {
+            float middle = start + (i + 0.5f) * MathF.Tau / corners;
+            using var facet = Iso.Poly([At(i, far - 5), At(i + 1, far - 5), At(i + 1, far * 0.52f), At(i, far * 0.52f)]);
+            g.Fill(facet, color.Tone(0.42f * MathF.Cos(middle + 0.7f) + 0.02f));
+        }
+        using var table = Iso.Poly(Enumerable.Range(0, corners).Select(i => At(i, far * 0.54f)));
+        g.Body(table, color.Tone(0.3f));
+        g.Dot(-9, down - 11, 7, 3.6f, White.A(0.85f), -34);
+    }
+
+    // ---- Waste press ----
+
+    /// <summary>Pressed packaging, white so that each kind of piece can have its colour; and the plate that comes down on it.</summary>
+    static void HangBales()
+    {
+        var tile = new SKRect(-50, -50, 50, 50);
+        SKColor paper = Hex("FDFBFF"), fold = Hex("C9C0D6"), deep = Hex("A79BB8");
+        string[] folds =
+        [
+            "M-30 -22 L-8 -10 L-20 12 M-8 -10 L22 -24 M-20 12 L6 26 L30 8 M6 26 L-2 36",
+            "M-36 -14 L36 -14 M-36 12 L36 12 M-14 -36 L-14 -14 M14 -14 L14 12 M-10 12 L-10 36",
+            "M-34 18 L-12 -30 M-14 30 L10 -30 M10 30 L34 -18 M-34 -12 L-26 -30",
+        ];
+        for (int i = 0; i < folds.Length; i++)
+        {
+            string creases = folds[i];
+            int kind = i;
+            Hang($"{Games}Block_{i + 1}", tile, g =>
+            {
+                g.Bar(-49, -49, 98, 98, 13, deep);
+                g.Block(-49, -49, 98, 92, 13, paper, 0.55f);
+                g.Bar(-41, -45, 82, 5, 2.5f, White);
+                g.At(1.5f, 1.5f, () => g.Stroke(creases, White, 5));
+                g.Stroke(creases, fold, 5);
+                if (kind == 0) g.At(16, -2, () => g.Stroke("M-8 8 L-8 -8 M-13 -3 L-8 -9 L-3 -3 M7 8 L7 -8 M2 -3 L7 -9 L12 -3", deep, 4));
+                // A strap holds the bale.
+                if (kind == 2) g.Bar(-49, -7, 98, 12, 0, deep.A(0.75f));
+            });
+        }
+        Hang(Games + "Press", new(-300, -90, 300, 60), g => g.Contour(3, 0.55f, () =>
+        {
+            g.Block(-46, -90, 92, 84, 8, Steel);
+            foreach (float x in new[] { -130f, 130f }) g.Block(x - 17, -90, 34, 84, 8, Steel.Tone(-0.1f));
+            g.Block(-292, -12, 584, 62, 16, Slate.Tone(0.1f));
+            g.Canvas.Save();
+            using var band = new SKRoundRect(SKRect.Create(-280, 4, 560, 30), 8);
+            g.Canvas.ClipRoundRect(band, antialias: true);
+            g.Bar(-280, 4, 560, 30, 0, Sun);
+            for (float x = -300; x < 300; x += 52) g.Fill(Svg($"M{x} 34 L{x + 26} 4 L{x + 52} 4 L{x + 26} 34Z"), Slate.Tone(-0.5f));
+            g.Canvas.Restore();
+            foreach (float x in new[] { -262f, 262f }) g.Ball(x, 42, 4, Steel);
+        }, new(-300, -90, 300, 60)));
+    }
+
+    // ---- Quiz ----
+
+    static void HangQuiz()
+    {
+        Sketch(Games + "Quiz_versus", g =>
+        {
+            Burst(g, 12, 48, 38, Orange.Tone(-0.2f));
+            g.At(0, -1, () => Burst(g, 12, 43, 34, Sun));
+            Lettering.Draw(g, "VS", 0, 15, 42, White, Lettering.Align.Center, "Black", Rose.Tone(-0.25f), 0.12f);
+        });
+        Sketch(Games + "Quiz_single", g => { Disc(g, Sky); g.At(0, 2, () => Icons.Draw(g, "staff"), 0.66f); });
+        // The ring is filled while the time runs; the clock's face lies below it.
+        Hang(Games + "Quiz_ring", Square(50), g =>
+        {
+            using var paint = new SKPaint { Color = White, IsAntialias = true, IsStroke = true, StrokeWidth = 12 };
+            g.Canvas.DrawCircle(0, 0, 42, paint);
+        });
+        Sketch(Games + "Quiz_clock", g =>
+        {
+            g.Ball(0, 0, 49, Blue.Tone(-0.25f));
+            g.Dot(0, 0, 36, Cream);
+            for (int i = 0; i < 12; i++) g.At(0, 0, () => g.Bar(-1.6f, -33, 3.2f, i % 3 == 0 ? 8 : 5, 1.6f, Slate), turn: i * 30);
+        });
+        Sketch(Games + "Quiz_expand", g => g.Stroke("M8 -8 L30 -30 M12 -32 L32 -32 L32 -12 M-8 8 L-30 30 M-12 32 L-32 32 L-32 12", White, 11));
+        Sketch(Games + "Quiz_collapse", g => g.Stroke("M34 -34 L12 -12 M12 -30 L12 -12 L30 -12 M-34 34 L-12 12 M-12 30 L-12 12 L-30 12", White, 11));
+    }
+
+    static SKRect Square(float half) => new(-half, -half, half, half);
+
+    // ---- Slot machine ----
+
+    /// <summary>One window of the slot machine, in units of its picture; three stand side by side.</summary>
+    public static readonly SKSize ReelSize = new(136, 372);
+
+    /// <summary>From the middle of one reel to that of the next.</summary>
+    public const float ReelStep = 152;
+
+    static void HangSlotMachine()
+    {
+        var cabinet = new SKRect(-290, -322, 290, 300);
+        Hang(Games + "Slot_machine", cabinet, g => g.Contour(3, 0.55f, () => Cabinet(g), cabinet));
+        var window = SKRect.Create(-ReelSize.Width / 2, -ReelSize.Height / 2, ReelSize.Width, ReelSize.Height);
+        Hang(Games + "Slot_reel", window, g => g.Bar(window.Left, window.Top, window.Width, window.Height, 14, Cream));
+        // Lies over the symbols and makes a drum of the strip.
+        Hang(Games + "Slot_shade", window, g =>
+        {
+            using var round = SKShader.CreateLinearGradient(new(0, window.Top), new(0, window.Bottom),
+                [Ink.A(0.62f), Ink.A(0.16f), Ink.A(0), White.A(0.1f), Ink.A(0), Ink.A(0.2f), Ink.A(0.66f)], [0, 0.14f, 0.34f, 0.46f, 0.62f, 0.86f, 1],
+                SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = round, IsAntialias = true, IsDither = true };
+            g.Canvas.DrawRoundRect(window, 14, 14, paint);
+        });
+        // The row that counts.
+        Hang(Games + "Slot_line", new(-260, -68, 260, 68), g =>
+        {
+            foreach (float side in new[] { -1f, 1f })
+            {
+                using var arrow = Iso.Poly([new(side * 254, -24), new(side * 254, 24), new(side * 228, 0)]);
+                g.Stroke(arrow, Sun, 8);
+                g.Body(arrow, Sun);
+            }
+        });
+        // Its foot is the middle of the lower edge: around it the lever turns.
+        var lever = new SKRect(-34, -196, 34, 16);
+        Hang(Games + "Slot_lever", lever, g => g.Contour(2.4f, 0.55f, () =>
+        {
+            g.Block(-9, -160, 18, 172, 9, Steel);
+            g.Ball(0, -164, 29, Rose);
+        }, lever));
+        Hang(Games + "Slot_socket", Square(46), g => g.Contour(2.4f, 0.55f, () =>
+        {
+            g.Block(-40, -40, 80, 80, 22, Sun.Tone(-0.1f));
+            g.Ball(0, 0, 27, Slate);
+            g.Dot(0, 0, 17, Slate.Tone(-0.5f));
+        }, Square(46)));
+    }
+
+    static void Cabinet(Pen g)
+    {
+        g.Block(-270, -250, 540, 540, 54, Rose, 0.4f);
+        g.Bar(-246, -244, 492, 10, 5, White.A(0.4f));
+        g.Block(-286, 244, 572, 50, 18, Berry, 0.5f);
+        // A roof with the prize on it.
+        g.Body("M-206 -244 C-196 -300 -96 -318 0 -318 C96 -318 196 -300 206 -244Z", Grape);
+        foreach (float x in new[] { -112f, 112f }) g.At(x, -268, () => Icons.Draw(g, "star"), 0.44f);
+        g.At(0, -276, () => Icons.Draw(g, "coin"), 0.72f);
+        g.Block(-250, -214, 500, 428, 34, Sun);
+        g.Bar(-236, -200, 472, 400, 24, Berry.Tone(-0.45f));
+        // Lamps run around the windows.
+        for (int i = 0; i < 14; i++)
+            foreach (float y in new[] { -207f, 207f }) g.Dot(-221 + i * 34, y, 4.6f, i % 2 == 0 ? White : Rose);
+        for (int i = 0; i < 11; i++)
+            foreach (float x in new[] { -243f, 243f }) g.Dot(x, -170 + i * 34, 4.6f, i % 2 == 0 ? White : Rose);
+        for (int i = -1; i <= 1; i++)
+        {
+            float x = i * ReelStep - ReelSize.Width / 2;
+            g.Bar(x - 4, -ReelSize.Height / 2 - 4, ReelSize.Width + 8, ReelSize.Height + 8, 18, Berry.Tone(-0.75f));
+            g.Bar(x, -ReelSize.Height / 2, ReelSize.Width, ReelSize.Height, 14, Cream);
+        }
+        g.Block(-92, 226, 184, 34, 12, Slate.Tone(-0.4f));
+    }
+
+    // ---- Tombola ----
+
+    static void HangTombola()
+    {
+        // Hangs above the wheel and points at what was won.
+        var pin = new SKRect(-30, -34, 30, 44);
+        Hang("Textures/Events/Tombola_pointer", pin, g => g.Contour(2, 0.6f, () =>
+        {
+            g.Stroke("M-19 -20 L19 -20 L0 32Z", Coral, 12);
+            g.Body("M-20 -22 L20 -22 L0 34Z", Coral);
+            g.Ball(0, -14, 8, Cream);
+        }, pin));
+        var stand = new SKRect(-190, -40, 190, 300);
+        Hang("Textures/Events/Tombola_stand", stand, g => g.Contour(2.6f, 0.55f, () =>
+        {
+            g.Body("M-26 0 L26 0 L104 262 L58 262 L0 80 L-58 262 L-104 262Z", Wood);
+            g.Block(-176, 250, 352, 42, 16, WoodLight);
+            g.Ball(0, 0, 30, WoodDark);
+        }, stand));
+        var ticket = new SKRect(-190, -80, 190, 80);
+        Hang("Textures/Events/Tombola_ticket", ticket, g => g.Contour(2.2f, 0.55f, () =>
+        {
+            g.Body("M-172 -74 L172 -74 C180 -74 186 -68 186 -60 L186 -24 C162 -24 162 24 186 24 L186 60 C186 68 180 74 172 74 L-172 74 "
+                + "C-180 74 -186 68 -186 60 L-186 24 C-162 24 -162 -24 -186 -24 L-186 -60 C-186 -68 -180 -74 -172 -74Z", Sun, 0.5f);
+            g.Bar(-150, -58, 232, 116, 12, Cream);
+            for (int i = 0; i < 9; i++) g.Dot(102, -56 + i * 14, 3, White);
+            g.At(139, 0, () => Icons.Draw(g, "heart"), 0.5f);
+        }, ticket));
+    }
+}
