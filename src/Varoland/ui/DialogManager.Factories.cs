@@ -94,4 +94,9 @@ public sealed partial class DialogManager
     public void ShowSuccessDialog(string spriteResId, EffectTag? effectTag = null, Action? action = null, bool playSound = true,
         float duration = DEFAULT_SUCCESS_DIALOG_DURATION) =>
         Queue<UIDialogSuccess>([DIALOG_TYPE_REWARD], d => d.Init(OnDialogClick, spriteResId, effectTag, action, duration, playSound), null);
+
+    public UIDialogMatch3Game? CreateMatch3GameDialog(int type, ProductGroup productGroup, int productIndex,
+        OnDialogClickListener? listener = null, bool cancelable = true, int duration = 0, int reward = 1) =>
+        Open<UIDialogMatch3Game>(NormalAndReward,
+            d => d.Init(type, productGroup, productIndex, reward, OnDialogClick, cancelable, duration), listener);
 }

@@ -159,6 +159,9 @@ public abstract class UIComponent : Component
         OnClickEvent?.Invoke(id);
     }
 
+    /// <summary>As if the player had pressed the button of that number.</summary>
+    public void Press(int id) => OnClick(id);
+
     public void RemoveAllListeners() => OnClickEvent = null;
 
     /// <summary>Gives a button one listener, whatever it had before.</summary>

@@ -244,7 +244,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
     void OnBackPressedEvent()
     {
         if (DialogManager.GetInstance().OnBackPressedEvent()) return;
-        if (MainMenu is { IsActive: true }) SetMainMenuVisibility(false, -1, 0);
+        if (game.Alive() is { IsActive: true } played) played.Press(UIComponent.BUTTON_CANCEL);
+        else if (MainMenu is { IsActive: true }) SetMainMenuVisibility(false, -1, 0);
         else if (InventoryMenu is { IsActive: true }) SetInventoryMenuVisibility(false);
         else if (ElementMenu is { IsActive: true }) SetElementMenuVisibility(false, null);
         else if (CustomerMenu is { IsActive: true }) SetCustomerMenuVisibility(false, null);

@@ -30,6 +30,9 @@ public sealed class UIReward : UIComponent
     public void SetReward(PresentTag presentSize, bool showEffect) =>
         Show("Textures/UI/ui_icon_present_" + (int)presentSize, "", showEffect);
 
+    public void SetReward(string picture, int amount, bool showEffect) =>
+        Show(picture, amount.ToString("N0", CultureInfo.CurrentCulture), showEffect);
+
     void Show(string picture, string amount, bool showEffect)
     {
         icon.Picture = SpriteLoader.GetInstance().TryGetSprite(picture);

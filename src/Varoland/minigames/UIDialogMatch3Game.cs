@@ -1,0 +1,23 @@
+namespace Varoland;
+
+/// <summary>An order for one product, won by swapping goods.</summary>
+public sealed class UIDialogMatch3Game : UIDialogMiniGame
+{
+    public Product Product { get; private set; } = new();
+
+    protected override string Game => "match3";
+    protected override string HeaderIcon => Type == TYPE_REWARD ? ProductIcon : "Textures/UI/ui_icon_header_match3";
+    protected override Picture? Preview => SpriteLoader.GetInstance().TryGetProductUISprite(Product);
+
+    string ProductIcon => "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(Product.Type, Product.Index).ToLowerInvariant();
+
+    public void Init(int type, ProductGroup productGroup, int productIndex, int reward, DialogManager.OnDialogClickListener? listener,
+        bool cancelable = true, int duration = 0)
+    {
+        Product = new(productGroup, productIndex);
+        Init(type, reward, listener, cancelable, duration);
+        Wire(Buttons[2], () => OnButtonClick(BUTTON_CANCEL));
+    }
+
+    protected override void ShowReward(UIReward view) => view.SetReward(ProductIcon, Reward, true);
+}

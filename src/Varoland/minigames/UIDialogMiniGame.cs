@@ -1,0 +1,91 @@
+namespace Varoland;
+
+/// <summary>
+/// What a small game says before and after: what is at stake, what was won, or that it was lost. A game names its texts and pictures.
+/// </summary>
+public abstract class UIDialogMiniGame : UIDialog
+{
+    public const int BUTTON_POSITIVE = 1, BUTTON_START = 2;
+    public const int TYPE_START = 1, TYPE_REWARD = 2, TYPE_FAILED = 3;
+    const float BUTTON_ROOM = 78;
+    protected const string SAD = "Textures/UI/ui_icon_dialog_pemby_sad";
+
+    /// <summary>The panel's height for each type, from the first on.</summary>
+    public static readonly int[] DIALOG_HEIGHTS = [500, 400, 360];
+
+    LocalizedText header = null!, message = null!;
+    Image headerIcon = null!, previewIcon = null!;
+    UITimer? countdown;
+    UIReward reward = null!;
+
+    public int Type { get; protected set; }
+    public int Reward { get; private set; }
+
+    // ---- what a game says ----
+
+    /// <summary>The middle of its texts' keys: "match3" for dialog_match3_game_1_title.</summary>
+    protected abstract string Game { get; }
+
+    protected abstract string HeaderIcon { get; }
+
+    /// <summary>Shown before the game; most games have none.</summary>
+    protected virtual Picture? Preview => null;
+
+    protected virtual int[] Heights => DIALOG_HEIGHTS;
+
+    /// <summary>Types at which the box in the middle has something to show.</summary>
+    protected virtual bool HasBox => Type != TYPE_FAILED;
+
+    protected abstract void ShowReward(UIReward view);
+
+    // ---- showing it ----
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        Buttons = AllBelow<Button>(inactive: true);
+        foreach (var button in Buttons) button.ClearListeners();
+        Buttons[0].Clicked += () => OnButtonClick(BUTTON_BACKGROUND);
+        Buttons[1].Clicked += () => OnButtonClick(BUTTON_POSITIVE);
+        header = Below<LocalizedText>(inactive: true)!;
+        message = Find<LocalizedText>("message");
+        headerIcon = Find<Image>("icon");
+        previewIcon = Find<Image>("preview");
+        countdown = Below<UITimer>(inactive: true);
+        reward = Below<UIReward>(inactive: true)!;
+    }
+
+    T Find<T>(string name) where T : Component =>
+        AllBelow<T>(inactive: true).First(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public virtual void Init(int type, int reward, DialogManager.OnDialogClickListener? listener, bool cancelable = true,
+        int duration = 0)
+    {
+        Init(listener, cancelable, usePassiveMode: true);
+        (Type, Reward) = (type, reward);
+        countdown?.Time = duration;
+        Invalidate();
+    }
+
+    protected virtual void Invalidate()
+    {
+        var panel = Content.Child(1)!;
+        panel.Rect!.SizeDelta = panel.Rect.SizeDelta with { Y = Heights[Type - 1] };
+        header.UseUpper = Type != TYPE_FAILED;
+        header.Key = $"dialog_{Game}_game_{Type}_title";
+        message.Key = $"dialog_{Game}_game_{Type}_message";
+        headerIcon.Picture = SpriteLoader.GetInstance().TryGetSprite(Type == TYPE_FAILED ? SAD : HeaderIcon);
+        previewIcon.Picture = Preview;
+        previewIcon.Object.Parent!.Active = Type == TYPE_START && Preview != null;
+        countdown?.Object.Active = Type == TYPE_START;
+        reward.Object.Active = Type == TYPE_REWARD;
+        reward.Object.Parent!.Parent!.Active = HasBox;
+        var body = panel.Child(2)!.Get<Column>()!;
+        float bottom = Type == TYPE_FAILED ? 50 : 100;
+        body.Padding = body.Padding with { Bottom = bottom };
+        // Below what it says; of the smallest panel it hangs over the edge.
+        Buttons[1].Object.Rect!.AnchoredPosition = new(0, bottom - BUTTON_ROOM);
+        body.Spacing = Type == TYPE_START ? 10 : 0;
+        if (Type == TYPE_REWARD) ShowReward(reward);
+    }
+}

@@ -1,0 +1,122 @@
+namespace Varoland;
+
+/// <summary>
+/// Base of every small game: what it was started with, its time, and one call for every way in which it can end. A game overrides
+/// <see cref="OnReset"/>, <see cref="OnStart"/> and <see cref="OnEnd"/>, each after the base's own.
+/// </summary>
+public abstract class UIGame<TInput, TResult> : UIComponent
+{
+    public delegate void OnGameEventListener(UIGame<TInput, TResult> game);
+
+    const float PERIOD = 1, LAST_SECONDS = 10;
+
+    public event OnGameEventListener? OnGameEventStart;
+    public event OnGameEventListener? OnGameEventEnd;
+
+    /// <summary>What the game was started with.</summary>
+    public TInput[]? Args { get; protected set; }
+
+    public bool IsRunning { get; private set; }
+    public bool IsTimed { get; private set; }
+
+    /// <summary>Stands still in a game without a limit.</summary>
+    public ScheduledTimer Timer { get; private set; } = new(0, PERIOD, false, null, null, false);
+
+    public abstract TResult GetReward();
+
+    // ---- starting ----
+
+    public virtual void StartGame(TInput[]? args) => StartGame(args, 0, false);
+    public virtual void StartGame(float time = 0) => StartGame(null, time, false);
+
+    /// <summary>With seconds of 0 it has no limit. In the background time goes on also while the game doesn't.</summary>
+    public virtual void StartGame(TInput[]? args, float time, bool runInBackground)
+    {
+        Args = args;
+        IsTimed = time > 0;
+        if (IsTimed) Timer = new(time, PERIOD, false, OnTimerPeriod, OnTimerExpiration, runInBackground);
+        OnStart();
+    }
+
+    protected virtual void OnStart()
+    {
+        OnReset();
+        IsRunning = true;
+        if (IsTimed) StartTimer();
+        OnGameEventStart?.Invoke(this);
+    }
+
+    protected virtual void OnReset() { }
+
+    // ---- ending ----
+
+    protected virtual void OnEnd(bool success)
+    {
+        IsRunning = false;
+        if (IsTimed) StopTimer();
+        OnGameEventEnd?.Invoke(this);
+    }
+
+    protected override void OnActiveStateChanged(bool active)
+    {
+        base.OnActiveStateChanged(active);
+        if (!active && IsRunning) OnEnd(false);
+    }
+
+    /// <summary>Keeps the best score ever, if this one may count, and gives the room back to the market's sounds.</summary>
+    protected static void Conclude(bool success, Currency bestScore, int score)
+    {
+        int gain = score - CashManager.GetValue(bestScore);
+        if (success && gain > 0) CashManager.DoTransaction(bestScore, gain, false);
+        var sounds = SoundManager.GetInstance();
+        sounds.PlayCrossFade(SoundTag.MUSIC_MARKET, true);
+        sounds.Play(SoundGroup.AMBIENT);
+    }
+
+    // ---- time ----
+
+    protected override void EachFrame() => Timer.Update();
+
+    protected void StartTimer() => Timer.Start();
+    protected void StopTimer() => Timer.Stop();
+
+    /// <summary>The last seconds can be heard.</summary>
+    protected virtual void OnTimerPeriod(float time, float duration)
+    {
+        float remaining = duration - time;
+        if (remaining < LAST_SECONDS) SoundManager.GetInstance()
+            .Play(remaining > 1 ? SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A : SoundTag.FX_EVENT_COUNTDOWN_SINGLE_B);
+    }
+
+    protected virtual void OnTimerExpiration(float time, float duration) => OnEnd(true);
+
+    public virtual void PauseGame() => Timer.Pause();
+    public virtual void ResumeGame() => Timer.Resume();
+
+    // ---- what all games have around them ----
+
+    /// <summary>The game's own music; the market falls silent.</summary>
+    protected static void PlayMusic(SoundTag music)
+    {
+        var sounds = SoundManager.GetInstance();
+        sounds.PlayCrossFade(music, true);
+        sounds.Stop(SoundGroup.AMBIENT);
+    }
+
+    /// <summary>Nobody loses a game by a slip of the hand. It waits for the answer, if it can.</summary>
+    protected void AskToQuit(string messageKey, Action quit, bool pause = true)
+    {
+        if (pause) PauseGame();
+        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_barcodegame_title"),
+            LanguageManager.GetString(messageKey), UIDialogDual.MODE_DUAL, SoundTag.FX_UI_NOTIFICATION_ERROR,
+            "Textures/UI/ui_icon_dialog_question", (_, id) =>
+            {
+                if (id == UIDialogDual.BUTTON_POSITIVE) quit();
+                else if (pause)
+                {
+                    ResumeGame();
+                    Selector.GetInstance().Clear(false);
+                }
+            }, uiSensitive: false);
+    }
+}

@@ -1,0 +1,61 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+/// <summary>What the small games share: their dialogs, and the clock.</summary>
+static class GameTemplates
+{
+    const float Width = 860;
+
+    /// <summary>
+    /// Buttons and texts stand in the order in which the dialog counts them: beside it, play, close; the title before all other words.
+    /// </summary>
+    public static SceneObject Dialog(UIDialogMiniGame dialog, Color frame, bool hasClose = true, bool isTimed = false)
+    {
+        var title = Words("", 42, Color.White, "Black");
+        (title.Outline, title.OutlineColor) = (0.08f, Deep(frame, 0.6f));
+        var message = Words("", 28, Ink);
+        message.AutoSize = false;
+        var body = Rect("Body", 0, 0, new Column { Stretch = true, Align = TextAlign.Center | TextAlign.Middle })
+            .Fill(44 * Px, 104 * Px, 44 * Px).Add(
+            Icon("icon", null, 124).With(new LayoutElement { GrowHeight = 1 }),
+            Rect("message", 0, 0, message, new SizeFitter { Height = true }), Box(isTimed));
+        var panel = Panel("Panel", Width, 500 / Px, frame, 70).Add(
+            Rect("Title", 0, 0, title).Top(62 * Px, 84 * Px, 14 * Px), body,
+            Pressable("Play", 300, 92, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 64).At(0, 3 * Px))).With(new MainButton())
+                .Pin(0.5f, 0));
+        if (hasClose) panel.Add(SignButton("Close", "close", 66, Close).Pin(1, 1, -16 * Px, -12 * Px));
+        return DialogTemplates.Dialog(dialog, panel);
+    }
+
+    /// <summary>What is at stake, or what was won.</summary>
+    static SceneObject Box(bool isTimed)
+    {
+        var row = Filling("Row", new Row { Spacing = 20 * Px, Align = TextAlign.Center | TextAlign.Middle })
+            .Add(Preview(), RewardTemplates.Cell("Reward"));
+        if (isTimed) row.Add(Clock("Clock").With(new LayoutElement { Width = 170 * Px, Height = 60 * Px }));
+        return Rect("Box", 0, 0, new LayoutElement { Height = 164 * Px }).Add(row);
+    }
+
+    static SceneObject Preview()
+    {
+        var ground = new Shape { Style = new() { Radius = 32 * Px, Fill = Color.Parse("FFE3B0") }, IsPointerTarget = false };
+        return Rect("Stage", 148 * Px, 148 * Px, new LayoutElement { Width = 148 * Px, Height = 148 * Px }, ground).Add(Icon("preview", null, 128));
+    }
+
+    /// <summary>Minutes and seconds. Its digits are counted from the last on; their shadows come first.</summary>
+    public static SceneObject Clock(string name)
+    {
+        const float Digit = 26;
+        var clock = Pill(name, 170, 60).With(new UITimer());
+        foreach (bool isFace in new[] { false, true })
+            foreach (var (at, text) in new[] { (1.9f, "0"), (0.9f, "0"), (0, ":"), (-0.9f, "0"), (-1.9f, "0") })
+                clock.Add(Rect("Digit", Digit * 1.4f * Px, 50 * Px, Label(text, 36, isFace ? Ink : Ink.WithAlpha(0.2f)))
+                    .At(at * Digit * Px, (isFace ? 2 : 0) * Px));
+        return clock;
+    }
+
+    [Template("Prefabs/UI/UIDialogMatch3Game")]
+    static SceneObject Match3Dialog() => Dialog(new UIDialogMatch3Game(), Grape);
+}
