@@ -12,7 +12,15 @@ public sealed class Animator : Component
     float time;
 
     /// <summary>In the order in which <see cref="ClipLength"/> counts; the first is played at rest, if it loops.</summary>
-    public IReadOnlyList<AnimationClip> Clips { get; set; } = [];
+    public IReadOnlyList<AnimationClip> Clips
+    {
+        get;
+        set
+        {
+            field = value;
+            IsIdle = false;
+        }
+    } = [];
 
     /// <summary>Finds by the parameters the clip that is played while no trigger's is.</summary>
     public Func<Animator, string?>? Choose { get; set; }
@@ -58,14 +66,18 @@ public sealed class Animator : Component
     void Start(AnimationClip? clip)
     {
         posing?.End();
-        (playing, time) = (clip, 0);
+        (playing, time, IsIdle) = (clip, 0, false);
         if (clip != null) Pose(clip);
     }
 
     protected internal override void EachFrame()
     {
         if (playing is null or { Loops: true } && Resting is var resting && resting != playing) Start(resting);
-        if (playing is not { } clip) return;
+        if (playing is not { } clip)
+        {
+            IsIdle = Choose == null;
+            return;
+        }
         float before = time;
         time += Host.Clock.FrameDelta;
         foreach (var (at, call) in clip.Events)

@@ -7,8 +7,11 @@ public enum PathStatus { None, Complete, Partial }
 /// <summary>Walks its object over the ground to a destination, around obstacles and others, without ever turning it.</summary>
 public sealed class NavAgent : Component
 {
+    const float LargestBend = 3;
+
     internal readonly List<Vector3> Way = [];
     internal int Corner, CheckedVersion;
+    (Vector3 Place, int Version) asked = (default, -1);
 
     /// <summary>Units a second.</summary>
     public float Speed { get; set; } = 1;
@@ -37,12 +40,33 @@ public sealed class NavAgent : Component
     /// <summary>Finds a way; false when it leads only near the destination.</summary>
     public bool SetDestination(Vector3 destination)
     {
+        // People ask again and again whether they still go the right way.
+        int version = Host.Navigation.Version;
+        if (!HasPath || asked != (destination, version))
+        {
+            if (!HasPath || asked.Version != version || !Bend(destination)) FindWay(destination);
+            asked = (destination, CheckedVersion);
+        }
+        return PathStatus == PathStatus.Complete;
+    }
+
+    /// <summary>Lines grow and shrink while people walk to them: only the last part of the way changes.</summary>
+    bool Bend(Vector3 destination)
+    {
+        if (PathStatus != PathStatus.Complete || Way.Count - Corner < 2 || Vector3.Distance(Destination, destination) > LargestBend
+            || !Host.Navigation.IsClear(Way[^2], destination)) return false;
+        Destination = Way[^1] = destination with { Y = 0 };
+        return true;
+    }
+
+    /// <summary>Looks for a way from where it stands now.</summary>
+    internal void FindWay(Vector3 destination)
+    {
         Way.Clear();
         Corner = 0;
         PathStatus = Host.Navigation.FindPath(Object.Position, destination, Way);
         Destination = Way.Count > 0 ? Way[^1] : Object.Position;
         CheckedVersion = Host.Navigation.Version;
-        return PathStatus == PathStatus.Complete;
     }
 
     /// <summary>Whether the point can be reached from here; nothing moves.</summary>

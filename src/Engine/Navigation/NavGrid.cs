@@ -26,7 +26,8 @@ sealed class NavGrid
     /// <summary>Room for the given cells, right and top not included.</summary>
     public NavGrid(int left, int low, int right, int top)
     {
-        (this.left, this.low, wide, deep) = (left, low, Math.Max(0, right - left), Math.Max(0, top - low));
+        // With a border that is never ground, so that no neighbour lies outside.
+        (this.left, this.low, wide, deep) = (left - 1, low - 1, Math.Max(0, right - left) + 2, Math.Max(0, top - low) + 2);
         int count = wide * deep;
         (ground, blocked, tight) = (new bool[count], new ushort[count], new bool[count]);
         (regions, cameFrom, seen, costs) = (new int[count], new int[count], new int[count], new float[count]);
@@ -138,6 +139,12 @@ sealed class NavGrid
     {
         bool complete = Reach(from, to, out int start, out int goal);
         if (goal < 0) return PathStatus.Partial;
+        // Mostly there is nothing between.
+        if (complete && IsFree(to) && IsFree(from) && IsClear(from, to, true))
+        {
+            way.Add(to with { Y = 0 });
+            return PathStatus.Complete;
+        }
         Search(start, goal);
         for (int at = goal; at != start; at = cameFrom[at]) way.Add(Middle(at));
         way.Reverse();
@@ -158,16 +165,16 @@ sealed class NavGrid
         while (open.TryDequeue(out int at, out _))
         {
             if (at == goal) return;
-            int x = at % wide + left, y = at / wide + low;
+            int x = at % wide - gx, y = at / wide - gy;
             foreach (var (dx, dy, length) in Steps)
             {
-                // Corners aren't cut.
-                if (!IsFree(x + dx, y + dy) || (dx != 0 && dy != 0 && (!IsFree(x + dx, y) || !IsFree(x, y + dy)))) continue;
-                int next = Index(x + dx, y + dy);
+                int next = at + dy * wide + dx;
+                // What hangs together has a region. Corners aren't cut.
+                if (regions[next] == 0 || (dx != 0 && dy != 0 && (regions[at + dx] == 0 || regions[at + dy * wide] == 0))) continue;
                 float cost = costs[at] + length * (tight[next] ? NearThings : 1);
                 if (seen[next] == search && cost >= costs[next]) continue;
                 (costs[next], seen[next], cameFrom[next]) = (cost, search, at);
-                int ax = Math.Abs(next % wide - gx), ay = Math.Abs(next / wide - gy);
+                int ax = Math.Abs(x + dx), ay = Math.Abs(y + dy);
                 open.Enqueue(next, cost + Math.Max(ax, ay) + 0.4142f * Math.Min(ax, ay));
             }
         }

@@ -17,6 +17,7 @@ public sealed class Navigation
     readonly List<NavSurface> surfaces = [];
     readonly List<NavObstacle> obstacles = [];
     readonly List<NavAgent> agents = [];
+    readonly List<Vector3> places = [];
     NavGrid grid = new(0, 0, 0, 0);
     bool isGroundNew;
 
@@ -108,33 +109,39 @@ public sealed class Navigation
     /// <summary>Writes the corners of the shortest way; if the point can't be reached, it ends as near as possible.</summary>
     public PathStatus FindPath(Vector3 from, Vector3 to, List<Vector3> way) => Ground.FindPath(from, to, way);
 
+    /// <summary>Whether one can walk straight from one point to another, with some distance to things.</summary>
+    internal bool IsClear(Vector3 from, Vector3 to) => Ground is var ground && ground.IsFree(to) && ground.IsClear(from, to, true);
+
     // ---- walking ----
 
     internal void Step()
     {
         if (agents.Count == 0) return;
         var ground = Ground;
+        places.Clear();
+        foreach (var agent in agents) places.Add(agent.Object.Position);
         for (int i = 0; i < agents.Count; i++)
         {
             var agent = agents[i];
             if (!agent.Enabled) continue;
             // Something was put down where it stands.
-            if (agent.CheckedVersion != Version && ground.Snap(agent.Object.Position) is { } free) agent.Object.Position = free;
+            if (agent.CheckedVersion != Version && ground.Snap(places[i]) is { } free)
+                agent.Object.Position = places[i] = free;
             if (agent.Stopped || !agent.HasPath) continue;
-            if (agent.CheckedVersion != Version && !IsStillClear(agent, ground)) agent.SetDestination(agent.Destination);
+            if (agent.CheckedVersion != Version && !IsStillClear(agent, ground)) agent.FindWay(agent.Destination);
             agent.CheckedVersion = Version;
             if (!agent.HasPath) continue;
             var next = Advance(agent, Clock.StepSeconds, out int corner);
             agent.Corner = corner;
-            var aside = next + StepAside(agent, i, next - agent.Object.Position);
+            var aside = next + StepAside(agent, i, next - places[i]);
             if (!ground.IsFree(aside) && !ground.IsFree(next))
             {
                 // Making room has led it behind a corner.
-                agent.SetDestination(agent.Destination);
+                agent.FindWay(agent.Destination);
                 next = Advance(agent, Clock.StepSeconds, out corner);
                 agent.Corner = corner;
             }
-            agent.Object.Position = ground.IsFree(aside) ? aside : next;
+            agent.Object.Position = places[i] = ground.IsFree(aside) ? aside : next;
         }
     }
 
@@ -172,11 +179,13 @@ public sealed class Navigation
         for (int i = 0; i < agents.Count; i++)
         {
             var other = agents[i];
+            var there = places[i] - places[number];
+            float room = agent.Radius + other.Radius;
+            if (there.LengthSquared() >= room * room * Foresight * Foresight) continue;
             if (i == number || !other.Enabled || other.Priority > agent.Priority || (other.Priority == agent.Priority && i > number && !other.Stopped))
                 continue;
-            var there = other.Object.Position - agent.Object.Position;
-            float room = agent.Radius + other.Radius, distance = there.Length(), forward = Vector3.Dot(there, ahead);
-            if (distance >= room * Foresight || distance < 1e-4f || forward <= 0) continue;
+            float distance = there.Length();
+            if (distance < 1e-4f || Vector3.Dot(there, ahead) <= 0) continue;
             if (MathF.Abs(Vector3.Dot(there, right)) < room) aside += right * (1 - distance / (room * Foresight));
             if (distance < room) aside -= there / distance * (1 - distance / room);
         }

@@ -26,6 +26,9 @@ public abstract class Component : IMortal
     /// <summary>The object that carries this component; set before <see cref="Created"/> runs.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
+    /// <summary>Has nothing to do in frames and steps until this is switched off again; among hundreds, skipping it counts.</summary>
+    protected internal bool IsIdle { get; set; }
+
     public Host Host => Object.Host;
     public string Name => Object.Name;
     public bool IsDestroyed { get; internal set; }

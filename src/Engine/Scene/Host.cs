@@ -239,7 +239,7 @@ public sealed partial class Host : IDisposable
         {
             var component = list[i];
             if (component.IsDestroyed) anyDead = true;
-            else if (component.WasStarted && component.IsActiveAndEnabled)
+            else if (!component.IsIdle && component.WasStarted && component.IsActiveAndEnabled)
             {
                 try
                 {

@@ -9,7 +9,15 @@ public sealed class BoxCollider : Component
     public Vector3 Size { get; set; } = Vector3.One;
 
     /// <summary>Tells its object when a <see cref="Body"/> enters; it never stops anybody.</summary>
-    public bool IsTrigger { get; set; }
+    public bool IsTrigger
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Object != null) Host.Physics.TriggersChanged();
+        }
+    }
 
     /// <summary>Who stands in it, if it is a trigger; mostly nobody.</summary>
     internal List<Body> Inside { get; } = [];

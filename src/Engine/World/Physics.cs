@@ -8,19 +8,27 @@ public sealed class Physics
     readonly List<BoxCollider> colliders = [];
     readonly List<Body> bodies = [];
 
-    // Whoever is told of an entry may make or destroy others: a step goes through copies.
-    readonly List<BoxCollider> triggers = [];
-    readonly List<Body> walkers = [];
+    // Whoever is told of an entry may make or destroy others: a step goes through lists that stay as they are.
+    BoxCollider[]? triggers;
+    readonly List<(Body Body, Vector3 At)> walkers = [];
 
     internal void Add(BoxCollider collider)
     {
         collider.Inside.Clear();
         colliders.Add(collider);
+        triggers = null;
     }
+
+    /// <summary>A box has become a trigger, or is none any more.</summary>
+    internal void TriggersChanged() => triggers = null;
 
     internal void Add(Body body) => bodies.Add(body);
 
-    internal void Remove(BoxCollider collider) => colliders.Remove(collider);
+    internal void Remove(BoxCollider collider)
+    {
+        colliders.Remove(collider);
+        triggers = null;
+    }
 
     internal void Remove(Body body)
     {
@@ -33,23 +41,21 @@ public sealed class Physics
     internal void Step()
     {
         if (bodies.Count == 0) return;
-        triggers.Clear();
         walkers.Clear();
-        foreach (var collider in colliders)
+        foreach (var body in bodies) walkers.Add((body, body.Object.Position));
+        foreach (var trigger in triggers ??= [.. colliders.Where(static c => c.IsTrigger)])
         {
-            if (!collider.IsTrigger) continue;
-            if (collider.Enabled) triggers.Add(collider);
             // Who stands in one that is switched on again enters it anew.
-            else collider.Inside.Clear();
-        }
-        walkers.AddRange(bodies);
-        foreach (var trigger in triggers)
-            foreach (var body in walkers)
+            if (!trigger.Enabled) trigger.Inside.Clear();
+            if (!trigger.Enabled || trigger.IsDestroyed) continue;
+            var toLocal = trigger.Object.WorldToLocal;
+            foreach (var (body, at) in walkers)
             {
                 if (trigger.IsDestroyed || body.IsDestroyed || !body.Enabled) continue;
-                if (!IsWithin(trigger, body)) trigger.Inside.Remove(body);
+                if (!IsWithin(trigger, Vector3.Transform(at, toLocal), body.Radius)) trigger.Inside.Remove(body);
                 else if (!trigger.Inside.Contains(body)) Enter(trigger, body);
             }
+        }
     }
 
     static void Enter(BoxCollider trigger, Body body)
@@ -61,10 +67,10 @@ public sealed class Physics
                 component.Host.Guard(component, () => component.TriggerEntered(other));
     }
 
-    static bool IsWithin(BoxCollider trigger, Body body)
+    static bool IsWithin(BoxCollider trigger, Vector3 at, float radius)
     {
-        var away = Vector3.Abs(trigger.Object.ToLocal(body.Object.Position) - trigger.Center);
-        return away.X <= trigger.Size.X / 2 + body.Radius && away.Z <= trigger.Size.Z / 2 + body.Radius;
+        var away = Vector3.Abs(at - trigger.Center);
+        return away.X <= trigger.Size.X / 2 + radius && away.Z <= trigger.Size.Z / 2 + radius;
     }
 
     // ---- rays ----

@@ -11,13 +11,17 @@ public sealed partial class Figure : Component
     /// <summary>Further in one frame is no step: somebody was put there.</summary>
     const float LongestStep = 0.5f;
 
+    /// <summary>Frames come faster than steps: between two of them nobody has stopped walking.</summary>
+    const float StepPause = 0.045f;
+
+    /// <summary>The front or the back, and the place before it where carts hang.</summary>
+    sealed record View(SceneObject Object, Animator Animator, PuppetRenderer Renderer, SceneObject? Cart);
+
+    View front = null!, back = null!;
     Art.IFigure? worn;
+    Art.Puppet? puppet;
     bool isOutdated = true;
     Vector3 last;
-    float phase, pace, standing, blend = 1;
-    Art.Clip walk = Art.Clips.Walk;
-    object? movement;
-    Art.Pose pose, before;
 
     /// <summary>Who it is, before colours and hair are chosen.</summary>
     public required Art.IFigure Look { get; init; }
@@ -55,9 +59,18 @@ public sealed partial class Figure : Component
 
     protected override void Created()
     {
+        (front, back) = (ViewOf(Object.Children[0]), ViewOf(Object.Children[1]));
+        size = Look.Build.Size;
         // Nobody is in step with a neighbour.
         phase = Host.Random.NextSingle();
         standing = phase * 7;
+
+        View ViewOf(SceneObject view)
+        {
+            var renderer = view.Get<PuppetRenderer>()!;
+            renderer.Posing = FindPose;
+            return new(view, view.Get<Animator>()!, renderer, view.Find(FigureTemplates.CART));
+        }
     }
 
     protected override void Activated()
@@ -75,18 +88,16 @@ public sealed partial class Figure : Component
 
     protected override void EachFrame()
     {
-        var view = Object.Children[0].Active ? Object.Children[0] : Object.Children[1];
-        bool isBack = view != Object.Children[0], isMirrored = Object.LocalScale.X < 0;
-        Move(view.Get<Animator>()!, Host.Clock.FrameDelta);
-        var renderer = view.Get<PuppetRenderer>()!;
+        var view = front.Object.Active ? front : back;
+        bool isBack = view == back, isMirrored = Object.LocalScale.X < 0;
+        Move(view.Animator, Host.Clock.FrameDelta);
         if (isOutdated) Dress();
-        renderer.Puppet = Host.State<Wardrobe>().Find(worn!);
-        (renderer.Pose, renderer.Mood, renderer.IsBack, renderer.Mirrored) = (pose, Mood, isBack, isMirrored);
-        if (view.Find(FigureTemplates.CART) is { } cart)
-        {
-            float ahead = FigureTemplates.CART_AHEAD * Look.Build.Size * (isBack ? 1 : -1);
-            cart.LocalPosition = isMirrored ? new(0, 0, ahead) : new(ahead, 0, 0);
-        }
+        var renderer = view.Renderer;
+        renderer.Puppet = puppet ??= Host.State<Wardrobe>().Find(worn!);
+        (renderer.Mood, renderer.IsBack, renderer.Mirrored) = (Mood, isBack, isMirrored);
+        if (view.Cart is not { } cart) return;
+        float ahead = FigureTemplates.CART_AHEAD * size * (isBack ? 1 : -1);
+        cart.LocalPosition = isMirrored ? new(0, 0, ahead) : new(ahead, 0, 0);
     }
 
     void Dress()
@@ -103,6 +114,6 @@ public sealed partial class Figure : Component
         var wardrobe = Host.State<Wardrobe>();
         wardrobe.Wear(next);
         if (worn != null) wardrobe.TakeOff(worn);
-        worn = next;
+        (worn, puppet) = (next, null);
     }
 }

@@ -10,10 +10,8 @@ public abstract class InputEventBehaviour : Component, IPointerEnter, IPointerEx
     public const float LONG_PRESS_DURATION_THRESHOLD = 0.5f;
 
     InputEventHandler[] handlers = [];
-    double clickStartTime;
     bool isPendingClick;
     bool isReleased;
-    PointerEvent? longPressEventData;
 
     public Action? SingleClickEvent { get; set; }
 
@@ -25,18 +23,18 @@ public abstract class InputEventBehaviour : Component, IPointerEnter, IPointerEx
 
     public void RemoveInputEventHandler(InputEventHandler handler) => handlers = [.. handlers.Where(h => h != handler)];
 
-    protected override void EachStep()
+    IEnumerator<Wait> LongPressRoutine(PointerEvent press)
     {
-        if (!isPendingClick) return;
-        // A press that was released beside its object became no click, and must not become a long press either.
-        if (isReleased || Inputs.TouchCount >= 2)
+        double due = Time.Now + LONG_PRESS_DURATION_THRESHOLD;
+        while (isPendingClick && Time.Now <= due)
         {
-            isPendingClick = false;
-            return;
+            yield return Wait.Step;
+            // A press that was released beside its object became no click, and must not become a long press either.
+            if (isReleased || Inputs.TouchCount >= 2) isPendingClick = false;
         }
-        if (Time.Now - clickStartTime <= LONG_PRESS_DURATION_THRESHOLD) return;
+        if (!isPendingClick) yield break;
         isPendingClick = false;
-        OnPointerLongPress(longPressEventData!);
+        OnPointerLongPress(press);
     }
 
     public virtual void OnPointerEnter(PointerEvent e) => Tell(e, static (h, e) => h.OnPointerEnter(e));
@@ -52,10 +50,10 @@ public abstract class InputEventBehaviour : Component, IPointerEnter, IPointerEx
 
     public virtual void OnPointerDown(PointerEvent e)
     {
-        clickStartTime = Time.Now;
         isPendingClick = true;
         isReleased = false;
-        longPressEventData = e;
+        StopRoutines(nameof(LongPressRoutine));
+        StartRoutine(LongPressRoutine(e), nameof(LongPressRoutine));
         Tell(e, static (h, e) => h.OnPointerDown(e));
     }
 

@@ -20,6 +20,10 @@ public sealed class PuppetRenderer : FloorRenderer
 
     public Art.Puppet? Puppet { get; set; }
     public Art.Pose Pose { get; set; }
+
+    /// <summary>Finds the pose only when somebody sees the figure.</summary>
+    public Func<Art.Pose>? Posing { get; set; }
+
     public Art.Mood Mood { get; set; } = Art.Mood.Happy;
     public bool IsBack { get; set; }
     public bool Mirrored { get; set; }
@@ -32,7 +36,7 @@ public sealed class PuppetRenderer : FloorRenderer
         this.painter = painter;
         // Pictures have y downwards.
         var ground = new SKMatrix(place.M11, -place.M21, place.M31, place.M12, -place.M22, place.M32, 0, 0, 1);
-        Puppet.Draw(lay, ground, Pose, IsBack, Mood, Mirrored);
+        Puppet.Draw(lay, ground, Posing?.Invoke() ?? Pose, IsBack, Mood, Mirrored);
     }
 
     void Lay(Art.Stencil what, in SKMatrix m, float strength)

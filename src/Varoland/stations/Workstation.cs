@@ -35,7 +35,6 @@ public abstract class Workstation : Element
 
     protected override void EachStep()
     {
-        base.EachStep();
         if (GetBoundActor() is not Staff worker) return;
         if (Time.Now - m_LatestProductionTime > ProductionSeconds)
         {
