@@ -57,12 +57,15 @@ public sealed class Pixels(int width, int height)
         return read;
     }
 
-    /// <summary>Reads a PNG, JPEG or WebP; nothing if it is none.</summary>
+    // A small file can hold a picture that no memory has room for.
+    const long Most = 1 << 26;
+
+    /// <summary>Reads a PNG, JPEG or WebP; nothing if it is none, or a huge one.</summary>
     public static Pixels? Decode(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
         using var image = SKImage.FromEncodedData(data);
-        return image == null ? null : Of(image);
+        return image == null || (long)image.Width * image.Height > Most ? null : Of(image);
     }
 
     public byte[] ToPng()

@@ -27,6 +27,7 @@ public sealed record Switches
           --seed N              make chance repeatable
           --speed N             let time run N times as fast
           --developer           offer the console (Return) and the panel for developers
+          --server URL          play with this game server
           --run-unfocused       go on while the window has no focus or is minimised
           --headless            no window: draw to memory, run as fast as the machine allows
           --after SECONDS       end after so much game time, saving like a normal quit
@@ -61,6 +62,7 @@ public sealed record Switches
                 case "--measure": read = read with { Measure = Number("seconds", 0.1, 1e5) }; break;
                 case "--picture": read = read with { Picture = Path.GetFullPath(Needed("a file")) }; break;
                 case "--sound": read = read with { Sound = Path.GetFullPath(Needed("a file")) }; break;
+                case "--server": read = read with { Options = options with { Server = Server() } }; break;
                 case "--show": read = read with { Show = Needed("a template") }; break;
                 default:
                     takesValue = false;
@@ -86,6 +88,9 @@ public sealed record Switches
                 return isNumber && number >= least && number <= most && (!whole || number == Math.Floor(number)) ? number
                     : throw new SwitchException($"{name} needs {what}, not {value}");
             }
+
+            Uri Server() => Uri.TryCreate(Needed("an address"), UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
+                ? address : throw new SwitchException($"{name} needs an address like http://localhost:5080, not {value}");
 
             (int, int) Size(string text)
             {

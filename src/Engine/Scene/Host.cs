@@ -18,6 +18,9 @@ public sealed record HostOptions
     /// <summary>Offers what only those who build the game need.</summary>
     public bool Developer { get; init; }
 
+    /// <summary>The game's server, if it isn't the one that its content names.</summary>
+    public Uri? Server { get; init; }
+
     /// <summary>Keeps the game running while its window has no focus or is minimised.</summary>
     public bool RunUnfocused { get; init; }
 

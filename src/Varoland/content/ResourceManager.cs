@@ -22,6 +22,14 @@ public sealed class ResourceManager
     public static Func<SceneObject, SceneObject>? GetPrefab(string path) =>
         Host.Current.Templates.Has(path) ? parent => Host.Current.Templates.Build(path, parent)! : null;
 
+    /// <summary>The one record of a content file; nothing when there is no such file.</summary>
+    public static T? GetScriptable<T>(string path) where T : class, new()
+    {
+        if (File.Exists(Path.Combine(ContentReader.Folder, path + ".json"))) return ContentReader.Read<T>(path)[0];
+        Host.Current.Log.Once($"There is no {path}");
+        return null;
+    }
+
     // ---- colours ----
 
     /// <summary>A colour of the palette by its name; magenta when it has none.</summary>

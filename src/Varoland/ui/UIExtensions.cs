@@ -30,7 +30,7 @@ public static class UIComponentExtensions
         }
         if (dropdown.Object.Parent is { } frame) frame.Active = true;
         var loader = SpriteLoader.GetInstance()!;
-        dropdown.SetOptions([.. friends.Select(f => new Dropdown.Option(f.Name,
+        dropdown.SetOptions([.. friends.Select(f => new Dropdown.Option(f.Name ?? "",
             loader.TryGetSprite($"Textures/UI/ui_avatar_{f.AvatarId + 1}")))]);
         if (friends.Count == 0) return;
         if (dropdown.AllBelow<Image>(inactive: true).Find(i => i.Name.StartsWith("FadeMask")) is { } mask)

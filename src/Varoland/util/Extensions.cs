@@ -62,7 +62,7 @@ public static class StringExtensions
     public static string ToNormal(this string str) =>
         str.Length == 0 ? str : char.ToUpper(str[0], CultureInfo.CurrentCulture) + str[1..].ToLower(CultureInfo.CurrentCulture);
 
-    public static int ToInt(this string? str, int defaultValue) => int.TryParse(str, out int number) ? number : defaultValue;
+    public static int ToInt(this string? str, int defaultValue) => int.TryParse(str, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
 }
 
 public static class MathExtensions

@@ -1,0 +1,62 @@
+namespace Varoland;
+
+/// <summary>Where a service is found.</summary>
+public class Endpoint
+{
+    public Endpoint() { }
+    public Endpoint(string name, string host, string path, bool useHTTPS) => (Name, Host, Path, UseHTTPS) = (name, host, path, useHTTPS);
+
+    public string Name { get; set; } = "";
+
+    /// <summary>Without scheme. Names that end in ".invalid" stand for no service at all.</summary>
+    public string Host { get; set; } = "";
+
+    /// <summary>Empty or ending with "/".</summary>
+    public string Path { get; set; } = "";
+
+    public bool UseHTTPS { get; set; }
+
+    public override string ToString() => $"Endpoint[Name={Name}, Host={Host}, Path={Path}, UseHTTPS={UseHTTPS}]";
+}
+
+/// <summary>Where players sign in, and as whom the game introduces itself there.</summary>
+public sealed class OAuthEndpoint : Endpoint
+{
+    public string ClientID { get; set; } = "";
+    public string ClientSecret { get; set; } = "";
+    public string RedirectUri { get; set; } = "";
+    public string[] Scope { get; set; } = [];
+
+    /// <summary>Leaves the secret out.</summary>
+    public override string ToString() => $"OAuthEndpoint[Name={Name}, Host={Host}, Path={Path}, UseHTTPS={UseHTTPS}, "
+        + $"ClientID={ClientID}, RedirectUri={RedirectUri}, Scope={Scope.ToCString()}]";
+}
+
+public sealed class EndpointScriptable
+{
+    public Endpoint Endpoint { get; set; } = new();
+}
+
+public sealed class OAuthEndpointScriptable
+{
+    public OAuthEndpoint Endpoint { get; set; } = new();
+}
+
+/// <summary>The services by their names. If the game was started with a server of its own, that one takes the place of all.</summary>
+static class Endpoints
+{
+    const string PATH = "Scriptables/Endpoints/", NOWHERE = "missing.invalid";
+
+    public static Endpoint Get(string name) => Find(name, ResourceManager.GetScriptable<EndpointScriptable>(PATH + name)?.Endpoint);
+
+    public static OAuthEndpoint GetOAuth(string name) =>
+        Find(name, ResourceManager.GetScriptable<OAuthEndpointScriptable>(PATH + name)?.Endpoint);
+
+    static T Find<T>(string name, T? endpoint) where T : Endpoint, new()
+    {
+        endpoint ??= new() { Name = name, Host = NOWHERE };
+        if (Host.Current.Options.Server is { } server)
+            (endpoint.Host, endpoint.UseHTTPS) = (server.Authority, server.Scheme == Uri.UriSchemeHttps);
+        return endpoint;
+    }
+}

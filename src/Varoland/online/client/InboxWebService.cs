@@ -1,0 +1,31 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>The players' messages.</summary>
+public sealed class InboxWebService : VaroWebService
+{
+    const string API_PATH = "notifications";
+
+    public void GetInboxList(string userId, Action<List<InboxEntity>?>? callback) =>
+        Send("GET", API_PATH, [QUERY_PARAMETER_USER_ID + userId], null, (code, _, answer, _) =>
+        {
+            List<InboxEntity>? inbox = null;
+            if (IsSuccess(code))
+            {
+                var list = WireFormat.TryRead<JsonInboxList>(WireFormat.Wrap(answer!.Text));
+                if (list == null) code = ResponseCode.FAILED;
+                else inbox = [.. (list.Data ?? []).Select(static item => new InboxEntity(item))];
+            }
+            Report(code, "Inbox loaded: " + inbox.ToCString(), "No inbox items found for: " + userId, "Failed to get inbox: " + userId);
+            callback?.Invoke(inbox);
+        });
+
+    public void UpdateInboxItem(InboxEntity item, InboxOptionTag option, Action<bool>? callback)
+    {
+        string answer = ((int)option).ToString(CultureInfo.InvariantCulture);
+        string body = WireFormat.Write(new { NotificationId = item.ID, HandledType = answer });
+        Send("PUT", API_PATH, null, body, (code, _, _, _) => callback?.Invoke(Report(code, "Inbox item updated: " + item,
+            "No updateable inbox item found: " + item.ID, "Failed to update inbox: " + item.ID)));
+    }
+}

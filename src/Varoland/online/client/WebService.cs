@@ -1,0 +1,130 @@
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Varoland;
+
+public enum ResponseCode { SUCCESS, FAILED, NOT_MODIFIED, NO_DATA, NOT_FOUND }
+
+/// <summary>A question to a server. Headers can be added until it is sent; the answer comes exactly once, or nothing does.</summary>
+public sealed class HttpRequest(Uri uri, string method, string? content, Action<HttpRequest, WebAnswer?>? listener)
+{
+    readonly List<(string, string)> headers = [];
+    string? contentType;
+
+    public Uri Uri => uri;
+    public string Method => method;
+
+    public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(WebService.TIMOUT_SECONDS);
+
+    public HttpRequest AddHeader(string name, string value)
+    {
+        if (name == WebService.HEADER_FIELD_CONTENT_TYPE) contentType = value;
+        else headers.Add((name, value));
+        return this;
+    }
+
+    public void Send()
+    {
+        var host = Host.Current;
+        if (uri.Host.EndsWith(".invalid", StringComparison.Ordinal)) host.Post(() => listener?.Invoke(this, null));
+        else
+            host.Web.Send(new(method, uri)
+            {
+                Headers = headers, Body = Encoding.UTF8.GetBytes(content ?? ""), ContentType = contentType, Patience = Timeout,
+            }, answer => listener?.Invoke(this, answer));
+    }
+}
+
+/// <summary>Talks to one service: builds addresses and requests, and turns every answer into one of a few results.</summary>
+public abstract partial class WebService
+{
+    public const int TIMOUT_SECONDS = 60, CONNECTION_TIMOUT_SECONDS = 20;
+
+    public const string HEADER_FIELD_AUTHORIZATION = "Authorization", HEADER_FIELD_CONTENT_TYPE = "Content-Type",
+        HEADER_FIELD_CONTENT_LENGTH = "Content-Length", HEADER_FIELD_ACCEPT = "Accept", HEADER_FIELD_LAST_MOD_DATE = "lmd",
+        HEADER_FIELD_IF_MODIFIED_SINCE = "If-Modified-Since", HEADER_FIELD_TIMESTAMP = "Date",
+        CONTENT_TYPE_APPLICATION_JSON = "application/json", CONTENT_TYPE_MULTI_PART_FORM_DATA = "multipart/form-data";
+
+    public delegate void OnResponseListener(ResponseCode code, HttpRequest request, WebAnswer? response, int lastModDate);
+
+    protected WebService(string endpointName) : this(Endpoints.Get(endpointName)) { }
+    protected WebService(Endpoint endpoint) => Endpoint = endpoint;
+
+    public Endpoint Endpoint { get; set; }
+
+    /// <summary>The status of the latest answer; 404 if none came.</summary>
+    public int LatestStatusCode { get; private set; }
+
+    /// <summary>Query elements are a key with its "=" and then the value as it is.</summary>
+    public Uri GetUri(string? path, params string[]? query)
+    {
+        string whole = (Endpoint.Path + path).TrimStart('/');
+        string asked = query is { Length: > 0 } ? "?" + string.Join('&', query.Select(EscapeValue)) : "";
+        return new($"{(Endpoint.UseHTTPS ? "https" : "http")}://{Endpoint.Host}/{NotInPaths.Replace(whole, Escape)}{asked}");
+
+        static string EscapeValue(string element)
+        {
+            int at = element.IndexOf('=') + 1;
+            return element[..at] + Uri.EscapeDataString(element[at..]);
+        }
+
+        static string Escape(Match found) => Uri.EscapeDataString(found.Value);
+    }
+
+    [GeneratedRegex(@"[^\w\-.~!$&'()*+,;=:@/]+", RegexOptions.ECMAScript)]
+    private static partial Regex NotInPaths { get; }
+
+    public HttpRequest CreateRequest(Uri uri, Action<HttpRequest, WebAnswer?>? listener) => CreateRequest(uri, "GET", listener);
+
+    public HttpRequest CreateRequest(Uri uri, string method, Action<HttpRequest, WebAnswer?>? listener) =>
+        CreateRequest(uri, method, null, listener);
+
+    public HttpRequest CreateRequest(Uri uri, string method, string? content, Action<HttpRequest, WebAnswer?>? listener,
+        bool isSecret = false)
+    {
+        Log("Web Request: " + uri);
+        if (!string.IsNullOrEmpty(content) && !isSecret) Log("Web Content: " + WithoutPushIds(content));
+        return new(uri, method, content, listener);
+    }
+
+    /// <summary>Tells the listener once what an answer means. The stamp is that of the copy which the client keeps, or 0.</summary>
+    public void HandleResponse(HttpRequest request, WebAnswer? response, OnResponseListener onResponseListener, int lastModDate = 0)
+    {
+        LatestStatusCode = response?.Status ?? 404;
+        if (response == null)
+        {
+            onResponseListener(ResponseCode.FAILED, request, null, 0);
+            return;
+        }
+        if (response.Status is 200 or 204 or 304)
+        {
+            string? time = response.Headers.GetValueOrDefault(HEADER_FIELD_TIMESTAMP);
+            if (DateTimeOffset.TryParse(time, CultureInfo.InvariantCulture, out var date))
+                GameClock.GetInstance().ServerTimestamp = date.LocalDateTime.Ticks;
+            bool isText = !response.Body.Contains((byte)0);
+            Log($"Web Response ({response.Status}): {(isText ? WithoutPushIds(response.Text) : $"{response.Body.Length} bytes")}");
+        }
+        else Log($"Web Error: {response.Reason} ({response.Status})");
+        var code = response.Status switch
+        {
+            200 => ResponseCode.SUCCESS,
+            204 => lastModDate == 0 ? ResponseCode.NO_DATA : ResponseCode.NOT_MODIFIED,
+            304 => ResponseCode.NOT_MODIFIED,
+            404 => ResponseCode.NOT_FOUND,
+            _ => ResponseCode.FAILED,
+        };
+        onResponseListener(code, request, response, GetLastModDate(response));
+    }
+
+    public static int GetLastModDate(WebAnswer? response) =>
+        response?.Headers.GetValueOrDefault(HEADER_FIELD_LAST_MOD_DATE)?.Split(',')[0].ToInt(0) ?? 0;
+
+    /// <summary>Whoever knows one can send messages to that player's device.</summary>
+    static string WithoutPushIds(string json) => PushIds.Replace(json, "$1");
+
+    [GeneratedRegex("""("RT"\s*:\s*")(?:[^"\\]|\\.)+""")]
+    private static partial Regex PushIds { get; }
+
+    protected static void Log(string text) => Host.Current.Log.Info(text);
+}

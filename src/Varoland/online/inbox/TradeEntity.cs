@@ -1,0 +1,75 @@
+using System.Runtime.CompilerServices;
+
+namespace Varoland;
+
+public enum TradeTag { PENDING, ACCEPTED, DECLINED, CLAIM }
+
+/// <summary>Goods that one player offers another for goods in return. Without goods on one of the sides it is a gift.</summary>
+public sealed class TradeEntity : Entity
+{
+    public TradeEntity() { }
+
+    public TradeEntity(string? senderId, string? recipientId, Quantity[]? senderValues, Quantity[]? recipientValues)
+    {
+        (SenderId, RecipientId) = (senderId, recipientId);
+        (SenderTradeCSV, RecipientTradeCSV) = (ToCSV(senderValues), ToCSV(recipientValues));
+    }
+
+    /// <summary>The trade that a message tells of, to answer it.</summary>
+    public TradeEntity(InboxEntity item)
+    {
+        var data = item.Data;
+        (ID, SenderId, RecipientId) = (data.TradeId, data.SenderId, data.RecipientId);
+        (SenderTradeCSV, RecipientTradeCSV) = (data.SenderTradeCSV, data.RecipientTradeCSV);
+    }
+
+    public string? SenderId { get; set; }
+    public string? RecipientId { get; set; }
+
+    /// <summary>What the sender gives.</summary>
+    public string? SenderTradeCSV { get; set; }
+
+    /// <summary>What the sender asks for.</summary>
+    public string? RecipientTradeCSV { get; set; }
+
+    public Quantity[]? SenderTradeValue => FromCSV(SenderTradeCSV);
+    public Quantity[]? RecipientTradeValue => FromCSV(RecipientTradeCSV);
+    public bool IsGift => string.IsNullOrEmpty(SenderTradeCSV) || string.IsNullOrEmpty(RecipientTradeCSV);
+
+    internal static Quantity[]? FromCSV(string? goods) =>
+        PlayerEntity.FromCSV<Currency>(goods) is { Count: > 0 } map ? [.. map.Select(static g => new Quantity(g.Key, g.Value))] : null;
+
+    static string ToCSV(Quantity[]? goods) => PlayerEntity.ToCSV(goods?.ToDictionary(static g => g.Currency, static g => g.Amount));
+
+    /// <summary>What the sender keeps of it among the messages.</summary>
+    public InboxEntity ToInboxEntity(long timestamp, PlayerEntity player) => new()
+    {
+        Timestamp = timestamp, Player = player, Tag = IsGift ? InboxTag.GIFT_REQUEST : InboxTag.TRADE_REQUEST,
+        Data = new()
+        {
+            TradeId = ID, SenderId = SenderId, RecipientId = RecipientId, SenderTradeCSV = SenderTradeCSV,
+            RecipientTradeCSV = RecipientTradeCSV,
+        },
+    };
+
+    public string ToJson() => WireFormat.Write(new JsonTrade(this));
+
+    /// <summary>Between the same players.</summary>
+    public override bool Equals(object? other) =>
+        other is TradeEntity trade && SenderId == trade.SenderId && RecipientId == trade.RecipientId;
+
+    public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
+
+    public override string ToString() => $"Trade[ID: {ID}, SenderId: {SenderId}, RecipientId: {RecipientId}, "
+        + $"SenderTradeCSV: {SenderTradeCSV}, RecipientTradeCSV: {RecipientTradeCSV}]";
+}
+
+/// <summary>A trade on the wire.</summary>
+public sealed class JsonTrade(TradeEntity trade)
+{
+    public string? TradeId { get; } = trade.ID;
+    public string? GiverId { get; } = trade.SenderId;
+    public string? ReceiverId { get; } = trade.RecipientId;
+    public string? GoodsGiven { get; } = trade.SenderTradeCSV;
+    public string? GoodsReceived { get; } = trade.RecipientTradeCSV;
+}
