@@ -6,9 +6,9 @@ public abstract class SmallHost : IDisposable
     protected readonly Host host;
     protected DateTime now = new(2026, 3, 2, 15, 4, 5);
 
-    protected SmallHost(string? dataFolder = null)
+    protected SmallHost(string? dataFolder = null, Uri? server = null)
     {
-        host = new(new() { Seed = 1, DataFolder = dataFolder });
+        host = new(new() { Seed = 1, DataFolder = dataFolder, Server = server });
         host.Clock.LocalTime = () => now;
     }
 
