@@ -24,4 +24,7 @@ public static class LanguageExtensions
     /// <summary>Names the language's string table.</summary>
     public static string? GetResourceCode(this Language language) =>
         (int)language < Codes.Length && language >= 0 ? Codes[(int)language] : null;
+
+    /// <summary>What people read as long as their own language has no texts.</summary>
+    public static Language GetStandIn(this Language language) => language is Language.AT or Language.CH ? Language.DE : Language.EN;
 }

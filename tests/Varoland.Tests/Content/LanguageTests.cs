@@ -31,6 +31,13 @@ public sealed class LanguageTests : SmallHost
         Assert.Equal("bg", Get("both", Language.EL));
     }
 
+    [Theory]
+    [InlineData(Language.AT, "Ja")]
+    [InlineData(Language.FR, "Yes")]
+    [InlineData(Language.EL, "Ναι")]
+    public void WhoeverHasNoTextsYetReadsAFamiliarLanguage(Language language, string yes) =>
+        Assert.Equal(yes, Get("general_button_yes", language));
+
     [Fact]
     public void EscapesAndMarksAreReadInOrder()
     {
