@@ -51,16 +51,11 @@ public sealed class Pen(SKCanvas canvas)
     {
         var m = Canvas.TotalMatrix;
         float radius = width * MathF.Sqrt(MathF.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
-        var area = SKRectI.Ceiling(SKRect.Inflate(m.MapRect(bounds), radius + 1, radius + 1));
-        area.Intersect(Canvas.DeviceClipBounds);
+        var area = AreaOf(bounds, radius + 1);
         if (area.Width <= 0 || area.Height <= 0) return;
 
-        using var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.SetMatrix(m.PostConcat(SKMatrix.CreateTranslation(-area.Left, -area.Top)));
+        using var surface = Aside(area, draw);
         var outer = Canvas;
-        Canvas = surface.Canvas;
-        draw();
-        Canvas = outer;
         using var image = surface.Snapshot();
 
         // The silhouette in ink.
@@ -84,6 +79,64 @@ public sealed class Pen(SKCanvas canvas)
         outer.Restore();
         outer.DrawImage(image, area.Left, area.Top, new SKSamplingOptions(SKFilterMode.Nearest));
         outer.Restore();
+    }
+
+    /// <summary>
+    /// Paints only what the second drawing shows more than the first. Laid over the first, it gives the second, hidden corners and
+    /// contours included.
+    /// </summary>
+    public void Addition(Action without, Action with, SKRect bounds)
+    {
+        var area = AreaOf(bounds, 1);
+        if (area.Width <= 0 || area.Height <= 0) return;
+        using var before = Aside(area, without);
+        using var after = Aside(area, with);
+        using var old = before.PeekPixels();
+        using var now = after.PeekPixels();
+        Subtract(old.GetPixelSpan<byte>(), now.GetPixelSpan<byte>());
+        using var image = after.Snapshot();
+        Canvas.Save();
+        Canvas.ResetMatrix();
+        Canvas.DrawImage(image, area.Left, area.Top, new SKSamplingOptions(SKFilterMode.Nearest));
+        Canvas.Restore();
+    }
+
+    /// <summary>Leaves in each pixel what must be laid over the old one to get the new one.</summary>
+    private static void Subtract(ReadOnlySpan<byte> old, Span<byte> pixels)
+    {
+        for (int i = 0; i < pixels.Length; i += 4)
+        {
+            if (old.Slice(i, 4).SequenceEqual(pixels.Slice(i, 4)))
+            {
+                pixels.Slice(i, 4).Clear();
+                continue;
+            }
+            int covered = old[i + 3];
+            if (covered is 0 or 255) continue;
+            float alpha = Math.Clamp((pixels[i + 3] - covered) / (255f - covered), 0, 1);
+            for (int c = i; c < i + 3; c++) pixels[c] = (byte)Math.Clamp(pixels[c] - old[c] * (1 - alpha), 0, alpha * 255);
+            pixels[i + 3] = (byte)(alpha * 255);
+        }
+    }
+
+    /// <summary>The pixels that a drawing can touch, with a margin of so many.</summary>
+    private SKRectI AreaOf(SKRect bounds, float margin)
+    {
+        var area = SKRectI.Ceiling(SKRect.Inflate(Canvas.TotalMatrix.MapRect(bounds), margin, margin));
+        area.Intersect(Canvas.DeviceClipBounds);
+        return area;
+    }
+
+    /// <summary>Runs a drawing on a surface of its own, which covers that area of the canvas.</summary>
+    private SKSurface Aside(SKRectI area, Action draw)
+    {
+        var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.SetMatrix(Canvas.TotalMatrix.PostConcat(SKMatrix.CreateTranslation(-area.Left, -area.Top)));
+        var outer = Canvas;
+        Canvas = surface.Canvas;
+        draw();
+        Canvas = outer;
+        return surface;
     }
 
     // ---- Flat drawing ----

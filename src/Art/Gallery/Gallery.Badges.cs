@@ -1,34 +1,105 @@
+using SkiaSharp;
 using static Art.Palette;
 
 namespace Art;
 
 public static partial class Gallery
 {
-    /// <summary>What trophies, quests and first steps are about, by their numbers: an icon, or goods.</summary>
-    static readonly (int Number, string Picture)[] Badges =
+    /// <summary>
+    /// What trophies, quests and first steps are about, by their numbers: an icon, goods or a motif of their own, and often a second
+    /// thing that tells them from their neighbours.
+    /// </summary>
+    static readonly (int Number, string Motif, string? Aside)[] Badges =
     [
-        (1, "banana"), (2, "broom"), (3, "happy"), (4, "slots"), (5, "icecream"), (6, "loaf"), (7, "apple"), (8, "money"), (11, "scan"),
-        (14, "heart"), (17, "shelf"), (18, "happy"), (19, "cart"), (20, "register"), (21, "up"), (22, "register"), (23, "slots"),
-        (24, "scan"), (25, "crown"), (26, "staff"), (27, "carrot"), (28, "basket"), (29, "happy"), (30, "star"), (31, "heart"),
-        (32, "shelf"), (33, "refill"), (34, "broom"), (35, "money"), (36, "gift"), (37, "coin"), (38, "gift"), (39, "points"),
-        (40, "register"), (41, "slots"), (42, "build"), (43, "truck"), (44, "bake"), (45, "refill"), (46, "broom"), (47, "refill"),
-        (48, "star"), (49, "happy"), (50, "boost"), (51, "bake"), (52, "broom"), (53, "refill"), (54, "heart"), (55, "bin"), (56, "info"),
-        (57, "help"), (58, "calendar"), (59, "clock"), (60, "basket"), (61, "video"), (62, "quiz"), (63, "chart"), (64, "crown"),
-        (65, "friends"), (66, "gift"), (67, "points"),
+        (1, "banana", null), (2, "broom", "star"), (3, "happy", "crown"), (4, "slots", "coin"), (5, "icecream", null), (6, "loaf", null),
+        (7, "apple", "up"), (8, "pig", "money"), (11, "scan", null), (14, "heart", "basket"),
+
+        (17, "shelf", null), (18, "guest", "help"), (19, "quests", "cart"), (20, "register", "money"), (21, "shelf", "up"),
+        (22, "register", "up"), (23, "coin", "slots"), (24, "scan", "info"), (25, "home", "up"), (26, "staff", "register"),
+        (27, "apple", "carrot"), (43, "truck", "up"), (44, "bake", "clock"), (45, "shelf", "loaf"),
+
+        (28, "basket", "chart"), (29, "friends", "happy"), (30, "happy", "up"), (31, "refill", "heart"), (32, "shelf", "+"),
+        (33, "refill", null), (34, "broom", "bin"), (35, "money", "build"), (36, "palm", "+"), (37, "coin", "+"), (38, "goods", "slots"),
+        (39, "trade", null), (40, "register", "coin"), (41, "slots", "turn"), (42, "shelf", "move"), (46, "broom", "staff"),
+        (47, "refill", "staff"), (48, "palm", "friends"), (49, "guest", "heart"), (50, "shelf", "star"),
+
+        (51, "bake", "croissant"), (52, "broom", "boost"), (53, "refill", "boost"), (54, "sun", "boost"), (55, "press", null),
+        (56, "megaphone", null), (57, "cart", "heart"), (58, "calendar", "gift"), (59, "puzzle", "truck"), (60, "special", "calendar"),
+        (61, "video", null), (62, "quiz", "crown"), (63, "brochure", null), (64, "home", "trophy"), (65, "friends", "+"),
+        (66, "gift", "friends"), (67, "trade", "friends"),
     ];
 
-    /// <summary>Each stands on the disc of its kind. Number 0 is the lock of one that is still to be earned.</summary>
+    static readonly Dictionary<string, Action<Pen>> Motifs = new()
+    {
+        ["pig"] = static g => Ornament(g, Decoration.Pig),
+        ["palm"] = static g => Ornament(g, Decoration.Palmtree),
+        ["guest"] = static g => g.At(0, 0, () => Portrait(g, Figures.People[0].Her), 0.96f),
+        ["home"] = HomeStore,
+        ["press"] = Press,
+        ["trade"] = Trade,
+        ["goods"] = static g =>
+        {
+            g.At(-19, -14, () => Logs(g), 0.6f);
+            g.At(21, -16, () => Ice(g), 0.58f);
+            g.At(0, 19, () => Metal(g), 0.7f);
+        },
+        ["special"] = static g => g.At(0, 38, () => Products.Draw(g, Products.Range(Goods.Campaign)[0]), 2.6f),
+        ["sun"] = static g =>
+        {
+            for (int i = 0; i < 10; i++) g.At(0, 0, () => g.Bar(-4, -48, 8, 16, 4, Orange), turn: i * 36);
+            g.At(0, 0, () => Icons.Draw(g, "neutral"), 0.66f);
+            g.Stroke("M-9 9 C-4 15 4 15 9 9", Ink, 4);
+        },
+        ["megaphone"] = static g => g.At(0, 0, () =>
+        {
+            g.Block(-14, 8, 14, 34, 6, Slate);
+            g.Body("M-34 -12 L-4 -16 L32 -38 C38 -40 40 -36 40 -32 L40 32 C40 36 38 40 32 38 L-4 16 L-34 12 C-44 10 -44 -10 -34 -12Z", Coral);
+            g.Bar(30, -38, 12, 76, 6, Cream);
+            g.Bar(-22, -14, 7, 28, 3, White.A(0.8f));
+        }, 0.94f, turn: -14),
+        ["brochure"] = static g =>
+        {
+            g.Body("M0 -34 C-14 -44 -34 -44 -46 -38 L-46 32 C-34 26 -14 28 0 38Z", White, 0.6f);
+            g.Body("M0 -34 C14 -44 34 -44 46 -38 L46 32 C34 26 14 28 0 38Z", Cream, 0.8f);
+            g.At(-23, 12, () => Products.Draw(g, "apple"), 1.25f);
+            foreach (float y in new[] { -22f, -11f, 0f }) g.Line(Steel, 4, 11, y, 35, y - 3);
+            g.Bar(10, 10, 26, 12, 4, Rose);
+        },
+    };
+
     static void HangBadges()
     {
-        foreach (var (kind, color) in new[] { ("Trophy", Sun), ("Quest", Sky), ("Tutorial", Leaf) })
-            foreach (var (number, picture) in Badges.Append((0, "lock")))
-                Hang($"{kind}_{number}", Field, g => g.At(0, 0, () => Badge(g, number == 0 ? Stone : color, picture), 0.01f));
+        foreach (var (number, motif, aside) in Badges)
+        {
+            var (kind, color) = number is <= 14 or >= 51 ? ("Trophy", Sun) : number is <= 27 or (>= 43 and <= 45) ? ("Tutorial", Leaf)
+                : ("Quest", Sky);
+            Hang($"{kind}_{number}", Field, g => g.At(0, 0, () => Badge(g, color, motif, aside), 0.01f));
+        }
+        // Still to be earned.
+        foreach (string kind in new[] { "Trophy", "Quest", "Tutorial" })
+            Hang(kind + "_0", Field, g => g.At(0, 0, () => Badge(g, Stone, "lock", null), 0.01f));
     }
 
-    static void Badge(Pen g, SkiaSharp.SKColor color, string picture)
+    /// <summary>A disc in the colour of its kind, with its motif, and what stands aside in a small ring.</summary>
+    static void Badge(Pen g, SKColor color, string motif, string? aside)
     {
         g.Contour(1.6f, 0.6f, () => Disc(g, color), new(-52, -52, 52, 52));
-        if (Icons.All.Contains(picture)) Icons.Show(g, picture, 0, 0, 54);
-        else Product(g, picture, 54);
+        Motif(g, motif, aside == null ? 0 : -4, aside == null ? 0 : -4, aside == null ? 56 : 52);
+        if (aside == null) return;
+        g.Contour(1.4f, 0.55f, () =>
+        {
+            g.Dot(28, 28, 18, White);
+            // Plain signs are white and need a ground.
+            g.Dot(28, 28, 15, aside is "+" or "up" or "move" or "turn" ? Hex("6CCB5F") : color.Tone(0.75f));
+        }, new(8, 8, 48, 48));
+        Motif(g, aside, 28, 28, 25);
+    }
+
+    static void Motif(Pen g, string name, float x, float y, float size)
+    {
+        var room = SKRect.Create(x - size, y - size, size * 2, size * 2);
+        if (Motifs.TryGetValue(name, out var draw)) g.Contour(1.2f, 0.55f, () => g.At(x, y, () => draw(g), size / 100), room);
+        else if (Icons.All.Contains(name)) Icons.Show(g, name, x, y, size);
+        else g.At(x, y, () => Product(g, name, size));
     }
 }

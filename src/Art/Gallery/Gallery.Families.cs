@@ -32,6 +32,7 @@ public static partial class Gallery
             yield return ("Furniture", [.. Furnishings()]);
             yield return ("Carts", [.. CartParts()]);
             yield return ("Cart_stations", [.. CartStations()]);
+            yield return ("Vehicles", [.. Traffic()]);
             foreach (var family in Rooms.Keys.GroupBy(Sort).OrderBy(static f => f.Key))
                 yield return (Sorting[family.Key].Name, [.. family]);
             for (int market = 1; market <= 5; market++) yield return ($"Surroundings_{market}", [.. ThingsOf(market)]);
@@ -80,8 +81,13 @@ public static partial class Gallery
     static IEnumerable<string> CartStations() =>
         from market in Enumerable.Range(2, 4)
         from level in Enumerable.Range(1, 2)
-        from carts in new[] { Furniture.MostCarts, 3, 0 }
-        select CartsOf(market, Season.Summer, level, carts);
+        from state in new[] { "x3", "x2", "x1", "x3_p0", "x3_p1", "x3_p2" }
+        select $"{Elements}CartStack_m{market}_l{level}_{state}";
+
+    static IEnumerable<string> Traffic() =>
+        from ride in Enum.GetValues<Ride>()
+        from view in new[] { (false, false), (true, false), (false, true), (true, true) }
+        select VehicleOf(ride, (int)ride, (int)ride + 4, view.Item1, view.Item2);
 
     static IEnumerable<string> ThingsOf(int market) =>
         PlaceOf(market, Season.Summer).Things.Select(thing => PictureOf(market, Season.Summer, thing)).Distinct();

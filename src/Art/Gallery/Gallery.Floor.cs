@@ -23,10 +23,13 @@ public static partial class Gallery
         {
             case ["product", _, _, _, _, _, _] when isGoods && Group() is { } group && Last() is > 0 and var item
                 && item <= Products.Groups[group].Items.Length:
+                // The goods alone: they lie over the picture of the shelf.
                 var state = (Freshness)(Number('s') - 1);
-                return Stand(Shelves.Bounds(group, market, level, state),
-                    g => Shelves.Draw(g, group, market, Number('x') switch { 3 => 3, 2 => 1, _ => 0 }, turned, item, level,
-                        Products.Groups[group].Items[item - 1], state));
+                var room = Shelves.Bounds(group, market, level, state);
+                int fill = Number('x') switch { 3 => 3, 2 => 1, _ => 0 };
+                return new(room, g => g.Addition(() => Outlined(g, room, () => Shelves.Draw(g, group, market, 0, turned, 0, level)),
+                    () => Outlined(g, room, () => Shelves.Draw(g, group, market, fill, turned, item, level,
+                        Products.Groups[group].Items[item - 1], state)), room));
             case ["shelf", _, _, _] when Group() is { } group:
                 return shadow ? Cast(1, 1, Shelves.Height(group))
                     : Stand(Shelves.Bounds(group, market, level), g => Shelves.Draw(g, group, market, 0, turned, 0, level));
@@ -37,6 +40,9 @@ public static partial class Gallery
             case ["bakingstation", _, _] when market > 0:
                 return shadow ? Cast(2, 2, 1.1f) : Stand(Room(2, 2, level > 1 ? 2.1f : 1.5f),
                     g => Structures.Bakery(g, market, turned, level: level));
+            case ["cartstack", ..] when market is >= 2 and <= 5:
+                return CartStack(market, level, Number('x') switch { 1 => 0, 2 => Furniture.FewCarts, _ => Furniture.MostCarts },
+                    words[^1][0] == 'p' ? Number('p') : null);
             case ["decor", _, _] when Enum.IsDefined((Decoration)Last()):
                 var decoration = (Decoration)Last();
                 return shadow ? new(Room(1, 1, 0), g => Iso.RoundShadow(g, 0.5f, 0.5f, 0.36f))
@@ -51,6 +57,17 @@ public static partial class Gallery
             int.TryParse(Array.Find(words, w => w.Length > 1 && w[0] == letter && char.IsDigit(w[1]))?[1..], out int n) ? n : 0;
         int Last() => int.TryParse(words[^1], out int n) ? n : -1;
         Goods? Group() => (Goods)(Number('g') - 1) is var g && Products.Groups.ContainsKey(g) ? g : null;
+    }
+
+    /// <summary>A market's cart station as full as it is, or only those carts that stand on one of its cells.</summary>
+    static Drawing CartStack(int market, int level, int carts, int? cell)
+    {
+        bool along = market == 2;
+        var room = Room(along ? 3 : 1, along ? 1 : 3, 1.7f);
+        // The first cell is the near one, where the last three carts stand; two stand on each of the others.
+        return Stand(room, cell is { } c
+            ? g => Furniture.Stack(g, new(market, level), along, Math.Min(carts, (2 - c) * 2), Math.Min(carts, c == 0 ? 7 : (3 - c) * 2))
+            : g => Furniture.CartStation(g, carts, along, market, level));
     }
 
     /// <summary>Lines between the cells of a floor, named after its size: grid_9x7. White, to be tinted.</summary>
@@ -86,8 +103,9 @@ public static partial class Gallery
 
     static SKRect Room(float wide, float deep, float tall) => new Thing("", 0, 0, wide, deep, tall, _ => { }, Spread: 0.3f).Room;
 
-    static Drawing Stand(SKRect room, Action<Pen> draw) =>
-        new(room, g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => draw(g), room));
+    static Drawing Stand(SKRect room, Action<Pen> draw) => new(room, g => Outlined(g, room, () => draw(g)));
+
+    static void Outlined(Pen g, SKRect room, Action draw) => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, draw, room);
 
     static Drawing Cast(float wide, float deep, float tall)
     {

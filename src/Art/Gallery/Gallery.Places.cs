@@ -58,10 +58,6 @@ public static partial class Gallery
     public static string PictureOf(int market, Season season, Thing thing, int group, int product) =>
         $"{PictureOf(market, season, thing)}_{group}_{product}";
 
-    /// <summary>The cart station of a level with so many carts in it.</summary>
-    public static string CartsOf(int market, Season season, int level, int carts) =>
-        $"{PlaceFolder}m{market}_{season}/carts_{level}_{carts}";
-
     /// <summary>The sign of a market with the player's name for it.</summary>
     public static string SignOf(int market, Season season, string name) => $"{SignFolder}m{market}_{season}/{name}";
 
@@ -106,12 +102,6 @@ public static partial class Gallery
             case ("thing", [var index, var grown]) when index >= 0 && index < place.Things.Count
                 && GrownOf(level - '0', season, place.Things[index], grown) is { } now:
                 return Standing(now);
-            case ("carts", [var upgrade, var carts]) when place.Things.Find(static t => t.Name == "cart station") is { } station:
-                return Standing(station with
-                {
-                    Draw = g => Levels.Build(place.Market, season, services: new(CartStation: upgrade, Carts: carts)).Things
-                        .First(static t => t.Name == "cart station").Draw(g),
-                });
             case ("thing", [var index, var group, var product]) when index >= 0 && index < place.Things.Count
                 && Products.Groups.TryGetValue((Goods)(group - 1), out var goods) && product > 0 && product <= goods.Items.Length:
                 var offering = Levels.Build(level - '0', season, services: new(Offer: goods.Items[product - 1]));

@@ -53,13 +53,7 @@ public static partial class Gallery
             g.Bar(-9, -34, 18, 44, 0, Sand);
             g.Stroke("M-30 30 L-30 20 M-35 24 L-30 18 L-25 24 M-16 30 L-16 20 M-21 24 L-16 18 L-11 24", WoodDark, 4);
         });
-        Sketch(Icon + "dialog_trade", g =>
-        {
-            g.At(-22, 20, () => Logs(g), 0.5f);
-            g.At(22, -19, () => Ice(g), 0.56f);
-            g.Stroke("M-34 -8 C-34 -30 -22 -36 -8 -34 M-16 -44 L-6 -34 L-17 -24", Moss, 9);
-            g.Stroke("M34 14 C34 34 24 40 9 38 M18 28 L7 38 L18 48", Blue, 9);
-        });
+        Sketch(Icon + "dialog_trade", Trade);
         Sketch(Icon + "swiftness", g =>
         {
             foreach (var (y, x) in new[] { (-16f, -34f), (2f, -46f), (20f, -36f) }) g.Line(Sky, 7, x, y, x + 22, y);
@@ -113,6 +107,14 @@ public static partial class Gallery
     {
         using var paint = new SKPaint { Color = White, IsAntialias = true, IsStroke = true, StrokeWidth = 9 };
         g.Canvas.DrawCircle(x, y, radius, paint);
+    }
+
+    static void Trade(Pen g)
+    {
+        g.At(-22, 20, () => Logs(g), 0.5f);
+        g.At(22, -19, () => Ice(g), 0.56f);
+        g.Stroke("M-34 -8 C-34 -30 -22 -36 -8 -34 M-16 -44 L-6 -34 L-17 -24", Moss, 9);
+        g.Stroke("M34 14 C34 34 24 40 9 38 M18 28 L7 38 L18 48", Blue, 9);
     }
 
     static void Tickets(Pen g)

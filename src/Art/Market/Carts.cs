@@ -14,8 +14,8 @@ public sealed record CartMake(int Market, int Level = 1, bool IsChild = false)
 
     public SKColor Color => (Market, IsChild) switch
     {
-        (<= 2, false) => Coral, (3, false) => Hex("F59A4B"), (4, false) => Hex("62AEE8"), (_, false) => Hex("9A7CE4"),
-        (<= 2, true) => Teal, (3, true) => Sun, (4, true) => Mint, _ => Hex("F2A8C8"),
+        (<= 2, false) => Coral, (3, false) => Hex("F59A4B"), (4, false) => Hex("62AEE8"), (_, false) => Level > 1 ? Berry : Grape,
+        (<= 2, true) => Teal, (3, true) => Sun, (4, true) => Mint, (_, true) => Level > 1 ? Sky : Hex("F2A8C8"),
     };
 
     public SKColor Handle => Market switch { <= 2 => Teal, 3 => Coral, 4 => Hex("3F86C8"), _ => Hex("EDBE55") };

@@ -152,8 +152,8 @@ public static class Furniture
         if (ahead > 0) Handle();
     }
 
-    /// <summary>So many carts fill a station.</summary>
-    public const int MostCarts = 7;
+    /// <summary>So many carts fill a station, and so many are seen when more than half of them are lent.</summary>
+    public const int MostCarts = 7, FewCarts = 3;
 
     /// <summary>
     /// The cart station on 1 x 3 cells with a number of carts pushed together. The market level sets its roof, the second
@@ -182,14 +182,20 @@ public static class Furniture
         g.Block(post.X - 0.27f, post.Y - tall - 0.37f, 0.54f, 0.5f, 0.13f, market == 2 ? Teal : trim);
         g.Dot(post.X, post.Y - tall - 0.12f, 0.205f, Cream);
         g.Card(post.X - 0.01f, post.Y - tall - 0.12f, () => Icons.Draw(g, "cart"), 0.31f);
-        for (int i = 0; i < carts; i++)
-        {
-            var p = s.P(0.5f, 2.45f - i * 0.37f, 0.05f);
-            g.At(p.X, p.Y, () => Carts.Draw(g, new(market, level), turned, -1, []));
-        }
+        Stack(g, new(market, level), turned, 0, carts);
         Rail(0.12f);
         if (market >= 3) Roof(s, market, main, rail);
         if (level > 1) foreach (float b in new[] { 2.1f, 0.9f }) Pennant(g, s.P(0.12f, b, 0.42f), b > 1 ? Rose : main);
+    }
+
+    /// <summary>Carts pushed together along three cells, from one to before another; the first is the farthest.</summary>
+    public static void Stack(Pen g, CartMake make, bool turned, int from, int to)
+    {
+        for (int i = from; i < to; i++)
+        {
+            var p = new Spot(g, turned).P(0.5f, 2.45f - i * 0.37f, 0.05f);
+            g.At(p.X, p.Y, () => Carts.Draw(g, make, turned, -1, []));
+        }
     }
 
     // A light roof over the far half, so that the carts stay in sight.

@@ -94,19 +94,42 @@ public static class Building
         int market = s.Market;
         var c = Of(market);
         const float h = WallHeight, t = Thick;
-        s.Put("wall", -0.02f, d, w + 0.02f, t, h, g =>
+        Strips(s, -0.02f, d, w + 0.02f, true, g =>
         {
             Iso.Box(g, 0, 0, w + 0.02f, t, 0, h, c.Plaster.Tone(-0.06f), 0, c.Trim, 0.3f, 0.05f);
             Iso.OnRight(g, 0.02f, 0, h, () => Inside(g, market, c, w, -0.09f, s.Season, left));
             Seasons.Cap(g, s.Season, 0, 0.02f, w, t - 0.04f, h);
-        }, 0.2f, false);
-        s.Put("wall", w, -0.02f, t, d + t + 0.02f, h, g =>
+        });
+        Strips(s, w, -0.02f, d + t + 0.02f, false, g =>
         {
             Iso.Box(g, 0, 0, t, d + t + 0.02f, 0, h, c.Plaster, 0, c.Trim, 0.3f, 0.05f);
             Iso.OnLeft(g, 0, d + 0.02f, h, () => Inside(g, market, c, d, 0.02f, s.Season, right.Select(p => (p.Kind, d - p.At)).ToArray()));
             Seasons.Cap(g, s.Season, 0.02f, 0.02f, t - 0.04f, d + t, h);
-        }, 0.2f, false);
+        });
         s.Room(w + t, d + t, h);
+    }
+
+    /// <summary>Cuts a wall along x or y into pictures of a few cells: long ones would fill the memory with what nobody sees.</summary>
+    private static void Strips(Stage s, float x, float y, float length, bool along, Action<Pen> draw)
+    {
+        const float Strip = 3, Overlap = 0.01f;
+        for (float from = 0; from < length; from += Strip)
+        {
+            float start = from, part = MathF.Min(Strip, length - start);
+            bool isFirst = start == 0, isLast = start + part >= length;
+            // The ends show how thick the wall is; between them it is cut straight down.
+            float left = (along ? isFirst : isLast) ? -length : (along ? 0 : -part * Iso.Across) - Overlap;
+            float right = (along ? isLast : isFirst) ? length : (along ? part * Iso.Across : 0) + Overlap;
+            var shift = along ? Iso.P(-start, 0) : Iso.P(0, -start);
+            s.Things.Add(new("wall", along ? x + start : x, along ? y : y + start, along ? part : Thick, along ? Thick : part, WallHeight, g =>
+            {
+                g.Canvas.Save();
+                g.Canvas.ClipRect(new(left, -length * 2, right, length), SKClipOperation.Intersect, antialias: true);
+                g.At(shift.X, shift.Y, () => draw(g));
+                g.Canvas.Restore();
+            }, !isFirst ? null : g => Iso.Shadow(g, 0.04f, 0.04f, (along ? length : Thick) - 0.08f, (along ? Thick : length) - 0.08f, WallHeight),
+                0.2f, Contour: false));
+        }
     }
 
     private static void Inside(Pen g, int market, Coat c, float length, float tone, Season season, (Opening Kind, float At)[] parts)

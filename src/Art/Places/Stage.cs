@@ -15,7 +15,8 @@ public sealed record Thing(string Name, float X, float Y, float W, float D, floa
     public SKRect Room => new(-D * Iso.Across - Spread, -(W + D) * Iso.Rise - Tall * Iso.Up - Spread, W * Iso.Across + Spread, Spread);
 
     /// <summary>It isn't always there: its shadow comes and goes with it.</summary>
-    public bool BringsShadow => Name is "person" or "cart" or "shelf" or "till" or "boxes" or "container" or "charger";
+    public bool BringsShadow => Name is "person" or "cart" or "shelf" or "till" or "boxes" or "container" or "charger" or "lorry"
+        or "vehicle";
 
     public SKRect OnPicture
     {

@@ -83,9 +83,9 @@ sealed class DepthOrder<T> where T : class
     {
         int place = grounds.Length;
         while (place > 0 && (point.IsBeyond(grounds[place - 1]) || !grounds[place - 1].Meets(point))) place--;
-        // And never before a point further away in the same strip of the picture.
+        // And never before a point further away that it can cover: strips are half a cell wide, and things a cell or more.
         int strip = (int)MathF.Floor((point.Near.X - point.Near.Y) * 2);
-        for (int i = strip - 1; i <= strip + 1; i++) place = Math.Max(place, reached.GetValueOrDefault(i));
+        for (int i = strip - 3; i <= strip + 3; i++) place = Math.Max(place, reached.GetValueOrDefault(i));
         reached[strip] = place;
         return place;
     }

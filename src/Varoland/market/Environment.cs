@@ -64,7 +64,7 @@ public sealed class Environment : Component
     public void ShowServices()
     {
         Place?.Show(LevelOf);
-        if (CartStation != null) Place?.ShowCarts(CartStation.Level, CartStation.CartsInSight);
+        if (CartStation != null) Place?.ShowCarts(CartStation);
     }
 
     int LevelOf(Art.Service service) => service switch

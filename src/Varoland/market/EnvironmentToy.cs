@@ -19,26 +19,34 @@ public class EnvironmentToy : PlayableAnimation
     static float Swing(float time, float most, float times) =>
         most * MathF.Exp(-3 * time / SHAKE_SECONDS) * MathF.Sin(time / SHAKE_SECONDS * MathF.Tau * times);
 
-    public EnvironmentToy() => ClipsToPlay = Movements;
+    /// <param name="answers">What is heard and what flies, one tap after another.</param>
+    public EnvironmentToy(params (SoundTag, EffectTag?)[] answers)
+    {
+        ClipsToPlay = Movements;
+        this.answers = answers;
+    }
 
-    public SoundTag Sound { get; init; }
-    public EffectTag? Effect { get; init; }
+    readonly (SoundTag Sound, EffectTag? Effect)[] answers;
+    int taps;
 
     /// <summary>What a thing of the surroundings does, by its name; most only stand there.</summary>
     public static EnvironmentToy? Of(string thing) => thing switch
     {
-        "tree" => new() { Sound = SoundTag.FX_ENVIRONMENT_TREE, Effect = EffectTag.LEAVES },
-        "bush" => new() { Sound = SoundTag.FX_ENVIRONMENT_GRASSLAND, Effect = EffectTag.LEAVES },
-        "bench" => new() { Sound = SoundTag.FX_ENVIRONMENT_BENCH },
-        "bike" => new() { Sound = SoundTag.FX_ENVIRONMENT_BIKE },
-        "planter" => new() { Sound = SoundTag.FX_ENVIRONMENT_PLANTER, Effect = EffectTag.PETALS },
-        "flowerpot" => new() { Sound = SoundTag.FX_ENVIRONMENT_FLOWERPOT_SHAKE, Effect = EffectTag.PETALS },
-        "umbrella" => new() { Sound = SoundTag.FX_ENVIRONMENT_UMBRELLA },
-        "hydrant" => new() { Sound = SoundTag.FX_ENVIRONMENT_HYDRANT, Effect = EffectTag.WATER_FOUNTAIN },
-        "lamp" => new() { Sound = SoundTag.FX_ENVIRONMENT_LIGHT, Effect = EffectTag.SPARKLES },
-        "traffic light" => new() { Sound = SoundTag.FX_ENVIRONMENT_TRAFFIC_LIGHT },
-        "bin" => new() { Sound = SoundTag.FX_ENVIRONMENT_TRASH_SHAKE, Effect = EffectTag.TRASH },
-        "vehicle" => new() { Sound = SoundTag.FX_ENVIRONMENT_PARKING_CAR },
+        "tree" => new((SoundTag.FX_ENVIRONMENT_TREE, EffectTag.LEAVES), (SoundTag.FX_ENVIRONMENT_TREE, EffectTag.LEAVES),
+            (SoundTag.FX_ENVIRONMENT_BATS, EffectTag.BATS)),
+        "bush" => new((SoundTag.FX_ENVIRONMENT_GRASSLAND, EffectTag.LEAVES), (SoundTag.FX_ENVIRONMENT_MOLE, EffectTag.SOIL)),
+        "bench" => new((SoundTag.FX_ENVIRONMENT_BENCH, null), (SoundTag.FX_ENVIRONMENT_CREAK, null)),
+        "bike" => new((SoundTag.FX_ENVIRONMENT_BIKE, null)),
+        "planter" => new((SoundTag.FX_ENVIRONMENT_PLANTER, EffectTag.PETALS), (SoundTag.FX_ENVIRONMENT_PLANTER, EffectTag.BLOOMER)),
+        "flowerpot" => new((SoundTag.FX_ENVIRONMENT_FLOWERPOT_SHAKE, EffectTag.PETALS),
+            (SoundTag.FX_ENVIRONMENT_FLOWERPOT_BRAKE, EffectTag.SOIL)),
+        "umbrella" => new((SoundTag.FX_ENVIRONMENT_UMBRELLA, null), (SoundTag.FX_ENVIRONMENT_THUNDER, null)),
+        "hydrant" => new((SoundTag.FX_ENVIRONMENT_HYDRANT, EffectTag.WATER_FOUNTAIN)),
+        "lamp" => new((SoundTag.FX_ENVIRONMENT_LIGHT, EffectTag.SPARKLES)),
+        "traffic light" => new((SoundTag.FX_ENVIRONMENT_TRAFFIC_LIGHT, null)),
+        "bin" => new((SoundTag.FX_ENVIRONMENT_TRASH_SHAKE, null), (SoundTag.FX_ENVIRONMENT_TRASH_SPEW, EffectTag.TRASH)),
+        "crop" => new((SoundTag.FX_ENVIRONMENT_GRASSLAND, EffectTag.STRAW), (SoundTag.FX_ENVIRONMENT_MOLE, EffectTag.SOIL)),
+        "vehicle" => new((SoundTag.FX_ENVIRONMENT_PARKING_CAR, null)),
         _ => null,
     };
 
@@ -50,8 +58,9 @@ public class EnvironmentToy : PlayableAnimation
 
     void Answer()
     {
-        SoundManager.GetInstance().Play(Sound);
-        if (Effect is not { } effect) return;
+        var (sound, flying) = answers[taps++ % answers.Length];
+        SoundManager.GetInstance().Play(sound);
+        if (flying is not { } effect) return;
         float height = (Get<SpriteRenderer>()?.Picture?.Bounds.Top ?? 1) * 0.7f;
         // Leaves fall in the colours of the season.
         string? sub = effect == EffectTag.LEAVES ? $"{(int)SeasonManager.GetCurrentSeason() + 1}" : null;

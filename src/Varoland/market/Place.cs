@@ -35,10 +35,10 @@ public sealed class Place(int market, Season season) : Component
     }
 
     /// <summary>Shows what is left in the cart station.</summary>
-    public void ShowCarts(int level, int carts)
+    public void ShowCarts(CartStation station)
     {
         if (Find("cart station")?.Get<SpriteRenderer>() is { } sprite)
-            sprite.Picture = Host.Pictures?.Find(Gallery.CartsOf(market, season, level, carts)) ?? sprite.Picture;
+            sprite.Picture = Host.Pictures?.Find(SpriteLayers.PATH + IDFactory.GetCartStackId(station)) ?? sprite.Picture;
     }
 
     /// <summary>Lets the pointer meet an element wherever its things stand, and hangs its signs over the first of them.</summary>

@@ -20,9 +20,9 @@ public sealed class CartStation : Element
         get => Entity.Amount;
         private set
         {
-            int shown = CartsInSight;
+            int shown = SaturationState;
             Entity.Amount = Math.Clamp(value, 0, Capacity);
-            if (CartsInSight != shown) GameManager.GetInstance().Market?.Environment?.ShowServices();
+            if (SaturationState != shown) GameManager.GetInstance().Market?.Environment?.ShowServices();
             if (GameManager.DEBUG_BUILD) SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
         }
     }
@@ -31,9 +31,6 @@ public sealed class CartStation : Element
     public float Saturation => Shelf.GetSaturation(Amount, Capacity);
     public int SaturationState => Saturation <= 0 ? SATURATION_EMPTY : Saturation <= HALF ? SATURATION_LOW : SATURATION_HIGH;
     public bool IsEmpty => Entity.IsEmpty;
-
-    /// <summary>The stock as one sees it: full, thinned out, or none.</summary>
-    public int CartsInSight => SaturationState switch { SATURATION_EMPTY => 0, SATURATION_LOW => 3, _ => Art.Furniture.MostCarts };
 
     public override void Init(ElementEntity entity, string name, Vector3 position)
     {

@@ -185,8 +185,6 @@ public sealed partial class Shelf : Element
         {
             if (part.Count <= GOODS_LAYER) continue;
             part[GOODS_LAYER].Enabled = visible;
-            // The picture of the goods shows the shelf around them as well.
-            part[0].Enabled = !visible;
             if (visible) part.SetLayer(GOODS_LAYER, SpriteLayer.At($"Textures/Products/Group_{(int)Type}/{Product.Index}/{Product.ID}"));
         }
     }

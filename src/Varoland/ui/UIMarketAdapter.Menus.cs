@@ -160,6 +160,8 @@ public sealed partial class UIMarketAdapter
     void OnStaffMenuClick(int id)
     {
         if (id == UIComponent.BUTTON_CANCEL) SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        if (id == UIStaffMenu.BUTTON_APPLY && StaffMenu?.Actor is { } staff)
+            SoundManager.GetInstance().Play(staff.IsMale ? SoundTag.VOICE_STAFF_SEND_MALE : SoundTag.VOICE_STAFF_SEND_FEMALE);
         ClearSelection();
         if (id == UIStaffMenu.BUTTON_MANAGE) DialogManager.GetInstance().CreateStaffManagerDialog();
     }

@@ -9,6 +9,8 @@ public sealed class UIStaffMenu : UIComponent
     UIActionWheel jobWheel = null!, actionWheel = null!;
     Staff? staff;
 
+    public Staff? Actor => staff.Alive();
+
     /// <summary>What the staff of this market can do, in the order of the menus.</summary>
     public static List<Intent> Jobs
     {
@@ -50,7 +52,7 @@ public sealed class UIStaffMenu : UIComponent
     /// <summary>Whichever way the menu closes, the job in the middle is the one that was chosen.</summary>
     protected override void OnClick(int id)
     {
-        var (chosen, actor) = (Jobs[jobWheel.GetCurrentItem()], staff.Alive());
+        var (chosen, actor) = (Jobs[jobWheel.GetCurrentItem()], Actor);
         base.OnClick(id);
         if (actor != null) actor.JobConstraint = chosen;
     }

@@ -91,6 +91,16 @@ public sealed class FloorTests : IDisposable
     }
 
     [Fact]
+    public void NeighboursKeepTheirOrderWhenOnlyOneOfThemStandsBeforeAWall()
+    {
+        var wall = Stand(Block("wall", Color.Parse("808080"), 0.5f), 0, 2.2f);
+        wall.Object.Add(new DepthGroup { Size = new(1.2f, 0.2f) });
+        Stand(Block("far", Color.Parse("0000FF"), 1.6f), 0.5f, 1.5f);
+        Stand(Block("near", Color.Parse("FF0000"), 1.6f), 0.5f, 0.5f);
+        Assert.Equal(SKColors.Red, Above(new(0.3f, 0, 0.7f), 0.7f));
+    }
+
+    [Fact]
     public void CardsCanLieOnTheGroundBeMirroredTintedAndGrey()
     {
         var halves = new Pixels(2, 1) { [0, 0] = Color.Parse("FF0000"), [1, 0] = Color.Parse("0000FF") }

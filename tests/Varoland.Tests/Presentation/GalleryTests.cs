@@ -42,6 +42,28 @@ public class GalleryTests
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
     }
 
+    /// <summary>They are painted apart, so that a shelf is drawn once for all that can lie in it.</summary>
+    [Fact]
+    public void GoodsOverAnEmptyShelfLookLikeAFullOne()
+    {
+        var room = Shelves.Bounds(Goods.Dairy, 2);
+        var full = new Drawing(room, g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha,
+            () => Shelves.Draw(g, Goods.Dairy, 2, 3, false, 1, 1, Products.Groups[Goods.Dairy].Items[0]), room));
+        using var wanted = SKBitmap.FromImage(full.Paint(100).Image);
+        using var seen = SKBitmap.FromImage(Gallery.Find($"Textures/Elements/Shelf_g{(int)Goods.Dairy + 1}_m2_l1")!.Paint(100).Image);
+        var goods = Gallery.Find($"Textures/Products/Group_{(int)Goods.Dairy + 1}/1/Product_g{(int)Goods.Dairy + 1}_m2_l1_x3_s1_1")!;
+        using (var canvas = new SKCanvas(seen)) canvas.DrawImage(goods.Paint(100).Image, 0, 0, SKSamplingOptions.Default);
+        int different = 0, covered = 0;
+        for (int y = 0; y < wanted.Height; y++)
+            for (int x = 0; x < wanted.Width; x++)
+            {
+                var (a, b) = (wanted.GetPixel(x, y), seen.GetPixel(x, y));
+                if (a.Alpha > 0) covered++;
+                if (Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue) + Math.Abs(a.Alpha - b.Alpha) > 24) different++;
+            }
+        Assert.True(different < covered / 200, $"{different} of {covered} pixels differ");
+    }
+
     /// <summary>Names that screens and events put together from numbers.</summary>
     [Theory]
     [InlineData("UI/ui_icon_currency_", "0 1 2 3 4 5 6 7 10 11 101 102 103 200 201 202 203 204 301 302 303 304")]
@@ -64,6 +86,10 @@ public class GalleryTests
     [InlineData("UI/Flags/ui_flag_", "pemby nie")]
     [InlineData("Events/", "Treasure_1 Treasure_4 Swipe_flake_2 Swipe_leaf_4 Swipe_confetti_7 Swipe_bg_flake Swipe_bg_leaves "
         + "Swipe_bg_konfetti")]
+    [InlineData("Events/Tombola_", "Sign wheel pointer stand ticket")]
+    [InlineData("Games/", "Match3_bomb Match3_prism Match3_gem_1 Match3_gem_5 Block_1 Block_3 Press Slot_machine Slot_lever Quiz_versus")]
+    [InlineData("Map/", "marker marker_store marker_group")]
+    [InlineData("Elements/", "CartStack_m2_l1_x3 CartStack_m5_l2_x2 CartStack_m3_l1_p0 CartStack_m4_l1_x2_p2")]
     [InlineData("Baking/Baking_", "oven_door_closed oven_door_opened oven_lamp_0 oven_lamp_3 control_1 control_3")]
     [InlineData("Products/Group_3/4/", "Product_g3_i4_v3 Icon_g3_i4_v3")]
     public void EveryNumberedNameIsDrawn(string start, string ends) =>
