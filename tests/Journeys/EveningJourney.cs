@@ -60,8 +60,7 @@ public sealed class EveningJourney
             c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT), 60, "somebody who shops");
         host.Hand.Click(ActorManager.GetInstance().Customers.Find(static c =>
             c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT)!.Object);
-        host.Hand.Wait(1.5);
-        Keep("evening-7-customer");
+        host.ReadOn("evening-7-customer");
         host.Hand.Press(Key.Escape);
         host.ReadOn("evening-8-quest");
         Assert.False(Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_CUSTOMER));

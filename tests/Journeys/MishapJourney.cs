@@ -76,7 +76,7 @@ public sealed class MishapJourney : IDisposable
         host.Keep($"mishap-{width}");
         host.CloseDialogs();
         host.Hand.Click("Button0");
-        host.Hand.Wait(0.6);
+        Assert.Single(host.Listen($"mishap-{width}"));
         host.Keep($"mishap-menu-{width}");
         host.Hand.Click("Cancel");
         host.Hand.Wait(0.6);

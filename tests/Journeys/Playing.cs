@@ -20,6 +20,7 @@ static class Playing
     public static void SkipLessons(this Host host)
     {
         Tutorial.Skip();
+        HelpManager.GetInstance().SetOff();
         DialogManager.GetInstance().Cancel();
         host.Hand.Wait(0.5);
     }
@@ -29,10 +30,24 @@ static class Playing
     {
         for (int page = 1; ; page++)
         {
-            host.Hand.Wait(1.2);
+            host.Listen(picture);
             if (!DialogManager.GetInstance().IsDialogShown()) return;
             if (picture != null) host.Keep(picture + (char)('a' + page - 1));
             host.Hand.Click("Collect");
+        }
+    }
+
+    /// <summary>Lets Pemby explain, one bubble after the other; returns what was said.</summary>
+    public static List<HelpTag> Listen(this Host host, string? picture = null)
+    {
+        var heard = new List<HelpTag>();
+        while (true)
+        {
+            host.Hand.Wait(1.2);
+            if (DialogManager.GetInstance().GetDialog<UIDialogHelp>(DialogManager.DIALOG_TYPE_HELP) is not { IsActive: true } help) return heard;
+            heard.Add(help.Tag);
+            if (picture != null) host.Keep($"{picture}-{help.Tag}");
+            host.Hand.Click(help.Object.Find("Close")!);
         }
     }
 

@@ -37,7 +37,7 @@ public sealed class ReturnJourney : IDisposable
         host = Open();
         int money = CashManager.GetValue(Currency.MONEY);
         host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogDailyReward>() is { IsActive: true }, 5, "the days");
-        host.Hand.Wait(0.5);
+        Assert.Equal([HelpTag.DAILY_REWARD_1], host.Listen());
         host.Keep("return-1-days");
         // A look at something else in between costs nothing.
         host.Receive(new WindowEvent.FocusChanged(false));

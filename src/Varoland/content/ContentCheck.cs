@@ -17,6 +17,7 @@ public static class ContentCheck
 
         Try(faults, () => Read<AchievableEntity>("Trophies").Concat(Read<QuestEntity>("Quests")).Concat(Read<QuestEntity>("TutorialQuests"))
             .SelectMany(Texts));
+        Try(faults, () => Helps(host, Read<HelpEntity>("Help")));
         Try(faults, () => Read<Match3TypePack>("Match3").SelectMany(p => Products($"Match3, {p.Name}", p.Data)));
         Try(faults, () => Count<MarketDataScriptable>("LevelData").Concat(Count<ExchangeScriptable>("ExchangeScriptable")));
         Try(faults, () => loader.Suppliers.SelectMany(s => Products(s.ID!, s.NewProducts)));
@@ -86,6 +87,16 @@ public static class ContentCheck
             // The languages of Switzerland wear the flags of their neighbours.
             if (!code.EndsWith("_ch") && IsMissing(host, LanguageItem.FLAG + code)) yield return $"{code}: has no flag";
             if (LanguageManager.GetString(LanguageItem.NAME + code) == "") yield return $"{code}: has no name";
+        }
+    }
+
+    static IEnumerable<string> Helps(Host host, List<HelpEntity> helps)
+    {
+        foreach (var help in helps)
+        {
+            foreach (string key in help.TextKeys.Where(static k => LanguageManager.GetString(k) == "")) yield return $"{help.ID}: there is no text {key}";
+            foreach (string picture in help.SpritePath.Where(p => IsMissing(host, p))) yield return $"{help.ID}: there is no picture {picture}";
+            if (help.HasFollower && !helps.Exists(h => h.Item == help.Follower)) yield return $"{help.ID}: there is no {help.Follower} to follow";
         }
     }
 

@@ -1,15 +1,162 @@
 namespace Varoland;
 
-/// <summary>Remembers which help was shown. None is to be shown yet.</summary>
-public sealed class HelpManager : Singleton<HelpManager>
+/// <summary>
+/// Lets the mascot explain things, each of them once. Whoever asks while something else is being explained is told no, and may ask
+/// again another time: helps never queue up before the player.
+/// </summary>
+public sealed class HelpManager : Singleton<HelpManager>, ISaveable<HelpManager.ContentEntity>
 {
-    public void Load(bool forceReload) { }
-    public void Save() { }
-    public void Clear() { }
+    public const string HELP_KEY_PREFIX = "HELP_";
+    const string FILE = "help";
 
-    /// <summary>The help was not shown yet.</summary>
-    public bool IsActive(HelpTag tag) => false;
+    /// <summary>What shows itself well enough without words.</summary>
+    static readonly HashSet<HelpTag> Excluded =
+    [
+        HelpTag.NONE, HelpTag.MARKET_1, HelpTag.MARKET_2, HelpTag.MAIN_MENU_MARKET_1, HelpTag.MAIN_MENU_MARKET_2, HelpTag.MAIN_MENU_MARKET_3,
+        HelpTag.MAIN_MENU_MARKET_7, HelpTag.INVENTORY_1, HelpTag.INVENTORY_2, .. Range(HelpTag.INVENTORY_4, HelpTag.INVENTORY_10),
+        .. Range(HelpTag.ELEMENTS_1, HelpTag.ELEMENTS_8), HelpTag.ELEMENTS_11, HelpTag.CUSTOMER_1, HelpTag.PREMIUM_GOODS_3,
+        HelpTag.PREMIUM_GOODS_6, .. Range(HelpTag.STAFF_1, HelpTag.STAFF_6),
+    ];
+
+    static IEnumerable<HelpTag> Range(HelpTag first, HelpTag last) => Enum.GetValues<HelpTag>().Where(t => t >= first && t <= last);
+
+    public sealed class ContentEntity : Entity
+    {
+        public List<HelpEntry> m_Items = [];
+
+        public HelpEntry? Get(HelpTag tag) => m_Items.Find(e => e.Tag == tag);
+        public static string GetKey(HelpTag tag) => HELP_KEY_PREFIX + tag;
+    }
+
+    /// <summary>One help, and whether it is still to be shown.</summary>
+    public sealed class HelpEntry
+    {
+        public HelpTag m_Tag;
+        public bool m_State;
+
+        public HelpTag Tag => m_Tag;
+        public bool State => m_State;
+        [NotSaved] public HelpEntity Data { get; internal set; } = null!;
+    }
+
+    ContentEntity? m_Entity;
+    bool m_PendingLoad, isComing;
+    double shownAt;
+
+    // ---- keeping them ----
+
+    public ContentEntity? GetEntity() => m_PendingLoad ? null : m_Entity;
+    public void OnPreSave(ContentEntity entity) { }
+    public void OnPostSave(ContentEntity entity) { }
+    public void Save() => SaveUtils.Save(this, this, FILE, null, -1, null, true);
+
+    public void Load(bool forceReload)
+    {
+        if (!forceReload && (m_Entity != null || m_PendingLoad)) return;
+        m_Entity = null;
+        m_PendingLoad = true;
+        SaveUtils.Load(this, this, FILE, null, -1, true);
+    }
+
+    /// <summary>Helps that are new since the game was saved are still to be shown.</summary>
+    public void OnLoad(ContentEntity? entity)
+    {
+        m_PendingLoad = false;
+        m_Entity = new();
+        foreach (var help in ContentReader.Read<HelpEntity>("Scriptables/Help"))
+            m_Entity.m_Items.Add(new()
+            {
+                m_Tag = help.Item, Data = help,
+                m_State = entity?.Get(help.Item)?.State ?? Options.GetInstance().GetBool(ContentEntity.GetKey(help.Item), true),
+            });
+    }
+
+    public void Clear()
+    {
+        SaveUtils.Clear(FILE, null, -1);
+        Load(true);
+    }
+
+    // ---- what is still to be shown ----
+
+    public bool IsActive(HelpTag tag) => !Excluded.Contains(tag) && m_Entity?.Get(tag) is { State: true };
+
+    public void SetActive(HelpTag tag, bool active, bool includeFollower)
+    {
+        do
+        {
+            if (tag == HelpTag.NONE || (Excluded.Contains(tag) && !active)) return;
+            if (m_Entity?.Get(tag) is not { } entry || entry.State == active) return;
+            entry.m_State = active;
+            tag = entry.Data.Follower;
+        }
+        while (includeFollower);
+    }
+
+    public void SetOn() => SetAll(true);
+    public void SetOff() => SetAll(false);
+
+    void SetAll(bool active)
+    {
+        foreach (var tag in Enum.GetValues<HelpTag>()) SetActive(tag, active, false);
+    }
+
+    // ---- showing them ----
 
     /// <summary>Shows a help that was not shown yet, after some seconds; tells whether it will.</summary>
-    public bool Validate(Component context, HelpTag tag, Action? listener, float delay) => false;
+    public bool Validate(Component context, HelpTag tag, DialogManager.OnDialogClickListener? listener, float delay)
+    {
+        if (!IsActive(tag) || SpecialEventManager.GetInstance().IsRunning) return false;
+        if (isComing || DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP)) return false;
+        // What happens on the floor is explained to somebody who looks at the floor.
+        if (tag <= HelpTag.MARKET_8 && UI.GetInstance()?.Find<UIMarketMain>() is not { IsActive: true }) return false;
+        SetActive(tag, false, false);
+        isComing = true;
+        StartRoutine(ShowRoutine(context, m_Entity!.Get(tag)!, listener, delay));
+        return true;
+    }
+
+    IEnumerator<Wait> ShowRoutine(Component context, HelpEntry entry, DialogManager.OnDialogClickListener? listener, float delay)
+    {
+        var dialogs = DialogManager.GetInstance();
+        var known = dialogs.Shown.ToArray();
+        // A dialog that comes up meanwhile is read first, in peace.
+        for (double due = Time.Now + delay; IsInterrupted() || Time.Now < due;)
+        {
+            if (!IsInterrupted()) SetLock(true);
+            yield return Wait.Frame;
+        }
+        isComing = false;
+        if (UI.GetInstance() == null || !IsSeen(context))
+        {
+            // What it is about has gone: another time.
+            entry.m_State = true;
+            SetLock(false);
+            yield break;
+        }
+        SetLock(true);
+        shownAt = Time.RealNow;
+        dialogs.CreateHelpDialog(entry.Data, SoundTag.FX_UI_OPEN, (dialog, id) => OnDialogClick(dialog, id, listener));
+        TrackingManager.GetInstance().LogEvent(TrackingCategory.TUTORIAL, TrackingAction.SEEN, TrackingLabel.TUTORAILID,
+            CustomDimension.TUTORAILID, ((int)entry.Tag).ToString(System.Globalization.CultureInfo.InvariantCulture));
+
+        bool IsInterrupted() => dialogs.Shown.Any(d => d != context && !known.Contains(d));
+    }
+
+    static bool IsSeen(Component context) => context.Alive() is { } asker
+        && (asker is UIComponent and not UIDialogHelp ? ((UIComponent)asker).Content : asker.Object).IsActiveInHierarchy;
+
+    static void SetLock(bool on)
+    {
+        if (UI.GetInstance() is { } ui) ui.LockEnabled = on;
+    }
+
+    void OnDialogClick(UIDialog dialog, int id, DialogManager.OnDialogClickListener? listener)
+    {
+        TrackingManager.GetInstance().LogTiming(TimingCategoy.TUTORIAL, TimingName.VIEWTIME, (long)((Time.RealNow - shownAt) * 1000));
+        // First the lock goes: the listener may let the next help follow, which locks again.
+        SetLock(false);
+        listener?.Invoke(dialog, id);
+        if (dialog is UIDialogHelp { HasFollower: true } help) Validate(dialog, help.Entity.Follower, listener, 0);
+    }
 }

@@ -3,7 +3,7 @@ namespace Varoland;
 // What the market answers to the player's deeds.
 public sealed partial class MarketObserver
 {
-    const float CUSTOMER_VAROPOINT_THRESHOLD = 1, CUSTOMER_HAPPINESS_BOOST = 0.5f, HAPPY_ENOUGH_FOR_QUESTS = 0.9f;
+    const float CUSTOMER_VAROPOINT_THRESHOLD = 1, CUSTOMER_HAPPINESS_BOOST = 0.5f, HAPPY_ENOUGH_FOR_QUESTS = 0.9f, HELP_DELAY = 0.5f;
 
     /// <summary>Whoever leaves perfectly happy leaves a point.</summary>
     static void OnPurchaseCompleted(Customer customer)
@@ -31,6 +31,7 @@ public sealed partial class MarketObserver
             case Currency.VARO_POINTS:
                 Context.UI_ADAPTER.UpdateVaroPointsBar(newValue);
                 if (gain > 0) Fly(Currency.VARO_POINTS, currency);
+                HelpManager.GetInstance().Validate(this, HelpTag.MARKET_5, null, HELP_DELAY);
                 break;
             case Currency.COINS when gain > 0:
                 achievables.Increment(AchievableTag.QUEST_COLLECT_COINS, gain);

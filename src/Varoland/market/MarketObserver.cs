@@ -73,7 +73,8 @@ public sealed partial class MarketObserver : Component
         EndAbsence();
         if (!isFirstLoad) ApplyAbscenceEffects();
         if (UI.GetInstance() == null) Delay(EARNINGS_DELAY, () => ValidateEarnings());
-        else StartRoutine(OnceVisible(() => TellOfDamagedSaves(() => Greet(isFirstLoad))));
+        // A market that has just grown has its own greeting first.
+        else if (!Context.IsPendingUpgrade) StartRoutine(OnceVisible(() => TellOfDamagedSaves(() => Greet(isFirstLoad))));
         if (ActorManager.GetInstance().Controller.Alive() is { } actors) 
             actors.IsSpawnEnabled = !isFirstLoad && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF);
         var campaigns = GameManager.CAMPAIGN_ORDER;
@@ -96,15 +97,6 @@ public sealed partial class MarketObserver : Component
 
     public void OnQuizSignEvent() { }
     public void OnBillboardClicked() { }
-
-    /// <summary>A market of the next level opens, with new things to learn.</summary>
-    public void ShowUpgradeDialog()
-    {
-        AchievableManager.GetInstance().NextQuest();
-        if (UI.GetInstance() == null) return;
-        StartRoutine(OnceVisible(() =>
-            DialogManager.GetInstance().CreateMarketUpgradeDialog(Context, SoundTag.FX_UI_LEVEL_UP, (_, _) => ValidateNewQuestDialog())));
-    }
 
     /// <summary>Nobody shall miss a greeting behind the curtain.</summary>
     static IEnumerator<Wait> OnceVisible(Action greet)

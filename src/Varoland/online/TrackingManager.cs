@@ -18,5 +18,8 @@ public sealed class TrackingManager : Singleton<TrackingManager>
     public void LogEvent(TrackingCategory category, TrackingAction action, TrackingLabel label, CustomDimension dimension,
         string dimensionValue) { }
 
+    /// <summary>How long something took, in milliseconds.</summary>
+    public void LogTiming(TimingCategoy category, TimingName timingName, long time) { }
+
     public void LogScreen(ScreenName screenName) { }
 }

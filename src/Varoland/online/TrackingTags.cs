@@ -114,3 +114,8 @@ public enum ScreenName
     GLIMMARK,
     MARKETSCENE,
 }
+
+/// <summary>What took time.</summary>
+public enum TimingCategoy { SCANNER, TUTORIAL }
+
+public enum TimingName { DOWNLOADTIME, PRODUCTSCANTIME, VIEWTIME }

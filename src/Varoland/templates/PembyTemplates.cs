@@ -1,3 +1,4 @@
+using SkiaSharp;
 using static Engine.Building;
 using static Varoland.Kit;
 
@@ -8,13 +9,12 @@ static class PembyTemplates
 {
     const float Width = 900, Aside = 300;
 
-    /// <summary>In motion, as in the story.</summary>
-    public static SceneObject Pemby(float height, float seconds = 0.9f)
+    public static SceneObject Pemby(float height, string state = Varoland.Pemby.STATE_WELCOME)
     {
-        var frames = Enumerable.Range(0, Art.Gallery.StoryFrames)
-            .Select(static i => Host.Current.Pictures?.Find($"Textures/Story/pemby_{i}")).ToArray();
-        return Rect("Pemby", height * 0.8f * Px, height * Px, new Image { Picture = frames[0], KeepAspect = true, IsPointerTarget = false },
-            new Flipbook { Pictures = frames, Seconds = seconds });
+        var pemby = new Pemby { IsPointerTarget = false };
+        var built = Rect("Pemby", height * 0.8f * Px, height * Px, pemby);
+        pemby.SetState(state);
+        return built;
     }
 
     [Template("Prefabs/UI/UIDialogPemby")]
@@ -41,4 +41,55 @@ static class PembyTemplates
         new Shape { Style = CardStyle, IsPointerTarget = false })
             .Add(Icon("male", null, 96).At(34 * Px, 20 * Px), Icon("female", null, 96).At(-34 * Px, 16 * Px),
         Rect("name", 160 * Px, 44 * Px, Label("", 21, Ink)).Pin(0.5f, 0, 0, 10 * Px));
+
+    const float HelpWidth = 560;
+    static readonly Color Bubble = Color.Parse("FFFDF8"), BubbleEdge = Color.Parse("7ED3CF");
+
+    [Template("Prefabs/UI/UIDialogHelp")]
+    static SceneObject Help()
+    {
+        var lines = Filling("Lines");
+        for (int i = 0; i < 4; i++)
+        {
+            var text = Words("", 27, Ink, "Bold");
+            (text.AutoSize, text.Align) = (false, TextAlign.Left | TextAlign.Middle);
+            lines.Add(Rect("Line", 0, 0).Top(0).Add(Icon("Picture", null, 62).Pin(0, 0.5f), Filling("Text", text)));
+        }
+        var style = new ShapeStyle
+        {
+            Radius = 34 * Px, Fill = Bubble, Border = 5 * Px, BorderColor = BubbleEdge, Shadow = new(Ink.WithAlpha(0.4f), 14 * Px, 18 * Px),
+        };
+        var panel = Rect("Panel", HelpWidth * Px, 200 * Px, new Shape { Style = style }, new Button()).Add(
+            Rect("Pointer", 44 * Px, 40 * Px, new BubbleTip()), lines,
+            SignButton("Close", "check", 76, Green).With(new MainButton()).Pin(1, 0, 14 * Px, -22 * Px));
+        panel.Find("Pointer")!.Rect!.Pivot = new(0, 0.5f);
+        return Filling(nameof(UIDialogHelp), new UIDialogHelp()).Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp())
+            .Add(Rect("Avatar", 0, 0).Pin(0.5f, 0).Add(Pemby(380, Varoland.Pemby.STATE_HINT).Pin(0.5f, 0)), panel));
+    }
+
+    /// <summary>The curved tip of a bubble, to the right.</summary>
+    sealed class BubbleTip : Graphic
+    {
+        public BubbleTip() => IsPointerTarget = false;
+
+        protected override void Paint(SKCanvas canvas, Vector2 size)
+        {
+            using var tip = new SKPathBuilder();
+            tip.MoveTo(0, 0);
+            tip.QuadTo(size.X * 0.45f, size.Y * 0.1f, size.X - 3, size.Y * 0.1f);
+            tip.QuadTo(size.X * 0.6f, size.Y * 0.45f, 0, size.Y);
+            using var path = tip.Detach();
+            using var paint = new SKPaint { Color = Skia(Bubble), IsAntialias = true };
+            canvas.DrawPath(path, paint);
+            (paint.Style, paint.Color, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.Stroke, Skia(BubbleEdge), 5 * Px,
+                SKStrokeJoin.Round);
+            // Its edge goes on from the bubble's, whose own it covers at the root.
+            canvas.Save();
+            canvas.ClipRect(new(UIDialogHelp.POINTER_OFFSET - 1, -3, size.X + 3, size.Y + 3));
+            canvas.DrawPath(path, paint);
+            canvas.Restore();
+        }
+
+        static SKColor Skia(Color color) => SKColor.Parse(color.ToHex());
+    }
 }

@@ -40,7 +40,7 @@ static class RewardTemplates
     }
 
     static SceneObject Won() => Filling("reward")
-        .Add(PembyTemplates.Pemby(328).At(-100 * Px, 16 * Px), Icon("Gift", IconOf("gift"), 180).At(92 * Px, -22 * Px));
+        .Add(PembyTemplates.Pemby(328, Pemby.STATE_CHEER).At(-100 * Px, 16 * Px), Icon("Gift", IconOf("gift"), 180).At(92 * Px, -22 * Px));
 
     static SceneObject Cells()
     {

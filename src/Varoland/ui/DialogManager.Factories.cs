@@ -55,6 +55,16 @@ public sealed partial class DialogManager
     public UIDialogScrollText? CreateScrollTextDialog(string key, OnDialogClickListener? listener = null) =>
         Open<UIDialogScrollText>(Normal, d => d.Init(key, OnDialogClick), listener);
 
+    /// <summary>A bubble of the mascot. It comes before ordinary dialogs; a reward alone, or one for old goods, stays before it.</summary>
+    public UIDialogHelp? CreateHelpDialog(HelpEntity entity, SoundTag sound, OnDialogClickListener? listener = null,
+        bool cancelable = false)
+    {
+        var dialog = Open<UIDialogHelp>([], d => d.Init(entity, OnDialogClick, cancelable), listener, sound);
+        if (!IsDialogShown(DIALOG_TYPE_NORMAL) || entity.Item is HelpTag.ELEMENTS_9 or HelpTag.ELEMENTS_10)
+            this[DIALOG_TYPE_REWARD]?.Object.MoveToFront();
+        return dialog;
+    }
+
     public UIDialogPemby? CreatePembyDialog(string title, string message, string button, SoundTag sound = SoundTag.FX_UI_OPEN,
         OnDialogClickListener? listener = null, bool cancelable = true) =>
         Open<UIDialogPemby>(NormalAndReward, d => d.Init(title, message, button, OnDialogClick, cancelable), listener, sound);

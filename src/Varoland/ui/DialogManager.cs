@@ -33,6 +33,8 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     public T? GetDialog<T>(int type) where T : UIDialog => this[type] as T;
 
+    public IEnumerable<UIDialog> Shown => slots.Select(static s => s?.Dialog).OfType<UIDialog>().Where(static d => d is { IsDestroyed: false, IsActive: true });
+
     public bool IsDialogShown() => Enumerable.Range(0, DIALOG_TYPE_COUNT).Any(IsDialogShown);
 
     public bool IsDialogShown(int type) => this[type] is { IsActive: true };
@@ -42,7 +44,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     /// <summary>Cancels the dialogs of some slots and shows a new one, filled by the caller.</summary>
     T? Open<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener, SoundTag? sound = null) where T : UIDialog, new()
     {
-        Cancel(cancels);
+        if (cancels.Length > 0) Cancel(cancels);
         if (UI.GetInstance()?.Create<T>(CanvasTag.SCREEN) is not { } dialog) return null;
         init(dialog);
         SetDialog(dialog, listener);

@@ -115,7 +115,7 @@ public sealed class UI : Component
         get => uiLock.Alive()?.IsActiveInHierarchy ?? false;
         set
         {
-            if (uiLock.Alive() is not { } cover) return;
+            if (uiLock.Alive() is not { } cover || cover.Active == value) return;
             cover.Active = value;
             if (value) cover.MoveToFront();
         }

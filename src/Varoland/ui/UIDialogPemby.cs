@@ -35,6 +35,7 @@ public sealed class UIDialogPemby : UIDialog
         string text = LanguageManager.GetString("dialog_market_upgrade_message").Replace("{0}", kind);
         Init(LanguageManager.GetString("dialog_market_upgrade_title"), text, LanguageManager.GetString("dialog_market_upgrade_button_ok"),
             listener, cancelable);
+        Below<Pemby>(inactive: true)!.SetState(Pemby.STATE_CHEER);
         UpdateItems([.. Enum.GetValues<CustomerGroup>().Where(g => g.GetMarketLevel() == market.Level)]);
         var confetti = EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, Vector3.Zero, Content, 0);
         confetti.Object.LocalScale = new(CONFETTI_SCALE);

@@ -5,6 +5,8 @@ public sealed class UIMainMenu : UITabMenu
 {
     public const int TAB_QUESTS = 0, TAB_MARKET = 1, TAB_TROPHIES = 2, TAB_HELP = 3, TAB_STATISTICS = 4, TAB_MORE = 5;
 
+    public const float HELP_DELAY = 0.5f;
+
     /// <summary>The others are still to come, and their toggles stay hidden.</summary>
     public static readonly int[] Pages = [TAB_QUESTS, TAB_MARKET, TAB_TROPHIES, TAB_HELP, TAB_MORE];
 
@@ -22,7 +24,11 @@ public sealed class UIMainMenu : UITabMenu
             bool isReady = !Tutorial.IsActive && achievables.CurrentQuest is { IsComplete: true };
             Toggles[TAB_QUESTS].IsNew = isReady;
             Toggles[TAB_TROPHIES].IsNew = achievables.Trophies.Exists(static t => t.IsComplete && !t.Noticed);
-            if (isReady) SetCurrentTab(TAB_QUESTS, 0);
+            if (isReady)
+            {
+                SetCurrentTab(TAB_QUESTS, 0);
+                HelpManager.GetInstance().Validate(this, HelpTag.MAIN_MENU_QUEST_1, null, HELP_DELAY);
+            }
             Toggles[TAB_MARKET].SetTag($"{GameManager.GetInstance().Market?.Level}");
             if (GetCurrentTab() < 0) SetCurrentTab(TAB_MARKET, 0);
         }

@@ -58,18 +58,13 @@ public sealed class UIMainMenuTabMarket : UIMenuTab
         ValidateHelp();
     }
 
+    /// <summary>The first market's page says what growing takes, and later that it is time.</summary>
     void ValidateHelp()
     {
         const float Delay = 0.5f;
         var help = HelpManager.GetInstance();
-        if (Market.Level > 1) help.Validate(this, HelpTag.MAIN_MENU_MARKET_7, null, Delay);
-        else if (!help.Validate(this, HelpTag.MAIN_MENU_MARKET_1, Next, Delay)) Next();
-
-        void Next()
-        {
-            if (help.IsActive(HelpTag.MAIN_MENU_MARKET_6))
-                help.Validate(this, Market.UpgradeReady() ? HelpTag.MAIN_MENU_MARKET_6 : HelpTag.MAIN_MENU_MARKET_5, null, Delay);
-        }
+        if (Market.Level == 1 && help.IsActive(HelpTag.MAIN_MENU_MARKET_6))
+            help.Validate(this, Market.UpgradeReady() ? HelpTag.MAIN_MENU_MARKET_6 : HelpTag.MAIN_MENU_MARKET_5, null, Delay);
     }
 }
 

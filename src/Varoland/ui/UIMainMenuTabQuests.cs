@@ -66,6 +66,7 @@ public sealed class UIMainMenuTabQuests : UIMenuTab
         Options.GetInstance().SetLong(KeyDismissed, Time.Local.Ticks);
         Achievables.NextQuest();
         SetQuests();
+        HelpManager.GetInstance().Validate(this, HelpTag.MAIN_MENU_QUEST_2, null, UIMainMenu.HELP_DELAY);
     }
 }
 
@@ -86,6 +87,7 @@ public sealed class UIMainMenuTabTrophies : UIMenuTab
     protected internal override void OnResume()
     {
         base.OnResume();
+        HelpManager.GetInstance().Validate(this, HelpTag.MAIN_MENU_TROPHIES_1, null, UIMainMenu.HELP_DELAY);
         foreach (var (tag, card) in cards)
         {
             var levels = AchievableManager.GetInstance().GetTrophies(tag);

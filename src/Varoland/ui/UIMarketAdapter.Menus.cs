@@ -35,18 +35,21 @@ public sealed partial class UIMarketAdapter
         {
             menu.Actor = actor as Customer;
             Camera?.CenterCamera(actor, new(0.5f, 0, 0.1f), MENU_ZOOM);
-            var help = HelpManager.GetInstance();
-            if (!help.Validate(this, HelpTag.CUSTOMER_2, null, HELP_DELAY) && menu.HasShoppingAssistanceOption)
-                help.Validate(this, HelpTag.SHOPPING_ASSITS_1, null, HELP_DELAY);
         }
-        else
-        {
-            AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
-            Camera?.PopZoom();
-        }
+        else Camera?.PopZoom();
         SetMainActive(menu, !visible);
         OnVisibilityChanged(visible);
+        // Helps lock the screen, so they come last.
+        var help = HelpManager.GetInstance();
+        if (!visible)
+        {
+            if (!help.Validate(this, HelpTag.MARKET_3, (_, _) => CountCustomerVisit(), HELP_DELAY)) CountCustomerVisit();
+        }
+        else if (!help.Validate(this, HelpTag.CUSTOMER_2, null, HELP_DELAY) && menu.HasShoppingAssistanceOption)
+            help.Validate(this, HelpTag.SHOPPING_ASSITS_1, null, HELP_DELAY);
     }
+
+    static void CountCustomerVisit() => AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
 
     public void SetElementConstructorVisibility(bool visible, Element? element)
     {

@@ -21,7 +21,7 @@ public sealed class UISupplierMenu : UIComponent
         base.Init(canvas, active);
         CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;
         isInitialized = true;
-        NotifyDataSetChanged();
+        if (active) OnResume();
     }
 
     protected override void Destroyed()

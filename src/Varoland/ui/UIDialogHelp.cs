@@ -1,0 +1,89 @@
+namespace Varoland;
+
+/// <summary>The mascot explains something: a bubble with a tip that aims at it. A press anywhere on the bubble is enough to go on.</summary>
+public sealed class UIDialogHelp : UIDialog
+{
+    /// <summary>How far the tip's root reaches into the bubble.</summary>
+    public const float POINTER_OFFSET = 9;
+
+    const float NARROW = 1.34f, MIDDLE = 1.66f, EDGE = 12;
+    const float PADDING = 30 * Kit.Px, GAP = 14 * Kit.Px, PICTURE = 62 * Kit.Px, BELOW = 44 * Kit.Px;
+
+    RectTransform panel = null!, pointer = null!, avatar = null!;
+    Pemby pemby = null!;
+
+    protected internal override int Slot => DialogManager.DIALOG_TYPE_HELP;
+
+    public HelpEntity Entity { get; private set; } = new();
+    public HelpTag Tag => Entity.Item;
+    public bool HasFollower => Entity.HasFollower;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        (panel, pointer, avatar) = (RectOf("Panel"), RectOf("Pointer"), RectOf("Avatar"));
+        pemby = avatar.Object.Below<Pemby>(inactive: true)!;
+        foreach (var button in panel.Object.AllBelow<Button>(inactive: true)) Wire(button, () => OnButtonClick(BUTTON_CANCEL));
+
+        RectTransform RectOf(string name) => Object.Find(name)!.Rect!;
+    }
+
+    public void Init(HelpEntity entity, DialogManager.OnDialogClickListener listener, bool cancelable)
+    {
+        Init(listener, cancelable, usePassiveMode: false, destroyOnDismiss: false, uiSensitive: false);
+        Entity = entity;
+        float down = PADDING;
+        foreach (var (i, line) in panel.Object.Find("Lines")!.Children.Index()) down += Write(line, i, down);
+        panel.Height = down + BELOW;
+        UpdatePosition();
+    }
+
+    /// <summary>Fills a line and puts it below the others; returns the height that it takes.</summary>
+    float Write(SceneObject line, int index, float down)
+    {
+        string? key = Entity.TextKeys.ElementAtOrDefault(index), picture = Entity.SpritePath.ElementAtOrDefault(index);
+        line.Active = key != null || picture != null;
+        if (!line.Active) return 0;
+        var (image, text) = (line.Below<Image>(inactive: true)!, line.Below<LocalizedText>(inactive: true)!);
+        image.Object.Active = picture != null;
+        if (picture != null) image.Picture = SpriteLoader.GetInstance().TryGetSprite(picture);
+        text.Key = key ?? "";
+        line.Top(0, PADDING, down);
+        text.Object.Fill(picture == null ? 0 : PICTURE + GAP, 0, 0, 0);
+        float height = Math.Max(text.WantedHeight, picture == null ? 0 : PICTURE);
+        line.Rect!.Height = height;
+        return height + GAP;
+    }
+
+    /// <summary>Bubble, tip and mascot go where the help says.</summary>
+    void UpdatePosition()
+    {
+        var size = Content.Rect!.Size;
+        float aspect = size.X / size.Y;
+        int mode = aspect < NARROW ? 0 : aspect < MIDDLE ? 1 : 2;
+        if (Entity.ScreenPositionXArray.Length > mode)
+        {
+            // No edge of the window cuts it.
+            var room = (size - panel.Size) / 2 - new Vector2(EDGE);
+            float x = size.X * Entity.ScreenPositionXArray[mode] - size.X / 2;
+            float y = panel.Height * (Entity.SnapPosition - 0.5f) - (size.Y * Entity.ScreenPositionY - size.Y / 2);
+            panel.AnchoredPosition = new(Math.Clamp(x, Math.Min(0, -room.X), Math.Max(0, room.X)),
+                Math.Clamp(y, Math.Min(0, -room.Y), Math.Max(0, room.Y)));
+            Point(Entity.PointerDirection, Entity.PointerPosition);
+        }
+        pemby.Object.Active = !Entity.DontShowPemby;
+        avatar.AnchoredPosition = new(size.X * (Entity.PembyPosition.GetRelativePosition()[mode] - 0.5f), avatar.AnchoredPosition.Y);
+        pemby.SetState(Pemby.STATE_HINT);
+    }
+
+    void Point(IsoDirection direction, float along)
+    {
+        bool isAside = direction is IsoDirection.EAST or IsoDirection.WEST;
+        float side = direction is IsoDirection.EAST or IsoDirection.NORTH ? 1 : 0, inwards = side == 1 ? -POINTER_OFFSET : POINTER_OFFSET;
+        pointer.AnchorMin = pointer.AnchorMax = isAside ? new(side, 1 - along) : new(along, side);
+        pointer.AnchoredPosition = isAside ? new(inwards, 0) : new(0, inwards);
+        pointer.Object.LocalAngles = new(0, 0, direction switch { IsoDirection.NORTH => 90, IsoDirection.SOUTH => -90, _ => 0 });
+        pointer.Object.LocalScale = new(direction == IsoDirection.WEST ? -1 : 1,
+            (along > 0.5f ? -1 : 1) * (direction == IsoDirection.SOUTH ? -1 : 1), 1);
+    }
+}

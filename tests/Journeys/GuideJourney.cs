@@ -1,0 +1,52 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>Pemby explains what is new, once and one thing at a time.</summary>
+public sealed class GuideJourney
+{
+    static DialogManager Dialogs => DialogManager.GetInstance();
+
+    [Theory]
+    [InlineData(1280, 720, Language.EN)]
+    [InlineData(1024, 768, Language.DE)]
+    public void ALargerMarketIsShownThingByThing(int width, int height, Language language)
+    {
+        var host = Playing.Begin(5, width, height);
+        LanguageManager.GetInstance().SetLanguage(language);
+        HelpManager.GetInstance().SetOn();
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        foreach (var currency in Enum.GetValues<Currency>()) CashManager.DoTransaction(currency, 100_000, false);
+        host.ReadOn();
+        Assert.True(GameManager.GetInstance().Market!.DoUpgrade());
+        host.Hand.Until(() => Dialogs.GetDialog<UIDialogPemby>(DialogManager.DIALOG_TYPE_NORMAL) is { IsActive: true }, 20, "the congratulation");
+        host.Hand.Wait(1);
+        host.Hand.Click("YesButton");
+        string picture = "guide-" + language;
+        Assert.Equal([HelpTag.MARKET_7, HelpTag.MARKET_8, HelpTag.ADVERTISEMENT_1, HelpTag.ORDERING_TERMINAL_1, HelpTag.STAFF_ROOM_1,
+            HelpTag.BILLBOARD_1], host.Listen(picture));
+        host.Hand.Wait(1);
+        // Nothing is left to learn here, so the present of the day comes next.
+        Assert.Equal([HelpTag.DAILY_REWARD_1], host.Listen(picture));
+        host.Hand.Press(Key.Escape);
+        // It brings the quest of the day.
+        host.Hand.Until(() => GameManager.GetInstance().PassiveMode, 10, "the quest of the day");
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+
+        var market = GameManager.GetInstance().Market!.UI_ADAPTER;
+        market.SetSupplierMenuVisibility(true);
+        Assert.Equal([HelpTag.SUPPLIER_2, HelpTag.SUPPLIER_3], host.Listen(picture));
+        host.Hand.Press(Key.Escape);
+        foreach (int tab in UIMainMenu.Pages)
+        {
+            market.SetMainMenuVisibility(true, tab, 0);
+            host.Listen(picture);
+            host.Hand.Press(Key.Escape);
+            host.Hand.Wait(0.5);
+        }
+        Dialogs.CreateChangeGoodsDialog();
+        Assert.Equal([HelpTag.MAIN_MENU_MARKET_4], host.Listen(picture));
+        host.End();
+    }
+}

@@ -1,0 +1,94 @@
+namespace Varoland.Tests;
+
+public sealed class HelpTests : EmptyScreen
+{
+    static HelpManager Helps => HelpManager.GetInstance();
+    static UIDialogHelp? Shown => Dialogs.GetDialog<UIDialogHelp>(DialogManager.DIALOG_TYPE_HELP) is { IsActive: true } help ? help : null;
+    static UI Screen => UI.GetInstance()!;
+
+    readonly List<int> answers = [];
+
+    public HelpTests()
+    {
+        Helps.Load(true);
+        host.Run(0.2);
+    }
+
+    bool Ask(HelpTag tag, float delay = 0) => Helps.Validate(Screen, tag, (_, id) => answers.Add(id), delay);
+
+    void Close() => Shown!.OnButtonClick(UIComponent.BUTTON_CANCEL);
+
+    [Fact]
+    public void EachHelpIsGivenOnceAndLocksTheScreenUntilItWasRead()
+    {
+        Assert.True(Ask(HelpTag.SUPPLIER_2, 0.5f));
+        Assert.False(Ask(HelpTag.SUPPLIER_2));
+        Assert.True(Screen.LockEnabled);
+        Assert.Null(Shown);
+        host.Run(0.7);
+        Close();
+        // What follows comes at once, for the same listener.
+        Assert.Equal(HelpTag.SUPPLIER_3, Shown!.Tag);
+        Assert.True(Screen.LockEnabled);
+        Close();
+        Assert.Null(Shown);
+        Assert.False(Screen.LockEnabled);
+        Assert.Equal([0, 0], answers);
+        Assert.False(Ask(HelpTag.SUPPLIER_2));
+    }
+
+    [Fact]
+    public void OneThingIsExplainedAtATimeAndTheOtherIsKeptForLater()
+    {
+        Assert.True(Ask(HelpTag.SOCIAL_1));
+        Assert.False(Ask(HelpTag.SOCIAL_2));
+        Close();
+        Assert.True(Ask(HelpTag.SOCIAL_2));
+    }
+
+    [Fact]
+    public void ADialogThatComesUpMeanwhileIsAnsweredFirst()
+    {
+        Assert.True(Ask(HelpTag.SOCIAL_1, 0.5f));
+        Dialogs.CreateDualDialog("Really?", "", UIDialogDual.MODE_DUAL);
+        host.Run(2);
+        Assert.Null(Shown);
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.1);
+        Assert.Equal(HelpTag.SOCIAL_1, Shown?.Tag);
+    }
+
+    [Fact]
+    public void WhoeverAskedAndLeftIsToldAnotherTime()
+    {
+        var asker = Make("Asker").Add<CanvasGroup>();
+        Assert.True(Helps.Validate(asker, HelpTag.SOCIAL_1, null, 0.5f));
+        asker.Object.Active = false;
+        host.Run(1);
+        Assert.Null(Shown);
+        Assert.False(Screen.LockEnabled);
+        Assert.True(Helps.IsActive(HelpTag.SOCIAL_1));
+    }
+
+    [Fact]
+    public void WhatNeedsNoWordsIsNeverExplained()
+    {
+        Assert.False(Ask(HelpTag.MARKET_1));
+        Helps.SetActive(HelpTag.STAFF_2, false, false);
+        Helps.SetOn();
+        Assert.False(Helps.IsActive(HelpTag.STAFF_2));
+        Helps.SetActive(HelpTag.SUPPLIER_2, false, true);
+        Assert.False(Helps.IsActive(HelpTag.SUPPLIER_3));
+    }
+
+    [Fact]
+    public void ASaveKeepsWhatWasRead()
+    {
+        Helps.SetActive(HelpTag.SOCIAL_1, false, false);
+        Helps.Save();
+        Helps.SetActive(HelpTag.SOCIAL_2, false, false);
+        Helps.Load(true);
+        host.Run(0.2);
+        Assert.Equal((false, true), (Helps.IsActive(HelpTag.SOCIAL_1), Helps.IsActive(HelpTag.SOCIAL_2)));
+    }
+}
