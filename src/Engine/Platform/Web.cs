@@ -15,7 +15,16 @@ public sealed record WebRequest(string Method, Uri Address)
     /// <summary>Told also when there is no body.</summary>
     public string? ContentType { get; init; }
 
+    /// <summary>Sent in this order in place of a body, as browsers send a form. Its content type is told for the caller.</summary>
+    public IReadOnlyList<FormPart> Form { get; init; } = [];
+
     public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(60);
+}
+
+/// <summary>A field of a form: a text, or a file if it has a file's name.</summary>
+public sealed record FormPart(string Name, ReadOnlyMemory<byte> Content, string? FileName = null)
+{
+    public FormPart(string name, string text) : this(name, Encoding.UTF8.GetBytes(text)) { }
 }
 
 /// <summary>What a server answered, whatever its status.</summary>
@@ -54,8 +63,7 @@ public sealed class Web(Host host) : IDisposable
         {
             using var ending = new CancellationTokenSource(request.Patience);
             using var message = new HttpRequestMessage(new HttpMethod(request.Method), request.Address);
-            if (request.Body.Length > 0 || request.ContentType != null) message.Content = new ReadOnlyMemoryContent(request.Body);
-            if (request.ContentType is { } type) message.Content!.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
+            message.Content = Pack(request);
             foreach (var (name, value) in request.Headers)
                 if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
             using var response = await client.SendAsync(message, ending.Token).ConfigureAwait(false);
@@ -71,6 +79,27 @@ public sealed class Web(Host host) : IDisposable
             host.Post(() => host.Log.Warning($"{request.Address.GetLeftPart(UriPartial.Authority)} did not answer: {e.Message}"));
             return null;
         }
+    }
+
+    static HttpContent? Pack(WebRequest request)
+    {
+        if (request.Form.Count > 0)
+        {
+            var form = new MultipartFormDataContent();
+            foreach (var part in request.Form)
+            {
+                var content = new ReadOnlyMemoryContent(part.Content);
+                if (part.FileName != null) content.Headers.ContentType = new("application/octet-stream");
+                // Some servers miss names that stand there without quotes.
+                content.Headers.ContentDisposition = new("form-data") { Name = $"\"{part.Name}\"", FileName = part.FileName is { } file ? $"\"{file}\"" : null };
+                form.Add(content);
+            }
+            return form;
+        }
+        if (request.Body.Length == 0 && request.ContentType == null) return null;
+        var body = new ReadOnlyMemoryContent(request.Body);
+        if (request.ContentType is { } type) body.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
+        return body;
     }
 
     public void Dispose() => client.Dispose();

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Engine.Tests;
 
@@ -25,10 +26,17 @@ public sealed class WebTests : IDisposable
             var stream = caller.GetStream();
             byte[] read = new byte[4096];
             string asked = "";
-            while (!asked.EndsWith("milk") && !asked.EndsWith("\r\n\r\n")) asked += Encoding.UTF8.GetString(read, 0, await stream.ReadAsync(read));
+            while (!IsWhole(asked)) asked += Encoding.UTF8.GetString(read, 0, await stream.ReadAsync(read));
             await stream.WriteAsync(Encoding.UTF8.GetBytes(answer));
             return asked;
         }));
+    }
+
+    static bool IsWhole(string request)
+    {
+        int head = request.IndexOf("\r\n\r\n", StringComparison.Ordinal) + 4;
+        var length = Regex.Match(request, @"Content-Length: (\d+)");
+        return head >= 4 && request.Length >= head + (length.Success ? int.Parse(length.Groups[1].Value) : 0);
     }
 
     [Fact]
@@ -56,6 +64,26 @@ public sealed class WebTests : IDisposable
         var got = Assert.Single(answers)!;
         Assert.Equal((404, "Sold out", "no one", "today"), (got.Status, got.Reason, got.Text, got.Headers["LMD"]));
         Assert.Equal(Environment.CurrentManagedThreadId, thread);
+    }
+
+    [Fact]
+    public async Task AFormGoesOutPartByPart()
+    {
+        var (address, asked) = Serve("HTTP/1.1 204 Thanks\r\n\r\n");
+        var sent = host.Web.Send(new("POST", address) { Form = [new("shop", new byte[] { 65, 0, 66 }, "shop.zip"), new("sold", "milk")] });
+        string request = await asked;
+        Assert.Equal(204, (await sent)!.Status);
+        Assert.Matches("""
+            (?s)Content-Type: multipart/form-data; boundary="(.+?)".*--\1
+            Content-Type: application/octet-stream
+            Content-Disposition: form-data; name="shop"; filename="shop.zip"
+
+            A\0B
+            --\1
+            Content-Disposition: form-data; name="sold"
+
+            milk
+            """, request.ReplaceLineEndings("\n"));
     }
 
     [Fact]
