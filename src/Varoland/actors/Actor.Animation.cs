@@ -8,6 +8,7 @@ public abstract partial class Actor
     public const string ANIM_VALUE_STATE = "State";
     public const string ANIM_VALUE_BOUND = "Bound";
     public const string ANIM_VALUE_LYING = "lying";
+    public const string ANIM_VALUE_SLEEPING = "sleeping";
     public const string ANIM_VALUE_JUMP = "jump";
     public const string ANIM_TRIGGER_CHEER = "Tap";
     public const string ANIM_TRIGGER_GRAB = "Grab";

@@ -91,7 +91,7 @@ public sealed partial class Customer : Actor
     {
         yield return Wait.Seconds(SET_UP_SECONDS);
         var events = SpecialEventManager.GetInstance();
-        GenerateShoppingList(events is { IsProductEventActive: true } ? events.GetEventProduct() : null);
+        GenerateShoppingList(events is { IsProductEventActive: true } ? events.GetEventProduct()?.Product : null);
         if (HasCart) DropCart();
         needsCart = Demand > CAPACITY_BASE;
         CurrentIntent = needsCart && !cartGrabFailed ? Intent.GRAB_CART : Intent.ENTER_MARKET;

@@ -9,7 +9,7 @@ public sealed partial class Figure
     {
         [FigureTemplates.TAP] = [Tap], [FigureTemplates.GRAB] = [GrabHigh, GrabLow], [FigureTemplates.FILL_UP] = [FillUp],
         [FigureTemplates.CLEAN_UP] = [Clean], [FigureTemplates.CASH_UP] = [Till], [FigureTemplates.DANCE] = [Dance],
-        [FigureTemplates.GAG] = [Gag],
+        [FigureTemplates.GAG] = [Gag], [Actor.ANIM_VALUE_JUMP] = [Art.Pug.Jump],
     };
 
     static readonly object Walking = new(), Resting = new(), Waiting = new();
@@ -37,6 +37,11 @@ public sealed partial class Figure
             gestureTime = animator.StateTime;
         }
         else if (stopped < StepPause && animator.GetFloat(FigureTemplates.SPEED) > 0) Walk(moved, animator.GetInt(FigureTemplates.STATE));
+        else if (Look is Art.Pug)
+        {
+            Change(RestOf(animator));
+            gestureTime = standing += seconds;
+        }
         else Rest(seconds, animator.GetInt(FigureTemplates.STATE));
         if (blend < 1) blend = Math.Min(1, blend + seconds / BlendSeconds);
     }
@@ -77,14 +82,11 @@ public sealed partial class Figure
         return (pace / size) switch { < 0.85f => Stroll, > 1.35f => Hurry, _ => Art.Clips.Walk };
     }
 
+    static Art.Clip RestOf(Animator dog) => dog.GetBool(Actor.ANIM_VALUE_LYING) ? Art.Pug.Lie
+        : dog.GetBool(Actor.ANIM_VALUE_SLEEPING) ? Art.Pug.Sleep : Art.Pug.Sit;
+
     void Rest(float seconds, int carried)
     {
-        if (Look is Art.Pug)
-        {
-            Change(Art.Pug.Sit);
-            gestureTime = standing += seconds;
-            return;
-        }
         // People who wait long look around, and whoever is not happy shows it.
         Change(Mood != Art.Mood.Happy && carried < (int)CartType.TROLLEY ? Waiting : Resting);
         standing += seconds;

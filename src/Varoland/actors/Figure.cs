@@ -30,7 +30,7 @@ public sealed partial class Figure : Component
     public Art.IFigure Worn => worn ?? Look;
 
     /// <summary>How many heads the look has: hair, and what sits on it.</summary>
-    public int VariationCount => Look is Art.Look ? 3 : 0;
+    public int VariationCount => Look switch { Art.Look => 3, Art.Pug => Art.Pug.Pack.Length, _ => 0 };
 
     public int Variation { get; set => Change(ref field, value); }
 
@@ -103,7 +103,7 @@ public sealed partial class Figure : Component
     void Dress()
     {
         isOutdated = false;
-        var next = Look;
+        var next = Look is Art.Pug ? Art.Pug.Pack[Variation] : Look;
         if (Look is Art.Look person)
         {
             person = Art.Figures.Variation(person, Math.Clamp(Variation, 0, VariationCount - 1));

@@ -46,6 +46,13 @@ public sealed partial class CheatManager
         {
             "clear" => 0, "fill" => Math.Clamp(w.Number(1, 100), 0, 100) / 100f, _ => 1,
         },
+        [Cheat.EVENT] = static w =>
+        {
+            var events = SpecialEventManager.GetInstance();
+            if (w[0] == "start") events.StartEvent((SpecialEventTag)w.Number(1, 1));
+            if (w[0] == "end" && events.CurrentEvent is { IsRunning: true } running) running.OnEnd(w[1] == "true");
+            if (w[0] == "timer") events.IntervalSeconds = Math.Max(0, w.Decimal(1, SpecialEventManager.INTERVAL_SECONDS_DEFAULT));
+        },
         [Cheat.OWL] = static _ => Market.Environment?.Owl?.Spawn(),
         [Cheat.SEASON] = static w =>
         {

@@ -60,6 +60,9 @@ public sealed partial class CheatManager : Singleton<CheatManager>
         public int Number(int index, int missing = 0) => index >= args.Length ? missing : int.TryParse(args[index], out int number)
             ? number : 0;
 
+        public float Decimal(int index, float missing) => index >= args.Length ? missing : float.TryParse(args[index],
+            System.Globalization.CultureInfo.InvariantCulture, out float number) ? number : 0;
+
         /// <summary>A part of something: 1 where nothing is said.</summary>
         public float Amount(int index) => this[index] switch
         {

@@ -8,9 +8,15 @@ public enum SeasonTag
     FALL,
 }
 
-/// <summary>The season outside the market is the player's own.</summary>
+/// <summary>The season outside the market is the player's own. Around the market it can be seen, and now and then heard.</summary>
 public sealed class SeasonManager : Component
 {
+    const float EFFECT_UPDATE_INTERVAL = 1, EFFECT_SOUND_FREQUENCY = 0.125f, EFFECT_FREQUENCY = 0.175f;
+    const float FEATHERS_FREQUENCY = 0.75f;
+
+    /// <summary>How far from the middle something may fall into the window, in widths of it.</summary>
+    const float REACH = 0.33f;
+
     public static SeasonTag GetCurrentSeason() => (SeasonTag)Options.GetInstance().GetInt(Option.CURRENT_SEASON);
 
     public static void SetCurrentSeason() => SetCurrentSeason(GetCurrentSeasonByDate());
@@ -24,4 +30,72 @@ public sealed class SeasonManager : Component
         >= 621 => SeasonTag.SUMMER,
         _ => SeasonTag.SPRING,
     };
+
+    /// <summary>Weather belongs to the surroundings that it was made for.</summary>
+    public SeasonTag CurrentSeason { get; } = GetCurrentSeason();
+
+    protected override void Started()
+    {
+        if (CurrentSeason == SeasonTag.WINTER) snow = CreateWeather(EffectTag.SNOW);
+        Repeat(EFFECT_UPDATE_INTERVAL, EFFECT_UPDATE_INTERVAL, UpdateEffects);
+    }
+
+    Effect? snow;
+
+    protected override void Destroyed() => snow.Alive()?.Object.Destroy();
+
+    /// <summary>An effect over the market and behind everything that can be pressed, seen from the middle of the window.</summary>
+    public static Effect? CreateEffect(EffectTag tag, string? subTag, Vector2 position)
+    {
+        if (UI.GetInstance()?.CanvasScreen.Object is not { } screen) return null;
+        var effect = EffectManager.GetInstance().CreateEffect(tag, subTag, default, screen, 0);
+        effect.Object.Rect!.AnchoredPosition = position;
+        effect.Object.SiblingIndex = 1;
+        return effect;
+    }
+
+    /// <summary>Falls over the whole window until somebody ends it.</summary>
+    public static Effect? CreateWeather(EffectTag tag) => CreateEffect(tag, null, new(0, TopOfWindow));
+
+    static float TopOfWindow => UI.GetInstance()?.CanvasScreen.Object.Rect?.Size.Y / 2 ?? 0;
+
+    // ---- now and then ----
+
+    void UpdateEffects()
+    {
+        if (Host.Random.NextSingle() <= EFFECT_FREQUENCY) ShowSeason();
+        if (Host.Random.NextSingle() < Owl.EFFECT_FREQUENCY && GameManager.GetInstance().Market?.Environment?.Owl is { IsActive: true } owl)
+        {
+            SoundManager.GetInstance().Play(SoundTag.FX_ENVIRONMENT_OWL);
+            if (Host.Random.NextSingle() <= FEATHERS_FREQUENCY) FromAbove(EffectTag.FEATHERS, null);
+            owl.PlayAnimation();
+        }
+    }
+
+    void ShowSeason()
+    {
+        bool isHeard = Host.Random.NextSingle() < EFFECT_SOUND_FREQUENCY;
+        switch (CurrentSeason)
+        {
+            case SeasonTag.SPRING:
+                FromAbove(EffectTag.WINDY, "2");
+                break;
+            case SeasonTag.FALL:
+                for (int i = 0; i < (isHeard ? 3 : 1); i++) FromAbove(EffectTag.WINDY, "3");
+                break;
+        }
+        if (isHeard) SoundManager.GetInstance().Play(CurrentSeason switch
+        {
+            SeasonTag.WINTER => SoundTag.FX_ENVIRONMENT_SNOW_STEPS,
+            SeasonTag.FALL => SoundTag.FX_ENVIRONMENT_WINDY,
+            SeasonTag.SUMMER when Host.Random.Next(2) == 0 => SoundTag.FX_ENVIRONMENT_CHIRPING,
+            _ => Host.Random.Next(2) == 0 ? SoundTag.FX_ENVIRONMENT_BIRDS_1 : SoundTag.FX_ENVIRONMENT_BIRDS_2,
+        });
+    }
+
+    void FromAbove(EffectTag tag, string? subTag)
+    {
+        if (UI.GetInstance()?.CanvasScreen.Object.Rect?.Size is { } window)
+            CreateEffect(tag, subTag, new(window.X * REACH * (Host.Random.NextSingle() * 2 - 1), TopOfWindow));
+    }
 }

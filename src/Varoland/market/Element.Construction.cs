@@ -9,6 +9,9 @@ public abstract partial class Element
     /// <summary>It was placed but not paid for yet.</summary>
     public bool IsPendingConstruction { get; set; }
 
+    /// <summary>Something lies below it.</summary>
+    public bool HasTreasure => Below<Treasure>(inactive: true) != null;
+
     public virtual bool IsInConstructionMode() => m_ConstructionMode;
     public virtual bool IsMovementEnabled() => Movable && IsInConstructionMode();
     public virtual Vector2 GetConstructionStartPosition() => m_ConstructionStartPosition;
@@ -21,6 +24,7 @@ public abstract partial class Element
         GameManager.GetInstance().PassiveMode = true;
         m_ConstructionMode = true;
         RememberStart();
+        if (HasTreasure) SoundManager.GetInstance().Play(SoundTag.FX_EVENT_TREASURE_DISCOVERY);
         Lift(true);
     }
 
@@ -58,6 +62,6 @@ public abstract partial class Element
         return true;
     }
 
-    public virtual bool IsSellable() => !IsPendingConstruction;
+    public virtual bool IsSellable() => !IsPendingConstruction && Movable;
     public virtual int GetSalesValue() => (int)(Price * SALES_VALUE_FACTOR);
 }

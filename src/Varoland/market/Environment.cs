@@ -56,6 +56,7 @@ public sealed class Environment : Component
         if (Advertisement != null) ShowProduct(Advertisement, Advertisement.Product);
         if (OrderingTerminal != null) ShowProduct(OrderingTerminal, OrderingTerminal.Product);
         ShowServices();
+        GetOrAdd<SeasonManager>();
     }
 
     Place? Place => field ??= Below<Place>();
@@ -141,6 +142,9 @@ public sealed class Environment : Component
     {
         if (element != null) element.Object.Position += by;
     }
+
+    /// <summary>The board of the tombola stands beside the entrance as long as lots are drawn.</summary>
+    public void SetTombolaSignEnabled(bool enable) => Object.Find("Tombola_Sign", inactive: true)?.Active = enable;
 
     /// <summary>Puts a product on a sign.</summary>
     public void ShowProduct(Advertisement sign, Product product) =>

@@ -89,6 +89,8 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     protected override void Destroyed()
     {
         if (ElementManager.GetInstance() is { } elements) elements.OnConstructionModeEvent -= OnConstructionModeEvent;
+        // What happens here ends here.
+        SpecialEventManager.GetInstance()?.CancelEvent();
     }
 
     protected override void OnCreate() => StartRoutine(LoadRoutine());

@@ -122,12 +122,22 @@ public sealed partial class MarketObserver : Component
         {
             case 0: UpdateJobs(); break;
             case 1: UpdateShelves(); break;
+            case 2: UpdateSpecialEvents(); break;
             case 3:
                 UpdateOwl();
                 ElementManager.GetInstance().Billboard?.ValidateHint();
                 break;
             case 4: UpdateAutoSave(); break;
         }
+    }
+
+    /// <summary>Something happens now and then, but never on top of something else.</summary>
+    void UpdateSpecialEvents()
+    {
+        var (game, events) = (GameManager.GetInstance(), SpecialEventManager.GetInstance());
+        if (Context.Level >= GameManager.SPECIAL_EVENT_MARKET_LEVEL_MINIMUM && !events.IsRunning
+            && Time.Now - m_MarketLoadedTime > events.IntervalSeconds && Time.Now - events.LatestEventEndTime > events.IntervalSeconds
+            && !DialogManager.GetInstance().IsDialogShown() && !game.PassiveMode) events.StartEvent();
     }
 
     static void UpdateOwl()

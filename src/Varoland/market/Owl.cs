@@ -5,6 +5,9 @@ public sealed class Owl : PlayableAnimation
 {
     const float SPAWN_INTERVAL_SECONDS = 1200, DISAPPEAR_SECONDS = 60, SPAWN_CHANCE = 0.5f, HOOT_SECONDS = 0.8f;
 
+    /// <summary>That it hoots in any second of a visit.</summary>
+    public const float EFFECT_FREQUENCY = 0.1f;
+
     double latestAppearance;
 
     public Owl() => ClipsToPlay =
@@ -53,6 +56,14 @@ public sealed class Owl : PlayableAnimation
         latestAppearance = Time.Now;
         EffectManager.GetInstance().CreateEffect(EffectTag.SPAWN, Object.Position, null, 0);
         IsActive = comes;
+    }
+
+    /// <summary>Hoots without being asked.</summary>
+    public void PlayAnimation()
+    {
+        Show(hooting: true);
+        PlayNextAnimation();
+        Delay(HOOT_SECONDS, () => Show(hooting: false));
     }
 
     void Hoot()

@@ -67,6 +67,6 @@ static class FigureTemplates
     [
         new(LOCOMOTION, 1) { Loops = true }, new(TAP, Art.Clips.Tap.Length), new(GRAB, Art.Clips.GrabHigh.Length),
         new(FILL_UP, Art.Clips.FillUp.Length), new(CLEAN_UP, 3), new(CASH_UP, Art.Clips.Till.Length),
-        new(DANCE, Art.Clips.Dance.Length), new(GAG, Art.Clips.Gag.Length),
+        new(DANCE, Art.Clips.Dance.Length), new(GAG, Art.Clips.Gag.Length), new(Actor.ANIM_VALUE_JUMP, Art.Pug.Jump.Length),
     ];
 }

@@ -53,6 +53,30 @@ static partial class Kit
             Filling("Number", number).Fill(48 * Px, 0, 22 * Px, 4 * Px)).With(new UICounterBar());
     }
 
+    /// <summary>Minutes and seconds, in places of one width each, so that nothing wobbles.</summary>
+    public static SceneObject Timer(string name, float size, Color color, Color? edge = null)
+    {
+        float wide = size * 0.64f, narrow = size * 0.34f;
+        var timer = Rect(name, (4 * wide + narrow) * Px, size * 1.2f * Px, new UITimer());
+        // It writes the last digit first, and only into the second of two sets.
+        foreach (string layer in new[] { "Shadow", "Face" })
+        {
+            var digits = Filling(layer);
+            digits.Active = layer == "Face";
+            float right = 0;
+            for (int i = 0; i < 5; i++)
+            {
+                float width = i == 2 ? narrow : wide;
+                var digit = edge is { } rim ? Title(i == 2 ? ":" : "0", size, rim) : Label(i == 2 ? ":" : "0", size, color);
+                digit.AutoSize = false;
+                digits.Add(Rect("Digit", width * Px, size * 1.2f * Px, digit).Pin(1, 0.5f, -right * Px));
+                right += width;
+            }
+            timer.Add(digits);
+        }
+        return timer;
+    }
+
     /// <summary>A bar that fills from the left; "progress" is the part that grows.</summary>
     public static SceneObject Bar(string name, float width, float height, Color color) => Rect(name, width * Px, height * Px,
         new Shape { Style = new() { Radius = height / 2 * Px, Fill = Trough, FillBottom = Color.Parse("D8C8D6") } }).Add(

@@ -27,7 +27,9 @@ static class MarketScreens
             4 * Px)).Pin(0, 1, 90 * Px, -36 * Px));
         return Filling("UIMarketMain", new UIMarketMain()).Add(Filling("Content", new CanvasGroup()).Add(buttons, bars,
             Amount("Credit", "money", 236).Pin(0, 1, 654 * Px, -36 * Px),
-            Amount("VaroPoints", "points", 216).Pin(0, 1, 944 * Px, -36 * Px), StickyList(), Filling("Coins", new FlyingCoins())));
+            Amount("VaroPoints", "points", 216).Pin(0, 1, 944 * Px, -36 * Px), StickyList(),
+            EventTemplates.Bar().Pin(0, 0, 40 * Px, 44 * Px), EventTemplates.Ticket().Pin(0, 0, 40 * Px, 160 * Px),
+            Filling("Coins", new FlyingCoins())));
     }
 
     static SceneObject Face(string name, string icon) => Icon(name, IconOf(icon), 66).Pin(0, 0.5f, -68 * Px, 0);

@@ -76,7 +76,7 @@ static class RewardTemplates
     {
         var amount = Label("", 26, Ink);
         return Rect(name, 132 * Px, 142 * Px, new LayoutElement { Width = 132 * Px, Height = 142 * Px }, new CanvasGroup(), new UIReward(),
-            new Shape { Style = CardStyle, IsPointerTarget = false }).Add(Icon("icon", null, 84).At(0, 18 * Px),
+            new Shape { Style = CardStyle, IsPointerTarget = false }).Add(Icon("icon", null, 84).At(0, UIReward.ABOVE_AMOUNT),
             Rect("Box", 124 * Px, 36 * Px).Pin(0.5f, 0, 0, 8 * Px).Add(Filling("Amount", amount)));
     }
 

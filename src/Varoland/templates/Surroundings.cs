@@ -74,10 +74,13 @@ static class Surroundings
         }
     }
 
-    // The owl's perches and the ducks' pond.
+    // The owl's perches, the ducks' pond, and the board of the tombola.
     static void Settle(SceneObject corner, int market, Season season)
     {
         var marks = Gallery.PlaceOf(market, season).Marks;
+        foreach (var (_, x, y, _) in marks.Where(static m => m.Name == "tombola"))
+            corner.Add(new SceneObject("Tombola_Sign") { LocalPosition = new(x, 0, y), LocalAngles = ToCamera, Active = false }
+                .With(new DepthGroup { Size = Vector2.One }, new SpriteRenderer { Picture = Find("Textures/Events/Tombola_Sign") }));
         var perches = marks.Where(static m => m.Name == "perch").ToList();
         if (perches.Count > 0)
             corner.Add(new SceneObject("Perch") { LocalAngles = ToCamera }.With(new DepthGroup())

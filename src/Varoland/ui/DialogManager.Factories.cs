@@ -98,6 +98,22 @@ public sealed partial class DialogManager
     public void ShowRewardDialog(AchievableEntity achievable, OnDialogClickListener? listener = null, bool cancelable = false) =>
         Queue<UIDialogReward>(NormalAndReward, d => d.Init(achievable, OnDialogClick, cancelable), listener);
 
+    /// <summary>What a special event has brought: a present of some size, or what it says itself.</summary>
+    public void ShowRewardDialog(SpecialEvent specialEvent, OnDialogClickListener? listener = null, bool cancelable = false)
+    {
+        string message = LanguageManager.GetString("dialog_special_event_success_message").Replace("{0}", specialEvent.GetTitle());
+        var (present, reward) = (specialEvent.GetPresentTag(), specialEvent.GetReward());
+        Queue<UIDialogReward>(NormalAndReward, d =>
+        {
+            if (present == PresentTag.NONE) d.Init(message, reward, OnDialogClick, cancelable);
+            else d.Init(message, present, OnDialogClick, cancelable);
+        }, listener);
+    }
+
+    public void ShowSpecialEventDialog(SpecialEvent specialEvent, int type, OnDialogClickListener? listener = null, bool cancelable = true) =>
+        Queue<UIDialogSpecialEvent>(NormalAndReward, d => d.Init(specialEvent, type, OnDialogClick, cancelable), listener,
+            about: specialEvent);
+
     public UIDialogQuest? CreateQuestDialog(QuestEntity quest, OnDialogClickListener? listener = null) =>
         Open<UIDialogQuest>(NormalAndReward, d => d.Init(quest, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
 

@@ -134,9 +134,13 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     // ---- dialogs that wait for their turn, the newest first ----
 
-    void Queue<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener) where T : UIDialog, new()
+    void Queue<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener, Component? about = null) where T : UIDialog, new()
     {
-        pendingDialogs.Push(() => Open(cancels, init, listener));
+        pendingDialogs.Push(() =>
+        {
+            // What it is about may have ended while it waited.
+            if (about is not { IsDestroyed: true }) Open(cancels, init, listener);
+        });
         if (pendingDialogs.Count == 1 && !IsDialogShown()) NextDialogCallback();
     }
 

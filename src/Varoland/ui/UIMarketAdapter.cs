@@ -160,6 +160,12 @@ public sealed partial class UIMarketAdapter : UIAdapter
         }
         (selectedElement, selectedActor) = (element, actor);
         if (element != null) OnElementSelected(element, selectionEvent);
+        if (actor is Customer && SpecialEventManager.GetInstance().IsEventRunning(SpecialEventTag.TOMBOLA))
+        {
+            // The tombola wants to know who it is.
+            selectedActor = null;
+            return;
+        }
         if (actor is Staff) SetStaffMenuVisibility(true, actor);
         if (actor is Customer customer) OnCustomerSelected(customer, selectionEvent.Level);
     }

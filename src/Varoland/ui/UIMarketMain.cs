@@ -16,6 +16,7 @@ public sealed class UIMarketMain : UIComponent
     SceneObject groupButtons = null!, groupBars = null!;
     Text happinessText = null!;
     FlyingCoins coins = null!;
+    UISpecialEventBar specialEventBar = null!;
     UIHintArrow? hintArrow;
     int startSiblingIndex;
     bool isInitialized;
@@ -27,6 +28,9 @@ public sealed class UIMarketMain : UIComponent
     public bool WasHintDriven { get; private set; }
 
     SceneObject Button(int id) => groupButtons.Find("Button" + id)!;
+
+    /// <summary>Shows while the player looks for a winner of the tombola.</summary>
+    public UITombolaTicket TombolaTicket { get; private set; } = null!;
 
     public UIStickyShoppingList StickyShoppingList { get; private set; } = null!;
     public bool HasStickyShoppingList => StickyShoppingList.IsActive;
@@ -50,6 +54,11 @@ public sealed class UIMarketMain : UIComponent
         coins = Below<FlyingCoins>(inactive: true)!;
         StickyShoppingList = Below<UIStickyShoppingList>(inactive: true)!;
         StickyShoppingList.Init();
+        TombolaTicket = Below<UITombolaTicket>(inactive: true)!;
+        TombolaTicket.Object.Active = false;
+        specialEventBar = Below<UISpecialEventBar>(inactive: true)!;
+        specialEventBar.OnClickEvent += OnSpecialEventBarClickEvent;
+        ListenToEvents(true);
         SetCredit(CashManager.GetValue(Currency.MONEY));
         SetVaroPoints(CashManager.GetValue(Currency.VARO_POINTS));
         hintArrow = UI.GetInstance()?.Hide<UIHintArrow>(CanvasTag.SCREEN);
@@ -93,6 +102,33 @@ public sealed class UIMarketMain : UIComponent
         base.OnClick(id);
     }
 
+    // ---- special events ----
+
+    void ListenToEvents(bool on)
+    {
+        if (SpecialEventManager.GetInstance() is not { } events) return;
+        events.OnSpecialEventStartEvent -= ShowEventBar;
+        events.OnSpecialEventEndEvent -= ShowEventBar;
+        if (!on) return;
+        events.OnSpecialEventStartEvent += ShowEventBar;
+        events.OnSpecialEventEndEvent += ShowEventBar;
+        specialEventBar.IsActive = events.CurrentEvent is { IsRunning: true };
+    }
+
+    void ShowEventBar(SpecialEvent specialEvent) => specialEventBar.IsActive = specialEvent.IsRunning;
+
+    static void OnSpecialEventBarClickEvent(int id)
+    {
+        if (SpecialEventManager.GetInstance().CurrentEvent is { IsRunning: true } running)
+            DialogManager.GetInstance().ShowSpecialEventDialog(running, UIDialogSpecialEvent.TYPE_RUNNING);
+    }
+
+    protected override void Destroyed()
+    {
+        ListenToEvents(false);
+        base.Destroyed();
+    }
+
     static readonly (HintTag Tag, AchievableTag Step, int Button, float Angle)[] Hints =
     [
         (HintTag.INVENTORY_MENU, AchievableTag.TUTORIAL_QUEST_SHELF, BUTTON_INVENTORY_MENU, 45),
@@ -111,6 +147,8 @@ public sealed class UIMarketMain : UIComponent
     public void SetActiveExceptCurrencyBars(bool active, UIComponent? context)
     {
         groupButtons.Active = groupBars.Active = active;
+        // The ticket belongs to the search; beside a catalogue it would only be in the way.
+        if (!active || TombolaTicket.IsWanted) TombolaTicket.Object.Active = active;
         SemiVisible = !active;
         if (active) OnResume();
         else OnPause();

@@ -8,6 +8,9 @@ public sealed class UIReward : UIComponent
     const string QUESTION = "Textures/UI/ui_icon_dialog_question";
     const float EFFECT_DELAY = 0.1f;
 
+    /// <summary>Where the picture stands when a number needs room below it.</summary>
+    public const float ABOVE_AMOUNT = 18 * Kit.Px;
+
     Image icon = null!;
     Text amountText = null!;
     Effect? effect;
@@ -38,6 +41,7 @@ public sealed class UIReward : UIComponent
         icon.Picture = SpriteLoader.GetInstance().TryGetSprite(picture);
         amountText.Value = amount;
         amountText.Object.Parent!.Active = amount.Length > 0;
+        icon.Object.Rect!.AnchoredPosition = new(0, amount.Length > 0 ? ABOVE_AMOUNT : 0);
         showsEffect = showEffect;
         Delay(EFFECT_DELAY, ValidateEffect);
     }
@@ -83,6 +87,14 @@ public sealed class UIDialogReward : UIDialog
         message.Value = text;
         SetReward(rewards);
         SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+    }
+
+    /// <summary>A present that is opened afterwards.</summary>
+    public void Init(string text, PresentTag present, DialogManager.OnDialogClickListener listener, bool cancelable)
+    {
+        Init(text, [], listener, cancelable);
+        cells[0].Object.Active = true;
+        cells[0].SetReward(present, true);
     }
 
     /// <summary>A trophy with its stars, or a quest with its reward.</summary>

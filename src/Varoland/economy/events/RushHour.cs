@@ -1,0 +1,45 @@
+namespace Varoland;
+
+/// <summary>A crowd of one kind of customers arrives; some of them shall leave delighted.</summary>
+public sealed class RushHour : SpecialEvent
+{
+    public const float CUSTOMER_HAPPINESS_THRESHOLD = 0.8f;
+    public const float CUSTOMER_SPAWN_COUNT_FACTOR = 2.5f, CUSTOMER_SPAWN_PERIOD_DURATION_FACTOR = 0.5f;
+
+    static readonly CustomerGroup[] CUSTOMERS =
+    [
+        CustomerGroup.ECO, CustomerGroup.SENIOR, CustomerGroup.TEENY, CustomerGroup.SPORTY, CustomerGroup.JUNIOR, CustomerGroup.BUSY,
+        CustomerGroup.HIPSTER, CustomerGroup.SNOB, CustomerGroup.GOURMET, CustomerGroup.SMART,
+    ];
+
+    CustomerGroup m_Customer;
+
+    public override SpecialEventTag GetTag() => SpecialEventTag.RUSH_HOUR;
+
+    public override void Init()
+    {
+        m_Customer = CUSTOMERS.Where(static c => c.GetMarketLevel() <= MarketLevel).Random();
+        SubTag = CUSTOMERS.IndexOf(m_Customer) + 1;
+        Count = ByLevel(2, 10, 15, 15, 20);
+        base.Init();
+    }
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        People.OnCustomerPurchaseCompletedEvent += OnCustomerPurchaseCompletedEvent;
+        People.Controller.SpawnMob([m_Customer], (int)(Count * CUSTOMER_SPAWN_COUNT_FACTOR),
+            GetDuration() * CUSTOMER_SPAWN_PERIOD_DURATION_FACTOR);
+    }
+
+    // Whoever storms out has finished shopping, too, but bought nothing.
+    void OnCustomerPurchaseCompletedEvent(Customer customer)
+    {
+        if (customer.Type == m_Customer && customer.HasPaid && customer.Happiness > CUSTOMER_HAPPINESS_THRESHOLD) Progress++;
+    }
+
+    protected override void Release() => People?.OnCustomerPurchaseCompletedEvent -= OnCustomerPurchaseCompletedEvent;
+
+    public override Quantity[] GetReward() => [new(Currency.HAPPINESS, Count)];
+    public override PresentTag GetPresentTag() => PresentTag.SMALL;
+}

@@ -1,0 +1,113 @@
+namespace Varoland;
+
+/// <summary>
+/// A short challenge that breaks into the day. It is offered first, runs once the player joins in, and ends when its goal is reached or
+/// its time is up.
+/// </summary>
+public abstract class SpecialEvent : InputEventHandler
+{
+    public delegate void OnSpecialEventListener(SpecialEvent e);
+
+    public const float DESTROY_DELAY_SECONDS = 3;
+    public const int NEAR_TIME_LIMIT_SECONDS = 5;
+
+    int m_Progress;
+
+    public event OnSpecialEventListener? OnSpecialEventStart;
+    public event OnSpecialEventListener? OnSpecialEventEnd;
+    public event OnSpecialEventListener? OnSpecialEventProgress;
+
+    /// <summary>Steps to success; 0 when it is won in another way.</summary>
+    public int Count { get; protected set; }
+
+    /// <summary>Which of several of its kind it is; -1 where there is only one.</summary>
+    public int SubTag { get; protected set; } = -1;
+
+    public bool IsRunning { get; private set; }
+    public bool IsSuccessful { get; private set; }
+
+    public bool HasProgress => Progress > 0 || Count > 0;
+    public bool HasSubTag => SubTag != -1;
+
+    public int Progress
+    {
+        get => m_Progress;
+        set
+        {
+            m_Progress = value;
+            OnProgressChanged(value);
+        }
+    }
+
+    protected static int MarketLevel => GameManager.GetInstance().Market?.Level ?? 1;
+    protected static ElementManager Floor => ElementManager.GetInstance();
+    protected static ActorManager People => ActorManager.GetInstance();
+
+    /// <summary>The entry of a table for the market's level; higher ones share the last.</summary>
+    protected static int ByLevel(params ReadOnlySpan<int> table) => table[Math.Clamp(MarketLevel - 1, 0, table.Length - 1)];
+
+    public abstract SpecialEventTag GetTag();
+
+    /// <summary>What is won, unless a present is.</summary>
+    public abstract Quantity[] GetReward();
+
+    public virtual PresentTag GetPresentTag() => PresentTag.NONE;
+    public float GetDuration() => GetTag().GetDuration(MarketLevel);
+
+    // ---- its life ----
+
+    /// <summary>It is about to be offered: decides what there will be to do.</summary>
+    public virtual void Init() => PlayStartSound();
+
+    /// <summary>The player joins in.</summary>
+    public virtual void OnStart()
+    {
+        IsRunning = true;
+        OnSpecialEventStart?.Invoke(this);
+    }
+
+    public void OnEnd(bool success)
+    {
+        (IsRunning, IsSuccessful) = (false, success);
+        SoundManager.GetInstance().Play(success ? SoundTag.FX_UI_LEVEL_UP : SoundTag.FX_EVENT_FAIL);
+        OnSpecialEventEnd?.Invoke(this);
+        Object.DestroyAfter(DESTROY_DELAY_SECONDS);
+        Release();
+    }
+
+    /// <summary>Lets go of whatever it holds. Called at its end, and once more when it goes, which may come without an end.</summary>
+    protected virtual void Release() { }
+
+    protected override void Destroyed()
+    {
+        if (GameManager.GetInstance() != null) Release();
+        base.Destroyed();
+    }
+
+    /// <summary>About once a second while it runs.</summary>
+    public virtual void OnTimerUpdate(float time, float duration)
+    {
+        var sounds = SoundManager.GetInstance();
+        if (duration - time <= NEAR_TIME_LIMIT_SECONDS && !sounds.IsPlaying(SoundTag.FX_EVENT_COUNTDOWN))
+            sounds.Play(SoundTag.FX_EVENT_COUNTDOWN);
+    }
+
+    public virtual void OnTimerExpiration() => OnEnd(false);
+
+    void OnProgressChanged(int progress)
+    {
+        OnSpecialEventProgress?.Invoke(this);
+        if (Count > 0 && progress == Count) OnEnd(true);
+    }
+
+    // ---- how it is told ----
+
+    public string GetTitle() => GetText("title");
+    public virtual string GetMessage() => GetText("message").Replace("{0}", $"{Count}");
+    public virtual Picture? GetIcon() => SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_special_event_" + Number);
+
+    protected virtual void PlayStartSound() => SoundManager.GetInstance().Play(SoundTag.FX_EVENT_START);
+
+    string Number => HasSubTag ? $"{(int)GetTag()}_{SubTag}" : $"{(int)GetTag()}";
+    string GetText(string part) => LanguageManager.GetString($"dialog_special_event_{Number}_{part}");
+}

@@ -1,0 +1,162 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>Brings special events into the market, one at a time: offers them, counts their time down, and rewards those who win.</summary>
+public sealed class SpecialEventManager : Singleton<SpecialEventManager>
+{
+    /// <summary>The times are seconds since the player joined in, and how many there are in all.</summary>
+    public delegate void OnSpecialEventTimerListener(SpecialEvent specialEvent, float time, float duration);
+
+    public const float INTERVAL_SECONDS_DEFAULT = 510;
+
+    ScheduledTimer m_Timer = new(0, 1, false, null, null, false);
+
+    public event SpecialEvent.OnSpecialEventListener? OnSpecialEventStartEvent;
+
+    /// <summary>Not raised when an event is declined or given up.</summary>
+    public event SpecialEvent.OnSpecialEventListener? OnSpecialEventEndEvent;
+
+    public event SpecialEvent.OnSpecialEventListener? OnSpecialEventProgressEvent;
+    public event OnSpecialEventTimerListener? OnSpecialEventTimerEvent;
+
+    /// <summary>From the offer to the end.</summary>
+    public SpecialEvent? CurrentEvent { get => field.Alive(); private set; }
+
+    public bool IsRunning => CurrentEvent != null;
+    public bool IsEventRunning(SpecialEventTag tag) => CurrentEvent?.GetTag() == tag;
+
+    /// <summary>Everybody wants one product today.</summary>
+    public bool IsProductEventActive => CurrentEvent is ShoppingSpree;
+
+    public ProductEntity? GetEventProduct() => (CurrentEvent as ShoppingSpree)?.GetProduct();
+
+    /// <summary>Seconds left.</summary>
+    public float Remaining => m_Timer.Remaining;
+
+    /// <summary>Game time at which the last one ended.</summary>
+    public double LatestEventEndTime { get; set; }
+
+    /// <summary>Peace after the market has opened and between two events.</summary>
+    public float IntervalSeconds { get; set; } = INTERVAL_SECONDS_DEFAULT;
+
+    protected override void Created()
+    {
+        base.Created();
+        if (GameManager.GetInstance() is { } game) game.OnPassiveModeChangedEvent += OnPassiveModeChanged;
+    }
+
+    protected override void Destroyed()
+    {
+        if (GameManager.GetInstance() is { } game) game.OnPassiveModeChangedEvent -= OnPassiveModeChanged;
+        base.Destroyed();
+    }
+
+    protected override void EachFrame() => m_Timer.Update();
+
+    void OnPassiveModeChanged(bool passiveMode)
+    {
+        if (passiveMode) m_Timer.Pause();
+        else m_Timer.Resume();
+    }
+
+    // ---- offering ----
+
+    static SpecialEvent? Create(SpecialEventTag tag) => tag switch
+    {
+        SpecialEventTag.PUG_HUNT => new PugHunt(),
+        SpecialEventTag.TREASURE_HUNT => new TreasureHunt(),
+        SpecialEventTag.CLEANING_DAY => new CleaningDay(),
+        SpecialEventTag.SCREEN_POLLUTION => new ScreenPollution(),
+        SpecialEventTag.RUSH_HOUR => new RushHour(),
+        SpecialEventTag.SHOPPING_SPREE => new ShoppingSpree(),
+        SpecialEventTag.TOMBOLA => new Tombola(),
+        SpecialEventTag.CARNEVAL => new Carneval(),
+        _ => null,
+    };
+
+    public bool StartEvent() => StartEvent(Enum.GetValues<SpecialEventTag>().Random());
+
+    public bool StartEvent(SpecialEventTag type)
+    {
+        if (IsRunning || Create(type) is not { } next) return false;
+        new SceneObject(next.GetType().Name, Object).Add(next);
+        next.Init();
+        next.OnSpecialEventStart += OnSpecialEventStart;
+        next.OnSpecialEventEnd += OnSpecialEventEnd;
+        next.OnSpecialEventProgress += OnSpecialEventProgress;
+        CurrentEvent = next;
+        DialogManager.GetInstance().ShowSpecialEventDialog(next, UIDialogSpecialEvent.WaitForInput, (dialog, _) =>
+        {
+            if (dialog is UIDialogSpecialEvent { Type: UIDialogSpecialEvent.TYPE_START } && CurrentEvent == next) next.OnStart();
+        }, cancelable: false);
+        Report(next, TrackingAction.STARTED);
+        return true;
+    }
+
+    /// <summary>Ends what is offered or running without a reward.</summary>
+    public bool CancelEvent()
+    {
+        var given = CurrentEvent;
+        Forget(given);
+        if (given == null) return false;
+        given.Object.DestroyNow();
+        var dialogs = DialogManager.GetInstance();
+        dialogs?.Cancel(dialogs.GetDialog<UIDialogSpecialEvent>(DialogManager.DIALOG_TYPE_NORMAL));
+        return true;
+    }
+
+    void Forget(SpecialEvent? past)
+    {
+        past?.OnSpecialEventStart -= OnSpecialEventStart;
+        past?.OnSpecialEventEnd -= OnSpecialEventEnd;
+        past?.OnSpecialEventProgress -= OnSpecialEventProgress;
+        LatestEventEndTime = Time.Now;
+        CurrentEvent = null;
+        m_Timer.Stop();
+    }
+
+    // ---- running ----
+
+    void OnSpecialEventStart(SpecialEvent started)
+    {
+        m_Timer = new(started.GetDuration(), 1, false, OnPeriod, OnExpiration, false);
+        m_Timer.Start();
+        OnSpecialEventStartEvent?.Invoke(started);
+    }
+
+    void OnPeriod(float time, float duration)
+    {
+        CurrentEvent?.OnTimerUpdate(time, duration);
+        if (CurrentEvent is { } running) OnSpecialEventTimerEvent?.Invoke(running, time, duration);
+    }
+
+    void OnExpiration(float time, float duration) => CurrentEvent?.OnTimerExpiration();
+
+    void OnSpecialEventProgress(SpecialEvent running) => OnSpecialEventProgressEvent?.Invoke(running);
+
+    void OnSpecialEventEnd(SpecialEvent ended)
+    {
+        Forget(ended);
+        OnSpecialEventEndEvent?.Invoke(ended);
+        if (ended.IsSuccessful)
+        {
+            // Its own dialog shows how large the present is; then the present wants to be opened.
+            var present = ended.GetPresentTag();
+            DialogManager.GetInstance().ShowRewardDialog(ended, (_, _) =>
+            {
+                if (present != PresentTag.NONE) GameManager.GetInstance().Market?.Observer.ShowPresent(present);
+            });
+        }
+        else
+        {
+            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_special_event_fail_title"),
+                LanguageManager.GetString("dialog_special_event_fail_message").Replace("{0}", ended.GetTitle()),
+                UIDialogDual.MODE_NEGATIVE, SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_pemby_sad");
+        }
+        Report(ended, ended.IsSuccessful ? TrackingAction.SUCCESS : TrackingAction.FAIL);
+    }
+
+    static void Report(SpecialEvent what, TrackingAction action) => TrackingManager.GetInstance().LogEvent(TrackingCategory.SPECIALEVENTS,
+        action, TrackingLabel.SPECIALEVENT, CustomDimension.SPECIALEVENT, ((int)what.GetTag()).ToString(CultureInfo.InvariantCulture));
+}

@@ -1,0 +1,105 @@
+namespace Varoland;
+
+/// <summary>Offers an event to the player, and tells again what it is about while it runs.</summary>
+public sealed class UIDialogSpecialEvent : UIDialog
+{
+    public const int BUTTON_POSITIVE = 1, BUTTON_START = 2;
+    public const int TYPE_START = 1, TYPE_RUNNING = 2, WaitForInput = 3;
+    const int SHOWN_REWARDS = 2;
+
+    SpecialEvent m_SpecialEvent = null!;
+    UITimer m_CountdownBar = null!;
+    List<UIReward> m_Rewards = [];
+    SceneObject m_Flag = null!, buttonStart = null!, buttonPositive = null!, closeButton = null!;
+
+    public int Type { get; private set; }
+    public Quantity[] Reward { get; private set; } = [];
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        m_CountdownBar = Below<UITimer>(inactive: true)!;
+        m_Rewards = AllBelow<UIReward>(inactive: true);
+        m_Flag = Object.Find("Flag", inactive: true)!;
+        (buttonStart, buttonPositive, closeButton) = (Object.Find("Start", inactive: true)!, Object.Find("Positive", inactive: true)!,
+            Object.Find("Close", inactive: true)!);
+        Wire(closeButton.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(buttonStart.Get<Button>()!, () => Answer(TYPE_START, BUTTON_POSITIVE));
+        Wire(buttonPositive.Get<Button>()!, () => Answer(TYPE_RUNNING, BUTTON_START));
+    }
+
+    public void Init(SpecialEvent specialEvent, int type, DialogManager.OnDialogClickListener listener, bool cancelable)
+    {
+        Init(listener, cancelable, usePassiveMode: true);
+        (m_SpecialEvent, Type) = (specialEvent, type);
+        Invalidate();
+    }
+
+    void Answer(int type, int id)
+    {
+        Type = type;
+        base.OnButtonClick(id);
+    }
+
+    void Invalidate()
+    {
+        bool isOffer = Type != TYPE_RUNNING;
+        closeButton.Active = buttonStart.Active = isOffer;
+        buttonPositive.Active = !isOffer;
+        Object.Find("Title")!.Get<Text>()!.Value = m_SpecialEvent.GetTitle();
+        Object.Find("Message")!.Get<Text>()!.Value = m_SpecialEvent.GetMessage();
+        Object.Find("icon")!.Get<Image>()!.Picture = m_SpecialEvent.GetIcon();
+        UpdateCountdown(m_SpecialEvent.GetDuration());
+        if (m_SpecialEvent.GetPresentTag() is not PresentTag.NONE and var present) SetReward(present);
+        else SetReward(m_SpecialEvent.GetReward());
+        var tag = m_SpecialEvent.GetTag();
+        m_Flag.Active = tag >= SpecialEventTag.TOMBOLA && tag.IsHintAcive();
+        if (m_Flag.Active) tag.SetHintActive(false);
+    }
+
+    void UpdateCountdown(float remaining) => m_CountdownBar.Time = (int)MathF.Ceiling(remaining);
+
+    /// <summary>What can't be known yet is a question mark.</summary>
+    void SetReward(Quantity[] quantities)
+    {
+        Reward = quantities;
+        Quantity?[] shown = quantities.Length == 0 ? [null] : [.. quantities.Take(SHOWN_REWARDS)];
+        for (int i = 0; i < m_Rewards.Count; i++)
+        {
+            m_Rewards[i].Object.Active = i < shown.Length;
+            if (i < shown.Length) m_Rewards[i].SetReward(shown[i], false);
+        }
+    }
+
+    void SetReward(PresentTag present)
+    {
+        for (int i = 0; i < m_Rewards.Count; i++) m_Rewards[i].Object.Active = i == 0;
+        m_Rewards[0].SetReward(present, false);
+    }
+
+    public override void OnVisibilityChanged(bool visible)
+    {
+        base.OnVisibilityChanged(visible);
+        if (SpecialEventManager.GetInstance() is not { } events) return;
+        events.OnSpecialEventTimerEvent -= OnSpecialEventTimerEvent;
+        if (!visible) return;
+        if (Type == TYPE_RUNNING) UpdateCountdown(events.Remaining);
+        events.OnSpecialEventTimerEvent += OnSpecialEventTimerEvent;
+    }
+
+    void OnSpecialEventTimerEvent(SpecialEvent specialEvent, float time, float duration) => UpdateCountdown(duration - time);
+
+    public override void OnButtonClick(int id)
+    {
+        base.OnButtonClick(id);
+        if (id == BUTTON_CANCEL) OnCancel();
+    }
+
+    /// <summary>An offer that is closed or pushed aside is declined; what runs already goes on.</summary>
+    public override void OnCancel()
+    {
+        base.OnCancel();
+        if (!m_SpecialEvent.IsRunning && SpecialEventManager.GetInstance()?.CurrentEvent == m_SpecialEvent)
+            SpecialEventManager.GetInstance().CancelEvent();
+    }
+}

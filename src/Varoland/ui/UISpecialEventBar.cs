@@ -1,0 +1,66 @@
+namespace Varoland;
+
+/// <summary>The running event in the head-up display: what it is, how far the player has come, and the time that is left.</summary>
+public sealed class UISpecialEventBar : UIComponent
+{
+    const int COUNTDOWN_BAR = 0;
+
+    UITimer m_CountdownBar = null!;
+    Image icon = null!;
+    SceneObject m_Progress = null!;
+    Text title = null!, m_TextProgress = null!;
+
+    static SpecialEventManager Events => SpecialEventManager.GetInstance();
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        m_CountdownBar = Below<UITimer>(inactive: true)!;
+        icon = Object.Find("Icon", inactive: true)!.Get<Image>()!;
+        title = Object.Find("Title", inactive: true)!.Get<Text>()!;
+        m_Progress = Object.Find("Progress", inactive: true)!;
+        m_TextProgress = m_Progress.Below<Text>(inactive: true)!;
+        Wire(Below<Button>(inactive: true)!, () => OnClick(COUNTDOWN_BAR));
+        Listen(false);
+        Listen(true);
+        base.Init(canvas, active);
+    }
+
+    void Listen(bool on)
+    {
+        if (Events is not { } events) return;
+        if (on)
+        {
+            events.OnSpecialEventStartEvent += UpdateProgress;
+            events.OnSpecialEventProgressEvent += UpdateProgress;
+            events.OnSpecialEventTimerEvent += OnSpecialEventTimerEvent;
+            return;
+        }
+        events.OnSpecialEventStartEvent -= UpdateProgress;
+        events.OnSpecialEventProgressEvent -= UpdateProgress;
+        events.OnSpecialEventTimerEvent -= OnSpecialEventTimerEvent;
+    }
+
+    protected override void Destroyed()
+    {
+        Listen(false);
+        base.Destroyed();
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        if (Events.CurrentEvent is { } current) UpdateProgress(current);
+    }
+
+    void UpdateProgress(SpecialEvent current)
+    {
+        icon.Picture = current.GetIcon();
+        title.Value = current.GetTitle();
+        m_Progress.Active = current.HasProgress;
+        m_TextProgress.Value = current.Count > 0 ? $"{current.Progress}/{current.Count}" : $"{current.Progress}";
+        m_CountdownBar.Time = (int)MathF.Ceiling(current.IsRunning && Events.Remaining > 0 ? Events.Remaining : current.GetDuration());
+    }
+
+    void OnSpecialEventTimerEvent(SpecialEvent specialEvent, float time, float duration) =>
+        m_CountdownBar.Time = (int)MathF.Ceiling(duration - time);
+}

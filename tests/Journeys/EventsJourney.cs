@@ -1,0 +1,231 @@
+using System.Numerics;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>Every special event, played by hand.</summary>
+public sealed class EventsJourney
+{
+    static SpecialEventManager Events => SpecialEventManager.GetInstance();
+    static ActorManager People => ActorManager.GetInstance();
+    static ElementManager Floor => ElementManager.GetInstance();
+
+    static Host Begin(int seed, int level, int customers = 8)
+    {
+        var host = Playing.Begin(seed);
+        host.GrowTo(level);
+        CheatManager.GetInstance().CreateDemoMarkt();
+        host.Hand.Wait(2);
+        for (int i = 0; i < customers; i++) People.Controller.SpawnCustomer(1, true);
+        host.Hand.Wait(3);
+        host.CloseDialogs();
+        return host;
+    }
+
+    static SpecialEvent Join(Host host, SpecialEventTag tag, string picture)
+    {
+        Assert.True(Events.StartEvent(tag));
+        host.Hand.Wait(1);
+        host.Keep($"event-{picture}-1-offer");
+        host.Hand.Click("Start");
+        host.Hand.Wait(0.5);
+        Assert.True(Events.CurrentEvent!.IsRunning);
+        return Events.CurrentEvent;
+    }
+
+    /// <summary>Taps something on the floor as a player would, wherever it is now.</summary>
+    static void Tap(Host host, Vector3 place)
+    {
+        var camera = UI.GetInstance()!.CameraController!.MainCamera;
+        var at = camera.ToScreen(place);
+        host.Hand.Click(new Vector2(at.X, at.Y));
+    }
+
+    static void Win(Host host, string picture)
+    {
+        Assert.Null(Events.CurrentEvent);
+        host.Hand.Wait(1.2);
+        host.Keep($"event-{picture}-9-won");
+        host.CloseDialogs();
+    }
+
+    [Fact]
+    public void PugsTrotHomeWhenTheyAreTapped()
+    {
+        var host = Begin(3, 2);
+        var hunt = Join(host, SpecialEventTag.PUG_HUNT, "pugs");
+        host.Hand.Wait(9);
+        host.Keep("event-pugs-2-running");
+        for (int second = 0; second < 85 && hunt.IsRunning; second++)
+        {
+            if (People.Actors.OfType<Pug>().FirstOrDefault(static p => p.IsIndicatorActive && !p.FoundExit) is { } pug)
+                Tap(host, pug.Object.Position + new Vector3(0, 0.2f, 0));
+            host.Hand.Wait(0.5);
+            if (second == 20) host.Keep("event-pugs-3-later");
+        }
+        Assert.True(hunt.IsSuccessful, $"{hunt.Progress}/{hunt.Count}");
+        Win(host, "pugs");
+        host.End();
+    }
+
+    [Fact]
+    public void LiftedShelvesShowTheirTreasures()
+    {
+        var host = Begin(5, 2);
+        var hunt = Join(host, SpecialEventTag.TREASURE_HUNT, "treasure");
+        int money = CashManager.GetValue(Currency.MONEY);
+        for (int found = 0; hunt.IsRunning; found++)
+        {
+            var shelf = Floor.GetElements<Shelf>().Find(static s => s.LiftingSize == TreasureHunt.LIFTING_SIZE_TREASURE)!;
+            host.Hand.Hold(shelf.Object, 0.8);
+            host.Hand.Wait(1.5);
+            host.Keep("event-treasure-2-lifted" + found);
+            host.Hand.Click(shelf.Below<Treasure>()!);
+            Assert.Equal(found + 1, hunt.Progress);
+            Assert.False(shelf.IsInConstructionMode());
+            Assert.True(shelf is { Clickable: true, Movable: true, LiftingSize: Element.LIFTING_SIZE_DEFAULT });
+            host.Hand.Wait(1);
+            host.Keep("event-treasure-3-found" + found);
+            host.Hand.Wait(3);
+        }
+        Assert.True(hunt.IsSuccessful);
+        Win(host, "treasure");
+        Assert.Equal(money + hunt.GetReward().Where(static q => q.Currency == Currency.MONEY).Sum(static q => q.Amount),
+            CashManager.GetValue(Currency.MONEY));
+        host.End();
+    }
+
+    [Fact]
+    public void WhoCleansUpAfterTheRainGetsAPresent()
+    {
+        var host = Begin(6, 2, customers: 14);
+        var day = Join(host, SpecialEventTag.CLEANING_DAY, "rain");
+        host.Hand.Wait(3);
+        host.Keep("event-rain-2-running");
+        for (int second = 0; day.IsRunning && second < 90; second++)
+        {
+            if (second == 12) host.Keep("event-rain-2-running");
+            if (Floor.GetElements<Rubbish>().Find(static r => r.Clickable) is { } dirt && second > 12) Tap(host, dirt.GetCenter());
+            host.Hand.Wait(0.9);
+        }
+        Assert.True(day.IsSuccessful, $"{day.Progress}/{day.Count}");
+        Win(host, "rain");
+        host.End();
+    }
+
+    [Fact]
+    public void TheWindowIsWipedClean()
+    {
+        var host = Begin(7, 3);
+        foreach (int look in new[] { 0, 1, 2 })
+        {
+            do Events.CancelEvent();
+            while (!Events.StartEvent(SpecialEventTag.SCREEN_POLLUTION) || ((ScreenPollution)Events.CurrentEvent!).Type != (ScreenPollutionMode)look);
+            host.Hand.Until(() => host.Hand.Sees("Join in"));
+            host.Hand.Wait(0.5);
+            host.Hand.Click("Start");
+            var wiping = Events.CurrentEvent!;
+            host.Hand.Wait(1);
+            host.Keep($"event-wipe-{look}-1");
+            for (int swipe = 0; wiping.IsRunning && swipe < 60; swipe++)
+            {
+                if (host.Find<UIScreenPollution>()?.Below<UIPollutionObject>() is { } piece)
+                {
+                    var at = host.Canvases.ToPixel(piece.Object, default);
+                    // Beside the buttons at the edges there is room enough for a swipe.
+                    at = Vector2.Lerp(at, new(640, 360), 0.25f);
+                    host.Hand.Drag(at, at + new Vector2(at.X < 640 ? -90 : 90, at.Y < 360 ? -30 : 30), 0.2);
+                }
+                host.Hand.Wait(0.3);
+                if (swipe == 6) host.Keep($"event-wipe-{look}-2");
+            }
+            Assert.True(wiping.IsSuccessful);
+            Win(host, $"wipe-{look}");
+            host.Hand.Wait(3);
+        }
+        host.End();
+    }
+
+    [Fact]
+    public void WinnersOfTheTombolaAreFoundByTheirTickets()
+    {
+        var host = Begin(8, 2, customers: 12);
+        var draw = Join(host, SpecialEventTag.TOMBOLA, "tombola");
+        host.Keep("event-tombola-2-wheel");
+        while (draw.IsRunning)
+        {
+            host.Hand.Click("Label");
+            host.Hand.Wait(3);
+            host.Keep("event-tombola-3-spinning");
+            var ticket = host.Find<UITombolaTicket>(inactive: true)!;
+            host.Hand.Wait(8);
+            host.Keep("event-tombola-4-ticket");
+            Assert.True(ticket.Object.IsActiveInHierarchy);
+            string name = ticket.Object.Find("Name")!.Get<Text>()!.Value;
+            int progress = draw.Progress;
+            var others = People.Customers.FindAll(c => !c.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && host.Hand.CanPress(c.Object));
+            if (progress == 0) host.Hand.Click(others[0]);
+            host.Hand.Wait(0.5);
+            Assert.Equal(progress, draw.Progress);
+            Assert.False(UI.GetInstance()!.Find<UICustomerMenu>()!.IsActive);
+            host.Hand.Until(() =>
+            {
+                var winner = People.Customers.Find(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase))!;
+                if (!host.Hand.CanPress(winner.Object)) return false;
+                host.Hand.Click(winner);
+                return !ticket.Object.IsActiveInHierarchy;
+            }, 30);
+            host.Hand.Wait(1);
+            host.Keep("event-tombola-5-found");
+            host.Hand.Wait(3);
+        }
+        Assert.True(draw.IsSuccessful);
+        Win(host, "tombola");
+        host.End();
+    }
+
+    [Fact]
+    public void ClownsLeaveWhenTheyAreTappedAtTheShelves()
+    {
+        var host = Begin(9, 2);
+        var show = Join(host, SpecialEventTag.CARNEVAL, "clowns");
+        host.Hand.Wait(16);
+        host.Keep("event-clowns-2-running");
+        for (int second = 0; second < 190 && show.IsRunning; second++)
+        {
+            if (People.Actors.OfType<Clown>().FirstOrDefault(static p => p.IsIndicatorActive && !p.FoundExit) is { } clown)
+                Tap(host, clown.Object.Position + new Vector3(0, 0.5f, 0));
+            if (second is 5 or 10 or 15 or 20) host.Keep($"event-clowns-3-{second}");
+            host.Hand.Wait(1);
+        }
+        Assert.True(show.IsSuccessful, $"{show.Progress}/{show.Count}");
+        Win(host, "clowns");
+        host.End();
+    }
+
+    [Theory, InlineData(SpecialEventTag.RUSH_HOUR, "rush"), InlineData(SpecialEventTag.SHOPPING_SPREE, "spree")]
+    public void HappyPurchasesWin(SpecialEventTag tag, string picture)
+    {
+        var host = Begin(10, 2, customers: 2);
+        var crowd = Join(host, tag, picture);
+        host.Hand.Click("EventBar");
+        host.Hand.Wait(1);
+        host.Keep($"event-{picture}-2-asked");
+        host.Hand.Click("Positive");
+        People.Controller.IsSpawnEnabled = true;
+        People.Controller.SpawnStaff(4);
+        Intent[] jobs = [Intent.CASH_UP, Intent.FILL_UP, Intent.CLEAN_UP, Intent.FILL_UP];
+        foreach (var (staff, job) in People.Staff.Zip(jobs)) staff.JobConstraint = job;
+        host.Hand.Wait(60);
+        host.Keep($"event-{picture}-3-running");
+        for (int second = 0; second < 400 && crowd.IsRunning; second++)
+        {
+            host.Hand.Wait(1);
+            foreach (var till in Floor.Checkouts) if (till.Saturation > 0.3f) till.CashUp();
+            foreach (var shelf in Floor.GetElements<Shelf>()) shelf.Health = shelf.Saturation = 1;
+        }
+        host.Keep($"event-{picture}-4-end");
+        Assert.True(crowd.Progress > 0, $"{crowd.Progress}/{crowd.Count}");
+        host.End();
+    }
+}
