@@ -19,6 +19,8 @@ public sealed class HelpingJourney
 
         host.Hand.Click(customer!);
         host.Hand.Wait(1);
+        // The quest of the day may be done by now.
+        host.CloseDialogs();
         host.Keep("helping-1-menu");
         host.Hand.Click("Pin");
         host.Hand.Wait(1.5);

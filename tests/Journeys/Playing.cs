@@ -14,6 +14,8 @@ static class Playing
         host.Arrive(1);
         host.SkipLessons();
         ActorManager.GetInstance().Controller.IsSpawnEnabled = false;
+        // Nothing breaks into a journey that doesn't ask for it.
+        SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
         return host;
     }
 
