@@ -10,6 +10,11 @@ public sealed class HelpingJourney
     {
         var host = Playing.Begin(3);
         host.GrowTo(3);
+        // The quest of the day is done, so that it can't be celebrated in between.
+        if (AchievableManager.GetInstance() is { DailyQuest: { IsPending: true } quest } achievables)
+            achievables.Increment(quest.Tag, quest.Remaining, subTag: quest.SubTag);
+        host.Hand.Wait(1);
+        host.CloseDialogs();
         var shelf = ElementManager.GetInstance().GetElements<Shelf>()[0];
         shelf.FillUp(null, false);
         ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
@@ -19,8 +24,6 @@ public sealed class HelpingJourney
 
         host.Hand.Click(customer!);
         host.Hand.Wait(1);
-        // The quest of the day may be done by now.
-        host.CloseDialogs();
         host.Keep("helping-1-menu");
         host.Hand.Click("Pin");
         host.Hand.Wait(1.5);
