@@ -1,3 +1,4 @@
+using System.Numerics;
 using Varoland;
 
 namespace Journeys;
@@ -14,12 +15,119 @@ public sealed class OrderJourney
         LanguageManager.GetInstance().SetLanguage(language);
         for (int type = UIDialogMiniGame.TYPE_START; type <= UIDialogMiniGame.TYPE_FAILED; type++)
         {
-            var dialog = DialogManager.GetInstance().CreateMatch3GameDialog(type, ProductGroup.FRUITS_AND_VEGETABLES, 3, cancelable: false)!;
+            DialogManager.GetInstance().CreateMatch3GameDialog(type, ProductGroup.FRUITS_AND_VEGETABLES, 3, cancelable: false);
             host.Hand.Wait(0.8);
             host.Keep($"match3-dialog-{type}-{language}");
             host.Hand.Click("Play");
             host.Hand.Wait(0.5);
         }
+        host.End();
+    }
+
+    [Fact]
+    public void AnOrderIsWonByPlaying()
+    {
+        var host = Playing.Begin(3);
+        host.GrowTo(2);
+        CashManager.DoTransaction(Currency.SCORE_MINI_GAME_3, CashManager.GetValue(Currency.SCORE_MINI_GAME_3), true);
+        var shelf = ElementManager.GetInstance().GetElements<Shelf>()[0];
+        shelf.Amount = 1;
+        Selector.GetInstance().ChangeSelection(shelf, 0, false);
+        host.Hand.Wait(1);
+        host.Keep("match3-0-shelf");
+        UI.GetInstance()!.Find<UIElementMenu>()!.Press(UIElementMenu.BUTTON_ORDER);
+        host.Hand.Wait(0.6);
+        host.Keep("match3-0-offer");
+        host.Hand.Click("Play");
+        host.Hand.Wait(2.5);
+        var game = UI.GetInstance()!.Find<UIMatch3Game>()!;
+        Assert.True(game.IsRunning);
+        host.Keep("match3-1-ready");
+
+        // A short drag means nothing, a wrong one goes back.
+        var items = game.AllBelow<Match3Item>();
+        host.Hand.Drag(items[0].Object, new Vector2(8, 0));
+        Assert.True(game.IsInputEnabled);
+        for (int move = 0; game.IsRunning; move++)
+        {
+            var (from, to) = BestMove(game);
+            int steps = game.Steps;
+            if (move % 2 == 0) host.Hand.Drag(items[from].Object, items[to].Object, 0.1);
+            else
+            {
+                host.Hand.Click(items[from]);
+                host.Hand.Click(items[to]);
+            }
+            for (int i = 0; move == 4 && !game.IsInputEnabled; i++)
+            {
+                host.Hand.Wait(0.05);
+                host.Keep($"match3-2-move-{i:00}");
+            }
+            host.Hand.Until(() => game.IsInputEnabled || !game.IsRunning, 40, "the board at rest");
+            Assert.Equal(steps - 1, game.Steps);
+        }
+        bool isWon = game.Score >= game.Level.Score;
+        host.Hand.Wait(1);
+        host.Keep("match3-9-end");
+        Assert.Equal(isWon ? game.Score : 0, CashManager.GetValue(Currency.SCORE_MINI_GAME_3));
+        host.Hand.Click("Play");
+        host.Hand.Wait(1.5);
+        Assert.Equal(isWon, shelf.IsFull);
+        Assert.True(isWon, $"{game.Score} points");
+        Assert.False(GameManager.GetInstance().PassiveMode);
+        host.End();
+    }
+
+    /// <summary>What a good player sees: the move that clears most and leaves the best things behind.</summary>
+    static (int From, int To) BestMove(UIMatch3Game game)
+    {
+        const int Special = 10;
+        var seen = game.AllBelow<Match3Item>().Select(static i => i.Cell).ToList();
+        var moves = Copy();
+        moves.UpdateSwaps();
+        var best = moves.Swaps.MaxBy(m =>
+        {
+            var tried = Copy();
+            var move = new Match3Swap(tried.Cells[m.Item1.Position], tried.Cells[m.Item2.Position]);
+            move.Apply();
+            int worth = 0;
+            for (int combo = 1; tried.Explode(move) is { } blow; combo++, move = null)
+            {
+                worth += combo * blow.Exploded.Count;
+                for (int column = 0; column < tried.Columns; column++) tried.ShiftItems(column);
+            }
+            return worth + (game.Steps > 2 ? Special * tried.Cells.Count(static c => !c.IsCommon) : 0);
+        })!;
+        return (best.Item1.Position, best.Item2.Position);
+
+        Match3Board Copy()
+        {
+            var board = new Match3Board(game.Level.Columns, game.Level.Rows, game.Level.TypeCount, new Random(1));
+            foreach (var cell in board.Cells) cell.Set(seen[cell.Position].Type, seen[cell.Position].Tag);
+            return board;
+        }
+    }
+
+    [Fact]
+    public void WhoeverLeavesIsAskedAndGetsNothing()
+    {
+        var host = Playing.Begin(3, 1024, 768);
+        LanguageManager.GetInstance().SetLanguage(Language.DE);
+        GameManager.GetInstance().Market!.UI_ADAPTER.SetMatch3GameVisibility(true, 0, [(int)ProductGroup.FRUITS_AND_VEGETABLES, 1]);
+        host.Hand.Wait(2.5);
+        var game = UI.GetInstance()!.Find<UIMatch3Game>()!;
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.6);
+        host.Keep("match3-quit");
+        host.Hand.Click("NoButton");
+        host.Hand.Wait(0.5);
+        Assert.True(game.IsRunning);
+        host.Hand.Click("Close");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        Assert.False(game.IsActive || game.IsRunning || DialogManager.GetInstance().IsDialogShown());
+        Assert.False(GameManager.GetInstance().PassiveMode);
         host.End();
     }
 }

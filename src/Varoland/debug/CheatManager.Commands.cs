@@ -98,6 +98,16 @@ public sealed partial class CheatManager
                 if (w[0] is "all" or "reset" || (int)trophy.Tag == w.Number(0)) trophy.Value = w[0] == "reset" ? 0 : trophy.Trigger;
         },
         [Cheat.EASTEREGG] = static w => EasterEggs.GetInstance().OnEasterEgg((EasterEggTag)Math.Clamp(w.Number(0), 0, 1)),
+        [Cheat.MATCH3] = static _ =>
+        {
+            var group = Enum.GetValues<ProductGroup>().Where(static g => g != ProductGroup.NONE).Random();
+            int product = 1 + Host.Current.Random.Next(Math.Max(1, group.GetProductCount()));
+            DialogManager.GetInstance().CreateMatch3GameDialog(UIDialogMiniGame.TYPE_START, group, product, (_, id) =>
+            {
+                if (id == UIDialogMiniGame.BUTTON_POSITIVE)
+                    Market.UI_ADAPTER.SetMatch3GameVisibility(true, 0, [(int)group, product]);
+            });
+        },
         [Cheat.CAMPAIGN] = static w => Game.CampaignIndex = Math.Clamp(w.Number(0, 1), 1, GameManager.CAMPAIGN_ORDER.Count),
     };
 

@@ -17,6 +17,15 @@ public sealed partial class MarketObserver
         achievables.Increment(AchievableTag.QUEST_CUSTOMER_HAPPINESS, 1);
     }
 
+    /// <summary>An order was won: it arrives on every shelf that sells the product.</summary>
+    public void OnOrderingTerminalEvent(Product product)
+    {
+        var shelves = ElementManager.GetInstance().GetElements<Shelf>().FindAll(s => s.Product.Product.Equals(product));
+        foreach (var shelf in shelves) shelf.FillUp(null, false);
+        if (shelves.Random() is { } shown) UI.GetInstance()?.CameraController?.CenterCamera(shown, CameraController.ZoomFocus);
+        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_ORDERING_TERMINAL, 1);
+    }
+
     void OnValueChanged(Currency currency, int newValue, int oldValue)
     {
         int gain = newValue - oldValue;

@@ -7,9 +7,6 @@ public sealed class OrderingTerminal : Advertisement
 
     protected override AdvertisementEntity CreateEntity() => new OrderingTerminalEntity();
 
-    /// <summary>Orders are won in a game that is still to come.</summary>
-    public static bool HasGame => false;
-
     /// <summary>Offers the game for a product, which becomes the terminal's.</summary>
     public void StartGame(Product product)
     {
@@ -18,4 +15,20 @@ public sealed class OrderingTerminal : Advertisement
         UpdateProduct();
         OnProductSelected();
     }
+
+    public override void OnProductSelected()
+    {
+        base.OnProductSelected();
+        DialogManager.GetInstance().CreateMatch3GameDialog(UIDialogMiniGame.TYPE_START, LastSelectedProductGroup, LastSelectedProductIndex,
+            (dialog, id) =>
+            {
+                if (id != UIDialogMiniGame.BUTTON_POSITIVE) return;
+                var product = ((UIDialogMatch3Game)dialog).Product;
+                (LastSelectedProductGroup, LastSelectedProductIndex) = (product.Type, product.Index);
+                StartGame();
+            });
+    }
+
+    void StartGame() => GameManager.GetInstance().Market!.UI_ADAPTER
+        .SetMatch3GameVisibility(true, 0, [(int)LastSelectedProductGroup, LastSelectedProductIndex]);
 }

@@ -41,8 +41,13 @@ static class GameTemplates
     static SceneObject Preview()
     {
         var ground = new Shape { Style = new() { Radius = 32 * Px, Fill = Color.Parse("FFE3B0") }, IsPointerTarget = false };
-        return Rect("Stage", 148 * Px, 148 * Px, new LayoutElement { Width = 148 * Px, Height = 148 * Px }, ground).Add(Icon("preview", null, 128));
+        return Rect("Stage", 148 * Px, 148 * Px, new LayoutElement { Width = 148 * Px, Height = 148 * Px }, ground)
+            .Add(Icon("preview", null, 128));
     }
+
+    /// <summary>Explains the game once more.</summary>
+    public static SceneObject Help(float size) => Pressable("Help", size, size, Sky,
+        Filling("Face").Add(Filling("Sign", Title("?", size * 0.66f, Deep(Sky, 0.55f))).Fill(0, 0, 0, 8 * Px)));
 
     /// <summary>Minutes and seconds. Its digits are counted from the last on; their shadows come first.</summary>
     public static SceneObject Clock(string name)

@@ -185,8 +185,7 @@ public sealed class UIElementMenu : UIComponent
         if (element is Shelf { IsEmpty: false }) actions.Add(BUTTON_DONATE);
         if (element.Movable) actions.Add(BUTTON_CONSTRUCTION_MODE);
         if (element is Shelf shelf && MarketLevel >= GameManager.GetInstance().MARKET_LEVEL_ORDERING_TERMINAL
-            && shelf.IsFillUpPossible(true)
-            && OrderingTerminal.HasGame) actions.Add(BUTTON_ORDER);
+            && shelf.IsFillUpPossible(true)) actions.Add(BUTTON_ORDER);
         if (!element.IsFullyUpgraded && element is not Decor) actions.Add(BUTTON_UPGRADE);
         if (element is Advertisement)
             actions.AddRange(Enum.GetValues<ProductGroup>().Where(g => g.GetProductCount(element.MarketLevel, SupplierLevel) > 0)

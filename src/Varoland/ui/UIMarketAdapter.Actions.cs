@@ -42,6 +42,10 @@ public sealed partial class UIMarketAdapter
                 if (shelf.FillUp(null, true)) Delay(ELEMENT_ACTION_DELAY, ClearSelection);
                 else ShowInsufficientResourcesDialog(CurrencyOf(shelf, shelf.Product.Index));
                 break;
+            case (UIElementMenu.BUTTON_ORDER, Shelf shelf):
+                Elements.OrderingTerminal?.StartGame(shelf.Product.Product);
+                ClearSelection();
+                break;
             case (UIElementMenu.BUTTON_DONATE, Shelf shelf):
                 shelf.Donate();
                 break;

@@ -21,4 +21,7 @@ public sealed partial class UIMarketAdapter
         if (visible) start(shown);
         OnVisibilityChanged(visible);
     }
+
+    public void SetMatch3GameVisibility(bool visible, float duration, int[] args) =>
+        SetGameVisibility<UIMatch3Game>(visible, g => g.StartGame(args, duration, false));
 }

@@ -1,0 +1,165 @@
+namespace Varoland;
+
+/// <summary>Goods to swap: whoever reaches the goal before the moves run out gets the product that was ordered.</summary>
+public sealed partial class UIMatch3Game : UIGame<int, int>
+{
+    public const float EFFECT_INTERVAL_SECONDS = 3.5f, HINT_INTERVAL_SECONDS = 6.5f;
+    public const int SCORE_PER_MATCH_ITEM = 20, BUTTON_HELP = 1;
+    const float START_DELAY = 0.1f;
+    const string PICTURES = "Textures/Games/Match3_";
+
+    /// <summary>Other things to swap, for whoever finds them.</summary>
+    const string GEMS = PICTURES + "gem_";
+
+    Grid gridLayout = null!;
+    Text textSteps = null!;
+    UICounterBar scoreBar = null!, scoreLevel = null!;
+    Quilla avatar = null!;
+    Match3Field? playField;
+    double latestEffectIntervalTime, latestHintIntervalTime;
+    int combo, steps, score;
+    bool isPendingCancel;
+
+    public Match3Level Level { get; private set; } = new();
+
+    public int Steps
+    {
+        get => steps;
+        private set
+        {
+            steps = value;
+            textSteps.Value = value.ToString(System.Globalization.CultureInfo.CurrentCulture);
+        }
+    }
+
+    public int Score
+    {
+        get => score;
+        private set => scoreBar.Value = score = value;
+    }
+
+    public override int GetReward() => 0;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        gridLayout = AllBelow<Grid>(inactive: true).First(static g => g.Name == "Items");
+        hintTexts = Object.Find("Hints", inactive: true)!.AllBelow<Text>(inactive: true);
+        var bars = AllBelow<UICounterBar>(inactive: true);
+        (scoreBar, scoreLevel) = (bars[0], bars[1]);
+        textSteps = Object.Find("Moves", inactive: true)!.Find("Number")!.Get<Text>()!;
+        avatar = Below<Quilla>(inactive: true)!;
+        Wire(Object.Find("Close", inactive: true)!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
+        Wire(Object.Find("Help", inactive: true)!.Get<Button>()!, () => OnClick(BUTTON_HELP));
+    }
+
+    // ---- a game ----
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        latestEffectIntervalTime = latestHintIntervalTime = Time.Now;
+        Level = new() { Product = Args is [var group, var index, ..] ? new((ProductGroup)group, index) : null };
+        StartRoutine(SetLevel());
+        PlayMusic(SoundTag.MUSIC_MATCH3_GAME);
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+        avatar.SetTrigger(Quilla.TRIGGER_GREETING);
+    }
+
+    protected override void OnReset()
+    {
+        base.OnReset();
+        ClearSelection();
+        combo = 0;
+        Score = 0;
+    }
+
+    IEnumerator<Wait> SetLevel()
+    {
+        scoreLevel.Value = Level.Score;
+        Steps = Level.Steps;
+        var board = new Match3Board(Level.Columns, Level.Rows, Level.TypeCount, Host.Random);
+        var cells = gridLayout.Object;
+        while (cells.Children.Count < board.Count) Host.Templates.Build("Prefabs/UI/Match3Item", cells);
+        for (int i = cells.Children.Count - 1; i >= board.Count; i--) cells.Child(i)!.DestroyNow();
+        var items = cells.Children.Select(static c => c.Get<Match3Item>()!).ToList();
+        var pictures = GetPictures();
+        foreach (var (item, cell) in items.Zip(board.Cells)) Prepare(item, cell, pictures);
+        playField = new(this, board, items, OnMatchEvent, OnUpdateCompleteEvent);
+        yield return Wait.Seconds(START_DELAY);
+        playField.Shuffle();
+    }
+
+    /// <summary>What goes well with the order, then the bomb and the prism.</summary>
+    IReadOnlyList<Picture?> GetPictures()
+    {
+        var sprites = SpriteLoader.GetInstance();
+        var packs = ContentReader.Read<Match3TypePack>("Scriptables/Match3");
+        var pack = packs.FirstOrDefault(p => p.Contains(Level.Product)) ?? packs.Random()!;
+        IEnumerable<Picture?> goods = EasterEggs.GetInstance().IsActive(EasterEggTag.MATCH_3_ICONS_1)
+            ? Enumerable.Range(1, Level.TypeCount).Select(i => sprites.TryGetSprite(GEMS + i))
+            : pack.Data.Take(Level.TypeCount).Select(sprites.TryGetProductUISprite);
+        return [.. goods, sprites.TryGetSprite(PICTURES + "bomb"), sprites.TryGetSprite(PICTURES + "prism")];
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (!IsActive || !IsRunning || playField == null) return;
+        if (Time.Now - latestEffectIntervalTime > EFFECT_INTERVAL_SECONDS)
+        {
+            latestEffectIntervalTime = Time.Now;
+            playField.OnEffectUpdate();
+        }
+        if (Time.Now - latestHintIntervalTime <= HINT_INTERVAL_SECONDS) return;
+        latestHintIntervalTime = Time.Now;
+        playField.OnHintUpdate();
+    }
+
+    void OnUpdateCompleteEvent()
+    {
+        if (Steps == 0) OnEnd(Score >= Level.Score);
+    }
+
+    protected override void OnEnd(bool success)
+    {
+        base.OnEnd(success);
+        Conclude(success, Currency.SCORE_MINI_GAME_3, Score);
+        playField?.Stop();
+        playField?.Hide();
+        if (isPendingCancel)
+        {
+            isPendingCancel = false;
+            return;
+        }
+        var product = Level.Product ?? new();
+        DialogManager.GetInstance().CreateMatch3GameDialog(success ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
+            product.Type, product.Index, (_, _) =>
+            {
+                Selector.GetInstance().Clear(false);
+                if (success) GameManager.GetInstance().Market?.Observer.OnOrderingTerminalEvent(product);
+            }, cancelable: false);
+        Hide();
+    }
+
+    static void Hide()
+    {
+        GameManager.GetInstance().PassiveMode = false;
+        GameManager.GetInstance().Market?.UI_ADAPTER.SetMatch3GameVisibility(false, 0, []);
+    }
+
+    // ---- buttons ----
+
+    protected override void OnClick(int id)
+    {
+        base.OnClick(id);
+        if (id == BUTTON_CANCEL) AskToQuit("dialog_match3_game_cancel_message", Quit);
+    }
+
+    void Quit()
+    {
+        isPendingCancel = true;
+        OnEnd(false);
+        Hide();
+    }
+}
