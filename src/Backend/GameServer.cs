@@ -45,6 +45,7 @@ public sealed class GameServer : IAsyncDisposable
         var api = app.MapGroup("/api");
         foreach (var type in Assembly.GetExecutingAssembly().GetTypes().Where(static t => t.IsClass && t.IsAssignableTo(typeof(IResource))))
             ((IResource)Activator.CreateInstance(type, nonPublic: true)!).Map(api, store);
+        SignOn.Map(app);
         await app.StartAsync();
         return new(app);
     }

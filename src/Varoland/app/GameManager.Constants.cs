@@ -21,8 +21,6 @@ public sealed partial class GameManager
     public static int LEGACY_SUPPLIER { get => Statics.LegacySupplier; set => Statics.LegacySupplier = value; }
 
     public const int GLIMMARK_ICON_COUNT = 4;
-    public const int SCHEDULED_NOTIFICATION_ID = 1001;
-    public const int SCHEDULED_NOTIFICATION_DELAY_DAYS = 2;
     public const int SCORE_PER_HAPPINESS = 1;
     public const int SCORE_PER_SHELF_UPGRADE = 0;
     public const int SCORE_PER_STRUCTURE_UPGRADE = 0;

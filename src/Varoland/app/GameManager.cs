@@ -154,18 +154,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         Market?.Observer.OnPause();
     }
 
-    // ---- reminders and facts ----
-
-    /// <summary>Invites the player back in two days, at the same time.</summary>
-    public void SetupNotifications()
-    {
-        var messages = CloudMessagingManager.GetInstance();
-        messages.CancelAll();
-        string text = LanguageManager.GetString("push_reminder_" + Host.Random.Next(5));
-        var now = Time.Local;
-        messages.ScheduleLocalNotification(SCHEDULED_NOTIFICATION_ID, Game.Name, text,
-            (float)(now.AddDays(SCHEDULED_NOTIFICATION_DELAY_DAYS).ToUniversalTime() - now.ToUniversalTime()).TotalSeconds);
-    }
+    // ---- facts ----
 
     public bool IsWeakPerformanceDevice => IsWeak(Device.Memory, Device.ProcessorSpeed);
 

@@ -134,6 +134,10 @@ public sealed partial class AchievableManager : Singleton<AchievableManager>, IS
     /// <summary>All levels of a trophy, the first one first.</summary>
     public AchievableEntity[] GetTrophies(AchievableTag tag) => [.. Trophies.Where(t => t.Tag == tag).OrderBy(static t => t.Level)];
 
+    /// <summary>For each trophy of which a level was reached, the highest one.</summary>
+    public Dictionary<AchievableTag, int> GetAchievedTrophyTags() => Trophies.Where(static t => t.IsComplete).GroupBy(static t => t.Tag)
+        .OrderBy(static t => t.Key).ToDictionary(static t => t.Key, static t => t.Max(static level => level.Level));
+
     /// <summary>What asks for a trophy that doesn't exist asks for nothing.</summary>
     public bool IsTrophyAchieved(AchievableTag tag) => tag == AchievableTag.NONE || GetTrophy(tag, 0) is not { IsPending: true };
 }

@@ -37,6 +37,7 @@ public sealed partial class MarketObserver
     public void OnResume()
     {
         if (m_MarketLoadedTime <= 0 || !isAway) return;
+        CountBrochure();
         EndAbsence();
         if (DialogManager.GetInstance().IsDialogShown()) StartRoutine(PayWhenFree());
         else ValidateEarnings();

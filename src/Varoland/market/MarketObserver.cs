@@ -25,6 +25,8 @@ public sealed partial class MarketObserver : Component
         AchievableManager.GetInstance().OnTrophyAchievedEvent += OnTrophyAchievedEvent;
         GameManager.GetInstance().OnCampaignChangedEvent += OnCampaignChanged;
         ListenToQuests(true);
+        ListenToServices(true);
+        SessionManager.GetInstance().StartSession();
     }
 
     // Also another scene is an absence; the time played before is none.
@@ -34,6 +36,7 @@ public sealed partial class MarketObserver : Component
         CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
         if (AchievableManager.GetInstance() is { } achievables) achievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
         ListenToQuests(false);
+        ListenToServices(false);
         if (GameManager.GetInstance() is { } game) game.OnCampaignChangedEvent -= OnCampaignChanged;
         if (ElementManager.GetInstance() is { } elements)
         {
@@ -82,6 +85,11 @@ public sealed partial class MarketObserver : Component
         if (!isFirstLoad && AchievableManager.GetInstance().ValidateDaily())
             Options.GetInstance().SetBool(Option.DAILY_QUEST_NOTICED, false);
         if (AchievableManager.GetInstance().CurrentQuest is { IsTutorial: true } step) PointOut(step.Tag);
+        if (PlayerManager.GetInstance().IsSignedIn)
+        {
+            PlayerManager.GetInstance().LoadFriends(null);
+            Delay(CLOUD_CHECK_DELAY, ValidateSaveGameVersion);
+        }
         m_MarketLoadedTime = Time.Now;
     }
 
@@ -96,7 +104,6 @@ public sealed partial class MarketObserver : Component
     }
 
     public void OnQuizSignEvent() { }
-    public void OnBillboardClicked() { }
 
     /// <summary>Nobody shall miss a greeting behind the curtain.</summary>
     static IEnumerator<Wait> OnceVisible(Action greet)
@@ -158,7 +165,10 @@ public sealed partial class MarketObserver : Component
         if (Time.Now - m_LatestAutoSaveTime > game.AutoSaveInterval)
         {
             m_LatestAutoSaveTime = Time.Now;
-            game.Save();
+            game.Save(static isSaved =>
+            {
+                if (isSaved && PlayerManager.GetInstance().IsSignedIn) CloudSaveManager.GetInstance().CommitSaveGame();
+            });
             Host.Log.Info("MarketObserver: Auto save game");
         }
         if (Time.Now - m_LatestUserScoreTime <= GameManager.USER_SCORE_INTERVAL) return;
@@ -166,5 +176,4 @@ public sealed partial class MarketObserver : Component
         PlayerManager.GetInstance().UpdatePlayerScore(null);
     }
 
-    public void ValidateSaveGameVersion() { }
 }

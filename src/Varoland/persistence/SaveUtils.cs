@@ -6,7 +6,7 @@ namespace Varoland;
 /// Writes and reads the game's larger state, one file an owner. A file is written beside the old one and renamed over it, and the one
 /// before is kept: if a file is damaged, the last good one is read, and the damaged one is set aside.
 /// </summary>
-public static class SaveUtils
+public static partial class SaveUtils
 {
     const string FOLDER = "data", ENDING = ".dat", KEY_FILE = "keyfile.txt", BEFORE = ".old";
 

@@ -15,6 +15,9 @@ public sealed class HttpRequest(Uri uri, string method, string? content, Action<
     public Uri Uri => uri;
     public string Method => method;
 
+    /// <summary>In place of content.</summary>
+    public IReadOnlyList<FormPart> Form { get; set; } = [];
+
     public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(WebService.TIMOUT_SECONDS);
 
     public HttpRequest AddHeader(string name, string value)
@@ -27,11 +30,11 @@ public sealed class HttpRequest(Uri uri, string method, string? content, Action<
     public void Send()
     {
         var host = Host.Current;
-        if (uri.Host.EndsWith(".invalid", StringComparison.Ordinal)) host.Post(() => listener?.Invoke(this, null));
+        if (WebService.IsNowhere(uri)) host.Post(() => listener?.Invoke(this, null));
         else
             host.Web.Send(new(method, uri)
             {
-                Headers = headers, Body = Encoding.UTF8.GetBytes(content ?? ""), ContentType = contentType, Patience = Timeout,
+                Headers = headers, Body = Encoding.UTF8.GetBytes(content ?? ""), ContentType = contentType, Form = Form, Patience = Timeout,
             }, answer => listener?.Invoke(this, answer));
     }
 }
@@ -55,6 +58,9 @@ public abstract partial class WebService
 
     /// <summary>The status of the latest answer; 404 if none came.</summary>
     public int LatestStatusCode { get; private set; }
+
+    /// <summary>Whether there is no such service, so that nobody need ask.</summary>
+    internal static bool IsNowhere(Uri uri) => uri.Host.EndsWith(".invalid", StringComparison.Ordinal);
 
     /// <summary>Query elements are a key with its "=" and then the value as it is.</summary>
     public Uri GetUri(string? path, params string[]? query)
@@ -83,8 +89,8 @@ public abstract partial class WebService
     public HttpRequest CreateRequest(Uri uri, string method, string? content, Action<HttpRequest, WebAnswer?>? listener,
         bool isSecret = false)
     {
-        Log("Web Request: " + uri);
-        if (!string.IsNullOrEmpty(content) && !isSecret) Log("Web Content: " + WithoutPushIds(content));
+        if (!IsNowhere(uri)) Log("Web Request: " + uri);
+        if (!string.IsNullOrEmpty(content) && !isSecret && !IsNowhere(uri)) Log("Web Content: " + WithoutPushIds(content));
         return new(uri, method, content, listener);
     }
 

@@ -1,0 +1,77 @@
+namespace Varoland;
+
+// What the market answers to the services on the web.
+public sealed partial class MarketObserver
+{
+    const float CLOUD_CHECK_DELAY = 2.5f;
+    const int CLOUD_DOWNLOAD = 10, CLOUD_UPLOAD = 11;
+    const string SAD = "Textures/UI/ui_icon_dialog_pemby_sad";
+
+    bool m_IsPendingBrochureCheck;
+
+    void ListenToServices(bool listen)
+    {
+        if (PlayerManager.GetInstance() is not { } player) return;
+        player.OnPlayerCreatedEvent -= OnPlayerCreatedEvent;
+        if (listen) player.OnPlayerCreatedEvent += OnPlayerCreatedEvent;
+    }
+
+    static void OnPlayerCreatedEvent(PlayerEntity player)
+    {
+        if (PlayerManager.GetInstance().IsSignedIn) CloudSaveManager.GetInstance().CommitSaveGame();
+    }
+
+    /// <summary>Asks which game shall go on if another machine left a newer one at the server.</summary>
+    public void ValidateSaveGameVersion()
+    {
+        if (!PlayerManager.GetInstance().IsSignedIn) return;
+        CloudSaveManager.GetInstance().LoadMetaData(meta =>
+        {
+            long known = Options.GetInstance().GetLong(Option.CLOUD_SAVE_TIMESTAMP);
+            if (this.Alive() == null || !CloudSaveManager.CanRead(meta) || meta!.Date.Ticks <= known || isChoosingGame) return;
+            isChoosingGame = true;
+            DialogManager.GetInstance().CreateMultiChoiceDialog(LanguageManager.GetString("dialog_cloud_save_sync_title"),
+                LanguageManager.GetString("dialog_cloud_save_sync_message"), [CLOUD_DOWNLOAD, CLOUD_UPLOAD],
+                ["Textures/UI/ui_btn_cloud_save_download", "Textures/UI/ui_btn_cloud_save_upload"],
+                "Textures/UI/ui_icon_dialog_exclamation", (_, id) => OnGameChosen(id, meta), showCancel: false, cancelable: false,
+                usePassiveMode: true);
+        });
+    }
+
+    bool isChoosingGame;
+
+    void OnGameChosen(int id, SaveGameMetaEntity meta)
+    {
+        isChoosingGame = false;
+        var cloud = CloudSaveManager.GetInstance();
+        if (id == CLOUD_UPLOAD) cloud.CommitSaveGame();
+        if (id != CLOUD_DOWNLOAD) return;
+        Scenes.ShowLoader();
+        cloud.TryRestoreSaveGame(PlayerManager.GetInstance().GetPlayerSubId(), meta, static isRestored =>
+            Scenes.Load(isRestored ? Scene.LOADER : Scene.MARKET, autoHide: true, noSave: true));
+    }
+
+    /// <summary>Opens the chain's brochure in the browser.</summary>
+    public void OnBillboardClicked() => NetworkHelper.InternetReachable((isReachable, _) =>
+    {
+        if (isReachable) PlayerManager.GetInstance().LoadBrochure(OnBrochureLoaded);
+        else DialogManager.GetInstance().CreateNoConnectionDialog();
+    });
+
+    void OnBrochureLoaded(string? link)
+    {
+        if (this.Alive() == null) return;
+        if (string.IsNullOrEmpty(link))
+            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_brochure_no_data_error_title"),
+                LanguageManager.GetString("dialog_brochure_no_data_error_message"), UIDialogDual.MODE_POSTIVE, iconResId: SAD);
+        else m_IsPendingBrochureCheck = Host.Links.Open(link);
+    }
+
+    /// <summary>Whoever comes back has read it.</summary>
+    void CountBrochure()
+    {
+        if (!m_IsPendingBrochureCheck) return;
+        m_IsPendingBrochureCheck = false;
+        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_BROCHURE, 1);
+    }
+}

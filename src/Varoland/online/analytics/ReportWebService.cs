@@ -1,0 +1,27 @@
+namespace Varoland;
+
+/// <summary>An event, a screen that was opened, or how long something took.</summary>
+public sealed class JsonReport
+{
+    public JsonReport() { }
+    public JsonReport(TrackingCategory category, TrackingAction action) => (Category, Action) = (category.ToString(), action.ToString());
+
+    public string Version { get; } = Game.Version;
+    public string? Category { get; init; }
+    public string? Action { get; init; }
+    public string? Label { get; init; }
+    public string? Screen { get; init; }
+    public string? Timing { get; init; }
+    public long? Value { get; init; }
+
+    /// <summary>The number of the dimension by which the report is sorted.</summary>
+    public int? Dimension { get; init; }
+
+    public string? DimensionValue { get; init; }
+}
+
+/// <summary>Takes reports to the server, which counts them.</summary>
+public sealed class ReportWebService : VaroWebService
+{
+    public void Send(JsonReport report) => Send("POST", "reports", null, WireFormat.Write(report), static (_, _, _, _) => { });
+}

@@ -1,0 +1,40 @@
+namespace Varoland;
+
+/// <summary>
+/// Reports how the game is used, if the player agreed. A report names no player. Whether it arrives is nobody's concern here.
+/// </summary>
+public sealed class TrackingManager : Singleton<TrackingManager>
+{
+    const string KeyCanSend = "15f3X0gO90";
+
+    readonly ReportWebService service = new();
+
+    public bool CanSend
+    {
+        get => Options.GetInstance().GetBool(KeyCanSend, true);
+        set => Options.GetInstance().SetBool(KeyCanSend, value);
+    }
+
+    public void LogEvent(TrackingCategory category, TrackingAction action) => Send(new(category, action));
+
+    public void LogEvent(TrackingCategory category, TrackingAction action, TrackingLabel label) =>
+        Send(new(category, action) { Label = label.ToString() });
+
+    public void LogEvent(TrackingCategory category, TrackingAction action, TrackingLabel label, int value) =>
+        Send(new(category, action) { Label = label.ToString(), Value = value });
+
+    public void LogEvent(TrackingCategory category, TrackingAction action, TrackingLabel label, CustomDimension dimension,
+        string dimensionValue) =>
+        Send(new(category, action) { Label = label.ToString(), Dimension = (int)dimension, DimensionValue = dimensionValue });
+
+    public void LogScreen(ScreenName screenName) => Send(new() { Screen = screenName.ToString() });
+
+    /// <summary>How long something took, in milliseconds.</summary>
+    public void LogTiming(TimingCategoy category, TimingName timingName, long time) =>
+        Send(new() { Category = category.ToString(), Timing = timingName.ToString(), Value = time });
+
+    void Send(JsonReport report)
+    {
+        if (CanSend) service.Send(report);
+    }
+}

@@ -1,0 +1,131 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>
+/// Keeps a copy of the game at the server, and one on this machine of the game as it was before the player signed in.
+/// </summary>
+public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
+{
+    readonly SavegameWebService m_Service = new();
+
+    static PlayerManager Player => PlayerManager.GetInstance();
+
+    // ---- to the server ----
+
+    /// <summary>Packs the game as it was saved last and sends it.</summary>
+    public void CommitSaveGame(bool updatePlayer = true, Action<bool>? listener = null)
+    {
+        if (!Player.IsPlayerCreated)
+        {
+            Refuse("Savegame update failed: invalid player id", listener);
+            return;
+        }
+        if (updatePlayer) Player.UpdatePlayer();
+        CompressSaveFiles(DATA, path =>
+        {
+            if (path == null)
+            {
+                Refuse("Savegame update failed: file not found", listener);
+                return;
+            }
+            byte[] archive = File.ReadAllBytes(path);
+            File.Delete(path);
+            m_Service.UpdateSaveGame(Player.GetPlayerId(), archive, listener);
+        });
+    }
+
+    // ---- from the server ----
+
+    public void LoadMetaData(Action<SaveGameMetaEntity?> listener) => LoadMetaData(Player.GetPlayerId(), listener);
+    public void LoadMetaData(string playerId, Action<SaveGameMetaEntity?> listener) => m_Service.GetSaveGameMeta(playerId, listener);
+
+    /// <summary>A save of this version of the game or an earlier one.</summary>
+    public static bool CanRead(SaveGameMetaEntity? meta) => meta is { Version: { } version } && version <= Version.Parse(Game.Version);
+
+    /// <summary>Takes the player's copy if there is one that this version can read.</summary>
+    public void TryRestoreSaveGame(string playerId, Action<bool> listener) => LoadMetaData(playerId, meta =>
+    {
+        if (meta is not { HasData: true }) Refuse("No savegame files found for user: " + playerId, listener);
+        else if (!CanRead(meta)) Refuse($"Cannot restore newer savegame version ({meta.Version}) for user: {playerId}", listener);
+        else
+        {
+            Host.Log.Info("CloudSaveManager - Savegame meta loaded: " + meta);
+            RestoreSaveGame(playerId, meta.Date.Ticks, listener);
+        }
+    });
+
+    /// <summary>Takes the copy of the player whom an account belongs to, and goes on as that player.</summary>
+    public void TryRestoreSaveGame(string subId, SaveGameMetaEntity meta, Action<bool> listener) =>
+        Player.GetPlayerProfile(subId, (isKnown, player) =>
+        {
+            if (player == null)
+            {
+                Refuse((isKnown ? "No user found for sub id: " : "Failed to get user for sub id: ") + subId, listener);
+                return;
+            }
+            // The purse belongs to the game: either both come or none.
+            RestoreSaveGame(player.Id ?? "", meta.Date.Ticks, isRestored =>
+            {
+                if (isRestored) Player.SetPlayer(player);
+                listener(isRestored);
+            });
+        });
+
+    /// <summary>After a success the game must be loaded anew, at once and without saving.</summary>
+    public void RestoreSaveGame(string playerId, long timestamp, Action<bool> listener)
+    {
+        if (playerId == "")
+        {
+            Refuse("Savegame restore failed: invalid player id", listener);
+            return;
+        }
+        m_Service.GetSaveGame(playerId, (isLoaded, checksum, archive) =>
+        {
+            if (!isLoaded) listener(false);
+            else if (Security.Checksum(archive).ToString(CultureInfo.InvariantCulture) != checksum)
+                Refuse("Savegame restore failed: wrong checksum", listener);
+            else
+                ExtractSaveFiles(archive!, isDone =>
+                {
+                    if (isDone) Options.GetInstance().SetLong(Option.CLOUD_SAVE_TIMESTAMP, timestamp);
+                    listener(isDone);
+                });
+        });
+    }
+
+    void Refuse(string why, Action<bool>? listener)
+    {
+        Host.Log.Warning("CloudSaveManager - " + why);
+        listener?.Invoke(false);
+    }
+
+    // ---- around an account ----
+
+    /// <summary>Keeps player and game as they are before an account takes their place.</summary>
+    public void CreateBackup()
+    {
+        Player.CreateBackup();
+        CompressSaveFiles(BACKUP, null);
+    }
+
+    /// <summary>Goes back to them when the account goes; without them the game begins anew.</summary>
+    public void RestoreBackup(bool forceReload = true)
+    {
+        string path = GetCloudSavePath(BACKUP);
+        if (File.Exists(path))
+        {
+            Player.RestoreBackup();
+            ExtractSaveFiles(File.ReadAllBytes(path), _ =>
+            {
+                if (forceReload) Reload();
+            });
+            return;
+        }
+        SaveUtils.PutAway();
+        ReadAgain();
+        Reload();
+
+        static void Reload() => Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
+    }
+}

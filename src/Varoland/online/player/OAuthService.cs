@@ -1,0 +1,80 @@
+using System.Net;
+using System.Net.Sockets;
+using Duende.IdentityModel.OidcClient;
+
+namespace Varoland;
+
+/// <summary>Signs the player in with their account, which takes place in the browser, and out again.</summary>
+public sealed class OAuthService : Component
+{
+    public const string ENDPOINT_LIVE = "SSO_LIVE", ENDPOINT_TEST = "SSO_TEST";
+    const string KeyIdToken = "MRL4ZDuQi8";
+
+    public OAuthEndpoint Endpoint { get; set; } = new();
+
+    /// <summary>The sign-in or sign-out that is under way.</summary>
+    internal SignInBehavior? SSO { get; private set; }
+
+    /// <summary>Proves at a later sign-out who was signed in.</summary>
+    public string IdToken
+    {
+        get => Options.GetInstance().GetString(KeyIdToken) ?? "";
+        private set => Options.GetInstance().SetString(KeyIdToken, value);
+    }
+
+    public void Init(string endpointName) => Endpoint = Endpoints.GetOAuth(endpointName);
+
+    /// <summary>The listener hears once of the account's ID, or why there is none.</summary>
+    public void SignIn(Action<bool, string> listener) => Start().SignIn(client =>
+    {
+        IdToken = client.IdToken;
+        Host.Log.Warning("Sign-In successful: " + client.UserId);
+        listener(true, client.UserId);
+    }, message =>
+    {
+        Host.Log.Warning("Sign-In failed: " + message);
+        listener(false, message);
+    });
+
+    public void SignOut(Action<bool, string> listener) => Start().SignOut(IdToken, _ =>
+    {
+        IdToken = "";
+        Host.Log.Warning("Sign-Out successful");
+        listener(true, "");
+    }, message =>
+    {
+        Host.Log.Warning("Sign-Out failed: " + message);
+        listener(false, message);
+    });
+
+    SignInBehavior Start()
+    {
+        SSO?.Cancel();
+        SSO = new() { Client = new(CreateClientOptions()) };
+        new SceneObject("SignInCanvas", Object).Add(SSO);
+        return SSO;
+    }
+
+    public OidcClientOptions CreateClientOptions()
+    {
+        string redirect = WithFreePort(Endpoint.RedirectUri);
+        return new()
+        {
+            Authority = GetAuthority(), ClientId = Endpoint.ClientID, ClientSecret = Endpoint.ClientSecret,
+            Scope = string.Join(' ', Endpoint.Scope), RedirectUri = redirect, PostLogoutRedirectUri = redirect,
+        };
+    }
+
+    public string GetAuthority() => $"{(Endpoint.UseHTTPS ? "https" : "http")}://{Endpoint.Host}/{Endpoint.Path.Trim('/')}";
+
+    /// <summary>The browser finds its way back to this machine at a port that nobody else uses.</summary>
+    static string WithFreePort(string address)
+    {
+        var uri = new UriBuilder(address);
+        if (!uri.Uri.IsLoopback || !uri.Uri.IsDefaultPort) return address;
+        using var free = new TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        uri.Port = ((IPEndPoint)free.LocalEndpoint).Port;
+        return uri.ToString();
+    }
+}

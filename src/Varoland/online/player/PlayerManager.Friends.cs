@@ -1,0 +1,79 @@
+namespace Varoland;
+
+/// <summary>The player's friends, as far as they were asked for in this run. In all ties made here the player stands first.</summary>
+public sealed partial class PlayerManager
+{
+    readonly FriendshipWebService m_FriendshipService = new();
+    readonly List<FriendshipEntity> m_Friendships = [];
+
+    public bool HasFriends => GetFriends(FriendshipTag.ACCEPTED).Count > 0;
+
+    FriendshipEntity TieTo(PlayerEntity player, FriendshipTag state) =>
+        new() { SenderId = GetPlayerId(), RecipientId = player.Id, State = state, Player = player };
+
+    public List<FriendshipEntity> GetFriendships() => m_Friendships;
+
+    public bool AddFriendship(PlayerEntity player, FriendshipTag state) => AddFriendship(TieTo(player, state));
+
+    public bool AddFriendship(FriendshipEntity friendship)
+    {
+        if (m_Friendships.Contains(friendship)) return false;
+        m_Friendships.Add(friendship);
+        return true;
+    }
+
+    public bool RemoveFriendship(FriendshipEntity friendship) => m_Friendships.Remove(friendship);
+
+    /// <summary>Adds those who are new.</summary>
+    public void UpdateFriendships(IEnumerable<PlayerEntity> players, FriendshipTag state)
+    {
+        foreach (var player in players)
+            if (!IsFriend(player.Id)) AddFriendship(player, state);
+    }
+
+    public List<PlayerEntity> GetFriends(FriendshipTag state) =>
+        [.. m_Friendships.Where(f => f.HasPlayer && f.State == state).Select(static f => f.Player!)];
+
+    public PlayerEntity? GetFriend(string? id) => GetFriends(FriendshipTag.ACCEPTED).Find(p => p.Id == id);
+    public PlayerEntity? GetFriendOrPlayer(string? id) => id == GetPlayerId() ? GetPlayer() : GetFriend(id);
+
+    /// <summary>In one of the states, or in any when none is named.</summary>
+    public bool IsFriend(string? id, params FriendshipTag[]? states) =>
+        m_Friendships.Exists(f => f.SenderId == id || f.RecipientId == id && (states is not { Length: > 0 } || states.Contains(f.State)));
+
+    // ---- at the server ----
+
+    public void SearchPlayers(string text, Action<List<PlayerEntity>?>? callback) =>
+        m_FriendshipService.SearchFriends(text, found => callback?.Invoke(found?.Data));
+
+    public void LoadFriends(Action<List<PlayerEntity>?>? listener) => m_FriendshipService.GetFriends(GetPlayerId(), found =>
+    {
+        UpdateFriendships(found?.Data ?? [], FriendshipTag.ACCEPTED);
+        listener?.Invoke(found?.Data);
+    });
+
+    public void AddFriend(PlayerEntity player, bool forceFriendship, Action<bool, FriendshipEntity?>? listener)
+    {
+        var friendship = TieTo(player, forceFriendship ? FriendshipTag.ACCEPTED : FriendshipTag.PENDING);
+        AddFriendship(friendship);
+        m_FriendshipService.AddFriend(friendship, (isAdded, added) =>
+        {
+            listener?.Invoke(isAdded, added);
+            if (isAdded) AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_FRIENDS, 1);
+        });
+    }
+
+    public void UpdateFriend(PlayerEntity player, FriendshipTag state, Action<bool, FriendshipEntity?>? listener)
+    {
+        var friendship = m_Friendships.Find(f => f.Contains(player.Id)) ?? TieTo(player, state);
+        friendship.State = state;
+        m_FriendshipService.UpdateFriend(friendship, listener);
+    }
+
+    public void RemoveFriend(PlayerEntity player, Action<bool>? listener)
+    {
+        var friendship = m_Friendships.Find(f => f.Contains(player.Id)) ?? TieTo(player, FriendshipTag.ACCEPTED);
+        RemoveFriendship(friendship);
+        m_FriendshipService.RemoveFriend(friendship, listener);
+    }
+}

@@ -1,0 +1,174 @@
+namespace Varoland;
+
+/// <summary>
+/// Knows who the player is. With an ID they have a record at the server, with an account besides they are signed in; without either
+/// nothing is ever sent.
+/// </summary>
+public sealed partial class PlayerManager : Singleton<PlayerManager>
+{
+    public const string DEFAULT_PLAYER_ID = "", DEFAULT_PLAYER_SUB_ID = "", DEFAULT_PLAYER_PUSH_ID = "";
+    public const int NOT_ASSIGNED_PLAYER_AVATAR_ID = -1;
+
+    readonly UserWebService m_UserService = new();
+    readonly BrochureWebService m_BrochureService = new();
+    OAuthService m_SSOService = null!;
+
+    /// <summary>The server keeps a record of the player from now on.</summary>
+    public event Action<PlayerEntity>? OnPlayerCreatedEvent;
+
+    /// <summary>Somebody wants to see more of a player.</summary>
+    public event Action<PlayerEntity>? OnPlayerDetailsEvent;
+
+    public event Action<PlayerEntity>? OnPlayerSignedInEvent;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_SSOService = Object.GetOrAdd<OAuthService>();
+        m_SSOService.Init(GameManager.DEBUG_BUILD ? OAuthService.ENDPOINT_TEST : OAuthService.ENDPOINT_LIVE);
+    }
+
+    // ---- who the player is ----
+
+    static Options Stored => Options.GetInstance();
+
+    public bool IsPlayerCreated => GetPlayerId() != DEFAULT_PLAYER_ID;
+    public bool IsSignedIn => IsPlayerCreated && GetPlayerSubId() != DEFAULT_PLAYER_SUB_ID;
+    public bool IsPushRegistered => IsPlayerCreated && GetPlayerPushId() != DEFAULT_PLAYER_PUSH_ID;
+
+    public string GetPlayerId() => Stored.GetString(Option.PLAYER_ID) ?? DEFAULT_PLAYER_ID;
+    public void SetPlayerId(string? id) => Stored.SetString(Option.PLAYER_ID, id);
+    public string GetPlayerSubId() => Stored.GetString(Option.PLAYER_SUB_ID) ?? DEFAULT_PLAYER_SUB_ID;
+    public void SetPlayerSubId(string? subId) => Stored.SetString(Option.PLAYER_SUB_ID, subId);
+    public string GetPlayerPushId() => Stored.GetString(Option.PLAYER_PUSH_ID) ?? DEFAULT_PLAYER_PUSH_ID;
+    public void SetPlayerPushId(string? pushId) => Stored.SetString(Option.PLAYER_PUSH_ID, pushId);
+    public int GetPlayerAvatarId() => Stored.GetInt(Option.PLAYER_AVATAR, NOT_ASSIGNED_PLAYER_AVATAR_ID);
+    public void SetPlayerAvatarId(int id) => Stored.SetInt(Option.PLAYER_AVATAR, id);
+    public bool HasPlayerAvatar() => GetPlayerAvatarId() != NOT_ASSIGNED_PLAYER_AVATAR_ID;
+    public int GetPlayerPosition() => Stored.GetInt(Option.PLAYER_POSITION);
+    public void SetPlayerPosition(int position) => Stored.SetInt(Option.PLAYER_POSITION, position);
+    public string? GetStoreID() => Stored.GetString(Option.PLAYER_STORE_ID);
+    public void SetStoreID(string? storeID) => Stored.SetString(Option.PLAYER_STORE_ID, storeID);
+    public string? GetStoreTime() => Stored.GetString(Option.PLAYER_STORE_DATE);
+    public void SetStoreTime(string? time) => Stored.SetString(Option.PLAYER_STORE_DATE, time);
+    public void SetPlayerName(string? name) => Stored.SetString(Option.PLAYER_NAME, name);
+
+    /// <summary>Whoever gave no name has another one each time.</summary>
+    public string GetPlayerName() => Stored.GetString(Option.PLAYER_NAME) is { Length: > 0 } name ? name
+        : ResourceManager.GetNames(CustomerGroup.SMART, isMale: true).Random() ?? "";
+
+    public Picture? GetPlayerAvatar() =>
+        SpriteLoader.GetInstance()!.TryGetSprite("Textures/UI/ui_avatar_" + Math.Max(0, GetPlayerAvatarId() + 1));
+
+    /// <summary>All that others can know of the player now. Takes the seconds of play that were counted so far with it.</summary>
+    public PlayerEntity GetPlayer()
+    {
+        var market = GameManager.GetInstance().Market;
+        return new()
+        {
+            Id = GetPlayerId(), SubId = GetPlayerSubId(), PushId = GetPlayerPushId(), Name = GetPlayerName(), MarketName = market?.Name,
+            AvatarId = GetPlayerAvatarId(), Position = GetPlayerPosition(), MarketLevel = market?.Level ?? 0,
+            CountryCode = LanguageManager.GetInstance().CountryCode.ToString(), Score = CashManager.GetValue(Currency.SCORE),
+            Currencies = CashManager.GetInstance().GetValues(), Trophies = AchievableManager.GetInstance().GetAchievedTrophyTags(),
+            SessionDuration = SessionManager.GetInstance().GetPlayTime(), StoreID = GetStoreID(), HFC = GetStoreTime(),
+        };
+    }
+
+    /// <summary>Goes on as the player of this record: with their name, their market's name and their purse.</summary>
+    public void SetPlayer(PlayerEntity player)
+    {
+        SetPlayerId(player.Id);
+        SetPlayerPushId(player.PushId);
+        SetPlayerName(player.Name);
+        SetPlayerAvatarId(player.AvatarId);
+        SetPlayerPosition(player.Position);
+        SetStoreID(player.StoreID);
+        SetStoreTime(player.HFC);
+        if (GameManager.GetInstance().Market is { } market) market.Name = player.MarketName ?? "";
+        // Records come from outside: no purse holds unknown goods or debts.
+        CashManager.GetInstance().Commit(player.Currencies.Where(static c => Enum.IsDefined(c.Key) && c.Value >= 0).ToDictionary());
+    }
+
+    public void ClearPlayer()
+    {
+        Option[] own = [Option.PLAYER_ID, Option.PLAYER_SUB_ID, Option.PLAYER_PUSH_ID, Option.PLAYER_NAME, Option.PLAYER_AVATAR];
+        foreach (var option in own) Stored.Clear(option);
+    }
+
+    /// <summary>Keeps the player as they are without an account.</summary>
+    public void CreateBackup()
+    {
+        var player = GetPlayer();
+        player.SubId = DEFAULT_PLAYER_SUB_ID;
+        Stored.SetString(Option.PLAYER_BACKUP, player.ToJson());
+        Host.Log.Info("PlayerManager - Create backup");
+    }
+
+    public void RestoreBackup()
+    {
+        Stored.Clear(Option.PLAYER_SUB_ID);
+        if (WireFormat.TryRead<JsonPlayer>(Stored.GetString(Option.PLAYER_BACKUP) ?? "") is not { } backup)
+        {
+            Host.Log.Warning("PlayerManager - Failed to restore backup");
+            return;
+        }
+        var player = new PlayerEntity(backup);
+        SetPlayer(player);
+        Host.Log.Warning("PlayerManager - Restore backup: " + player);
+    }
+
+    // ---- the record at the server ----
+
+    public void CreatePlayer() => m_UserService.CreateUser(GetPlayer(), player =>
+    {
+        if (player == null) return;
+        SetPlayerId(player.Id);
+        if (IsPushRegistered) UpdatePlayer();
+        OnPlayerCreatedEvent?.Invoke(player);
+    });
+
+    // A record without its market would tell others that the player has none.
+    bool CanReport => IsPlayerCreated && GameManager.GetInstance().Market is { IsLoaded: true };
+
+    public void UpdatePlayer()
+    {
+        if (CanReport) m_UserService.UpdateUser(GetPlayer(), null);
+    }
+
+    /// <summary>Sends the score. Without a record there is nothing to send it to, and nobody is told.</summary>
+    public void UpdatePlayerScore(Action<bool>? callback)
+    {
+        if (CanReport) m_UserService.UpdateUserScore(GetPlayer(), callback);
+    }
+
+    public void GetPlayerDetails(Action<bool, PlayerEntity?>? callback) => GetPlayerDetails(null, callback);
+
+    public void GetPlayerDetails(string? playerId, Action<bool, PlayerEntity?>? callback) =>
+        m_UserService.GetUser(playerId ?? GetPlayerId(), callback);
+
+    /// <summary>The record that belongs to an account.</summary>
+    public void GetPlayerProfile(string? subId, Action<bool, PlayerEntity?>? callback) => m_UserService.GetUserProfile(subId, callback);
+
+    public void OnPlayerDetailsClicked(PlayerEntity player) => OnPlayerDetailsEvent?.Invoke(player);
+
+    /// <summary>The list of the best tells the player's own rank, too.</summary>
+    public void OnLeaderboardUpdate(PlayerEntity player)
+    {
+        if (player.Id == GetPlayerId()) SetPlayerPosition(player.Position);
+    }
+
+    // ---- account and brochure ----
+
+    public void SignIn(Action<bool, string> listener) => m_SSOService.SignIn(listener);
+    public void SignOut(Action<bool, string> listener) => m_SSOService.SignOut(listener);
+
+    /// <summary>For the account screens, when all that follows a sign-in is done.</summary>
+    public void OnPlayerSignedIn() => OnPlayerSignedInEvent?.Invoke(GetPlayer());
+
+    /// <summary>The brochure's link. Without an area there is none, and nobody is told.</summary>
+    public void LoadBrochure(Action<string?> listener)
+    {
+        if (LanguageManager.GetInstance().AreaCountryCode is { } area)
+            m_BrochureService.LoadLatestBrochure(LanguageManager.GetCountryCode(area), 0, 0, listener);
+    }
+}
