@@ -7,7 +7,7 @@ public abstract class OpenMarket : SmallHost
 
     protected static ElementManager Floor => ElementManager.GetInstance();
 
-    protected OpenMarket()
+    protected OpenMarket(string? dataFolder = null, Uri? server = null) : base(dataFolder, server)
     {
         host.Templates.AddFrom(typeof(Game).Assembly);
         host.Templates.Families.AddRange([Effects.Family, Surroundings.Family]);

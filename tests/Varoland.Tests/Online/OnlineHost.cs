@@ -2,21 +2,26 @@ using Backend;
 
 namespace Varoland.Tests;
 
-/// <summary>A host that plays with a game server of its own.</summary>
-public abstract class OnlineHost : SmallHost
+/// <summary>An open market with a game server of its own.</summary>
+public abstract class OnlineHost : OpenMarket
 {
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(40);
+
     readonly GameServer server;
 
-    protected OnlineHost() : this(GameServer.Start().Result) { }
+    // Tests that draw keep all threads busy, and the server wants some of its own.
+    static OnlineHost() => ThreadPool.SetMinThreads(64, 64);
 
-    OnlineHost(GameServer server) : base(server: server.Address) => this.server = server;
+    protected OnlineHost(string? dataFolder = null) : this(dataFolder, GameServer.Start().Result) { }
+
+    OnlineHost(string? dataFolder, GameServer server) : base(dataFolder, server.Address) => this.server = server;
 
     /// <summary>Asks, and runs frames until the answer came: exactly once.</summary>
     protected T Answer<T>(Action<Action<T>> ask)
     {
         var answers = new List<T>();
         ask(answers.Add);
-        for (int i = 0; i < 2000 && answers.Count == 0; i++)
+        for (var end = DateTime.UtcNow + Patience; answers.Count == 0 && DateTime.UtcNow < end;)
         {
             Thread.Sleep(2);
             host.Frame();

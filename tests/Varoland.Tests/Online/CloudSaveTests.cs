@@ -1,0 +1,87 @@
+namespace Varoland.Tests;
+
+public sealed class CloudSaveTests() : OnlineHost(Folder)
+{
+    static readonly string Folder = Path.Combine(Path.GetTempPath(), "varoland-" + Guid.NewGuid().ToString("N"));
+
+    static CloudSaveManager Cloud => CloudSaveManager.GetInstance();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    /// <summary>Saves the market under this name.</summary>
+    void Save(string name)
+    {
+        market.Name = name;
+        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+    }
+
+    string? Saved()
+    {
+        var found = new Found();
+        GameManager.GetInstance().LoadMarket(found);
+        return found.Name;
+    }
+
+    sealed class Found : ISaveable<MarketEntity>
+    {
+        public string? Name;
+        public MarketEntity? GetEntity() => null;
+        public void OnPreSave(MarketEntity entity) { }
+        public void OnPostSave(MarketEntity entity) { }
+        public void OnLoad(MarketEntity? entity) => Name = entity?.Name;
+    }
+
+    [Fact]
+    public void AGameComesBackFromTheServerAlsoWithoutThisMachinesKey()
+    {
+        Assert.False(Answer<bool>(done => Cloud.CommitSaveGame(true, done)));
+        PlayerManager.GetInstance().SetPlayerId(Join("Anna").Id);
+        Save("Old corner");
+        Assert.True(Answer<bool>(done => Cloud.CommitSaveGame(true, done)));
+        string id = PlayerManager.GetInstance().GetPlayerId();
+        var (_, archive) = Answer<string?, byte[]?>(done => new SavegameWebService().GetSaveGame(id, (_, sum, data) => done(sum, data)));
+        using (var zip = new System.IO.Compression.ZipArchive(new MemoryStream(archive!)))
+            Assert.Contains("Old corner", new StreamReader(zip.GetEntry("market1.dat")!.Open()).ReadToEnd());
+
+        Save("New corner");
+        Assert.True(Answer<bool>(done => Cloud.TryRestoreSaveGame(id, done)));
+        Assert.Equal("Old corner", Saved());
+        Assert.False(File.Exists(Cloud.GetCloudSavePath("data")));
+    }
+
+    [Theory]
+    [InlineData("no archive")]
+    [InlineData("")]
+    public void ADamagedGameTakesNobodysPlace(string archive)
+    {
+        Save("Corner");
+        Assert.False(Answer<bool>(done => Cloud.ExtractSaveFiles(System.Text.Encoding.ASCII.GetBytes(archive), done)));
+        Assert.Equal("Corner", Saved());
+    }
+
+    [Theory]
+    [InlineData("1.4.2", "5", true)]
+    [InlineData("", "abc", false)]
+    [InlineData(null, "-1", false)]
+    public void TheServerTellsOfItsCopy(string? version, string savedOn, bool hasData)
+    {
+        var meta = new SaveGameMetaEntity(new JsonSaveGameMeta { AppVersion = version, GameSavedOn = savedOn });
+        Assert.Equal((hasData, hasData ? 5 : 0), (meta.HasData, meta.Date.Ticks));
+    }
+
+    [Fact]
+    public void TheGameFromBeforeTheAccountComesBack()
+    {
+        Save("Mine");
+        Cloud.CreateBackup();
+        host.Run(0.5);
+        Save("The account's");
+        Cloud.RestoreBackup(forceReload: false);
+        host.Run(0.5);
+        Assert.Equal("Mine", Saved());
+    }
+}

@@ -1,0 +1,65 @@
+using System.Text.RegularExpressions;
+
+namespace Varoland.Tests;
+
+/// <summary>Signs in at the server's own sign-on service, with a program in place of the browser.</summary>
+public sealed class SignInTests : OnlineHost
+{
+    static PlayerManager Player => PlayerManager.GetInstance();
+
+    Task<string> browsing = Task.FromResult("");
+
+    void Browse(string person) => host.Links.Opener = page =>
+    {
+        browsing = Task.Run(async () =>
+        {
+            using var browser = new HttpClient();
+            string text = await browser.GetStringAsync(page);
+            var link = Regex.Match(text, $"href=\"([^\"]+)\">{person}<");
+            return !link.Success ? text
+                : await browser.GetStringAsync(new Uri(page, System.Net.WebUtility.HtmlDecode(link.Groups[1].Value)));
+        });
+        return true;
+    };
+
+    [Fact]
+    public async Task ThePlayerSignsInAndOut()
+    {
+        Browse("Ben");
+        Assert.Equal((true, "account-ben"), Answer<bool, string>(Player.SignIn));
+        Assert.Contains("close this page", await browsing);
+        string token = host.Preferences.Get("MRL4ZDuQi8")!;
+        Assert.DoesNotContain(host.Log.Lines, l => l.Text.Contains(token));
+        Assert.Equal((true, ""), Answer<bool, string>(Player.SignOut));
+        Assert.Equal("", host.Preferences.Get("MRL4ZDuQi8"));
+    }
+
+    [Fact]
+    public void WhoeverComesBackWithoutHavingFinishedGaveUp()
+    {
+        host.Links.Opener = static _ => true;
+        bool isOver = false;
+        var answer = Answer<bool, string>(done =>
+        {
+            Player.SignIn((isDone, text) =>
+            {
+                isOver = true;
+                done(isDone, text);
+            });
+            host.Receive(new WindowEvent.FocusChanged(false));
+            host.Run(10);
+            host.Receive(new WindowEvent.FocusChanged(true));
+            host.Run(2.5);
+            Assert.False(isOver);
+            host.Run(1);
+        });
+        Assert.Equal((false, "Sign-in was cancelled by the user"), answer);
+    }
+
+    [Fact]
+    public void WithoutABrowserNobodyWaits()
+    {
+        host.Links.Opener = null;
+        Assert.False(Answer<bool, string>(Player.SignIn).Item1);
+    }
+}
