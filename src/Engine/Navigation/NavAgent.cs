@@ -17,6 +17,8 @@ public sealed class NavAgent : Component
     public float Speed { get; set; } = 1;
 
     public float Radius { get; set; } = 0.2f;
+
+    /// <summary>It has arrived when it is so near to its destination.</summary>
     public float StoppingDistance { get; set; } = 0.1f;
 
     /// <summary>Lower goes first: who walks makes room for everybody who is as strong or stronger.</summary>
@@ -32,6 +34,10 @@ public sealed class NavAgent : Component
     public PathStatus PathStatus { get; private set; }
 
     public bool HasPath => Corner < Way.Count;
+
+    /// <summary>So near to the end of its way that it stops.</summary>
+    internal bool IsThere => Corner == Way.Count - 1
+        && Vector3.Distance(Way[Corner] with { Y = Object.Position.Y }, Object.Position) <= StoppingDistance;
     public bool IsOnMesh => Enabled && Host.Navigation.IsWalkable(Object.Position);
 
     /// <summary>Where it will be after the next step.</summary>

@@ -130,6 +130,7 @@ public sealed class Navigation
             if (agent.Stopped || !agent.HasPath) continue;
             if (agent.CheckedVersion != Version && !IsStillClear(agent, ground)) agent.FindWay(agent.Destination);
             agent.CheckedVersion = Version;
+            if (agent.IsThere) agent.Corner = agent.Way.Count;
             if (!agent.HasPath) continue;
             var next = Advance(agent, Clock.StepSeconds, out int corner);
             agent.Corner = corner;

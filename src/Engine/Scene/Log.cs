@@ -10,6 +10,7 @@ public sealed class Log
     const int Kept = 500;
     readonly Queue<LogLine> lines = new();
     readonly HashSet<string> said = [];
+    bool isTelling;
 
     public bool Enabled { get; set; } = true;
 
@@ -19,6 +20,7 @@ public sealed class Log
     public IEnumerable<LogLine> Lines => lines;
     public int ErrorCount { get; private set; }
 
+    /// <summary>What a listener writes itself is kept, but not told again.</summary>
     public event Action<LogLine>? Written;
 
     public void Info(string text) => Write(new(LogLevel.Info, text, null));
@@ -38,6 +40,15 @@ public sealed class Log
         lines.Enqueue(line);
         if (lines.Count > Kept) lines.Dequeue();
         if (Echo) Console.Error.WriteLine(line.Failure == null ? line.Text : $"{line.Text}: {line.Failure}");
-        Written?.Invoke(line);
+        if (isTelling) return;
+        isTelling = true;
+        try
+        {
+            Written?.Invoke(line);
+        }
+        finally
+        {
+            isTelling = false;
+        }
     }
 }

@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
+/// <summary>How a sound fades with distance: evenly, or at once at first and slowly from then on, as outdoors.</summary>
+public enum Rolloff { Linear, Logarithmic }
+
 /// <summary>Plays one clip at a time, from everywhere or from the place of its object.</summary>
 public sealed class AudioSource : Component
 {
@@ -37,6 +40,16 @@ public sealed class AudioSource : Component
     public float MinDistance { get; set; } = 1;
 
     public float MaxDistance { get; set; } = 500;
+
+    public Rolloff Rolloff { get; set; }
+
+    /// <summary>What is left of the sound at a distance, from 1 to 0.</summary>
+    internal float HeardFrom(float distance)
+    {
+        float near = 1 - Math.Clamp((distance - MinDistance) / Math.Max(0.01f, MaxDistance - MinDistance), 0, 1);
+        // Halved with each doubling of the distance; the last bit fades evenly, so that nothing breaks off.
+        return Rolloff == Rolloff.Linear ? near : Math.Min(1, MinDistance / Math.Max(0.01f, distance)) * Math.Min(1, near * 4);
+    }
 
     /// <summary>Still sounding. Known without a device too: the clip's length and the clock tell.</summary>
     public bool IsPlaying => playing && IsActiveAndEnabled && (Loop || Host.Clock.RealNow - startedAt < clip!.Seconds / Math.Max(0.01f, Pitch));

@@ -155,8 +155,7 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         if (source.SpatialBlend > 0)
         {
             var way = source.Object.Position - ear;
-            float far = Math.Clamp((way.Length() - source.MinDistance) / Math.Max(0.01f, source.MaxDistance - source.MinDistance), 0, 1);
-            volume *= 1 - far * source.SpatialBlend;
+            volume *= float.Lerp(1, source.HeardFrom(way.Length()), source.SpatialBlend);
             // The view looks along x and z: what lies to its right has more x and less z.
             side = Math.Clamp((way.X - way.Z) / 14, -0.7f, 0.7f) * source.SpatialBlend;
         }

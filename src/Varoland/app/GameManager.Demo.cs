@@ -33,6 +33,7 @@ public sealed partial class GameManager
             PlayerManager.GetInstance().SetPlayerAvatarId(0);
             yield return Wait.Seconds(1.5);
         }
+        DialogManager.GetInstance().Cancel();
         yield return Wait.Seconds(0.5);
         cheats.OnCheat(Cheat.DEMO, "market");
         yield return Wait.Seconds(1);

@@ -34,7 +34,7 @@ public sealed class LanguageManager
         }
         Language = (Language)options.GetInt(Option.LANGUAGE, (int)GetSystemLanguage());
         CountryCode = (CountryCode)options.GetInt(Option.COUNTRY_CODE, (int)GetCountryCode(Language));
-        LanguageCode = $"{(IsPlain(CultureInfo.CurrentUICulture) ? "en" : CultureInfo.CurrentUICulture.TwoLetterISOLanguageName)}-{Region}";
+        LanguageCode = $"{Device.Language}-{Device.Region}";
         var log = Host.Current.Log;
         log.Info($"LanguageManager - language: {Language}");
         log.Info($"LanguageManager - language code: {LanguageCode}");
@@ -111,20 +111,8 @@ public sealed class LanguageManager
 
     // ---- the player's system ----
 
-    /// <summary>The system names no language at all.</summary>
-    static bool IsPlain(CultureInfo culture) => culture.Equals(CultureInfo.InvariantCulture);
-
-    static string Region
-    {
-        get
-        {
-            var culture = CultureInfo.CurrentUICulture;
-            return culture.IsNeutralCulture || IsPlain(culture) ? "GB" : new RegionInfo(culture.Name).TwoLetterISORegionName;
-        }
-    }
-
     /// <summary>The system's language as two letters; a few differ from what others call them.</summary>
-    public static string GetCountryCode() => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName.ToUpperInvariant() switch
+    public static string GetCountryCode() => Device.Language.ToUpperInvariant() switch
     {
         "BE" => "BY",
         "DA" => "DK",
@@ -132,7 +120,6 @@ public sealed class LanguageManager
         "ID" => "IN",
         "NB" or "NN" => "NO",
         "SR" or "HR" or "BS" => "SH",
-        "IV" => "EN",
         var code => code,
     };
 

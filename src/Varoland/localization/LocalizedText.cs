@@ -36,6 +36,14 @@ public class LocalizedText : Text
         }
     }
 
+    /// <summary>Writes in one of the game's fonts; off for a text that has one of its own.</summary>
+    public bool AutoFont { get; set; } = true;
+
+    public bool UseBoldFont { get; set; }
+
+    /// <summary>Only together with bold.</summary>
+    public bool UseItalicFont { get; set; }
+
     protected override void Started()
     {
         base.Started();
@@ -53,9 +61,21 @@ public class LocalizedText : Text
 
     public void Invalidate()
     {
+        if (AutoFont)
+            Font = !UseBoldFont ? ResourceManager.FONT_REGULAR : UseItalicFont ? ResourceManager.FONT_ITALIC : ResourceManager.FONT_BOLD;
         if (string.IsNullOrEmpty(key)) return;
-        string text = LanguageManager.GetString(key.Trim());
+        string text = LanguageManager.GetString(KeyOf(key));
         bool upper = useUpper && !NeverUpper.Contains(LanguageManager.GetInstance().Language);
         Value = upper ? text.ToUpper(ResourceManager.CultureOf(LanguageManager.GetInstance().Language)) : text;
     }
+
+    protected virtual string KeyOf(string written) => written.Trim();
+}
+
+/// <summary>A text with inline marks, which keeps its own font and takes its key as it is written.</summary>
+public sealed class LocalizedTextPro : LocalizedText
+{
+    public LocalizedTextPro() => (AutoFont, Markup) = (false, true);
+
+    protected override string KeyOf(string written) => written;
 }

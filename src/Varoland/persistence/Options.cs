@@ -34,7 +34,9 @@ public sealed class Options
     bool SetValue(string key, string? value, Option option = Option.NONE)
     {
         string? previous = known.GetValueOrDefault(key);
-        known[key] = value;
+        // No value is none: whoever asks next gets the default again.
+        if (value == null) known.Remove(key);
+        else known[key] = value;
         Store.Set(key, value);
         if (option != Option.NONE) OnChangedEvent?.Invoke(option, previous, value);
         return true;

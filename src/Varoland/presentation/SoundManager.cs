@@ -101,11 +101,12 @@ public sealed partial class SoundManager : Singleton<SoundManager>
 
     /// <summary>Gives an object a source of its own that is heard from where it stands.</summary>
     public AudioSource Create3DSource(SceneObject parent, SoundGroup type = SoundGroup.FX, float minDistance = 0, float maxDistance = 5,
-        float volume = 1, float spatialBlend = 1)
+        float volume = 1, float spatialBlend = 1, Rolloff rolloffMode = Rolloff.Linear)
     {
         var source = parent.GetOrAdd<AudioSource>();
         source.Output = Host.Mixer[type.ToString()];
-        (source.MinDistance, source.MaxDistance, source.Volume, source.SpatialBlend) = (minDistance, maxDistance, volume, spatialBlend);
+        (source.MinDistance, source.MaxDistance, source.Rolloff) = (minDistance, maxDistance, rolloffMode);
+        (source.Volume, source.SpatialBlend) = (volume, spatialBlend);
         return source;
     }
 

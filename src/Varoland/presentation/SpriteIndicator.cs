@@ -98,7 +98,7 @@ public sealed class SpriteIndicator : InputEventBehaviour
     {
         for (int i = 0; i < Count; i++)
         {
-            if (i < paths.Length) Icons[i].Picture = Host.Pictures?.Find(paths[i]);
+            if (i < paths.Length) Icons[i].Picture = SpriteLoader.GetInstance().TryGetSprite(paths[i]);
             Icons[i].Object.Active = i < paths.Length;
         }
     }

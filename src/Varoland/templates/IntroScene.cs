@@ -20,7 +20,7 @@ static class IntroScene
             Slide(3, [Actor("Pemby", "pemby", 1.1f, 430, 0.8f, 0.24f)], Confetti()));
         var text = Rect("Text", 0, 0, new LocalizedText
         {
-            Font = "Bold", FontSize = 27 * Kit.Px, Color = Kit.Ink, AutoSize = true, MinSize = 21 * Kit.Px, IsPointerTarget = false,
+            FontSize = 27 * Kit.Px, Color = Kit.Ink, AutoSize = true, MinSize = 21 * Kit.Px, IsPointerTarget = false,
         }).Fill(30, 14, 30, 18);
         var previous = Kit.SignButton("Previous", "left", 88, Kit.Sky).Pin(0, 0.5f, -92, 0);
         var next = Kit.SignButton("Next", "right", 88, Kit.Green).Pin(1, 0.5f, 92, 0);

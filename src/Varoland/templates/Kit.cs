@@ -50,7 +50,7 @@ static partial class Kit
 
     /// <summary>The text of a key, in whatever language the player reads.</summary>
     public static LocalizedText Words(string key, float size, Color color, string font = "ExtraBold") =>
-        Written(new LocalizedText { Key = key }, size, color, font);
+        Written(new LocalizedText { AutoFont = false, Key = key }, size, color, font);
 
     static T Written<T>(T text, float size, Color color, string font) where T : Text
     {

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Varoland;
 
 /// <summary>One line that tells which build this is, for whoever reports a fault.</summary>
@@ -10,6 +8,6 @@ public sealed class UIVersionPanel : UIComponent
         base.Init(canvas, active);
         var (language, version) = (LanguageManager.GetInstance(), typeof(UIVersionPanel).Assembly.GetName().Version);
         Below<Text>(inactive: true)!.Value = $"Build v{version?.ToString(3)} [{(GameManager.DEBUG_BUILD ? "Debug" : "Live")}] {language.Language} "
-            + $"({language.CountryCode}) - {RuntimeInformation.OSDescription}";
+            + $"({language.CountryCode}) - {Device.System}";
     }
 }

@@ -24,7 +24,7 @@ public sealed class NavigationTests : IDisposable
 
     static NavAgent Walker(float x, float y, int priority = 50)
     {
-        var agent = new NavAgent { Priority = priority, Speed = 1.5f };
+        var agent = new NavAgent { Priority = priority, Speed = 1.5f, StoppingDistance = 0 };
         new SceneObject("Walker") { LocalPosition = new(x, 0, y) }.With(agent);
         return agent;
     }
@@ -102,6 +102,17 @@ public sealed class NavigationTests : IDisposable
         Block(6, 4);
         host.Run(15);
         Assert.Equal(new(6.5f, 0, 7), walker.Object.Position);
+    }
+
+    [Fact]
+    public void WhoIsNearEnoughStops()
+    {
+        var walker = Walker(1, 1);
+        walker.StoppingDistance = 0.5f;
+        walker.SetDestination(new(4, 0, 1));
+        host.Run(5);
+        Assert.False(walker.HasPath);
+        Assert.InRange(walker.Object.Position.X, 3.47f, 3.54f);
     }
 
     [Fact]

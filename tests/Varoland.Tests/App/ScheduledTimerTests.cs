@@ -77,4 +77,26 @@ public sealed class ScheduledTimerTests : SmallHost
         Assert.Equal(["end 1.25", "end 1.25"], heard);
         Assert.True(timer.IsRunning);
     }
+
+    [Fact]
+    public void AGameTimerTellsItsProgressAndStandsStillInAPause()
+    {
+        var timer = new SceneObject("Timer").Add<GameTimer>();
+        timer.InitTimer(false, false, 1, true, p => heard.Add($"{p:0.00}"), () => heard.Add("end"), runs => heard.Add($"runs {runs}"));
+        timer.StartTimer();
+        Tick(0.5);
+        timer.PauseTimer();
+        Tick(5);
+        timer.ResumeTimer();
+        Tick(0.25);
+        Tick(0.5);
+        Tick(0.5);
+        Assert.Equal(["runs True", "0.50", "0.75", "1.00", "runs False", "end"], heard);
+
+        void Tick(double seconds)
+        {
+            now = now.AddSeconds(seconds);
+            host.Frame(seconds);
+        }
+    }
 }

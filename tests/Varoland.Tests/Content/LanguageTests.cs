@@ -53,8 +53,10 @@ public sealed class LanguageTests : SmallHost
         var manager = LanguageManager.GetInstance();
         manager.SetLanguage(Language.DE);
         var text = new SceneObject("Text").Add<LocalizedText>();
-        (text.Key, text.UseUpper) = (" a ", true);
+        var exact = new SceneObject("Exact").Add<LocalizedTextPro>();
+        (text.Key, text.UseUpper, exact.Key) = (" a ", true, " a ");
         host.Frame();
+        Assert.Equal("", exact.Value);
         Assert.Equal("GROSS", text.Value.Replace("ß", "SS"));
         Assert.True(manager.SetLanguage(Language.EL));
         Assert.Equal("μικρό", text.Value);
