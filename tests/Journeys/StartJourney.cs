@@ -24,6 +24,18 @@ public sealed class StartJourney : IDisposable
         var host = Start();
         host.Frame();
         Assert.Equal("AssetDownloader", host.SceneName);
+        host.Hand.Wait(1);
+        host.Keep("start-country");
+        host.Hand.Click("Österreich");
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        host.Keep("start-consent");
+        Assert.True(host.Hand.Sees("Dürfen wir dazulernen?"));
+        host.Hand.Click("NoButton");
+        Assert.False(TrackingManager.GetInstance().CanSend);
+        Assert.Equal((Language.AT, CountryCode.AT), (LanguageManager.GetInstance().AreaCountryCode, LanguageManager.GetInstance().CountryCode));
+        host.Hand.Wait(2);
+        host.Keep("start-splash");
         host.Hand.Until(() => host.SceneName == "Intro", 6, "the story");
         host.Hand.Wait(1);
         Assert.False(SceneLoader.GetInstance().IsActive);
@@ -51,6 +63,11 @@ public sealed class StartJourney : IDisposable
     public void AStoryThatWasLeftBeginsAgain()
     {
         var host = Start();
+        // Return answers both questions.
+        host.Hand.Wait(1);
+        host.Hand.Press(Key.Return);
+        host.Hand.Wait(0.5);
+        host.Hand.Press(Key.Return);
         host.Hand.Until(() => host.SceneName == "Intro", 6, "the story");
         host.Hand.Wait(1);
         host.Hand.Click("Next");

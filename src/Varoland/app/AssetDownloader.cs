@@ -1,22 +1,39 @@
 namespace Varoland;
 
-/// <summary>Starts the game behind the splash picture.</summary>
+/// <summary>
+/// Starts the game behind the splash picture: finds out where the player lives and what may be reported, once, then loads what stores tell,
+/// and begins.
+/// </summary>
 public sealed class AssetDownloader : Component
 {
+    public const string KEY_IMPRESSUM = "ui_main_menu_more_impress_text", KEY_MORE_DATA = "ui_main_menu_more_data_text";
     public const float SPLASH_SCREEN_DURATION = 3;
+
+    /// <summary>Nothing in the game waits for the products of stores, so a slow network must not keep anybody.</summary>
+    const float LongestDownload = 6;
+
+    const string TextsAccepted = "DqGvrCdvn0";
+    const int ConsentFontSize = 22;
+
+    bool isOver;
 
     /// <summary>The large picture. It takes a moment to draw, so the window opens without it.</summary>
     public required SceneObject Splash { get; init; }
 
+    /// <summary>The game's name, which makes room for questions.</summary>
+    public required SceneObject Title { get; init; }
+
     /// <summary>Draws ahead what comes after the splash picture.</summary>
     public required Action Prepare { get; init; }
 
-    protected override void Created() => Splash.Active = false;
+    protected override void Created() => Splash.Active = Title.Active = false;
 
     protected override void Started()
     {
         StartRoutine(ShowPicture());
-        StartRoutine(ShowSplashScreen());
+        if (Scenes.Current == Scene.MARKET) return;
+        if (IsCountryKnown) CheckTrackingPermission();
+        else SetLanguage();
     }
 
     IEnumerator<Wait> ShowPicture()
@@ -35,13 +52,123 @@ public sealed class AssetDownloader : Component
         Splash.Tween(FadeSeconds, t => group.Alpha = 0.01f + 0.99f * t, "easeOutQuad");
     }
 
-    IEnumerator<Wait> ShowSplashScreen()
+    // ---- where the player lives ----
+
+    /// <summary>The player chose, and has not moved since to where another language is asked for.</summary>
+    static bool IsCountryKnown
+    {
+        get
+        {
+            var languages = LanguageManager.GetInstance();
+            var (system, language) = (LanguageManager.GetSystemCountryCode(), languages.Language);
+            return Options.GetInstance().GetBool(UIDialogLanguageSelectIcons.CONFIRMED)
+                && (system != CountryCode.HU || language == Language.HU) && (system != CountryCode.LT || language == Language.LT)
+                && languages.SupportedLanguages.Contains(language) && languages.AreaCountryCode != null;
+        }
+    }
+
+    public void SetLanguage() => LocationManager.GetInstance().GetLocationAsync(new() { OnLocation = OnLocation });
+
+    void OnLocation(LocationManager.LocationData place)
+    {
+        if (place.ErrorCode == LocationManager.ErrorCode.Successful)
+        {
+            Geocoding.FindCountry(place.Latitude, place.Longitude, OnCountry);
+            return;
+        }
+        Host.Log.Info("Didn't get Location");
+        UseKnownArea();
+    }
+
+    internal void OnCountry(string? code)
+    {
+        // Only countries that are called like a language are recognised; all others are asked for.
+        if (!Enum.TryParse(code, ignoreCase: true, out Language found)) AskForLanguage();
+        else if (LanguageManager.GetInstance() is var languages && languages.SupportedLanguages.Contains(found))
+        {
+            Host.Log.Info($"FoundAreaCountry: {found}");
+            languages.AreaCountryCode = found;
+            CheckTrackingPermission();
+        }
+        else UseKnownArea();
+    }
+
+    void UseKnownArea()
+    {
+        if (LanguageManager.GetInstance().AreaCountryCode != null) CheckTrackingPermission();
+        else AskForLanguage();
+    }
+
+    void AskForLanguage() => DialogManager.GetInstance().CreateLanguageSelectDialog((_, _) => CheckTrackingPermission());
+
+    // ---- what the player agrees to ----
+
+    void CheckTrackingPermission()
+    {
+        if (Options.GetInstance().GetBool(Option.TRACKING_NOTICED))
+        {
+            CheckLanguage();
+            return;
+        }
+        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_tracking_permission_title"),
+            LanguageManager.GetString("dialog_tracking_permission_message"), UIDialogDual.MODE_DUAL, listener: (_, id) =>
+            {
+                Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
+                TrackingManager.GetInstance().CanSend = id == UIDialogDual.BUTTON_POSITIVE;
+                CheckLanguage();
+            }, maxFontSize: ConsentFontSize);
+    }
+
+    /// <summary>Two countries have a question of their own.</summary>
+    public void CheckLanguage()
+    {
+        var (dialogs, language) = (DialogManager.GetInstance(), LanguageManager.GetInstance().Language);
+        if (language == Language.RO && !Options.GetInstance().GetBool(TextsAccepted))
+            dialogs.CreateScrollTextDialog(KEY_IMPRESSUM, (_, _) => dialogs.CreateScrollTextDialog(KEY_MORE_DATA, (_, _) =>
+            {
+                Options.GetInstance().SetBool(TextsAccepted, true);
+                ShowSplashScreen();
+            }));
+        else if (language == Language.GA)
+            dialogs.CreateLanguageSelectDialog((_, _) => ShowSplashScreen(), [Language.EN, Language.GA]);
+        else ShowSplashScreen();
+    }
+
+    // ---- loading ----
+
+    void ShowSplashScreen()
+    {
+        Title.Active = true;
+        StartRoutine(Download());
+    }
+
+    IEnumerator<Wait> Download()
     {
         const float ForItself = 1.4f;
+        ResourceManager.DeleteOverride(LanguageManager.GetInstance().Language);
         yield return Wait.Seconds(ForItself);
         if (Host.Screen.IsLive && GameManager.GetInstance().IsIntroPending) Prepare();
         yield return Wait.Seconds(SPLASH_SCREEN_DURATION - ForItself);
         Scenes.ShowLoader();
+        if (LanguageManager.GetInstance().AreaCountryCode is { } area)
+        {
+            var country = LanguageManager.GetCountryCode(area);
+            GeoLocationDownloader.GetInstance().Load(country);
+            HomeBranchDownloader.GetInstance().Load(country);
+        }
+        Delay(LongestDownload, StartGame);
+        DownloadManager.GetInstance().StartDownload<EanDownloader>((_, _, _) => StartGame(), (_, progress) => OnDownloadProgress(progress));
+    }
+
+    void OnDownloadProgress(float progress)
+    {
+        if (!isOver) SceneLoader.GetInstance().SetProgress(progress);
+    }
+
+    void StartGame()
+    {
+        if (isOver || IsDestroyed) return;
+        isOver = true;
         GameManager.GetInstance().StartGame();
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class GameManager
 {
     sealed class Flags
     {
-        public bool Build, Console;
+        public bool Build, Console, ServiceEnds;
         public int LegacySupplier;
     }
 
@@ -16,6 +16,9 @@ public sealed partial class GameManager
 
     /// <summary>The debug panel and the console. Set it before the game starts.</summary>
     public static bool DEBUG_CONSOLE { get => Statics.Console; set => Statics.Console = value; }
+
+    /// <summary>The game's service ends: everybody who enters the market reads a farewell.</summary>
+    public static bool SERVICE_ENDS { get => Statics.ServiceEnds; set => Statics.ServiceEnds = value; }
 
     /// <summary>The market level at which the supplier of earlier versions was brought up to date.</summary>
     public static int LEGACY_SUPPLIER { get => Statics.LegacySupplier; set => Statics.LegacySupplier = value; }

@@ -68,13 +68,22 @@ public sealed class ResourceManager
     {
         string code = language.GetResourceCode()!;
         string built = Path.Combine(ContentReader.Folder, "Strings", $"Strings_{code}.xml");
-        string given = Path.Combine(Host.Current.Options.DataFolder ?? "", "translations", code + ".xml");
-        if (Host.Current.Options.DataFolder != null && File.Exists(given))
+        if (OverrideOf(language) is { } given && File.Exists(given))
         {
             if (StringTable.TryParse(File.ReadAllText(given)) is { } table) return table;
             if (!File.Exists(built)) return null;
         }
         return File.Exists(built) ? StringTable.TryParse(File.ReadAllText(built)) : new StringTable();
+    }
+
+    /// <summary>Texts that take the place of a language's own.</summary>
+    static string? OverrideOf(Language language) => Host.Current.Options.DataFolder is { } folder
+        ? Path.Combine(folder, "translations", language.GetResourceCode() + ".xml") : null;
+
+    /// <summary>They hold for one run.</summary>
+    public static void DeleteOverride(Language language)
+    {
+        if (OverrideOf(language) is { } path && File.Exists(path)) File.Delete(path);
     }
 
     public static CultureInfo CultureOf(Language language) => CultureInfo.GetCultureInfo(language.GetResourceCode()!);

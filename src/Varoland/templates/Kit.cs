@@ -23,6 +23,16 @@ static partial class Kit
         return canvas.Add(parts);
     }
 
+    /// <summary>What a scene needs for views and dialogs, and what lies below them.</summary>
+    public static SceneObject Interface(params ReadOnlySpan<SceneObject> parts)
+    {
+        // Over everything when it is switched on: it takes every press.
+        var cover = Filling("UILock", new Shape { Style = new() { Fill = Color.Clear } });
+        cover.Active = false;
+        return new SceneObject("UI").Add(Screen(cover).Add(parts), new SceneObject("CanvasWorld").With(new Canvas { InWorld = true }))
+            .With(new UI());
+    }
+
     public static SceneObject Ground(string name, Color top, Color bottom) =>
         Filling(name, new Shape { Style = new() { Fill = top, FillBottom = bottom } });
 

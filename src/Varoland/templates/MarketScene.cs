@@ -8,11 +8,9 @@ static class MarketScene
     {
         new SceneObject("Market").With(new Market(), new Curtain());
         CameraRig.Build();
-        // Over everything when it is switched on: it takes every press.
-        var cover = Building.Filling("UILock", new Shape { Style = new() { Fill = Color.Clear } });
-        cover.Active = false;
-        new SceneObject("UI").Add(Kit.Screen(cover),
-            new SceneObject("CanvasWorld").With(new Canvas { InWorld = true })).With(new UI());
+        Kit.Interface();
+        if (GameManager.SERVICE_ENDS)
+            new SceneObject("CanvasFarewell").With(new Canvas { Order = 900 }).Add(Host.Current.Templates.Build("Prefabs/UI/Farewell")!);
     }
 
     /// <summary>Lifts the overlay when the market stands and its pictures are drawn.</summary>

@@ -42,9 +42,12 @@ public class UIDialogLanguageSelectIcons : UIDialog
         Select(supportedLanguages.IndexOf(LanguageManager.GetInstance().Language));
     }
 
-    /// <summary>All that are supported, and what the player's system speaks.</summary>
-    static List<Language> OfferedLanguages() =>
-        [.. LanguageManager.GetInstance().SupportedLanguages.Append(LanguageManager.GetSystemLanguage()).Distinct()];
+    /// <summary>All that are supported; if the player's system speaks another one, that comes first.</summary>
+    static List<Language> OfferedLanguages()
+    {
+        var (supported, own) = (LanguageManager.GetInstance().SupportedLanguages, LanguageManager.GetSystemLanguage());
+        return supported.Contains(own) ? supported : [own, .. supported];
+    }
 
     protected virtual void Select(int index)
     {

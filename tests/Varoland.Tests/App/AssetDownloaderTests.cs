@@ -1,0 +1,82 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Varoland.Tests;
+
+public sealed class AssetDownloaderTests : EmptyScreen
+{
+    static LanguageManager Languages => LanguageManager.GetInstance();
+    static UIDialog? Asked => Dialogs[DialogManager.DIALOG_TYPE_NORMAL];
+
+    AssetDownloader Load()
+    {
+        var loader = new AssetDownloader { Splash = Make("Splash"), Title = Make("Title"), Prepare = static () => { } };
+        loader.Splash.SetParent(UI.GetInstance()!.CanvasScreen.Object);
+        Make("Loader", loader);
+        host.Run(0.5);
+        return loader;
+    }
+
+    [Theory]
+    [InlineData("at", null, Language.AT)]
+    [InlineData("at", Language.DE, Language.AT)]
+    // Greece isn't called like its language, so the player is asked.
+    [InlineData("gr", Language.DE, null)]
+    [InlineData(null, Language.DE, null)]
+    [InlineData("hr", Language.DE, Language.DE)]
+    [InlineData("hr", null, null)]
+    public void TheCountryIsTakenFromThePlaceOrAskedFor(string? found, Language? known, Language? area)
+    {
+        var loader = Load();
+        Languages.AreaCountryCode = known;
+        Dialogs.Cancel();
+        loader.OnCountry(found);
+        if (area == null) Assert.IsType<UIDialogLanguageSelect>(Asked);
+        else Assert.Equal((typeof(UIDialogDual), area), (Asked!.GetType(), Languages.AreaCountryCode));
+    }
+
+    [Fact]
+    public void RomaniansReadTwoTextsOnce()
+    {
+        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
+        Languages.SetLanguage(Language.RO);
+        Languages.AreaCountryCode = Language.RO;
+        var loader = Load();
+        foreach (string text in new[] { AssetDownloader.KEY_IMPRESSUM, AssetDownloader.KEY_MORE_DATA })
+        {
+            Assert.False(loader.Title.Active);
+            Assert.Equal(text, Assert.IsType<UIDialogScrollText>(Asked).Below<LocalizedText>()!.Key);
+            host.Hand.Click("AcceptButton");
+            host.Run(0.2);
+        }
+        Assert.True(loader.Title.Active);
+        Assert.True(Load().Title.Active);
+    }
+
+    [Fact]
+    public async Task TheServiceForPlacesNamesTheCountry()
+    {
+        var free = new TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        string address = $"http://{free.LocalEndpoint}/";
+        free.Stop();
+        using var server = new HttpListener();
+        server.Prefixes.Add(address);
+        server.Start();
+        var asked = server.GetContextAsync();
+        using var other = new Host(new() { Server = new(address) });
+        string? country = null;
+        Geocoding.FindCountry(52.5f, -13.4f, found => country = found);
+        var call = await asked;
+        Assert.Equal("/reverse?format=jsonv2&lat=52.5&lon=-13.4", call.Request.RawUrl);
+        call.Response.Close("""{"address":{"country":"Deutschland","country_code":"de"}}"""u8.ToArray(), willBlock: true);
+        other.Enter();
+        for (int i = 0; i < 500 && country == null; i++)
+        {
+            Thread.Sleep(5);
+            other.Frame();
+        }
+        Assert.Equal("de", country);
+    }
+}
