@@ -12,7 +12,7 @@ public sealed partial class UIMatch3Game
     /// <summary>Each further blow of a cascade sounds a whole tone higher, for an octave.</summary>
     const float TONE = 1.122f;
 
-    const float SWELLING = 0.08f, SWELL_SECONDS = 0.16f, SHAKE = 7, SHAKE_SECONDS = 0.35f;
+    const float SHAKE = 7, SHAKE_SECONDS = 0.35f;
 
     List<Text> hintTexts = [];
     int latestHintText;
@@ -85,8 +85,7 @@ public sealed partial class UIMatch3Game
             else if (Host.Random.Next(4) == 0) avatar.PlayRandomAnimation();
         }
         Score += (combo + 1) * SCORE_PER_MATCH_ITEM * exploded.Count;
-        var pill = scoreBar.Object;
-        pill.Tween(SWELL_SECONDS, t => pill.LocalScale = new(1 + SWELLING * MathF.Sin(t * MathF.PI)));
+        scoreBar.Object.Swell();
         var sounds = SoundManager.GetInstance();
         if (combo == 0)
         {

@@ -36,6 +36,7 @@ public abstract class MascotGraphic : Graphic
     {
         base.Created();
         since = Time.RealNow;
+        pose = clip.At(0);
         if (Looks.ContainsKey(Who)) return;
         var puppet = new Art.Puppet(Who, Density);
         // Painting takes longer than a frame; without a window nobody waits, and the picture must be complete.

@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed class FlyingCoins : Component
 {
     const int COUNT = 6;
-    const float SECONDS = 0.5f, APART = 0.04f, SIZE = 40, BEND = 90, SWELLING = 0.08f, SWELL_SECONDS = 0.12f;
+    const float SECONDS = 0.5f, APART = 0.04f, SIZE = 40, BEND = 90;
 
     /// <summary>From where the pointer is. False when nobody would see it.</summary>
     public bool Fly(SceneObject pill)
@@ -27,7 +27,7 @@ public sealed class FlyingCoins : Component
         void Arrive(SceneObject coin)
         {
             coin.Destroy();
-            pill.Tween(SWELL_SECONDS, t => pill.LocalScale = new(1 + SWELLING * MathF.Sin(t * MathF.PI)));
+            pill.Swell();
         }
     }
 }

@@ -2,6 +2,12 @@ namespace Varoland;
 
 public static class UIExtensions
 {
+    const float SWELLING = 0.08f, SWELL_SECONDS = 0.14f;
+
+    /// <summary>What receives something answers with its size.</summary>
+    public static void Swell(this SceneObject pill) =>
+        pill.Tween(SWELL_SECONDS, t => pill.LocalScale = new(1 + SWELLING * MathF.Sin(t * MathF.PI)));
+
     /// <summary>Puts a rectangle where another one is, moved by an offset.</summary>
     public static void ApplyAnchoredPosition(this RectTransform transform, RectTransform other, Vector2 offset)
     {

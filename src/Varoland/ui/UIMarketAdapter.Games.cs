@@ -24,4 +24,42 @@ public sealed partial class UIMarketAdapter
 
     public void SetMatch3GameVisibility(bool visible, float duration, int[] args) =>
         SetGameVisibility<UIMatch3Game>(visible, g => g.StartGame(args, duration, false));
+
+    // ---- the prize machine ----
+
+    UISlotMachine? slotMachine;
+
+    public void OnSlotMachineClicked()
+    {
+        if (UISlotMachine.Coins > 0) SetSlotMachineVisibility(true);
+        else ShowError("dialog_error_title", "dialog_slotmachine_error_message");
+    }
+
+    /// <summary>While its reels turn it stays.</summary>
+    public void SetSlotMachineVisibility(bool visible)
+    {
+        if (slotMachine.Alive() is { SlotsRunning: true } || (slotMachine.Alive()?.IsActive ?? false) == visible) return;
+        Sounds.PlayCrossFade(visible ? SoundTag.MUSIC_MINIGAME_GAMBLING : SoundTag.MUSIC_MARKET, true);
+        if (visible)
+        {
+            Sounds.Play(SoundTag.FX_MINIGAME_OPEN_GAMBLER);
+            if (slotMachine.Alive() == null)
+            {
+                slotMachine = Hide<UISlotMachine>(CanvasTag.SCREEN)!;
+                slotMachine.OnClickEvent += _ => SetSlotMachineVisibility(false);
+                slotMachine.OnInsufficientCoinEvent += () => SetSlotMachineVisibility(false);
+            }
+            slotMachine!.IsActive = true;
+            slotMachine.Object.MoveToFront();
+            slotMachine.Activate();
+        }
+        else
+        {
+            TrackingManager.GetInstance()
+                .LogEvent(TrackingCategory.SLOTMACHINE, TrackingAction.PLAYED, TrackingLabel.COINS, slotMachine!.Played);
+            slotMachine.IsActive = false;
+        }
+        SetMainActive(typeof(UISlotMachine), !visible);
+        OnVisibilityChanged(visible);
+    }
 }

@@ -250,7 +250,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
     void OnBackPressedEvent()
     {
         if (DialogManager.GetInstance().OnBackPressedEvent() || UI.GetInstance()!.LockEnabled) return;
-        if (game.Alive() is { IsActive: true } played) played.Press(UIComponent.BUTTON_CANCEL);
+        if (slotMachine.Alive() is { IsActive: true }) SetSlotMachineVisibility(false);
+        else if (game.Alive() is { IsActive: true } played) played.Press(UIComponent.BUTTON_CANCEL);
         else if (MainMenu is { IsActive: true }) SetMainMenuVisibility(false, -1, 0);
         else if (InventoryMenu is { IsActive: true }) SetInventoryMenuVisibility(false);
         else if (ElementMenu is { IsActive: true }) SetElementMenuVisibility(false, null);

@@ -1,0 +1,214 @@
+namespace Varoland;
+
+/// <summary>The prize machine: a coin for a pull, and building materials for what the reels show.</summary>
+public sealed class UISlotMachine : UIComponent
+{
+    public const int TURNS = 1, COST = 1, BUTTON_CLOSE = 0, BUTTON_LEVER = 1;
+
+    const float MIN_SPIN = 2, MAX_SPIN = 5, MIN_BETWEEN = 0.5f, MAX_BETWEEN = 1.25f;
+    const float REST_PAUSE = 0.1f, PRIZE_DELAY = 0.25f, PRIZE_SECONDS = 1, EFFECT_SECONDS = 2.5f, HELP_DELAY = 0.5f;
+    const float PRIZE_BEND = 120, PRIZE_SIZE = 1.5f, LANDED_SIZE = 0.45f;
+    const float LEVER_SECONDS = 0.22f, LEVER_DOWN = -140;
+
+    /// <summary>For three different goods, for a pair, and for three of a kind.</summary>
+    static readonly int[] Rewards = [1, 2, 6];
+
+    List<UISlotView> slots = [];
+    Dictionary<Currency, UICounterBar> stock = [];
+    Button closeButton = null!, leverButton = null!;
+    UICounterBar coinBar = null!;
+    Text header = null!;
+    SceneObject prize = null!, lever = null!;
+    Effect? leverEffect;
+
+    /// <summary>Raised when the player knows that there is no coin left.</summary>
+    public event Action? OnInsufficientCoinEvent;
+
+    /// <summary>From the pull until the prize has arrived.</summary>
+    public bool SlotsRunning { get; private set; }
+
+    /// <summary>Pulls since it was opened.</summary>
+    public int Played { get; private set; }
+
+    public static int Coins => CashManager.GetValue(Currency.COINS);
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        slots = AllBelow<UISlotView>(inactive: true);
+        stock = UISlotView.Goods.ToDictionary(static g => g, g => Find(g.ToString()).Get<UICounterBar>()!);
+        coinBar = Find("Coins").Get<UICounterBar>()!;
+        header = Find("Header").Get<Text>()!;
+        (prize, lever) = (Find("Prize"), Find("Lever"));
+        (closeButton, leverButton) = (Find("Close").Get<Button>()!, Find("LeverButton").Get<Button>()!);
+        prize.Active = false;
+        Wire(closeButton, () => OnClick(BUTTON_CLOSE));
+        Wire(leverButton, OnLeverPulled);
+        leverButton.Get<UISlotMachineLever>()!.Pulled = OnLeverPulled;
+        base.Init(canvas, active);
+
+        SceneObject Find(string name) => Object.Find(name, inactive: true)!;
+    }
+
+    /// <summary>Whoever opens it calls this.</summary>
+    public void Activate()
+    {
+        Played = 0;
+        header.Value = string.Format(LanguageManager.GetString("ui_slotmachine_header"), COST, TURNS);
+        foreach (var (good, bar) in stock) bar.SetText(bar.Value = CashManager.GetValue(good));
+        coinBar.SetText(coinBar.Value = Coins);
+        Invite();
+        HelpManager.GetInstance().Validate(this, HelpTag.PREMIUM_GOODS_6, null, HELP_DELAY);
+        TrackingManager.GetInstance().LogScreen(ScreenName.SLOTMACHINE);
+    }
+
+    protected override void OnActiveStateChanged(bool active)
+    {
+        if (!active) EndInvitation();
+        base.OnActiveStateChanged(active);
+    }
+
+    /// <summary>The lever sparkles as long as there is a coin for it.</summary>
+    void Invite()
+    {
+        EndInvitation();
+        if (Coins <= 0) return;
+        leverEffect = EffectManager.GetInstance().CreateEffect(EffectTag.SLOT_MACHINE_LEVER, default, lever.Find("Knob")!, 0);
+        leverEffect.Play();
+    }
+
+    void EndInvitation()
+    {
+        leverEffect.Alive()?.Object.Destroy();
+        leverEffect = null;
+    }
+
+    // ---- a pull ----
+
+    void OnLeverPulled()
+    {
+        if (!IsActive || SlotsRunning) return;
+        if (!CashManager.DoTransaction(Currency.COINS, COST, true))
+        {
+            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_error_title"),
+                LanguageManager.GetString("dialog_slotmachine_error_message"), UIDialogDual.MODE_POSTIVE,
+                SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_pemby_sad", (_, _) =>
+                {
+                    Selector.GetInstance().Clear(false);
+                    OnInsufficientCoinEvent?.Invoke();
+                });
+            return;
+        }
+        SlotsRunning = true;
+        EndInvitation();
+        SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_START_MACHINE);
+        coinBar.Value = Coins;
+        closeButton.Interactable = leverButton.Interactable = false;
+        StartRoutine(Spin());
+    }
+
+    void TurnLever(float from, float to, string ease) =>
+        lever.Tween(LEVER_SECONDS, t => lever.LocalAngles = new(0, 0, float.Lerp(from, to, t)), ease);
+
+    IEnumerator<Wait> Spin()
+    {
+        TurnLever(0, LEVER_DOWN, "easeOutCubic");
+        yield return Wait.EndOfFrame;
+        foreach (var slot in slots) slot.StartScrolling();
+        yield return Wait.Seconds(Between(MIN_SPIN, MAX_SPIN));
+        foreach (var slot in slots)
+        {
+            slot.StopScrolling();
+            yield return Wait.Seconds(Between(MIN_BETWEEN, MAX_BETWEEN));
+        }
+        // Only what lies still can be read.
+        yield return Wait.Until(() => slots.TrueForAll(static s => s.IsResting));
+        yield return Wait.Seconds(REST_PAUSE);
+        Played++;
+        var (winner, amount) = GetPrize([.. slots.Select(static s => s.GetCenteredCurrency())]);
+        yield return Wait.Until(StartRoutine(Award(slots[winner], amount)));
+        SlotsRunning = false;
+        closeButton.Interactable = leverButton.Interactable = true;
+        TurnLever(LEVER_DOWN, 0, "easeOutBack");
+        Invite();
+        AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE, 1);
+
+        float Between(float least, float most) => float.Lerp(least, most, Host.Random.NextSingle());
+    }
+
+    /// <summary>A pair wins its own goods, anything else those of the middle reel.</summary>
+    public static (int Slot, int Amount) GetPrize(IReadOnlyList<Currency> shown)
+    {
+        int different = shown.Distinct().Count();
+        int slot = different == 2 ? Enumerable.Range(0, shown.Count).Last(i => shown.Take(i).Contains(shown[i])) : 1;
+        return (slot, Rewards[shown.Count - different]);
+    }
+
+    // ---- the prize ----
+
+    IEnumerator<Wait> Award(UISlotView slot, int amount)
+    {
+        var good = slot.GetCenteredCurrency();
+        foreach (var equal in slots.Where(s => s.GetCenteredCurrency() == good && (amount > 1 || s == slot)))
+        {
+            var item = equal.GetCenteredItem();
+            item.Tween(PRIZE_SECONDS, t => item.LocalScale = Vector3.One * (1 + 0.18f * MathF.Pow(MathF.Sin(t * MathF.Tau), 2)));
+        }
+        Vector3 start = slot.Object.Position, goal = stock[good].Object.Find("Icon")!.Position;
+        prize.Position = start;
+        prize.Find("Picture")!.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_currency_" + (int)good);
+        prize.Find("Amount")!.Get<Text>()!.Value = amount + "x";
+        var effects = EffectManager.GetInstance();
+        effects.CreateEffect(EffectTag.SLOT_MACHINE_ITEM, start, Content, EFFECT_SECONDS).Play();
+        bool isJackpot = amount == Rewards[^1];
+        prize.Find("Rays", inactive: true)!.Active = isJackpot;
+        if (isJackpot) effects.CreateEffect(EffectTag.CONFETTI, start, Content, 0).Play();
+        yield return Wait.Seconds(PRIZE_DELAY);
+
+        prize.Active = true;
+        prize.ScaleTo(Vector3.Zero, Vector3.One * PRIZE_SIZE, PRIZE_SECONDS / 2);
+        yield return Wait.Seconds(PRIZE_SECONDS);
+
+        // In a bow to its pill.
+        var aside = new Vector3(0, PRIZE_BEND * Host.Canvases.PixelsPerUnit, 0);
+        prize.Tween(PRIZE_SECONDS, t =>
+        {
+            prize.Position = Vector3.Lerp(start, goal, t) + aside * (4 * t * (1 - t));
+            prize.LocalScale = Vector3.One * float.Lerp(PRIZE_SIZE, LANDED_SIZE, t);
+        }, "easeInCubic");
+        yield return Wait.Seconds(PRIZE_SECONDS);
+
+        prize.Active = false;
+        Credit(good, amount);
+    }
+
+    void Credit(Currency good, int amount)
+    {
+        CashManager.DoTransaction(good, amount, false);
+        var achievables = AchievableManager.GetInstance();
+        achievables.Increment(AchievableTag.QUEST_COLLECT_PREMIUM_GOODS, amount);
+        achievables.Increment(AchievableTag.QUEST_SLOT_MACHINE, 1);
+        achievables.Increment(AchievableTag.TROPHY_USE_SLOT_MACHINE, 1);
+        SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_COLLECT);
+        var pill = stock[good];
+        pill.Value = CashManager.GetValue(good);
+        pill.Object.Swell();
+        EffectManager.GetInstance().CreateEffect(EffectTag.SPARKLES, default, pill.Object.Find("Icon")!, 0).Play();
+    }
+}
+
+/// <summary>The lever is pulled by a tap, or as a lever is: downwards.</summary>
+public sealed class UISlotMachineLever : Component, IBeginDrag, IDrag
+{
+    bool wasPulled;
+
+    public Action? Pulled { get; set; }
+
+    public void OnBeginDrag(PointerEvent e) => wasPulled = false;
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (wasPulled || e.Total.Y >= 0) return;
+        wasPulled = true;
+        Pulled?.Invoke();
+    }
+}
