@@ -28,7 +28,7 @@ public sealed class Player
     readonly double perBeat;
     readonly long length;
     long time;
-    int next, used = Block, seed;
+    int next, used = Block, seed, rounds;
 
     /// <summary>'solo' lets one part play alone, to hear or measure it.</summary>
     public Player(Score score, int solo = -1)
@@ -38,6 +38,11 @@ public sealed class Player
         perBeat = 60.0 / score.Tempo * Tune.Rate;
         length = (long)(score.Length * perBeat);
     }
+
+    /// <summary>After this many rounds it is silent for a while, so that nobody tires of the tune; 0 plays on and on.</summary>
+    public int RoundsBeforeRest { get; init; }
+
+    public double RestSeconds { get; init; } = 60;
 
     /// <summary>Samples of one round.</summary>
     public long Round => length;
@@ -95,9 +100,12 @@ public sealed class Player
         {
             if (next == score.Notes.Count)
             {
-                if (time + Block < length) return;
+                bool rests = RoundsBeforeRest > 0 && (rounds + 1) % RoundsBeforeRest == 0;
+                long end = length + (rests ? (long)(RestSeconds * Tune.Rate) : 0);
+                if (time + Block < end) return;
                 next = 0;
-                time -= length;
+                rounds++;
+                time -= end;
             }
             var note = score.Notes[next];
             long start = (long)(note.Start * perBeat) - time;

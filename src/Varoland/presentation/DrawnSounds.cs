@@ -8,6 +8,7 @@ sealed class DrawnSounds : IAudioClips
 {
     const string PATH = "Sounds/";
     const double BED_SECONDS = 17;
+    const int MARKET_ROUNDS = 3;
 
     readonly ConcurrentDictionary<string, Lazy<AudioClip?>> known = new(StringComparer.OrdinalIgnoreCase);
 
@@ -23,19 +24,48 @@ sealed class DrawnSounds : IAudioClips
     static AudioClip? Make(string name)
     {
         if (Pieces.All.TryGetValue(name, out var piece))
-            return new(name, new Art.Sound.Player(piece.Value).Round / (double)Engine.Speaker.Rate, () => new Concert(piece.Value));
+            return new(name, new Art.Sound.Player(piece.Value).Round / (double)Engine.Speaker.Rate, 
+                () => new Concert(piece.Value, name.Equals(nameof(SoundTag.MUSIC_MARKET), StringComparison.OrdinalIgnoreCase) ? MARKET_ROUNDS : 0));
         if (Ambience.All.TryGetValue(name, out var bed))
         {
             var recorded = new Lazy<float[]>(bed);
             return new(name, BED_SECONDS, () => new Tape(recorded.Value));
         }
         if (!Sounds.All.TryGetValue(name, out var effect)) return null;
-        // Another version each time, never the same twice in a row.
-        var takes = new ConcurrentDictionary<int, float[]>();
-        int heard = -1;
-        float[] Next() => takes.GetOrAdd(Interlocked.Increment(ref heard) % effect.Takes, effect.Render);
-        float[] first = takes.GetOrAdd(0, effect.Render);
-        return new(name, first.Length / (double)Engine.Speaker.Rate, () => new Tape(Next()));
+        var takes = new Takes(effect);
+        return new(name, takes.Seconds, () => new Tape(takes.Next()));
+    }
+
+    /// <summary>The versions of an effect in turn, never the same twice in a row. The next one is made while the last is heard.</summary>
+    sealed class Takes
+    {
+        readonly Art.Sound.Effect effect;
+        readonly Lock turning = new();
+        Task<float[]> coming;
+        int number;
+
+        public Takes(Art.Sound.Effect effect)
+        {
+            this.effect = effect;
+            var first = effect.Render();
+            (coming, Seconds) = (Task.FromResult(first), first.Length / (double)Engine.Speaker.Rate);
+        }
+
+        public double Seconds { get; }
+
+        public float[] Next()
+        {
+            lock (turning)
+            {
+                var now = coming.Result;
+                if (effect.Takes > 1)
+                {
+                    int next = number = (number + 1) % effect.Takes;
+                    coming = Task.Run(() => effect.Render(next));
+                }
+                return now;
+            }
+        }
     }
 
     /// <summary>Reads one recorded channel to both ears.</summary>
@@ -55,9 +85,9 @@ sealed class DrawnSounds : IAudioClips
     }
 
     /// <summary>Plays a piece without end; where it begins again, notes ring on.</summary>
-    sealed class Concert(Score score) : IAudioReader
+    sealed class Concert(Score score, int roundsBeforeRest) : IAudioReader
     {
-        readonly Art.Sound.Player player = new(score);
+        readonly Art.Sound.Player player = new(score) { RoundsBeforeRest = roundsBeforeRest };
 
         public int Read(Span<float> stereo)
         {

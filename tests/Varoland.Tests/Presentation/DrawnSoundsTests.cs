@@ -19,4 +19,34 @@ public class DrawnSoundsTests
         }
         Assert.Empty(faults);
     }
+
+    /// <summary>Each family keeps its loudness, so that nothing in the game is too loud beside the rest.</summary>
+    [Fact]
+    public void EveryVersionIsAsLoudAsItsFamily() =>
+        Assert.Empty(from sound in Art.Sound.Sounds.All
+            from version in Enumerable.Range(0, sound.Value.Takes)
+            let heard = Art.Sound.Level.Loudest(sound.Value.Render(version))
+            where Math.Abs(heard - sound.Value.Family.Loudness - sound.Value.Level) > 1.5
+            select $"{sound.Key}: {heard:0.0} dB");
+
+    [Fact]
+    public void TheMarketsTuneRestsNowAndThen()
+    {
+        var player = new Art.Sound.Player(Art.Sound.Pieces.All["MUSIC_MATCH3_GAME"].Value) { RoundsBeforeRest = 1, RestSeconds = 20 };
+        var second = new float[Speaker.Rate * 2];
+        float Loudest(int seconds)
+        {
+            float peak = 0;
+            for (int i = 0; i < seconds; i++)
+            {
+                player.Fill(second);
+                peak = Math.Max(peak, second.Max(MathF.Abs));
+            }
+            return peak;
+        }
+        int round = (int)(player.Round / Speaker.Rate);
+        Assert.True(Loudest(round + 8) > 0.1f);
+        Assert.True(Loudest(10) < 0.01f, "not silent");
+        Assert.True(Loudest(8) > 0.1f, "not playing again");
+    }
 }
