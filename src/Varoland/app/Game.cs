@@ -17,7 +17,7 @@ public static class Game
                 bold: "Black");
         host.Templates.AddFrom(typeof(Game).Assembly);
         host.Templates.Families.AddRange([Effects.Family, Surroundings.Family, FigureTemplates.Family, CartTemplates.Family,
-            PictureGallery.Family]);
+            PictureGallery.Family, DemoMarkets.Family]);
         host.State<Checks>().All.Add(ContentCheck.Run);
         GameManager.DEBUG_CONSOLE = options.Developer;
         host.LoadScene(firstScene);

@@ -1,16 +1,41 @@
-using static Engine.Building;
-
 namespace Varoland;
 
-/// <summary>A furnished market of each level, to be opened alone: --show Demo/Market_3.</summary>
+/// <summary>A furnished market of each level on a good day, to be opened alone: --show Demo/Market_3, or Demo/Market_3_winter.</summary>
 static class DemoMarkets
 {
-    [Template("Demo/Market_1")] static SceneObject One() => Open(1);
-    [Template("Demo/Market_2")] static SceneObject Two() => Open(2);
-    [Template("Demo/Market_3")] static SceneObject Three() => Open(3);
-    [Template("Demo/Market_4")] static SceneObject Four() => Open(4);
-    [Template("Demo/Market_5")] static SceneObject Five() => Open(5);
+    const string PATH = "Demo/Market_";
+
+    public static Func<SceneObject>? Family(string path)
+    {
+        if (!path.StartsWith(PATH, StringComparison.OrdinalIgnoreCase)) return null;
+        var season = SeasonTag.SUMMER;
+        return path[PATH.Length..].Split('_') is [[>= '1' and <= '5' and var level], .. var rest]
+            && (rest is [] || (rest is [var name] && Enum.TryParse(name, ignoreCase: true, out season))) ? Build : null;
+
+        SceneObject Build()
+        {
+            SeasonManager.SetCurrentSeason(season);
+            return Open(level - '0').With(new Visitors());
+        }
+    }
 
     public static SceneObject Open(int level) =>
         new SceneObject("Demo").Add(new SceneObject("Market").With(new Market { Preset = DemoMarket.Create(level) }), CameraRig.Build());
+
+    /// <summary>Lets customers in without a first step that asks for them.</summary>
+    sealed class Visitors : Component
+    {
+        const int CROWDS = 3;
+
+        protected override void Started() => StartRoutine(Open());
+
+        static IEnumerator<Wait> Open()
+        {
+            while (GameManager.GetInstance().Market is not { IsLoaded: true }) yield return Wait.Frame;
+            yield return Wait.Seconds(0.5f);
+            var doors = ActorManager.GetInstance().Controller;
+            doors.IsSpawnEnabled = true;
+            for (int i = 0; i < CROWDS; i++) doors.WarmUpCustomers();
+        }
+    }
 }
