@@ -214,7 +214,7 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
     }
 
     // The surroundings step back a little, so that the bright floor holds the eye.
-    private static void Veil(Pen g, float width, float height)
+    public static void Veil(Pen g, float width, float height)
     {
         using var glow = SKShader.CreateRadialGradient(new(width / 2, height / 2), width * 0.62f,
             [Hex("FFF4D0").A(0.1f), Hex("FFF4D0").A(0), Hex("5B3F8C").A(0.2f)], [0, 0.55f, 1], SKShaderTileMode.Clamp);

@@ -7,7 +7,7 @@ static class CameraRig
     {
         var rig = new SceneObject("Camera").Add(
             new SceneObject("CameraGroup").Add(
-                new SceneObject("MainCamera") { Tag = "MainCamera" }.With(new Camera(), new WorldRaycaster()),
+                new SceneObject("MainCamera") { Tag = "MainCamera" }.With(new Camera(), new WorldRaycaster(), new Veil()),
                 new SceneObject("UICamera") { Tag = "UICamera" }.With(new Camera())),
             new SceneObject("CameraTarget"),
             new SceneObject("Beyond") { LocalPosition = new(0, -0.5f, 0) }.With(

@@ -5,7 +5,7 @@ namespace Varoland;
 /// <summary>The sign that floats over a thing or a person: three pictures on top of each other, before everything else of the floor.</summary>
 static class IndicatorTemplate
 {
-    const int Foremost = 100;
+    public const int Foremost = 100;
 
     /// <summary>Its middle hangs so many units above the ground.</summary>
     [Template("Prefabs/Indicator")]
