@@ -77,6 +77,9 @@ public static partial class Gallery
         // One cell, to be tinted.
         if (path.Equals("Textures/Ground/tile", StringComparison.OrdinalIgnoreCase))
             return new(Room(1, 1, 0), g => Iso.OnTop(g, 0, 0, 0, () => g.Bar(-0.03f, -0.03f, 1.06f, 1.06f, 0.14f, Palette.White)));
+        // The same without its neighbours' edges, to tint the floor.
+        if (path.Equals("Textures/Ground/zone", StringComparison.OrdinalIgnoreCase))
+            return new(Room(1, 1, 0), g => Iso.OnTop(g, 0, 0, 0, () => g.Bar(0.012f, 0.012f, 0.976f, 0.976f, 0.05f, Palette.White)));
         if (!path.StartsWith(Grid, StringComparison.OrdinalIgnoreCase)) return null;
         if (path[Grid.Length..].Split('x') is not [var w, var d] || !int.TryParse(w, out int wide)
             || !int.TryParse(d, out int deep)) return null;

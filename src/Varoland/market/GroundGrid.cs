@@ -20,6 +20,7 @@ public sealed class GroundGrid : InputEventBehaviour
         (box.Center, box.Size) = (new(size.X / 2, -0.05f, size.Y / 2), new(size.X + 2 * AROUND, 0.1f, size.Y + 2 * AROUND));
         if (Cells is { } cells)
             (cells.Picture, cells.Tint) = (SpriteLoader.GetInstance().TryGetSprite($"Textures/Ground/grid_{size.X}x{size.Y}"), color);
+        Get<FloorZones>()?.Size = size;
         Follow(null);
     }
 

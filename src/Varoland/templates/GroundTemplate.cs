@@ -12,5 +12,5 @@ static class GroundTemplate
     static SceneObject Build() => new SceneObject("Ground") { Layer = Layers.GROUND }
         .Add(new SceneObject("Cells") { LocalAngles = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0) }
             .With(new SpriteRenderer { Order = Order }))
-        .With(new GroundGrid());
+        .With(new GroundGrid(), new FloorZones { Order = Order - 1 });
 }
