@@ -183,8 +183,9 @@ public sealed class Navigation
             var there = places[i] - places[number];
             float room = agent.Radius + other.Radius;
             if (there.LengthSquared() >= room * room * Foresight * Foresight) continue;
-            if (i == number || !other.Enabled || other.Priority > agent.Priority || (other.Priority == agent.Priority && i > number && !other.Stopped))
-                continue;
+            // One walks around those who stand, whoever they are.
+            bool yields = other.Priority > agent.Priority || (other.Priority == agent.Priority && i > number);
+            if (i == number || !other.Enabled || (yields && !other.Stopped)) continue;
             float distance = there.Length();
             if (distance < 1e-4f || Vector3.Dot(there, ahead) <= 0) continue;
             if (MathF.Abs(Vector3.Dot(there, right)) < room) aside += right * (1 - distance / (room * Foresight));

@@ -5,7 +5,7 @@ public sealed partial class Customer
 {
     public const float INTERACTION_RANGE = 0.5f;
     public const float RUBBISH_CHANCE = 0.1f;
-    const float REACHABLE_RANGE = 0.75f;
+    const float REACHABLE_RANGE = 0.75f, LINE_RANGE = 1.2f;
     const float IDLE_PAUSE = 0.5f, FAILURE_PAUSE = 2, GRAB_SECONDS = 1.5f;
 
     // ---- idle: choose where to go ----
@@ -146,7 +146,13 @@ public sealed partial class Customer
 
     bool HasArrived(Vector3 place) => !UpdateDestination(place, INTERACTION_RANGE) && IsDestinationInRange(0);
 
-    bool HasArrived(Interactable interactable) => HasArrived(interactable.GetWaitingPosition(this, 0));
+    /// <summary>Whoever comes near the end of a line belongs to it, so that the next one goes behind.</summary>
+    bool HasArrived(Interactable interactable)
+    {
+        var place = interactable.GetWaitingPosition(this, 0);
+        if (Vector3.Distance(place, Object.Position) < LINE_RANGE) interactable.CanInteract(this, 0);
+        return HasArrived(place);
+    }
 
     void LeaveForGood()
     {

@@ -25,7 +25,7 @@ public sealed partial class Customer
 
     float m_Happiness, m_Duration, durationMax;
     double patientSince;
-    bool isPatient;
+    bool isPatient, saidFarewell;
     int rubbishCount, decorCount, decorAmountSuccess = -1;
 
     /// <summary>The customer, its happiness before, and after.</summary>
@@ -192,8 +192,11 @@ public sealed partial class Customer
         OnFeelingAdded?.Invoke(entry);
     }
 
+    // Whoever finds the way out blocked sets out again, but has said it.
     void ShowFarewell()
     {
+        if (saidFarewell) return;
+        saidFarewell = true;
         if (Happiness > HAPPINESS_THRESHOLD_POSITIVE)
         {
             ShowEmoticon(IndicatorTag.EMOTICON_POSITIVE, FAREWELL_SECONDS);

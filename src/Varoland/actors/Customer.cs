@@ -53,7 +53,7 @@ public sealed partial class Customer : Actor
         CurrentInteractable = null;
         CurrentIntent = Intent.NONE;
         CurrentState = State.IDLE;
-        IsRageQuitting = IsDoneShopping = HasPaid = false;
+        IsRageQuitting = IsDoneShopping = HasPaid = saidFarewell = false;
         failedExits = emptyTurns = 0;
         m_IsGrabbing = IsAnimationPending = false;
         rubbishCount = decorCount = 0;

@@ -66,8 +66,9 @@ public static class DemoMarket
         if (type == typeof(BakingStationEntity)) return loader.TryGetBakingStation(market.Level);
         if (type == typeof(DecorEntity)) return loader.TryGetDecor(entry.ID!);
         var group = (ProductGroup)IDFactory.GetAttributeAsInt(entry.ID, IDFactory.ATTRIBUTE_GROUP);
+        int number = group == ProductGroup.CAMPAIGN ? Math.Max(1, GameManager.GetInstance().CampaignIndex) : entry.Product;
         if (loader.TryGetShelf(group, market.Level, market.GetUpgradeLevel(group)) is not { } shelf
-            || loader.TryGetProduct(group, entry.Product) is not { } product) return null;
+            || loader.TryGetProduct(group, number) is not { } product) return null;
         shelf.Product = product;
         shelf.Amount = shelf.Capacity;
         return shelf;

@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed class CartStation : Element
 {
     public const int SATURATION_EMPTY = 1, SATURATION_LOW = 2, SATURATION_HIGH = 3;
-    const float HALF = 0.5f;
+    const float HALF = 0.5f, BESIDE = 0.7f;
 
     public new CartStationEntity Entity
     {
@@ -79,8 +79,20 @@ public sealed class CartStation : Element
 
     public override bool CanInteract(Actor actor, int queue) => base.CanInteract(actor, Takes(actor) ? queue : 1);
 
-    public override Vector3 GetWaitingPosition(Actor actor, int queue) =>
-        base.GetWaitingPosition(actor, Takes(actor) && MarketLevel >= 4 ? queue : 1);
+    /// <summary>Where the line would leave the pavement, it goes on beside itself.</summary>
+    public override Vector3 GetWaitingPosition(Actor actor, int queue)
+    {
+        var place = base.GetWaitingPosition(actor, Takes(actor) && MarketLevel >= 4 ? queue : 1);
+        if (Host.Navigation.IsWalkable(place)) return place;
+        var first = GetAccessPoint(actor, false, 0, 0);
+        int number = (int)MathF.Round(Vector3.Distance(place, first) / QueueSpacing), room = 1;
+        while (room < number && Host.Navigation.IsWalkable(first + QueueDirection * room * QueueSpacing)) room++;
+        // Away from the other line, if there is ground.
+        var aside = new Vector3(QueueDirection.Z, 0, QueueDirection.X) * (Takes(actor) ? BESIDE : -BESIDE);
+        if (!Host.Navigation.IsWalkable(first + aside)) aside = -aside;
+        place = first + QueueDirection * (number % room) * QueueSpacing + aside * (number / room);
+        return Host.Navigation.IsReachable(first, place) ? place : first + QueueDirection * (room - 1) * QueueSpacing;
+    }
 
     public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
     {

@@ -9,7 +9,7 @@ static class ActorTemplate
     static SceneObject Build() => new SceneObject("Actor")
         .Add(IndicatorTemplate.Build(SignHeight), new SceneObject("Content").With(new DepthGroup()), Shadow())
         .With(new BoxCollider { Center = new(0, Height / 2, 0), Size = new(0.5f, Height, 0.5f) }, new Body { Radius = BodyRadius },
-            new NavAgent(), new Navigator());
+            new NavAgent { StoppingDistance = 0.2f }, new Navigator());
 
     static SceneObject Shadow() => new SceneObject("Shadow").With(new SpriteRenderer
     {

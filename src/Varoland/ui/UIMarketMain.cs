@@ -72,9 +72,12 @@ public sealed class UIMarketMain : UIComponent
 
     public void SetHappiness(float happiness)
     {
+        var visitors = GameManager.GetInstance().Market?.HappinessHistory ?? [];
+        // The mean counts up from zeros at first: nobody is to blame for those.
+        happinessBar.SetIcon(Kit.IconOf(visitors is [] or [.., 0] ? "neutral" : "sad"), HAPPINESS_ICON_INDEX_NEGATIVE);
         happinessBar.SetValue(happiness);
         happinessBar.SetIconEnabled(happiness >= HAPPINESS_TREND_THRESHOLD ? HAPPINESS_ICON_INDEX_POSITIVE : HAPPINESS_ICON_INDEX_NEGATIVE);
-        happinessText.Value = $"{(int)(happiness * 100)} %";
+        happinessText.Value = visitors.Count == 0 ? "" : $"{(int)(happiness * 100)} %";
     }
 
     /// <summary>Shows a gain that the player has just picked up; false while the wallet is hidden.</summary>
