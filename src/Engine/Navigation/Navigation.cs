@@ -14,6 +14,8 @@ public sealed class Navigation
     /// <summary>How early, in widths of two people.</summary>
     const float Foresight = 3.5f;
 
+    const float Together = 0.05f;
+
     readonly List<NavSurface> surfaces = [];
     readonly List<NavObstacle> obstacles = [];
     readonly List<NavAgent> agents = [];
@@ -187,7 +189,9 @@ public sealed class Navigation
             bool yields = other.Priority > agent.Priority || (other.Priority == agent.Priority && i > number);
             if (i == number || !other.Enabled || (yields && !other.Stopped)) continue;
             float distance = there.Length();
-            if (distance < 1e-4f || Vector3.Dot(there, ahead) <= 0) continue;
+            // Those who set out from the same point part at once.
+            if (distance < Together) aside += right;
+            if (distance < Together || Vector3.Dot(there, ahead) <= 0) continue;
             if (MathF.Abs(Vector3.Dot(there, right)) < room) aside += right * (1 - distance / (room * Foresight));
             if (distance < room) aside -= there / distance * (1 - distance / room);
         }

@@ -266,9 +266,11 @@ public sealed partial class Customer
         var open = ActorManager.GetInstance()!.FindAvailableCheckouts();
         if (open.Count == 0) return false;
         var current = CurrentInteractable as Checkout;
-        if (current is { IsBound: true } && current.Queue1.IndexOf(this) < 2) return false;
-        var others = open.Where(c => c != current).ToList();
-        ChangeCheckout((others.Count > 0 ? others : open).Random()!);
+        int place = current?.Queue1.IndexOf(this) ?? -1;
+        if (current is { IsBound: true } && place < 2) return false;
+        // Nobody gives up a place in line for a worse one.
+        if (open.FindAll(c => c != current && (current is not { IsBound: true } || c.ActorCount < place)).Random() is not { } other) return false;
+        ChangeCheckout(other);
         return true;
     }
 

@@ -83,10 +83,10 @@ public sealed class CartStation : Element
     public override Vector3 GetWaitingPosition(Actor actor, int queue)
     {
         var place = base.GetWaitingPosition(actor, Takes(actor) && MarketLevel >= 4 ? queue : 1);
-        if (Host.Navigation.IsWalkable(place)) return place;
         var first = GetAccessPoint(actor, false, 0, 0);
+        if (Host.Navigation.IsReachable(first, place)) return place;
         int number = (int)MathF.Round(Vector3.Distance(place, first) / QueueSpacing), room = 1;
-        while (room < number && Host.Navigation.IsWalkable(first + QueueDirection * room * QueueSpacing)) room++;
+        while (room < number && Host.Navigation.IsReachable(first, first + QueueDirection * room * QueueSpacing)) room++;
         // Away from the other line, if there is ground.
         var aside = new Vector3(QueueDirection.Z, 0, QueueDirection.X) * (Takes(actor) ? BESIDE : -BESIDE);
         if (!Host.Navigation.IsWalkable(first + aside)) aside = -aside;

@@ -75,15 +75,18 @@ public sealed class MarketTests : OpenMarket
 
     [Theory]
     [InlineData(1, 9)]
-    [InlineData(2, 18)]
-    [InlineData(3, 35)]
-    [InlineData(4, 57)]
-    [InlineData(5, 82)]
+    [InlineData(2, 23)]
+    [InlineData(3, 43)]
+    [InlineData(4, 60)]
+    [InlineData(5, 83)]
     public void APlannedMarketOfEachLevelFindsRoomForAll(int level, int count)
     {
         Open(DemoMarket.Create(level));
         Assert.Equal(count, Floor.Map.GetElements().Count);
         Assert.All(Floor.GetElements<Shelf>(), s => Assert.True(s.IsFull));
+        // Missing goods halve what people buy.
+        Assert.Equal([], EntityLoader.GetInstance().Products.Where(p => p.Level <= level && p.Type != ProductGroup.CAMPAIGN)
+            .Select(p => p.Product).Except(Floor.GetElements<Shelf>().Select(s => s.Product.Product)));
         Assert.Equal(level > 1, Floor.CartStation != null);
         Assert.Equal(level > 2, Floor.Compactor != null);
     }

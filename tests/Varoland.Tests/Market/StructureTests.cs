@@ -53,6 +53,27 @@ public sealed class StructureTests : OpenMarket
         Assert.All(baked.Zip(baked.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void ALongLineForCartsStaysOnThePavement(int level)
+    {
+        Open(DemoMarket.Create(level));
+        var station = Floor.CartStation!;
+        var places = new List<Vector3>();
+        for (int i = 0; i < 8; i++)
+        {
+            var customer = new Customer();
+            Make("Customer", customer);
+            customer.CurrentIntent = Intent.GRAB_CART;
+            places.Add(station.GetWaitingPosition(customer, 0));
+            (level < 4 ? station.Queue2 : station.Queue1).Add(customer);
+        }
+        Assert.All(places, place => Assert.True(host.Navigation.IsReachable(places[0], place)));
+        Assert.Equal(places.Count, places.Distinct().Count());
+    }
+
     [Fact]
     public void OneSeesHowManyCartsAreLeft()
     {
