@@ -6,10 +6,11 @@ namespace Journeys;
 static class Playing
 {
     /// <summary>A new game in its first market; the greeting was closed, and nothing is left to learn.</summary>
-    public static Host Begin(int seed, int width = 1280, int height = 720)
+    public static Host Begin(int seed, int width = 1280, int height = 720, Language language = Language.EN)
     {
         var host = Game.Open(new() { Seed = seed, Width = width, Height = height });
         host.Frame();
+        LanguageManager.GetInstance().SetLanguage(language);
         GameManager.GetInstance().StartGame(skipIntro: true);
         host.Arrive(1);
         host.SkipLessons();

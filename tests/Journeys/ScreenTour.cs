@@ -16,8 +16,9 @@ public sealed class ScreenTour
     [InlineData(Language.EL)]
     public void EveryScreenIsLegible(Language language)
     {
-        var host = Playing.Begin(4);
-        LanguageManager.GetInstance().SetLanguage(language);
+        var host = Playing.Begin(4, language: language);
+        host.GrowTo(3);
+        Screens.Prepare(host);
         var window = (MemoryScreen)host.Screen;
         string[]? wanted = System.Environment.GetEnvironmentVariable("JOURNEY_SCREENS")?.Split(',');
         var faults = new List<string>();
@@ -25,11 +26,12 @@ public sealed class ScreenTour
         {
             if (wanted != null && !wanted.Any(name.Contains)) continue;
             var view = open();
+            host.Hand.Wait(1);
             var pictures = new List<byte[]>();
             foreach (var (width, height) in Sizes)
             {
                 window.Resize(width, height);
-                host.Hand.Wait(1);
+                host.Hand.Wait(0.2);
                 faults.AddRange(Legible.Faults(host, view.Object).Select(fault => $"{name} {width}x{height}: {fault}"));
                 if (Playing.Pictures != null) pictures.Add(host.ToPng());
             }
@@ -37,7 +39,7 @@ public sealed class ScreenTour
             Screens.Close();
             host.CloseDialogs();
         }
-        Assert.Equal("", string.Join("\n", faults));
+        if (faults.Count > 0) Assert.Fail(string.Join("\n", faults));
         host.End();
     }
 

@@ -6,16 +6,90 @@ namespace Journeys;
 static class Screens
 {
     static DialogManager Dialogs => DialogManager.GetInstance();
+    static UIMarketAdapter Menus => GameManager.GetInstance().Market!.UI_ADAPTER;
+    static ElementManager Floor => ElementManager.GetInstance();
+    static ActorManager People => ActorManager.GetInstance();
 
     static string Text(string key) => LanguageManager.GetString(key);
 
     public static readonly (string Name, Func<UIComponent> Open)[] All =
     [
+        ("MarketMain", static () => Menus.MarketMain!),
+        ("MainMenuQuests", static () => Menu(UIMainMenu.TAB_QUESTS)),
+        ("MainMenuMarket", static () => Menu(UIMainMenu.TAB_MARKET)),
+        ("MainMenuTrophies", static () => Menu(UIMainMenu.TAB_TROPHIES)),
+        ("MainMenuHelp", static () => Menu(UIMainMenu.TAB_HELP)),
+        ("MainMenuMore", static () => Menu(UIMainMenu.TAB_MORE)),
+        ("InventoryShelves", static () => Catalogue(0)),
+        ("InventoryDecor", static () => Catalogue(1)),
+        ("InventoryBoosters", static () => Catalogue(2)),
+        ("ElementMenu", static () => Select(Floor.GetElements<Shelf>()[0], static () => Menus.ElementMenu!)),
+        ("CheckoutMenu", static () => Select(Floor.GetElements<Checkout>()[0], static () => Menus.ElementMenu!)),
+        ("CustomerMenu", static () => Select(People.Customers[0], static () => Menus.CustomerMenu!)),
+        ("StaffMenu", static () => Select(People.Staff[0], static () => Menus.StaffMenu!)),
+        ("SupplierMenu", static () => Select(Floor.Supplier!, static () => Menus.SupplierMenu!)),
         ("LanguageSelect", static () => Dialogs.CreateLanguageSelectDialog()!),
         ("LanguageSelectIcons", static () => Dialogs.CreateLanguageSelectDialogIcons()!),
         ("DualDialog", static () => Dialogs.CreateDualDialog(Text("dialog_reset_game_title"), Text("dialog_reset_game_message"),
             UIDialogDual.MODE_DUAL)!),
+        ("EditTextDialog", static () => Dialogs.CreateEditTextDialog(Text("dialog_market_name_title"), Text("dialog_market_name_message"),
+            Text("dialog_market_name_hint"), "")!),
+        ("MultiChoiceDialog", static () => Dialogs.CreateMultiChoiceDialog(Text("dialog_shelf_product_changed_title"),
+            Text("dialog_shelf_product_changed_message"), [3, 4], ["Textures/UI/Icons/coin", "Textures/UI/Icons/heart"],
+            ["1.250", "12"], null, ["Textures/UI/Icons/coin", "Textures/UI/Icons/star"], null)!),
+        ("ScrollTextDialog", static () => Dialogs.CreateScrollTextDialog("ui_main_menu_more_data_text")!),
+        ("PembyDialog", static () => Dialogs.CreatePembyDialog(Text("dialog_tutorial_completed_title"),
+            Text("dialog_tutorial_completed_message"), Text("dialog_welcome_back_button_ok"))!),
+        ("MarketUpgradeDialog", static () => Dialogs.CreateMarketUpgradeDialog(GameManager.GetInstance().Market!, SoundTag.FX_UI_OPEN)!),
+        ("DailyRewardDialog", static () => Dialogs.CreateDailyRewardDialog(3, false)!),
+        ("ChangeGoodsDialog", static () => Dialogs.CreateChangeGoodsDialog()!),
+        ("StaffDialog", static () => Dialogs.CreateStaffDialog([new(Currency.MONEY, 12_500), new(Currency.WOOD, 30)])!),
+        ("StaffManagerDialog", static () => Dialogs.CreateStaffManagerDialog()!),
+        ("EarningsDialog", static () => Dialogs.CreateEarningsDialog([new(Currency.MONEY, 1250)])!),
+        ("QuestDialog", static () => Dialogs.CreateQuestDialog(AchievableManager.GetInstance().CurrentQuest!)!),
+        ("RewardDialog", static () => Queued(static () => Dialogs.ShowRewardDialog(Text("ui_glimmark_reward_message"),
+            [new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))),
     ];
 
-    public static void Close() { }
+    /// <summary>Somebody has come to shop.</summary>
+    public static void Prepare(Host host)
+    {
+        People.Controller.IsSpawnEnabled = true;
+        host.Hand.Until(static () => People.Customers.Exists(static c => c.ShoppingList != null), 60, "a customer");
+        People.Controller.IsSpawnEnabled = false;
+        foreach (var currency in Enum.GetValues<Currency>())
+            CashManager.DoTransaction(currency, (currency == Currency.MONEY ? 1250 : 7) - CashManager.GetValue(currency), false);
+    }
+
+    public static void Close()
+    {
+        UIMarketAdapter.ClearSelection();
+        Menus.SetMainMenuVisibility(false, -1, 0);
+        Menus.SetInventoryMenuVisibility(false);
+    }
+
+    static UIComponent Menu(int tab)
+    {
+        Menus.SetMainMenuVisibility(true, tab, 0);
+        return Menus.MainMenu!;
+    }
+
+    static UIComponent Catalogue(int tab)
+    {
+        Menus.SetInventoryMenuVisibility(true);
+        Menus.InventoryMenu!.AllBelow<Toggle>()[tab].IsOn = true;
+        return Menus.InventoryMenu;
+    }
+
+    static UIComponent Select(Component what, Func<UIComponent> menu)
+    {
+        Selector.GetInstance().ChangeSelection((ISelectable)what, 0, false);
+        return menu();
+    }
+
+    static UIComponent Queued(Action show)
+    {
+        show();
+        return Dialogs[DialogManager.DIALOG_TYPE_REWARD]!;
+    }
 }

@@ -68,7 +68,7 @@ public class AchievableEntity : Entity
     public virtual string GetMessageRemaining() =>
         m_Tag.IsTutorial() ? "" : Fill(TextOf("remaining"), (int)Remaining, IsAboutGroup ? Group : "");
 
-    static string Fill(string text, int number, string second) => text.Replace("{0}", $"{number}").Replace("{1}", second);
+    static string Fill(string text, int number, string second) => text.Replace("{0}", $"{number:N0}").Replace("{1}", second);
 
     /// <summary>A lock as long as it is pending, unless it is asked for all the same.</summary>
     public virtual Picture? GetIcon(bool forceEnabled) =>

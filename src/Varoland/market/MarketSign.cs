@@ -31,7 +31,7 @@ public sealed class MarketSign : InputEventBehaviour
     // Large letters only, as on every sign; what the player wrote is drawn as it is and never read as markup.
     void OnMarketNameChangedEvent(string name)
     {
-        name = name.ToUpper(System.Globalization.CultureInfo.CurrentCulture);
+        name = name.ToCapitals();
         var season = (Season)SeasonManager.GetCurrentSeason();
         if (Get<SpriteRenderer>() is { } board) board.Picture = Host.Pictures?.Find(Gallery.SignOf(market!.Level, season, name));
         float width = Art.Building.SignWidth(name);

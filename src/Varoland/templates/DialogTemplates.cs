@@ -67,10 +67,9 @@ static class DialogTemplates
     {
         var text = Words("", 24, Ink, "Bold");
         (text.AutoSize, text.Align) = (false, TextAlign.Left | TextAlign.Top);
-        var content = Rect("Text", 0, 0, text, new SizeFitter { Height = true }).Top(0);
-        var panel = Panel("Panel", 1100, 860, Teal, 30, Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(),
-            new ScrollView { Content = content.Rect }).Fill(40 * Px, 30 * Px, 40 * Px, 130 * Px).Add(content), Wide("Accept", "check",
-                Green).Pin(0.5f, 0, 0, 22 * Px));
+        var panel = Panel("Panel", 1100, 860, Teal, 30,
+            List("Page", 0, Rect("Text", 0, 0, text, new SizeFitter { Height = true })).Fill(40 * Px, 30 * Px, 22 * Px, 130 * Px),
+            Wide("Accept", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 22 * Px));
         // Its only button is the answer: it must be read.
         return Filling(nameof(UIDialogScrollText), new UIDialogScrollText()).Add(Filling("Content", new CanvasGroup(),
             new Shape { Style = new() { Fill = Color.Parse("3A2352").WithAlpha(0.62f) } }).Add(panel));

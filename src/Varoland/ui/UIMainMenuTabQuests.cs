@@ -48,6 +48,7 @@ public sealed class UIMainMenuTabQuests : UIMenuTab
         card.Find("Progress")!.Get<Text>()!.Value = string.Create(CultureInfo.CurrentCulture,
             $"{(int)Math.Min(quest.Value, quest.Trigger):N0} / {(int)quest.Trigger:N0}");
         card.Find("Done")!.Active = isDone;
+        card.Find("Collect")!.Active = false;
         var reward = card.Below<UIReward>(inactive: true)!;
         if (quest.PresentSize != PresentTag.NONE) reward.SetReward(quest.PresentSize, false);
         else reward.SetReward(quest.Quantity, false);

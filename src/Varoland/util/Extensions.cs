@@ -62,6 +62,13 @@ public static class StringExtensions
     public static string ToNormal(this string str) =>
         str.Length == 0 ? str : char.ToUpper(str[0], CultureInfo.CurrentCulture) + str[1..].ToLower(CultureInfo.CurrentCulture);
 
+    /// <summary>Large letters only, as on a sign. Greek ones lose their accents.</summary>
+    public static string ToCapitals(this string str)
+    {
+        const string Accented = "ΆΈΉΊΌΎΏΐΰ", Plain = "ΑΕΗΙΟΥΩΪΫ";
+        return string.Concat(str.ToUpper(CultureInfo.CurrentCulture).Select(static c => Accented.IndexOf(c) is >= 0 and var i ? Plain[i] : c));
+    }
+
     public static int ToInt(this string? str, int defaultValue) => int.TryParse(str, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
 }
 
