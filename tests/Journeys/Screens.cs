@@ -38,6 +38,7 @@ static class Screens
             Text("dialog_shelf_product_changed_message"), [3, 4], ["Textures/UI/Icons/coin", "Textures/UI/Icons/heart"],
             ["1.250", "12"], null, ["Textures/UI/Icons/coin", "Textures/UI/Icons/star"], null)!),
         ("ScrollTextDialog", static () => Dialogs.CreateScrollTextDialog("ui_main_menu_more_data_text")!),
+        .. Enum.GetValues<SlideShowTag>().Select(static t => ($"SlideShow_{t}", (Func<UIComponent>)(() => Dialogs.CreateSlideShowDialog(t)!))),
         ("PembyDialog", static () => Dialogs.CreatePembyDialog(Text("dialog_tutorial_completed_title"),
             Text("dialog_tutorial_completed_message"), Text("dialog_welcome_back_button_ok"))!),
         ("MarketUpgradeDialog", static () => Dialogs.CreateMarketUpgradeDialog(GameManager.GetInstance().Market!, SoundTag.FX_UI_OPEN)!),

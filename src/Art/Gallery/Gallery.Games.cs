@@ -16,7 +16,16 @@ public static partial class Gallery
         HangQuiz();
         HangSlotMachine();
         HangTombola();
+        Sketch(Games + "Hand", Hand);
     }
+
+    /// <summary>Shows what to press. The tip of its finger is at the upper left.</summary>
+    static void Hand(Pen g) => g.At(4, 2, () =>
+    {
+        g.Block(-9, 32, 44, 16, 6, Teal);
+        g.Body("M-14 -36 C-14 -48 4 -48 4 -36 L4 -12 C6 -19 18 -19 20 -10 C23 -16 33 -14 34 -5 C38 -9 46 -6 46 3 L46 14 C46 28 38 36 26 36 L4 36 C-8 36 -14 32 -20 24 L-36 6 C-42 -3 -32 -12 -25 -5 L-14 6Z", White);
+        g.Stroke("M20 -9 L20 6 M34 -4 L34 8 M4 -10 L4 6", Steel.A(0.8f), 3);
+    }, turn: -14);
 
     // ---- Match 3 ----
 

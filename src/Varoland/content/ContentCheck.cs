@@ -18,6 +18,7 @@ public static class ContentCheck
         Try(faults, () => Read<AchievableEntity>("Trophies").Concat(Read<QuestEntity>("Quests")).Concat(Read<QuestEntity>("TutorialQuests"))
             .SelectMany(Texts));
         Try(faults, () => Helps(host, Read<HelpEntity>("Help")));
+        Try(faults, () => Enum.GetValues<SlideShowTag>().SelectMany(t => Slides(host, t)));
         Try(faults, () => Read<Match3TypePack>("Match3").SelectMany(p => Products($"Match3, {p.Name}", p.Data)));
         Try(faults, () => Count<MarketDataScriptable>("LevelData").Concat(Count<ExchangeScriptable>("ExchangeScriptable")));
         Try(faults, () => loader.Suppliers.SelectMany(s => Products(s.ID!, s.NewProducts)));
@@ -98,6 +99,15 @@ public static class ContentCheck
             foreach (string picture in help.SpritePath.Where(p => IsMissing(host, p))) yield return $"{help.ID}: there is no picture {picture}";
             if (help.HasFollower && !helps.Exists(h => h.Item == help.Follower)) yield return $"{help.ID}: there is no {help.Follower} to follow";
         }
+    }
+
+    static IEnumerable<string> Slides(Host host, SlideShowTag type)
+    {
+        if (ResourceManager.GetSlideShow(type) is not { Count: > 0 } show) yield return $"{type}: has no slides";
+        else
+            foreach (var slide in show.Items)
+                if (LanguageManager.GetString(slide.TextId) == "" || !host.Templates.Has(SlideShowItem.PATH + slide.PrefabId))
+                    yield return $"{type}: no text {slide.TextId}, or no picture {slide.PrefabId}";
     }
 
     /// <summary>A missing text is empty.</summary>

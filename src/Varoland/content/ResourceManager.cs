@@ -15,6 +15,7 @@ public sealed class ResourceManager
     readonly Dictionary<Language, StringTable?> tables = [];
     readonly Dictionary<string, string[]> names = [];
     Dictionary<string, Color>? colors;
+    List<SlideShow>? slideShows;
 
     public static ResourceManager GetInstance() => Host.Current.State<ResourceManager>();
 
@@ -40,6 +41,13 @@ public sealed class ResourceManager
         if (resources.colors.TryGetValue(name, out var color)) return color;
         Host.Current.Log.Once($"There is no colour {name}");
         return Color.Magenta;
+    }
+
+    public static SlideShow? GetSlideShow(SlideShowTag type)
+    {
+        var resources = GetInstance();
+        resources.slideShows ??= ContentReader.Read<SlideShow>("Scriptables/SlideShows");
+        return resources.slideShows.Find(s => s.Type == type);
     }
 
     // ---- texts ----

@@ -74,6 +74,7 @@ public sealed class HelpManager : Singleton<HelpManager>, ISaveable<HelpManager.
     public void Clear()
     {
         SaveUtils.Clear(FILE, null, -1);
+        SlideShowExtensions.SetAllActive(true);
         Load(true);
     }
 
@@ -99,6 +100,7 @@ public sealed class HelpManager : Singleton<HelpManager>, ISaveable<HelpManager.
     void SetAll(bool active)
     {
         foreach (var tag in Enum.GetValues<HelpTag>()) SetActive(tag, active, false);
+        SlideShowExtensions.SetAllActive(active);
     }
 
     // ---- showing them ----

@@ -65,6 +65,10 @@ public sealed partial class DialogManager
         return dialog;
     }
 
+    public UIDialogSlideShow? CreateSlideShowDialog(SlideShowTag type, OnDialogClickListener? listener = null, bool cancelable = false,
+        bool usePassiveMode = false) =>
+        Open<UIDialogSlideShow>(NormalAndReward, d => d.Init(type, OnDialogClick, cancelable, usePassiveMode), listener);
+
     public UIDialogPemby? CreatePembyDialog(string title, string message, string button, SoundTag sound = SoundTag.FX_UI_OPEN,
         OnDialogClickListener? listener = null, bool cancelable = true) =>
         Open<UIDialogPemby>(NormalAndReward, d => d.Init(title, message, button, OnDialogClick, cancelable), listener, sound);

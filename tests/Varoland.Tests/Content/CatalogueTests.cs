@@ -13,7 +13,11 @@ public sealed class CatalogueTests : SmallHost
         .Where(p => p.PropertyType.IsAssignableTo(typeof(IEnumerable<Entity>))).SelectMany(p => (IEnumerable<Entity>)p.GetValue(Loader)!);
 
     [Fact]
-    public void ContentAndTextsAreWhole() => Assert.Empty(ContentCheck.Run(host));
+    public void ContentAndTextsAreWhole()
+    {
+        host.Templates.AddFrom(typeof(Game).Assembly);
+        Assert.Empty(ContentCheck.Run(host));
+    }
 
     static T Copy<T>(T record) where T : Entity, new() => Entity.Clone(record);
     static T Saved<T>(T record) where T : Entity => SaveFormat.Read<T>(SaveFormat.Write(record));
