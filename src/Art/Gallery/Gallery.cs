@@ -44,6 +44,7 @@ public static partial class Gallery
         HangOwl();
         HangRewards();
         HangGames();
+        HangLamps();
         HangOnline();
     }
 

@@ -53,7 +53,8 @@ static class Match3Templates
             hints.Add(hint);
         }
         return Filling("Board").Fill(Tray, Tray, Tray, Tray)
-            .Add(ground, Filling("Window", new Clip()).Add(Filling("Items", Places())), hints);
+            .Add(ground, Filling("Window", new Clip()).Fill(-Tray, -Tray, -Tray, -Tray)
+                .Add(Filling("Items", Places()).Fill(Tray, Tray, Tray, Tray)), hints);
     }
 
     /// <summary>What a number means, and the number.</summary>
@@ -73,7 +74,7 @@ static class Match3Templates
         // What stands out of the cell belongs to its ground; the goods move.
         var content = Rect("Content", Cell, Cell).Add(
             Filling("Double", new Image { Picture = Art("double"), IsPointerTarget = false }),
-            Filling("Icon", new Image { KeepAspect = true, IsPointerTarget = false }).Fill(-7, -7, -7, -7));
+            Filling("Icon", new Image { KeepAspect = true, IsPointerTarget = false }).Fill(-7, -10, -7, -4));
         return Rect("Item", Cell, Cell, new Match3Item(), new Image { Style = new() { Fill = Color.Clear } }).Add(content,
             Filling("Selector", new Image { Picture = Art("selector"), IsPointerTarget = false }).Fill(-3, -3, -3, -3));
     }

@@ -25,7 +25,8 @@ static class SlotMachineTemplates
     [Template("Prefabs/UI/UISlotMachine")]
     static SceneObject Machine()
     {
-        var machine = Rect("Machine", 0, 0).At(70, -14).Add(Drawn("machine"));
+        var machine = Rect("Machine", 0, 0).At(70, -14).Add(Drawn("machine"),
+            Rect("Lamps", 0, 0, new Blinking()).Add(Drawn("lamps_1"), Drawn("lamps_2")));
         for (int i = -1; i <= 1; i++) machine.Add(Reel().At(i * global::Art.Gallery.ReelStep, 0));
         machine.Add(Drawn("line"), Lever().At(308, -30));
         machine.LocalScale = new(Size, Size, 1);
@@ -38,6 +39,19 @@ static class SlotMachineTemplates
             Rect("Amount", 90, 60, amount).Pin(1, 0, 26, -16));
         return Filling("UISlotMachine", new UISlotMachine()).Add(Filling("Content", new CanvasGroup()).Add(Dusk(0.72f), machine,
             Card().At(-352, -14), prize, SignButton("Close", "close", 84, Close).Pin(1, 1, -28 * Px, -28 * Px)));
+    }
+
+    /// <summary>Shows its objects in turn, in a hurry while the reels run.</summary>
+    sealed class Blinking : Component
+    {
+        const float Calm = 0.7f, Hurried = 0.14f;
+
+        protected override void EachFrame()
+        {
+            bool isRunning = Above<UISlotMachine>() is { SlotsRunning: true };
+            int shown = (int)(Time.RealNow / (isRunning ? Hurried : Calm)) % Object.Children.Count;
+            for (int i = 0; i < Object.Children.Count; i++) Object.Children[i].Active = i == shown;
+        }
     }
 
     static SceneObject Reel()
