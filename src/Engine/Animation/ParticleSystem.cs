@@ -67,6 +67,7 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     readonly SKPaint paint = new();
+    int drawn;
 
     public Particles Particles { get; } = new();
     public bool PlayOnAwake { get; set; } = true;
@@ -83,9 +84,10 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
 
     protected internal override void EachFrame()
     {
-        int before = Particles.Count;
+        bool moves = Particles is { Count: > 0, IsPlaying: true } && Host.Clock.FrameDelta > 0;
         Particles.Advance(Host.Clock.FrameDelta);
-        if (before + Particles.Count > 0) Host.LookChanged();
+        if (moves || Particles.Count != drawn) Host.LookChanged();
+        drawn = Particles.Count;
     }
 
     protected internal override void Draw(UiPainter painter)

@@ -11,16 +11,25 @@ sealed class Measures
 {
     static readonly string[] Names = ["logic", "layout", "drawing", "presenting", "whole frame"];
 
-    readonly List<double>[] parts = [.. Names.Select(static _ => new List<double>())];
-    readonly long allocatedBefore = GC.GetTotalAllocatedBytes();
-    readonly int collectionsBefore = GC.CollectionCount(0);
+    /// <summary>Frames that only build and draw ahead.</summary>
+    const int Opening = 90;
 
+    readonly List<double>[] parts = [.. Names.Select(static _ => new List<double>())];
+    long allocatedBefore = GC.GetTotalAllocatedBytes();
+    int collectionsBefore = GC.CollectionCount(0);
+    bool isOpen;
     TimeSpan? firstPicture;
 
     public void Add(Host host)
     {
         // The first frame only builds the scene.
-        if (parts[0].Count == 1) firstPicture = DateTime.Now - Process.GetCurrentProcess().StartTime;
+        if (parts[0].Count == 1) firstPicture ??= DateTime.Now - Process.GetCurrentProcess().StartTime;
+        if (!isOpen && parts[0].Count == Opening)
+        {
+            isOpen = true;
+            foreach (var part in parts) part.Clear();
+            (allocatedBefore, collectionsBefore) = (GC.GetTotalAllocatedBytes(), GC.CollectionCount(0));
+        }
         var t = host.LastFrame;
         long[] stamps = [t.Begun, t.Logic, t.Layout, t.Drawing, t.Showing];
         for (int i = 0; i < 4; i++) parts[i].Add(Stopwatch.GetElapsedTime(stamps[i], stamps[i + 1]).TotalMilliseconds);

@@ -31,7 +31,12 @@ public sealed class AssetDownloader : Component
     protected override void Started()
     {
         StartRoutine(ShowPicture());
-        if (Scenes.Current == Scene.MARKET) return;
+        // The window shows something before anything is asked.
+        if (Scenes.Current != Scene.MARKET) Delay(0, Begin);
+    }
+
+    void Begin()
+    {
         if (IsCountryKnown) CheckTrackingPermission();
         else SetLanguage();
     }
