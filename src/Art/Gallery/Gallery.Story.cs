@@ -18,7 +18,18 @@ public static partial class Gallery
         Hang("Textures/Story/story_2", room, g => Place(g, Forgotten(swept: true), 128, 2.6f, 3f, null));
         Hang("Textures/Story/story_3", room, g => Place(g, Levels.Build(1, furnished: true), 106, 2.9f, 2.9f, null));
 
-        Hang("Textures/Splash/default", room, g => Place(g, Levels.Build(2, furnished: true), 84, 3.4f, 3.6f, null));
+        Hang("Textures/Splash/default", room, Street);
+        // For every shape of window: first the street alone, then with the name over it.
+        foreach (var (shape, wide) in new[] { ("16_9", 1600f), ("16_10", 1440f), ("4_3", 1200f) })
+        {
+            var window = new SKRect(-wide / 2, -StoryHeight / 2, wide / 2, StoryHeight / 2);
+            Hang("Textures/Splash/blank/splash_" + shape, window, Street);
+            Hang("Textures/Splash/default/splash_" + shape, window, g =>
+            {
+                Street(g);
+                g.At(0, -270, () => Find("Textures/Splash/name")!.Draw(g), 0.95f);
+            });
+        }
 
         Hang("Textures/Story/banana", new(-60, -110, 60, 20), g =>
         {
@@ -46,6 +57,8 @@ public static partial class Gallery
             });
         }
     }
+
+    static void Street(Pen g) => Place(g, Levels.Build(2, furnished: true), 84, 3.4f, 3.6f, null);
 
     static void Key(Pen g) => g.At(0, 0, () =>
     {

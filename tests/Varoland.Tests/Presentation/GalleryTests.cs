@@ -7,7 +7,7 @@ namespace Varoland.Tests;
 public class GalleryTests
 {
     /// <summary>Those fill their frame: whole places, and grounds of the window.</summary>
-    static readonly string[] Filling = ["Textures/Story/story_", "Textures/Splash/default", "Textures/Events/Swipe_bg_"];
+    static readonly string[] Filling = ["Textures/Story/story_", "Textures/Splash/default", "Textures/Splash/blank", "Textures/Events/Swipe_bg_"];
 
     /// <summary>Many at once, as the game does; each shows something and lies within its bounds.</summary>
     [Fact]
