@@ -257,7 +257,7 @@ public static class Clips
             Lift = -8 * down + 1.6f * push, Lean = 24 * down + 5 * push, Squash = -0.04f * down, Sway = 2 * down, Head = -8 * down
                 + 2, Nod = 2 * down - 1.2f * push,
             NearFoot = new(-4), FarFoot = new(5), NearArm = Arm.At(ahead, 9, up), FarArm = Arm.At(ahead, -9, up),
-            Prop = s < 0.98f || s > 1.72f ? Prop.Box : Prop.None, Eyes = Blink(s, 1.2f)
+            Prop = s < 0.98f || s > 1.72f ? Prop.Box : Prop.None, Eyes = Blink(s, 1.2f), Aside = 17 - 5 * down
         };
     });
 
@@ -284,7 +284,8 @@ public static class Clips
             NearArm = Arm.At(32, 22 - 26 * over, 66 + 5 * MathF.Sin(over * 3.14f)), FarArm = Arm.At(30, -20 - 2 * over, 66 - 5 * type),
             Look = -1.8f + 4 * over, Nod = Key(s, 0, 1.6f, 0.6f, 1.8f, 0.85f, -0.8f, 1.2f, -0.6f, 1.5f, 1.6f), Head = 3 - 4 * over,
             Lean = 3 + 1.5f * over,
-            Sway = 1.4f - 2.6f * over, Breath = 0.012f * Wave(s, 1.6f), Prop = s < 0.62f ? Prop.Goods : Prop.None, Eyes = Blink(s, 0.72f)
+            Sway = 1.4f - 2.6f * over, Breath = 0.012f * Wave(s, 1.6f), Prop = s < 0.62f ? Prop.Goods : Prop.None, Eyes = Blink(s, 0.72f),
+            Aside = 13 * over
         };
     });
 
@@ -297,7 +298,7 @@ public static class Clips
             Lean = 4 + 12 * a, Lift = Key(s, 0, 1.4f, 0.36f, -3, 0.9f, 1.4f), Squash = -0.035f * hit, Head = 3 - 7 * a, Nod = 1.8f,
             NearFoot = new(-6, 0, -8 * a), FarFoot = new(6),
             NearArm = Arm.At(29 + 9 * a, 8, 66 - 7 * a), FarArm = Arm.At(29 + 9 * a, -8, 66 - 7 * a), Prop = Prop.Dough,
-            PropTurn = 10 - 20 * a, Eyes = Blink(s, 0.5f)
+            PropTurn = 10 - 20 * a, Eyes = Blink(s, 0.5f), Aside = 13
         };
     });
 
@@ -310,7 +311,7 @@ public static class Clips
             Lift = 3 - 11 * a, Lean = 3 + 13 * a, Squash = Key(s, 0, 0, 0.3f, 0.05f, 0.62f, -0.1f, 0.76f, -0.06f, 0.86f, -0.1f,
                 1.15f, -0.06f, 1.5f, 0), Head = -4 + 6 * a,
             Nod = -1.8f + 3 * a, NearFoot = new(-5, 0, -14 * MathF.Max(0, 1 - a * 2)), FarFoot = new(5, 0, -14 * MathF.Max(0, 1 - a * 2)),
-            NearArm = Arm.At(44, 4, 100 - 46 * a), FarArm = Arm.At(44, -2, 100 - 46 * a), Prop = Prop.Lever, PropTurn = 24 - 40 * a,
+            NearArm = Arm.At(44, 4, 100 - 46 * a), FarArm = Arm.At(44, -2, 100 - 46 * a), Prop = Prop.Lever, PropTurn = 24 - 40 * a, Aside = 7,
             Eyes = s is > 0.5f and < 1.1f ? Eyes.Closed : Eyes.Open
         };
     });

@@ -16,6 +16,9 @@ public sealed record Pug(SKColor Fur, SKColor Collar) : IFigure
 
     private static readonly SKColor Mask = Hex("5B4562");
 
+    /// <summary>From the hip to the ground.</summary>
+    private const float LegLength = 13;
+
     public Build Build => Build.Person;
     public SKPoint TailPivot(bool back) => default;
 
@@ -29,22 +32,28 @@ public sealed record Pug(SKColor Fur, SKColor Collar) : IFigure
         var tail = body.PreConcat(Rig.At(new(20 * f, -27), p.Hair));
         int n = 0;
         // The far pair of legs first, the near pair last.
-        void Leg(Span<Placed> list, float x, float y, float turn, Part part)
+        void Leg(Span<Placed> list, float x, float y, float turn, Part part, float up = 0)
         {
             var hip = body.MapPoint(x * f, -13);
-            // Paws that stand stay on the ground, however the back is tilted.
-            float reach = jump > 0 || MathF.Abs(turn) > 30 ? 1 : Math.Clamp(-hip.Y / 13, 0.75f, 1.7f);
+            float reach = 1;
+            if (jump <= 0 && MathF.Abs(turn) < 32)
+            {
+                // Paws that stand stay on the ground, however the back is tilted; a step ahead also leads down the picture, or up it.
+                float ahead = LegLength * MathF.Tan(turn * MathF.PI / 180), down = -hip.Y + f * ahead * Iso.Rise / Iso.Across - up;
+                turn = MathF.Atan2(ahead, down) * 180 / MathF.PI;
+                reach = Math.Clamp(MathF.Sqrt(ahead * ahead + down * down) / LegLength, 0.6f, 1.8f);
+            }
             list[n++] = new(part, Rig.At(new(hip.X, hip.Y + y), turn * f, 1, reach), turn);
         }
-        Leg(parts, -10, -2, p.FarFoot.Tilt, Part.Leg);
-        Leg(parts, 9, -3, p.FarArm.Turn, Part.Foot);
+        Leg(parts, -10, -2, p.FarFoot.Tilt, Part.Leg, p.FarFoot.Up);
+        Leg(parts, 9, -3, p.FarArm.Turn, Part.Foot, p.FarArm.Up);
         if (back) parts[n++] = new(Part.Skull, head);
         else parts[n++] = new(Part.Tail, tail);
         if (back) parts[n++] = new(Part.Top, head);
         parts[n++] = new(Part.Torso, body);
         if (back) parts[n++] = new(Part.Tail, tail);
-        Leg(parts, 18, 0, p.NearArm.Turn, Part.Foot);
-        Leg(parts, -3, 1, p.NearFoot.Tilt, Part.Leg);
+        Leg(parts, 18, 0, p.NearArm.Turn, Part.Foot, p.NearArm.Up);
+        Leg(parts, -3, 1, p.NearFoot.Tilt, Part.Leg, p.NearFoot.Up);
         if (back) return n;
         parts[n++] = new(Part.Skull, head);
         parts[n++] = new(Part.Face, head.PreConcat(SKMatrix.CreateTranslation(-p.Look, p.Nod)));
@@ -107,15 +116,27 @@ public sealed record Pug(SKColor Fur, SKColor Collar) : IFigure
     }, Stride: 0.72f);
 
     /// <summary>A busy little walk; the legs move in crosswise pairs and the rump swings.</summary>
-    public static readonly Clip Walk = new("Pug walking", 0.44f, s =>
+    public static readonly Clip Walk = new("Pug walking", 0.36f, s =>
     {
-        float u = s / 0.44f, a = Wave(u, 1), lift = MathF.Abs(Wave(u, 1, 0.25f));
+        float u = s / 0.36f, lift = MathF.Abs(Wave(u, 1, 0.25f));
+        Step one = Paw(u), other = Paw(u + 0.5f);
         return new()
         {
-            NearFoot = new(0, 0, 27 * a), FarFoot = new(0, 0, -27 * a), NearArm = new(-25 * a), FarArm = new(25 * a),
+            NearFoot = one, FarFoot = other, NearArm = new(other.Tilt, Up: other.Up), FarArm = new(one.Tilt, Up: one.Up),
             Lift = 1.4f * lift, Lean = 2.4f * Wave(u, 1, 0.1f), Head = 3 * Wave(u, 0.5f, 0.1f), Hair = 15 * Wave(u, 1, 0.2f)
         };
-    }, Stride: 0.42f);
+    }, Stride: PawStride);
+
+    private const float PawStride = 0.34f;
+
+    /// <summary>On the ground a paw moves back exactly as fast as the pug moves on; then it is lifted and set ahead again.</summary>
+    private static Step Paw(float u)
+    {
+        const float Duty = 0.6f, Half = PawStride * 100 * Duty * Iso.Across / 2;
+        u -= MathF.Floor(u);
+        float w = (u - Duty) / (1 - Duty), ahead = u < Duty ? Half - 2 * Half * u / Duty : Half * -MathF.Cos(w * MathF.PI);
+        return new(0, u < Duty ? 0 : 3.4f * MathF.Sin(w * MathF.PI), MathF.Atan(ahead / LegLength) * 180 / MathF.PI);
+    }
 
     public static readonly Clip Sit = new("Pug sitting", 2.4f, s => new()
     {

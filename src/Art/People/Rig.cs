@@ -53,6 +53,9 @@ public readonly record struct Pose
     public Prop Prop { get; init; }
     public float PropTurn { get; init; }
 
+    /// <summary>How far from behind the hands work beside the body, where the head doesn't hide what they do.</summary>
+    public float Aside { get; init; }
+
     /// <summary>The hand on the leading side does what the near hand says, so that reaching stays visible from both sides.</summary>
     public bool Lead { get; init; }
 
@@ -192,6 +195,7 @@ public static class Rig
         if (a.Grip > 0)
         {
             var goal = Spot(a.Ahead, a.Side, a.Up, back);
+            if (back) goal.X += p.Aside;
             float dx = goal.X - shoulder.X, dy = goal.Y - shoulder.Y, d = MathF.Max(MathF.Sqrt(dx * dx + dy * dy), 4);
             float to = -MathF.Atan2(dx, dy) * 180 / MathF.PI;
             float pulled = Math.Clamp(d / (b.Upper + b.Fore), 1, 1.5f);
