@@ -20,6 +20,7 @@ public sealed partial class MarketObserver
     void OnQuestAchievedEvent(QuestEntity? quest, int type)
     {
         Context.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
+        if (quest != null) TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DONE, type == AchievableManager.QUEST_TYPE_DAILY);
         // Other quests are collected in their menu, and the next market pays for itself.
         if (quest == null || type == AchievableManager.QUEST_TYPE_CURRENT) return;
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE) CashManager.DoTransaction(quest.Quantity, false);

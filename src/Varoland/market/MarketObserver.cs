@@ -133,6 +133,7 @@ public sealed partial class MarketObserver : Component
             case 3:
                 UpdateOwl();
                 ElementManager.GetInstance().Billboard?.ValidateHint();
+                UpdateCommercials();
                 break;
             case 4: UpdateAutoSave(); break;
         }

@@ -118,6 +118,10 @@ public sealed partial class DialogManager
         Queue<UIDialogSpecialEvent>(NormalAndReward, d => d.Init(specialEvent, type, OnDialogClick, cancelable), listener,
             about: specialEvent);
 
+    public void ShowAdDialog(IReadOnlyList<VideoAdService.JsonCommercialVideo> films, Action<string> onAdVideoFinished,
+        Action<UIDialogAD.ClosedType> onCommercialDialogClosed) =>
+        Queue<UIDialogAD>(Normal, d => d.Init(OnDialogClick, films, onAdVideoFinished, onCommercialDialogClosed), null);
+
     public UIDialogQuest? CreateQuestDialog(QuestEntity quest, OnDialogClickListener? listener = null) =>
         Open<UIDialogQuest>(NormalAndReward, d => d.Init(quest, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
 

@@ -17,6 +17,12 @@ public sealed class UIDialogChangeGoods : UIDialog
     SceneObject flyingIcon = null!;
     bool isRunning;
 
+    public override void OnVisibilityChanged(bool visible)
+    {
+        base.OnVisibilityChanged(visible);
+        if (visible) TrackingManager.GetInstance().LogScreen(ScreenName.CHANGEGOODS);
+    }
+
     public override void Init(CanvasTag canvas, bool active = true)
     {
         rates = ContentReader.Read<ExchangeScriptable>("Scriptables/ExchangeScriptable")[0];

@@ -37,6 +37,8 @@ public class UIDialogDual : UIDialog
         Texts[TEXT_MESSAGE].SetText(message);
         if (maxFontSize >= 0) Texts[TEXT_MESSAGE].FontSize = maxFontSize;
         if (!string.IsNullOrEmpty(iconResId) && imageIcon != null) imageIcon.Picture = SpriteLoader.GetInstance()!.TryGetSprite(iconResId);
+        // The row of answers would leave a hole.
+        Buttons[1].Object.Parent!.Parent!.Active = mode != MODE_NO_BUTTON;
         SetButtonVisibility(1, mode is not (MODE_NEGATIVE or MODE_NO_BUTTON));
         SetButtonVisibility(2, mode is not (MODE_POSTIVE or MODE_NO_BUTTON));
     }

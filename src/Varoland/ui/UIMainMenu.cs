@@ -35,6 +35,9 @@ public sealed class UIMainMenu : UITabMenu
         base.OnResume();
     }
 
+    // The first names of screens are those of the pages.
+    protected override void OnTabChanged(int oldTab, int newTab) => TrackingManager.GetInstance().LogScreen((ScreenName)newTab);
+
     protected override UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix) => index switch
     {
         TAB_QUESTS => Create<UIMainMenuTabQuests>(canvas, recreate, prefix),
@@ -105,6 +108,7 @@ public sealed class UIMainMenuTabMore : UIMenuTab
         static (_, id) =>
         {
             if (id != UIDialogDual.BUTTON_POSITIVE) return;
+            TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.RESETGAME);
             GameManager.GetInstance().Market?.UI_ADAPTER.SetMainMenuVisibility(false, -1, 0);
             GameManager.GetInstance().ResetGame(false, false);
         });

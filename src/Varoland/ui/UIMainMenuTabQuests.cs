@@ -65,6 +65,7 @@ public sealed class UIMainMenuTabQuests : UIMenuTab
     void DismissQuest()
     {
         Options.GetInstance().SetLong(KeyDismissed, Time.Local.Ticks);
+        if (Achievables.CurrentQuest is { } quest) TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DELETE);
         Achievables.NextQuest();
         SetQuests();
         HelpManager.GetInstance().Validate(this, HelpTag.MAIN_MENU_QUEST_2, null, UIMainMenu.HELP_DELAY);

@@ -116,6 +116,7 @@ public sealed partial class UIMarketAdapter
             mainMenu.OnClickEvent += OnMainMenuClick;
         }
         else mainMenu!.IsActive = false;
+        if (!visible) TrackingManager.GetInstance().LogScreen(ScreenName.MARKETSCENE);
         SetMainActive(mainMenu, !visible);
         if (visible && index >= 0) mainMenu.SetCurrentTab(index, sub);
         OnVisibilityChanged(visible);
@@ -154,6 +155,7 @@ public sealed partial class UIMarketAdapter
             supplierMenu.OnClickEvent += OnSupplierMenuClick;
         }
         else supplierMenu!.IsActive = false;
+        TrackingManager.GetInstance().LogScreen(visible ? ScreenName.SUPPLIER : ScreenName.MARKETSCENE);
         SetMainActive(supplierMenu, !visible);
         OnVisibilityChanged(visible);
     }

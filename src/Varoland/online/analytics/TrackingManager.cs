@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Varoland;
 
 /// <summary>
@@ -27,11 +29,25 @@ public sealed class TrackingManager : Singleton<TrackingManager>
         string dimensionValue) =>
         Send(new(category, action) { Label = label.ToString(), Dimension = (int)dimension, DimensionValue = dimensionValue });
 
+    public void LogQuest(QuestEntity quest, TrackingAction action, bool isDaily = false) =>
+        LogEvent(TrackingCategory.QUEST, action, isDaily ? TrackingLabel.DAILYID : TrackingLabel.QUESTID,
+            isDaily ? CustomDimension.DAILYID : CustomDimension.QUESTID, quest.ResId.ToString(CultureInfo.InvariantCulture));
+
     public void LogScreen(ScreenName screenName) => Send(new() { Screen = screenName.ToString() });
 
     /// <summary>How long something took, in milliseconds.</summary>
     public void LogTiming(TimingCategoy category, TimingName timingName, long time) =>
         Send(new() { Category = category.ToString(), Timing = timingName.ToString(), Value = time });
+
+    /// <summary>What became of an offer of films; of the one that was seen its short name and how many were before it.</summary>
+    public void LogVideoCommercial(UIDialogAD.ClosedType closed, IEnumerable<string> links, string? usedLink = null,
+        int? numberOf = null) =>
+        Send(new(TrackingCategory.VIDEOCOMMERCIAL, !string.IsNullOrEmpty(usedLink) ? TrackingAction.SUCCESS
+            : closed == UIDialogAD.ClosedType.Declined ? TrackingAction.DECLINED : TrackingAction.ABORT)
+        {
+            Label = usedLink, Value = numberOf, Dimension = (int)CustomDimension.COMMERCIALVIDEOLIST,
+            DimensionValue = string.Join(',', links),
+        });
 
     void Send(JsonReport report)
     {
