@@ -6,9 +6,10 @@ namespace Journeys;
 static class Playing
 {
     /// <summary>A new game in its first market; the greeting was closed, and nothing is left to learn.</summary>
-    public static Host Begin(int seed, int width = 1280, int height = 720, Language language = Language.EN)
+    public static Host Begin(int seed, int width = 1280, int height = 720, Language language = Language.EN, Uri? server = null,
+        string? folder = null)
     {
-        var host = Game.Open(new() { Seed = seed, Width = width, Height = height });
+        var host = Game.Open(new() { Seed = seed, Width = width, Height = height, Server = server, DataFolder = folder });
         host.Frame();
         LanguageManager.GetInstance().SetLanguage(language);
         GameManager.GetInstance().StartGame(skipIntro: true);
@@ -18,6 +19,16 @@ static class Playing
         // Nothing breaks into a journey that doesn't ask for it.
         SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
         return host;
+    }
+
+    /// <summary>Waits for a server, which keeps to the time of the real world.</summary>
+    public static void Hear(this Host host, Func<bool> isSo)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(40); !isSo(); host.Frame())
+        {
+            Assert.True(DateTime.UtcNow < end, string.Join("\n", host.Log.Lines.Select(static l => l.Text).TakeLast(20)));
+            Thread.Sleep(2);
+        }
     }
 
     public static void SkipLessons(this Host host)

@@ -37,25 +37,33 @@ public sealed record WebAnswer(int Status, string Reason, IReadOnlyDictionary<st
 /// <summary>Talks to web servers. Any number of requests may be on their way; answers come in any order.</summary>
 public sealed class Web(Host host) : IDisposable
 {
+    const int LargestAnswer = 64 << 20;
+    static readonly TimeSpan LastWords = TimeSpan.FromSeconds(1);
+
+    readonly List<Task> telling = [];
+
     readonly HttpClient client = new(new SocketsHttpHandler
     {
         ConnectTimeout = TimeSpan.FromSeconds(20), AutomaticDecompression = DecompressionMethods.All, UseCookies = false,
         // Servers move: their addresses are looked up again now and then.
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-    }) { Timeout = Timeout.InfiniteTimeSpan };
+    }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestAnswer };
 
     /// <summary>
     /// Brings the answer to the host's thread, exactly once, also while the game stands still; nothing when none came.
     /// </summary>
     public void Send(WebRequest request, Action<WebAnswer?> answered) =>
-        _ = Task.Run(async () =>
-        {
-            var answer = await Ask(request).ConfigureAwait(false);
-            host.Post(() => answered(answer));
-        });
+        _ = Send(request).ContinueWith(asking => host.Post(() => answered(asking.Result)), TaskScheduler.Default);
 
     /// <summary>The same for routines: <c>yield return Wait.Until(task)</c>. The task never fails.</summary>
-    public Task<WebAnswer?> Send(WebRequest request) => Task.Run(() => Ask(request));
+    public Task<WebAnswer?> Send(WebRequest request)
+    {
+        var asking = Task.Run(() => Ask(request));
+        if (request.Method == "GET") return asking;
+        telling.RemoveAll(static t => t.IsCompleted);
+        telling.Add(asking);
+        return asking;
+    }
 
     async Task<WebAnswer?> Ask(WebRequest request)
     {
@@ -102,5 +110,10 @@ public sealed class Web(Host host) : IDisposable
         return body;
     }
 
-    public void Dispose() => client.Dispose();
+    /// <summary>What is being told at the end of the game still gets a moment to arrive.</summary>
+    public void Dispose()
+    {
+        Task.WaitAll([.. telling], LastWords);
+        client.Dispose();
+    }
 }

@@ -22,7 +22,7 @@ public sealed partial class CloudSaveManager
 
     IEnumerator<Wait> Compress(string name, Action<string?>? callback)
     {
-        yield return Wait.Until(() => !isWorking);
+        while (isWorking) yield return Wait.Frame;
         isWorking = true;
         string path = GetCloudSavePath(name), copies = path + ".files";
         bool isDone = false;
@@ -41,7 +41,7 @@ public sealed partial class CloudSaveManager
 
     IEnumerator<Wait> Extract(byte[] archive, Action<bool> callback)
     {
-        yield return Wait.Until(() => !isWorking);
+        while (isWorking) yield return Wait.Frame;
         isWorking = true;
         // Beside the saves first: half a game would be worse than the old one.
         string beside = Path.Combine(Folder, DATA + ".new");

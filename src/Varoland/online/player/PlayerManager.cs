@@ -168,7 +168,8 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     /// <summary>The brochure's link. Without an area there is none, and nobody is told.</summary>
     public void LoadBrochure(Action<string?> listener)
     {
-        if (LanguageManager.GetInstance().AreaCountryCode is { } area)
-            m_BrochureService.LoadLatestBrochure(LanguageManager.GetCountryCode(area), 0, 0, listener);
+        if (LanguageManager.GetInstance().AreaCountryCode is not { } area) return;
+        var here = LocationManager.GetInstance().Here;
+        m_BrochureService.LoadLatestBrochure(LanguageManager.GetCountryCode(area), here.Latitude, here.Longitude, listener);
     }
 }

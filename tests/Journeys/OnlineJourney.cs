@@ -1,0 +1,102 @@
+using Backend;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>A market that is played with a game server.</summary>
+public sealed class OnlineJourney
+{
+    [Fact]
+    public async Task AFilmIsWatchedForAPresent()
+    {
+        await using var server = await GameServer.Start();
+        var host = Playing.Begin(11, server: server.Address);
+        var opened = new List<Uri>();
+        host.Links.Opener = page =>
+        {
+            opened.Add(page);
+            return true;
+        };
+        var observer = GameManager.GetInstance().Market!.Observer;
+        observer.OnAdVideoEvent(null);
+        host.Hear(() => host.Hand.Sees("Film 2"));
+        host.Hand.Wait(0.5);
+        host.Keep("online-1-films");
+        host.Hand.Click("Film 2");
+        host.Hand.Wait(1);
+        Assert.EndsWith("film-2", Assert.Single(opened).AbsolutePath);
+
+        var later = DateTime.Now;
+        host.Clock.LocalTime = () => later;
+        later += TimeSpan.FromSeconds(14);
+        host.Hand.Wait(0.3);
+        host.Keep("online-2-watching");
+        Assert.False(host.Hand.Sees("Collect"));
+        later += TimeSpan.FromSeconds(20);
+        host.Hand.Wait(1.5);
+        host.Keep("online-3-present");
+        float Seen() => AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_COMMERCIALS, 0)!.Value;
+        Assert.Equal(0, Seen());
+        host.Hand.Click("Collect");
+        host.Hand.Wait(0.5);
+        Assert.Equal((1, false), (Seen(), observer.CommercialController.IsDialogOpen));
+        host.End();
+    }
+
+    [Fact]
+    public async Task AMarketGoesOnAtAnotherMachine()
+    {
+        await using var server = await GameServer.Start();
+        using var folders = new Folders();
+        var first = Playing.Begin(12, server: server.Address, folder: folders.New());
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        GameManager.GetInstance().Market!.Name = "Corner";
+        CashManager.DoTransaction(Currency.WOOD, 7, false);
+        GameManager.GetInstance().Save();
+        var player = PlayerManager.GetInstance();
+        player.SetPlayerName("Anna");
+        player.SetPlayerSubId("account-anna");
+        bool isSent = false;
+        player.OnPlayerCreatedEvent += _ => CloudSaveManager.GetInstance().CommitSaveGame(true, sent => isSent = sent);
+        player.CreatePlayer();
+        first.Hear(() => isSent);
+        string id = player.GetPlayerId();
+        first.End();
+
+        var second = Playing.Begin(13, server: server.Address, folder: folders.New());
+        player = PlayerManager.GetInstance();
+        player.SetPlayerId(id);
+        player.SetPlayerSubId("account-anna");
+        // What a new player is asked at the start was answered.
+        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
+        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
+        second.Hand.Press(Key.Escape);
+        GameManager.GetInstance().Market!.Observer.ValidateSaveGameVersion();
+        second.Hear(() => second.Hand.Sees("Two games found"));
+        second.Hand.Wait(0.8);
+        second.Keep("online-4-two-games");
+        second.Hand.Click("FirstButton");
+        second.Hear(() => Scenes.Current == Varoland.Scene.LOADER);
+        second.Arrive(1);
+        var market = GameManager.GetInstance().Market!;
+        Assert.Equal(("Corner", 1, 7, "Anna"), (market.Name, ElementManager.GetInstance().GetElements<Shelf>().Count,
+            CashManager.GetValue(Currency.WOOD), player.GetPlayerName()));
+        second.Keep("online-5-at-home");
+        second.End();
+    }
+
+    /// <summary>Folders for the data of games, until the journey ends.</summary>
+    sealed class Folders : IDisposable
+    {
+        readonly List<DirectoryInfo> made = [];
+
+        public string New()
+        {
+            made.Add(Directory.CreateTempSubdirectory("varoland-"));
+            return made[^1].FullName;
+        }
+
+        public void Dispose() => made.ForEach(static folder => folder.Delete(recursive: true));
+    }
+}
