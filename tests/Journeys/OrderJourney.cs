@@ -38,7 +38,17 @@ public sealed class OrderJourney
         UI.GetInstance()!.Find<UIElementMenu>()!.Press(UIElementMenu.BUTTON_ORDER);
         host.Hand.Wait(0.6);
         host.Keep("match3-0-offer");
+        // Before the first game it is explained.
+        SlideShowTag.ORDERING_TERMINAL.SetActive(true);
         host.Hand.Click("Play");
+        for (int page = 1; page <= 3; page++)
+        {
+            Assert.Null(UI.GetInstance()!.Find<UIMatch3Game>());
+            host.Hand.Wait(1);
+            host.Keep($"match3-0-slide{page}");
+            host.Hand.Press(Key.Return);
+        }
+        Assert.False(SlideShowTag.ORDERING_TERMINAL.IsActive());
         host.Hand.Wait(2.5);
         var game = UI.GetInstance()!.Find<UIMatch3Game>()!;
         Assert.True(game.IsRunning);
@@ -120,6 +130,15 @@ public sealed class OrderJourney
         host.Hand.Wait(0.6);
         host.Keep("match3-quit");
         host.Hand.Click("NoButton");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Help");
+        host.Hand.Wait(0.8);
+        host.Keep("match3-help");
+        for (int page = 1; page <= 3; page++)
+        {
+            host.Hand.Press(Key.Return);
+            host.Hand.Wait(0.8);
+        }
         host.Hand.Wait(0.5);
         Assert.True(game.IsRunning);
         host.Hand.Click("Close");

@@ -103,6 +103,13 @@ public abstract class UIGame<TInput, TResult> : UIComponent
         sounds.Stop(SoundGroup.AMBIENT);
     }
 
+    /// <summary>Explains the game once more; it waits meanwhile.</summary>
+    protected void ShowHelp(SlideShowTag about)
+    {
+        PauseGame();
+        DialogManager.GetInstance().CreateSlideShowDialog(about, (_, _) => ResumeGame());
+    }
+
     /// <summary>Nobody loses a game by a slip of the hand. It waits for the answer, if it can.</summary>
     protected void AskToQuit(string messageKey, Action quit, bool pause = true)
     {

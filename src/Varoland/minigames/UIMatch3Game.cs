@@ -154,6 +154,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     {
         base.OnClick(id);
         if (id == BUTTON_CANCEL) AskToQuit("dialog_match3_game_cancel_message", Quit);
+        if (id == BUTTON_HELP) ShowHelp(SlideShowTag.ORDERING_TERMINAL);
     }
 
     void Quit()

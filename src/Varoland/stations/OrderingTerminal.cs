@@ -25,7 +25,7 @@ public sealed class OrderingTerminal : Advertisement
                 if (id != UIDialogMiniGame.BUTTON_POSITIVE) return;
                 var product = ((UIDialogMatch3Game)dialog).Product;
                 (LastSelectedProductGroup, LastSelectedProductIndex) = (product.Type, product.Index);
-                StartGame();
+                SlideShowTag.ORDERING_TERMINAL.ShowOnce(StartGame, usePassiveMode: true);
             });
     }
 
