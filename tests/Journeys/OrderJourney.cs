@@ -119,6 +119,25 @@ public sealed class OrderJourney
     }
 
     [Fact]
+    public void TheTerminalOrdersWhatItsWheelShows()
+    {
+        var host = Playing.Begin(3);
+        host.GrowTo(2);
+        var terminal = ElementManager.GetInstance().OrderingTerminal!;
+        Selector.GetInstance().ChangeSelection(terminal, 0, false);
+        host.Hand.Wait(1);
+        host.Keep("match3-terminal");
+        host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.AllBelow<UIProductWheelItem>()[1]);
+        host.Hand.Wait(0.8);
+        host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.AllBelow<UIProductWheelItem>()[1]);
+        host.Hand.Wait(0.8);
+        host.Keep("match3-terminal-offer");
+        Assert.Equal(new(ProductGroup.FRUITS_AND_VEGETABLES, 2), UI.GetInstance()!.Find<UIDialogMatch3Game>()!.Product);
+        Assert.Equal(2, terminal.ProductIndex);
+        host.End();
+    }
+
+    [Fact]
     public void WhoeverLeavesIsAskedAndGetsNothing()
     {
         var host = Playing.Begin(3, 1024, 768);

@@ -84,8 +84,10 @@ public sealed partial class UIMatch3Game
                 avatar.SetTrigger(Quilla.TRIGGER_CHEERING);
             else if (Host.Random.Next(4) == 0) avatar.PlayRandomAnimation();
         }
+        bool wasWon = Score >= Level.Score;
         Score += (combo + 1) * SCORE_PER_MATCH_ITEM * exploded.Count;
         scoreBar.Object.Swell();
+        if (!wasWon && Score >= Level.Score) Celebrate();
         var sounds = SoundManager.GetInstance();
         if (combo == 0)
         {
@@ -100,6 +102,16 @@ public sealed partial class UIMatch3Game
         var place = tray.Rect!.AnchoredPosition;
         tray.Tween(SHAKE_SECONDS, t => tray.Rect!.AnchoredPosition =
             place + SHAKE * (1 - t) * new Vector2(MathF.Sin(t * 25), MathF.Sin(t * 31)), ended: () => tray.Rect!.AnchoredPosition = place);
+    }
+
+    /// <summary>The goal is reached; what is left of the moves is for the best score.</summary>
+    void Celebrate()
+    {
+        scoreLevel.Object.Swell();
+        foreach (var tag in new[] { EffectTag.CONFETTI, EffectTag.SPARKLES })
+            EffectManager.GetInstance().CreateEffect(tag, default, scoreLevel.Object.Find("Icon")!, 0).Play();
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+        avatar.SetTrigger(Quilla.TRIGGER_CHEERING);
     }
 
     /// <summary>Words that rise from the board and fade.</summary>

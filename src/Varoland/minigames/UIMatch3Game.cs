@@ -6,6 +6,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     public const float EFFECT_INTERVAL_SECONDS = 3.5f, HINT_INTERVAL_SECONDS = 6.5f;
     public const int SCORE_PER_MATCH_ITEM = 20, BUTTON_HELP = 1;
     const float START_DELAY = 0.1f;
+    const int FEW_STEPS = 3;
     const string PICTURES = "Textures/Games/Match3_";
 
     /// <summary>Other things to swap, for whoever finds them.</summary>
@@ -29,6 +30,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
         {
             steps = value;
             textSteps.Value = value.ToString(System.Globalization.CultureInfo.CurrentCulture);
+            textSteps.Color = value <= FEW_STEPS ? Kit.Rose : Kit.Ink;
         }
     }
 
