@@ -56,4 +56,20 @@ public sealed class PrizeJourney
         static int Stock() => UISlotView.Goods.Sum(CashManager.GetValue);
         void Keep(string name) => host.Keep($"prize-{width}-{name}");
     }
+
+    [Fact]
+    public void WhoeverQuitsWhileTheReelsTurnGetsThePrizeAllTheSame()
+    {
+        var host = Playing.Begin(5);
+        CashManager.DoTransaction(Currency.COINS, 1, false);
+        host.CloseDialogs();
+        GameManager.GetInstance().Market!.UI_ADAPTER.OnSlotMachineClicked();
+        host.Hand.Wait(1);
+        host.Hand.Click("LeverButton");
+        host.Hand.Wait(1);
+        var wallet = CashManager.GetInstance().GetValues();
+        Assert.Equal(0, UISlotView.Goods.Sum(g => wallet[g]));
+        host.End();
+        Assert.InRange(UISlotView.Goods.Sum(g => wallet[g]), 1, 6);
+    }
 }

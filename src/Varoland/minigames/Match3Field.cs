@@ -12,8 +12,6 @@ public sealed class Match3Field(Component context, Match3Board board, IReadOnlyL
     /// <summary>When the first goods that fall hit the ground.</summary>
     const float LANDING_SOUND = 0.2f;
 
-    public int Count => items.Count;
-
     /// <summary>Something explodes or falls.</summary>
     public bool IsBusy { get; private set; }
 
@@ -26,6 +24,7 @@ public sealed class Match3Field(Component context, Match3Board board, IReadOnlyL
     public bool Swap(Match3Item item1, Match3Item item2)
     {
         var swap = board.FindSwap(item1.Cell, item2.Cell);
+        SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_SWAP);
         item1.PlaySwapAnim(item2, swap == null, () => Update(swap));
         item2.PlaySwapAnim(item1, swap == null);
         return swap != null;

@@ -45,6 +45,7 @@ public sealed partial class UIMatch3Game
         }
         ClearSelection();
         if (distance == 0) return;
+        SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_INSERT);
         currentSelection = item;
         item.IsSelected = true;
     }

@@ -20,6 +20,7 @@ public sealed class UISlotMachine : UIComponent
     Text header = null!;
     SceneObject prize = null!, lever = null!;
     Effect? leverEffect;
+    bool isPrizeDue;
 
     /// <summary>Raised when the player knows that there is no coin left.</summary>
     public event Action? OnInsufficientCoinEvent;
@@ -98,7 +99,7 @@ public sealed class UISlotMachine : UIComponent
                 });
             return;
         }
-        SlotsRunning = true;
+        SlotsRunning = isPrizeDue = true;
         EndInvitation();
         SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_START_MACHINE);
         coinBar.Value = Coins;
@@ -124,7 +125,7 @@ public sealed class UISlotMachine : UIComponent
         yield return Wait.Until(() => slots.TrueForAll(static s => s.IsResting));
         yield return Wait.Seconds(REST_PAUSE);
         Played++;
-        var (winner, amount) = GetPrize([.. slots.Select(static s => s.GetCenteredCurrency())]);
+        var (winner, amount) = GetPrize();
         yield return Wait.Until(StartRoutine(Award(slots[winner], amount)));
         SlotsRunning = false;
         closeButton.Interactable = leverButton.Interactable = true;
@@ -134,6 +135,8 @@ public sealed class UISlotMachine : UIComponent
 
         float Between(float least, float most) => float.Lerp(least, most, Host.Random.NextSingle());
     }
+
+    (int Slot, int Amount) GetPrize() => GetPrize([.. slots.Select(static s => s.GetCenteredCurrency())]);
 
     /// <summary>A pair wins its own goods, anything else those of the middle reel.</summary>
     public static (int Slot, int Amount) GetPrize(IReadOnlyList<Currency> shown)
@@ -184,6 +187,7 @@ public sealed class UISlotMachine : UIComponent
     void Credit(Currency good, int amount)
     {
         CashManager.DoTransaction(good, amount, false);
+        isPrizeDue = false;
         var achievables = AchievableManager.GetInstance();
         achievables.Increment(AchievableTag.QUEST_COLLECT_PREMIUM_GOODS, amount);
         achievables.Increment(AchievableTag.QUEST_SLOT_MACHINE, 1);
@@ -193,6 +197,15 @@ public sealed class UISlotMachine : UIComponent
         pill.Value = CashManager.GetValue(good);
         pill.Object.Swell();
         EffectManager.GetInstance().CreateEffect(EffectTag.SPARKLES, default, pill.Object.Find("Icon")!, 0).Play();
+    }
+
+    /// <summary>Whoever leaves the game while the reels turn has paid already.</summary>
+    protected override void AppQuitting()
+    {
+        if (!isPrizeDue) return;
+        var (winner, amount) = GetPrize();
+        CashManager.DoTransaction(slots[winner].GetCenteredCurrency(), amount, false);
+        CashManager.GetInstance().Commit();
     }
 }
 
