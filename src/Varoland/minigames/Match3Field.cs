@@ -77,7 +77,14 @@ public sealed class Match3Field(Component context, Match3Board board, IReadOnlyL
     public void Shuffle(bool forceDrop = false)
     {
         Stop();
-        context.StartRoutine(ShuffleRoutine(forceDrop));
+        context.StartRoutine(Begin());
+
+        IEnumerator<Wait> Begin()
+        {
+            IsBusy = true;
+            yield return Wait.Until(context.StartRoutine(ShuffleRoutine(forceDrop)));
+            IsBusy = false;
+        }
     }
 
     IEnumerator<Wait> ShuffleRoutine(bool forceDrop)
