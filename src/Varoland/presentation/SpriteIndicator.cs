@@ -35,25 +35,22 @@ public sealed class SpriteIndicator : InputEventBehaviour
         if (tag != Tag || subTag != SubTag)
         {
             (Tag, SubTag) = (tag, subTag);
-            string main = "Textures/UI/ui_icon_indicator_" + tag.ToString().ToLowerInvariant();
             switch (tag)
             {
                 case IndicatorTag.FILL_UP or IndicatorTag.ADD_TO_CART:
                     Place(ICON_1, DEFAULT_SCALE, default);
                     Place(ICON_2, PRODUCT_SCALE, new(0.1f, -0.1f, 0));
-                    SetIcons(main, "Textures/UI/ui_icon_" + subTag);
                     break;
                 case IndicatorTag.EMOTICON_PRODUCT:
                     Place(ICON_1, EMOTICON_SCALE, default);
                     Place(ICON_2, PRODUCT_SCALE, new(0, 0.1f, 0));
                     Place(ICON_3, PRODUCT_SCALE, new(0.1f, 0, 0));
-                    SetIcons("Textures/UI/ui_icon_indicator_emoticon", ProductIcon(subTag), "Textures/UI/ui_icon_failed");
                     break;
                 default:
                     Place(ICON_1, DEFAULT_SCALE, default);
-                    SetIcons(string.IsNullOrEmpty(subTag) ? main : $"{main}_{subTag}");
                     break;
             }
+            SetIcons(tag.GetIcons(subTag));
         }
         Object.Active = true;
     }
@@ -101,13 +98,5 @@ public sealed class SpriteIndicator : InputEventBehaviour
             if (i < paths.Length) Icons[i].Picture = SpriteLoader.GetInstance().TryGetSprite(paths[i]);
             Icons[i].Object.Active = i < paths.Length;
         }
-    }
-
-    /// <summary>Products are known by IDs such as Product_g3_m2_2, of which the picture needs group and number.</summary>
-    static string ProductIcon(string? product)
-    {
-        string[] parts = product?.ToLowerInvariant().Split('_') ?? [];
-        string group = Array.Find(parts, static p => p.Length > 1 && p[0] == 'g' && char.IsDigit(p[1])) ?? "";
-        return $"Textures/UI/ui_icon_product_{group}_{parts.LastOrDefault()}";
     }
 }

@@ -15,7 +15,7 @@ static partial class Kit
         var look = new PressLook
         {
             Style = style, Over = ButtonStyle(Color.Lerp(color, Color.White, 0.22f), radius), Disabled = ButtonStyle(Off, radius),
-            Face = face.Rect,
+            Face = face.Rect, DisabledEdge = Deep(Off, 0.35f),
         };
         return Rect(name, width * Px, height * Px, new Shape { Style = style }, look, new Button()).Add(face);
     }

@@ -186,7 +186,7 @@ static class MainMenuTemplates
         panel.Find("Sheet")!.Add(balances, Pager("Pay", "ui_change_goods_pay").Pin(0, 1, 370 * Px, -20 * Px), Arrow().Pin(0, 1, 654 * Px,
             -240 * Px),
             Pager("Receive", "ui_change_goods_receive").Pin(0, 1, 746 * Px, -20 * Px),
-            WordButton("Change", "ui_change_goods_button_active", 640, 90, Green).Pin(1, 0, -30 * Px, 26 * Px));
+            WordButton("Change", "ui_change_goods_button_active", 640, 90, Green).With(new MainButton()).Pin(1, 0, -30 * Px, 26 * Px));
         panel.Add(Rect("Title", 0, 0, Edged("ui_change_goods_header", 42, Teal)).Top(62 * Px, 90 * Px, 14 * Px),
             SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px),
             Icon("Flying", null, 110));

@@ -42,6 +42,14 @@ static class MarketScreens
     static SceneObject DragItem() => Rect("UIDragItem", 0, 0, new UIDragItem()).Add(Rect("Content", 0, 0,
         new CanvasGroup { BlocksPointer = false }).Add(Icon("Item", null, 160)));
 
+    [Template("Prefabs/UI/UIIndicator")]
+    static SceneObject Indicator()
+    {
+        const float Side = 100;
+        return Rect("UIIndicator", Side * Px, Side * Px, new UIIndicator()).Add(Filling("Content", new CanvasGroup(), new Shape { Style = new() { Fill = Color.Clear } },
+            new Button()).Add(Icon("Icon1", null, Side), Icon("Icon2", null, Side), Icon("Icon3", null, Side)));
+    }
+
     [Template("Prefabs/UI/UIHintArrow")]
     static SceneObject HintArrow()
     {

@@ -32,7 +32,7 @@ static class PembyTemplates
                 Rect("New", 0, 0).Top(230 * Px, 0, 164 * Px)
                     .Add(Rect("Heading", 0, 0, Words("dialog_market_upgrade_new", 25, InkSoft)).Top(36 * Px), cards)),
             Pressable("YesButton", 400, 88, Green, Filling("Face").Add(Filling("Label", answer).Fill(20 * Px, 4 * Px, 20 * Px, 10 * Px)))
-                .Pin(0.5f, 0, Aside / 2 * Px, 24 * Px));
+                .With(new MainButton()).Pin(0.5f, 0, Aside / 2 * Px, 24 * Px));
         panel.Add(Rect("Title", 0, 0, title).Top(62 * Px, 30 * Px, 14 * Px));
         return DialogTemplates.Dialog(new UIDialogPemby(), panel);
     }

@@ -114,7 +114,8 @@ static class RewardTemplates
     static SceneObject Earnings()
     {
         var panel = Panel("Panel", 470, 474, Green, 66, Section("dialog_earnings_message", 22), Cell("Earned").At(0, 6 * Px),
-            Pressable("Ok", 240, 76, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 54).At(0, 3 * Px))).Pin(0.5f, 0, 0, 18 * Px));
+            Pressable("Ok", 240, 76, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 54).At(0, 3 * Px))).With(new MainButton())
+                .Pin(0.5f, 0, 0, 18 * Px));
         panel.Pin(1, 0.5f);
         var title = Words("dialog_earnings_title", 34, Color.White, "Black");
         (title.Outline, title.OutlineColor) = (0.08f, Deep(Green, 0.6f));

@@ -24,8 +24,8 @@ static class StaffTemplates
         var panel = Panel("Panel", 1080, 860, Teal, 70);
         var list = List("List", 14);
         list.Fill(16 * Px, 16 * Px, 10 * Px, 122 * Px);
-        panel.Find("Sheet")!.Add(list, Pressable("Accept", 300, 88, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 60).At(0,
-            3 * Px))).Pin(0.5f, 0, 0, 20 * Px));
+        panel.Find("Sheet")!.Add(list, Pressable("Accept", 300, 88, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 60).At(0, 3 * Px)))
+            .With(new MainButton()).Pin(0.5f, 0, 0, 20 * Px));
         panel.Add(Rect("Title", 0, 0, Edged("dialog_staff_manager_title", 42, Teal)).Top(62 * Px, 90 * Px, 14 * Px),
             SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px));
         return DialogTemplates.Dialog(new UIDialogStaffManager(), panel);
@@ -67,7 +67,7 @@ static class StaffTemplates
                 IsPointerTarget = false }).Pin(0.5f, 1, 0, -72 * Px)
                 .Add(Icon("Portrait", null, 290)), costs,
             WordButton("Shuffle", "dialog_staff_hire_button_shuffle", 620, 84, Sky).Pin(0.5f, 0, 0, 122 * Px),
-                WordButton("Hire", "dialog_staff_hire_button_ok", 620, 84, Green).Pin(0.5f, 0, 0, 24 * Px));
+                WordButton("Hire", "dialog_staff_hire_button_ok", 620, 84, Green).With(new MainButton()).Pin(0.5f, 0, 0, 24 * Px));
         panel.Add(Rect("Title", 0, 0, Edged("dialog_staff_hire_title", 42, Teal)).Top(62 * Px, 90 * Px, 14 * Px),
             SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px));
         return DialogTemplates.Dialog(new UIDialogStaff(), panel);

@@ -1,11 +1,15 @@
 namespace Varoland;
 
-/// <summary>Marks the answer that Return gives to a dialog, unless another button has been chosen by key.</summary>
+/// <summary>Marks the answer that Return gives to the dialog on top, unless another button has been chosen by key.</summary>
 public sealed class MainButton : Component
 {
     protected override void EachFrame()
     {
         if (!Host.Keyboard.WasPressed(Key.Return) || Host.Pointer.Selected?.Get<Button>() != null) return;
-        if (Get<Button>() is { Interactable: true } button) button.OnSubmit();
+        if (Above<UIDialog>() is { } dialog
+            && DialogManager.GetInstance().Shown.Any(d => d.Object.SiblingIndex > dialog.Object.SiblingIndex)) return;
+        if (Get<Button>() is not { Interactable: true } button) return;
+        Host.Keyboard.Use(Key.Return);
+        button.OnSubmit();
     }
 }

@@ -87,6 +87,8 @@ public sealed class UIDialogEditText : UIDialogDual
         inputField.ClearListeners();
         inputField.Placeholder?.Value = pendingEditHint;
         inputField.Text = pendingEditText;
+        // The player can write at once.
+        inputField.Activate();
     }
 }
 

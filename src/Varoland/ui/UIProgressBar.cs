@@ -5,8 +5,12 @@ public sealed class UIProgressBar : UIComponent
 {
     public const int BUTTON_BACKGROUND = 0, IMAGE_PROGRESS = 0, IMAGE_ICON = 1;
 
+    /// <summary>Part of the way that is left, for each second.</summary>
+    const float SPEED = 8;
+
     readonly List<Image> images = [];
     float progress;
+    bool useColor, wasShown;
 
     /// <summary>Above 0 the bar fills in steps.</summary>
     public int StepCount { get; set; }
@@ -40,9 +44,23 @@ public sealed class UIProgressBar : UIComponent
 
     void Fill(float value, bool tint)
     {
-        progress = value;
+        (progress, useColor) = (value, tint);
+        // What nobody has seen yet has no way to go.
+        if (!wasShown || !Object.IsActiveInHierarchy) Draw(value);
+        wasShown = true;
+    }
+
+    /// <summary>Glides to its value.</summary>
+    protected override void EachFrame()
+    {
+        float shown = images.Count > 0 ? images[IMAGE_PROGRESS].FillAmount : progress;
+        if (shown != progress) Draw(MathF.Abs(progress - shown) < 0.002f ? progress : float.Lerp(shown, progress, Math.Min(1, SPEED * Host.Clock.RealDelta)));
+    }
+
+    void Draw(float value)
+    {
         images[IMAGE_PROGRESS].FillAmount = value;
-        if (tint) images[IMAGE_PROGRESS].Color = Gradient(Math.Clamp(value, 0, 1));
+        if (useColor) images[IMAGE_PROGRESS].Color = Gradient(Math.Clamp(value, 0, 1));
     }
 
     public float GetValue() => progress;

@@ -40,18 +40,11 @@ public sealed class UISwitch : UIComponent
 /// <summary>A button that says why it can't be pressed.</summary>
 public sealed class UIConditionalButton : UIComponent
 {
-    public const int IMAGE_BG = 0, IMAGE_COLOR = 1;
-
     public Button Button => field ??= Get<Button>()!;
     public Text Caption => field ??= Below<Text>(inactive: true)!;
-    public List<Image> Images => field ??= AllBelow<Image>();
-    public Image ImageBackground => Images[IMAGE_BG];
-    public Image ImageColor => Images[IMAGE_COLOR];
 
     public void SetActive(bool active, string caption)
     {
-        ImageBackground.Color = ResourceManager.GetColor(active ? "primary_very_dark" : "primary_very_light");
-        ImageColor.Color = ResourceManager.GetColor(active ? "primary_very_light" : "primary_light");
         Button.Interactable = active;
         SetCaption(caption);
     }

@@ -23,7 +23,8 @@ public sealed class ErrorView : ViewBase
             _ => throw new ArgumentOutOfRangeException(nameof(code)),
         };
         Host.Log.Info("Set Error Message");
-        if (ErrorMessage != null) ErrorMessage.Key = key;
+        if (key == "") ErrorMessage?.SetText("");
+        else ErrorMessage?.Key = key;
     }
 }
 

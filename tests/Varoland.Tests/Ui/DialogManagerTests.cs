@@ -33,6 +33,31 @@ public sealed class DialogManagerTests : EmptyScreen
     }
 
     [Fact]
+    public void ReturnAnswersOnlyTheDialogOnTop()
+    {
+        Ask("below");
+        Dialogs.CreateHelpDialog(new HelpEntity { Item = HelpTag.MARKET_3 }, SoundTag.FX_UI_OPEN, (_, _) => answers.Add("help"));
+        host.Hand.Wait(0.5);
+        host.Hand.Press(Key.Return);
+        Assert.Equal(["help"], answers);
+        host.Hand.Wait(0.3);
+        host.Hand.Press(Key.Return);
+        Assert.Equal(["help", "below 1"], answers);
+    }
+
+    [Fact]
+    public void AQuestionForATextIsAnsweredWithoutTheMouse()
+    {
+        UIDialogEditText asked = null!;
+        asked = Dialogs.CreateEditTextDialog("", "", "hint", "", listener: (_, id) => answers.Add($"{asked.Text} {id}"))!;
+        host.Hand.Wait(0.5);
+        host.Hand.Type("Sonneneck");
+        host.Hand.Press(Key.Return);
+        host.Hand.Wait(0.1);
+        Assert.Equal(["Sonneneck 1"], answers);
+    }
+
+    [Fact]
     public void WhoeverIsDisplacedHearsNothing()
     {
         var old = Ask("old");

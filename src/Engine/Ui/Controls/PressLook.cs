@@ -14,11 +14,15 @@ public sealed class PressLook : Component
     Control? control;
     StyledGraphic? box;
     ShapeStyle? shown;
+    readonly List<(Text Letters, Color Edge)> faded = [];
     float sunk;
 
     public ShapeStyle Style { get; set; } = new();
     public ShapeStyle? Over { get; set; }
     public ShapeStyle? Disabled { get; set; }
+
+    /// <summary>The edge of the letters on the face while it can't be used.</summary>
+    public Color? DisabledEdge { get; set; }
 
     /// <summary>While the keys go to it.</summary>
     public ShapeStyle? Selected { get; set; }
@@ -44,9 +48,22 @@ public sealed class PressLook : Component
         float step = Host.Clock.RealDelta * depth / (goal > sunk ? SinkSeconds : RiseSeconds);
         sunk = sunk < goal ? Math.Min(sunk + step, goal) : Math.Max(sunk - step, goal);
         if (sunk == before && ReferenceEquals(style, shown)) return;
+        if (!ReferenceEquals(style, shown)) FadeLetters(state == ControlState.Disabled);
         shown = style;
         Show(sunk == 0 ? style : style with { Down = sunk, Lip = style.Lip - sunk, Shadow = null });
         if (Face.Alive() is { } face) face.AnchoredPosition -= new System.Numerics.Vector2(0, sunk - before);
+    }
+
+    void FadeLetters(bool isDisabled)
+    {
+        foreach (var (letters, edge) in faded) letters.Alive()?.OutlineColor = edge;
+        faded.Clear();
+        if (!isDisabled || DisabledEdge is not { } grey || Face.Alive() is not { } face) return;
+        foreach (var letters in face.Object.AllBelow<Text>(inactive: true))
+        {
+            faded.Add((letters, letters.OutlineColor));
+            letters.OutlineColor = grey;
+        }
     }
 
     void Show(ShapeStyle style)

@@ -1,0 +1,70 @@
+using static Engine.Building;
+
+namespace Varoland;
+
+// What stands where something is still to come, and the rarer controls. Sizes are pixels of the style guide.
+static partial class Kit
+{
+    /// <summary>A ring that fills and empties while something takes.</summary>
+    public static SceneObject Waiting(string name, float side) => Rect(name, side * Px, side * Px, new UIProgressCircle()).Add(
+        Rect("Ring", side * Px, side * Px, new Image { Picture = Host.Current.Pictures?.Find("Textures/Games/Quiz_ring"), Color = Teal, Kind = ImageKind.Filled,
+            FillMethod = FillMethod.Radial, FillAmount = 0, IsPointerTarget = false }));
+
+    /// <summary>Fills a panel until its content has come.</summary>
+    public static SceneObject Loading(string name = "Loading") =>
+        Notice(name, Waiting("Ring", 120), Words("general_loading", 26, InkSoft)).With(new LoadingVIew());
+
+    /// <summary>Says in a panel why its content can't come.</summary>
+    public static SceneObject Failure(string name = "Error")
+    {
+        var message = Words("general_error_loading", 26, InkSoft);
+        return Notice(name, Icon("Picture", Host.Current.Pictures?.Find("Textures/Social/offline"), 140), message)
+            .With(new ErrorView { ErrorMessage = message });
+    }
+
+    /// <summary>Fills a list in which there is nothing yet, and says what to do about it.</summary>
+    public static SceneObject Nothing(string name, Picture? picture, string key) =>
+        Notice(name, Icon("Picture", picture, 140), Words(key, 26, InkSoft));
+
+    static SceneObject Notice(string name, SceneObject picture, Text words) =>
+        Filling(name, new Column { Spacing = 14 * Px, Stretch = true, Align = TextAlign.Center | TextAlign.Middle }).Add(picture,
+            Rect("Words", 0, 0, words, new LayoutElement { Height = 90 * Px }));
+
+    /// <summary>A button whose words say whether it can be pressed.</summary>
+    public static SceneObject ConditionalButton(string name, float width, float height) =>
+        TextButton(name, "", width, height, Green).With(new CanvasGroup(), new UIConditionalButton());
+
+    /// <summary>Keys for a number. Key 10 takes the last digit away, key 11 is done.</summary>
+    public static SceneObject Keypad(string name)
+    {
+        const float Side = 92, Gap = 12;
+        const int Delete = 10, Done = 11, Columns = 3;
+        int[] order = [1, 2, 3, 4, 5, 6, 7, 8, 9, Delete, 0, Done];
+        var keyboard = new UINumberKeyboard();
+        var pad = Rect(name, (3 * Side + 2 * Gap) * Px, (4 * Side + 3 * Gap) * Px, keyboard);
+        var keys = new Button[order.Length];
+        foreach (var (place, key) in order.Index())
+        {
+            var button = key switch
+            {
+                Delete => SignButton("Delete", "left", Side, Coral),
+                Done => SignButton("Done", "check", Side, Green),
+                _ => TextButton("Key" + key, $"{key}", Side, Side, Sky),
+            };
+            pad.Add(button.Pin(0, 1, place % Columns * (Side + Gap) * Px, -(place / Columns) * (Side + Gap) * Px));
+            keys[key] = button.Get<Button>()!;
+        }
+        keyboard.Buttons.AddRange(keys);
+        return pad;
+    }
+
+    /// <summary>A choice of friends. Many of them fade out at the lower edge.</summary>
+    public static SceneObject FriendChoice(string name, float width)
+    {
+        const int InSight = 3;
+        var choice = Choice(name, width, InSight);
+        choice.Find("List")!.Add(Rect("FadeMask", 0, 0, new Shape { Style = new() { Radius = 15 * Px, Fill = Paper.WithAlpha(0), FillBottom = Paper },
+            IsPointerTarget = false }).Bottom(46 * Px, 4 * Px, 4 * Px));
+        return choice;
+    }
+}

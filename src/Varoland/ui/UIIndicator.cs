@@ -1,0 +1,59 @@
+namespace Varoland;
+
+/// <summary>The sign of a thing on a screen, as <see cref="SpriteIndicator"/> is one on the floor: up to three pictures in one.</summary>
+public sealed class UIIndicator : UIComponent
+{
+    public const float DEFAULT_SCALE = 1, EMOTICON_SCALE = 1.5f, PRODUCT_SCALE = 0.7f;
+    public const int ICON_1 = 0, ICON_2 = 1, ICON_3 = 2;
+    public const int BUTTTON_ICON = 0;
+
+    List<Image> icons = [];
+
+    public IndicatorTag Tag { get; private set; }
+    public string? SubTag { get; private set; }
+    public int Count => icons.Count;
+
+    public override void Init(CanvasTag canvas, bool zoomable, bool active)
+    {
+        base.Init(canvas, zoomable, active);
+        icons = AllBelow<Image>(inactive: true);
+        Wire(Below<Button>(inactive: true)!, () => OnClick(BUTTTON_ICON));
+    }
+
+    public void SetIndicator(IndicatorTag tag, string? subTag)
+    {
+        if (tag != Tag || subTag != SubTag)
+        {
+            (Tag, SubTag) = (tag, subTag);
+            bool isProduct = tag == IndicatorTag.EMOTICON_PRODUCT;
+            Place(ICON_1, new(0.5f), isProduct ? EMOTICON_SCALE : DEFAULT_SCALE);
+            // What is missing lies on the bubble with a mark on it; what is to be done has its goods at the lower right.
+            Place(ICON_2, isProduct ? new(0.5f, 0.6f) : new(0.75f, 0.25f), PRODUCT_SCALE);
+            Place(ICON_3, new(0.75f, 0.35f), PRODUCT_SCALE / 2);
+            SetIcons(tag.GetIcons(subTag));
+        }
+        Object.Active = IsVisible = true;
+    }
+
+    void Place(int index, Vector2 at, float scale)
+    {
+        icons[index].Object.Rect!.Pin(0.5f, 0.5f, (at.X - 0.5f) * Size.X, (at.Y - 0.5f) * Size.Y);
+        icons[index].Object.LocalScale = new(scale, scale, 1);
+    }
+
+    void SetIcons(string[] paths)
+    {
+        for (int i = 0; i < Count; i++)
+        {
+            icons[i].SetVisible(i < paths.Length);
+            if (i < paths.Length) icons[i].Picture = SpriteLoader.GetInstance().TryGetSprite(paths[i]);
+        }
+    }
+
+    /// <summary>What has faded away is gone.</summary>
+    protected override void OnFadingCompleted(float alpha)
+    {
+        base.OnFadingCompleted(alpha);
+        if (alpha == 0) Object.Active = false;
+    }
+}
