@@ -47,6 +47,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
 
     int Play(Switches switches)
     {
+        NativeHeap.Tidy();
         var window = switches.Headless ? null : new Window(title, switches.Options.Width, switches.Options.Height);
         using var host = open(switches.Options with { Screen = window, Silent = window == null });
         host.Log.Echo = true;
