@@ -48,6 +48,18 @@ static class Screens
         ("StaffManagerDialog", static () => Dialogs.CreateStaffManagerDialog()!),
         ("EarningsDialog", static () => Dialogs.CreateEarningsDialog([new(Currency.MONEY, 1250)])!),
         ("QuestDialog", static () => Dialogs.CreateQuestDialog(AchievableManager.GetInstance().CurrentQuest!)!),
+        .. Enumerable.Range(UIDialogMiniGame.TYPE_START, 3).Select(static t => ($"Match3Dialog{t}", (Func<UIComponent>)(() =>
+            Dialogs.CreateMatch3GameDialog(t, ProductGroup.FRUITS_AND_VEGETABLES, 3)!))),
+        ("Match3Game", static () =>
+        {
+            Menus.SetMatch3GameVisibility(true, 0, [(int)ProductGroup.FRUITS_AND_VEGETABLES, 1]);
+            return Game<UIMatch3Game>();
+        }),
+        ("SlotMachine", static () =>
+        {
+            Menus.SetSlotMachineVisibility(true);
+            return Game<UISlotMachine>();
+        }),
         ("RewardDialog", static () => Queued(static () => Dialogs.ShowRewardDialog(Text("ui_glimmark_reward_message"),
             [new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))),
     ];
@@ -67,7 +79,11 @@ static class Screens
         UIMarketAdapter.ClearSelection();
         Menus.SetMainMenuVisibility(false, -1, 0);
         Menus.SetInventoryMenuVisibility(false);
+        Menus.SetSlotMachineVisibility(false);
+        Menus.SetMatch3GameVisibility(false, 0, []);
     }
+
+    static T Game<T>() where T : UIComponent => UI.GetInstance()!.Find<T>()!;
 
     static UIComponent Menu(int tab)
     {

@@ -29,7 +29,7 @@ static class Match3Templates
         panel.Add(GameTemplates.Help(72).Pin(1, 1, -104 * Px, -16 * Px),
             SignButton("Close", "close", 72, Close).Pin(1, 1, -20 * Px, -16 * Px));
         var quilla = Rect("Quilla", 420, 560, new Quilla { IsPointerTarget = false });
-        var beside = Rect("Beside", 0, 0).At(-475, -150).Add(quilla);
+        var beside = Rect("Beside", 0, 0).At(-475, -150).Add(quilla.At(0, 16));
         return Filling("UIMatch3Game", new UIMatch3Game()).Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp())
             .Add(Dusk(), panel.At(90, -6), beside));
     }
