@@ -11,6 +11,7 @@ public static partial class Gallery
         ("Currencies", [Currency, Icon + "cash_", Icon + "pricing_"]),
         ("Actions", [Action, Task, "Textures/UI/ui_sign_"]),
         ("Events", [Icon + "special_event_", Icon + "treasure_", "Textures/Events/"]),
+        ("People", [PeopleFolder]),
         ("Faces", ["Textures/UI/ui_avatar_", "Textures/UI/ui_customer_group_", Icon + "age_group_"]),
         ("Dialogs", [Icon, "Textures/UI/ui_"]),
         ("Icons", [Plain]),

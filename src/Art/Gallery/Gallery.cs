@@ -46,6 +46,7 @@ public static partial class Gallery
         HangGames();
         HangLamps();
         HangOnline();
+        HangPeople();
     }
 
     public static IEnumerable<string> Paths => Rooms.Keys;

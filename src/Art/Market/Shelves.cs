@@ -61,9 +61,9 @@ public static class Shelves
     /// <summary>The room a shelf takes in the picture, around the near corner of its cell.</summary>
     public static SKRect Bounds(Goods group, int level, int upgrade = 1, Freshness state = Freshness.Fresh)
     {
-        float tall = Kind(group) switch { 0 => 1.62f, 1 => 1.5f, 2 => 1.9f, _ => 1.32f };
+        float tall = Kind(group) switch { 0 => 1.76f, 1 => 1.76f, 2 => 2.2f, _ => 1.32f };
         if (level >= 4) tall = MathF.Max(tall, Kind(group) switch { 2 => 2.06f, 3 => 1.66f, _ => 1.98f });
-        if (upgrade > 1) tall = MathF.Max(tall, Kind(group) == 2 ? 2.5f : Kind(group) == 3 ? 1.9f : 2.3f);
+        if (upgrade > 1) tall = MathF.Max(tall, Kind(group) == 2 ? 2.7f : Kind(group) == 3 ? 2.1f : 2.4f);
         if (state == Freshness.Rotten) tall += 0.3f;
         return new(-0.82f, -tall, 0.82f, 0.06f);
     }
@@ -85,7 +85,8 @@ public static class Shelves
         var (z, a) = Kind(group) switch { 1 => (0.66f, 0.86f), 2 => (1.3f, 0.6f), 3 => (0.5f, 0.9f), _ => (0.83f, 0.56f) };
         // What rises behind the goods comes first, the light above them last.
         if (level == 5) Arch(s, group, Kind(group) is 0 or 2 ? a + 0.1f : a, z);
-        if (upgrade > 1) Topper(s, group, Kind(group) is 1 or 3 ? a + 0.04f : a + 0.06f, z + (level == 5 ? 0.28f : level == 4 ? 0.32f : 0));
+        if (upgrade > 1) Topper(s, group, Kind(group) is 1 or 3 ? a + 0.04f : a + 0.06f, z + (level == 4 && Kind(group) != 2 ? 0.56f : 0.28f));
+        if (level < 4 && Kind(group) != 2) Crest(s, group, a + 0.02f, z, 1);
         switch (Kind(group))
         {
             case 1: Steps(s, group, items, level, fill, seed); break;
@@ -93,7 +94,15 @@ public static class Shelves
             case 3: Chest(s, group, items, level, fill, seed); break;
             default: Rack(s, group, items, level, fill, seed); break;
         }
-        if (level == 4 && Kind(group) != 2) LightBar(s, group, a, z);
+        if (Kind(group) == 2)
+        {
+            if (level < 5) Crest(s, group, 0.8f, level == 4 ? 1.38f : 1.3f, 0.86f);
+        }
+        else if (level == 4)
+        {
+            LightBar(s, group, a, z);
+            Crest(s, group, a - 0.03f, z + 0.5f, 0.72f);
+        }
         if (upgrade > 1 && level < 3) Glow(s, Edge(group).A, Edge(group).Z);
         if (state == Freshness.Rotten && fill > 0) Fumes(s, z);
     }
@@ -338,6 +347,10 @@ public static class Shelves
         s.G.Ball(p.X, p.Y - 0.36f, 0.2f, Sun); s.G.Dot(p.X, p.Y - 0.362f, 0.158f, White);
         s.G.Card(p.X, p.Y - 0.255f, () => Products.Draw(s.G, Products.Groups[group].Items[0]), 0.82f);
     }
+
+    // What rises behind the goods in the shape of its group.
+    private static void Crest(Spot s, Goods group, float a, float z, float size) => s.Front(a, 0, 1, z, () =>
+        s.G.At(0.5f, 0, () => Crests.Draw(s.G, group, Products.Groups[group].Color.Tone(s.FrontTone * 0.5f)), 0.0104f * size));
 
     // A bar of light on two slim posts, in the colour of the group.
     private static void LightBar(Spot s, Goods group, float a, float z)
