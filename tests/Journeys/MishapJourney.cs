@@ -57,11 +57,18 @@ public sealed class MishapJourney : IDisposable
         string file = Path.Combine(folder, "full");
         File.WriteAllText(file, "");
         var host = Open(Path.Combine(file, "data"));
-        host.CloseDialogs();
+        host.SkipLessons();
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         GameManager.GetInstance().Save();
         host.Hand.Wait(2);
         Assert.Equal(1, Shelves);
+        GameManager.GetInstance().SetAutoSaveInterval(10);
+        host.Hand.Until(() => host.Hand.Sees("Saving doesn’t work right now"), 15, "the warning");
+        host.Hand.Wait(0.5);
+        host.Keep("mishap-full-disk");
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(15);
+        Assert.False(host.Hand.Sees("Saving doesn’t work right now"), "Once is enough");
         Assert.Contains(host.Log.Lines, static l => l.Level != LogLevel.Info);
         host.Dispose();
     }

@@ -13,6 +13,9 @@ sealed class RasterFiles(Host host)
 {
     const int Format = 1;
 
+    /// <summary>Bytes of the disk that are left to others, the player's saves among them.</summary>
+    const long RoomLeft = 256 << 20;
+
     readonly Lock starting = new();
     string? folder;
     bool started;
@@ -79,6 +82,7 @@ sealed class RasterFiles(Host host)
         string beside = $"{path}.{Environment.CurrentManagedThreadId}.new";
         try
         {
+            if (new DriveInfo(Folder!).AvailableFreeSpace < RoomLeft) return;
             using (var file = File.Create(beside))
             {
                 file.Write(MemoryMarshal.AsBytes<int>([raster.Width, raster.Height]));

@@ -134,6 +134,20 @@ public sealed partial class MarketObserver
             iconResId: "Textures/UI/ui_icon_dialog_exclamation", listener: (_, _) => then());
     }
 
+    bool knowsOfFailedSave;
+
+    /// <summary>Once, until saving works again.</summary>
+    void TellOfFailedSave()
+    {
+        bool isNew = SaveUtils.HasFailed && !knowsOfFailedSave;
+        if (isNew && DialogManager.GetInstance().IsDialogShown()) return;
+        knowsOfFailedSave = SaveUtils.HasFailed;
+        if (isNew)
+            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_save_failed_title"),
+                LanguageManager.GetString("dialog_save_failed_message"), UIDialogDual.MODE_POSTIVE,
+                iconResId: "Textures/UI/ui_icon_dialog_exclamation");
+    }
+
     static void Announce(BoosterType type, SoundTag sound, EffectTag effect, Action action)
     {
         SoundManager.GetInstance().Play(sound);

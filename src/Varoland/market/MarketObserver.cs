@@ -166,8 +166,9 @@ public sealed partial class MarketObserver : Component
         if (Time.Now - m_LatestAutoSaveTime > game.AutoSaveInterval)
         {
             m_LatestAutoSaveTime = Time.Now;
-            game.Save(static isSaved =>
+            game.Save(isSaved =>
             {
+                TellOfFailedSave();
                 if (isSaved && PlayerManager.GetInstance().IsSignedIn) CloudSaveManager.GetInstance().CommitSaveGame();
             });
             Host.Log.Info("MarketObserver: Auto save game");

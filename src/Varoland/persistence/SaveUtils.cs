@@ -12,7 +12,7 @@ public static partial class SaveUtils
 
     sealed class Work
     {
-        public bool Locked;
+        public bool Locked, Failed;
         public AesEncryption? Cipher;
         public readonly Dictionary<string, byte[]> Memory = new(StringComparer.Ordinal);
         public readonly List<DamagedFile> Damaged = [];
@@ -26,6 +26,9 @@ public static partial class SaveUtils
 
     /// <summary>What went wrong in this run, for whoever tells the player.</summary>
     public static IReadOnlyList<DamagedFile> Damaged => State.Damaged;
+
+    /// <summary>The latest save could not be written.</summary>
+    public static bool HasFailed => State.Failed;
 
     /// <summary>The player knows.</summary>
     public static void ForgetDamaged() => State.Damaged.Clear();
@@ -63,11 +66,13 @@ public static partial class SaveUtils
                 byte[] data = SaveFormat.Write(saveable.GetEntity() ?? entity);
                 WriteFile(path, encryption ? Encrypt(data) : data);
                 saved = true;
+                State.Failed = false;
                 saveable.OnPostSave(entity);
             }
             catch (Exception e)
             {
                 // One owner in trouble must not keep the others from saving.
+                State.Failed = true;
                 Host.Current.Log.Warning($"Can't save data {path}: {e.Message}");
             }
             finally
