@@ -18,7 +18,6 @@ public static partial class Gallery
         Hang("Textures/Story/story_2", room, g => Place(g, Forgotten(swept: true), 128, 2.6f, 3f, null));
         Hang("Textures/Story/story_3", room, g => Place(g, Levels.Build(1, furnished: true), 106, 2.9f, 2.9f, null));
 
-        Hang("Textures/Splash/default", room, Street);
         // For every shape of window: first the street alone, then with the name over it.
         foreach (var (shape, wide) in new[] { ("16_9", 1600f), ("16_10", 1440f), ("4_3", 1200f) })
         {

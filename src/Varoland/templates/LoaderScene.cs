@@ -6,7 +6,8 @@ static class LoaderScene
     [Scene("AssetDownloader")]
     static void Build()
     {
-        var place = Kit.Picture("Splash", "Textures/Splash/default", 1800, 900);
+        var window = Host.Current.Screen;
+        var place = Kit.Picture("Splash", "Textures/Splash/blank/" + PictureFor((float)window.Width / window.Height), 1800, 900);
         place.Add<Backdrop>();
         var name = Kit.Picture("Name", "Textures/Splash/name", 752, 200).Pin(0.5f, 1, 0, -36);
         var screen = Kit.Interface(Kit.Ground("Ground", Color.Parse("35BBB4"), Kit.Teal), place, name).Below<Canvas>()!;
@@ -16,4 +17,8 @@ static class LoaderScene
             Prepare = () => place.Get<Backdrop>()!.Prepare(screen.ScaleFactor, Host.Current.Pictures?.Find("Textures/Story/story_1")),
         });
     }
+
+    /// <summary>Each shape of window has a picture that fits.</summary>
+    internal static string PictureFor(float aspect) =>
+        aspect < 1.5f ? "splash_4_3" : aspect is > 1.5f and < 1.7f ? "splash_16_10" : "splash_16_9";
 }

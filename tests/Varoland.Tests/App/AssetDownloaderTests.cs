@@ -35,6 +35,14 @@ public sealed class AssetDownloaderTests : EmptyScreen
         else Assert.Equal((typeof(UIDialogDual), area), (Asked!.GetType(), Languages.AreaCountryCode));
     }
 
+    [Theory]
+    [InlineData(0.6f, "splash_4_3")]
+    [InlineData(1.333f, "splash_4_3")]
+    [InlineData(1.5f, "splash_16_9")]
+    [InlineData(1.6f, "splash_16_10")]
+    [InlineData(2, "splash_16_9")]
+    public void TheSplashFitsTheWindow(float aspect, string picture) => Assert.Equal(picture, LoaderScene.PictureFor(aspect));
+
     [Fact]
     public void RomaniansReadTwoTextsOnce()
     {
