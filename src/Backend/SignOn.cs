@@ -94,7 +94,11 @@ static class SignOn
 
     static IResult Page(string title, IEnumerable<(string Name, string Link)> choices) => Results.Content($$"""
         <!doctype html><meta charset="utf-8"><title>{{title}}</title>
-        <style>body { font: 20px sans-serif; text-align: center; margin-top: 15vh } a { display: block; margin: 1em }</style>
+        <style>
+          body { font: 700 20px sans-serif; color: #4a3158; background: #fff7e8; text-align: center; margin-top: 15vh }
+          a { display: block; width: 10em; margin: 1em auto; padding: .6em; border-radius: 1em }
+          a { color: white; background: #6ccb5f; text-decoration: none }
+        </style>
         <h1>{{title}}</h1>{{string.Concat(choices.Select(static c => $"<a href=\"{WebUtility.HtmlEncode(c.Link)}\">{c.Name}</a>"))}}
         """, "text/html");
 }

@@ -71,7 +71,6 @@ public sealed class OnlineJourney
         Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
         Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
         LanguageManager.GetInstance().AreaCountryCode = Language.EN;
-        second.Hand.Press(Key.Escape);
         GameManager.GetInstance().Market!.Observer.ValidateSaveGameVersion();
         second.Hear(() => second.Hand.Sees("Two games found"));
         second.Hand.Wait(0.8);

@@ -52,7 +52,7 @@ public sealed class Preferences(Host host)
         if (!changed || Path is not { } path) return true;
         try
         {
-            Files.Write(path, JsonSerializer.SerializeToUtf8Bytes(Values), previous: path + Before);
+            Files.Write(path, JsonSerializer.SerializeToUtf8Bytes(Values), secret: true, previous: path + Before);
             changed = false;
             return true;
         }

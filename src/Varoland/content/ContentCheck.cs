@@ -33,6 +33,7 @@ public static class ContentCheck
             + t) == null)
             .Select(static t => $"{t}: has no sound"));
         Try(faults, () => Countries(host));
+        Try(faults, Endpoints.Check);
         Try(faults, Upgrades);
         faults.AddRange(TextCheck.Run(Path.Combine(ContentReader.Folder, "Strings")));
         return faults;

@@ -6,8 +6,11 @@ public sealed partial class MarketObserver
     const int HAPPINESS_HOSTORY_LENGHT = 20;
     const float FULL_ENOUGH = 0.5f, DRAINED_HEALTH = 0.49f;
 
-    /// <summary>The server's time; until it is known, this machine's.</summary>
-    static long Now => GameClock.GetInstance().ServerTimestamp is > 0 and var ticks ? ticks : Time.Local.ToUniversalTime().Ticks;
+    /// <summary>
+    /// The server's time; until it is known, this machine's. Neither a journey nor the change to summer time is an absence.
+    /// </summary>
+    static long Now => (GameClock.GetInstance().ServerTimestamp is > 0 and var ticks ? new DateTime(ticks, DateTimeKind.Local) : Time.Local)
+        .ToUniversalTime().Ticks;
 
     // A clock that was set back, or a date that was never stored, is no absence.
     static TimeSpan AwayTime

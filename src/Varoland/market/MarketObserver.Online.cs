@@ -28,21 +28,27 @@ public sealed partial class MarketObserver
         CloudSaveManager.GetInstance().LoadMetaData(meta =>
         {
             long known = Options.GetInstance().GetLong(Option.CLOUD_SAVE_TIMESTAMP);
-            if (this.Alive() == null || !CloudSaveManager.CanRead(meta) || meta!.Date.Ticks <= known || isChoosingGame) return;
-            isChoosingGame = true;
-            DialogManager.GetInstance().CreateMultiChoiceDialog(LanguageManager.GetString("dialog_cloud_save_sync_title"),
-                LanguageManager.GetString("dialog_cloud_save_sync_message"), [CLOUD_DOWNLOAD, CLOUD_UPLOAD],
-                ["Textures/UI/ui_btn_cloud_save_download", "Textures/UI/ui_btn_cloud_save_upload"],
-                "Textures/UI/ui_icon_dialog_exclamation", (_, id) => OnGameChosen(id, meta), showCancel: false, cancelable: false,
-                usePassiveMode: true);
+            if (this.Alive() != null && CloudSaveManager.CanRead(meta) && meta!.Date.Ticks > known && asking is not { IsDone: false })
+                asking = StartRoutine(AskWhichGame(meta));
         });
     }
 
-    bool isChoosingGame;
+    Routine? asking;
 
-    void OnGameChosen(int id, SaveGameMetaEntity meta)
+    IEnumerator<Wait> AskWhichGame(SaveGameMetaEntity meta)
     {
-        isChoosingGame = false;
+        var dialogs = DialogManager.GetInstance();
+        while (dialogs.IsDialogShown()) yield return Wait.Frame;
+        var dialog = dialogs.CreateMultiChoiceDialog(LanguageManager.GetString("dialog_cloud_save_sync_title"),
+            LanguageManager.GetString("dialog_cloud_save_sync_message"), [CLOUD_DOWNLOAD, CLOUD_UPLOAD],
+            ["Textures/UI/ui_btn_cloud_save_download", "Textures/UI/ui_btn_cloud_save_upload"],
+            "Textures/UI/ui_icon_dialog_exclamation", (_, id) => OnGameChosen(id, meta), showCancel: false, cancelable: false,
+            usePassiveMode: true);
+        while (dialog.Alive() is { IsActive: true }) yield return Wait.Frame;
+    }
+
+    static void OnGameChosen(int id, SaveGameMetaEntity meta)
+    {
         var cloud = CloudSaveManager.GetInstance();
         if (id == CLOUD_UPLOAD) cloud.CommitSaveGame();
         if (id != CLOUD_DOWNLOAD) return;

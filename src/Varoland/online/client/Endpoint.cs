@@ -52,6 +52,20 @@ static class Endpoints
     public static OAuthEndpoint GetOAuth(string name) =>
         Find(name, ResourceManager.GetScriptable<OAuthEndpointScriptable>(PATH + name)?.Endpoint);
 
+    /// <summary>What those who pack the game wrote wrongly.</summary>
+    public static IEnumerable<string> Check()
+    {
+        Endpoint?[] all =
+        [
+            .. new[] { VaroWebService.ENDPOINT_LIVE, VaroWebService.ENDPOINT_TEST }
+                .Select(static n => ResourceManager.GetScriptable<EndpointScriptable>(PATH + n)?.Endpoint),
+            .. new[] { OAuthService.ENDPOINT_LIVE, OAuthService.ENDPOINT_TEST }
+                .Select(static n => ResourceManager.GetScriptable<OAuthEndpointScriptable>(PATH + n)?.Endpoint),
+        ];
+        return all.Where(static e => e == null || Uri.CheckHostName(e.Host.Split(':')[0]) == UriHostNameType.Unknown
+            || e.Path != "" && !e.Path.EndsWith('/')).Select(static e => $"{e?.ToString() ?? PATH}: names no service");
+    }
+
     static T Find<T>(string name, T? endpoint) where T : Endpoint, new()
     {
         endpoint ??= new() { Name = name, Host = NOWHERE };

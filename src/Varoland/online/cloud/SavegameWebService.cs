@@ -40,15 +40,18 @@ public sealed class SavegameWebService : VaroWebService
 
     public void UpdateSaveGame(string userId, byte[] content, Action<bool>? callback)
     {
-        string time = Time.Local.Ticks.ToString(CultureInfo.InvariantCulture);
+        long time = Time.Local.Ticks;
         var request = CreateRequest(GetUri(API_PATH_SAVE_GAME, QUERY_PARAMETER_USER_ID + userId), "POST",
             (request, answer) => HandleResponse(request, answer, (code, _, _, _) =>
             {
-                if (IsSuccess(code)) Options.GetInstance().SetString(Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP), time);
+                if (IsSuccess(code)) Options.GetInstance().SetLong(Option.CLOUD_SAVE_TIMESTAMP, time);
                 callback?.Invoke(IsSuccess(code));
             }));
         request.Form =
-            [new(FORM_DATA_SAVE_GAME, content, "data.zip"), new(FORM_DATA_APP_VERSION, Game.Version), new(FORM_DATA_TIMESTAMP, time)];
+        [
+            new(FORM_DATA_SAVE_GAME, content, "data.zip"), new(FORM_DATA_APP_VERSION, Game.Version),
+            new(FORM_DATA_TIMESTAMP, time.ToString(CultureInfo.InvariantCulture)),
+        ];
         string checksum = Security.Checksum(content).ToString(CultureInfo.InvariantCulture);
         request.AddHeader(HEADER_FIELD_ACCEPT, CONTENT_TYPE_APPLICATION_JSON)
             .AddHeader(HEADER_FIELD_AUTHORIZATION, Security.GetAuthHeader(checksum)).Send();

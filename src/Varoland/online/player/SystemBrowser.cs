@@ -12,7 +12,7 @@ sealed class SystemBrowser : IBrowser
     /// <summary>What the browser shows in the end.</summary>
     readonly string farewell = $"""
         <!doctype html><meta charset="utf-8"><title>{Game.Name}</title>
-        <body style="font: 700 20px sans-serif; text-align: center; margin-top: 20vh">
+        <body style="font: 700 20px sans-serif; color: #4a3158; background: #fff7e8; text-align: center; margin-top: 20vh">
         <h1>{LanguageManager.GetString("sign_in_page_title")}</h1><p>{LanguageManager.GetString("sign_in_page_message")}
         """;
 
