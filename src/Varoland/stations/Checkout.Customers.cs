@@ -98,10 +98,20 @@ public sealed partial class Checkout
         QueueDirection = GetQueueDirection(null);
         if (actor is Staff) return GetAccessPoint(actor, false, 0, 0);
         var place = base.GetWaitingPosition(actor, 0);
-        if (Queue1.Count == 0 || IsOnFloor(place)) return place;
+        if (Queue1.Count == 0 || IsOnFloor(place)) return MoveCloser(actor, place);
         int index = Queue2.IndexOf(actor) is >= 0 and var i ? i : Queue2.Count;
         QueueDirection = IsFlipped ? -Vector3.UnitZ : -Vector3.UnitX;
-        return Queue1[^1].Object.Position + QueueDirection * (EDGE + index * QueueSpacing);
+        return MoveCloser(actor, Queue1[^1].Object.Position + QueueDirection * (EDGE + index * QueueSpacing));
+    }
+
+    /// <summary>Where furniture stands in the way of the line, people wait closer together.</summary>
+    Vector3 MoveCloser(Actor actor, Vector3 place)
+    {
+        const int steps = 8;
+        var first = GetAccessPoint(actor, false, 0, 0);
+        for (int i = 0; i < steps; i++)
+            if (Vector3.Lerp(place, first, (float)i / steps) is var nearer && Host.Navigation.IsReachable(first, nearer)) return nearer;
+        return first;
     }
 
     public override void RemoveActor(Actor actor)

@@ -126,10 +126,20 @@ public sealed class Rubbish : Element
             .Select(s => s.SwitchYZ()).FirstOrDefault();
     }
 
-    /// <summary>The first piece that a player sees is explained.</summary>
+    /// <summary>The first piece is explained as soon as the player looks at the market, unless it is gone by then.</summary>
     public void ValidateHelp()
     {
-        if (HelpManager.GetInstance().Validate(this, HelpTag.MARKET_4, null, HELP_SECONDS))
+        if (UI.GetInstance()?.Find<UIMarketMain>() is not { } screen) return;
+        screen.OnResumeEvent -= ValidateHelp;
+        if (!Clickable || !HelpManager.GetInstance().IsActive(HelpTag.MARKET_4)) return;
+        if (screen is not { IsActive: true, SemiVisible: false }) screen.OnResumeEvent += ValidateHelp;
+        else if (HelpManager.GetInstance().Validate(this, HelpTag.MARKET_4, null, HELP_SECONDS))
             Host.Find<CameraController>()?.CenterCamera(Object.Position, CameraController.ZoomHalf);
+    }
+
+    protected override void Destroyed()
+    {
+        UI.GetInstance()?.Find<UIMarketMain>()?.OnResumeEvent -= ValidateHelp;
+        base.Destroyed();
     }
 }
