@@ -31,6 +31,25 @@ public sealed class CheckoutTests : OpenMarket
     }
 
     [Fact]
+    public void FurnitureInTheWayOfTheLineKeepsNobodyFromPaying()
+    {
+        var customer = new Customer();
+        Make("Customer", customer);
+        var first = Till.GetAccessPoint(customer, false, 0, 0);
+        for (int i = 0; i < 4; i++)
+        {
+            var other = new Customer();
+            Make("Customer", other);
+            Till.Queue1.Add(other);
+        }
+        var free = Till.GetWaitingPosition(customer, 0);
+        Assert.NotNull(Build(ProductGroup.DAIRY, (int)free.X, (int)free.Z));
+        host.Run(0.1);
+        Assert.False(host.Navigation.IsReachable(first, free));
+        Assert.True(host.Navigation.IsReachable(first, Till.GetWaitingPosition(customer, 0)));
+    }
+
+    [Fact]
     public void ABetterTillKeepsItsMoney()
     {
         Till.Amount = 120;
