@@ -41,6 +41,17 @@ public sealed class EventsJourney
         host.Hand.Click(new Vector2(at.X, at.Y));
     }
 
+    /// <summary>Taps the sign over somebody who rests where it can be seen.</summary>
+    static void TapSign<T>(Host host) where T : Intruder
+    {
+        foreach (var resting in People.Actors.OfType<T>().Where(static i => i.IsIndicatorActive && !i.FoundExit))
+            if (resting.Below<SpriteIndicator>() is { } sign && host.Hand.CanPress(sign.Object))
+            {
+                host.Hand.Click(sign);
+                return;
+            }
+    }
+
     static void Win(Host host, string picture)
     {
         Assert.Null(Events.CurrentEvent);
@@ -54,12 +65,17 @@ public sealed class EventsJourney
     {
         var host = Begin(3, 2);
         var hunt = Join(host, SpecialEventTag.PUG_HUNT, "pugs");
-        host.Hand.Wait(9);
-        host.Keep("event-pugs-2-running");
+        Pug? resting = null;
+        host.Hand.Until(() => (resting = People.Actors.OfType<Pug>().FirstOrDefault(static p => p.IsIndicatorActive)) != null, 25,
+            "a pug that lies down");
+        UI.GetInstance()!.CameraController!.CenterCamera(resting!.Object.Position, 3);
+        host.Hand.Wait(0.8);
+        host.Keep("event-pugs-2-resting");
+        UI.GetInstance()!.CameraController!.PopZoom();
+        host.Hand.Wait(0.8);
         for (int second = 0; second < 85 && hunt.IsRunning; second++)
         {
-            if (People.Actors.OfType<Pug>().FirstOrDefault(static p => p.IsIndicatorActive && !p.FoundExit) is { } pug)
-                Tap(host, pug.Object.Position + new Vector3(0, 0.2f, 0));
+            TapSign<Pug>(host);
             host.Hand.Wait(0.5);
             if (second == 20) host.Keep("event-pugs-3-later");
         }
@@ -189,12 +205,17 @@ public sealed class EventsJourney
     {
         var host = Begin(9, 2);
         var show = Join(host, SpecialEventTag.CARNEVAL, "clowns");
-        host.Hand.Wait(16);
-        host.Keep("event-clowns-2-running");
+        Clown? playing = null;
+        host.Hand.Until(() => (playing = People.Actors.OfType<Clown>().FirstOrDefault(static c => c.IsIndicatorActive)) != null, 40,
+            "a clown at a shelf");
+        UI.GetInstance()!.CameraController!.CenterCamera(playing!.Object.Position, 3);
+        host.Hand.Wait(2.2);
+        host.Keep("event-clowns-2-gag");
+        UI.GetInstance()!.CameraController!.PopZoom();
+        host.Hand.Wait(0.8);
         for (int second = 0; second < 190 && show.IsRunning; second++)
         {
-            if (People.Actors.OfType<Clown>().FirstOrDefault(static p => p.IsIndicatorActive && !p.FoundExit) is { } clown)
-                Tap(host, clown.Object.Position + new Vector3(0, 0.5f, 0));
+            TapSign<Clown>(host);
             if (second is 5 or 10 or 15 or 20) host.Keep($"event-clowns-3-{second}");
             host.Hand.Wait(1);
         }

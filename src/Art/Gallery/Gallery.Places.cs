@@ -19,8 +19,16 @@ public static partial class Gallery
 
     /// <summary>A place with all that its services can bring; or as it is when each of them has grown so far.</summary>
     public static Stage PlaceOf(int market, Season season, int grown = FullyGrown) => Places.GetOrAdd((market, season, grown), static key =>
-        Levels.Build(key.Market, key.Season,
-            services: new(key.Grown, key.Grown, key.Grown, key.Grown, Math.Min(1, key.Grown / 4f), key.Grown > 0)));
+    {
+        var place = Levels.Build(key.Market, key.Season,
+            services: new(key.Grown, key.Grown, key.Grown, key.Grown, Math.Min(1, key.Grown / 4f), key.Grown > 0));
+        // In the game the streets have traffic of their own.
+        place.Things.RemoveAll(t => t.Vehicle != null && place.Lanes.Exists(lane => Crosses(lane, t)));
+        return place;
+    });
+
+    static bool Crosses((SKPoint From, SKPoint To) lane, Thing thing) =>
+        SKRect.Create(thing.X, thing.Y, thing.W, thing.D).IntersectsWithInclusive(new SKRect(lane.From.X, lane.From.Y, lane.To.X, lane.To.Y).Standardized);
 
     /// <summary>The service that a thing belongs to, and with which it changes.</summary>
     public static Service ServiceOf(Thing thing) => thing.Name switch
@@ -57,6 +65,9 @@ public static partial class Gallery
     /// <summary>A sign that shows a product, which is known by its group and its number in it, both from 1.</summary>
     public static string PictureOf(int market, Season season, Thing thing, int group, int product) =>
         $"{PictureOf(market, season, thing)}_{group}_{product}";
+
+    /// <summary>The quiz sign with some of its lamps lit, one bit for each.</summary>
+    public static string QuizSignOf(int market, Season season, int lamps) => $"{PlaceFolder}m{market}_{season}/quiz_{lamps}";
 
     /// <summary>The sign of a market with the player's name for it.</summary>
     public static string SignOf(int market, Season season, string name) => $"{SignFolder}m{market}_{season}/{name}";
@@ -102,6 +113,12 @@ public static partial class Gallery
             case ("thing", [var index, var grown]) when index >= 0 && index < place.Things.Count
                 && GrownOf(level - '0', season, place.Things[index], grown) is { } now:
                 return Standing(now);
+            case ("quiz", [var lamps]) when place.Things.Find(static t => t.Name == "quiz sign") is { } sign:
+                return Standing(sign with
+                {
+                    Draw = g => Levels.Build(place.Market, season, services: new(Lamps: lamps)).Things
+                        .First(static t => t.Name == "quiz sign").Draw(g),
+                });
             case ("thing", [var index, var group, var product]) when index >= 0 && index < place.Things.Count
                 && Products.Groups.TryGetValue((Goods)(group - 1), out var goods) && product > 0 && product <= goods.Items.Length:
                 var offering = Levels.Build(level - '0', season, services: new(Offer: goods.Items[product - 1]));

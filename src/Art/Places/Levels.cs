@@ -8,7 +8,7 @@ public enum Service { None, Parking, Supplier, StaffRoom, CartStation, Waste, Bi
 
 /// <summary>How far the services of a market have been built; every number is the structure's own level.</summary>
 public sealed record Services(int Parking = 1, int Supplier = 3, int StaffRoom = 2, int CartStation = 1, float Waste = 0.4f,
-    bool Flag = true, string? Offer = null, int Carts = Furniture.MostCarts)
+    bool Flag = true, string? Offer = null, int Carts = Furniture.MostCarts, int Lamps = 0b1111)
 {
     public static readonly Services Best = new(2, 5, 5, 2, 0.6f);
 }
@@ -107,8 +107,8 @@ public static class Levels
         Hang(s, "terminal", c.Terminal, left, 0.44f, g => Structures.Terminal(g, market, ordered, left));
         if (market < 3) return;
 
-        if (market == 4) s.Put("quiz sign", c.Quiz.X - 0.1f, c.Quiz.Y, 0.2f, 1, 1.6f, g => Structures.QuizSign(g, market, 4, true), 0.2f);
-        else Hang(s, "quiz sign", c.Quiz, false, 0.1f, g => Structures.QuizSign(g, market, market - 1));
+        if (market == 4) s.Put("quiz sign", c.Quiz.X - 0.1f, c.Quiz.Y, 0.2f, 1, 1.6f, g => Structures.QuizSign(g, market, built.Lamps, true), 0.2f);
+        else Hang(s, "quiz sign", c.Quiz, false, 0.1f, g => Structures.QuizSign(g, market, built.Lamps));
         s.Put("compactor", c.Compactor.X, c.Compactor.Y, 2, 1, 1.4f, g => Structures.Compactor(g, market, built.Waste, s.Season));
         for (int i = 0; i < 4; i++)
         {

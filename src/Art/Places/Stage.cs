@@ -3,13 +3,16 @@ using static Art.Palette;
 
 namespace Art;
 
+/// <summary>How a vehicle stands, whatever its colours.</summary>
+public sealed record Parked(Ride Kind, bool Turned, bool Back);
+
 /// <summary>
 /// A thing on the ground: the cells it covers from its near corner, its height, and its drawing around that corner.
 /// Spread is the room it takes beyond its footprint; things without contour belong to the building. Things with the same
 /// look share one sprite.
 /// </summary>
 public sealed record Thing(string Name, float X, float Y, float W, float D, float Tall, Action<Pen> Draw, Action<Pen>? Shadow = null,
-    float Spread = 0.12f, bool Contour = true, string? Look = null)
+    float Spread = 0.12f, bool Contour = true, string? Look = null, Parked? Vehicle = null)
 {
     /// <summary>The room the thing takes in the picture around its near corner.</summary>
     public SKRect Room => new(-D * Iso.Across - Spread, -(W + D) * Iso.Rise - Tall * Iso.Up - Spread, W * Iso.Across + Spread, Spread);

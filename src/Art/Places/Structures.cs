@@ -77,7 +77,7 @@ public static class Structures
     }
 
     /// <summary>The quiz sign: a question mark and four lamps; lit tells how many of them shine.</summary>
-    public static void QuizSign(Pen g, int market, int lit, bool onPost = false)
+    public static void QuizSign(Pen g, int market, int lamps, bool onPost = false)
     {
         var (main, trim, pale) = Coat(market);
         var s = new Spot(g, false);
@@ -97,8 +97,9 @@ public static class Structures
             for (int i = 0; i < 4; i++)
             {
                 float x = 0.2f + i * 0.2f;
-                var c = i < lit ? colors[i] : colors[i].Tone(-0.6f);
-                if (i < lit) g.Dot(x, 0.78f, 0.11f, c.A(0.4f));
+                bool lit = (lamps >> i & 1) == 1;
+                var c = lit ? colors[i] : colors[i].Tone(-0.6f);
+                if (lit) g.Dot(x, 0.78f, 0.11f, c.A(0.4f));
                 g.Ball(x, 0.78f, 0.072f, c);
             }
         });
@@ -211,6 +212,7 @@ public static class Structures
         float l = Vehicles.Length(kind);
         s.Put("vehicle", x, y, turned ? l : 1, turned ? 1 : l, Vehicles.Height(kind) + 0.08f, g => Vehicles.Draw(g, kind, body, accent,
             turned, back, s.Season));
+        s.Things[^1] = s.Things[^1] with { Vehicle = new(kind, turned, back) };
         if (!back) s.Light(turned ? x - 0.3f : x + 0.5f, turned ? y + 0.5f : y - 0.3f, 0, 0.8f, Hex("FFF0B0"));
     }
 

@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed class Pug : Intruder
 {
     public const float RUBBISH_CHANCE = 0.2f, PUG_INTERACTION_DURATION = 3;
-    const float SLOWEST = 1.5f, FASTEST = 2.5f, RADIUS = 0.25f, SIGN_HEIGHT = 0.75f, HOWL_INTERVAL = 6, TURN_SECONDS = 0.1f;
+    const float SLOWEST = 1.5f, FASTEST = 2.5f, RADIUS = 0.25f, SIGN_HEIGHT = 0.95f, HOWL_INTERVAL = 6, TURN_SECONDS = 0.1f;
 
     static readonly RubbishTag[] Dirt = [RubbishTag.PUG_PEE, RubbishTag.PUG_PRINTS, RubbishTag.PUG_BONES, RubbishTag.PUG_POO];
 

@@ -143,6 +143,8 @@ public sealed class Environment : Component
         if (element != null) element.Object.Position += by;
     }
 
+    public void ShowQuizLamps(int lamps) => Place?.ShowQuizLamps(lamps);
+
     /// <summary>The board of the tombola stands beside the entrance as long as lots are drawn.</summary>
     public void SetTombolaSignEnabled(bool enable) => Object.Find("Tombola_Sign", inactive: true)?.Active = enable;
 

@@ -132,6 +132,7 @@ public sealed partial class MarketObserver : Component
             case 2: UpdateSpecialEvents(); break;
             case 3:
                 UpdateOwl();
+                ElementManager.GetInstance().QuizSign?.OnUpdate();
                 ElementManager.GetInstance().Billboard?.ValidateHint();
                 UpdateCommercials();
                 break;

@@ -28,9 +28,17 @@ public sealed class MarketSign : InputEventBehaviour
         if (market.Alive() is { } old) old.OnMarketNameChangedEvent -= OnMarketNameChangedEvent;
     }
 
+    /// <summary>Leads to where the name can be changed.</summary>
+    public override void OnSingleClick(PointerEvent e)
+    {
+        base.OnSingleClick(e);
+        market.Alive()?.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
+    }
+
     // Large letters only, as on every sign; what the player wrote is drawn as it is and never read as markup.
     void OnMarketNameChangedEvent(string name)
     {
+        EasterEggs.GetInstance().SetActive(EasterEggTag.MATCH_3_ICONS_1, EasterEggTag.MATCH_3_ICONS_1.Matches(name));
         name = name.ToCapitals();
         var season = (Season)SeasonManager.GetCurrentSeason();
         if (Get<SpriteRenderer>() is { } board) board.Picture = Host.Pictures?.Find(Gallery.SignOf(market!.Level, season, name));

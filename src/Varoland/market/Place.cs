@@ -41,6 +41,12 @@ public sealed class Place(int market, Season season) : Component
             sprite.Picture = Host.Pictures?.Find(SpriteLayers.PATH + IDFactory.GetCartStackId(station)) ?? sprite.Picture;
     }
 
+    public void ShowQuizLamps(int lamps)
+    {
+        if (Find("quiz sign")?.Get<SpriteRenderer>() is { } sprite)
+            sprite.Picture = Host.Pictures?.Find(Gallery.QuizSignOf(market, season, lamps)) ?? sprite.Picture;
+    }
+
     /// <summary>Lets the pointer meet an element wherever its things stand, and hangs its signs over the first of them.</summary>
     public void Give(Element? element, params ReadOnlySpan<string> names)
     {

@@ -36,14 +36,31 @@ static class Surroundings
             {
                 stood.Layer = Layers.ENVIRONMENT_TOY;
                 stood.With(toy);
+                if (thing.Vehicle is { } parked) toy.OnClickEvent += Repainter(stood, parked);
             }
             place.Add(stood, thing);
             corner.Add(stood.With(new DepthGroup { Size = new(thing.W, thing.D) },
                 new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }));
         }
         LayWays(corner, market, season);
+        corner.Add(new SceneObject("Traffic").With(new VehicleController
+        {
+            Lanes = [.. Gallery.PlaceOf(market, season).Lanes.Select(static l => (new Vector2(l.From.X, l.From.Y), new Vector2(l.To.X, l.To.Y)))],
+        }));
         Settle(corner, market, season);
         return new SceneObject("Environment").Add(corner);
+    }
+
+    // Every tap gives a parked vehicle two new colours.
+    static Action Repainter(SceneObject vehicle, Parked parked)
+    {
+        var colors = (Body: -1, Accent: -1);
+        return () =>
+        {
+            colors = Vehicle.Colorize(colors.Body, colors.Accent);
+            vehicle.Get<SpriteRenderer>()!.Picture =
+                Find(Gallery.VehicleOf(parked.Kind, colors.Body, colors.Accent, parked.Back, parked.Turned));
+        };
     }
 
     // People walk on the floor and the pavements, and around everything that stands there.

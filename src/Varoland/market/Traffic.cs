@@ -1,0 +1,89 @@
+namespace Varoland;
+
+/// <summary>Sends a vehicle along one of the streets around the market every few seconds.</summary>
+public sealed class VehicleController : Component
+{
+    const float SPAWN_SECONDS = 10;
+
+    /// <summary>From where to where, on the ground below this object.</summary>
+    public required IReadOnlyList<(Vector2 From, Vector2 To)> Lanes { get; init; }
+
+    protected override void Started()
+    {
+        // The street was there before the market opened.
+        foreach (var (from, to) in Lanes) Send(Vector2.Lerp(from, to, Host.Random.NextSingle()), to);
+        if (Lanes.Count > 0) Repeat(SPAWN_SECONDS, SPAWN_SECONDS, () => Send(Lanes.Random()));
+    }
+
+    void Send((Vector2 From, Vector2 To) lane) => Send(lane.From, lane.To);
+
+    void Send(Vector2 from, Vector2 to)
+    {
+        var vehicle = new SceneObject("Vehicle", Object) { Layer = Layers.ENVIRONMENT_TOY }.Add<Vehicle>();
+        vehicle.Init(Enum.GetValues<Art.Ride>().Random(), from, to);
+    }
+}
+
+/// <summary>Drives to the end of its lane. A tap makes it hurry for a moment.</summary>
+public sealed class Vehicle : InputEventBehaviour
+{
+    // A step of the game's fixed steps each.
+    const float SPEED_MINIMUM = 0.035f, SPEED_MAXIMUM = 0.05f, SPEED_UP = 0.04f;
+    const int HURRY_STEPS = 40;
+
+    Vector3 direction;
+    float speed, way;
+    int hurry;
+
+    public bool IsSpeedUp => hurry > 0;
+
+    public void Init(Art.Ride kind, Vector2 from, Vector2 to)
+    {
+        speed = float.Lerp(SPEED_MINIMUM, SPEED_MAXIMUM, Host.Random.NextSingle());
+        way = Vector2.Distance(from, to);
+        direction = Vector2.Normalize(to - from).SwitchYZ();
+        bool turned = direction.X != 0, back = direction.X + direction.Z > 0;
+        float length = Art.Vehicles.Length(kind);
+        var size = turned ? new Vector2(length, Art.Vehicles.Width) : new(Art.Vehicles.Width, length);
+        // Lanes lead along the middle of a vehicle; its picture hangs on its near corner.
+        Object.LocalPosition = (from - size / 2).SwitchYZ();
+        var (body, accent) = Colorize(-1, -1);
+        Object.Add(new SceneObject("Picture") { LocalAngles = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0) }
+            .With(new SpriteRenderer
+            {
+                Picture = Host.Pictures?.Find(Art.Gallery.VehicleOf(kind, body, accent, back, turned)),
+            }));
+        var room = new Vector3(size.X, Art.Vehicles.Height(kind), size.Y);
+        Object.With(new DepthGroup { Size = size }, new BoxCollider { Center = room / 2, Size = room });
+        if (Host.Find<CameraController>() is { } camera) AddInputEventHandler(camera);
+    }
+
+    /// <summary>Two colours of the street that differ from each other and from those before.</summary>
+    public static (int Body, int Accent) Colorize(int body, int accent)
+    {
+        int next = Draw(body, -1);
+        return (next, Draw(accent, next));
+
+        static int Draw(int old, int taken) =>
+            Enumerable.Range(0, Art.Vehicles.Colors.Length).Where(i => i != old && i != taken).Random();
+    }
+
+    protected override void EachStep()
+    {
+        base.EachStep();
+        float step = speed + (hurry > 0 ? SPEED_UP : 0);
+        if (hurry > 0) hurry--;
+        Object.LocalPosition += direction * step;
+        way -= step;
+        if (way <= 0) Object.Destroy();
+    }
+
+    public override void OnSingleClick(PointerEvent e)
+    {
+        base.OnSingleClick(e);
+        if (IsSpeedUp) return;
+        hurry = HURRY_STEPS;
+        EffectManager.GetInstance().CreateEffect(EffectTag.EXHAUST, Object.Position + new Vector3(0.5f, 0.2f, 0.5f), Object, 1);
+        if (Host.Random.Next(2) == 0) SoundManager.GetInstance().Play(SoundTag.FX_UPGRADE_PARKING);
+    }
+}

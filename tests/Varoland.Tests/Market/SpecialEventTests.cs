@@ -1,0 +1,101 @@
+namespace Varoland.Tests;
+
+public sealed class SpecialEventTests : OpenMarket
+{
+    static SpecialEventManager Events => SpecialEventManager.GetInstance();
+
+    [Fact]
+    public void TheyComeAfterAWhileOfPeaceAndNeverInTheFirstMarket()
+    {
+        host.Run(700);
+        Assert.False(Events.IsRunning);
+        Open(DemoMarket.Create(2));
+        host.Run(505);
+        Assert.False(Events.IsRunning);
+        host.Run(15);
+        Assert.True(Events.IsRunning);
+        Assert.False(Events.CurrentEvent!.IsRunning);
+
+        // Who declines has peace again.
+        Assert.True(Events.CancelEvent());
+        host.Run(505);
+        Assert.False(Events.IsRunning);
+    }
+
+    [Fact]
+    public void TimeStandsStillWithTheMarketAndAFailureBringsNothing()
+    {
+        Open(DemoMarket.Create(2));
+        int money = CashManager.GetValue(Currency.MONEY);
+        Assert.True(Events.StartEvent(SpecialEventTag.CARNEVAL));
+        Assert.False(Events.StartEvent(SpecialEventTag.TOMBOLA));
+        var carnival = Events.CurrentEvent!;
+        carnival.OnStart();
+        host.Run(100);
+        GameManager.GetInstance().PassiveMode = true;
+        host.Run(200);
+        GameManager.GetInstance().PassiveMode = false;
+        host.Run(105);
+        Assert.True(carnival.IsRunning);
+        host.Run(10);
+        Assert.False(carnival.IsRunning || carnival.IsSuccessful || Events.IsRunning);
+        Assert.Equal(money, CashManager.GetValue(Currency.MONEY));
+        // The clowns walk home by themselves.
+        host.Run(60);
+        Assert.Empty(ActorManager.GetInstance().Actors.OfType<Clown>());
+    }
+
+    [Theory]
+    [InlineData(SpecialEventTag.TOMBOLA, 1, 209)]
+    [InlineData(SpecialEventTag.TOMBOLA, 5, 329)]
+    [InlineData(SpecialEventTag.SCREEN_POLLUTION, 1, 90)]
+    [InlineData(SpecialEventTag.SCREEN_POLLUTION, 5, 45)]
+    [InlineData(SpecialEventTag.PUG_HUNT, 4, 135)]
+    [InlineData(SpecialEventTag.PUG_HUNT, 6, 360)]
+    [InlineData(SpecialEventTag.SHOPPING_SPREE, 3, 420)]
+    public void LargerMarketsHaveTheirOwnTime(SpecialEventTag tag, int level, int seconds) => Assert.Equal(seconds, tag.GetDuration(level));
+
+    [Fact]
+    public void SpreesAndCrowdsFitTheMarket()
+    {
+        Open(DemoMarket.Create(2));
+        for (int i = 0; i < 40; i++)
+        {
+            Assert.True(Events.StartEvent(SpecialEventTag.SHOPPING_SPREE));
+            Assert.True(Events.GetEventProduct()!.MarketLevel is >= 1 and <= 2, $"{Events.GetEventProduct()}");
+            Events.CancelEvent();
+            Assert.True(Events.StartEvent(SpecialEventTag.SCREEN_POLLUTION));
+            Assert.NotEqual(ScreenPollutionMode.FLAKES, ((ScreenPollution)Events.CurrentEvent!).Type);
+            Events.CancelEvent();
+        }
+    }
+
+    [Fact]
+    public void TreasuresThatNobodyFoundAreGoneAfterTheHunt()
+    {
+        Open(DemoMarket.Create(3));
+        Assert.True(Events.StartEvent(SpecialEventTag.TREASURE_HUNT));
+        var hunt = Events.CurrentEvent!;
+        hunt.OnStart();
+        var shelves = Floor.GetElements<Shelf>();
+        Assert.Equal(shelves.Count / 4, hunt.Count);
+        Assert.Equal(hunt.Count, shelves.Count(static s => s.HasTreasure));
+        hunt.OnEnd(false);
+        host.Run(0.5);
+        Assert.All(shelves, static s => Assert.True(s is { HasTreasure: false, LiftingSize: Element.LIFTING_SIZE_DEFAULT }));
+    }
+
+    [Theory]
+    [InlineData(3, 19, SeasonTag.WINTER)]
+    [InlineData(3, 20, SeasonTag.SPRING)]
+    [InlineData(6, 21, SeasonTag.SUMMER)]
+    [InlineData(9, 22, SeasonTag.SUMMER)]
+    [InlineData(9, 23, SeasonTag.FALL)]
+    [InlineData(12, 21, SeasonTag.WINTER)]
+    public void SeasonsFollowTheCalendar(int month, int day, SeasonTag season)
+    {
+        now = new(2026, month, day);
+        SeasonManager.SetCurrentSeason();
+        Assert.Equal(season, SeasonManager.GetCurrentSeason());
+    }
+}
