@@ -5,14 +5,22 @@ public sealed class VehicleController : Component
 {
     const float SPAWN_SECONDS = 10;
 
+    /// <summary>What happens in the market doesn't depend on the street before it.</summary>
+    sealed class Fortune
+    {
+        public Random Random { get; } = new(1);
+    }
+
+    internal static Random Chance => Host.Current.State<Fortune>().Random;
+
     /// <summary>From where to where, on the ground below this object.</summary>
     public required IReadOnlyList<(Vector2 From, Vector2 To)> Lanes { get; init; }
 
     protected override void Started()
     {
         // The street was there before the market opened.
-        foreach (var (from, to) in Lanes) Send(Vector2.Lerp(from, to, Host.Random.NextSingle()), to);
-        if (Lanes.Count > 0) Repeat(SPAWN_SECONDS, SPAWN_SECONDS, () => Send(Lanes.Random()));
+        foreach (var (from, to) in Lanes) Send(Vector2.Lerp(from, to, Chance.NextSingle()), to);
+        if (Lanes.Count > 0) Repeat(SPAWN_SECONDS, SPAWN_SECONDS, () => Send(Lanes[Chance.Next(Lanes.Count)]));
     }
 
     void Send((Vector2 From, Vector2 To) lane) => Send(lane.From, lane.To);
@@ -20,7 +28,7 @@ public sealed class VehicleController : Component
     void Send(Vector2 from, Vector2 to)
     {
         var vehicle = new SceneObject("Vehicle", Object) { Layer = Layers.ENVIRONMENT_TOY }.Add<Vehicle>();
-        vehicle.Init(Enum.GetValues<Art.Ride>().Random(), from, to);
+        vehicle.Init((Art.Ride)Chance.Next(Enum.GetValues<Art.Ride>().Length), from, to);
     }
 }
 
@@ -39,7 +47,7 @@ public sealed class Vehicle : InputEventBehaviour
 
     public void Init(Art.Ride kind, Vector2 from, Vector2 to)
     {
-        speed = float.Lerp(SPEED_MINIMUM, SPEED_MAXIMUM, Host.Random.NextSingle());
+        speed = float.Lerp(SPEED_MINIMUM, SPEED_MAXIMUM, VehicleController.Chance.NextSingle());
         way = Vector2.Distance(from, to);
         direction = Vector2.Normalize(to - from).SwitchYZ();
         bool turned = direction.X != 0, back = direction.X + direction.Z > 0;
@@ -64,8 +72,11 @@ public sealed class Vehicle : InputEventBehaviour
         int next = Draw(body, -1);
         return (next, Draw(accent, next));
 
-        static int Draw(int old, int taken) =>
-            Enumerable.Range(0, Art.Vehicles.Colors.Length).Where(i => i != old && i != taken).Random();
+        static int Draw(int old, int taken)
+        {
+            int[] free = [.. Enumerable.Range(0, Art.Vehicles.Colors.Length).Where(i => i != old && i != taken)];
+            return free[VehicleController.Chance.Next(free.Length)];
+        }
     }
 
     protected override void EachStep()
@@ -84,6 +95,6 @@ public sealed class Vehicle : InputEventBehaviour
         if (IsSpeedUp) return;
         hurry = HURRY_STEPS;
         EffectManager.GetInstance().CreateEffect(EffectTag.EXHAUST, Object.Position + new Vector3(0.5f, 0.2f, 0.5f), Object, 1);
-        if (Host.Random.Next(2) == 0) SoundManager.GetInstance().Play(SoundTag.FX_UPGRADE_PARKING);
+        if (VehicleController.Chance.Next(2) == 0) SoundManager.GetInstance().Play(SoundTag.FX_UPGRADE_PARKING);
     }
 }
