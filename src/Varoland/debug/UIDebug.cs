@@ -67,7 +67,7 @@ public sealed class UIDebug : UIComponent
     public void SetInfo(bool enable)
     {
         InfoEnabled = enable;
-        foreach (var element in ElementManager.GetInstance().GetElements<Element>()) element.IsInfoActive = enable;
+        foreach (var element in ElementManager.GetInstance().GetElements<Element>()) element.IsInfoActive = element.InfoPointersEnabled = enable;
         panel.Find("Info")!.Below<Text>()!.Value = "Info: " + (enable ? "ON" : "OFF");
     }
 

@@ -19,7 +19,7 @@ static partial class Effects
             new(5, Rise(3, 0.5f, "balloon", Party)
             with { Burst = 3, Seconds = 1.6f, Speed = (0.7f, 1.1f), Life = (3, 3.4f), Shrink = 1, Sway = 0.18f }),
         EffectTag.RAIN =>
-            new(0, Fall(90, 0.34f, 16, "drop") with { Sway = 0, Turn = 0, Spin = 0, Alpha = 0.75f }) { Loop = true, Prewarm = true },
+            new(0, Fall(260, 0.46f, 16, "drop") with { Sway = 0, Turn = 0, Spin = 0, Alpha = 0.9f }) { Loop = true, Prewarm = true },
         EffectTag.SNOW => new(0, Fall(9, 0.26f, 1.5f, "flake") with { Alpha = 0.9f }) { Loop = true, Prewarm = true },
         EffectTag.WAVES =>
             new(2.2f, Of("ring") with { Burst = 2, Rate = 1.4f, Size = (0.4f, 0.7f), Speed = 0, Life = 1.2f, Shrink = 2.4f, Alpha = 0.7f },

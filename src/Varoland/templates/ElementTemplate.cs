@@ -11,6 +11,13 @@ static class ElementTemplate
     static SceneObject Build() => new SceneObject("Element").Add(SceneObject.Of(Part), Signs())
         .With(new Animator { Clips = [new("Bounce", BounceSeconds, Bounce), new("FillUp", BounceSeconds, Bounce)] });
 
+    /// <summary>A spot on the floor, white until somebody gives it a meaning.</summary>
+    [Template("Prefabs/InfoPointer")]
+    static SceneObject Pointer() => new SceneObject("InfoPointer")
+    {
+        LocalAngles = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0), LocalScale = new(0.25f),
+    }.With(new DepthGroup { Order = 1 }, new SpriteRenderer { Picture = Host.Current.Pictures?.Find("Textures/Effects/ball") });
+
     // Squashed, stretched, and back to rest with a last small swing.
     static void Bounce(Posing parts, float time)
     {
