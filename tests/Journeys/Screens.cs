@@ -62,6 +62,8 @@ static class Screens
         }),
         ("RewardDialog", static () => Queued(static () => Dialogs.ShowRewardDialog(Text("ui_glimmark_reward_message"),
             [new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))),
+        ("Tombola offer", static () => Offer(SpecialEventTag.TOMBOLA)), ("Carnival offer", static () => Offer(SpecialEventTag.CARNEVAL)),
+        ("Crowd offer", static () => Offer(SpecialEventTag.RUSH_HOUR)), ("Spree offer", static () => Offer(SpecialEventTag.SHOPPING_SPREE)),
     ];
 
     /// <summary>Somebody has come to shop.</summary>
@@ -109,4 +111,12 @@ static class Screens
         show();
         return Dialogs[DialogManager.DIALOG_TYPE_REWARD]!;
     }
+
+    static UIComponent Offer(SpecialEventTag tag)
+    {
+        SpecialEventManager.GetInstance().StartEvent(tag);
+        return UI.GetInstance()!.Find<UIDialogSpecialEvent>()!;
+    }
+
+    public static void Close() { }
 }

@@ -56,7 +56,7 @@ static partial class Kit
     /// <summary>Minutes and seconds, in places of one width each, so that nothing wobbles.</summary>
     public static SceneObject Timer(string name, float size, Color color, Color? edge = null)
     {
-        float wide = size * 0.64f, narrow = size * 0.34f;
+        float wide = size * 0.64f, narrow = size * 0.46f;
         var timer = Rect(name, (4 * wide + narrow) * Px, size * 1.2f * Px, new UITimer());
         // It writes the last digit first, and only into the second of two sets.
         foreach (string layer in new[] { "Shadow", "Face" })
