@@ -35,6 +35,21 @@ public sealed class MarketSign : InputEventBehaviour
         market.Alive()?.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
     }
 
+    public override void OnPointerLongPress(PointerEvent e)
+    {
+        base.OnPointerLongPress(e);
+        ShowDialog();
+    }
+
+    /// <summary>Asks for another name.</summary>
+    void ShowDialog() => DialogManager.GetInstance().CreateEditTextDialog(LanguageManager.GetString("dialog_market_name_title"),
+        LanguageManager.GetString("dialog_market_name_message"), LanguageManager.GetString("dialog_market_name_hint"), market.Alive()?.Name,
+        listener: (dialog, id) =>
+        {
+            if (id == UIDialogDual.BUTTON_POSITIVE && dialog is UIDialogEditText { Text: var name } && name.Trim() is { Length: > 0 } next)
+                market.Alive()?.Name = next;
+        });
+
     // Large letters only, as on every sign; what the player wrote is drawn as it is and never read as markup.
     void OnMarketNameChangedEvent(string name)
     {
