@@ -47,6 +47,7 @@ public sealed class Pug : Intruder
 
     protected override float OnMove()
     {
+        SetWalkingSpeed();
         if (!FoundExit && Time.Now - latestHowl > HOWL_INTERVAL) Howl();
         if (!IsDestinationInRange(DEFAULT_UPDATE_INTERVAL)) return DEFAULT_UPDATE_INTERVAL;
         CurrentState = State.IDLE;
@@ -72,12 +73,14 @@ public sealed class Pug : Intruder
     void LieDown()
     {
         if (FoundExit) return;
+        m_Avatar?.SetParticleVisibility(false);
         SetAnimationValue(Host.Random.Next(100) < Entity.PugChance ? ANIM_VALUE_LYING : ANIM_VALUE_SLEEPING, true, true);
         OfferTap();
     }
 
     void StandUp()
     {
+        m_Avatar?.SetParticleVisibility(true);
         SetAnimationValue(ANIM_VALUE_LYING, false, false);
         SetAnimationValue(ANIM_VALUE_SLEEPING, false, false);
     }

@@ -50,8 +50,22 @@ static class FigureTemplates
     static SceneObject Build(Art.IFigure look)
     {
         bool isGuest = Art.Figures.People.Any(p => ReferenceEquals(p.Him, look) || ReferenceEquals(p.Her, look));
-        return new SceneObject("Figure").Add(new SceneObject("Root").Add(View("Front"), View("Back"))
-            .With(new Figure { Look = look, IsGuest = isGuest }));
+        var root = new SceneObject("Root").Add(View("Front"), View("Back")).With(new Figure { Look = look, IsGuest = isGuest });
+        if (look is Art.Pug) root.Add(Dust());
+        return new SceneObject("Figure").Add(root);
+    }
+
+    /// <summary>What four quick paws stir up.</summary>
+    static SceneObject Dust()
+    {
+        var dust = new ParticleSystem();
+        dust.Particles.Style = new()
+        {
+            Pictures = [Host.Current.Pictures?.Find("Textures/Effects/puff")], Colors = [Color.Parse("EBDCC3")], Rate = 7, Life = (0.4f, 0.7f),
+            Size = (0.1f, 0.2f), Shrink = 1.6f, Speed = (0.1f, 0.25f), Spread = 60, Alpha = 0.6f, StaysBehind = true,
+        };
+        dust.Particles.Loop = true;
+        return new SceneObject("Dust").With(dust);
     }
 
     static SceneObject View(string name)

@@ -11,6 +11,9 @@ public sealed class UIReward : UIComponent
     /// <summary>Where the picture stands when a number needs room below it.</summary>
     public const float ABOVE_AMOUNT = 18 * Kit.Px;
 
+    /// <summary>So much larger is a picture that has the box for itself.</summary>
+    const float ALONE = 1.35f;
+
     Image icon = null!;
     Text amountText = null!;
     Effect? effect;
@@ -42,6 +45,7 @@ public sealed class UIReward : UIComponent
         amountText.Value = amount;
         amountText.Object.Parent!.Active = amount.Length > 0;
         icon.Object.Rect!.AnchoredPosition = new(0, amount.Length > 0 ? ABOVE_AMOUNT : 0);
+        icon.Object.LocalScale = new(amount.Length > 0 ? 1 : ALONE);
         showsEffect = showEffect;
         Delay(EFFECT_DELAY, ValidateEffect);
     }
