@@ -117,6 +117,4 @@ static class Screens
         SpecialEventManager.GetInstance().StartEvent(tag);
         return UI.GetInstance()!.Find<UIDialogSpecialEvent>()!;
     }
-
-    public static void Close() { }
 }

@@ -117,7 +117,7 @@ public sealed class UITombolaTicket : Component
 
     public void SetCustomer(Customer customer)
     {
-        Object.Find("Name", inactive: true)!.Get<Text>()!.Value = customer.Name.ToUpper(System.Globalization.CultureInfo.CurrentCulture);
+        Object.Find("Name", inactive: true)!.Get<Text>()!.Value = customer.Name.ToCapitals();
         PictureOf("Age").Picture = Find("age_group_" + customer.AgeGroup);
         PictureOf("Gender").Picture = Find(customer.IsMale ? "male" : "female");
         if (customer.Entity.Colors is { Count: > ActorAvatar.COLOR_HAIR } colors && colors[ActorAvatar.COLOR_HAIR].Count > 0)
