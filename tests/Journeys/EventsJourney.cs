@@ -136,7 +136,8 @@ public sealed class EventsJourney
         foreach (int look in new[] { 0, 1, 2 })
         {
             do Events.CancelEvent();
-            while (!Events.StartEvent(SpecialEventTag.SCREEN_POLLUTION) || ((ScreenPollution)Events.CurrentEvent!).Type != (ScreenPollutionMode)look);
+            while (!Events.StartEvent(SpecialEventTag.SCREEN_POLLUTION)
+                || ((ScreenPollution)Events.CurrentEvent!).Type != (ScreenPollutionMode)look);
             host.Hand.Until(() => host.Hand.Sees("Join in"));
             host.Hand.Wait(0.5);
             host.Hand.Click("Start");
@@ -179,7 +180,8 @@ public sealed class EventsJourney
             Assert.True(ticket.Object.IsActiveInHierarchy);
             string name = ticket.Object.Find("Name")!.Get<Text>()!.Value;
             int progress = draw.Progress;
-            var others = People.Customers.FindAll(c => !c.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && host.Hand.CanPress(c.Object));
+            var others = People.Customers.FindAll(c => !c.Name.Equals(name, StringComparison.OrdinalIgnoreCase)
+                && host.Hand.CanPress(c.Object));
             if (progress == 0) host.Hand.Click(others[0]);
             host.Hand.Wait(0.5);
             Assert.Equal(progress, draw.Progress);

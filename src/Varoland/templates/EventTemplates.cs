@@ -13,7 +13,8 @@ static class EventTemplates
     static SceneObject Treasure() => new SceneObject("Treasure") { Layer = Layers.ELEMENT }
         .Add(new SceneObject("Picture") { LocalAngles = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0) }
             .With(new SpriteRenderer()))
-        .With(new DepthGroup { Order = 1 }, new Treasure(), new BoxCollider { Center = new(0, 0.35f, 0), Size = new(1, 0.9f, 1), PointerOrder = 1 });
+        .With(new DepthGroup { Order = 1 }, new Treasure(),
+            new BoxCollider { Center = new(0, 0.35f, 0), Size = new(1, 0.9f, 1), PointerOrder = 1 });
 
     // ---- the offer ----
 
@@ -25,17 +26,17 @@ static class EventTemplates
         var rewards = Rect("Rewards", 300 * Px, 142 * Px, new Row { Spacing = 14 * Px, Align = TextAlign.Right | TextAlign.Middle })
             .Pin(1, 0, -36 * Px, 128 * Px).Add(RewardTemplates.Cell("Reward0"), RewardTemplates.Cell("Reward1"));
         var panel = Panel("Panel", 860, 640, Grape, 76,
-            Rect("Stage", 250 * Px, 250 * Px, new Shape { Style = new() { Radius = 40 * Px, Fill = Color.Parse("EADFFB") }, IsPointerTarget = false })
-                .Pin(0, 1, 30 * Px, -30 * Px).Add(Icon("icon", null, 224)),
+            Rect("Stage", 250 * Px, 250 * Px, Pale(40)).Pin(0, 1, 30 * Px, -30 * Px).Add(Icon("icon", null, 224)),
             Rect("Message", 486 * Px, 250 * Px, message).Pin(1, 1, -36 * Px, -30 * Px),
-            Pill("Time", 250, 76, Icon("Clock", IconOf("clock"), 78).Pin(0, 0.5f, -6 * Px, 2 * Px), Timer("Countdown", 38, Ink).Pin(1, 0.5f, -28 * Px, 3 * Px))
-                .Pin(0, 0, 30 * Px, 160 * Px),
+            Pill("Time", 250, 76, Icon("Clock", IconOf("clock"), 78).Pin(0, 0.5f, -6 * Px, 2 * Px),
+                Timer("Countdown", 38, Ink).Pin(1, 0.5f, -28 * Px, 3 * Px)).Pin(0, 0, 30 * Px, 160 * Px),
             rewards,
             WordButton("Start", "dialog_special_event_button_start", 400, 92, Green).With(new MainButton()).Pin(0.5f, 0, 0, 22 * Px),
             Pressable("Positive", 240, 92, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 64).At(0, 3 * Px))).With(new MainButton())
                 .Pin(0.5f, 0, 0, 22 * Px));
         var flag = Rect("Flag", 250 * Px, 60 * Px, new Shape { Style = ButtonStyle(Rose, 20 * Px), IsPointerTarget = false })
-            .Add(Filling("Words", Edged("dialog_special_event_new", 28, Rose)).Fill(14 * Px, 0, 14 * Px, 8 * Px)).Pin(0, 1, -30 * Px, 24 * Px);
+            .Add(Filling("Words", Edged("dialog_special_event_new", 28, Rose)).Fill(14 * Px, 0, 14 * Px, 8 * Px))
+            .Pin(0, 1, -30 * Px, 24 * Px);
         flag.LocalAngles = new(0, 0, 8);
         panel.Add(Rect("Title", 0, 0, Edged("", 42, Grape)).Top(64 * Px, 110 * Px, 14 * Px),
             SignButton("Close", "close", 68, Close).Pin(1, 1, -16 * Px, -14 * Px), flag);
@@ -76,9 +77,14 @@ static class EventTemplates
         }).Add(card);
     }
 
-    static SceneObject Fact(string name, float x, Picture? picture = null) => Rect(name, 98 * Px, 98 * Px,
-        new Shape { Style = new() { Radius = 24 * Px, Fill = Color.Parse("EADFFB") }, IsPointerTarget = false })
-        .Pin(0.5f, 0, x * Px, 20 * Px).Add(Icon("Picture", picture, 90));
+    static SceneObject Fact(string name, float x, Picture? picture = null) =>
+        Rect(name, 98 * Px, 98 * Px, Pale(24)).Pin(0.5f, 0, x * Px, 20 * Px).Add(Icon("Picture", picture, 90));
+
+    /// <summary>A light ground for a picture.</summary>
+    static Shape Pale(float radius) => new()
+    {
+        Style = new() { Radius = radius * Px, Fill = Color.Parse("EADFFB") }, IsPointerTarget = false,
+    };
 
     // ---- the tombola's wheel ----
 
@@ -87,7 +93,8 @@ static class EventTemplates
     {
         var circle = Picture("Circle", "Textures/Events/Tombola_wheel", 760 * Px, 760 * Px).With(new Button());
         circle.Get<Image>()!.IsPointerTarget = true;
-        var rim = Rect("Rim", 800 * Px, 800 * Px, new Shape { Style = ButtonStyle(Sun, 400 * Px) with { Gloss = 0 }, IsPointerTarget = false });
+        var rim = Rect("Rim", 800 * Px, 800 * Px,
+            new Shape { Style = ButtonStyle(Sun, 400 * Px) with { Gloss = 0 }, IsPointerTarget = false });
         var pointer = Rect("Pointer", 76 * Px, 92 * Px).Pin(0.5f, 1, 0, 26 * Px).Add(Icon("Sign", IconOf("pin"), 110));
         var wheel = Filling("Wheel", new UITombolaWheel(), new Animator
         {
@@ -130,10 +137,11 @@ static class EventTemplates
         for (int i = 0; i < columns * rows; i++)
         {
             var piece = Icon("Piece", null, size * (0.85f + 0.3f * chance.NextSingle())).With(new UIPollutionObject());
-            var at = new Vector2((i % columns + 0.25f + 0.5f * chance.NextSingle()) / columns, (i / columns + 0.25f + 0.5f * chance.NextSingle()) / rows);
-            piece.Rect!.AnchorMin = piece.Rect.AnchorMax = at;
+            piece.Rect!.AnchorMin = piece.Rect.AnchorMax = new(Near(i % columns) / columns, Near(i / columns) / rows);
             holder.Add(piece);
         }
         return holder;
+
+        float Near(int place) => place + 0.25f + 0.5f * chance.NextSingle();
     }
 }

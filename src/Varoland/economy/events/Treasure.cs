@@ -37,7 +37,8 @@ public sealed class Treasure : InputEventBehaviour
     {
         Type = type;
         IsActive = isActive;
-        Below<SpriteRenderer>(inactive: true)!.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/Events/Treasure_{(int)type + 1}");
+        Below<SpriteRenderer>(inactive: true)!.Picture =
+            SpriteLoader.GetInstance().TryGetSprite($"Textures/Events/Treasure_{(int)type + 1}");
     }
 
     /// <summary>Somebody has taken it.</summary>
