@@ -67,6 +67,8 @@ static class EventTemplates
             Rect("Heading", 0, 0, Words("ui_tombola_ticket", 24, InkSoft)).Top(34 * Px, 20 * Px, 14 * Px),
             Rect("Name", 0, 0, Label("", 36, Ink, "Black")).Top(48 * Px, 20 * Px, 46 * Px),
             Fact("Age", -112), Fact("Gender", 0), Fact("Hair", 112, Host.Current.Pictures?.Find("Textures/UI/ui_icon_hair")));
+        // Anybody of that age is meant, not somebody with just this face.
+        card.Find("Age")!.Below<Image>()!.Grey = 1;
         return Rect("Ticket", 390 * Px, 216 * Px, new UITombolaTicket(), new Animator
         {
             Clips = [new(UITombolaTicket.ANIM_TRIGGER_SHOW, PopSeconds, static (parts, time) =>
