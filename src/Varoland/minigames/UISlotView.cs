@@ -7,7 +7,7 @@ public sealed class UISlotView : Component
     public const float ITEM_DISTANCE = 120;
 
     const float TICK_DELAY = 1, TICK_SECONDS = 0.25f, LONGEST_STEP = 0.01f;
-    const float BLUR = 0.3f;
+    const float BLUR = 0.3f, REST_PITCH = 0.7f;
 
     /// <summary>From top to bottom at the start.</summary>
     public static readonly Currency[] Goods = [Currency.WOOD, Currency.ICE, Currency.POWER, Currency.GLAS, Currency.METAL];
@@ -94,6 +94,7 @@ public sealed class UISlotView : Component
             if (MathF.Abs(way) < 1 && MathF.Abs(velocity) < 20)
             {
                 (offset, velocity, IsResting) = (offset + way, 0, true);
+                SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_RUNNING_ROW, pitch: REST_PITCH);
                 return;
             }
         }
