@@ -24,6 +24,12 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
                 Console.WriteLine($"{title}{Environment.NewLine}{Switches.Text}");
                 return 0;
             }
+            if (args.Contains("--data")) Demand("--data", switches.Options.DataFolder!);
+            if (switches.Picture is { } picture)
+            {
+                if (Directory.Exists(picture)) throw new SwitchException($"--picture needs a file, not the folder {picture}");
+                Demand("--picture", Path.GetDirectoryName(picture)!);
+            }
             if (switches.Sound is { } file) return SaveSound(switches, file);
             return switches.Check ? Check(switches) : Play(switches);
         }
@@ -42,6 +48,20 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         {
             Console.Error.WriteLine(e);
             return 1;
+        }
+    }
+
+    /// <summary>Better said at once than after an hour of playing.</summary>
+    static void Demand(string name, string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.Create(Path.Combine(folder, ".writable"), 1, FileOptions.DeleteOnClose).Dispose();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new SwitchException($"{name} needs a folder that can be written to: {e.Message}");
         }
     }
 
@@ -89,15 +109,9 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             if (Stopwatch.GetElapsedTime(begun).TotalSeconds >= switches.Measure) break;
         }
         while (!host.IsQuitting && host.Clock.Now < end);
-        if (switches.Picture is { } file) SavePicture(host, file);
+        if (switches.Picture is { } file) File.WriteAllBytes(file, host.ToPng());
         measures?.Print(host);
         return 0;
-    }
-
-    static void SavePicture(Host host, string file)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file, host.ToPng());
     }
 
     int SaveSound(Switches switches, string file)
@@ -105,7 +119,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         using var host = open(switches.Options with { DataFolder = null, Silent = true });
         string name = Path.GetFileNameWithoutExtension(file);
         if (host.Clips?.Find("Sounds/" + name) is not { } clip) throw new SwitchException($"There is no sound {name}");
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        Demand("--sound", Path.GetDirectoryName(file)!);
         WaveFile.Save(clip, file);
         return 0;
     }

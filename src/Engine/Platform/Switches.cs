@@ -57,7 +57,7 @@ public sealed record Switches
                     read = read with { Options = options with { Width = width, Height = height } };
                     break;
                 case "--seed": read = read with { Options = options with { Seed = (int)Number("a whole number", int.MinValue, int.MaxValue, whole: true) } }; break;
-                case "--speed": read = read with { Options = options with { Speed = (float)Number("a number from 0 to 100", 0, 100) } }; break;
+                case "--speed": read = read with { Options = options with { Speed = (float)Number("a number from 0.1 to 100", 0.1, 100) } }; break;
                 case "--after": read = read with { After = Number("seconds", 0, 1e7) }; break;
                 case "--measure": read = read with { Measure = Number("seconds", 0.1, 1e5) }; break;
                 case "--picture": read = read with { Picture = Path.GetFullPath(Needed("a file")) }; break;

@@ -95,5 +95,9 @@ public sealed class Effect : Component
         Object.DestroyAfter(pendingDestroyDelay);
     }
 
+    /// <summary>Reads from the object's name what it is.</summary>
+    public void FixTag() => Tag = Enum.GetValues<EffectTag>().FirstOrDefault(
+        tag => Name.StartsWith(IDFactory.GetEffectId(tag), StringComparison.OrdinalIgnoreCase), Tag);
+
     public override string ToString() => $"Effect[Tag: {Tag}, Duration: {Duration}]";
 }

@@ -15,6 +15,9 @@ public static class VectorExtensions
     /// <summary>The point of the ground below a cell or a place of the floor.</summary>
     public static Vector3 SwitchYZ(this Vector2 vector) => new(vector.X, 0, vector.Y);
 
+    /// <summary>From where the pointer is to where it was pressed, in pixels.</summary>
+    public static Vector2 GetDragDelta(this PointerEvent data) => data.PressPosition - data.Position;
+
     public static Vector3 SwitchYZ(this Vector3 vector) => new(vector.X, vector.Z, vector.Y);
 
     /// <summary>Radius, polar angle and azimuth as a point.</summary>

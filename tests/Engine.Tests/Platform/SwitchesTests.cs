@@ -23,6 +23,7 @@ public sealed class SwitchesTests
     [InlineData("--size 0x720", "--size needs")]
     [InlineData("--seed 1.5", "--seed needs a whole number, not 1.5")]
     [InlineData("--speed NaN", "--speed needs")]
+    [InlineData("--speed 0", "--speed needs")]
     public void SaysWhatIsWrong(string args, string message)
     {
         var fault = Assert.Throws<SwitchException>(() => Switches.Read(args.Split(' '), ""));
