@@ -70,7 +70,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         NativeHeap.Tidy();
         var window = switches.Headless ? null : new Window(title, switches.Options.Width, switches.Options.Height);
         using var host = open(switches.Options with { Screen = window, Silent = window == null });
-        host.Log.Echo = true;
+        host.Log.Echo = switches.Options.Developer ? LogLevel.Info : LogLevel.Warning;
         if (window != null)
         {
             host.Links.Opener = Window.Open;

@@ -26,7 +26,7 @@ public sealed record Switches
           --size 1280x720       size of the window
           --seed N              make chance repeatable
           --speed N             let time run N times as fast
-          --developer           offer the console (Return) and the panel for developers
+          --developer           offer the console (Return) and the panel for developers, and tell what happens
           --server URL          play with this game server
           --run-unfocused       go on while the window has no focus or is minimised
           --headless            no window: draw to memory, run as fast as the machine allows

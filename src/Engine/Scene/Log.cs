@@ -14,8 +14,8 @@ public sealed class Log
 
     public bool Enabled { get; set; } = true;
 
-    /// <summary>Writes lines to the console as well.</summary>
-    public bool Echo { get; set; }
+    /// <summary>From this level on, lines are written to the console as well.</summary>
+    public LogLevel? Echo { get; set; }
 
     public IEnumerable<LogLine> Lines => lines;
     public int ErrorCount { get; private set; }
@@ -39,7 +39,7 @@ public sealed class Log
         else if (!Enabled) return;
         lines.Enqueue(line);
         if (lines.Count > Kept) lines.Dequeue();
-        if (Echo) Console.Error.WriteLine(line.Failure == null ? line.Text : $"{line.Text}: {line.Failure}");
+        if (line.Level >= Echo) Console.Error.WriteLine(line.Failure == null ? line.Text : $"{line.Text}: {line.Failure}");
         if (isTelling) return;
         isTelling = true;
         try

@@ -65,7 +65,7 @@ public sealed partial class GameManager : Singleton<GameManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        Host.Log.Echo |= DEBUG_CONSOLE;
+        if (DEBUG_CONSOLE) Host.Log.Echo = LogLevel.Info;
         campaignIndex = Options.GetInstance().GetInt(Option.CAMPAIGN_INDEX);
         InboxManager.GetInstance().Load();
         StatisticsManager.GetInstance().Load(false);
