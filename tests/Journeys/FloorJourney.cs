@@ -116,7 +116,7 @@ public sealed class FloorJourney : IDisposable
         host.Hand.Click(owl);
         host.Hand.Wait(2);
         Assert.False(owl.IsActive);
-        Assert.NotEmpty(UI.GetInstance()!.Find<UIDialogReward>()!.Reward);
+        Assert.NotEmpty(UI.GetInstance()!.Find<UIDialogPresent>()!.Reward);
         host.ReadOn();
         Close();
     }

@@ -47,8 +47,23 @@ static class Playing
             host.Listen(picture);
             if (!DialogManager.GetInstance().IsDialogShown()) return;
             if (picture != null) host.Keep(picture + (char)('a' + page - 1));
-            host.Hand.Click("Collect");
+            if (UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true }) host.Unwrap();
+            else host.Hand.Click("Collect");
         }
+    }
+
+    /// <summary>Opens a present and takes what is in it.</summary>
+    public static IReadOnlyList<Quantity> Unwrap(this Host host, string? picture = null)
+    {
+        var present = UI.GetInstance()!.Find<UIDialogPresent>()!;
+        var won = present.Reward;
+        host.Hand.Click(present.Below<Button>()!);
+        host.Hand.Until(() => present.IsOpen, 2, "the open box");
+        host.Hand.Wait(0.6);
+        if (picture != null) host.Keep(picture);
+        host.Hand.Click("Collect");
+        host.Hand.Wait(0.5);
+        return won;
     }
 
     /// <summary>Lets Pemby explain, one bubble after the other; returns what was said.</summary>

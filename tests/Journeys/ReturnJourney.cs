@@ -48,8 +48,7 @@ public sealed class ReturnJourney : IDisposable
         Assert.True(days.IsActive);
         host.Hand.Click(days.Below<Grid>()!.Object.Children[0]);
         host.Hand.Wait(0.8);
-        int won = UI.GetInstance()!.Find<UIDialogReward>()!.Reward.Where(static q => q.Currency == Currency.MONEY).Sum(static q => q.Amount);
-        host.Hand.Click("Collect");
+        int won = host.Unwrap().Where(static q => q.Currency == Currency.MONEY).Sum(static q => q.Amount);
         host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogEarnings>() is { IsActive: true }, 5, "the earnings");
         host.Hand.Wait(0.8);
         host.Keep("return-2-earnings");

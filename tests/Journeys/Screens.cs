@@ -64,6 +64,11 @@ static class Screens
             [new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))),
         ("Tombola offer", static () => Offer(SpecialEventTag.TOMBOLA)), ("Carnival offer", static () => Offer(SpecialEventTag.CARNEVAL)),
         ("Crowd offer", static () => Offer(SpecialEventTag.RUSH_HOUR)), ("Spree offer", static () => Offer(SpecialEventTag.SHOPPING_SPREE)),
+        ("Present", static () =>
+        {
+            Dialogs.ShowPresentDialog(PresentTag.LARGE);
+            return Dialogs[DialogManager.DIALOG_TYPE_NORMAL]!;
+        }),
     ];
 
     /// <summary>Somebody has come to shop.</summary>

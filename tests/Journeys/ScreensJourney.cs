@@ -76,29 +76,26 @@ public sealed class ScreensJourney
         host.Hand.Click("Button1");
         host.Hand.Wait(0.6);
         Keep("screens-7-days");
+        int[] before = [.. Enum.GetValues<Currency>().Select(static c => CashManager.GetValue(c))];
         host.Hand.Click(View<UIDialogDailyReward>().Below<Grid>()!.Object.Children[0]);
         host.Hand.Wait(0.8);
         Keep("screens-8-present");
-        var won = View<UIDialogReward>().Reward[0];
-        int before = CashManager.GetValue(won.Currency);
-        host.Hand.Click("Collect");
-        host.Hand.Wait(0.5);
-        Keep("screens-8-collected");
-        Assert.Equal(before + won.Amount, CashManager.GetValue(won.Currency));
+        var won = host.Unwrap($"screens-8-opened-{width}")[0];
+        Assert.Equal(before[Array.IndexOf(Enum.GetValues<Currency>(), won.Currency)] + won.Amount, CashManager.GetValue(won.Currency));
 
         // A trophy is no money; a quest pays, also when nobody presses.
         var rewards = DialogManager.GetInstance();
         rewards.ShowRewardDialog(new AchievableEntity { Tag = AchievableTag.TROPHY_SELL_BANANAS, ResId = 1, SubTag = 0 });
         host.Hand.Wait(1.5);
         Keep("screens-10-trophy");
-        before = CashManager.GetValue(Currency.COINS);
+        int coins = CashManager.GetValue(Currency.COINS);
         rewards.ShowRewardDialog(new QuestEntity { Tag = AchievableTag.QUEST_NEW_SHELF, ResId = 32, Currency = Currency.COINS,
             Reward = 5 });
         host.Hand.Press(Key.Return);
         host.Hand.Wait(0.8);
         Keep("screens-11-quest");
         host.Hand.Wait(UIDialogReward.AUTO_DISMISS_SECONDS);
-        Assert.Equal(before + 5, CashManager.GetValue(Currency.COINS));
+        Assert.Equal(coins + 5, CashManager.GetValue(Currency.COINS));
         rewards.CreateEarningsDialog([new(Currency.MONEY, 120)]);
         host.Hand.Wait(0.8);
         Keep("screens-9-earnings");

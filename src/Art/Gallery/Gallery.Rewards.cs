@@ -13,6 +13,20 @@ public static partial class Gallery
     {
         Hang("Textures/UI/Rewards/rays", new(-RayLength, -RayLength, RayLength, RayLength), Rays);
         Hang("Textures/UI/Rewards/ribbon", new(-RibbonWidth / 2 - 50, -2, RibbonWidth / 2 + 50, RibbonHeight + 18), Ribbon);
+        Hang("Textures/UI/Rewards/gift_box", new(-60, -60, 60, 60), g =>
+        {
+            g.Block(-42, -34, 84, 84, 8, Grape);
+            g.Bar(-10, -34, 20, 84, 0, Sun);
+            g.Bar(-38, -31, 76, 11, 5, Grape.Tone(-0.62f));
+        });
+        Hang("Textures/UI/Rewards/gift_lid", new(-60, -50, 60, 30), g =>
+        {
+            g.Block(-49, -10, 98, 25, 7, Grape.Tone(0.2f));
+            g.Bar(-10, -10, 20, 25, 0, Sun);
+            g.Body("M0 -10 C-12 -44 -46 -38 -36 -19 C-30 -8 -10 -8 0 -10Z", Sun);
+            g.Body("M0 -10 C12 -44 46 -38 36 -19 C30 -8 10 -8 0 -10Z", Sun);
+            g.Ball(0, -13, 9, Hex("F2A524"));
+        });
     }
 
     static void Rays(Pen g)

@@ -70,13 +70,8 @@ public sealed partial class MarketObserver
             CustomDimension.ACHIEVEMENT, trophy.ResId.ToString(System.Globalization.CultureInfo.InvariantCulture));
     }
 
-    public void ShowPresent(PresentTag size, DialogManager.OnDialogClickListener? listener = null)
-    {
-        var present = EntityLoader.GetInstance().Presents.Find(p => p.Tag == size);
-        DialogManager.GetInstance()
-            .ShowRewardDialog(LanguageManager.GetString("ui_glimmark_reward_message"), [.. present?.Draw(Context.Level) ?? []],
-            listener);
-    }
+    public void ShowPresent(PresentTag size, DialogManager.OnDialogClickListener? listener = null) =>
+        DialogManager.GetInstance().ShowPresentDialog(size, listener);
 
     /// <summary>The shelves of the month change what they sell; one that can't be paid stays empty.</summary>
     static void OnCampaignChanged(int index)

@@ -20,7 +20,8 @@ static class RewardTemplates
             .Add(Icon("effect", Art("rays"), 268).With(new Turning { DegreesPerSecond = UIDialogReward.EFFECT_SPEED }), Trophy(), Won());
         var panel = Panel("Panel", 560, 790, Pink, 40, stage,
             Rect("Message", 480 * Px, 76 * Px, Label("", 28, Ink)).Pin(0.5f, 0, 0, 312 * Px),
-            Rect("Hint", 460 * Px, 90 * Px, hint).Pin(0.5f, 0, 0, 204 * Px), Cells(), Collect());
+            Rect("Hint", 460 * Px, 90 * Px, hint).Pin(0.5f, 0, 0, 204 * Px), Cells(),
+            Collect().Pin(0.5f, 0, 0, 30 * Px).With(new MainButton()));
         return DialogTemplates.Dialog(new UIDialogReward(),
             panel.Add(Rect("Ribbon", 530 * Px, 104 * Px, new Image { Picture = Art("ribbon"), KeepAspect = true, IsPointerTarget = false })
             .Pin(0.5f, 1, 0, 34 * Px).Add(Filling("Title", title).Fill(60 * Px, 6 * Px, 60 * Px, 22 * Px))));
@@ -69,7 +70,7 @@ static class RewardTemplates
         (words.Outline, words.OutlineColor) = (0.08f, Deep(Green, 0.55f));
         var label = Filling("Label", words).Fill(72 * Px, 4 * Px, 20 * Px, 10 * Px);
         return Pressable("Collect", 416, 92, Green, Filling("Face")
-            .Add(label, Icon("Sign", Sign("check"), 64).With(new BesideLetters { Label = words, Gap = 8 * Px }))).Pin(0.5f, 0, 0, 30 * Px).With(new MainButton());
+            .Add(label, Icon("Sign", Sign("check"), 64).With(new BesideLetters { Label = words, Gap = 8 * Px })));
     }
 
     public static SceneObject Cell(string name)
@@ -78,6 +79,23 @@ static class RewardTemplates
         return Rect(name, 132 * Px, 142 * Px, new LayoutElement { Width = 132 * Px, Height = 142 * Px }, new CanvasGroup(), new UIReward(),
             new Shape { Style = CardStyle, IsPointerTarget = false }).Add(Icon("icon", null, 84).At(0, UIReward.ABOVE_AMOUNT),
             Rect("Box", 124 * Px, 36 * Px).Pin(0.5f, 0, 0, 8 * Px).Add(Filling("Amount", amount)));
+    }
+
+    [Template("Prefabs/UI/UIDialogPresent")]
+    static SceneObject Present()
+    {
+        var message = Words("ui_glimmark_reward_message", 44, Color.White, "Black");
+        (message.Outline, message.OutlineColor) = (0.1f, Ink);
+        var cells = Rect("Cells", 560 * Px, 150 * Px, new Row { Spacing = 24 * Px, Align = TextAlign.Center | TextAlign.Middle })
+            .At(0, 100 * Px);
+        for (int i = 0; i < 3; i++) cells.Add(Cell("Reward" + i));
+        var box = Rect("Box", 0, 0, new Sway { Way = new(0, 3), Turn = 2.5f, Seconds = 1.1f }).At(0, -150 * Px).Add(
+            Icon("Bottom", Art("gift_box"), 330), Rect("Lid", 330 * Px, 220 * Px,
+                new Image { Picture = Art("gift_lid"), KeepAspect = true, IsPointerTarget = false }).At(0, 114 * Px));
+        var shine = Icon("effect", Art("rays"), 1100).With(new Turning { DegreesPerSecond = UIDialogPresent.EFFECT_SPEED });
+        shine.Get<Image>()!.Color = Color.Parse("FFE08A").WithAlpha(0.6f);
+        return Filling(nameof(UIDialogPresent), new UIDialogPresent()).Add(Filling("Content", new CanvasGroup()).Add(
+            Dusk().With(new MainButton()), shine, Rect("Message", 1000 * Px, 120 * Px, message).At(0, 330 * Px), box, cells, Collect().Pin(0.5f, 0.5f, 0, -400 * Px)));
     }
 
     [Template("Prefabs/UI/UIDialogSuccess")]

@@ -122,6 +122,15 @@ public sealed partial class DialogManager
         Action<UIDialogAD.ClosedType> onCommercialDialogClosed) =>
         Queue<UIDialogAD>(Normal, d => d.Init(OnDialogClick, films, onAdVideoFinished, onCommercialDialogClosed), null);
 
+    /// <summary>A wrapped present; the wallet has what is in it as soon as it shows.</summary>
+    public void ShowPresentDialog(Quantity[] rewards, OnDialogClickListener? listener = null, bool cancelable = false,
+        bool uiSensitive = false) =>
+        Queue<UIDialogPresent>([DIALOG_TYPE_REWARD], d => d.Init(rewards, OnDialogClick, cancelable, uiSensitive), listener);
+
+    public void ShowPresentDialog(PresentTag type, OnDialogClickListener? listener = null, bool cancelable = false,
+        bool uiSensitive = false) =>
+        Queue<UIDialogPresent>([DIALOG_TYPE_REWARD], d => d.Init(type, OnDialogClick, cancelable, uiSensitive), listener);
+
     public UIDialogQuest? CreateQuestDialog(QuestEntity quest, OnDialogClickListener? listener = null) =>
         Open<UIDialogQuest>(NormalAndReward, d => d.Init(quest, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
 

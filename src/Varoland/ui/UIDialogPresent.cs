@@ -1,0 +1,84 @@
+namespace Varoland;
+
+/// <summary>A wrapped box: the first press opens it, the next one takes what was in it. The wallet has it from the beginning.</summary>
+public sealed class UIDialogPresent : UIDialog
+{
+    public const int BUTTON_POSITIVE = 1;
+    public const float ANIM_POP_UP_DURATION = 0.5f, ANIM_OPEN_DURATION = 0.8f, EFFECT_SPEED = 10;
+
+    /// <summary>The part of the opening after which the box stands open.</summary>
+    const float UNCOVERED = 0.2f;
+    const float LID_WAY = 150, LID_TURN = -24, REWARD_SECONDS = 0.4f, REWARD_DELAY = 0.12f;
+
+    List<UIReward> cells = [];
+    SceneObject box = null!, lid = null!, shine = null!, collect = null!;
+    Vector2 lidPlace;
+    bool isOpening;
+
+    public bool IsOpen { get; private set; }
+    public IReadOnlyList<Quantity> Reward { get; private set; } = [];
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        foreach (var button in AllBelow<Button>(inactive: true)) Wire(button, () => OnButtonClick(BUTTON_POSITIVE));
+        cells = AllBelow<UIReward>(inactive: true);
+        (box, lid, shine, collect) = (Object.Find("Box")!, Object.Find("Lid")!, Object.Find("effect")!, Object.Find("Collect")!);
+        lidPlace = lid.Rect!.AnchoredPosition;
+    }
+
+    public void Init(PresentTag type, DialogManager.OnDialogClickListener listener, bool cancelable, bool uiSensitive) =>
+        Init(GetReward(type), listener, cancelable, uiSensitive);
+
+    public void Init(Quantity[] rewards, DialogManager.OnDialogClickListener listener, bool cancelable, bool uiSensitive)
+    {
+        Init(listener, cancelable, uiSensitive: uiSensitive);
+        Reward = rewards;
+        foreach (var cell in cells) cell.Object.Active = false;
+        shine.Active = collect.Active = false;
+        foreach (var quantity in rewards) CashManager.DoTransaction(quantity, false);
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_PRESENT_NEW);
+        box.ScaleTo(Vector3.Zero, Vector3.One, ANIM_POP_UP_DURATION);
+    }
+
+    /// <summary>Draws what is in a present of this size.</summary>
+    public static Quantity[] GetReward(PresentTag type)
+    {
+        int level = GameManager.GetInstance().Market?.Level ?? GameManager.GetInstance().MARKET_LEVEL_MAXIMUM;
+        return [.. EntityLoader.GetInstance().Presents.Find(p => p.Tag == type)?.Draw(level) ?? []];
+    }
+
+    public override void OnButtonClick(int id)
+    {
+        if (isOpening) return;
+        SoundManager.GetInstance().Play(IsOpen ? SoundTag.FX_UI_COLLECT : SoundTag.FX_UI_PRESENT_OPEN);
+        if (IsOpen) base.OnButtonClick(id);
+        else Open();
+    }
+
+    void Open()
+    {
+        isOpening = true;
+        EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, Vector3.Zero, box.Parent, 0)?.Play();
+        lid.Tween(ANIM_OPEN_DURATION, t =>
+        {
+            lid.Rect!.AnchoredPosition = lidPlace + new Vector2(0, LID_WAY * t);
+            lid.LocalAngles = new(0, 0, LID_TURN * t);
+            lid.Get<Image>()!.Color = Color.White.WithAlpha(Math.Clamp(2 - 2 * t, 0, 1));
+            if (t > UNCOVERED) shine.Active = true;
+            if (t >= 1) ShowReward();
+        }, "easeOutCubic");
+    }
+
+    void ShowReward()
+    {
+        (IsOpen, isOpening) = (true, false);
+        collect.Active = true;
+        for (int i = 0; i < Math.Min(cells.Count, Reward.Count); i++)
+        {
+            cells[i].Object.Active = true;
+            cells[i].SetReward(Reward[i], false);
+            cells[i].Object.ScaleTo(Vector3.Zero, Vector3.One, REWARD_SECONDS, delay: i * REWARD_DELAY);
+        }
+    }
+}
