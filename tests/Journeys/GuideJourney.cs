@@ -38,7 +38,7 @@ public sealed class GuideJourney
         market.SetSupplierMenuVisibility(true);
         Assert.Equal([HelpTag.SUPPLIER_2, HelpTag.SUPPLIER_3], host.Listen(picture));
         host.Hand.Press(Key.Escape);
-        foreach (int tab in UIMainMenu.Pages)
+        for (int tab = UIMainMenu.TAB_QUESTS; tab <= UIMainMenu.TAB_MORE; tab++)
         {
             market.SetMainMenuVisibility(true, tab, 0);
             host.Listen(picture);

@@ -79,6 +79,11 @@ public sealed partial class CheatManager
             LanguageManager.GetInstance().SetLanguage(Enum.TryParse<Language>(w[0], true, out var language) ? language : Language.DE);
             Scenes.Load(Scene.LOADER, true, false);
         },
+        [Cheat.HELP] = static w =>
+        {
+            if (w[0] is "on" or "reset" or "true" or "enabled") HelpManager.GetInstance().SetOn();
+            else HelpManager.GetInstance().SetOff();
+        },
         [Cheat.TUTORIAL] = static w =>
         {
             if (w[0] == "on") Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_SHELF);

@@ -7,7 +7,7 @@ namespace Varoland;
 public sealed class HelpManager : Singleton<HelpManager>, ISaveable<HelpManager.ContentEntity>
 {
     public const string HELP_KEY_PREFIX = "HELP_";
-    const string FILE = "help";
+    const string FILE = "help", ROUTINE = "help";
 
     /// <summary>What shows itself well enough without words.</summary>
     static readonly HashSet<HelpTag> Excluded =
@@ -40,7 +40,8 @@ public sealed class HelpManager : Singleton<HelpManager>, ISaveable<HelpManager.
     }
 
     ContentEntity? m_Entity;
-    bool m_PendingLoad, isComing;
+    bool m_PendingLoad;
+    (HelpEntry Entry, Component Context)? coming;
     double shownAt;
 
     // ---- keeping them ----
@@ -109,12 +110,14 @@ public sealed class HelpManager : Singleton<HelpManager>, ISaveable<HelpManager.
     public bool Validate(Component context, HelpTag tag, DialogManager.OnDialogClickListener? listener, float delay)
     {
         if (!IsActive(tag) || SpecialEventManager.GetInstance().IsRunning) return false;
-        if (isComing || DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP)) return false;
+        if ((coming is { } other && IsSeen(other.Context)) || DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP)) return false;
         // What happens on the floor is explained to somebody who looks at the floor.
         if (tag <= HelpTag.MARKET_8 && UI.GetInstance()?.Find<UIMarketMain>() is not { IsActive: true }) return false;
+        Forget();
         SetActive(tag, false, false);
-        isComing = true;
-        StartRoutine(ShowRoutine(context, m_Entity!.Get(tag)!, listener, delay));
+        var entry = m_Entity!.Get(tag)!;
+        coming = (entry, context);
+        StartRoutine(ShowRoutine(context, entry, listener, delay), ROUTINE);
         return true;
     }
 
@@ -128,14 +131,12 @@ public sealed class HelpManager : Singleton<HelpManager>, ISaveable<HelpManager.
             if (!IsInterrupted()) SetLock(true);
             yield return Wait.Frame;
         }
-        isComing = false;
         if (UI.GetInstance() == null || !IsSeen(context))
         {
-            // What it is about has gone: another time.
-            entry.m_State = true;
-            SetLock(false);
+            Forget();
             yield break;
         }
+        coming = null;
         SetLock(true);
         shownAt = Time.RealNow;
         dialogs.CreateHelpDialog(entry.Data, SoundTag.FX_UI_OPEN, (dialog, id) => OnDialogClick(dialog, id, listener));
@@ -143,6 +144,16 @@ public sealed class HelpManager : Singleton<HelpManager>, ISaveable<HelpManager.
             CustomDimension.TUTORAILID, ((int)entry.Tag).ToString(System.Globalization.CultureInfo.InvariantCulture));
 
         bool IsInterrupted() => dialogs.Shown.Any(d => d != context && !known.Contains(d));
+    }
+
+    /// <summary>What the next help is about has gone before it was said: another time.</summary>
+    void Forget()
+    {
+        if (coming is not { } forgotten) return;
+        forgotten.Entry.m_State = true;
+        coming = null;
+        SetLock(false);
+        StopRoutines(ROUTINE);
     }
 
     static bool IsSeen(Component context) => context.Alive() is { } asker

@@ -3,6 +3,8 @@ namespace Varoland;
 /// <summary>The first steps of a new player, and whether one of them is being taught.</summary>
 public static class Tutorial
 {
+    const float NEW_QUEST_DELAY = 1.5f;
+
     static AchievableManager? Achievables => AchievableManager.GetInstance();
 
     /// <summary>There is still something to learn at this level of the market.</summary>
@@ -14,7 +16,7 @@ public static class Tutorial
     public static void Skip()
     {
         foreach (var step in Achievables!.TutorialQuests) step.Value = step.Trigger;
-        ActorManager.GetInstance().Controller.Alive()?.IsSpawnEnabled = true;
+        Restore(withCustomers: true);
         if (GameManager.GetInstance().Market?.Level > 1) Achievables.ValidateDaily();
         Achievables.NextQuest();
     }
@@ -22,10 +24,37 @@ public static class Tutorial
     /// <summary>Teaches a step and all later ones once more.</summary>
     public static void Reset(AchievableTag tag)
     {
+        int level = GameManager.GetInstance().Market?.Level ?? 0;
         foreach (var step in Achievables!.TutorialQuests) step.Value = step.Tag < tag ? step.Trigger : 0;
-        ActorManager.GetInstance().Controller.Alive()?.IsSpawnEnabled = tag > AchievableTag.TUTORIAL_QUEST_SHELF
-            || GameManager.GetInstance().Market?.Level > 1;
+        Restore(withCustomers: tag > AchievableTag.TUTORIAL_QUEST_SHELF || level > 1);
+        if (level == 2) UndoSecondMarket();
         Achievables.NextQuest();
-        GameManager.GetInstance().Market?.Observer.ValidateNewQuestDialog();
+        ActorManager.GetInstance().UpdateHintStates();
+        if (GameManager.GetInstance().Market?.Observer is { } observer) observer.Delay(NEW_QUEST_DELAY, observer.ValidateNewQuestDialog);
+    }
+
+    /// <summary>Takes back what pointed at a step, so that arrows and marks can be given again.</summary>
+    static void Restore(bool withCustomers)
+    {
+        var actors = ActorManager.GetInstance();
+        actors.Controller.Alive()?.IsSpawnEnabled = withCustomers;
+        foreach (var marked in ElementManager.GetInstance().Map.GetElements().Concat<Indicatable?>(actors.Staff).Concat(actors.Customers)
+            .Append(ElementManager.GetInstance().Supplier)) marked?.HideIndicator(IndicatorTag.NEW);
+        if (UI.GetInstance()?.Find<UIHintArrow>() is { } arrow)
+        {
+            arrow.ResetAll();
+            arrow.IsActive = false;
+        }
+        HintTag.CUSTOMER_SPAWN.SetState(withCustomers ? UIHintArrow.STATE_DONE : UIHintArrow.STATE_PENDING);
+    }
+
+    /// <summary>The second market teaches jobs, a second kind of fruit and the supplier's yard.</summary>
+    static void UndoSecondMarket()
+    {
+        foreach (var staff in ActorManager.GetInstance().Staff)
+            if (staff.JobConstraint == Intent.CASH_UP) staff.JobConstraint = Intent.CLEAN_UP;
+        foreach (var shelf in ElementManager.GetInstance().GetElements<Shelf>())
+            if (shelf.Type == ProductGroup.FRUITS_AND_VEGETABLES) shelf.ChangeProduct(1, true, true);
+        ElementManager.GetInstance().Supplier?.Level = 1;
     }
 }

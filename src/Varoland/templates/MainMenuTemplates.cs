@@ -24,13 +24,11 @@ static class MainMenuTemplates
 
     static SceneObject Toggle(int index, ToggleGroup group)
     {
-        int place = Array.IndexOf(UIMainMenu.Pages, index);
         var toggle = Rect("Toggle" + index, 0, 0, new Shape { Style = new() { Radius = 18 * Px, Fill = Deep(Grape, 0.2f) } },
             new Toggle { Group = group }, new UIMainMenuToggle())
             .Add(Look("Normal", Color.White), Look("Focused", Ink));
         var rect = toggle.Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (new(Math.Max(0, place) / (float)UIMainMenu.Pages.Length, 0),
-            new((Math.Max(0, place) + 1f) / UIMainMenu.Pages.Length, 1));
+        (rect.AnchorMin, rect.AnchorMax) = (new((float)index / Icons.Length, 0), new((index + 1f) / Icons.Length, 1));
         (rect.SizeDelta, rect.AnchoredPosition) = (new(-14 * Px, 0), Vector2.Zero);
         return toggle;
 
@@ -41,12 +39,11 @@ static class MainMenuTemplates
             words.Wrap = false;
             var look = Filling(name, new Shape { Style = new() { Radius = 18 * Px, Fill = isOn ? Color.Parse("FFFDF8") : Color.Clear },
                 IsPointerTarget = false })
-                .Fill(0, 0, 0, isOn ? -16 * Px : 0).Add(Filling("Title", words).Fill(58 * Px, 0, (index == UIMainMenu.TAB_MARKET ? 52
-                    : 10) * Px, isOn ? 16 * Px : 0), Icon("Icon", IconOf(Icons[index]), 46).Pin(0, 1, 10 * Px, -12 * Px));
+                .Fill(0, 0, 0, isOn ? -16 * Px : 0).Add(Filling("Title", words).Fill(60 * Px, 0, 10 * Px, isOn ? 16 * Px : 0), Icon("Icon", IconOf(Icons[index]), 46).Pin(0, 1, 10 * Px, -12 * Px));
             look.Active = !isOn;
-            if (index == UIMainMenu.TAB_MARKET) look.Add(Rect("Badge", 44 * Px, 44 * Px, new Shape { Style = new() { Radius = 22 * Px,
-                Fill = Green }, IsPointerTarget = false })
-                .Pin(1, 1, -8 * Px, -13 * Px).Add(Filling("Level", Words("", 26, Color.White)).Fill(2 * Px, 0, 2 * Px, 2 * Px)));
+            if (index == UIMainMenu.TAB_MARKET) look.Add(Rect("Badge", 32 * Px, 32 * Px, new Shape { Style = new() { Radius = 16 * Px,
+                Fill = Green, Border = 2 * Px, BorderColor = Color.White }, IsPointerTarget = false })
+                .Pin(0, 1, 34 * Px, -38 * Px).Add(Filling("Level", Words("", 20, Color.White)).Fill(2 * Px, 0, 2 * Px, 2 * Px)));
             return look;
         }
     }
@@ -123,7 +120,6 @@ static class MainMenuTemplates
     [Template("Prefabs/UI/UIMainMenuTabHelp")]
     static SceneObject HelpTab()
     {
-        const float PageWidth = (Width - 200) * Px, PageHeight = (Height - 190) * Px;
         const int Topics = 12;
         var row = Rect("Row", 0, 0, new Row(), new SizeFitter { Width = true, Height = true });
         for (int i = 1; i <= Topics; i++)
@@ -131,14 +127,24 @@ static class MainMenuTemplates
             var text = Words($"ui_main_menu_help_{i}_text", 30, Ink, "Bold");
             (text.AutoSize, text.Align) = (false, TextAlign.Left | TextAlign.Top);
             var content = Rect("Text", 0, 0, text, new SizeFitter { Height = true }).Top(0);
-            row.Add(Rect("Topic", PageWidth, PageHeight).Add(
-                Rect("Title", 0, 0, Words($"ui_main_menu_help_{i}_title", 44, Grape, "Black")).Top(70 * Px, 40 * Px, 20 * Px),
+            row.Add(Page("Topic", $"ui_main_menu_help_{i}_title",
                 Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = content.Rect },
                     new SnappingScrollbarConflict())
                     .Fill(40 * Px, 110 * Px, 40 * Px, 20 * Px).Add(content)));
         }
+        return Paged(new UIMainMenuTabHelp(), row);
+    }
+
+    const float PageWidth = (Width - 200) * Px, PageHeight = (Height - 190) * Px;
+
+    /// <summary>One of several sheets side by side.</summary>
+    public static SceneObject Page(string name, string titleKey, params ReadOnlySpan<SceneObject> parts) => Rect(name, PageWidth, PageHeight)
+        .Add(Rect("Title", 0, 0, Words(titleKey, 44, Grape, "Black")).Top(70 * Px, 40 * Px, 20 * Px)).Add(parts);
+
+    public static SceneObject Paged(UIPagedTab tab, SceneObject row)
+    {
         var pages = Rect("Content", 0, 0, new Column(), new SizeFitter { Width = true, Height = true }).Pin(0, 1).Add(row);
-        return Filling("UIMainMenuTabHelp", new UIMainMenuTabHelp()).Add(Filling("Content", new CanvasGroup()).Add(
+        return Filling(tab.GetType().Name, tab).Add(Filling("Content", new CanvasGroup()).Add(
             Rect("Pager", PageWidth, PageHeight, new Shape { Style = new() { Fill = Color.Clear } }, new Clip(),
                 new ScrollView { Content = pages.Rect, Horizontal = true, Vertical = false },
                 new SnappingScrollbar()).Add(pages),
@@ -147,9 +153,10 @@ static class MainMenuTemplates
 
     [Template("Prefabs/UI/UIMainMenuTabMore")]
     static SceneObject MoreTab() => Filling("UIMainMenuTabMore", new UIMainMenuTabMore()).Add(Filling("Content", new CanvasGroup()).Add(
-        Setting("music", "ui_main_menu_more_music").Pin(0.5f, 1, 0, -70 * Px), Setting("sound", "ui_main_menu_more_sound").Pin(0.5f, 1, 0,
-            -190 * Px),
-        WordButton("Reset", "ui_main_menu_more_button_reset", 560, 86, Coral).Pin(0.5f, 0, 0, 50 * Px),
+        Filling("Switches", new Column { Spacing = 24 * Px, Align = TextAlign.Center | TextAlign.Middle }).Fill(0, 40 * Px, 0, 160 * Px).Add(
+            Setting("music", "ui_main_menu_more_music"), Setting("sound", "ui_main_menu_more_sound"), Setting("bell", "ui_main_menu_more_push")),
+        WordButton("Reset", "ui_main_menu_more_button_reset", 560, 86, Coral).Pin(0.5f, 0, -300 * Px, 56 * Px),
+        WordButton("Like", "ui_main_menu_more_button_like", 560, 86, Rose).Pin(0.5f, 0, 300 * Px, 56 * Px),
         Rect("Version", 1200 * Px, 34 * Px, new UIVersionPanel()).Pin(0.5f, 0, 0, 8 * Px).Add(Filling("Text", Label("", 18, InkSoft, "Bold")))));
 
     static SceneObject Setting(string icon, string key)

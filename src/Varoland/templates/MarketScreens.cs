@@ -22,7 +22,7 @@ static class MarketScreens
         var percent = Label("", 26, Ink);
         percent.Align = TextAlign.Right | TextAlign.Middle;
         var mood = Bar("Mood", 340, 26, Color.White).Pin(0, 0.5f, 52 * Px, 2 * Px).Add(Face("icon0", "happy"),
-            Face("icon1", "sad")).With(new UIProgressBar());
+            Face("icon1", "sad"), Touch(58, 14, 92, 12)).With(new UIProgressBar());
         var bars = Filling("Bars").Add(Pill("Happiness", 492, 52, mood, Filling("Percent", percent).Fill(396 * Px, 0, 20 * Px,
             4 * Px)).Pin(0, 1, 90 * Px, -36 * Px));
         return Filling("UIMarketMain", new UIMarketMain()).Add(Filling("Content", new CanvasGroup()).Add(buttons, bars,
@@ -31,6 +31,10 @@ static class MarketScreens
             EventTemplates.Bar().Pin(0, 0, 40 * Px, 44 * Px), EventTemplates.Ticket().Pin(0, 0, 40 * Px, 160 * Px),
             Filling("Coins", new FlyingCoins())));
     }
+
+    /// <summary>What makes a bar a button, somewhat larger than the bar itself.</summary>
+    static SceneObject Touch(float left, float top, float right, float bottom) =>
+        Filling("Background", new Image { Color = Color.Clear }).Fill(-left * Px, -top * Px, -right * Px, -bottom * Px);
 
     static SceneObject Face(string name, string icon) => Icon(name, IconOf(icon), 66).Pin(0, 0.5f, -68 * Px, 0);
 
@@ -142,7 +146,7 @@ static class MarketScreens
         var first = Filling("FirstPage").Add(
             Rect("Frame", 100 * Px, 100 * Px, new Shape { Style = new() { Radius = 30 * Px, Fill = Color.Parse("DFF3F4") }, IsPointerTarget = false },
                 new Clip { Radius = 30 * Px }).Pin(0, 1, 24 * Px, -18 * Px).Add(Icon("AgeGroup", null, 180).At(0, -34 * Px)), Rect("Name", 380 * Px, 50 * Px, name).Pin(0, 1, 140 * Px, -24 * Px),
-            Bar("Happiness", 370, 28, Color.White).Pin(0, 1, 140 * Px, -82 * Px).With(new UIProgressBar()),
+            Bar("Happiness", 370, 28, Color.White).Add(Touch(0, 6, 0, 6)).Pin(0, 1, 140 * Px, -82 * Px).With(new UIProgressBar()),
             Section("ui_customer_menu_preferences", 136), preferences.Fill(36 * Px, 176 * Px, 26 * Px, 0),
             Section("ui_customer_menu_shopping_list", 396),
             Wishes(118).Fill(16 * Px, 440 * Px, 16 * Px, 108 * Px),

@@ -7,15 +7,6 @@ public sealed class UIMainMenu : UITabMenu
 
     public const float HELP_DELAY = 0.5f;
 
-    /// <summary>The others are still to come, and their toggles stay hidden.</summary>
-    public static readonly int[] Pages = [TAB_QUESTS, TAB_MARKET, TAB_TROPHIES, TAB_HELP, TAB_MORE];
-
-    public override void Init(CanvasTag canvas, bool active = true)
-    {
-        base.Init(canvas, active);
-        for (int i = 0; i < Count; i++) Toggles[i].Object.Active = Pages.Contains(i);
-    }
-
     protected internal override void OnResume()
     {
         if (Count > 0)
@@ -44,6 +35,7 @@ public sealed class UIMainMenu : UITabMenu
         TAB_TROPHIES => Create<UIMainMenuTabTrophies>(canvas, recreate, prefix),
         TAB_MARKET => Create<UIMainMenuTabMarket>(canvas, recreate, prefix),
         TAB_HELP => Create<UIMainMenuTabHelp>(canvas, recreate, prefix),
+        TAB_STATISTICS => Create<UIMainMenuTabStatistics>(canvas, recreate, prefix),
         _ => Create<UIMainMenuTabMore>(canvas, recreate, prefix),
     };
 
@@ -53,53 +45,50 @@ public sealed class UIMainMenu : UITabMenu
     protected override string GetToggleTitleResId(int index) => "ui_main_menu_tab_" + (index + 1);
 }
 
-/// <summary>Pages about how the market works.</summary>
-public sealed class UIMainMenuTabHelp : UIMenuTab
-{
-    SnappingScrollbar pager = null!;
-    bool isSwiped;
-
-    public override void Init(CanvasTag canvas, bool active = true)
-    {
-        pager = Below<SnappingScrollbar>(inactive: true)!;
-        pager.Init();
-        pager.UpdatePositions();
-        pager.OnPositionChanged += OnScrollPositionChanged;
-        foreach (var topic in AllBelow<SnappingScrollbarConflict>(inactive: true)) topic.Init(pager.ScrollRect, pager);
-        foreach (var (name, step) in new[] { ("Earlier", -1), ("Later", 1) })
-            Wire(Object.Find(name)!.Get<Button>()!, () => pager.SetTargetIndex(pager.TargetIndexX + step, 0));
-        base.Init(canvas, active);
-    }
-
-    protected internal override void OnResume()
-    {
-        base.OnResume();
-        isSwiped = false;
-    }
-
-    void OnScrollPositionChanged(int x, int y)
-    {
-        if (isSwiped) return;
-        isSwiped = true;
-        TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.SWIPE, TrackingLabel.SWIPETAB,
-            CustomDimension.SWIPETAB, "1");
-    }
-}
-
 /// <summary>Settings, and a new beginning.</summary>
 public sealed class UIMainMenuTabMore : UIMenuTab
 {
-    public const int TOGGLE_MUSIC = 0, TOGGLE_SOUND = 1;
+    public const int TOGGLE_MUSIC = 0, TOGGLE_SOUND = 1, TOGGLE_PUSH = 2;
+    const string KeyPush = "4j06C448jI";
+
+    List<UISwitch> switches = [];
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         Wire(Object.Find("Reset")!.Get<Button>()!, OnResetButtonClicked);
         base.Init(canvas, active);
-        var sounds = SoundManager.GetInstance();
-        var switches = AllBelow<UISwitch>();
-        (switches[TOGGLE_MUSIC].IsOn, switches[TOGGLE_SOUND].IsOn) = (sounds.MusicEnabled, sounds.SoundEnabled);
-        switches[TOGGLE_MUSIC].OnToggleChanged += () => sounds.MusicEnabled = switches[TOGGLE_MUSIC].IsOn;
-        switches[TOGGLE_SOUND].OnToggleChanged += () => sounds.SoundEnabled = switches[TOGGLE_SOUND].IsOn;
+        switches = AllBelow<UISwitch>();
+        switches[TOGGLE_MUSIC].IsOn = SoundManager.GetInstance().MusicEnabled;
+        switches[TOGGLE_SOUND].IsOn = SoundManager.GetInstance().SoundEnabled;
+        switches[TOGGLE_PUSH].IsOn = Options.GetInstance().GetBool(KeyPush, true);
+        for (int i = 0; i < switches.Count; i++)
+        {
+            int id = i;
+            switches[i].OnToggleChanged += () => OnToggleChanged(id);
+        }
+        // Not every device has a service for them.
+        switches[TOGGLE_PUSH].Object.Parent!.Active = CloudMessagingManager.GetInstance().Initialized;
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        TrackingManager.GetInstance().LogScreen(ScreenName.MORETAB);
+    }
+
+    void OnToggleChanged(int id)
+    {
+        bool isOn = switches[id].IsOn;
+        if (id == TOGGLE_MUSIC) SoundManager.GetInstance().MusicEnabled = isOn;
+        else if (id == TOGGLE_SOUND) SoundManager.GetInstance().SoundEnabled = isOn;
+        else
+        {
+            Options.GetInstance().SetBool(KeyPush, isOn);
+            if (isOn) GameManager.GetInstance().SetupNotifications();
+            else CloudMessagingManager.GetInstance().CancelAll();
+            TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.PUSHOPTION, TrackingLabel.SWITCH,
+                CustomDimension.PUSCHENABLED, isOn ? "0" : "1");
+        }
     }
 
     static void OnResetButtonClicked() => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_reset_game_title"),

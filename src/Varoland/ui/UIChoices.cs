@@ -1,0 +1,29 @@
+namespace Varoland;
+
+/// <summary>Buttons side by side of which one is chosen.</summary>
+public sealed class UIChoices : Component
+{
+    public int Chosen { get; private set; }
+
+    public event Action<int>? Changed;
+
+    protected override void Created()
+    {
+        foreach (var (i, option) in Object.Children.Index()) option.Get<Button>()!.Clicked += () => Choose(i);
+        Look();
+    }
+
+    void Choose(int index)
+    {
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        Chosen = index;
+        Look();
+        Changed?.Invoke(index);
+    }
+
+    void Look()
+    {
+        foreach (var (i, option) in Object.Children.Index())
+            option.Get<Image>()!.Color = ResourceManager.GetColor(i == Chosen ? "general_white" : "primary_light");
+    }
+}

@@ -1,0 +1,91 @@
+namespace Varoland;
+
+/// <summary>One line an age group: how happy it was on the latest days.</summary>
+public sealed class UIStatisticsHappiness : UIComponent
+{
+    public const int WEEK_DAYS = 7, MONTH_DAYS = 30, YEAR_MONTHS = 12, MONTH_INTERVALL = 11;
+
+    /// <summary>A month is too long for a dot each day.</summary>
+    const int MONTH_STEP = 3;
+
+    UIChoices choices = null!;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        choices = Below<UIChoices>(inactive: true)!;
+        choices.Changed += _ => Show();
+        base.Init(canvas, active);
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        Show();
+    }
+
+    void Show()
+    {
+        var clock = GameClock.GetInstance();
+        var (labels, entries, filler) = Columns(choices.Chosen, clock.Days, clock.Months);
+        Below<UIStatisticsGraphBG>(inactive: true)!.SetLabels(labels);
+        var happiness = StatisticsManager.GetInstance().GetHappiness(choices.Chosen) ?? [];
+        foreach (var (graph, values) in AllBelow<UIStatisticsPointDraw>(inactive: true).Zip(happiness))
+            graph.SetPoints(Points(values, entries, filler), labels.Length);
+    }
+
+    /// <summary>What stands below the columns, which entries they show, and how many entries lie before the game began.</summary>
+    public static (int[] Labels, int[] Entries, int Filler) Columns(int period, int days, int months)
+    {
+        switch (period)
+        {
+            case StatisticsManager.PERIOD_WEEK:
+                int filler = Math.Max(0, WEEK_DAYS - 1 - days);
+                return ([.. Enumerable.Range(filler + days - 5, WEEK_DAYS)], [.. Enumerable.Range(0, WEEK_DAYS)], filler);
+            case StatisticsManager.PERIOD_MONTH:
+                filler = Math.Max(0, MONTH_DAYS - 1 - days);
+                int first = filler + days - 28;
+                int[] entries = [.. Enumerable.Range(0, MONTH_INTERVALL - 1).Select(static i => i * MONTH_STEP), MONTH_DAYS - 1];
+                return ([first, .. Enumerable.Range(1, MONTH_INTERVALL - 1).Select(i => first + i * MONTH_STEP - 1)], entries, filler);
+            default:
+                filler = Math.Max(0, YEAR_MONTHS - 1 - months);
+                return ([.. Enumerable.Range(0, YEAR_MONTHS).Select(i => (filler + months - 10 + i) * MONTH_DAYS)],
+                    [.. Enumerable.Range(0, YEAR_MONTHS)], filler);
+        }
+    }
+
+    /// <summary>Days before the first are left out, so the line begins at the left.</summary>
+    public static Vector2[] Points(float[] values, int[] entries, int filler) =>
+        [.. entries.Where(i => i >= filler || values[i] > 0).Select((i, place) => new Vector2(place / (entries.Length - 1f), values[i]))];
+}
+
+/// <summary>The columns behind the lines, each with its day.</summary>
+public sealed class UIStatisticsGraphBG : Component
+{
+    public void SetLabels(int[] labels)
+    {
+        foreach (var (i, column) in Object.Children.Index())
+        {
+            column.Active = i < labels.Length;
+            if (!column.Active) continue;
+            (column.Rect!.AnchorMin, column.Rect.AnchorMax) = (new((float)i / labels.Length, 0), new((i + 1f) / labels.Length, 1));
+            column.Find("Day")!.Get<Text>()!.Value = labels[i].ToString(System.Globalization.CultureInfo.CurrentCulture);
+        }
+    }
+}
+
+/// <summary>A line with a dot on each of its points.</summary>
+public sealed class UIStatisticsPointDraw : Component
+{
+    /// <summary>From the middle of the first column to that of the last.</summary>
+    public void SetPoints(Vector2[] points, int columns)
+    {
+        var rect = Object.Rect!;
+        (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { X = 0.5f / columns }, rect.AnchorMax with { X = 1 - 0.5f / columns });
+        Get<Polyline>()!.Points = points;
+        foreach (var (i, dot) in Object.Children.Index())
+        {
+            dot.Active = i < points.Length;
+            if (dot.Active) dot.Rect!.AnchorMin = dot.Rect.AnchorMax = points[i];
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>A look at the numbers of a busy week.</summary>
+public sealed class StatisticsJourney
+{
+    [Theory]
+    [InlineData(1280, 720, Language.EN)]
+    [InlineData(1024, 768, Language.DE)]
+    public void TheFirstVisitLeadsThroughAllPages(int width, int height, Language language)
+    {
+        var host = Playing.Begin(5, width, height);
+        LanguageManager.GetInstance().SetLanguage(language);
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        var statistics = StatisticsManager.GetInstance();
+        var random = new Random(3);
+        int today = GameClock.GetInstance().Days;
+        for (int day = today; day < today + 5; day++)
+        {
+            // A day has passed.
+            Options.GetInstance().SetFloat("Uc2WZWPdT2", (day + 0.5f) * 86400);
+            GameClock.GetInstance().Restore();
+            for (int age = 0; age < 3; age++) statistics.AddHappinessValue(age, 0.3f + 0.1f * (day - today) + 0.25f * random.NextSingle(), day);
+        }
+        for (int age = 0; age < 3; age++) statistics.AddCustomerNumber(age, 40 + age * 25);
+        foreach (var (i, product) in EntityLoader.GetInstance().Products.Take(6).Index()) statistics.AddProductPurchase(i % 3, product, 90 - i * 13);
+        HelpManager.GetInstance().SetOn();
+
+        host.Hand.Click(host.Find("Mood")!);
+        // The mood was asked for, so the first page comes last.
+        Assert.Equal([HelpTag.MAIN_MENU_STATISTICS_2, HelpTag.MAIN_MENU_STATISTICS_3, HelpTag.MAIN_MENU_STATISTICS_4,
+            HelpTag.MAIN_MENU_STATISTICS_1], host.Listen("stat-" + language));
+        host.Hand.Click("Earlier");
+        host.Hand.Wait(1);
+        host.Keep($"stat-{language}-1");
+        Assert.True(host.Hand.Sees("196"));
+        host.Hand.Click(UI.GetInstance()!.Find<UIStatisticsCustomers>()!.Below<UIChoices>()!.Object.Children[1]);
+        Assert.False(host.Hand.Sees("196"));
+        for (int page = 2; page <= 4; page++)
+        {
+            host.Hand.Click("Later");
+            host.Hand.Wait(1);
+            host.Keep($"stat-{language}-{page}");
+        }
+        host.Hand.Press(Key.Escape);
+        host.End();
+    }
+}
