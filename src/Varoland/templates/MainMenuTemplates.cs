@@ -154,7 +154,7 @@ static class MainMenuTemplates
     [Template("Prefabs/UI/UIMainMenuTabMore")]
     static SceneObject MoreTab() => Filling("UIMainMenuTabMore", new UIMainMenuTabMore()).Add(Filling("Content", new CanvasGroup()).Add(
         Filling("Switches", new Column { Spacing = 24 * Px, Align = TextAlign.Center | TextAlign.Middle }).Fill(0, 40 * Px, 0, 160 * Px).Add(
-            Setting("music", "ui_main_menu_more_music"), Setting("sound", "ui_main_menu_more_sound"), Setting("bell", "ui_main_menu_more_push")),
+            Setting("music", "ui_main_menu_more_music"), Setting("sound", "ui_main_menu_more_sound")),
         WordButton("Reset", "ui_main_menu_more_button_reset", 560, 86, Coral).Pin(0.5f, 0, -300 * Px, 56 * Px),
         WordButton("Like", "ui_main_menu_more_button_like", 560, 86, Rose).Pin(0.5f, 0, 300 * Px, 56 * Px),
         Rect("Version", 1200 * Px, 34 * Px, new UIVersionPanel()).Pin(0.5f, 0, 0, 8 * Px).Add(Filling("Text", Label("", 18, InkSoft, "Bold")))));

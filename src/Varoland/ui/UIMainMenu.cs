@@ -48,47 +48,23 @@ public sealed class UIMainMenu : UITabMenu
 /// <summary>Settings, and a new beginning.</summary>
 public sealed class UIMainMenuTabMore : UIMenuTab
 {
-    public const int TOGGLE_MUSIC = 0, TOGGLE_SOUND = 1, TOGGLE_PUSH = 2;
-    const string KeyPush = "4j06C448jI";
-
-    List<UISwitch> switches = [];
+    public const int TOGGLE_MUSIC = 0, TOGGLE_SOUND = 1;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         Wire(Object.Find("Reset")!.Get<Button>()!, OnResetButtonClicked);
         base.Init(canvas, active);
-        switches = AllBelow<UISwitch>();
-        switches[TOGGLE_MUSIC].IsOn = SoundManager.GetInstance().MusicEnabled;
-        switches[TOGGLE_SOUND].IsOn = SoundManager.GetInstance().SoundEnabled;
-        switches[TOGGLE_PUSH].IsOn = Options.GetInstance().GetBool(KeyPush, true);
-        for (int i = 0; i < switches.Count; i++)
-        {
-            int id = i;
-            switches[i].OnToggleChanged += () => OnToggleChanged(id);
-        }
-        // Not every device has a service for them.
-        switches[TOGGLE_PUSH].Object.Parent!.Active = CloudMessagingManager.GetInstance().Initialized;
+        var sounds = SoundManager.GetInstance();
+        var switches = AllBelow<UISwitch>();
+        (switches[TOGGLE_MUSIC].IsOn, switches[TOGGLE_SOUND].IsOn) = (sounds.MusicEnabled, sounds.SoundEnabled);
+        switches[TOGGLE_MUSIC].OnToggleChanged += () => sounds.MusicEnabled = switches[TOGGLE_MUSIC].IsOn;
+        switches[TOGGLE_SOUND].OnToggleChanged += () => sounds.SoundEnabled = switches[TOGGLE_SOUND].IsOn;
     }
 
     protected internal override void OnResume()
     {
         base.OnResume();
         TrackingManager.GetInstance().LogScreen(ScreenName.MORETAB);
-    }
-
-    void OnToggleChanged(int id)
-    {
-        bool isOn = switches[id].IsOn;
-        if (id == TOGGLE_MUSIC) SoundManager.GetInstance().MusicEnabled = isOn;
-        else if (id == TOGGLE_SOUND) SoundManager.GetInstance().SoundEnabled = isOn;
-        else
-        {
-            Options.GetInstance().SetBool(KeyPush, isOn);
-            if (isOn) GameManager.GetInstance().SetupNotifications();
-            else CloudMessagingManager.GetInstance().CancelAll();
-            TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.PUSHOPTION, TrackingLabel.SWITCH,
-                CustomDimension.PUSCHENABLED, isOn ? "0" : "1");
-        }
     }
 
     static void OnResetButtonClicked() => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_reset_game_title"),
