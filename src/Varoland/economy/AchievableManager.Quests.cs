@@ -3,11 +3,10 @@ namespace Varoland;
 // First steps follow their list; when they are done, quests are drawn that fit the market.
 public sealed partial class AchievableManager
 {
-    /// <summary>They ask for screens that are still to come.</summary>
+    /// <summary>They ask for screens that are still to come, or for the many coins that the scanner will bring.</summary>
     static readonly AchievableTag[] Awaited =
     [
-        AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE, AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, AchievableTag.TUTORIAL_QUEST_BAKING_STATION,
-        AchievableTag.QUEST_SLOT_MACHINE, AchievableTag.QUEST_COLLECT_PREMIUM_GOODS,
+        AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, AchievableTag.TUTORIAL_QUEST_BAKING_STATION, AchievableTag.QUEST_SLOT_MACHINE,
     ];
 
     /// <summary>Too rare, or too slow, for a single day.</summary>
@@ -82,7 +81,8 @@ public sealed partial class AchievableManager
             AchievableTag.QUEST_FILL_UP_PRODUCTS or AchievableTag.QUEST_STAFF_FILL =>
                 PerPart(ElementManager.GetInstance().GetElementCount<Shelf>()),
             AchievableTag.QUEST_CLEAN_UP or AchievableTag.QUEST_STAFF_RUBBISH => PerPart(ActorManager.GetInstance().Customers.Count),
-            AchievableTag.QUEST_COLLECT_COINS => quest.Trigger + level,
+            AchievableTag.QUEST_COLLECT_COINS or AchievableTag.QUEST_SLOT_MACHINE => quest.Trigger + level,
+            AchievableTag.QUEST_COLLECT_PREMIUM_GOODS => level,
             _ => quest.Trigger,
         };
         quest.SubTag = quest.Tag switch

@@ -69,10 +69,16 @@ public sealed partial class ElementManager
     /// <summary>Places something from the catalogue, to be moved and paid; false if there is no room or no such thing.</summary>
     public bool TryConstructElement(ElementEntity entity)
     {
-        var start = entity.Position;
-        if (start == ANYWHERE && Host.Find<CameraController>() is { } camera)
-            start = new(MathF.Round(camera.CameraTarget.Position.X), MathF.Round(camera.CameraTarget.Position.Z));
-        if (!Map.GetNearestFreePosition(entity, GetPositionWithinBounds(start), out var cell)) return false;
+        // What was only tapped goes where it is in sight and can be reached, what was dragged as near as possible to where it was dropped.
+        Vector2 start = entity.Position, cell = default;
+        bool hasPlace = false;
+        if (start == ANYWHERE)
+        {
+            var sight = Host.Find<CameraController>()?.CameraTarget.Position.Round() ?? default;
+            start = GetPositionWithinBounds(new(sight.X, sight.Z));
+            hasPlace = Map.GetNearestOpenPosition(entity, start, out cell);
+        }
+        if (!hasPlace && !Map.GetNearestFreePosition(entity, GetPositionWithinBounds(start), out cell)) return false;
         if (entity is ShelfEntity shelf) shelf.Product.Index = 0;
         var record = (ElementEntity)entity.Twin();
         record.Position = cell;

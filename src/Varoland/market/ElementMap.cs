@@ -152,6 +152,17 @@ public sealed class ElementMap
     public bool GetNearestFreePosition(IElementMapable? mapable, Vector2 position, out Vector2 result) =>
         GetNearestFreePosition(mapable, (int)position.X, (int)position.Y, out result);
 
+    /// <summary>The nearest place that leaves a way all around; something new is seen and reached there.</summary>
+    public bool GetNearestOpenPosition(IElementMapable mapable, Vector2 position, out Vector2 result)
+    {
+        return TryFirst(GetFreePositions().Where(IsOpen).OrderBy(p => Vector2.DistanceSquared(p, position)), mapable, out result);
+
+        bool IsOpen(Vector2 at) => Cells(mapable.HasMultiParts ? mapable.FlipDependendParts : null, (int)at.X, (int)at.Y).All(c =>
+            Around.All(way => !IsWithinBounds(c.X + way.X, c.Y + way.Y) || IsFree(c.X + way.X, c.Y + way.Y, true)));
+    }
+
+    static readonly (int X, int Y)[] Around = [(-1, -1), (-1, 0), (-1, 1), (0, -1), (0, 1), (1, -1), (1, 0), (1, 1)];
+
     bool TryFirst(IEnumerable<Vector2> cells, IElementMapable? mapable, out Vector2 result)
     {
         foreach (var cell in cells)

@@ -15,14 +15,22 @@ public sealed partial class MarketObserver
         achievables.OnQuestAchievedEvent += OnQuestAchievedEvent;
     }
 
-    void OnQuestStartedEvent(QuestEntity? quest, int type) => Context.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
+    void OnQuestStartedEvent(QuestEntity? quest, int type)
+    {
+        Context.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
+        // The first spin is on the house.
+        if (quest?.Tag == AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE) CashManager.DoTransaction(Currency.COINS, 1, false);
+        if (quest?.Tag == AchievableTag.TUTORIAL_QUEST_SUPPLIER) UIMarketAdapter.ClearSelection();
+    }
 
     void OnQuestAchievedEvent(QuestEntity? quest, int type)
     {
         Context.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
-        if (quest != null) TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DONE, type == AchievableManager.QUEST_TYPE_DAILY);
+        if (quest == null) return;
+        TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DONE, type == AchievableManager.QUEST_TYPE_DAILY);
         // Other quests are collected in their menu, and the next market pays for itself.
-        if (quest == null || type == AchievableManager.QUEST_TYPE_CURRENT) return;
+        if (type == AchievableManager.QUEST_TYPE_CURRENT) return;
+        if (quest.Tag == AchievableTag.TUTORIAL_QUEST_BAKING_STATION) UIMarketAdapter.ClearSelection();
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE) CashManager.DoTransaction(quest.Quantity, false);
         else Delay(QUEST_REWARD_DELAY, () => ShowQuestRewardDialog(quest));
     }
@@ -38,10 +46,23 @@ public sealed partial class MarketObserver
         void Continue(UIDialog dialog, int id)
         {
             if (!isNextDue) return;
-            if (Tutorial.IsActive) ValidateNewQuestDialog();
-            else AchievableManager.GetInstance().ValidateDaily();
+            if (Tutorial.IsActive)
+            {
+                ValidateNewQuestDialog();
+                return;
+            }
+            AchievableManager.GetInstance().ValidateDaily();
+            if (Context.Level == 2) ShowTutorialCompletedDialog();
         }
     }
+
+    /// <summary>The lessons of the second market are the last for a long time: now the days bring presents.</summary>
+    void ShowTutorialCompletedDialog() => DialogManager.GetInstance().CreatePembyDialog(
+        LanguageManager.GetString("dialog_tutorial_completed_title"), LanguageManager.GetString("dialog_tutorial_completed_message"),
+        LanguageManager.GetString("dialog_market_upgrade_button_ok"), SoundTag.FX_UI_LEVEL_UP, (_, _) =>
+        {
+            if (!Options.GetInstance().GetBool(Option.DAILY_REWARD_CLAIMED)) ShowDailyRewardDialog();
+        });
 
     /// <summary>Says what to do next, while there is something to learn.</summary>
     public void ValidateNewQuestDialog()

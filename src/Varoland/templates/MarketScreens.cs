@@ -18,7 +18,8 @@ static class MarketScreens
             Tile("Button" + UIMarketMain.BUTTON_MAIN_MENU, "crown", 78, Grape));
         var buttons = Filling("Buttons").Add(corner.Pin(1, 1, -Edge * Px, -26 * Px),
             Tile("Button" + UIMarketMain.BUTTON_INVENTORY_MENU, "build", 112, Green, "ui_inventory_menu_title")
-                .Pin(1, 0, -Edge * Px, 44 * Px));
+                .Pin(1, 0, -Edge * Px, 44 * Px),
+            Tile("Button" + UIMarketMain.BUTTON_MARKET_MENU, "coin", 92, Coral, "general_currency_2").Pin(1, 0, -(Edge + 146) * Px, 44 * Px));
         var percent = Label("", 26, Ink);
         percent.Align = TextAlign.Right | TextAlign.Middle;
         var mood = Bar("Mood", 340, 26, Color.White).Pin(0, 0.5f, 52 * Px, 2 * Px).Add(Face("icon0", "happy"),
@@ -68,6 +69,24 @@ static class MarketScreens
         protected override void EachFrame() =>
             Object.Rect!.AnchoredPosition = new(0, (84 + 14 * MathF.Abs(MathF.Sin((float)Time.RealNow * 4))) * Px);
     }
+
+    // ---- coins ----
+
+    [Template("Prefabs/UI/UIMarketMenu")]
+    static SceneObject MarketMenu()
+    {
+        var title = Words("ui_market_menu_header", 42, Color.White, "Black");
+        (title.Outline, title.OutlineColor) = (0.08f, Deep(Coral, 0.55f));
+        var cards = Filling("Cards", new Row { Spacing = 40 * Px, Align = TextAlign.Center | TextAlign.Middle }).Fill(20 * Px, 100 * Px, 20 * Px, 20 * Px)
+            .Add(Way("Scan", "scan", "ui_market_menu_btn_scan", Sky), Way("Slot", "slots", "ui_market_menu_btn_game", Sun));
+        var panel = Panel("Panel", 900, 640, Coral, 70, Amount("Coins", "coin", 210).Pin(0.5f, 1, 0, -28 * Px), cards);
+        return Filling("UIMarketMenu", new UIMarketMenu()).Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp()).Add(Dusk(),
+            panel.Add(Rect("Title", 0, 0, title).Top(62 * Px, 90 * Px, 14 * Px), SignButton("Close", "close", 72, Close).Pin(1, 1, -16 * Px, -12 * Px))));
+    }
+
+    static SceneObject Way(string name, string icon, string key, Color color) => Pressable(name, 360, 380, color, Filling("Face").Add(
+        Icon("Picture", IconOf(icon), 230).At(0, 40 * Px), Rect("Words", 330 * Px, 80 * Px, Edged(key, 34, color)).Pin(0.5f, 0, 0, 22 * Px)))
+        .With(new LayoutElement { Width = 360 * Px, Height = 380 * Px });
 
     // ---- the menu of a thing: two wheels around it ----
 

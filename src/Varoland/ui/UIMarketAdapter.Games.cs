@@ -25,9 +25,37 @@ public sealed partial class UIMarketAdapter
     public void SetMatch3GameVisibility(bool visible, float duration, int[] args) =>
         SetGameVisibility<UIMatch3Game>(visible, g => g.StartGame(args, duration, false));
 
-    // ---- the prize machine ----
+    // ---- coins ----
 
+    UIMarketMenu? marketMenu;
     UISlotMachine? slotMachine;
+
+    public UIMarketMenu? MarketMenu => marketMenu.Alive();
+
+    public void SetMarketMenuVisibility(bool visible)
+    {
+        if ((MarketMenu?.IsActive ?? false) == visible) return;
+        GameManager.GetInstance().PassiveMode = visible;
+        if (visible)
+        {
+            marketMenu = Show<UIMarketMenu>(CanvasTag.SCREEN)!;
+            marketMenu.RemoveAllListeners();
+            marketMenu.OnClickEvent += OnMarketMenuClick;
+            marketMenu.Object.MoveToFront();
+        }
+        else marketMenu!.IsActive = false;
+        SetMainActive(typeof(UIMarketMenu), !visible);
+        OnVisibilityChanged(visible);
+        if (visible) HelpManager.GetInstance().Validate(marketMenu, HelpTag.PREMIUM_GOODS_1, null, HELP_DELAY);
+    }
+
+    void OnMarketMenuClick(int id)
+    {
+        if (id == UIMarketMenu.BUTTON_SLOT) OnSlotMachineClicked();
+        if (id != UIComponent.BUTTON_CANCEL) return;
+        Sounds.Play(SoundTag.FX_UI_CLOSE);
+        SetMarketMenuVisibility(false);
+    }
 
     public void OnSlotMachineClicked()
     {
@@ -60,6 +88,12 @@ public sealed partial class UIMarketAdapter
             slotMachine.IsActive = false;
         }
         SetMainActive(typeof(UISlotMachine), !visible);
+        // The menu that leads here counts the coins anew when the machine has gone.
+        if (MarketMenu is { IsActive: true } menu)
+        {
+            menu.Content.Active = !visible;
+            if (!visible) menu.OnResume();
+        }
         OnVisibilityChanged(visible);
     }
 }

@@ -135,13 +135,15 @@ public sealed class UIMarketMain : UIComponent
     static readonly (HintTag Tag, AchievableTag Step, int Button, float Angle)[] Hints =
     [
         (HintTag.INVENTORY_MENU, AchievableTag.TUTORIAL_QUEST_SHELF, BUTTON_INVENTORY_MENU, 45),
+        (HintTag.MARKET_MENU, AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE, BUTTON_MARKET_MENU, 45),
         (HintTag.MAIN_MENU, AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE, BUTTON_MAIN_MENU, 180),
     ];
 
     /// <summary>Points new players to the button that they need next.</summary>
     public void ValidateHint(bool visible)
     {
-        if (hintArrow.Alive() is not { } arrow) return;
+        // While it is out of sight there is nothing to point at.
+        if (hintArrow.Alive() is not { } arrow || (visible && !IsActive)) return;
         if (visible) Hints.Any(h => arrow.ValidateActive(h.Tag, Tutorial.IsCurrent(h.Step), Button(h.Button).Rect!, h.Angle));
         else if (arrow.IsActive && Hints.Any(h => h.Tag == arrow.LatestTag)) arrow.IsActive = false;
     }

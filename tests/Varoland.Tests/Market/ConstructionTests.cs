@@ -58,6 +58,18 @@ public sealed class ConstructionTests : OpenMarket
     }
 
     [Fact]
+    public void SomethingNewIsProposedWhereOneCanWalkAroundIt()
+    {
+        Assert.True(Floor.TryConstructElement(Record(ProductGroup.FRUITS_AND_VEGETABLES)));
+        var shelf = Floor.GetElements<Shelf>()[0];
+        for (int i = 0; i < 9; i++)
+        {
+            var (x, y) = ((int)shelf.Position.X + i % 3 - 1, (int)shelf.Position.Y + i / 3 - 1);
+            Assert.True(i == 4 || !Floor.Map.IsWithinBounds(x, y) || Floor.Map[x, y] == null, $"({x}, {y})");
+        }
+    }
+
+    [Fact]
     public void AFullFloorTakesNothingMore()
     {
         while (Floor.Map.GetFreePositions() is [var cell, ..]) Build(ProductGroup.DAIRY, (int)cell.X, (int)cell.Y);

@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>Where coins come from and where they go: the scanner and the prize machine.</summary>
+public sealed class UIMarketMenu : UIComponent
+{
+    public const int BUTTON_SCAN = 1, BUTTON_SLOT = 2;
+
+    /// <summary>The scanner is still to come, and its card stays hidden.</summary>
+    public const bool HasScanner = false;
+
+    Text coins = null!;
+    SceneObject scan = null!, slot = null!;
+    bool isInitialized;
+
+    public static bool SlotButtonEnabled => CashManager.GetValue(Currency.COINS) > 0;
+    public bool ScanButtonEnabled { get; private set; }
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        coins = Object.Find("Coins")!.Below<Text>()!;
+        (scan, slot) = (Object.Find("Scan")!, Object.Find("Slot")!);
+        foreach (string name in new[] { "Background", "Close" }) Wire(Object.Find(name)!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
+        Wire(scan.Get<Button>()!, () => OnClick(BUTTON_SCAN));
+        Wire(slot.Get<Button>()!, () => OnClick(BUTTON_SLOT));
+        SetBarcodeButtonActive(true);
+        scan.Active = HasScanner;
+        isInitialized = true;
+        base.Init(canvas, active);
+    }
+
+    /// <summary>Also after a moment away: coins may have come meanwhile.</summary>
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        if (!isInitialized) return;
+        coins.Value = CashManager.GetValue(Currency.COINS).ToString(CultureInfo.CurrentCulture);
+        SetSlotMachineButtonEnabled(SlotButtonEnabled);
+    }
+
+    protected override void AppPaused(bool isPaused)
+    {
+        if (!isPaused && IsActive) OnResume();
+    }
+
+    public void SetBarcodeButtonActive(bool active)
+    {
+        ScanButtonEnabled = active;
+        Look(scan, active);
+    }
+
+    public void SetSlotMachineButtonEnabled(bool enabled)
+    {
+        Look(slot, enabled);
+        slot.Below<LocalizedText>(inactive: true)!.Key = enabled ? "ui_market_menu_btn_game" : "ui_market_menu_btn_game_disabled";
+    }
+
+    /// <summary>What can't be done now is pale, and says why when it is pressed.</summary>
+    static void Look(SceneObject card, bool isEnabled)
+    {
+        var picture = card.Below<Image>(inactive: true)!;
+        (picture.Grey, picture.Color) = isEnabled ? (0, Color.White) : (1, Color.White.WithAlpha(0.5f));
+    }
+}
