@@ -19,6 +19,7 @@ static class Screens
         ("MainMenuMarket", static () => Menu(UIMainMenu.TAB_MARKET)),
         ("MainMenuTrophies", static () => Menu(UIMainMenu.TAB_TROPHIES)),
         ("MainMenuHelp", static () => Menu(UIMainMenu.TAB_HELP)),
+        ("MainMenuStatistics", static () => Menu(UIMainMenu.TAB_STATISTICS)),
         ("MainMenuMore", static () => Menu(UIMainMenu.TAB_MORE)),
         ("InventoryShelves", static () => Catalogue(0)),
         ("InventoryDecor", static () => Catalogue(1)),
@@ -27,6 +28,11 @@ static class Screens
         ("CheckoutMenu", static () => Select(Floor.GetElements<Checkout>()[0], static () => Menus.ElementMenu!)),
         ("CustomerMenu", static () => Select(People.Customers[0], static () => Menus.CustomerMenu!)),
         ("StaffMenu", static () => Select(People.Staff[0], static () => Menus.StaffMenu!)),
+        ("MarketMenu", static () =>
+        {
+            Menus.SetMarketMenuVisibility(true);
+            return Menus.MarketMenu!;
+        }),
         ("SupplierMenu", static () => Select(Floor.Supplier!, static () => Menus.SupplierMenu!)),
         ("LanguageSelect", static () => Dialogs.CreateLanguageSelectDialog()!),
         ("LanguageSelectIcons", static () => Dialogs.CreateLanguageSelectDialogIcons()!),
@@ -39,6 +45,8 @@ static class Screens
             ["1.250", "12"], null, ["Textures/UI/Icons/coin", "Textures/UI/Icons/star"], null)!),
         ("ScrollTextDialog", static () => Dialogs.CreateScrollTextDialog("ui_main_menu_more_data_text")!),
         .. Enum.GetValues<SlideShowTag>().Select(static t => ($"SlideShow_{t}", (Func<UIComponent>)(() => Dialogs.CreateSlideShowDialog(t)!))),
+        ("HelpAside", static () => Help(HelpTag.ELEMENTS_9)),
+        ("HelpLong", static () => Help(HelpTag.DAILY_REWARD_1)),
         ("PembyDialog", static () => Dialogs.CreatePembyDialog(Text("dialog_tutorial_completed_title"),
             Text("dialog_tutorial_completed_message"), Text("dialog_welcome_back_button_ok"))!),
         ("MarketUpgradeDialog", static () => Dialogs.CreateMarketUpgradeDialog(GameManager.GetInstance().Market!, SoundTag.FX_UI_OPEN)!),
@@ -85,6 +93,7 @@ static class Screens
     {
         UIMarketAdapter.ClearSelection();
         Menus.SetMainMenuVisibility(false, -1, 0);
+        Menus.SetMarketMenuVisibility(false);
         Menus.SetInventoryMenuVisibility(false);
         Menus.SetSlotMachineVisibility(false);
         Menus.SetMatch3GameVisibility(false, 0, []);
@@ -110,6 +119,9 @@ static class Screens
         Selector.GetInstance().ChangeSelection((ISelectable)what, 0, false);
         return menu();
     }
+
+    static UIComponent Help(HelpTag tag) =>
+        Dialogs.CreateHelpDialog(ContentReader.Read<HelpEntity>("Scriptables/Help").Find(h => h.Item == tag)!, SoundTag.FX_UI_OPEN)!;
 
     static UIComponent Queued(Action show)
     {

@@ -11,6 +11,7 @@ public sealed class UIDialogHelp : UIDialog
 
     RectTransform panel = null!, pointer = null!, avatar = null!;
     Pemby pemby = null!;
+    Vector2 placedIn;
 
     protected internal override int Slot => DialogManager.DIALOG_TYPE_HELP;
 
@@ -35,7 +36,16 @@ public sealed class UIDialogHelp : UIDialog
         float down = PADDING;
         foreach (var (i, line) in panel.Object.Find("Lines")!.Children.Index()) down += Write(line, i, down);
         panel.Height = down + BELOW;
+        pemby.Object.Active = !Entity.DontShowPemby;
+        pemby.SetState(Pemby.STATE_HINT);
         UpdatePosition();
+    }
+
+    // The window may change while somebody reads.
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (IsActive && Content.Rect!.Size != placedIn) UpdatePosition();
     }
 
     /// <summary>Fills a line and puts it below the others; returns the height that it takes.</summary>
@@ -58,7 +68,7 @@ public sealed class UIDialogHelp : UIDialog
     /// <summary>Bubble, tip and mascot go where the help says.</summary>
     void UpdatePosition()
     {
-        var size = Content.Rect!.Size;
+        var size = placedIn = Content.Rect!.Size;
         float aspect = size.X / size.Y;
         int mode = aspect < NARROW ? 0 : aspect < MIDDLE ? 1 : 2;
         if (Entity.ScreenPositionXArray.Length > mode)
@@ -71,9 +81,7 @@ public sealed class UIDialogHelp : UIDialog
                 Math.Clamp(y, Math.Min(0, -room.Y), Math.Max(0, room.Y)));
             Point(Entity.PointerDirection, Entity.PointerPosition);
         }
-        pemby.Object.Active = !Entity.DontShowPemby;
         avatar.AnchoredPosition = new(size.X * (Entity.PembyPosition.GetRelativePosition()[mode] - 0.5f), avatar.AnchoredPosition.Y);
-        pemby.SetState(Pemby.STATE_HINT);
     }
 
     void Point(IsoDirection direction, float along)
