@@ -190,7 +190,7 @@ static class MainMenuTemplates
         var balances = Rect("Balances", 300 * Px, 0, new Column { Stretch = true, Spacing = 10 * Px },
             new SizeFitter { Height = true }).Pin(0, 1, 24 * Px, -30 * Px);
         foreach (var _ in UIDialogChangeGoods.Currencies) balances.Add(Line());
-        panel.Find("Sheet")!.Add(balances, Pager("Pay", "ui_change_goods_pay").Pin(0, 1, 370 * Px, -20 * Px), Arrow().Pin(0, 1, 654 * Px,
+        panel.Find("Sheet")!.Add(balances, PembyTemplates.Pemby(210, Pemby.STATE_SHOWING).Pin(0, 0, 90 * Px, 8 * Px), Pager("Pay", "ui_change_goods_pay").Pin(0, 1, 370 * Px, -20 * Px), Arrow().Pin(0, 1, 654 * Px,
             -240 * Px),
             Pager("Receive", "ui_change_goods_receive").Pin(0, 1, 746 * Px, -20 * Px),
             WordButton("Change", "ui_change_goods_button_active", 640, 90, Green).With(new MainButton()).Pin(1, 0, -30 * Px, 26 * Px));

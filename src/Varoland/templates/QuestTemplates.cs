@@ -8,9 +8,9 @@ static class QuestTemplates
 {
     [Template("Prefabs/UI/UIMainMenuTabQuests")]
     static SceneObject Quests() => Filling("UIMainMenuTabQuests", new UIMainMenuTabQuests()).Add(Filling("Content", new CanvasGroup()).Add(
-        Filling("Cards", new Column { Spacing = 26 * Px, Align = TextAlign.Center | TextAlign.Middle }).Fill(0, 10 * Px, 0,
-            100 * Px).Add(Card("Daily"), Card("Current")),
-        WordButton("Dismiss", "ui_main_menu_quests_button_dismiss", 330, 72, Sky).Pin(0.5f, 0, 0, 22 * Px)));
+        Filling("Cards", new Column { Spacing = 26 * Px, Align = TextAlign.Center | TextAlign.Middle }).Fill(0, 10 * Px,
+            230 * Px, 100 * Px).Add(Card("Daily"), Card("Current")), PembyTemplates.Pemby(330).Pin(1, 0, 0, 24 * Px),
+        WordButton("Dismiss", "ui_main_menu_quests_button_dismiss", 330, 72, Sky).Pin(0.5f, 0, -115 * Px, 22 * Px)));
 
     static LocalizedText Left(float size, Color color, string font = "ExtraBold")
     {
@@ -19,7 +19,7 @@ static class QuestTemplates
         return words;
     }
 
-    static SceneObject Card(string name) => Rect(name, 1100 * Px, 300 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(
+    static SceneObject Card(string name) => Rect(name, 1090 * Px, 300 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(
         Icon("Picture", null, 190).Pin(0, 0.5f, 28 * Px, 4 * Px).Add(Icon("Done", IconOf("yes"), 70).Pin(1, 0)),
         Rect("Title", 620 * Px, 54 * Px, Left(36, Grape, "Black")).Pin(0, 1, 246 * Px, -24 * Px), Rect("Message", 620 * Px, 92 * Px,
             Left(27, Ink)).Pin(0, 1, 246 * Px, -84 * Px),

@@ -29,6 +29,7 @@ public sealed class UIMainMenuTabQuests : UIMenuTab
     {
         daily.Active = Achievables.DailyQuest != null && !Tutorial.IsActive;
         if (daily.Active) Show(daily, Achievables.DailyQuest!, "ui_main_menu_quests_daily_title");
+        Below<Pemby>(inactive: true)!.SetState(daily.Active && Achievables.DailyQuest!.IsComplete ? Pemby.STATE_CHEER : Pemby.STATE_SHOWING);
         current.Active = Achievables.CurrentQuest != null;
         if (Achievables.CurrentQuest is not { } quest) return;
         Show(current, quest, quest.IsTutorial ? "ui_main_menu_quests_tutorial_title" : "");
