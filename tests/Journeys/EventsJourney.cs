@@ -92,6 +92,8 @@ public sealed class EventsJourney
         int money = CashManager.GetValue(Currency.MONEY);
         for (int found = 0; hunt.IsRunning; found++)
         {
+            // Signs over empty shelves would hide others.
+            foreach (var empty in Floor.GetElements<Shelf>()) empty.FillUp(null, false);
             var shelf = Floor.GetElements<Shelf>().Find(static s => s.LiftingSize == TreasureHunt.LIFTING_SIZE_TREASURE)!;
             host.Hand.Hold(shelf.Object, 0.8);
             host.Hand.Wait(1.5);

@@ -37,8 +37,7 @@ public sealed class OnlineJourney
         host.Keep("online-3-present");
         float Seen() => AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_COMMERCIALS, 0)!.Value;
         Assert.Equal(0, Seen());
-        host.Hand.Click("Collect");
-        host.Hand.Wait(0.5);
+        host.Unwrap();
         Assert.Equal((1, false), (Seen(), observer.CommercialController.IsDialogOpen));
         host.End();
     }
