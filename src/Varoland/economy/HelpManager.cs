@@ -110,7 +110,8 @@ public sealed class HelpManager : Singleton<HelpManager>, ISaveable<HelpManager.
     public bool Validate(Component context, HelpTag tag, DialogManager.OnDialogClickListener? listener, float delay)
     {
         if (!IsActive(tag) || SpecialEventManager.GetInstance().IsRunning) return false;
-        if ((coming is { } other && IsSeen(other.Context)) || DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP)) return false;
+        if (coming is { } other && IsSeen(other.Context)) return false;
+        if (DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP)) return false;
         // What happens on the floor is explained to somebody who looks at the floor.
         if (tag <= HelpTag.MARKET_8 && UI.GetInstance()?.Find<UIMarketMain>() is not { IsActive: true }) return false;
         Forget();

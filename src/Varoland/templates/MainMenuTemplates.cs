@@ -39,7 +39,8 @@ static class MainMenuTemplates
             words.Wrap = false;
             var look = Filling(name, new Shape { Style = new() { Radius = 18 * Px, Fill = isOn ? Color.Parse("FFFDF8") : Color.Clear },
                 IsPointerTarget = false })
-                .Fill(0, 0, 0, isOn ? -16 * Px : 0).Add(Filling("Title", words).Fill(60 * Px, 0, 10 * Px, isOn ? 16 * Px : 0), Icon("Icon", IconOf(Icons[index]), 46).Pin(0, 1, 10 * Px, -12 * Px));
+                .Fill(0, 0, 0, isOn ? -16 * Px : 0).Add(Filling("Title", words).Fill(60 * Px, 0, 10 * Px, isOn ? 16 * Px : 0),
+                    Icon("Icon", IconOf(Icons[index]), 46).Pin(0, 1, 10 * Px, -12 * Px));
             look.Active = !isOn;
             if (index == UIMainMenu.TAB_MARKET) look.Add(Rect("Badge", 32 * Px, 32 * Px, new Shape { Style = new() { Radius = 16 * Px,
                 Fill = Green, Border = 2 * Px, BorderColor = Color.White }, IsPointerTarget = false })
@@ -190,7 +191,8 @@ static class MainMenuTemplates
         var balances = Rect("Balances", 300 * Px, 0, new Column { Stretch = true, Spacing = 10 * Px },
             new SizeFitter { Height = true }).Pin(0, 1, 24 * Px, -30 * Px);
         foreach (var _ in UIDialogChangeGoods.Currencies) balances.Add(Line());
-        panel.Find("Sheet")!.Add(balances, PembyTemplates.Pemby(210, Pemby.STATE_SHOWING).Pin(0, 0, 90 * Px, 8 * Px), Pager("Pay", "ui_change_goods_pay").Pin(0, 1, 370 * Px, -20 * Px), Arrow().Pin(0, 1, 654 * Px,
+        panel.Find("Sheet")!.Add(balances, PembyTemplates.Pemby(210, Pemby.STATE_SHOWING).Pin(0, 0, 90 * Px, 8 * Px),
+            Pager("Pay", "ui_change_goods_pay").Pin(0, 1, 370 * Px, -20 * Px), Arrow().Pin(0, 1, 654 * Px,
             -240 * Px),
             Pager("Receive", "ui_change_goods_receive").Pin(0, 1, 746 * Px, -20 * Px),
             WordButton("Change", "ui_change_goods_button_active", 640, 90, Green).With(new MainButton()).Pin(1, 0, -30 * Px, 26 * Px));

@@ -95,7 +95,8 @@ static class RewardTemplates
         var shine = Icon("effect", Art("rays"), 1100).With(new Turning { DegreesPerSecond = UIDialogPresent.EFFECT_SPEED });
         shine.Get<Image>()!.Color = Color.Parse("FFE08A").WithAlpha(0.6f);
         return Filling(nameof(UIDialogPresent), new UIDialogPresent()).Add(Filling("Content", new CanvasGroup()).Add(
-            Dusk().With(new MainButton()), shine, Rect("Message", 1000 * Px, 120 * Px, message).At(0, 330 * Px), box, cells, Collect().Pin(0.5f, 0.5f, 0, -400 * Px)));
+            Dusk().With(new MainButton()), shine, Rect("Message", 1000 * Px, 120 * Px, message).At(0, 330 * Px), box, cells,
+            Collect().Pin(0.5f, 0.5f, 0, -400 * Px)));
     }
 
     [Template("Prefabs/UI/UIDialogSuccess")]

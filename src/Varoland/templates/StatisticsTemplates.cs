@@ -13,7 +13,8 @@ static class StatisticsTemplates
 
     [Template("Prefabs/UI/UIMainMenuTabStatistics")]
     static SceneObject Statistics() => MainMenuTemplates.Paged(new UIMainMenuTabStatistics(),
-        Rect("Columns", 0, 0, new Row(), new SizeFitter { Width = true, Height = true }).Add(Customers(), Happiness(), Bestsellers(), Products()));
+        Rect("Columns", 0, 0, new Row(), new SizeFitter { Width = true, Height = true })
+            .Add(Customers(), Happiness(), Bestsellers(), Products()));
 
     static SceneObject Customers()
     {
@@ -21,8 +22,9 @@ static class StatisticsTemplates
             .Fill(600 * Px, 130 * Px, 40 * Px, 150 * Px);
         foreach (var (i, (name, color)) in Ages.Index())
             gauges.Add(Rect("Age", 0, 120 * Px, new LayoutElement { Height = 120 * Px }).Add(
-                Icon("Icon", Find("Textures/UI/ui_icon_age_group_" + i), 104).Pin(0, 0.5f), Rect("Name", 380 * Px, 44 * Px, Left(Words(Key + name, 28, Ink)))
-                    .Pin(0, 1, 130 * Px, -10 * Px), Bar("Share", 410, 36, color).Pin(0, 0, 130 * Px, 18 * Px)));
+                Icon("Icon", Find("Textures/UI/ui_icon_age_group_" + i), 104).Pin(0, 0.5f),
+                Rect("Name", 380 * Px, 44 * Px, Left(Words(Key + name, 28, Ink))).Pin(0, 1, 130 * Px, -10 * Px),
+                Bar("Share", 410, 36, color).Pin(0, 0, 130 * Px, 18 * Px)));
         return Page("customers", new UIStatisticsCustomers(),
             Rect("Card", 520 * Px, 400 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Pin(0, 1, 40 * Px, -130 * Px).Add(
                 Rect("Count", 480 * Px, 130 * Px, Label("", 104, Grape, "Black")).At(0, 80 * Px),
@@ -41,7 +43,8 @@ static class StatisticsTemplates
                     .Fill(4 * Px, 0, 4 * Px, 44 * Px),
                 Rect("Day", 80 * Px, 36 * Px, Label("", 24, InkSoft)).Pin(0.5f, 0)));
         var graph = Filling("Graph").Fill(50 * Px, 140 * Px, 50 * Px, 150 * Px).Add(days);
-        var legend = Rect("Legend", 900 * Px, 40 * Px, new Row { Spacing = 44 * Px, Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 1, 0, -92 * Px);
+        var legend = Rect("Legend", 900 * Px, 40 * Px, new Row { Spacing = 44 * Px, Align = TextAlign.Center | TextAlign.Middle })
+            .Pin(0.5f, 1, 0, -92 * Px);
         foreach (var (name, color) in Ages)
         {
             var line = Filling("Line", new Polyline { Color = color, Thickness = 7 * Px, Relative = true, IsPointerTarget = false },
@@ -74,15 +77,16 @@ static class StatisticsTemplates
 
     static SceneObject Products()
     {
-        var rows = Rect("Rows", 0, 0, new Column { Stretch = true, Spacing = 10 * Px, Padding = new(14 * Px) }, new SizeFitter { Height = true }).Top(0);
+        var rows = Rect("Rows", 0, 0, new Column { Stretch = true, Spacing = 10 * Px, Padding = new(14 * Px) },
+            new SizeFitter { Height = true }).Top(0);
         var heads = Rect("Heads", 0, 0).Top(40 * Px, 40 * Px, 96 * Px).Add(
             Rect("SoldHead", NumberWidth * Px, 40 * Px, Words(Key + "sold", 24, InkSoft)).Pin(1, 0.5f, -SoldColumn * Px),
             Rect("ImpulseHead", NumberWidth * Px, 40 * Px, Words(Key + "impulse", 24, InkSoft)).Pin(1, 0.5f, -ImpulseColumn * Px));
         foreach (var (i, (name, _)) in Ages.Index())
             heads.Add(Rect("Age", 190 * Px, 40 * Px, Words(Key + name, 24, InkSoft)).Pin(0, 0.5f, (130 + i * 210) * Px));
         return Page("products", new UIStatisticsProductPanel(), heads,
-            Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip { Radius = 20 * Px }, new ScrollView { Content = rows.Rect },
-                new SnappingScrollbarConflict()).Fill(26 * Px, 134 * Px, 26 * Px, 10 * Px).Add(rows));
+            Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip { Radius = 20 * Px },
+                new ScrollView { Content = rows.Rect }, new SnappingScrollbarConflict()).Fill(26 * Px, 134 * Px, 26 * Px, 10 * Px).Add(rows));
     }
 
     [Template("Prefabs/UI/UIStatisticProductItem")]
@@ -116,11 +120,12 @@ static class StatisticsTemplates
 
     static SceneObject Choices(params string[] keys)
     {
-        var row = Rect("Choices", 900 * Px, 80 * Px, new Row { Spacing = 16 * Px, Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0, 0, 34 * Px);
+        var row = Rect("Choices", 900 * Px, 80 * Px, new Row { Spacing = 16 * Px, Align = TextAlign.Center | TextAlign.Middle })
+            .Pin(0.5f, 0, 0, 34 * Px);
         var style = new ShapeStyle { Radius = 26 * Px, Fill = Color.White, Border = 4 * Px, BorderColor = Color.Parse("1C9FA0") };
         foreach (string key in keys)
-            row.Add(Rect("Choice", 260 * Px, 72 * Px, new LayoutElement { Width = 260 * Px, Height = 72 * Px }, new Image { Style = style }, new Button())
-                .Add(Filling("Words", Words(key, 28, Ink)).Fill(14 * Px, 2 * Px, 14 * Px, 2 * Px)));
+            row.Add(Rect("Choice", 260 * Px, 72 * Px, new LayoutElement { Width = 260 * Px, Height = 72 * Px },
+                new Image { Style = style }, new Button()).Add(Filling("Words", Words(key, 28, Ink)).Fill(14 * Px, 2 * Px, 14 * Px, 2 * Px)));
         return row.With(new UIChoices());
     }
 }

@@ -114,7 +114,8 @@ public sealed class UIStatisticsProductPanel : UIComponent
         var statistics = StatisticsManager.GetInstance();
         if (statistics.GetMostPurchasedProducts(out _, -1) is not { } products) return;
         var list = Object.Find("Rows")!;
-        while (rows.Count < products.Length) rows.Add(Host.Templates.Build("Prefabs/UI/UIStatisticProductItem", list)!.Get<UIStatisticProductItem>()!);
+        while (rows.Count < products.Length)
+            rows.Add(Host.Templates.Build("Prefabs/UI/UIStatisticProductItem", list)!.Get<UIStatisticProductItem>()!);
         int[][][]? bought = statistics.GetProductPurchases(), impulses = statistics.GetImpulsivePurchases();
         foreach (var (row, (group, index)) in rows.Zip(products))
         {
