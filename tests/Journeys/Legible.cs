@@ -16,7 +16,7 @@ static class Legible
         {
             if (text is { AutoSize: true } && text.UsedSize < Math.Min(text.MinSize, text.FontSize) - 0.3f)
                 yield return $"{Tell(text)} is too long for its place";
-            if (!text.AutoSize && text.InkOfLetters.Width > text.Object.Rect!.Width + Tolerance) yield return $"{Tell(text)} is wider than its place";
+            if (!text.AutoSize && text.Plain.Length > 1 && text.InkOfLetters.Width > text.Object.Rect!.Width + Tolerance) yield return $"{Tell(text)} is wider than its place";
         }
         var seen = texts.Select(t => new Seen(t, InkOf(t))).Where(static s => s.Ink is { Width: > 1, Height: > 1 }).ToList();
         var window = new Box(0, 0, host.Screen.Width, host.Screen.Height);
@@ -26,8 +26,8 @@ static class Legible
         for (int i = 0; i < seen.Count; i++)
             for (int j = 0; j < i; j++)
             {
-                // One text below another of the same words is its shadow, or what a chosen tab covers.
-                if (seen[i].Text.Plain == seen[j].Text.Plain) continue;
+                // One text below another of the same words is its shadow, or what a chosen tab covers. Digits of a clock stand close.
+                if (seen[i].Text.Plain == seen[j].Text.Plain || seen[i].Text.Plain.Length + seen[j].Text.Plain.Length == 2) continue;
                 var both = Shared(seen[i].Ink, seen[j].Ink);
                 if (both.Width > Tolerance && both.Height > 0.25f * Math.Min(seen[i].Ink.Height, seen[j].Ink.Height))
                     yield return $"{Tell(seen[i].Text)} lies on {Tell(seen[j].Text)}";

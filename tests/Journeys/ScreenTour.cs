@@ -25,6 +25,8 @@ public sealed class ScreenTour
         foreach (var (name, open) in Screens.All)
         {
             if (wanted != null && !wanted.Any(name.Contains)) continue;
+            window.Resize(Sizes[0].Width, Sizes[0].Height);
+            host.Hand.Wait(0.1);
             var view = open();
             host.Hand.Wait(1);
             var pictures = new List<byte[]>();

@@ -55,6 +55,7 @@ static class Screens
         ("StaffDialog", static () => Dialogs.CreateStaffDialog([new(Currency.MONEY, 12_500), new(Currency.WOOD, 30)])!),
         ("StaffManagerDialog", static () => Dialogs.CreateStaffManagerDialog()!),
         ("EarningsDialog", static () => Dialogs.CreateEarningsDialog([new(Currency.MONEY, 1250)])!),
+        .. Enum.GetValues<SpecialEventTag>().Select(static t => ($"Event_{t}", (Func<UIComponent>)(() => Offer(t)))),
         ("QuestDialog", static () => Dialogs.CreateQuestDialog(AchievableManager.GetInstance().CurrentQuest!)!),
         .. Enumerable.Range(UIDialogMiniGame.TYPE_START, 3).Select(static t => ($"Match3Dialog{t}", (Func<UIComponent>)(() =>
             Dialogs.CreateMatch3GameDialog(t, ProductGroup.FRUITS_AND_VEGETABLES, 3)!))),
@@ -70,8 +71,6 @@ static class Screens
         }),
         ("RewardDialog", static () => Queued(static () => Dialogs.ShowRewardDialog(Text("ui_glimmark_reward_message"),
             [new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))),
-        ("Tombola offer", static () => Offer(SpecialEventTag.TOMBOLA)), ("Carnival offer", static () => Offer(SpecialEventTag.CARNEVAL)),
-        ("Crowd offer", static () => Offer(SpecialEventTag.RUSH_HOUR)), ("Spree offer", static () => Offer(SpecialEventTag.SHOPPING_SPREE)),
         ("Present", static () =>
         {
             Dialogs.ShowPresentDialog(PresentTag.LARGE);
@@ -97,6 +96,7 @@ static class Screens
         Menus.SetInventoryMenuVisibility(false);
         Menus.SetSlotMachineVisibility(false);
         Menus.SetMatch3GameVisibility(false, 0, []);
+        SpecialEventManager.GetInstance().CancelEvent();
     }
 
     static T Game<T>() where T : UIComponent => UI.GetInstance()!.Find<T>()!;

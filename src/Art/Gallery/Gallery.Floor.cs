@@ -9,27 +9,29 @@ namespace Art;
 public static partial class Gallery
 {
     const string Elements = "Textures/Elements/", ShelfGoods = "Textures/Products/";
-    const string Turned = "turned", Shadow = "shadow";
+    const string Turned = "turned", Shadow = "shadow", Whole = "whole";
 
     static Drawing? FindFurniture(string path)
     {
         bool isGoods = path.StartsWith(ShelfGoods, StringComparison.OrdinalIgnoreCase);
         if (!isGoods && !path.StartsWith(Elements, StringComparison.OrdinalIgnoreCase)) return null;
         string[] words = path[(path.LastIndexOf('/') + 1)..].ToLowerInvariant().Split('_');
-        bool turned = words[^1] == Turned, shadow = words[^1] == Shadow;
-        if (turned || shadow) words = words[..^1];
+        bool turned = words[^1] == Turned, shadow = words[^1] == Shadow, whole = words[^1] == Whole;
+        if (turned || shadow || whole) words = words[..^1];
         int market = Number('m'), level = Number('l');
         switch (words)
         {
             case ["product", _, _, _, _, _, _] when isGoods && Group() is { } group && Last() is > 0 and var item
                 && item <= Products.Groups[group].Items.Length:
-                // The goods alone: they lie over the picture of the shelf.
+                // The goods alone, as they lie over the picture of the shelf; or both in one for lists.
                 var state = (Freshness)(Number('s') - 1);
                 var room = Shelves.Bounds(group, market, level, state);
                 int fill = Number('x') switch { 3 => 3, 2 => 1, _ => 0 };
-                return new(room, g => g.Addition(() => Outlined(g, room, () => Shelves.Draw(g, group, market, 0, turned, 0, level)),
-                    () => Outlined(g, room, () => Shelves.Draw(g, group, market, fill, turned, item, level,
-                        Products.Groups[group].Items[item - 1], state)), room));
+                return whole ? new(room, Filled) : new(room, g => g.Addition(
+                    () => Outlined(g, room, () => Shelves.Draw(g, group, market, 0, turned, 0, level)), () => Filled(g), room));
+
+                void Filled(Pen g) => Outlined(g, room, () => Shelves.Draw(g, group, market, fill, turned, item, level,
+                    Products.Groups[group].Items[item - 1], state));
             case ["shelf", _, _, _] when Group() is { } group:
                 return shadow ? Cast(1, 1, Shelves.Height(group))
                     : Stand(Shelves.Bounds(group, market, level), g => Shelves.Draw(g, group, market, 0, turned, 0, level));

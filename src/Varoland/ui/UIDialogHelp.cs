@@ -29,6 +29,9 @@ public sealed class UIDialogHelp : UIDialog
         RectTransform RectOf(string name) => Object.Find(name)!.Rect!;
     }
 
+    protected override void Activated() => UI.GetInstance()?.CanvasScreen.Resized += UpdatePosition;
+    protected override void Deactivated() => UI.GetInstance()?.CanvasScreen.Resized -= UpdatePosition;
+
     public void Init(HelpEntity entity, DialogManager.OnDialogClickListener listener, bool cancelable)
     {
         Init(listener, cancelable, usePassiveMode: false, destroyOnDismiss: false, uiSensitive: false);

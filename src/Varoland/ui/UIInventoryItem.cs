@@ -104,7 +104,7 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
                 int group = (int)shelf!.Type;
                 title.Value = LanguageManager.GetString("product_group_" + group);
                 int product = shelf.Type == ProductGroup.CAMPAIGN ? GameManager.GetInstance().CampaignIndex : 1;
-                preview.Picture = loader.TryGetProductSprite($"Product_g{group}_m{shelf.MarketLevel}_l{shelf.Level}_x3_s1_{product}",
+                preview.Picture = loader.TryGetProductSprite($"Product_g{group}_m{shelf.MarketLevel}_l{shelf.Level}_x3_s1_{product}_whole",
                     shelf.Type, product);
                 field.Style = field.Style! with { Fill = Kit.GroupTint(shelf.Type) };
                 ShowProducts(shelf);
