@@ -46,6 +46,8 @@ public abstract class MascotGraphic : Graphic
 
     protected override void EachFrame()
     {
+        // Away from the window everything holds still.
+        if (Time.Scale == 0) return;
         float time = (float)(Time.RealNow - since);
         if (time > seconds)
         {
