@@ -9,7 +9,8 @@ sealed class Wardrobe
     /// <summary>Pixels a world unit: enough for the closest view, and no waste in the widest.</summary>
     const float Density = 128;
 
-    const int MostUnworn = 40;
+    /// <summary>Hardly anybody comes twice in the same clothes, and each look takes two megabytes.</summary>
+    const int MostUnworn = 8;
 
     sealed class Hanger(Art.Puppet puppet)
     {
