@@ -17,11 +17,11 @@ public static partial class Gallery
 
     static readonly ConcurrentDictionary<(int Market, Season Season, int Grown), Stage> Places = [];
 
-    /// <summary>A place with all that its services can bring; or as it is when each of them has grown so far.</summary>
+    /// <summary>A place with all that its services can bring; or only what was built there, as it is when each has grown so far.</summary>
     public static Stage PlaceOf(int market, Season season, int grown = FullyGrown) => Places.GetOrAdd((market, season, grown), static key =>
     {
         var place = Levels.Build(key.Market, key.Season,
-            services: new(key.Grown, key.Grown, key.Grown, key.Grown, Math.Min(1, key.Grown / 4f), key.Grown > 0));
+            services: new(key.Grown, key.Grown, key.Grown, key.Grown, Math.Min(1, key.Grown / 4f), key.Grown > 0), planted: key.Grown == FullyGrown);
         // In the game the streets have traffic of their own.
         place.Things.RemoveAll(t => t.Vehicle != null && place.Lanes.Exists(lane => Crosses(lane, t)));
         return place;

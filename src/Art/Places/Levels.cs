@@ -41,9 +41,9 @@ public static class Levels
     };
 
     public static Stage Build(int market, Season season = Season.Summer, bool evening = false, Services? services = null,
-        string? name = null, bool furnished = false)
+        string? name = null, bool furnished = false, bool planted = true)
     {
-        var s = new Stage(market, season, evening);
+        var s = new Stage(market, season, evening) { IsPlanted = planted };
         var built = services ?? new Services();
         if (furnished) Interior.Furnish(s, market);
         switch (market)

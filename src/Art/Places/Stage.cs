@@ -43,6 +43,9 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
     /// <summary>Ground where nothing grows.</summary>
     public readonly List<SKRect> Paved = [];
 
+    /// <summary>Trees and bushes take most of the time: whoever asks only for what was built does without.</summary>
+    public bool IsPlanted { get; init; } = true;
+
     /// <summary>Where people walk, beside the market's own floor.</summary>
     public readonly List<SKRect> Walks = [];
 

@@ -109,6 +109,7 @@ public static class Surroundings
     /// </summary>
     public static void Green(Stage s, SKRect area, int trees, int bushes, int tufts, int seed = 1, float gap = 1.3f, int[]? kinds = null)
     {
+        if (!s.IsPlanted) return;
         var random = new Random(seed);
         float X() => area.Left + random.NextSingle() * area.Width;
         float Y() => area.Top + random.NextSingle() * area.Height;

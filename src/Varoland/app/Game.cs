@@ -11,7 +11,11 @@ public static class Game
     {
         var sounds = new DrawnSounds();
         var host = new Host(options) { Pictures = new DrawnPictures(), Clips = sounds };
-        if (!options.Silent) sounds.Prepare();
+        if (!options.Silent)
+        {
+            sounds.Prepare();
+            DrawnPictures.Prepare();
+        }
         foreach (string weight in new[] { "Bold", "ExtraBold", "Black" })
             host.Fonts.Add(weight, Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf"),
                 bold: "Black");

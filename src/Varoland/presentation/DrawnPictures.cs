@@ -9,6 +9,15 @@ sealed class DrawnPictures(string? folder = null) : IPictures
     /// <summary>Changes with every build in which the drawing code changed.</summary>
     public string Version => typeof(Art.Gallery).Module.ModuleVersionId.ToString("N");
 
+    /// <summary>
+    /// Lays out a place on another thread while the game starts: the first one takes ten times as long as all later ones, and the frame in
+    /// which a market opens shall not wait for it.
+    /// </summary>
+    public static Task Prepare() => Task.Run(static () =>
+    {
+        for (int market = 1; market <= 2; market++) Art.Gallery.PlaceOf(market, default);
+    });
+
     public Picture? Find(string path)
     {
         if (known.TryGetValue(path, out var picture)) return picture;
