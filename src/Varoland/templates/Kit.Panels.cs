@@ -9,7 +9,8 @@ static partial class Kit
     public static readonly Color PillLip = Color.Parse("DCC6D0");
     static readonly Color PillFace = Color.Parse("FFF9F0"), Trough = Color.Parse("E6D8E2");
 
-    public static Picture? IconOf(string name) => Host.Current.Pictures?.Find("Textures/UI/Icons/" + name);
+    /// <summary>One of the icons by its name, or any picture by its path.</summary>
+    public static Picture? IconOf(string name) => Host.Current.Pictures?.Find(name.Contains('/') ? name : "Textures/UI/Icons/" + name);
 
     public static SceneObject Icon(string name, Picture? picture, float side) =>
         Rect(name, side * Px, side * Px, new Image { Picture = picture, KeepAspect = true, IsPointerTarget = false });
@@ -87,10 +88,10 @@ static partial class Kit
         }).Fill(3 * Px, 3 * Px, 3 * Px, 3 * Px));
 
     /// <summary>A round number on a corner.</summary>
-    public static SceneObject Badge(string name, string text) => Rect(name, 36 * Px, 36 * Px, new Shape
+    public static SceneObject Badge(string name, Color color, float side) => Rect(name, side * Px, side * Px, new Shape
     {
-        Style = new() { Radius = 18 * Px, Fill = Rose, Border = 3 * Px, BorderColor = Color.White }, IsPointerTarget = false,
-    }).Add(Filling("Text", Label(text, 20, Color.White)));
+        Style = new() { Radius = side / 2 * Px, Fill = color, Border = 2 * Px, BorderColor = Color.White }, IsPointerTarget = false,
+    }).Add(Filling("Text", Words("", side * 0.62f, Color.White)).Fill(2 * Px, 0, 2 * Px, 2 * Px));
 
     /// <summary>A large button with a picture, its name below on the edge.</summary>
     public static SceneObject Tile(string name, string icon, float side, Color color, string? key = null)

@@ -6,48 +6,11 @@ namespace Varoland;
 /// <summary>The main menu, its pages, and the exchange.</summary>
 static class MainMenuTemplates
 {
-    const float Width = 1400, Height = 900, Cell = 92;
-
-    static readonly string[] Icons = ["quests", "crown", "trophy", "help", "chart", "settings"];
+    const float Cell = 92;
 
     [Template("Prefabs/UI/UIMainMenu")]
-    static SceneObject Menu()
-    {
-        var panel = Panel("Panel", Width, Height, Grape, 84);
-        panel.Find("Sheet")!.Add(Filling("Pages").Add(Filling("Page")));
-        var toggles = Rect("Toggles", 0, 0, new ToggleGroup()).Fill(30 * Px, 26 * Px, 130 * Px, (Height - 96) * Px);
-        for (int i = 0; i < Icons.Length; i++) toggles.Add(Toggle(i, toggles.Get<ToggleGroup>()!));
-        panel.Add(SignButton("Cancel", "close", 72, Close).Pin(1, 1, -16 * Px, -12 * Px), toggles);
-        return Filling("UIMainMenu", new UIMainMenu()).Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp()).Add(Dusk(),
-            panel));
-    }
-
-    static SceneObject Toggle(int index, ToggleGroup group)
-    {
-        var toggle = Rect("Toggle" + index, 0, 0, new Shape { Style = new() { Radius = 18 * Px, Fill = Deep(Grape, 0.2f) } },
-            new Toggle { Group = group }, new UIMainMenuToggle())
-            .Add(Look("Normal", Color.White), Look("Focused", Ink));
-        var rect = toggle.Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (new((float)index / Icons.Length, 0), new((index + 1f) / Icons.Length, 1));
-        (rect.SizeDelta, rect.AnchoredPosition) = (new(-14 * Px, 0), Vector2.Zero);
-        return toggle;
-
-        SceneObject Look(string name, Color ink)
-        {
-            bool isOn = name == "Focused";
-            var words = Words("", 26, ink);
-            words.Wrap = false;
-            var look = Filling(name, new Shape { Style = new() { Radius = 18 * Px, Fill = isOn ? Color.Parse("FFFDF8") : Color.Clear },
-                IsPointerTarget = false })
-                .Fill(0, 0, 0, isOn ? -16 * Px : 0).Add(Filling("Title", words).Fill(60 * Px, 0, 10 * Px, isOn ? 16 * Px : 0),
-                    Icon("Icon", IconOf(Icons[index]), 46).Pin(0, 1, 10 * Px, -12 * Px));
-            look.Active = !isOn;
-            if (index == UIMainMenu.TAB_MARKET) look.Add(Rect("Badge", 32 * Px, 32 * Px, new Shape { Style = new() { Radius = 16 * Px,
-                Fill = Green, Border = 2 * Px, BorderColor = Color.White }, IsPointerTarget = false })
-                .Pin(0, 1, 34 * Px, -38 * Px).Add(Filling("Level", Words("", 20, Color.White)).Fill(2 * Px, 0, 2 * Px, 2 * Px)));
-            return look;
-        }
-    }
+    static SceneObject Menu() => TabMenu(new UIMainMenu(), Grape, ["quests", "crown", "trophy", "help", "chart", "settings"],
+        UIMainMenu.TAB_MARKET, () => Badge("Badge", Green, 32).Pin(0, 1, 34 * Px, -38 * Px));
 
     // ---- the market ----
 
@@ -83,12 +46,11 @@ static class MainMenuTemplates
             new SizeFitter { Height = true });
         foreach (string icon in icons)
         {
-            var picture = icon.Contains('/') ? SpriteLoader.GetInstance().TryGetSprite(icon) : IconOf(icon);
             grid.Add(Rect("Item", Cell * Px, Cell * Px, new UIMarketUpgradeItem()).Add(
                 Filling("Label", new Image { Style = new() { Radius = 22 * Px, Fill = Color.White }, IsPointerTarget = false }),
                 Filling("Field", new Shape { Style = new() { Radius = 18 * Px, Fill = Color.Parse("FFF9F0") },
                     IsPointerTarget = false }).Fill(5 * Px, 5 * Px, 5 * Px, 5 * Px),
-                Icon("Icon", picture, Cell - 22), Icon("Check", IconOf("yes"), 38).Pin(1, 0, 6 * Px, -6 * Px)));
+                Icon("Icon", IconOf(icon), Cell - 22), Icon("Check", IconOf("yes"), 38).Pin(1, 0, 6 * Px, -6 * Px)));
         }
         return grid;
     }
@@ -136,7 +98,7 @@ static class MainMenuTemplates
         return Paged(new UIMainMenuTabHelp(), row);
     }
 
-    const float PageWidth = (Width - 200) * Px, PageHeight = (Height - 190) * Px;
+    const float PageWidth = (MenuWidth - 200) * Px, PageHeight = (MenuHeight - 190) * Px;
 
     /// <summary>One of several sheets side by side.</summary>
     public static SceneObject Page(string name, string titleKey, params ReadOnlySpan<SceneObject> parts) => Rect(name, PageWidth, PageHeight)

@@ -19,7 +19,8 @@ static class MarketScreens
         var buttons = Filling("Buttons").Add(corner.Pin(1, 1, -Edge * Px, -26 * Px),
             Tile("Button" + UIMarketMain.BUTTON_INVENTORY_MENU, "build", 112, Green, "ui_inventory_menu_title")
                 .Pin(1, 0, -Edge * Px, 44 * Px),
-            Tile("Button" + UIMarketMain.BUTTON_MARKET_MENU, "coin", 92, Coral, "general_currency_2").Pin(1, 0, -(Edge + 146) * Px, 44 * Px));
+            Tile("Button" + UIMarketMain.BUTTON_MARKET_MENU, "coin", 92, Coral, "general_currency_2").Pin(1, 0, -(Edge + 146) * Px, 44 * Px),
+            Me().Pin(1, 0, -(Edge + 272) * Px, 44 * Px));
         var percent = Label("", 26, Ink);
         percent.Align = TextAlign.Right | TextAlign.Middle;
         var mood = Bar("Mood", 340, 26, Color.White).Pin(0, 0.5f, 52 * Px, 2 * Px).Add(Face("icon0", "happy"),
@@ -31,6 +32,15 @@ static class MarketScreens
             Amount("VaroPoints", "points", 216).Pin(0, 1, 944 * Px, -36 * Px), StickyList(),
             EventTemplates.Bar().Pin(0, 0, 40 * Px, 44 * Px), EventTemplates.Ticket().Pin(0, 0, 40 * Px, 160 * Px),
             Filling("Coins", new FlyingCoins())));
+    }
+
+    static SceneObject Me()
+    {
+        var tile = Tile("Button" + UIMarketMain.BUTTON_USER_AVATAR, "friends", 92, Grape).With(new UIUserAvatar());
+        tile.Find("Icon")!.Name = "Avatar";
+        var name = Title("", 22, Ink);
+        (name.Outline, name.Wrap, name.MinSize) = (0.1f, false, 15 * Px);
+        return tile.Add(Rect("Name", 150 * Px, 30 * Px, name).Pin(0.5f, 0, 0, -12 * Px), Badge("Badge", Rose, 36).Pin(1, 1, 12 * Px, 10 * Px));
     }
 
     /// <summary>What makes a bar a button, somewhat larger than the bar itself.</summary>

@@ -39,9 +39,6 @@ public sealed class UIMainMenu : UITabMenu
         _ => Create<UIMainMenuTabMore>(canvas, recreate, prefix),
     };
 
-    static UIMenuTab Create<T>(CanvasTag canvas, bool recreate, string name) where T : UIMenuTab, new() =>
-        UI.GetInstance()!.Create<T>(canvas, recreate, name, true)!;
-
     protected override string GetToggleTitleResId(int index) => "ui_main_menu_tab_" + (index + 1);
 }
 

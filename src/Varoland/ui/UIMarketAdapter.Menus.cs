@@ -196,6 +196,7 @@ public sealed partial class UIMarketAdapter
         if (id == UIMarketMain.BUTTON_MAIN_MENU) SetMainMenuVisibility(true, MarketMain!.WasHintDriven ? UIMainMenu.TAB_MARKET : -1, 0);
         if (id == UIMarketMain.BUTTON_MARKET_MENU) SetMarketMenuVisibility(true);
         if (id == UIMarketMain.BUTTON_HAPPINESS_BAR) SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 1);
+        if (id == UIMarketMain.BUTTON_USER_AVATAR) OnUserAvatarClick();
         if (id == UIMarketMain.BUTTON_DAILY_QUEST) Context.Observer.ShowDailyQuest();
         if (id == UIMarketMain.BUTTON_DAILY_REWARD) Context.Observer.ShowDailyRewardDialog();
         if (id != UIMarketMain.BUTTON_INVENTORY_MENU) return;

@@ -254,6 +254,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
         else if (game.Alive() is { IsActive: true } played) played.Press(UIComponent.BUTTON_CANCEL);
         else if (MarketMenu is { IsActive: true }) SetMarketMenuVisibility(false);
         else if (MainMenu is { IsActive: true }) SetMainMenuVisibility(false, -1, 0);
+        else if (SocialMenu is { IsActive: true }) SetSocialMenuVisibility(false, -1, 0);
         else if (InventoryMenu is { IsActive: true }) SetInventoryMenuVisibility(false);
         else if (ElementMenu is { IsActive: true }) SetElementMenuVisibility(false, null);
         else if (CustomerMenu is { IsActive: true }) SetCustomerMenuVisibility(false, null);

@@ -17,6 +17,7 @@ public sealed class UIMarketMain : UIComponent
     Text happinessText = null!;
     FlyingCoins coins = null!;
     UISpecialEventBar specialEventBar = null!;
+    UIUserAvatar userAvatar = null!;
     UIHintArrow? hintArrow;
     int startSiblingIndex;
     bool isInitialized;
@@ -58,6 +59,9 @@ public sealed class UIMarketMain : UIComponent
         TombolaTicket.Object.Active = false;
         specialEventBar = Below<UISpecialEventBar>(inactive: true)!;
         specialEventBar.OnClickEvent += OnSpecialEventBarClickEvent;
+        userAvatar = Below<UIUserAvatar>(inactive: true)!;
+        userAvatar.Invalidate();
+        ListenToPlayer(true);
         ListenToEvents(true);
         SetCredit(CashManager.GetValue(Currency.MONEY));
         SetVaroPoints(CashManager.GetValue(Currency.VARO_POINTS));
@@ -126,9 +130,27 @@ public sealed class UIMarketMain : UIComponent
             DialogManager.GetInstance().ShowSpecialEventDialog(running, UIDialogSpecialEvent.TYPE_RUNNING);
     }
 
+    // ---- the player ----
+
+    void ListenToPlayer(bool on)
+    {
+        if (PlayerManager.GetInstance() is { } player)
+        {
+            player.OnPlayerCreatedEvent -= OnPlayerCreated;
+            if (on) player.OnPlayerCreatedEvent += OnPlayerCreated;
+        }
+        if (InboxManager.GetInstance() is not { } inbox) return;
+        inbox.OnInboxUpdated -= OnInboxUpdated;
+        if (on) inbox.OnInboxUpdated += OnInboxUpdated;
+    }
+
+    void OnPlayerCreated(PlayerEntity player) => userAvatar.Invalidate();
+    void OnInboxUpdated(List<InboxEntity> items) => userAvatar.Invalidate();
+
     protected override void Destroyed()
     {
         ListenToEvents(false);
+        ListenToPlayer(false);
         base.Destroyed();
     }
 
@@ -169,6 +191,7 @@ public sealed class UIMarketMain : UIComponent
         base.OnResume();
         if (!isInitialized) return;
         ValidateHint(true);
+        userAvatar.Invalidate();
         ValidateDailyRewardButtonVisibility();
         ValidateDailyQuestButtonVisibility();
     }

@@ -115,6 +115,9 @@ public abstract class UITabMenu : UIComponent
 
     protected abstract UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix);
 
+    protected static UIMenuTab Create<T>(CanvasTag canvas, bool recreate, string name) where T : UIMenuTab, new() =>
+        UI.GetInstance()!.Create<T>(canvas, recreate, name, true)!;
+
     /// <summary>Key of the text on a toggle.</summary>
     protected abstract string GetToggleTitleResId(int index);
 }

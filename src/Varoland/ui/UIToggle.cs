@@ -103,7 +103,7 @@ public sealed class UIMainMenuToggle : UIToggle
     public void SetTagVisibility(bool visible)
     {
         if (!HasTag) return;
-        foreach (var texts in labels) texts[TITLE].Object.Parent!.Child(1)!.Active = visible;
+        foreach (var texts in labels) texts[BADGE].Object.Parent!.Active = visible;
     }
 
     public void StopEffect() => NewEffect?.Stop(false);

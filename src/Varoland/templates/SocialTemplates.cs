@@ -1,0 +1,17 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+/// <summary>The menu of all that has to do with other players.</summary>
+static class SocialTemplates
+{
+    [Template("Prefabs/UI/UISocialMenu")]
+    static SceneObject Menu() => TabMenu(new UISocialMenu(), Coral,
+        ["mail", "friends", "Textures/Social/trade", "trophy", "pin", "Textures/Social/account"],
+        UISocialMenu.TAB_INBOX, static () => Badge("Badge", Rose, 34).Pin(1, 1, 8 * Px, 10 * Px));
+
+    /// <summary>A page with its own parts.</summary>
+    public static SceneObject Page(UIMenuTab tab, params ReadOnlySpan<SceneObject> parts) =>
+        Filling(tab.GetType().Name, tab).Add(Filling("Content", new CanvasGroup()).Add(parts));
+}

@@ -1,0 +1,4 @@
+namespace Varoland;
+
+/// <summary>The store where the player likes to shop.</summary>
+public sealed class UISocialMenuTabHomeBranch : UIMenuTab;
