@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>Sends a vehicle along one of the streets around the market every few seconds.</summary>
+/// <summary>Sends a vehicle along every lane around the market each few seconds.</summary>
 public sealed class VehicleController : Component
 {
     const float SPAWN_SECONDS = 10;
@@ -18,25 +18,28 @@ public sealed class VehicleController : Component
 
     protected override void Started()
     {
-        // The street was there before the market opened.
-        foreach (var (from, to) in Lanes) Send(Vector2.Lerp(from, to, Chance.NextSingle()), to);
-        if (Lanes.Count > 0) Repeat(SPAWN_SECONDS, SPAWN_SECONDS, () => Send(Lanes[Chance.Next(Lanes.Count)]));
+        foreach (var (from, to) in Lanes)
+        {
+            // One pace for a lane: nobody runs into whoever drives ahead.
+            float speed = float.Lerp(Vehicle.SPEED_MINIMUM, Vehicle.SPEED_MAXIMUM, Chance.NextSingle());
+            float gap = speed / Clock.StepSeconds * SPAWN_SECONDS, length = Vector2.Distance(from, to), first = gap * Chance.NextSingle();
+            // The street was there before the market opened.
+            for (float way = first; way < length; way += gap) Send(Vector2.Lerp(from, to, way / length), to, speed);
+            Repeat(SPAWN_SECONDS * (1 - first / gap), SPAWN_SECONDS, () => Send(from, to, speed));
+        }
     }
 
-    void Send((Vector2 From, Vector2 To) lane) => Send(lane.From, lane.To);
-
-    void Send(Vector2 from, Vector2 to)
-    {
-        var vehicle = new SceneObject("Vehicle", Object) { Layer = Layers.ENVIRONMENT_TOY }.Add<Vehicle>();
-        vehicle.Init((Art.Ride)Chance.Next(Enum.GetValues<Art.Ride>().Length), from, to);
-    }
+    void Send(Vector2 from, Vector2 to, float speed) => new SceneObject("Vehicle", Object) { Layer = Layers.ENVIRONMENT_TOY }.Add<Vehicle>()
+        .Init((Art.Ride)Chance.Next(Enum.GetValues<Art.Ride>().Length), from, to, speed);
 }
 
 /// <summary>Drives to the end of its lane. A tap makes it hurry for a moment.</summary>
 public sealed class Vehicle : InputEventBehaviour
 {
-    // A step of the game's fixed steps each.
-    const float SPEED_MINIMUM = 0.035f, SPEED_MAXIMUM = 0.05f, SPEED_UP = 0.04f;
+    /// <summary>In units a step.</summary>
+    public const float SPEED_MINIMUM = 0.035f, SPEED_MAXIMUM = 0.05f;
+
+    const float SPEED_UP = 0.04f;
     const int HURRY_STEPS = 40;
 
     Vector3 direction;
@@ -45,9 +48,9 @@ public sealed class Vehicle : InputEventBehaviour
 
     public bool IsSpeedUp => hurry > 0;
 
-    public void Init(Art.Ride kind, Vector2 from, Vector2 to)
+    public void Init(Art.Ride kind, Vector2 from, Vector2 to, float pace)
     {
-        speed = float.Lerp(SPEED_MINIMUM, SPEED_MAXIMUM, VehicleController.Chance.NextSingle());
+        speed = pace;
         way = Vector2.Distance(from, to);
         direction = Vector2.Normalize(to - from).SwitchYZ();
         bool turned = direction.X != 0, back = direction.X + direction.Z > 0;
