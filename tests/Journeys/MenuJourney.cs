@@ -43,7 +43,6 @@ public sealed class MenuJourney
         host.Hand.Click("Exchange");
         host.Hand.Wait(1);
         var exchange = UI.GetInstance()!.Find<UIDialogChangeGoods>()!;
-        exchange.AllBelow<SnappingScrollbar>()[0].SetTargetIndex(0, 1);
         host.Hand.Wait(1);
         Keep("menu-4-exchange");
         Assert.Equal((Currency.VARO_POINTS, Currency.WOOD), (exchange.Paid, exchange.Received));

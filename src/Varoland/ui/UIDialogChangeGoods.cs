@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed class UIDialogChangeGoods : UIDialog
 {
     public const int BUTTON_CHANGE = 1, TRADE_MINIMUM = 1, TRADE_MINIMUM_VARO_POINTS = 25;
-    const float FLIGHT_SECONDS = 0.8f;
+    const float FLIGHT_SECONDS = 0.8f, FIRST_CHOICE_DELAY = 0.2f;
 
     /// <summary>From the top of a pager to its bottom.</summary>
     public static readonly Currency[] Currencies =
@@ -38,6 +38,8 @@ public sealed class UIDialogChangeGoods : UIDialog
             pager.UpdatePositions();
             pager.OnPositionChanged += (_, _) => Invalidate();
         }
+        // Nobody wants wood for wood: points buy it, once the wheels are laid out.
+        Delay(FIRST_CHOICE_DELAY, () => pagers[0].SetTargetIndex(0, Currencies.Length - 1 - Array.IndexOf(Currencies, Currency.VARO_POINTS)));
         Wire(change, () => OnButtonClick(BUTTON_CHANGE));
         Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
         Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_CANCEL));
