@@ -88,7 +88,7 @@ static class StaffTemplates
             Rect("News", 690 * Px, 420 * Px).Pin(0, 1, 26 * Px, -290 * Px).Add(News("Groups", "ui_supplier_menu_new_groups", 4).Pin(0, 1),
                 News("Products", "ui_supplier_menu_new_products", 6).Pin(0, 1, 0, -200 * Px)),
             MainMenuTemplates.Resources().Pin(1, 1, -24 * Px, -24 * Px),
-            WordButton("Upgrade", "ui_supplier_menu_button_upgrade", 430, 84, Green).With(new CanvasGroup()).Pin(1, 0, -24 * Px, 24 * Px));
+            WordButton("Upgrade", "ui_supplier_menu_button_upgrade", 430, 84, Green).Pin(1, 0, -24 * Px, 24 * Px));
         panel.Add(Rect("Title", 0, 0, Edged("ui_supplier_menu_header", 42, Sky)).Top(62 * Px, 90 * Px, 14 * Px),
             SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px));
         return Filling("UISupplierMenu", new UISupplierMenu()).Add(Filling("Content", new CanvasGroup(),

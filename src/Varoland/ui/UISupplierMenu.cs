@@ -46,7 +46,7 @@ public sealed class UISupplierMenu : UIComponent
     public static bool IsReadyForUpgrade() => Supplier is { IsFullyUpgraded: false } supplier
         && CashManager.Validate(supplier.Entity.UpgradeCosts, true);
 
-    void UpdateUpgradeButton() => upgrade.Get<CanvasGroup>()!.Alpha = (upgrade.Interactable = IsReadyForUpgrade()) ? 1 : 0.5f;
+    void UpdateUpgradeButton() => upgrade.Interactable = IsReadyForUpgrade();
 
     public override void NotifyDataSetChanged()
     {
