@@ -1,10 +1,9 @@
 namespace Varoland;
 
 /// <summary>Counts what the player does, towards trophies, first steps and quests. Everything is reported through <see cref="Increment"/>.</summary>
-public sealed partial class AchievableManager : Singleton<AchievableManager>, ISaveable<AchievableManager.ContentEntity>
+public sealed partial class AchievableManager : SavedSingleton<AchievableManager, AchievableManager.ContentEntity>
 {
     public const int QUEST_TYPE_CURRENT = 0, QUEST_TYPE_DAILY = 1, QUEST_TYPE_TUTORIAL = 2;
-    const string FILE = "achievables";
 
     public delegate void OnTrophyAchievedListener(AchievableEntity trophy);
     public delegate void OnQuestAchievedListener(QuestEntity? quest, int type);
@@ -39,9 +38,6 @@ public sealed partial class AchievableManager : Singleton<AchievableManager>, IS
         }
     }
 
-    ContentEntity? m_Entity;
-    bool m_PendingLoad;
-
     public event OnTrophyAchievedListener? OnTrophyAchievedEvent;
     public event OnQuestAchievedListener? OnQuestStartedEvent;
     public event OnQuestAchievedListener? OnQuestAchievedEvent;
@@ -55,31 +51,13 @@ public sealed partial class AchievableManager : Singleton<AchievableManager>, IS
 
     // ---- keeping them ----
 
-    public ContentEntity? GetEntity() => m_PendingLoad ? null : m_Entity;
-    public void OnPreSave(ContentEntity entity) { }
-    public void OnPostSave(ContentEntity entity) { }
-    public void Save() => SaveUtils.Save(this, this, FILE, null, -1, null, true);
+    protected override string FileName => "achievables";
 
-    public void Load(bool forceReload)
+    protected override void Take(ContentEntity? saved)
     {
-        if (!forceReload && (m_Entity != null || m_PendingLoad)) return;
-        m_Entity = null;
-        m_PendingLoad = true;
-        SaveUtils.Load(this, this, FILE, null, -1, true);
-    }
-
-    public void OnLoad(ContentEntity? entity)
-    {
-        m_PendingLoad = false;
-        m_Entity = entity ?? new();
-        if (entity == null) NextQuest(QUEST_TYPE_TUTORIAL);
-        else entity.Validate();
-    }
-
-    public void Clear()
-    {
-        SaveUtils.Clear(FILE, null, -1);
-        OnLoad(null);
+        m_Entity = saved ?? new();
+        if (saved == null) NextQuest(QUEST_TYPE_TUTORIAL);
+        else saved.Validate();
     }
 
     // ---- progress ----

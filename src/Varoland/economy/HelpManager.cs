@@ -4,10 +4,10 @@ namespace Varoland;
 /// Lets the mascot explain things, each of them once. Whoever asks while something else is being explained is told no, and may ask
 /// again another time: helps never queue up before the player.
 /// </summary>
-public sealed class HelpManager : Singleton<HelpManager>, ISaveable<HelpManager.ContentEntity>
+public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.ContentEntity>
 {
     public const string HELP_KEY_PREFIX = "HELP_";
-    const string FILE = "help", ROUTINE = "help";
+    const string ROUTINE = "help";
 
     /// <summary>What shows itself well enough without words.</summary>
     static readonly HashSet<HelpTag> Excluded =
@@ -39,44 +39,29 @@ public sealed class HelpManager : Singleton<HelpManager>, ISaveable<HelpManager.
         [NotSaved] public HelpEntity Data { get; internal set; } = null!;
     }
 
-    ContentEntity? m_Entity;
-    bool m_PendingLoad;
     (HelpEntry Entry, Component Context)? coming;
     double shownAt;
 
     // ---- keeping them ----
 
-    public ContentEntity? GetEntity() => m_PendingLoad ? null : m_Entity;
-    public void OnPreSave(ContentEntity entity) { }
-    public void OnPostSave(ContentEntity entity) { }
-    public void Save() => SaveUtils.Save(this, this, FILE, null, -1, null, true);
-
-    public void Load(bool forceReload)
-    {
-        if (!forceReload && (m_Entity != null || m_PendingLoad)) return;
-        m_Entity = null;
-        m_PendingLoad = true;
-        SaveUtils.Load(this, this, FILE, null, -1, true);
-    }
+    protected override string FileName => "help";
 
     /// <summary>Helps that are new since the game was saved are still to be shown.</summary>
-    public void OnLoad(ContentEntity? entity)
+    protected override void Take(ContentEntity? saved)
     {
-        m_PendingLoad = false;
         m_Entity = new();
         foreach (var help in ContentReader.Read<HelpEntity>("Scriptables/Help"))
             m_Entity.m_Items.Add(new()
             {
                 m_Tag = help.Item, Data = help,
-                m_State = entity?.Get(help.Item)?.State ?? Options.GetInstance().GetBool(ContentEntity.GetKey(help.Item), true),
+                m_State = saved?.Get(help.Item)?.State ?? Options.GetInstance().GetBool(ContentEntity.GetKey(help.Item), true),
             });
     }
 
-    public void Clear()
+    public override void Clear()
     {
-        SaveUtils.Clear(FILE, null, -1);
+        base.Clear();
         SlideShowExtensions.SetAllActive(true);
-        Load(true);
     }
 
     // ---- what is still to be shown ----
