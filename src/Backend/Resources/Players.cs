@@ -53,6 +53,8 @@ sealed class Players : IResource
                 int at = players.FindIndex(p => p.ID == id);
                 if (at < 0) return Results.NotFound();
                 player.ID = id;
+                // Only the server knows since when a store has been somebody's home.
+                player.HFC = player.HF == players[at].HF ? players[at].HFC : player.HF == "" ? "" : DateTime.UtcNow.ToString("s");
                 players[at] = player;
                 return Results.Ok();
             });

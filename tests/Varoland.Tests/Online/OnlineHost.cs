@@ -21,12 +21,15 @@ public abstract class OnlineHost : OpenMarket
     {
         var answers = new List<T>();
         ask(answers.Add);
-        for (var end = DateTime.UtcNow + Patience; answers.Count == 0 && DateTime.UtcNow < end;)
-        {
-            Thread.Sleep(2);
-            host.Frame();
-        }
+        Hear(() => answers.Count > 0);
         return Assert.Single(answers);
+    }
+
+    /// <summary>Runs frames until it is so.</summary>
+    protected void Hear(Func<bool> isSo)
+    {
+        for (var end = DateTime.UtcNow + Patience; !isSo() && DateTime.UtcNow < end; host.Frame()) Thread.Sleep(2);
+        Assert.True(isSo());
     }
 
     protected (A, B) Answer<A, B>(Action<Action<A, B>> ask) => Answer<(A, B)>(done => ask((a, b) => done((a, b))));

@@ -169,7 +169,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     public void LoadBrochure(Action<string?> listener)
     {
         if (LanguageManager.GetInstance().AreaCountryCode is not { } area) return;
-        var here = LocationManager.GetInstance().Here;
-        m_BrochureService.LoadLatestBrochure(LanguageManager.GetCountryCode(area), here.Latitude, here.Longitude, listener);
+        var here = LocationManager.GetInstance().CurrentLocation;
+        m_BrochureService.LoadLatestBrochure(LanguageManager.GetCountryCode(area), here?.Latitude ?? 0, here?.Longitude ?? 0, listener);
     }
 }

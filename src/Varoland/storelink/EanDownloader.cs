@@ -1,0 +1,123 @@
+namespace Varoland;
+
+/// <summary>Loads the products that can be scanned in the player's country, with their pictures. What is known already is not loaded again.</summary>
+public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
+{
+    public const int EAN_TEXTURE_RESOLUTION = 512;
+    const string FILE = "eans";
+
+    EANEntityList? m_EanList;
+    LanguageWebService? m_Service;
+    int m_RequestCounter, run;
+
+    LanguageWebService Service => m_Service ??= new();
+    public int Count => m_EanList?.Items.Count ?? 0;
+
+    protected override void Run()
+    {
+        run++;
+        m_RequestCounter = 0;
+        OnProgress(0);
+        SaveUtils.Load(this, this, FILE);
+    }
+
+    // ---- the list ----
+
+    public EANEntityList? GetEntity() => m_EanList;
+    public void OnPreSave(EANEntityList entity) => Payload = [.. entity.Items];
+    public void OnPostSave(EANEntityList entity) { }
+
+    public void OnLoad(EANEntityList? entity)
+    {
+        m_EanList = entity ?? new();
+        m_EanList.Restore();
+        Payload = [.. m_EanList.Items];
+        if (LanguageManager.GetInstance().AreaCountryCode is not { } area)
+        {
+            OnFailure();
+            return;
+        }
+        var country = LanguageManager.GetCountryCode(area);
+        if (country != m_EanList.CountryCode) (m_EanList.CountryCode, m_EanList.LastModDate) = (country, EANEntityList.OUTDATED);
+        if (m_EanList.Items.Find(static i => i.Code.StartsWith('-')) is { } flawed)
+        {
+            Host.Log.Info($"Flawed Code found: {flawed.Code} attempting redownload...");
+            m_EanList.LastModDate = EANEntityList.OUTDATED;
+        }
+        int asked = run;
+        Service.GetEanList(country, m_EanList.LastModDate, (code, _, answer, lastModDate) =>
+        {
+            if (asked == run) OnEanListResponse(code, answer, lastModDate);
+        });
+    }
+
+    void OnEanListResponse(ResponseCode code, WebAnswer? answer, int lastModDate)
+    {
+        if (code == ResponseCode.SUCCESS) ValidateEanList(answer!, lastModDate);
+        else if (code == ResponseCode.NOT_MODIFIED) OnSuccess();
+        else
+        {
+            Host.Log.Info("EanDownloader: Failed!");
+            OnFailure();
+        }
+    }
+
+    void ValidateEanList(WebAnswer answer, int lastModDate)
+    {
+        if (WireFormat.TryRead<JsonEANList>(answer.Text) is not { Eans: not null } list
+            || list.Eans.Exists(static e => e == null || !Uri.TryCreate(e.PI, UriKind.Absolute, out _)))
+        {
+            OnFailure();
+            return;
+        }
+        m_EanList!.Update(list, lastModDate);
+        int asked = run;
+        foreach (var item in m_EanList.Items) Service.GetEanIcon(item, (code, request, icon, _) => OnEanIconResponse(asked, code, request, icon));
+        // Its pictures follow; the list is whole already.
+        SaveUtils.Save(this, this, FILE);
+        if (Count == 0) OnSuccess();
+    }
+
+    // ---- the pictures ----
+
+    void OnEanIconResponse(int asked, ResponseCode code, HttpRequest request, WebAnswer? answer)
+    {
+        string? path = code == ResponseCode.FAILED ? null : m_EanList!.Items.Find(i => i.IconUrl == request.Uri.ToString())?.IconPath;
+        Host.Aside(() => path != null && SaveIcon(path, answer!.Body), _ =>
+        {
+            // Another run may have begun since, which counts its own.
+            if (asked == run) OnIconSettled();
+        });
+    }
+
+    void OnIconSettled()
+    {
+        if (++m_RequestCounter == Count) OnSuccess();
+        else OnProgress((float)m_RequestCounter / Count);
+    }
+
+    static bool SaveIcon(string path, byte[] file)
+    {
+        try
+        {
+            if (Pixels.Decode(file)?.Scaled(EAN_TEXTURE_RESOLUTION, EAN_TEXTURE_RESOLUTION).ToPng() is { } icon) Files.Write(path, icon);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>A country without a product has nothing to scan.</summary>
+    protected override void OnSuccess()
+    {
+        if (Count == 0)
+        {
+            OnFailure();
+            return;
+        }
+        m_EanList!.Restore();
+        base.OnSuccess();
+    }
+}

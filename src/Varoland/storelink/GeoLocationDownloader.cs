@@ -1,0 +1,69 @@
+namespace Varoland;
+
+/// <summary>Knows where the chain's stores of the player's country are, also without a network.</summary>
+public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, ISaveable<GeoLocationDownloader.GeoLocationData>
+{
+    /// <summary>A store on the wire.</summary>
+    public sealed class JsonGeoData
+    {
+        public string? City { get; set; }
+        public double Latitude { get; set; }
+        public double Longitude { get; set; }
+        public string? StoreCode { get; set; }
+        public string? StreetAdditional { get; set; }
+        public string? StreetName { get; set; }
+        public int? StreetNumber { get; set; }
+        public int? Zip { get; set; }
+
+        public LocationManager.LocationData ToLocation() => new()
+        {
+            storeID = StoreCode, latitude = (float)Latitude, longitude = (float)Longitude, StreetNumber = StreetNumber, StreetName = StreetName,
+            StreetAdditional = StreetAdditional, Zip = Zip, City = City,
+        };
+    }
+
+    public sealed class JsonGeoLocationList
+    {
+        public List<JsonGeoData>? Data { get; set; }
+    }
+
+    /// <summary>The stores of one country.</summary>
+    public sealed class GeoLocationData : CountryRecord
+    {
+        public List<LocationManager.LocationData> GeoData = [];
+    }
+
+    /// <summary>Nothing until the first answer has come.</summary>
+    public GeoLocationData? geoLocationData;
+
+    LocationWebService? m_Service;
+    CountryCode m_Country;
+
+    public event Action? OnOnLoadFinished;
+
+    LocationWebService Service => m_Service ??= new();
+
+    public static string GetFilePath(CountryCode country) => "geodata_" + country;
+    public GeoLocationData? GetEntity() => geoLocationData;
+    public void OnPreSave(GeoLocationData entity) { }
+    public void OnPostSave(GeoLocationData entity) { }
+    public void Save(CountryCode country) => SaveUtils.Save(this, this, GetFilePath(country));
+
+    public void Load(CountryCode country)
+    {
+        m_Country = country;
+        SaveUtils.Load(this, this, GetFilePath(country));
+    }
+
+    public void OnLoad(GeoLocationData? cached)
+    {
+        if (LanguageManager.GetInstance().AreaCountryCode is not { } area) return;
+        var country = cached != null ? m_Country : LanguageManager.GetCountryCode(area);
+        Service.GetGeoLocationByCountry(country, cached?.LastModified, loaded =>
+        {
+            geoLocationData = loaded ?? cached;
+            OnOnLoadFinished?.Invoke();
+            if (loaded != null) Save(loaded.CountryCode);
+        });
+    }
+}
