@@ -67,7 +67,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         base.OnCreate();
         if (DEBUG_CONSOLE) Host.Log.Echo = LogLevel.Info;
         campaignIndex = Options.GetInstance().GetInt(Option.CAMPAIGN_INDEX);
-        InboxManager.GetInstance().Load();
+        InboxManager.GetInstance().Load(true);
         StatisticsManager.GetInstance().Load(false);
         AutoSaveInterval = Options.GetInstance().GetFloat(Option.AUTO_SAVE_INTERVAL, AUTO_SAVE_INTERVAL_DEFAULT);
         RestoreCurrentMarket();

@@ -26,6 +26,7 @@ public sealed partial class MarketObserver : Component
         GameManager.GetInstance().OnCampaignChangedEvent += OnCampaignChanged;
         ListenToQuests(true);
         ListenToServices(true);
+        InboxManager.GetInstance().OnInboxUpdated += OnInboxUpdated;
         SessionManager.GetInstance().StartSession();
     }
 
@@ -37,6 +38,7 @@ public sealed partial class MarketObserver : Component
         if (AchievableManager.GetInstance() is { } achievables) achievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
         ListenToQuests(false);
         ListenToServices(false);
+        if (InboxManager.GetInstance() is { } inbox) inbox.OnInboxUpdated -= OnInboxUpdated;
         if (GameManager.GetInstance() is { } game) game.OnCampaignChangedEvent -= OnCampaignChanged;
         if (ElementManager.GetInstance() is { } elements)
         {
@@ -85,8 +87,10 @@ public sealed partial class MarketObserver : Component
         if (!isFirstLoad && AchievableManager.GetInstance().ValidateDaily())
             Options.GetInstance().SetBool(Option.DAILY_QUEST_NOTICED, false);
         if (AchievableManager.GetInstance().CurrentQuest is { IsTutorial: true } step) PointOut(step.Tag);
+        InboxManager.GetInstance().UpdateLastGiftDay();
         if (PlayerManager.GetInstance().IsSignedIn)
         {
+            InboxManager.GetInstance().DoUpdate();
             PlayerManager.GetInstance().LoadFriends(null);
             Delay(CLOUD_CHECK_DELAY, ValidateSaveGameVersion);
         }
@@ -100,7 +104,11 @@ public sealed partial class MarketObserver : Component
                 LanguageManager.GetString("dialog_welcome_message"), LanguageManager.GetString("dialog_welcome_button_ok"),
                 listener: (_, _) => ValidateNewQuestDialog());
         else if (ValidateDailyReward()) Delay(DAILY_REWARD_DELAY, ShowDailyRewardDialog);
-        else Delay(EARNINGS_DELAY, () => ValidateEarnings());
+        else
+        {
+            ExplainOthers();
+            Delay(EARNINGS_DELAY, () => ValidateEarnings());
+        }
     }
 
     public void OnQuizSignEvent() { }

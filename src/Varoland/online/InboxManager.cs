@@ -1,13 +1,29 @@
 namespace Varoland;
 
-/// <summary>The player's messages. Without an account there are none.</summary>
-public sealed class InboxManager : Singleton<InboxManager>
+/// <summary>
+/// Keeps the player's post. Answers to the player's own offers bring goods: those are taken when the answer is first seen, once.
+/// </summary>
+public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxManager.ContentEntity>
 {
+    public sealed class ContentEntity : Entity
+    {
+        public List<InboxEntity> m_Items = [];
+
+        /// <summary>What became of messages, as long as the server hasn't heard of it.</summary>
+        public Dictionary<string, InboxOptionTag> m_Unsent = [];
+
+        /// <summary>What was paid for trades that the server hasn't confirmed yet.</summary>
+        public Dictionary<string, Quantity> m_Paid = [];
+    }
+
+    readonly InboxWebService m_Service = new();
+
     /// <summary>The messages are others than before.</summary>
     public event Action<List<InboxEntity>>? OnInboxUpdated;
 
-    public List<InboxEntity> Items { get; } = [];
-
+    public List<InboxEntity> Items => m_Entity?.m_Items ?? [];
+    public int Count => Items.Count;
+    public bool IsEmpty => Count == 0;
     public bool HasNew => GetNewInboxCount() > 0;
     public int GetNewInboxCount() => Items.Count(static i => !i.Noticed);
 
@@ -17,15 +33,117 @@ public sealed class InboxManager : Singleton<InboxManager>
         OnInboxUpdated?.Invoke(Items);
     }
 
-    /// <summary>Friends who can still get a present today.</summary>
-    public List<PlayerEntity> GetGiftableFriends() => PlayerManager.GetInstance().GetFriends(FriendshipTag.ACCEPTED);
+    // ---- keeping it ----
 
-    public void Load() { }
-    public void Save() { }
+    protected override string FileName => "inbox";
 
-    public void Clear()
+    protected override void Take(ContentEntity? saved)
     {
+        // An inbox that the player empties still owes what it owed.
+        m_Entity = saved ?? new() { m_Unsent = m_Entity?.m_Unsent ?? [], m_Paid = m_Entity?.m_Paid ?? [] };
+        if (saved != null) TakeBackPayments();
+        OnInboxUpdated?.Invoke(Items);
+    }
+
+    public override void Clear()
+    {
+        (GiftedPlayerIDs, QuizMatchPlayerIDs) = (null, null);
         Items.Clear();
         OnInboxUpdated?.Invoke(Items);
+        base.Clear();
+    }
+
+    // ---- at the server ----
+
+    /// <summary>Fetches the post. The listener gets all of it, or nothing when there was no answer.</summary>
+    public void DoUpdate(Action<List<InboxEntity>?>? onInboxEventListener = null)
+    {
+        var player = PlayerManager.GetInstance();
+        if (!player.IsSignedIn)
+        {
+            onInboxEventListener?.Invoke(null);
+            return;
+        }
+        string id = player.GetPlayerId();
+        m_Service.GetInboxList(id, items =>
+        {
+            // Whoever signed in meanwhile doesn't get the goods of the one before.
+            if (!player.IsSignedIn || player.GetPlayerId() != id) items = null;
+            if (items != null) Receive(items);
+            onInboxEventListener?.Invoke(items);
+        });
+    }
+
+    internal void Receive(List<InboxEntity> items)
+    {
+        // Without an ID nobody could tell whether it was seen before.
+        HashSet<string?> known = [null, .. Items.Select(static i => i.ID)];
+        var (news, unsent) = (items.FindAll(i => known.Add(i.ID)), m_Entity!.m_Unsent);
+        foreach (var item in news)
+        {
+            item.Timestamp = Time.Local.Ticks;
+            if (unsent.TryGetValue(item.ID!, out var option)) item.Option = option;
+            else if (item.Option == InboxOptionTag.PENDING && OnNewInboxItem(item)) unsent[item.ID!] = InboxOptionTag.ACCEPTED;
+        }
+        if (news.Count > 0) Add([.. news]);
+        DoNotify();
+        Report(items.FindAll(i => i.ID != null && unsent.ContainsKey(i.ID)));
+    }
+
+    /// <summary>Tells the server what became of messages. It may forget them as soon as the game holds what they brought.</summary>
+    void Report(List<InboxEntity> items)
+    {
+        if (items.Count > 0) GameManager.GetInstance().Save(isSaved =>
+        {
+            var unsent = m_Entity!.m_Unsent;
+            if (isSaved) items.ForEach(i => m_Service.UpdateInboxItem(i, unsent[i.ID!], isSent =>
+            {
+                if (isSent) unsent.Remove(i.ID!);
+            }));
+        });
+    }
+
+    /// <summary>Keeps the player's answer and tells the server.</summary>
+    public void UpdateInboxItem(InboxEntity entity, InboxOptionTag option)
+    {
+        entity.Option = option;
+        m_Entity!.m_Unsent[entity.ID!] = option;
+        Report([entity]);
+    }
+
+    // ---- what a message brings ----
+
+    /// <summary>Tells whether that was all there is to do with it.</summary>
+    static bool OnNewInboxItem(InboxEntity item)
+    {
+        var data = item.Data;
+        switch (item.Tag)
+        {
+            case InboxTag.QUIZ_DECLINE or InboxTag.QUIZ_FINISH:
+                GetInstance().RemoveQuizMatchPlayer(GetOpponentPlayerId(data.QuizMatch));
+                return true;
+            case InboxTag.TRADE_ACCEPT:
+                CashManager.DoTransaction(data.RecipientTradeValue?[0], subtract: false);
+                AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_TRADES, 1);
+                return true;
+            case InboxTag.TRADE_DECLINE:
+                CashManager.DoTransaction(data.SenderTradeValue?[0], subtract: false);
+                return true;
+            case InboxTag.HOME_BRANCH_WIN:
+                OnHomeBranchWin(data.Rank);
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Only a better place than ever before counts: the third is level 0, the first level 2.</summary>
+    static void OnHomeBranchWin(int rank)
+    {
+        int level = AchievableEntity.LEVEL_MAXIMUM + 1 - rank;
+        var achievables = AchievableManager.GetInstance();
+        int best = achievables.GetTrophies(AchievableTag.TROPHY_HOME_BRANCH_WIN).Where(static t => t.IsComplete)
+            .Max(static t => (int?)t.Level) ?? -1;
+        if (rank > 0 && level > best) achievables.Increment(AchievableTag.TROPHY_HOME_BRANCH_WIN, level + 1, useAsValue: true);
     }
 }

@@ -83,6 +83,6 @@ public sealed partial class CloudSaveManager
         HelpManager.GetInstance().Load(true);
         AchievableManager.GetInstance().Load(true);
         StatisticsManager.GetInstance().Load(true);
-        InboxManager.GetInstance().Load();
+        InboxManager.GetInstance().Load(true);
     }
 }

@@ -36,8 +36,13 @@ public sealed class TradeEntity : Entity
     public Quantity[]? RecipientTradeValue => FromCSV(RecipientTradeCSV);
     public bool IsGift => string.IsNullOrEmpty(SenderTradeCSV) || string.IsNullOrEmpty(RecipientTradeCSV);
 
-    internal static Quantity[]? FromCSV(string? goods) =>
-        PlayerEntity.FromCSV<Currency>(goods) is { Count: > 0 } map ? [.. map.Select(static g => new Quantity(g.Key, g.Value))] : null;
+    /// <summary>What others write can't be a debt or a good that nobody knows.</summary>
+    internal static Quantity[]? FromCSV(string? goods)
+    {
+        var map = PlayerEntity.FromCSV<Currency>(goods);
+        return map.Count > 0 && map.All(static g => g.Value >= 0 && Enum.IsDefined(g.Key))
+            ? [.. map.Select(static g => new Quantity(g.Key, g.Value))] : null;
+    }
 
     static string ToCSV(Quantity[]? goods) => PlayerEntity.ToCSV(goods?.ToDictionary(static g => g.Currency, static g => g.Amount));
 

@@ -1,0 +1,56 @@
+namespace Varoland;
+
+/// <summary>What came of an answer.</summary>
+public enum AnswerResult { Done, Failed, CantPay }
+
+// Answers to trades and gifts. What they move is moved here, whatever becomes of the page on which the player gave them.
+public sealed partial class InboxManager
+{
+    readonly HashSet<string?> m_Answering = [];
+
+    /// <summary>Can't be answered again before the server has said something.</summary>
+    public bool IsAnswering(InboxEntity item) => m_Answering.Contains(item.ID);
+
+    /// <summary>Agrees or declines. A trade is paid for first; what was paid comes back if nothing comes of it.</summary>
+    public void Answer(InboxEntity item, bool isAccepted, Action<AnswerResult> listener)
+    {
+        if (item.Option != InboxOptionTag.PENDING || IsAnswering(item)) return;
+        var trade = new TradeEntity(item);
+        bool isTrade = isAccepted && item.Tag == InboxTag.TRADE_REQUEST;
+        if (isTrade && !Pay(item, trade.RecipientTradeValue?[0]))
+        {
+            listener(AnswerResult.CantPay);
+            return;
+        }
+        m_Answering.Add(item.ID);
+        PlayerManager.GetInstance().UpdateTrade(trade, isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED, isSent =>
+        {
+            m_Answering.Remove(item.ID);
+            if (isTrade) Settle(item, isSent ? trade.SenderTradeValue?[0] : null);
+            if (isSent) UpdateInboxItem(item, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
+            listener(isSent ? AnswerResult.Done : AnswerResult.Failed);
+        });
+    }
+
+    bool Pay(InboxEntity item, Quantity? price)
+    {
+        if (!CashManager.DoTransaction(price, subtract: true)) return false;
+        m_Entity!.m_Paid[item.ID!] = price!;
+        return true;
+    }
+
+    /// <summary>Gives the player the goods, or the money back where there are none.</summary>
+    void Settle(InboxEntity item, Quantity? goods)
+    {
+        // Without a payment another game has been loaded since, and what was paid belongs to that one.
+        if (m_Entity!.m_Paid.Remove(item.ID!, out var price) && !CashManager.DoTransaction(goods, subtract: false))
+            CashManager.DoTransaction(price, subtract: false);
+    }
+
+    /// <summary>The game ended before the server answered: whoever paid can decide again.</summary>
+    void TakeBackPayments()
+    {
+        foreach (var price in m_Entity!.m_Paid.Values) CashManager.DoTransaction(price, subtract: false);
+        m_Entity.m_Paid.Clear();
+    }
+}

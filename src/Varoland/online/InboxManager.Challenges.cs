@@ -1,0 +1,66 @@
+namespace Varoland;
+
+// Friends whom the player has challenged to a quiz, and results that wait to be shown.
+public sealed partial class InboxManager
+{
+    const string KEY_CHALLENGED = "EH92HiqHKG";
+    const float NOTIFY_DELAY = 0.1f;
+
+    readonly Queue<Action> m_NotificationCallbacks = new();
+
+    /// <summary>Each of them can hold one challenge at a time.</summary>
+    public string[]? QuizMatchPlayerIDs { get => GetPlayers(KEY_CHALLENGED); set => SetPlayers(KEY_CHALLENGED, value); }
+
+    public bool AddQuizMatchPlayer(PlayerEntity player) => AddPlayer(KEY_CHALLENGED, player.Id);
+    public bool RemoveQuizMatchPlayer(PlayerEntity player) => RemoveQuizMatchPlayer(player.Id);
+    public bool RemoveQuizMatchPlayer(string? id) => RemovePlayer(KEY_CHALLENGED, id);
+
+    public List<PlayerEntity> GetQuizMatchableFriends() => GetFriendsExcept(KEY_CHALLENGED);
+
+    public static string? GetOpponentPlayerId(QuizMatchEntity match) =>
+        match.ChallengerId == PlayerManager.GetInstance().GetPlayerId() ? match.OpponentId : match.ChallengerId;
+
+    // ---- small lists of players that this machine keeps ----
+
+    static string[] GetPlayers(string key) =>
+        Options.GetInstance().GetString(key)?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
+
+    static void SetPlayers(string key, string[]? ids) =>
+        Options.GetInstance().SetString(key, ids is { Length: > 0 } ? string.Join(',', ids) : null);
+
+    static bool AddPlayer(string key, string? id)
+    {
+        var known = GetPlayers(key);
+        if (string.IsNullOrEmpty(id) || known.Contains(id)) return false;
+        SetPlayers(key, [.. known, id]);
+        return true;
+    }
+
+    static bool RemovePlayer(string key, string? id)
+    {
+        var known = GetPlayers(key);
+        if (!known.Contains(id)) return false;
+        SetPlayers(key, [.. known.Where(k => k != id)]);
+        return true;
+    }
+
+    static List<PlayerEntity> GetFriendsExcept(string key)
+    {
+        var known = GetPlayers(key);
+        return PlayerManager.GetInstance().GetFriends(FriendshipTag.ACCEPTED).FindAll(f => !known.Contains(f.Id));
+    }
+
+    // ---- results are shown one after the other ----
+
+    public void AddNotificationCallback(Action callback) => m_NotificationCallbacks.Enqueue(callback);
+
+    /// <summary>Shows the next one in a moment.</summary>
+    public void DoNotify() => Delay(NOTIFY_DELAY, () => NextNotificationCallback());
+
+    public bool NextNotificationCallback()
+    {
+        if (!m_NotificationCallbacks.TryDequeue(out var next)) return false;
+        next();
+        return true;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Varoland;
+
+// Each friend can get one gift a day.
+public sealed partial class InboxManager
+{
+    const string KEY_GIFTED = "OQtGqLUZ29", KEY_GIFT_DAY = "UQhCRJJ43d";
+
+    /// <summary>Who got one today.</summary>
+    public string[]? GiftedPlayerIDs { get => GetPlayers(KEY_GIFTED); set => SetPlayers(KEY_GIFTED, value); }
+
+    public bool AddGiftedPlayer(PlayerEntity player) => AddPlayer(KEY_GIFTED, player.Id);
+    public bool RemoveGiftedPlayer(PlayerEntity player) => RemovePlayer(KEY_GIFTED, player.Id);
+
+    public List<PlayerEntity> GetGiftableFriends() => GetFriendsExcept(KEY_GIFTED);
+
+    /// <summary>On a new day everybody can get one again.</summary>
+    public void UpdateLastGiftDay()
+    {
+        int today = Time.Local.DayOfYear;
+        if (Options.GetInstance().GetInt(KEY_GIFT_DAY) == today) return;
+        Options.GetInstance().SetInt(KEY_GIFT_DAY, today);
+        GiftedPlayerIDs = null;
+    }
+}

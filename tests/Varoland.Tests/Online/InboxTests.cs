@@ -1,0 +1,171 @@
+namespace Varoland.Tests;
+
+/// <summary>Goods and money change hands once on each side, whatever happens between.</summary>
+public sealed class InboxTests : OnlineHost
+{
+    readonly PlayerEntity me, ben;
+    readonly TradeWebService trades;
+
+    static PlayerManager Player => PlayerManager.GetInstance();
+    static InboxManager Inbox => InboxManager.GetInstance();
+    static int Wood => CashManager.GetValue(Currency.WOOD);
+    static int Ice => CashManager.GetValue(Currency.ICE);
+
+    public InboxTests()
+    {
+        (me, ben, trades) = (Join("Me"), Join("Ben"), new());
+        Player.SetPlayerId(me.Id);
+        Player.SetPlayerSubId(me.SubId);
+        Inbox.Load(true);
+        foreach (var currency in new[] { Currency.WOOD, Currency.ICE }) CashManager.DoTransaction(currency, 100 - CashManager.GetValue(currency), false);
+    }
+
+    List<InboxEntity>? Fetch() => Answer<List<InboxEntity>?>(done => Inbox.DoUpdate(done));
+
+    /// <summary>Ben offers wood for ice.</summary>
+    InboxEntity Offer(int wood, int ice)
+    {
+        var offer = new TradeEntity(ben.Id, me.Id, [new(Currency.WOOD, wood)], [new(Currency.ICE, ice)]);
+        Answer<TradeEntity?>(done => trades.CreateTrade(offer, done));
+        return Fetch()![^1];
+    }
+
+    [Theory]
+    [InlineData(TradeTag.ACCEPTED, 95, 103)]
+    [InlineData(TradeTag.DECLINED, 100, 100)]
+    public void AnAnswerBringsItsGoodsOnce(TradeTag answer, int wood, int ice)
+    {
+        CashManager.DoTransaction(Currency.WOOD, 5, true);
+        var (_, offer) = Answer<bool, TradeEntity?>(done => Player.CreateTrade(ben, new(Currency.WOOD, 5), new(Currency.ICE, 3), done));
+        Assert.Equal((InboxTag.TRADE_REQUEST, offer!.ID), (Assert.Single(Inbox.Items).Tag, Inbox.Items[0].Data.TradeId));
+        Answer<bool>(done => trades.UpdateTrade(offer.ID, answer, done));
+
+        int answers = 0;
+        for (int i = 0; i < 3; i++) Inbox.DoUpdate(_ => answers++);
+        Fetch();
+        Assert.Equal((3, 2, wood, ice), (answers, Inbox.Count, Wood, Ice));
+        Assert.Equal(answer == TradeTag.ACCEPTED ? 1 : 0, AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_SOCIAL_TRADES, 0)!.Value);
+
+        // Also for who empties the inbox, or starts the game again.
+        Inbox.Clear();
+        Assert.Equal(InboxOptionTag.ACCEPTED, Assert.Single(Fetch()!).Option);
+        GameManager.GetInstance().Save();
+        Inbox.Load(true);
+        Fetch();
+        Assert.Equal((1, wood, ice), (Inbox.Count, Wood, Ice));
+    }
+
+    [Fact]
+    public void WhatTheServerDidNotHearIsToldAgainAndBringsNothing()
+    {
+        var offer = new TradeEntity(me.Id, ben.Id, [new(Currency.WOOD, 5)], [new(Currency.ICE, 3)]);
+        Answer<TradeEntity?>(done => trades.CreateTrade(offer, done));
+        Answer<bool>(done => trades.UpdateTrade(offer.ID, TradeTag.ACCEPTED, done));
+        string id = Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(me.Id!, done))![0].ID!;
+        Inbox.GetEntity()!.m_Unsent[id] = InboxOptionTag.ACCEPTED;
+        Fetch();
+        Fetch();
+        Assert.Equal((100, InboxOptionTag.ACCEPTED), (Ice, Fetch()![0].Option));
+        Assert.Empty(Inbox.GetEntity()!.m_Unsent);
+    }
+
+    [Fact]
+    public void PostOfAnotherAccountBringsNothing()
+    {
+        var offer = new TradeEntity(me.Id, ben.Id, [new(Currency.WOOD, 5)], [new(Currency.ICE, 3)]);
+        Answer<TradeEntity?>(done => trades.CreateTrade(offer, done));
+        Answer<bool>(done => trades.UpdateTrade(offer.ID, TradeTag.ACCEPTED, done));
+        Assert.Null(Answer<List<InboxEntity>?>(done =>
+        {
+            Inbox.DoUpdate(done);
+            Player.SetPlayerId(ben.Id);
+        }));
+        Assert.Equal((0, 100), (Inbox.Count, Ice));
+        Player.SetPlayerSubId(null);
+        Assert.Null(Fetch());
+    }
+
+    [Fact]
+    public void AnAcceptedOfferIsPaidAndReceivedOnce()
+    {
+        var item = Offer(wood: 20, ice: 30);
+        var heard = new List<AnswerResult>();
+        Assert.Equal(AnswerResult.Done, Answer<AnswerResult>(done =>
+        {
+            Inbox.Answer(item, true, done);
+            Assert.Equal((70, true), (Ice, Inbox.IsAnswering(item)));
+            // Another page still shows it.
+            Inbox.Answer(item, true, heard.Add);
+            Inbox.Answer(item, false, heard.Add);
+            Inbox.Clear();
+        }));
+        Inbox.Answer(item, true, heard.Add);
+        Assert.Equal((120, 70, InboxOptionTag.ACCEPTED), (Wood, Ice, item.Option));
+        Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void WhatCantBeTradedCostsNothing()
+    {
+        var item = Offer(wood: 20, ice: 101);
+        Assert.Equal(AnswerResult.CantPay, Answer<AnswerResult>(done => Inbox.Answer(item, true, done)));
+        item = Offer(wood: 20, ice: 30);
+        // Answered at another machine.
+        Answer<bool>(done => trades.UpdateTrade(item.Data.TradeId, TradeTag.DECLINED, done));
+        Assert.Equal(AnswerResult.Failed, Answer<AnswerResult>(done => Inbox.Answer(item, true, done)));
+        Assert.Equal((100, 100, InboxOptionTag.PENDING, false), (Wood, Ice, item.Option, Inbox.IsAnswering(item)));
+        // Nobody can be robbed by an offer.
+        item = Offer(wood: -50, ice: 1);
+        Assert.Equal(AnswerResult.Done, Answer<AnswerResult>(done => Inbox.Answer(item, true, done)));
+        Assert.Equal((100, 100), (Wood, Ice));
+    }
+
+    [Fact]
+    public void AGameThatEndsBeforeTheAnswerGivesThePaymentBack()
+    {
+        var item = Offer(wood: 20, ice: 30);
+        Inbox.Answer(item, true, static _ => { });
+        GameManager.GetInstance().Save();
+        Inbox.Load(true);
+        Assert.Equal((100, InboxOptionTag.PENDING), (Ice, Inbox.Items[0].Option));
+        Inbox.Load(true);
+        Assert.Equal(130, Ice);
+    }
+
+    [Fact]
+    public void AGiftMovesNoGoods()
+    {
+        Player.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        Assert.True(Answer<bool, TradeEntity?>(done => Player.CreateTrade(ben, new(Currency.WOOD, 5), null, done)).Item1);
+        Assert.Equal((InboxTag.GIFT_REQUEST, "", ben), (Inbox.Items[0].Tag, Inbox.Items[0].Data.SenderTradeCSV, Inbox.Items[0].Player));
+        Assert.Equal(1, AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_SOCIAL_GIFTS, 0)!.Value);
+        Assert.Equal((false, null), Answer<bool, TradeEntity?>(done => Player.CreateGift(new() { Id = "nobody" }, done)));
+        Assert.Equal(1, Inbox.Count);
+    }
+
+    [Fact]
+    public void EachFriendGetsOneGiftADay()
+    {
+        var anna = Join("Anna");
+        Player.UpdateFriendships([ben, anna], FriendshipTag.ACCEPTED);
+        Inbox.UpdateLastGiftDay();
+        Assert.True(Inbox.AddGiftedPlayer(ben));
+        Assert.False(Inbox.AddGiftedPlayer(ben));
+        Inbox.UpdateLastGiftDay();
+        Assert.Equal([anna], Inbox.GetGiftableFriends());
+        now = now.AddDays(1);
+        Inbox.UpdateLastGiftDay();
+        Assert.Equal([ben, anna], Inbox.GetGiftableFriends());
+    }
+
+    [Theory]
+    [InlineData("3 4 abc", 1)]
+    [InlineData("3 2 3", 2)]
+    [InlineData("1 2", 3)]
+    public void OnlyABetterPlaceOfTheHomeStoreCounts(string places, int stars)
+    {
+        foreach (string place in places.Split(' '))
+            Inbox.Receive([new(new() { Id = place + Inbox.Count, NotificationType = 50, Data = new() { Standing = place } })]);
+        Assert.Equal(stars, AchievableManager.GetInstance().GetTrophies(AchievableTag.TROPHY_HOME_BRANCH_WIN).Count(static t => t.IsComplete));
+    }
+}
