@@ -19,6 +19,17 @@ public sealed class EveningJourney
         host.Hand.Wait(1);
         Keep("evening-0-welcome");
         host.Hand.Click("YesButton");
+        host.Hand.Wait(1);
+        host.Hand.Click("Market");
+        host.Hand.Press(Key.End);
+        host.Hand.Type("!");
+        host.Hand.Click("ButtonRight");
+        host.Hand.Wait(0.3);
+        Keep("evening-0-profile");
+        host.Hand.Click("OkButton");
+        Assert.Equal(("Sunny Corner!", 1), (GameManager.GetInstance().Market!.Name, PlayerManager.GetInstance().GetPlayerAvatarId()));
+        host.Hand.Wait(1);
+        Keep("evening-0-sign");
         host.ReadOn("evening-1-quest");
         Keep("evening-1-open");
         int money = CashManager.GetValue(Currency.MONEY);

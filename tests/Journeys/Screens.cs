@@ -71,6 +71,25 @@ static class Screens
         }),
         ("RewardDialog", static () => Queued(static () => Dialogs.ShowRewardDialog(Text("ui_glimmark_reward_message"),
             [new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))),
+        ("SocialFriends", static () => Social(UISocialMenu.TAB_FRIENDS)),
+        ("SocialRanks", static () =>
+        {
+            var menu = Social(UISocialMenu.TAB_LEADERBOARD);
+            menu.Below<UISocialMenuTabLeaderboard>()!.UpdateItems(Others);
+            return menu;
+        }),
+        ("SocialNoAnswer", static () => Social(UISocialMenu.TAB_LEADERBOARD)), ("SocialAccount", static () => Social(UISocialMenu.TAB_ACCOUNT)),
+        ("SocialNoAccount", static () => AsStranger(static () => Social(UISocialMenu.TAB_FRIENDS))),
+        ("AccountDialog", static () => AsStranger(static () => Dialogs.CreateAccountDialog()!)),
+        ("ProfileDialog", static () => Dialogs.CreateProfileDialog()!),
+        ("AddFriendsDialog", static () => Dialogs.CreateAddFriendsDialog()!),
+        ("AddFriendsFound", static () =>
+        {
+            var dialog = Dialogs.CreateAddFriendsDialog()!;
+            dialog.UpdateItems(Others);
+            return dialog;
+        }),
+        ("PlayerDetailsDialog", static () => Dialogs.CreatePlayerDetailsDialog([PlayerManager.GetInstance().GetPlayer(), Others[0]])!),
         ("Present", static () =>
         {
             Dialogs.ShowPresentDialog(PresentTag.LARGE);
@@ -78,9 +97,25 @@ static class Screens
         }),
     ];
 
-    /// <summary>Somebody has come to shop.</summary>
+    /// <summary>Names are as long as they can be.</summary>
+    static List<PlayerEntity> Others => [.. Enumerable.Range(1, 6).Select(static i => new PlayerEntity
+    {
+        Id = "b19c4f5e8a7d4c6f9e2a1b3c5d7e9f0" + i, Name = i % 2 == 0 ? "Alexandra-Wilhelmina" : "Max", MarketName = "Μπακάλικο της Γειτονιάς",
+        CountryCode = "GR", AvatarId = i, MarketLevel = 5, Position = i, Score = 2_345_678,
+        Currencies = { [Currency.MONEY] = 9_876_543, [Currency.VARO_POINTS] = 98_765 },
+        Trophies = AchievableManager.TrophyTags.Take(9).ToDictionary(static t => t, static t => (int)t % 3),
+    })];
+
+    /// <summary>Somebody has come to shop, and others know the player.</summary>
     public static void Prepare(Host host)
     {
+        var player = PlayerManager.GetInstance();
+        player.SetPlayerId("a48b1c7e2f9d4b3a8c6e5f7a9b0c1d2e");
+        player.SetPlayerSubId("account");
+        player.SetPlayerName("Alexandra-Sophie");
+        player.UpdateFriendships(Others[..4], FriendshipTag.ACCEPTED);
+        Menus.MarketMain!.IsActive = false;
+        Menus.MarketMain.IsActive = true;
         People.Controller.IsSpawnEnabled = true;
         host.Hand.Until(static () => People.Customers.Exists(static c => c.ShoppingList != null), 60, "a customer");
         People.Controller.IsSpawnEnabled = false;
@@ -92,6 +127,7 @@ static class Screens
     {
         UIMarketAdapter.ClearSelection();
         Menus.SetMainMenuVisibility(false, -1, 0);
+        Menus.SetSocialMenuVisibility(false, -1, 0);
         Menus.SetMarketMenuVisibility(false);
         Menus.SetInventoryMenuVisibility(false);
         Menus.SetSlotMachineVisibility(false);
@@ -105,6 +141,22 @@ static class Screens
     {
         Menus.SetMainMenuVisibility(true, tab, 0);
         return Menus.MainMenu!;
+    }
+
+    static UIComponent Social(int tab)
+    {
+        Menus.SetSocialMenuVisibility(true, tab, 0);
+        return Menus.SocialMenu!;
+    }
+
+    static UIComponent AsStranger(Func<UIComponent> open)
+    {
+        var player = PlayerManager.GetInstance();
+        string id = player.GetPlayerId();
+        player.SetPlayerId("");
+        var view = open();
+        player.SetPlayerId(id);
+        return view;
     }
 
     static UIComponent Catalogue(int tab)

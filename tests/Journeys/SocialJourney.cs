@@ -1,40 +1,148 @@
+using System.Net;
+using System.Text.RegularExpressions;
 using Backend;
 using Varoland;
 
 namespace Journeys;
 
-/// <summary>Other players: found, asked, compared with.</summary>
+/// <summary>Other players: found, asked, compared with; and an account that remembers who one is.</summary>
 public sealed class SocialJourney
 {
+    static PlayerManager Player => PlayerManager.GetInstance();
+    static UISocialMenu Menu => UI.GetInstance()!.Find<UISocialMenu>()!;
+
+    static Host Join(GameServer server, string? account)
+    {
+        var host = Playing.Begin(21, server: server.Address);
+        Player.SetPlayerName("Anna");
+        Player.SetPlayerAvatarId(3);
+        if (account != null) Player.SetPlayerSubId(account);
+        Player.CreatePlayer();
+        host.Hear(() => host.Hand.Sees("Anna"));
+        return host;
+    }
+
     [Fact]
     public async Task ThePictureLeadsToOthers()
     {
         await using var server = await GameServer.Start();
-        var host = Playing.Begin(21, server: server.Address);
-        var player = PlayerManager.GetInstance();
-        Assert.False(host.Hand.Sees("Anna"));
-        player.SetPlayerName("Anna");
-        player.SetPlayerAvatarId(3);
-        player.CreatePlayer();
-        host.Hear(() => host.Hand.Sees("Anna"));
+        var host = Join(server, null);
         InboxManager.GetInstance().Add(new InboxEntity(), new InboxEntity());
         host.Hand.Wait(0.5);
         host.Keep("social-1-market");
         host.Hand.Click("Button6");
         host.Hand.Wait(1);
         host.Keep("social-2-inbox");
-        var menu = UI.GetInstance()!.Find<UISocialMenu>()!;
-        Assert.Equal((UISocialMenu.TAB_INBOX, true), (menu.GetCurrentTab(), host.Hand.Sees("2")));
+        Assert.Equal((UISocialMenu.TAB_INBOX, true), (Menu.GetCurrentTab(), host.Hand.Sees("2")));
         host.Hand.Click("Toggle1");
         host.Hand.Wait(0.5);
+        host.Keep("social-3-no-account");
         Assert.False(host.Hand.Sees("2"));
+        host.Hand.Click("SignIn");
+        Assert.Equal(UISocialMenu.TAB_ACCOUNT, Menu.GetCurrentTab());
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
-        Assert.Equal((false, false), (menu.IsActive, GameManager.GetInstance().PassiveMode));
+        Assert.Equal((false, false), (Menu.IsActive, GameManager.GetInstance().PassiveMode));
         // Unread post comes first, whatever was read last.
         host.Hand.Click("Button6");
         host.Hand.Wait(0.5);
-        Assert.Equal(UISocialMenu.TAB_INBOX, menu.GetCurrentTab());
+        Assert.Equal(UISocialMenu.TAB_INBOX, Menu.GetCurrentTab());
+        host.End();
+    }
+
+    [Fact]
+    public async Task FriendsAreFoundAndCompared()
+    {
+        await using var server = await GameServer.Start();
+        var host = Join(server, "account-anna");
+        host.Hand.Click("Button6");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Toggle1");
+        host.Hear(() => host.Hand.Sees("It’s quiet here"));
+        host.Keep("social-4-no-friends");
+        host.Hand.Click("AddFriends");
+        host.Hand.Wait(0.6);
+        Assert.False(Menu.IsActive);
+        foreach (var (name, letters) in new[] { ("Marta", "mar"), ("Elif", "el"), ("Nikos", "ni"), ("Aoife", "ao") })
+        {
+            UI.GetInstance()!.Find<UIDialogAddFriends>()!.Below<InputField>()!.Text = "";
+            host.Hand.Click("Search");
+            host.Hand.Type(letters);
+            host.Hand.Click("SearchButton");
+            host.Hear(() => host.Hand.Sees(name));
+            host.Hand.Wait(0.3);
+            if (name == "Elif") host.Keep("social-5-found");
+            host.Hand.Click("Btn_Add");
+            host.Hand.Wait(0.3);
+            Assert.True(Player.IsFriend(Player.GetFriendships()[^1].RecipientId) && host.Hand.Sees("Asked"));
+        }
+        host.Keep("social-6-asked");
+        host.Hand.Press(Key.Escape);
+        host.ReadOn();
+
+        // They say yes at once.
+        host.Hand.Click("Button6");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Refresh");
+        host.Hear(() => host.Hand.Sees("Marta"));
+        host.Hand.Wait(0.5);
+        host.Keep("social-7-friends");
+        Assert.Equal(["Aoife", "Elif", "Marta", "Nikos"], Menu.Below<UIPlayerList>()!.Players.Select(static p => p.Name!));
+        host.Hand.Click("Marta");
+        host.Hand.Wait(1);
+        host.Keep("social-8-compared");
+        Assert.True(host.Hand.Sees("Marta's Corner"));
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        Assert.True(Menu.IsActive);
+        host.Hand.Click("Btn_Delete");
+        host.Hand.Wait(0.6);
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        Assert.Equal(3, Player.GetFriends(FriendshipTag.ACCEPTED).Count);
+        Assert.False(host.Hand.Sees("Aoife"));
+
+        host.Hand.Click("Toggle3");
+        host.Hear(() => Menu.AllBelow<UILeaderboardItem>().Count > 0);
+        host.Hand.Wait(0.5);
+        host.Keep("social-9-ranks");
+        host.Hand.Click(Menu.Object.Find("Best")!);
+        host.Hear(() => Menu.AllBelow<UILeaderboardItem>() is [{ Player.Position: 1 }, ..]);
+        host.Hand.Wait(0.5);
+        host.Keep("social-9-best");
+        host.End();
+    }
+
+    [Fact]
+    public async Task AnAccountRemembersThePlayer()
+    {
+        await using var server = await GameServer.Start();
+        var host = Join(server, null);
+        host.Links.Opener = page =>
+        {
+            Task.Run(async () =>
+            {
+                using var browser = new HttpClient();
+                string text = await browser.GetStringAsync(page);
+                var link = Regex.Match(text, "href=\"([^\"]+)\">Carla<");
+                if (link.Success) await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
+            });
+            return true;
+        };
+        UISocialMenuTabAccount.Show();
+        host.Hand.Wait(1);
+        host.Keep("account-1-offline");
+        Assert.True(host.Hand.Sees("Status: not signed in"));
+        host.Hand.Click("SignIn");
+        host.Hand.Wait(0.2);
+        host.Keep("account-2-waiting");
+        host.Hear(() => host.Hand.Sees("Status: signed in"));
+        Assert.Equal((true, "account-carla"), (Player.IsSignedIn, Player.GetPlayerSubId()));
+        host.Hand.Wait(0.5);
+        host.Keep("account-3-online");
+        host.Hand.Click("Statistics");
+        host.Hand.Wait(1);
+        host.Keep("account-4-figures");
         host.End();
     }
 }

@@ -292,6 +292,7 @@ public static class Icons
         ["+"] = g => Sign(g, "M-26 0 L26 0 M0 -26 L0 26"),
         ["x"] = g => Sign(g, "M-22 -22 L22 22 M22 -22 L-22 22"),
         ["check"] = g => Sign(g, "M-28 2 L-8 22 L30 -20"),
+        ["search"] = g => Sign(g, "M10 10 L30 30 M14 -8 A22 22 0 1 1 -30 -8 A22 22 0 1 1 14 -8"),
         ["left"] = g => Sign(g, "M12 -28 L-16 0 L12 28"),
         ["right"] = g => Sign(g, "M-12 -28 L16 0 L-12 28"),
         ["up"] = g => Sign(g, "M-28 8 L0 -20 L28 8 M0 -16 L0 30"),

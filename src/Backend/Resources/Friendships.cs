@@ -27,9 +27,9 @@ sealed class Friendships : IResource
         api.MapGet("/friendship/{id}", (string id) =>
             from tie in ties
             where tie.FriendshipStatus == Friendship.Accepted && (tie.RequesterId == id || tie.ReceiverId == id)
-            from player in players
+            from player in Players.Ranked(players)
             where player.ID == tie.Other(id)
-            select player.ForOthers());
+            select player);
 
         api.MapPost("/friendship", (Friendship asked) => Set(asked, isNew: true));
         api.MapPut("/friendship", (Friendship answer) => Set(answer, isNew: false));

@@ -72,6 +72,7 @@ sealed class Players : IResource
 
     static IResult Found(Player? player) => player == null ? Results.NotFound() : Results.Ok(player);
 
-    static IEnumerable<Player> Ranked(IEnumerable<Player> players) =>
+    /// <summary>The best first.</summary>
+    public static IEnumerable<Player> Ranked(IEnumerable<Player> players) =>
         players.OrderByDescending(static p => p.PT).Select(static (p, i) => p.ForOthers() with { RK = i + 1 });
 }

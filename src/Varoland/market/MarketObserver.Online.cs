@@ -4,6 +4,7 @@ namespace Varoland;
 public sealed partial class MarketObserver
 {
     const float CLOUD_CHECK_DELAY = 2.5f;
+    const float FIRST_QUEST_DELAY = 1.5f;
     const int CLOUD_DOWNLOAD = 10, CLOUD_UPLOAD = 11;
     const string SAD = "Textures/UI/ui_icon_dialog_pemby_sad";
 
@@ -13,13 +14,59 @@ public sealed partial class MarketObserver
     {
         if (PlayerManager.GetInstance() is not { } player) return;
         player.OnPlayerCreatedEvent -= OnPlayerCreatedEvent;
-        if (listen) player.OnPlayerCreatedEvent += OnPlayerCreatedEvent;
+        player.OnPlayerDetailsEvent -= OnPlayerDetailsEvent;
+        if (!listen) return;
+        player.OnPlayerCreatedEvent += OnPlayerCreatedEvent;
+        player.OnPlayerDetailsEvent += OnPlayerDetailsEvent;
     }
 
     static void OnPlayerCreatedEvent(PlayerEntity player)
     {
         if (PlayerManager.GetInstance().IsSignedIn) CloudSaveManager.GetInstance().CommitSaveGame();
     }
+
+    /// <summary>Others are compared with the player.</summary>
+    static void OnPlayerDetailsEvent(PlayerEntity player)
+    {
+        var self = PlayerManager.GetInstance().GetPlayer();
+        DialogManager.GetInstance().CreatePlayerDetailsDialog(player.Id == self.Id ? [self] : [self, player]);
+    }
+
+    // ---- who the player is ----
+
+    /// <summary>Asks for an account, then for a name. Without a server there are no accounts.</summary>
+    void ShowAccountDialog(bool isFirstStart)
+    {
+        if (Endpoints.IsMissing) ShowProfileDialog(isFirstStart);
+        else DialogManager.GetInstance().CreateAccountDialog((_, _) => AskForProfile(), AskForProfile);
+
+        void AskForProfile()
+        {
+            if (!PlayerManager.GetInstance().IsPlayerCreated) ShowProfileDialog(isFirstStart);
+            else if (isFirstStart) BeginLessons();
+        }
+    }
+
+    public void ShowProfileDialog(bool isFirstStart) => DialogManager.GetInstance().CreateProfileDialog((_, _) =>
+    {
+        if (isFirstStart) BeginLessons();
+    });
+
+    /// <summary>A look at the market's new name, then the work begins.</summary>
+    void BeginLessons()
+    {
+        var camera = UI.GetInstance()?.CameraController;
+        var before = camera?.CameraTarget.Position ?? default;
+        camera?.FocusObject(Context.Environment?.Sign);
+        Delay(FIRST_QUEST_DELAY, () =>
+        {
+            camera?.PopZoom();
+            camera?.CenterCamera(before, pushZoom: false);
+            ValidateNewQuestDialog();
+        });
+    }
+
+    // ---- the saved game ----
 
     /// <summary>Asks which game shall go on if another machine left a newer one at the server.</summary>
     public void ValidateSaveGameVersion()

@@ -102,7 +102,8 @@ public sealed partial class MarketObserver : Component
         if (isNew)
             DialogManager.GetInstance().CreatePembyDialog(LanguageManager.GetString("dialog_welcome_title"),
                 LanguageManager.GetString("dialog_welcome_message"), LanguageManager.GetString("dialog_welcome_button_ok"),
-                listener: (_, _) => ValidateNewQuestDialog());
+                listener: (_, _) => ShowAccountDialog(isFirstStart: true));
+        else if (!PlayerManager.GetInstance().IsPlayerCreated && !Endpoints.IsMissing) ShowAccountDialog(isFirstStart: false);
         else if (ValidateDailyReward()) Delay(DAILY_REWARD_DELAY, ShowDailyRewardDialog);
         else
         {

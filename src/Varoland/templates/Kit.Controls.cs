@@ -115,4 +115,16 @@ static partial class Kit
         Filling("Chosen", new Shape { Style = new() { Fill = Sky.WithAlpha(0.28f) }, IsPointerTarget = false }),
         Filling("Label", Label("", 26, Ink)).Fill(62 * Px, 0, 16 * Px, 0),
         Icon(null, 46).Pin(0, 0.5f, 10 * Px));
+
+    /// <summary>Buttons side by side of which one is chosen, each as wide as told and with something in it.</summary>
+    public static SceneObject Choices(string name, float width, params SceneObject[] faces)
+    {
+        const float Height = 72, Gap = 16;
+        var style = new ShapeStyle { Radius = 26 * Px, Fill = Color.White, Border = 4 * Px, BorderColor = Teal };
+        var row = Rect(name, (faces.Length * (width + Gap) - Gap) * Px, Height * Px, new Row { Spacing = Gap * Px });
+        foreach (var face in faces)
+            row.Add(Rect("Choice", width * Px, Height * Px, new LayoutElement { Width = width * Px, Height = Height * Px },
+                new Image { Style = style }, new Button()).Add(face.Fill(14 * Px, 4 * Px, 14 * Px, 4 * Px)));
+        return row.With(new UIChoices());
+    }
 }

@@ -22,9 +22,10 @@ static partial class Kit
             .With(new ErrorView { ErrorMessage = message });
     }
 
-    /// <summary>Fills a list in which there is nothing yet, and says what to do about it.</summary>
-    public static SceneObject Nothing(string name, Picture? picture, string key) =>
-        Notice(name, Icon("Picture", picture, 140), Words(key, 26, InkSoft));
+    /// <summary>Fills a list in which there is nothing yet: the mascot shows what it is about, and says what to do.</summary>
+    public static SceneObject Nothing(string name, Picture? picture, string key) => Notice(name, Rect("Scene", 0, 270 * Px)
+        .Add(PembyTemplates.Pemby(270, Pemby.STATE_SHOWING).At(-80 * Px, 0), Icon("Picture", picture, 150).At(110 * Px, -20 * Px)),
+        Words(key, 30, Ink, "Bold"));
 
     static SceneObject Notice(string name, SceneObject picture, Text words) =>
         Filling(name, new Column { Spacing = 14 * Px, Stretch = true, Align = TextAlign.Center | TextAlign.Middle }).Add(picture,

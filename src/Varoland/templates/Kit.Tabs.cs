@@ -36,7 +36,7 @@ static partial class Kit
     static SceneObject TabLook(string icon, bool isOn)
     {
         var words = Words("", 26, isOn ? Ink : Color.White);
-        words.Wrap = false;
+        (words.Wrap, words.MinSize) = (false, 18 * Px);
         var look = Filling(isOn ? "Focused" : "Normal", new Shape { Style = new() { Radius = 18 * Px,
             Fill = isOn ? Color.Parse("FFFDF8") : Color.Clear }, IsPointerTarget = false })
             .Fill(0, 0, 0, isOn ? -16 * Px : 0).Add(Filling("Title", words).Fill(60 * Px, 0, 10 * Px, isOn ? 16 * Px : 0),

@@ -20,7 +20,7 @@ static class MarketScreens
             Tile("Button" + UIMarketMain.BUTTON_INVENTORY_MENU, "build", 112, Green, "ui_inventory_menu_title")
                 .Pin(1, 0, -Edge * Px, 44 * Px),
             Tile("Button" + UIMarketMain.BUTTON_MARKET_MENU, "coin", 92, Coral, "general_currency_2").Pin(1, 0, -(Edge + 146) * Px, 44 * Px),
-            Me().Pin(1, 0, -(Edge + 272) * Px, 44 * Px));
+            Me().Pin(1, 0, -(Edge + 306) * Px, 44 * Px));
         var percent = Label("", 26, Ink);
         percent.Align = TextAlign.Right | TextAlign.Middle;
         var mood = Bar("Mood", 340, 26, Color.White).Pin(0, 0.5f, 52 * Px, 2 * Px).Add(Face("icon0", "happy"),
@@ -39,8 +39,8 @@ static class MarketScreens
         var tile = Tile("Button" + UIMarketMain.BUTTON_USER_AVATAR, "friends", 92, Grape).With(new UIUserAvatar());
         tile.Find("Icon")!.Name = "Avatar";
         var name = Title("", 22, Ink);
-        (name.Outline, name.Wrap, name.MinSize) = (0.1f, false, 15 * Px);
-        return tile.Add(Rect("Name", 150 * Px, 30 * Px, name).Pin(0.5f, 0, 0, -12 * Px), Badge("Badge", Rose, 36).Pin(1, 1, 12 * Px, 10 * Px));
+        (name.Outline, name.Wrap, name.MinSize) = (0.1f, false, 17 * Px);
+        return tile.Add(Rect("Name", 194 * Px, 30 * Px, name).Pin(0.5f, 0, 0, -12 * Px), Badge("Badge", Rose, 36).Pin(1, 1, 12 * Px, 10 * Px));
     }
 
     /// <summary>What makes a bar a button, somewhat larger than the bar itself.</summary>

@@ -14,4 +14,9 @@ static class SocialTemplates
     /// <summary>A page with its own parts.</summary>
     public static SceneObject Page(UIMenuTab tab, params ReadOnlySpan<SceneObject> parts) =>
         Filling(tab.GetType().Name, tab).Add(Filling("Content", new CanvasGroup()).Add(parts));
+
+    /// <summary>Stands on pages that need an account.</summary>
+    public static SceneObject SignInFirst() => Filling("Account", new UISignInFirst()).Add(
+        Nothing("Hint", IconOf("Textures/Social/account"), "social_hint_account"),
+        WordButton("SignIn", "social_button_account", 360, 84, Green).At(0, -250 * Px));
 }

@@ -118,14 +118,6 @@ static class StatisticsTemplates
         Style = new() { Radius = side / 2 * Px, Fill = color, Border = 4 * Px, BorderColor = Color.White }, IsPointerTarget = false,
     });
 
-    static SceneObject Choices(params string[] keys)
-    {
-        var row = Rect("Choices", 900 * Px, 80 * Px, new Row { Spacing = 16 * Px, Align = TextAlign.Center | TextAlign.Middle })
-            .Pin(0.5f, 0, 0, 34 * Px);
-        var style = new ShapeStyle { Radius = 26 * Px, Fill = Color.White, Border = 4 * Px, BorderColor = Color.Parse("1C9FA0") };
-        foreach (string key in keys)
-            row.Add(Rect("Choice", 260 * Px, 72 * Px, new LayoutElement { Width = 260 * Px, Height = 72 * Px },
-                new Image { Style = style }, new Button()).Add(Filling("Words", Words(key, 28, Ink)).Fill(14 * Px, 2 * Px, 14 * Px, 2 * Px)));
-        return row.With(new UIChoices());
-    }
+    static SceneObject Choices(params string[] keys) =>
+        Kit.Choices("Choices", 260, [.. keys.Select(static k => Filling("Words", Words(k, 28, Ink)))]).Pin(0.5f, 0, 0, 34 * Px);
 }

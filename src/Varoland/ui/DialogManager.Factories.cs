@@ -142,4 +142,18 @@ public sealed partial class DialogManager
         OnDialogClickListener? listener = null, bool cancelable = true, int duration = 0, int reward = 1) =>
         Open<UIDialogMatch3Game>(NormalAndReward,
             d => d.Init(type, productGroup, productIndex, reward, OnDialogClick, cancelable, duration), listener);
+
+    public UIDialogAccount? CreateAccountDialog(OnDialogClickListener? listener = null, Action? onErrorListener = null, bool cancelable = false) =>
+        Open<UIDialogAccount>(NormalAndReward, d => d.Init(OnDialogClick, onErrorListener, cancelable), listener, SoundTag.FX_UI_OPEN);
+
+    public UIDialogProfile? CreateProfileDialog(OnDialogClickListener? listener = null, bool cancelable = false) =>
+        Open<UIDialogProfile>(NormalAndReward, d => d.Init(OnDialogClick, cancelable), listener, SoundTag.FX_UI_OPEN);
+
+    public UIDialogAddFriends? CreateAddFriendsDialog(OnDialogClickListener? listener = null, bool cancelable = true,
+        bool forceFriendship = false) =>
+        Open<UIDialogAddFriends>(NormalAndReward, d => d.Init(OnDialogClick, cancelable, forceFriendship), listener);
+
+    /// <summary>One market in figures, or two side by side.</summary>
+    public UIDialogPlayerDetails? CreatePlayerDetailsDialog(PlayerEntity[] players, OnDialogClickListener? listener = null) =>
+        Open<UIDialogPlayerDetails>(NormalAndReward, d => d.Init(players, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
 }

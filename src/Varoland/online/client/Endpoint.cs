@@ -66,6 +66,9 @@ static class Endpoints
             || e.Path != "" && !e.Path.EndsWith('/')).Select(static e => $"{e?.ToString() ?? PATH}: names no service");
     }
 
+    /// <summary>The game was packed without services, and plays alone.</summary>
+    public static bool IsMissing => Get(VaroWebService.ENDPOINT_LIVE).Host.Split(':')[0].EndsWith(".invalid");
+
     static T Find<T>(string name, T? endpoint) where T : Endpoint, new()
     {
         endpoint ??= new() { Name = name, Host = NOWHERE };

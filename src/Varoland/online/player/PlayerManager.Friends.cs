@@ -48,7 +48,11 @@ public sealed partial class PlayerManager
 
     public void LoadFriends(Action<List<PlayerEntity>?>? listener) => m_FriendshipService.GetFriends(GetPlayerId(), found =>
     {
-        UpdateFriendships(found?.Data ?? [], FriendshipTag.ACCEPTED);
+        var friends = found?.Data ?? [];
+        // Their ranks have changed since, and whoever was still asked has said yes.
+        foreach (var known in m_Friendships)
+            if (friends.Find(p => p.Id == known.Player?.Id) is { } player) (known.Player, known.State) = (player, FriendshipTag.ACCEPTED);
+        UpdateFriendships(friends, FriendshipTag.ACCEPTED);
         listener?.Invoke(found?.Data);
     });
 

@@ -1,3 +1,31 @@
 namespace Varoland;
 
-public sealed class UISocialMenuTabAccount : UIMenuTab;
+/// <summary>The social menu's page of the player's own account.</summary>
+public sealed class UISocialMenuTabAccount : UIMenuTab
+{
+    UIAccount account = null!;
+
+    static UIMarketAdapter? Menus => GameManager.GetInstance().Market?.UI_ADAPTER;
+
+    public static void Show() => Menus?.SetSocialMenuVisibility(true, UISocialMenu.TAB_ACCOUNT, 0);
+    public static void Hide() => Menus?.SetSocialMenuVisibility(false, -1, 0);
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        account = Below<UIAccount>(inactive: true)!;
+        account.Left += static () =>
+        {
+            Hide();
+            // Who has an account now still needs a name.
+            if (PlayerManager.GetInstance() is { IsPlayerCreated: false } player && player.GetPlayerSubId() != PlayerManager.DEFAULT_PLAYER_SUB_ID)
+                GameManager.GetInstance().Market?.Observer.ShowProfileDialog(false);
+        };
+        base.Init(canvas, active);
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        account.Show();
+    }
+}

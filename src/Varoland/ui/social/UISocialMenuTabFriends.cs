@@ -1,3 +1,111 @@
 namespace Varoland;
 
-public sealed class UISocialMenuTabFriends : UIMenuTab;
+/// <summary>The player's friends, to compare with, to trade with and to give presents to.</summary>
+public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
+{
+    public const int LAYOUT_EMPTY = 0, LAYOUT_ACCOUNT = 1, LAYOUT_LIST = 2, LAYOUT_LOADING = 3;
+    public const int ORDER_NAME = 0, ORDER_RANK = 1;
+
+    const float HELP_DELAY = 0.5f;
+
+    UIPlayerList list = null!;
+    UIChoices order = null!;
+    UILayouts layouts = null!;
+    UIAnswer answer = null!;
+
+    static PlayerManager Players => PlayerManager.GetInstance();
+
+    public int CurrentLayout
+    {
+        get => layouts.Shown;
+        private set
+        {
+            layouts.Shown = value;
+            Object.Find("Header")!.Active = value != LAYOUT_ACCOUNT;
+            if (value == LAYOUT_EMPTY) Explain(HelpTag.SOCIAL_4);
+            if (value == LAYOUT_ACCOUNT) Explain(HelpTag.SOCIAL_3);
+        }
+    }
+
+    void Explain(HelpTag tag) => HelpManager.GetInstance().Validate(this, tag, null, HELP_DELAY);
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        list = Below<UIPlayerList>(inactive: true)!;
+        layouts = Below<UILayouts>(inactive: true)!;
+        answer = Below<UIAnswer>(inactive: true)!;
+        order = Below<UIChoices>(inactive: true)!;
+        order.Changed += _ => UpdateItems([.. list.Players]);
+        Wire(Object.Find("AddFriends")!.Get<Button>()!, OnAddFriendsClicked);
+        Wire(Object.Find("Refresh")!.Get<Button>()!, () => Invalidate(true));
+        base.Init(canvas, active);
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        if (Players.IsSignedIn) Invalidate(false);
+        else CurrentLayout = LAYOUT_ACCOUNT;
+    }
+
+    /// <summary>Shows the friends that are known; asks the server when there are none, or when the player wants to.</summary>
+    void Invalidate(bool forceReload)
+    {
+        if (CurrentLayout == LAYOUT_LOADING && answer.IsWaiting) return;
+        if (!forceReload && Players.HasFriends)
+        {
+            UpdateFriends();
+            return;
+        }
+        CurrentLayout = LAYOUT_LOADING;
+        answer.Wait();
+        Players.LoadFriends(friends =>
+        {
+            if (this.Alive() == null) return;
+            if (friends == null) answer.Fail();
+            else UpdateFriends();
+        });
+    }
+
+    void UpdateFriends()
+    {
+        answer.End();
+        CurrentLayout = Players.HasFriends ? LAYOUT_LIST : LAYOUT_EMPTY;
+        if (!Players.HasFriends) return;
+        UpdateItems(Players.GetFriends(FriendshipTag.ACCEPTED));
+        Explain(HelpTag.SOCIAL_6);
+    }
+
+    void UpdateItems(List<PlayerEntity> players)
+    {
+        var giftable = InboxManager.GetInstance().GetGiftableFriends();
+        var sorted = order.Chosen == ORDER_RANK ? players.OrderBy(static p => p.Position)
+            : players.OrderBy(static p => p.Name, StringComparer.CurrentCulture);
+        list.Show<UIFriendsItem>([.. sorted], (row, player) => row.Update(player, giftable.Exists(f => f.Id == player.Id), this));
+    }
+
+    // ---- what the player does ----
+
+    public void OnItemSelected(PlayerEntity entity) => Players.OnPlayerDetailsClicked(entity);
+
+    public void OnTradeRequest(PlayerEntity entity) => ShowTrades();
+    public void OnGiftRequest(PlayerEntity entity) => ShowTrades();
+
+    static void ShowTrades() => GameManager.GetInstance().Market?.UI_ADAPTER.SocialMenu?.SetCurrentTab(UISocialMenu.TAB_TRADE, 0);
+
+    public void OnDeleteRequest(PlayerEntity entity) => DialogManager.GetInstance().CreateDualDialog(
+        LanguageManager.GetString("dialog_delete_friend_title"),
+        LanguageManager.GetString("dialog_delete_friend_message").Replace("{0}", entity.Name), UIDialogDual.MODE_DUAL,
+        iconResId: "Textures/UI/ui_icon_dialog_pemby_sad", listener: (_, id) =>
+        {
+            if (id != UIDialogDual.BUTTON_POSITIVE) return;
+            Players.RemoveFriend(entity, null);
+            UpdateFriends();
+        });
+
+    static void OnAddFriendsClicked()
+    {
+        GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
+        DialogManager.GetInstance().CreateAddFriendsDialog();
+    }
+}

@@ -1,3 +1,117 @@
 namespace Varoland;
 
-public sealed class UISocialMenuTabLeaderboard : UIMenuTab;
+/// <summary>Which ranks are shown: around the player or the best ones, of all countries or of the player's own.</summary>
+public sealed class UILeaderboardHeader : Component
+{
+    public const int REGION_GLOBAL = 1, REGION_LOCAL = 2;
+    public const int ORDER_PLAYER = 0, ORDER_TOP_PLAYERS = 1;
+
+    public event Action? Changed;
+
+    public int OrderState { get; private set; } = ORDER_PLAYER;
+    public int RegionState { get; private set; } = REGION_GLOBAL;
+
+    protected override void Created()
+    {
+        var choices = AllBelow<UIChoices>(inactive: true);
+        choices[0].Changed += chosen => Choose(chosen, RegionState);
+        choices[1].Changed += chosen => Choose(OrderState, chosen == 0 ? REGION_GLOBAL : REGION_LOCAL);
+    }
+
+    void Choose(int order, int region)
+    {
+        if ((order, region) == (OrderState, RegionState)) return;
+        (OrderState, RegionState) = (order, region);
+        Changed?.Invoke();
+    }
+
+    public void Show(int marketLevel, CountryCode country)
+    {
+        Object.Find("Title")!.Get<Text>()!.Value = $"{LanguageManager.GetString("ui_main_menu_leaderboard_label")} {marketLevel}".ToCapitals();
+        Object.Find("Around")!.Get<Image>()!.Picture = PlayerManager.GetInstance().GetPlayerAvatar();
+        Object.Find("Region")!.Child(1)!.Below<LocalizedText>(inactive: true)!.Key = "ui_country_" + country.ToString().ToLowerInvariant();
+    }
+}
+
+/// <summary>The ranks of all players.</summary>
+public sealed class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboardOptionHandler
+{
+    public const int LAYOUT_LIST = 0, LAYOUT_LOADING = 1;
+
+    const float HELP_DELAY = 0.5f;
+    const int FirstPlaceToReveal = 4;
+
+    readonly LeaderboardWebService service = new();
+    UILeaderboardHeader header = null!;
+    UIPlayerList list = null!;
+    UILayouts layouts = null!;
+    UIAnswer answer = null!;
+    int requests;
+
+    static PlayerManager Players => PlayerManager.GetInstance();
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        list = Below<UIPlayerList>(inactive: true)!;
+        layouts = Below<UILayouts>(inactive: true)!;
+        answer = Below<UIAnswer>(inactive: true)!;
+        header = Below<UILeaderboardHeader>(inactive: true)!;
+        header.Changed += LoadItems;
+        header.Show(GameManager.GetInstance().Market?.Level ?? 1, LanguageManager.GetInstance().CountryCode);
+        LoadItems();
+        base.Init(canvas, active);
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        if (answer.HasFailed) LoadItems();
+        HelpManager.GetInstance().Validate(this, HelpTag.LEADERBOARD_1, null, HELP_DELAY);
+    }
+
+    /// <summary>The player's own score goes first, so that it counts.</summary>
+    void LoadItems()
+    {
+        layouts.Shown = LAYOUT_LOADING;
+        answer.Wait();
+        int request = ++requests;
+        if (Players.IsPlayerCreated) Players.UpdatePlayerScore(_ => GetLeaderboard(request));
+        else GetLeaderboard(request);
+    }
+
+    void GetLeaderboard(int request) => service.GetLeaderboard(GameManager.GetInstance().Market?.Level ?? 1,
+        header.OrderState == UILeaderboardHeader.ORDER_PLAYER ? Players.GetPlayerId() : "",
+        header.RegionState == UILeaderboardHeader.REGION_LOCAL ? LanguageManager.GetInstance().CountryCode.ToString() : "", reply =>
+        {
+            if (reply?.Data.Find(p => p.Id == Players.GetPlayerId()) is { } self) Players.OnLeaderboardUpdate(self);
+            // Whoever chose something else meanwhile waits for that.
+            if (this.Alive() == null || request != requests) return;
+            if (reply == null) answer.Fail();
+            else UpdateItems(reply.Data);
+        });
+
+    public void UpdateItems(List<PlayerEntity> players)
+    {
+        answer.End();
+        layouts.Shown = LAYOUT_LIST;
+        string self = Players.GetPlayerId();
+        int place = players.FindIndex(p => p.Id == self) + 1;
+        list.Show<UILeaderboardItem>(players, (row, player) => row.Update(self, player, GetFriendstate(player), this),
+            place >= FirstPlaceToReveal ? 1 - (float)place / players.Count : 1);
+        if (header.OrderState == UILeaderboardHeader.ORDER_TOP_PLAYERS)
+            HelpManager.GetInstance().Validate(this, HelpTag.LEADERBOARD_2, null, HELP_DELAY);
+    }
+
+    static int GetFriendstate(PlayerEntity player) =>
+        !Players.IsSignedIn || player.Id == Players.GetPlayerId() ? UILeaderboardItem.FRIEND_STATE_NONE
+        : Players.IsFriend(player.Id) ? UILeaderboardItem.FRIEND_STATE_ACCEPTED : UILeaderboardItem.FRIEND_STATE_ADD;
+
+    public void OnItemSelected(PlayerEntity player) => Players.OnPlayerDetailsClicked(player);
+
+    public void OnFriendOptionSelected(PlayerEntity player)
+    {
+        Players.AddFriend(player, forceFriendship: false, null);
+        if (list.Rows.FirstOrDefault(r => r.Player!.Id == player.Id) is UILeaderboardItem row)
+            row.Update(Players.GetPlayerId(), player, GetFriendstate(player), this);
+    }
+}

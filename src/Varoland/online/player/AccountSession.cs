@@ -1,0 +1,75 @@
+namespace Varoland;
+
+/// <summary>
+/// Signs the player in and out, together with their game: an account brings the game that belongs to it, and the one from before comes
+/// back when the account goes.
+/// </summary>
+static class AccountSession
+{
+    public enum Outcome
+    {
+        /// <summary>Nothing has changed.</summary>
+        Failed,
+
+        SignedIn,
+
+        /// <summary>The account is new, and so is the player: somebody must ask who they are.</summary>
+        Stranger,
+
+        /// <summary>Another game has come, and must be loaded at once.</summary>
+        Restored,
+    }
+
+    static PlayerManager Player => PlayerManager.GetInstance();
+    static CloudSaveManager Cloud => CloudSaveManager.GetInstance();
+
+    public static void SignIn(Action<Outcome> done) => GameManager.GetInstance().Save(_ => Player.SignIn((isSignedIn, subId) =>
+    {
+        if (!isSignedIn) done(Outcome.Failed);
+        else Player.GetPlayerProfile(subId, (isAnswered, record) =>
+        {
+            if (!isAnswered) done(Outcome.Failed);
+            else if (record != null) TakeOver(subId, record, done);
+            else Begin(subId, done);
+        });
+    }));
+
+    /// <summary>Goes on as the player whom the account knows, with their game if there is a copy.</summary>
+    static void TakeOver(string subId, PlayerEntity record, Action<Outcome> done)
+    {
+        // First of all: later there would be nothing left to keep.
+        Cloud.CreateBackup();
+        Player.SetPlayerSubId(subId);
+        Player.SetPlayer(record);
+        Cloud.TryRestoreSaveGame(record.Id ?? "", isRestored => End(isRestored ? Outcome.Restored : Outcome.SignedIn, done));
+    }
+
+    /// <summary>The account is new: it gets the game that is played here.</summary>
+    static void Begin(string subId, Action<Outcome> done)
+    {
+        Player.SetPlayerSubId(subId);
+        if (Player.IsPlayerCreated) Cloud.CommitSaveGame();
+        End(Player.IsPlayerCreated ? Outcome.SignedIn : Outcome.Stranger, done);
+    }
+
+    static void End(Outcome outcome, Action<Outcome> done)
+    {
+        if (outcome == Outcome.SignedIn) Player.OnPlayerSignedIn();
+        done(outcome);
+    }
+
+    /// <summary>False if the game couldn't be sent: then it stays, and so does the account.</summary>
+    public static void SignOut(Action<bool> done) => GameManager.GetInstance().Save(_ => Cloud.CommitSaveGame(true, isSent =>
+    {
+        if (!isSent) done(false);
+        else Player.SignOut((_, _) =>
+        {
+            foreach (var option in Own) Options.GetInstance().Clear(option);
+            done(true);
+            Cloud.RestoreBackup();
+        });
+    }));
+
+    static readonly Option[] Own = [Option.PLAYER_NAME, Option.PLAYER_AVATAR, Option.PLAYER_ID, Option.PLAYER_SUB_ID, Option.PLAYER_POSITION,
+        Option.PLAYER_PUSH_ID, Option.PLAYER_STORE_ID, Option.PLAYER_STORE_DATE];
+}

@@ -1,0 +1,77 @@
+namespace Varoland;
+
+/// <summary>A player in a list: face, flag, name and market, and the place where lists have places.</summary>
+public abstract class UIPlayerItem : Component
+{
+    const string Fallback = "pemby";
+    static readonly string[] Medals = ["highscore_gold", "highscore_silver", "highscore_bronce"];
+
+    public PlayerEntity? Player { get; private set; }
+
+    /// <summary>The flag of a country that the game knows, or its mascot's.</summary>
+    public static Picture? FlagOf(string? countryCode)
+    {
+        string code = countryCode?.ToUpperInvariant() ?? "";
+        if (!Enum.GetNames<CountryCode>().Contains(code)) code = Fallback;
+        return SpriteLoader.GetInstance().TryGetSprite("Textures/UI/Flags/ui_flag_" + code.ToLowerInvariant());
+    }
+
+    protected void Show(PlayerEntity player)
+    {
+        Player = player;
+        Object.Find("Name")!.Get<Text>()!.Value = player.Name ?? "";
+        Object.Find("Market")!.Get<Text>()!.Value = player.MarketName ?? "";
+        Object.Find("Level")!.Get<Text>()!.Value = $"{player.MarketLevel}";
+        Object.Find("Flag")!.Get<Image>()!.Picture = FlagOf(player.CountryCode);
+        UIComponentExtensions.SetupAvatarImage(Object.Find("Avatar")!.Get<Image>()!, player.AvatarId);
+        if (Object.Find("Place") is { } place) ShowPlace(place, player.Position);
+    }
+
+    /// <summary>The first three wear a medal, and their whole row shines in its colour.</summary>
+    void ShowPlace(SceneObject place, int position)
+    {
+        bool isOnPodium = position is >= 1 and <= 3;
+        place.Find("Position")!.Get<Text>()!.Value = $"{position}.";
+        foreach (var part in new[] { place.Find("Medal")!, Object.Find("Shine")! })
+        {
+            part.Active = isOnPodium;
+            if (isOnPodium) part.Get<Image>()!.Color = ResourceManager.GetColor(Medals[position - 1]);
+        }
+    }
+
+    protected void Wire(string button, Action<PlayerEntity> listener)
+    {
+        var found = button == "" ? Object.Get<Button>()! : Object.Find(button)!.Get<Button>()!;
+        found.ClearListeners();
+        found.Clicked += () =>
+        {
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+            if (Player != null) listener(Player);
+        };
+    }
+}
+
+/// <summary>A scrolling list of players. Its rows are made when first needed, and kept.</summary>
+public sealed class UIPlayerList : Component
+{
+    readonly List<UIPlayerItem> rows = [];
+
+    /// <summary>From the top, only those that show.</summary>
+    public IEnumerable<UIPlayerItem> Rows => rows.Where(static r => r.Object.Active);
+
+    public IEnumerable<PlayerEntity> Players => Rows.Select(static r => r.Player!);
+
+    /// <summary>Fills a row for each player; 1 is the upper end of the list, 0 the lower one.</summary>
+    public void Show<T>(IReadOnlyList<PlayerEntity> players, Action<T, PlayerEntity> fill, float position = 1) where T : UIPlayerItem
+    {
+        var list = Object.Find("Content")!;
+        while (rows.Count < players.Count) rows.Add(Host.Templates.Build("Prefabs/UI/" + typeof(T).Name, list)!.Get<T>()!);
+        foreach (var (i, row) in rows.Index())
+        {
+            row.Object.Active = i < players.Count;
+            if (row.Object.Active) fill((T)row, players[i]);
+        }
+        Layout.Rebuild(Object);
+        Below<ScrollView>()?.VerticalPosition = position;
+    }
+}
