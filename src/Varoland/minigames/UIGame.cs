@@ -18,6 +18,7 @@ public abstract class UIGame<TInput, TResult> : UIComponent
 
     public bool IsRunning { get; private set; }
     public bool IsTimed { get; private set; }
+    public bool IsPaused { get; private set; }
 
     /// <summary>Stands still in a game without a limit.</summary>
     public ScheduledTimer Timer { get; private set; } = new(0, PERIOD, false, null, null, false);
@@ -46,7 +47,7 @@ public abstract class UIGame<TInput, TResult> : UIComponent
         OnGameEventStart?.Invoke(this);
     }
 
-    protected virtual void OnReset() { }
+    protected virtual void OnReset() => IsPaused = false;
 
     // ---- ending ----
 
@@ -90,8 +91,17 @@ public abstract class UIGame<TInput, TResult> : UIComponent
 
     protected virtual void OnTimerExpiration(float time, float duration) => OnEnd(true);
 
-    public virtual void PauseGame() => Timer.Pause();
-    public virtual void ResumeGame() => Timer.Resume();
+    public virtual void PauseGame()
+    {
+        IsPaused = true;
+        Timer.Pause();
+    }
+
+    public virtual void ResumeGame()
+    {
+        IsPaused = false;
+        Timer.Resume();
+    }
 
     // ---- what all games have around them ----
 
@@ -101,6 +111,36 @@ public abstract class UIGame<TInput, TResult> : UIComponent
         var sounds = SoundManager.GetInstance();
         sounds.PlayCrossFade(music, true);
         sounds.Stop(SoundGroup.AMBIENT);
+    }
+
+    /// <summary>Three, two, one; then it begins.</summary>
+    protected void CountDown(Action begin) => StartRoutine(CountDownRoutine(begin));
+
+    IEnumerator<Wait> CountDownRoutine(Action begin)
+    {
+        var panel = Object.Find("Countdown")!;
+        var number = panel.Below<Text>(inactive: true)!;
+        panel.Active = true;
+        for (int left = 3; left > 0; left--)
+        {
+            number.Value = left.ToString(System.Globalization.CultureInfo.CurrentCulture);
+            number.Object.ScaleTo(new(1.8f, 1.8f, 1), Vector3.One, 0.3f);
+            if (left < 3) SoundManager.GetInstance().Play(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A);
+            for (float seen = 0; seen < 1; seen += IsPaused ? 0 : Time.Delta) yield return Wait.Frame;
+        }
+        panel.Active = false;
+        begin();
+    }
+
+    /// <summary>What was just won, popping up at a point of the window; its owner lets it go.</summary>
+    protected SceneObject ShowGain(string gain, Vector3 at)
+    {
+        var shown = Building.Rect("Gain", 160, 90, Kit.Title(gain, 84, Kit.Deep(Kit.Coral, 0.6f)));
+        Content.Add(shown);
+        shown.Position = at;
+        shown.ScaleTo(Vector3.Zero, Vector3.One, 0.3f);
+        EffectManager.GetInstance().CreateEffect(EffectTag.SPARKLES, default, shown, 0).Play();
+        return shown;
     }
 
     /// <summary>Explains the game once more; it waits meanwhile.</summary>

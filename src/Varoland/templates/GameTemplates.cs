@@ -61,6 +61,25 @@ static class GameTemplates
         return clock;
     }
 
+    /// <summary>What a number means, and the number.</summary>
+    public static SceneObject Counter(string name, string icon, string? key, float width)
+    {
+        var number = Label("0", 30, Ink);
+        number.Align = TextAlign.Right | TextAlign.Middle;
+        var counter = Pill(name, width, 56, Icon("Icon", IconOf(icon), 72).Pin(0, 0.5f, -16 * Px, 2 * Px))
+            .With(new LayoutElement { Width = width * Px });
+        if (key != null) counter.Add(Rect("Key", 100 * Px, 40 * Px, Words(key, 21, InkSoft)).Pin(0, 0.5f, 58 * Px, 2 * Px));
+        return counter.Add(Rect("Number", 110 * Px, 48 * Px, number).Pin(1, 0.5f, -22 * Px, 2 * Px));
+    }
+
+    /// <summary>Three, two, one.</summary>
+    public static SceneObject Countdown()
+    {
+        var countdown = Filling("Countdown").Add(Rect("Number", 260, 260, Title("3", 230, Deep(Grape, 0.6f))));
+        countdown.Active = false;
+        return countdown;
+    }
+
     [Template("Prefabs/UI/UIDialogMatch3Game")]
     static SceneObject Match3Dialog() => Dialog(new UIDialogMatch3Game(), Grape);
 }

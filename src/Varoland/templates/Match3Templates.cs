@@ -23,9 +23,9 @@ static class Match3Templates
         var panel = Panel("Panel", width / Px + 24, height / Px + Head + 34, Frame, Head, Board());
         panel.Add(Rect("Head", 0, 0, new Row { Spacing = 26 * Px, Align = TextAlign.Left | TextAlign.Middle })
             .Top((Head + 8) * Px, 30 * Px, 2 * Px).Add(
-                Counter("Score", "star", null, 210).With(new UICounterBar()),
-                Counter("Goal", "trophy", "ui_match3_game_goal", 290).With(new UICounterBar()),
-                Counter("Moves", "refill", "ui_match3_game_moves", 260)));
+                GameTemplates.Counter("Score", "star", null, 210).With(new UICounterBar()),
+                GameTemplates.Counter("Goal", "trophy", "ui_match3_game_goal", 290).With(new UICounterBar()),
+                GameTemplates.Counter("Moves", "refill", "ui_match3_game_moves", 260)));
         panel.Add(GameTemplates.Help(72).Pin(1, 1, -104 * Px, -16 * Px),
             SignButton("Close", "close", 72, Close).Pin(1, 1, -20 * Px, -16 * Px));
         var quilla = Rect("Quilla", 420, 560, new Quilla { IsPointerTarget = false });
@@ -55,17 +55,6 @@ static class Match3Templates
         return Filling("Board").Fill(Tray, Tray, Tray, Tray)
             .Add(ground, Filling("Window", new Clip()).Fill(-Tray, -Tray, -Tray, -Tray)
                 .Add(Filling("Items", Places()).Fill(Tray, Tray, Tray, Tray)), hints);
-    }
-
-    /// <summary>What a number means, and the number.</summary>
-    static SceneObject Counter(string name, string icon, string? key, float width)
-    {
-        var number = Label("0", 30, Ink);
-        number.Align = TextAlign.Right | TextAlign.Middle;
-        var counter = Pill(name, width, 56, Icon("Icon", IconOf(icon), 72).Pin(0, 0.5f, -16 * Px, 2 * Px))
-            .With(new LayoutElement { Width = width * Px });
-        if (key != null) counter.Add(Rect("Key", 100 * Px, 40 * Px, Words(key, 21, InkSoft)).Pin(0, 0.5f, 58 * Px, 2 * Px));
-        return counter.Add(Rect("Number", 110 * Px, 48 * Px, number).Pin(1, 0.5f, -22 * Px, 2 * Px));
     }
 
     [Template("Prefabs/UI/Match3Item")]
