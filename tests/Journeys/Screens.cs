@@ -64,6 +64,19 @@ static class Screens
             Menus.SetMatch3GameVisibility(true, 0, [(int)ProductGroup.FRUITS_AND_VEGETABLES, 1]);
             return Game<UIMatch3Game>();
         }),
+        .. Enumerable.Range(UIDialogMiniGame.TYPE_START, UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT).Select(static t =>
+            ($"QuizDialog{t}", (Func<UIComponent>)(() => Quiz(t)))),
+        ("QuizGame", static () =>
+        {
+            var question = new JsonQuizQuestions
+            {
+                Type = "Text", Text = "Erst wollte niemand die neuen Einkaufswagen, obwohl sie Räder hatten. Was half?",
+                Answers = ["Leute, die sie überall vorführten", "Klingeln am Griff", "Gratis-Benzin", "Eckige Räder"],
+            };
+            Menus.SetQuizGameVisibility(true, 60, [new(new JsonQuiz { Questions = [question, question] })]);
+            Host.Current.Hand.Wait(4);
+            return Game<UIQuizGame>();
+        }),
         ("SlotMachine", static () =>
         {
             Menus.SetSlotMachineVisibility(true);
@@ -132,6 +145,7 @@ static class Screens
         Menus.SetInventoryMenuVisibility(false);
         Menus.SetSlotMachineVisibility(false);
         Menus.SetMatch3GameVisibility(false, 0, []);
+        Menus.SetQuizGameVisibility(false, 0, []);
         SpecialEventManager.GetInstance().CancelEvent();
     }
 
@@ -179,6 +193,14 @@ static class Screens
     {
         show();
         return Dialogs[DialogManager.DIALOG_TYPE_REWARD]!;
+    }
+
+    /// <summary>With a friend who was a little faster.</summary>
+    static UIDialogQuizGame Quiz(int type)
+    {
+        PlayerManager.GetInstance().AddFriendship(new() { Id = "greta", Name = "Greta aus der Nachbarschaft", AvatarId = 4 }, FriendshipTag.ACCEPTED);
+        var match = new QuizMatchEntity { ChallengerId = "", OpponentId = "greta", ChallengerScore = 750, OpponentScore = 1000 };
+        return Dialogs.CreateQuizGameDialog(type, 750, PresentTag.MEDIUM, type >= UIDialogQuizGame.TYPE_MULTIPLAYER_PENDING ? match : null)!;
     }
 
     static UIComponent Offer(SpecialEventTag tag)

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Art;
-using SkiaSharp;
 
 namespace Backend;
 
@@ -12,8 +10,6 @@ sealed class ScannableProducts : IResource
 {
     /// <summary>Grows whenever the list changes.</summary>
     const int Stamp = 1;
-
-    const int PictureSide = 512;
 
     static readonly (string Picture, string English, string German, bool IsFair)[] Known =
     [
@@ -35,10 +31,6 @@ sealed class ScannableProducts : IResource
             return Results.Ok(new { Eans = ProductsOf(countryCode, request) });
         }).WithMetadata(new Unsigned());
 
-        api.MapGet("/ean/pictures/{name}.png", (string name) =>
-            Known.Any(p => p.Picture == name) && Gallery.Find("Textures/UI/ui_icon_product_" + name) is { } drawing
-                ? Results.Bytes(Draw(drawing), "image/png") : Results.NotFound()).WithMetadata(new Unsigned());
-
         api.MapGet("/ean/codes", (string? countryCode, HttpRequest request) => Results.Content($$"""
             <!doctype html><meta charset="utf-8"><title>Products to scan</title>
             <style>
@@ -52,14 +44,7 @@ sealed class ScannableProducts : IResource
 
     static IEnumerable<Product> ProductsOf(string countryCode, HttpRequest request) => Known.Select((p, i) => new Product(
         i + 1, Barcode.NumberOf(i + 1), countryCode.ToUpperInvariant() is "DE" or "AT" or "CH" ? p.German : p.English,
-        $"{request.Scheme}://{request.Host}/api/ean/pictures/{p.Picture}.png", p.IsFair));
-
-    static byte[] Draw(Drawing drawing)
-    {
-        var (image, _) = drawing.Paint(PictureSide / Math.Max(drawing.Bounds.Width, drawing.Bounds.Height));
-        using (image)
-        using (var data = image.Encode(SKEncodedImageFormat.Png, 90)) return data.ToArray();
-    }
+        ProductPictures.LinkTo(p.Picture, request), p.IsFair));
 }
 
 /// <summary>The thirteen digits of a product, and their bars.</summary>

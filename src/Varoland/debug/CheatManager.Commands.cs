@@ -113,6 +113,11 @@ public sealed partial class CheatManager
                     Market.UI_ADAPTER.SetMatch3GameVisibility(true, 0, [(int)group, product]);
             });
         },
+        [Cheat.QUIZ] = static w =>
+        {
+            if (w[0] == "reset") InboxManager.GetInstance().QuizMatchPlayerIDs = null;
+            else QuizManager.GetInstance().Load(static _ => Market.Observer.OnQuizSignEvent());
+        },
         [Cheat.CAMPAIGN] = static w => Game.CampaignIndex = Math.Clamp(w.Number(0, 1), 1, GameManager.CAMPAIGN_ORDER.Count),
     };
 

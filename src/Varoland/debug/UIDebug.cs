@@ -35,6 +35,11 @@ public sealed class UIDebug : UIComponent
         On("Full", () => Open(true));
         On("Info", () => SetInfo(!InfoEnabled));
         On("Console", () => UI.GetInstance()?.Show<UIConsole>(CanvasTag.SCREEN));
+        On("Quiz", () =>
+        {
+            cheats.OnCheat(Cheat.QUIZ);
+            OnVisibilityButtonClick();
+        });
         On("Upgrade", () => GameManager.GetInstance().Market?.DoUpgrade());
         On("Demo", () => cheats.OnCheat(Cheat.DEMO, "Market"));
         On("Reset", () => cheats.OnCheat(Cheat.RELOAD, "All"));

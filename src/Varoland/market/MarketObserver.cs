@@ -27,6 +27,7 @@ public sealed partial class MarketObserver : Component
         ListenToQuests(true);
         ListenToServices(true);
         InboxManager.GetInstance().OnInboxUpdated += OnInboxUpdated;
+        ListenToQuiz(true);
         SessionManager.GetInstance().StartSession();
     }
 
@@ -39,6 +40,7 @@ public sealed partial class MarketObserver : Component
         ListenToQuests(false);
         ListenToServices(false);
         if (InboxManager.GetInstance() is { } inbox) inbox.OnInboxUpdated -= OnInboxUpdated;
+        ListenToQuiz(false);
         if (GameManager.GetInstance() is { } game) game.OnCampaignChangedEvent -= OnCampaignChanged;
         if (ElementManager.GetInstance() is { } elements)
         {
@@ -90,8 +92,9 @@ public sealed partial class MarketObserver : Component
         InboxManager.GetInstance().UpdateLastGiftDay();
         if (PlayerManager.GetInstance().IsSignedIn)
         {
-            InboxManager.GetInstance().DoUpdate();
-            PlayerManager.GetInstance().LoadFriends(null);
+            // Some post tells of friends.
+            PlayerManager.GetInstance().LoadFriends(static _ => InboxManager.GetInstance().DoUpdate());
+            LoadQuiz();
             Delay(CLOUD_CHECK_DELAY, ValidateSaveGameVersion);
         }
         m_MarketLoadedTime = Time.Now;
@@ -111,8 +114,6 @@ public sealed partial class MarketObserver : Component
             Delay(EARNINGS_DELAY, () => ValidateEarnings());
         }
     }
-
-    public void OnQuizSignEvent() { }
 
     /// <summary>Nobody shall miss a greeting behind the curtain.</summary>
     static IEnumerator<Wait> OnceVisible(Action greet)

@@ -13,11 +13,12 @@ public abstract class UIDialogMiniGame : UIDialog
     /// <summary>The panel's height for each type, from the first on.</summary>
     public static readonly int[] DIALOG_HEIGHTS = [500, 400, 360];
 
-    LocalizedText header = null!, message = null!;
     Image headerIcon = null!, previewIcon = null!;
     UITimer? countdown;
     UIReward reward = null!;
 
+    protected LocalizedText Header { get; private set; } = null!;
+    protected LocalizedText Message { get; private set; } = null!;
     public int Type { get; protected set; }
     public int Reward { get; private set; }
 
@@ -33,6 +34,11 @@ public abstract class UIDialogMiniGame : UIDialog
 
     protected virtual int[] Heights => DIALOG_HEIGHTS;
 
+    /// <summary>The type whose title it wears.</summary>
+    protected virtual int TitleType => Type;
+
+    protected virtual bool HasReward => Type == TYPE_REWARD;
+
     /// <summary>Types at which the box in the middle has something to show.</summary>
     protected virtual bool HasBox => Type != TYPE_FAILED;
 
@@ -47,8 +53,8 @@ public abstract class UIDialogMiniGame : UIDialog
         foreach (var button in Buttons) button.ClearListeners();
         Buttons[0].Clicked += () => OnButtonClick(BUTTON_BACKGROUND);
         Buttons[1].Clicked += () => OnButtonClick(BUTTON_POSITIVE);
-        header = Below<LocalizedText>(inactive: true)!;
-        message = Find<LocalizedText>("message");
+        Header = Below<LocalizedText>(inactive: true)!;
+        Message = Find<LocalizedText>("message");
         headerIcon = Find<Image>("icon");
         previewIcon = Find<Image>("preview");
         countdown = Below<UITimer>(inactive: true);
@@ -71,14 +77,14 @@ public abstract class UIDialogMiniGame : UIDialog
     {
         var panel = Content.Child(1)!;
         panel.Rect!.SizeDelta = panel.Rect.SizeDelta with { Y = Heights[Type - 1] };
-        header.UseUpper = Type != TYPE_FAILED;
-        header.Key = $"dialog_{Game}_game_{Type}_title";
-        message.Key = $"dialog_{Game}_game_{Type}_message";
+        Header.UseUpper = Type != TYPE_FAILED;
+        Header.Key = $"dialog_{Game}_game_{TitleType}_title";
+        Message.Key = $"dialog_{Game}_game_{Type}_message";
         headerIcon.Picture = SpriteLoader.GetInstance().TryGetSprite(Type == TYPE_FAILED ? SAD : HeaderIcon);
         previewIcon.Picture = Preview;
         previewIcon.Object.Parent!.Active = Type == TYPE_START && Preview != null;
         countdown?.Object.Active = Type == TYPE_START;
-        reward.Object.Active = Type == TYPE_REWARD;
+        reward.Object.Active = HasReward;
         reward.Object.Parent!.Parent!.Active = HasBox;
         var body = panel.Child(2)!.Get<Column>()!;
         float bottom = Type == TYPE_FAILED ? 50 : 100;
@@ -86,6 +92,6 @@ public abstract class UIDialogMiniGame : UIDialog
         // Below what it says; of the smallest panel it hangs over the edge.
         Buttons[1].Object.Rect!.AnchoredPosition = new(0, bottom - BUTTON_ROOM);
         body.Spacing = Type == TYPE_START ? 10 : 0;
-        if (Type == TYPE_REWARD) ShowReward(reward);
+        if (HasReward) ShowReward(reward);
     }
 }

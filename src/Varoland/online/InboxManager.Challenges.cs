@@ -54,8 +54,18 @@ public sealed partial class InboxManager
 
     public void AddNotificationCallback(Action callback) => m_NotificationCallbacks.Enqueue(callback);
 
-    /// <summary>Shows the next one in a moment.</summary>
-    public void DoNotify() => Delay(NOTIFY_DELAY, () => NextNotificationCallback());
+    /// <summary>Shows the next one in a moment, or when nothing else wants to be read.</summary>
+    public void DoNotify()
+    {
+        CancelDelay(Notify);
+        if (m_NotificationCallbacks.Count > 0) Delay(NOTIFY_DELAY, Notify);
+    }
+
+    void Notify()
+    {
+        if (DialogManager.GetInstance().IsDialogShown() || GameManager.GetInstance().Market is not { IsLoaded: true }) DoNotify();
+        else NextNotificationCallback();
+    }
 
     public bool NextNotificationCallback()
     {

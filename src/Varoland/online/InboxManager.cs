@@ -120,7 +120,10 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         switch (item.Tag)
         {
             case InboxTag.QUIZ_DECLINE or InboxTag.QUIZ_FINISH:
-                GetInstance().RemoveQuizMatchPlayer(GetOpponentPlayerId(data.QuizMatch));
+                var (inbox, match) = (GetInstance(), data.QuizMatch);
+                inbox.RemoveQuizMatchPlayer(GetOpponentPlayerId(match));
+                if (item.Tag == InboxTag.QUIZ_FINISH) inbox.AddNotificationCallback(() =>
+                    GameManager.GetInstance().Market?.Observer.OnQuizMatchReward(match, PresentTag.MEDIUM));
                 return true;
             case InboxTag.TRADE_ACCEPT:
                 CashManager.DoTransaction(data.RecipientTradeValue?[0], subtract: false);

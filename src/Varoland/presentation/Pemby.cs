@@ -1,12 +1,12 @@
 namespace Varoland;
 
-/// <summary>The mascot as it speaks to the player: waving, showing, cheering or giving a tip.</summary>
+/// <summary>The mascot as it speaks to the player: waving, showing, cheering, giving a tip or feeling with them.</summary>
 public sealed class Pemby : MascotGraphic
 {
-    public const string STATE_WELCOME = "Greeting", STATE_SHOWING = "Showing", STATE_CHEER = "GoodJob", STATE_HINT = "Tips";
+    public const string STATE_WELCOME = "Greeting", STATE_SHOWING = "Showing", STATE_CHEER = "GoodJob", STATE_HINT = "Tips", STATE_SAD = "Sad";
 
-    public static readonly string[] STATES = [STATE_WELCOME, STATE_SHOWING, STATE_CHEER, STATE_HINT];
-    static readonly Art.Clip[] Clips = [Art.Clips.Greet, Art.Mascot.Show, Art.Mascot.Cheer, Art.Mascot.Tip];
+    public static readonly string[] STATES = [STATE_WELCOME, STATE_SHOWING, STATE_CHEER, STATE_HINT, STATE_SAD];
+    static readonly Art.Clip[] Clips = [Art.Clips.Greet, Art.Mascot.Show, Art.Mascot.Cheer, Art.Mascot.Tip, Art.Mascot.Sad];
 
     protected override Art.Mascot Who => Art.Mascot.Pemby;
 

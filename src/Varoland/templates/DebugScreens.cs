@@ -19,9 +19,9 @@ static class DebugScreens
         (log.Markup, log.AutoSize, log.Align) = (true, false, TextAlign.Left | TextAlign.Top);
         var content = Rect("Log", 0, 0, log, new SizeFitter { Height = true }).Top(0);
         var panel = Rect("Panel", 900, 500, new Shape { Style = new() { Radius = 12, Fill = Dark.WithAlpha(0.9f) } }).Pin(0.5f, 0);
-        string[] names = ["Fold", "Full", "Info", "Console", "Upgrade", "Demo", "Reset", "Clear"];
-        for (int i = 0; i < names.Length; i++) panel.Add(TextButton(names[i], names[i], 140, 44, i == 6 ? Coral : Grape).Pin(0, 1,
-            10 + i * 110, -4));
+        string[] names = ["Fold", "Full", "Info", "Console", "Quiz", "Upgrade", "Demo", "Reset", "Clear"];
+        for (int i = 0; i < names.Length; i++) panel.Add(TextButton(names[i], names[i], 126, 44, names[i] == "Reset" ? Coral : Grape).Pin(0, 1,
+            10 + i * 98, -4));
         panel.Add(Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = content.Rect })
             .Fill(12, 44, 12, 10).Add(content));
         return Filling("UIDebug", new UIDebug()).Add(Filling("Content", new CanvasGroup()).Add(panel));

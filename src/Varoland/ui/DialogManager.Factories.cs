@@ -156,4 +156,9 @@ public sealed partial class DialogManager
     /// <summary>One market in figures, or two side by side.</summary>
     public UIDialogPlayerDetails? CreatePlayerDetailsDialog(PlayerEntity[] players, OnDialogClickListener? listener = null) =>
         Open<UIDialogPlayerDetails>(NormalAndReward, d => d.Init(players, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
+
+    public UIDialogQuizGame? CreateQuizGameDialog(int type, int reward = 0, PresentTag present = PresentTag.NONE, QuizMatchEntity? quizMatch = null,
+        OnDialogClickListener? listener = null, bool cancelable = true, int duration = 0) =>
+        Open<UIDialogQuizGame>(NormalAndReward,
+            d => d.Init(type, reward, present, quizMatch, OnDialogClick, cancelable, duration), listener);
 }

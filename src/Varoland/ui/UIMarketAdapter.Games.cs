@@ -25,6 +25,10 @@ public sealed partial class UIMarketAdapter
     public void SetMatch3GameVisibility(bool visible, float duration, int[] args) =>
         SetGameVisibility<UIMatch3Game>(visible, g => g.StartGame(args, duration, false));
 
+    /// <summary>The seconds are for each question. They go on while the game doesn't.</summary>
+    public void SetQuizGameVisibility(bool visible, float duration, QuizEntity[] args) =>
+        SetGameVisibility<UIQuizGame>(visible, g => g.StartGame(args, duration, true));
+
     // ---- coins ----
 
     UIMarketMenu? marketMenu;

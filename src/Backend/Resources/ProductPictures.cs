@@ -1,0 +1,24 @@
+using Art;
+using SkiaSharp;
+
+namespace Backend;
+
+/// <summary>Products as the game draws them.</summary>
+sealed class ProductPictures : IResource
+{
+    const int Side = 512;
+
+    public void Map(RouteGroupBuilder api, Store store) => api.MapGet("/pictures/{product}.png", (string product) =>
+        Gallery.Find("Textures/UI/ui_icon_product_" + product) is { } drawing ? Results.Bytes(Draw(drawing), "image/png") : Results.NotFound())
+        .WithMetadata(new Unsigned());
+
+    /// <summary>The address of a picture. A product is named by its group and number: g1_3.</summary>
+    public static string LinkTo(string product, HttpRequest request) => $"{request.Scheme}://{request.Host}/api/pictures/{product}.png";
+
+    static byte[] Draw(Drawing drawing)
+    {
+        var (image, _) = drawing.Paint(Side / Math.Max(drawing.Bounds.Width, drawing.Bounds.Height));
+        using (image)
+        using (var data = image.Encode(SKEncodedImageFormat.Png, 90)) return data.ToArray();
+    }
+}

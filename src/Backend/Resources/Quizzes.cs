@@ -1,0 +1,163 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Backend;
+
+/// <summary>A question in each language: the words, the right answer, then the wrong ones.</summary>
+sealed record Question
+{
+    public string? Picture { get; init; }
+
+    [JsonExtensionData]
+    public Dictionary<string, JsonElement> Words { get; init; } = [];
+
+    public string[] In(string language) => Words[language].Deserialize<string[]>()!;
+}
+
+/// <summary>What a player reads, and the questions whose answers they know.</summary>
+sealed record QuizPlayer(string Id)
+{
+    public string Language { get; set; } = "en";
+    public List<int> Known { get; set; } = [];
+}
+
+/// <summary>A match between friends, as the game writes it.</summary>
+sealed record QuizMatch(int QuizRequestId, int QuizRequestStatus, string UserId, string OpponentId, int UserPoints, int OpponentPoints)
+{
+    public const int Pending = 0, Declined = 2, Finished = 3;
+
+    public int[] Asked { get; init; } = [];
+
+    /// <summary>The challenger has played.</summary>
+    public bool IsOpen { get; init; }
+}
+
+/// <summary>
+/// Quizzes for one, and for friends who play the same questions one after the other. A quiz is known by its language and the numbers of
+/// its questions, so that nobody need keep it.
+/// </summary>
+sealed class Quizzes : IResource
+{
+    const int Length = 4, Worth = 250;
+
+    sealed record Solved(string UserId, string QuizId);
+
+    static readonly Question[] Questions = JsonSerializer.Deserialize<Question[]>(
+        File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Questions.json")),
+        new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip })!;
+
+    public void Map(RouteGroupBuilder api, Store store)
+    {
+        var players = store.All<QuizPlayer>();
+        var matches = store.All<QuizMatch>();
+
+        api.MapGet("/quiz", (string userId, string? languageCode, HttpRequest request) =>
+        {
+            var player = Player(userId);
+            player.Language = languageCode?.Split('-')[0] is { } code && Questions[0].Words.ContainsKey(code) ? code : "en";
+            return Write(player.Language, Choose(player), request);
+        });
+
+        api.MapGet("/quiz/{id}", (string id, HttpRequest request) =>
+        {
+            var (language, asked) = Read(id);
+            return asked.Length > 0 ? Results.Ok(Write(language, asked, request)) : Results.NotFound();
+        });
+
+        api.MapPost("/quiz", (Solved solved) =>
+        {
+            Player(solved.UserId).Known.AddRange(Read(solved.QuizId).Asked);
+            return Results.Ok();
+        });
+
+        api.MapPost("/quiz/versus", (QuizMatch match, HttpRequest request) =>
+        {
+            if (!Exists(match.UserId) || !Exists(match.OpponentId)) return Results.NotFound();
+            var challenger = Player(match.UserId);
+            matches.Add(match = match with { QuizRequestId = matches.Count + 1, Asked = Choose(challenger) });
+            return Results.Ok(Write(challenger.Language, match.Asked, request, match.QuizRequestId));
+        });
+
+        api.MapPut("/quiz/versus", (QuizMatch played) =>
+        {
+            int at = matches.FindIndex(m => m.QuizRequestId == played.QuizRequestId && m.UserId == played.UserId && m.OpponentId == played.OpponentId);
+            if (at < 0) return Results.NotFound();
+            var match = matches[at];
+            // Each plays once, the challenger first.
+            if (match.QuizRequestStatus != QuizMatch.Pending || match.IsOpen != (played.QuizRequestStatus != QuizMatch.Pending))
+                return Results.Conflict();
+            match = match.IsOpen ? match with { QuizRequestStatus = played.QuizRequestStatus, OpponentPoints = played.OpponentPoints }
+                : match with { IsOpen = true, UserPoints = played.UserPoints };
+            if (store.All<Player>().Find(p => p.ID == match.OpponentId)!.IsMadeUp())
+                match = match with { QuizRequestStatus = QuizMatch.Finished, OpponentPoints = Worth * Random.Shared.Next(Length + 1) };
+            matches[at] = match;
+            Tell(match);
+            return Results.Ok();
+        });
+
+        bool Exists(string id) => store.All<Player>().Exists(p => p.ID == id);
+
+        QuizPlayer Player(string id)
+        {
+            if (players.Find(p => p.Id == id) is { } known) return known;
+            players.Add(new(id));
+            return players[^1];
+        }
+
+        void Tell(QuizMatch match)
+        {
+            var (type, receiver, sender) = match.QuizRequestStatus switch
+            {
+                QuizMatch.Pending => (NotificationType.QuizAsked, match.OpponentId, match.UserId),
+                QuizMatch.Declined => (NotificationType.QuizDeclined, match.UserId, match.OpponentId),
+                _ => (NotificationType.QuizFinished, match.UserId, match.OpponentId),
+            };
+            store.Notify(receiver, sender, type, new()
+            {
+                // Everybody reads the same questions in their own language.
+                QuizId = Name(Player(receiver).Language, match.Asked), QuizRequestId = match.QuizRequestId.ToString(),
+                QuizRequestStatus = match.QuizRequestStatus.ToString(), UserId = match.UserId, OpponentId = match.OpponentId,
+                UserPoints = match.UserPoints.ToString(), OpponentPoints = match.OpponentPoints.ToString(),
+            });
+        }
+    }
+
+    /// <summary>Questions that are new to the player; when there are no more, it begins anew.</summary>
+    static int[] Choose(QuizPlayer player)
+    {
+        int[] fresh = [.. Enumerable.Range(0, Questions.Length).Except(player.Known)];
+        if (fresh.Length < Length)
+        {
+            player.Known.Clear();
+            fresh = [.. Enumerable.Range(0, Questions.Length)];
+        }
+        Random.Shared.Shuffle(fresh);
+        return fresh[..Length];
+    }
+
+    static string Name(string language, int[] asked) => $"{language}-{string.Join('-', asked)}";
+
+    static (string Language, int[] Asked) Read(string id)
+    {
+        string[] parts = id.Split('-');
+        int[] asked = [.. parts.Skip(1).Select(static p => int.TryParse(p, out int number) ? number : -1)];
+        bool isKnown = Questions[0].Words.ContainsKey(parts[0]) && Array.TrueForAll(asked, static n => n >= 0 && n < Questions.Length);
+        return isKnown ? (parts[0], asked) : (parts[0], []);
+    }
+
+    static object Write(string language, int[] asked, HttpRequest request, int match = 0) => new
+    {
+        Id = Name(language, asked), QuizVersusRequestId = match, Questions = asked.Select(number =>
+        {
+            var question = Questions[number];
+            string[] words = question.In(language), answers = words[1..];
+            Random.Shared.Shuffle(answers);
+            return new
+            {
+                Type = question.Picture == null ? "Text" : "Image", Text = words[0],
+                Link = question.Picture == null ? "" : ProductPictures.LinkTo(question.Picture, request),
+                Answers = answers, CorrectAnswer = Array.IndexOf(answers, words[1]) + 1,
+            };
+        }),
+    };
+}

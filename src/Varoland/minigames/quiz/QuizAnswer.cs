@@ -1,0 +1,60 @@
+namespace Varoland;
+
+/// <summary>An answer that can be chosen, and how it turned out.</summary>
+public sealed class QuizAnswer : Component
+{
+    public enum State { NORMAL, CORRECT, WRONG }
+
+    const float SHAKE = 9, SHAKE_SECONDS = 0.4f, PALE = 0.45f, POP_UP_SECONDS = 0.3f;
+
+    Text words = null!;
+    PressLook look = null!;
+    Image sign = null!;
+
+    /// <summary>The box in each state.</summary>
+    public required ShapeStyle[] Styles { get; init; }
+
+    public required Color[] Edges { get; init; }
+    public Button Button { get; private set; } = null!;
+    public string Value => words.Value;
+
+    public void Init()
+    {
+        (Button, look, words) = (Get<Button>()!, Get<PressLook>()!, Below<Text>(inactive: true)!);
+        // Its letters go with how it turned out.
+        look.DisabledEdge = null;
+        sign = AllBelow<Image>(inactive: true).First(static i => i.Name == "Sign");
+        Show(State.NORMAL);
+    }
+
+    /// <summary>Comes up with new words.</summary>
+    public void Ask(string answer, float delay)
+    {
+        Object.Active = true;
+        words.Value = answer;
+        Button.Interactable = true;
+        Pale(false);
+        Show(State.NORMAL);
+        Object.StopTweens();
+        Object.ScaleTo(Vector3.Zero, Vector3.One, POP_UP_SECONDS, delay: delay);
+    }
+
+    /// <summary>Steps back behind the answers that matter now.</summary>
+    public void Pale(bool isPale) => Get<CanvasGroup>()!.Alpha = isPale ? PALE : 1;
+
+    public void Show(State state)
+    {
+        look.Style = look.Disabled = Styles[(int)state];
+        words.OutlineColor = Edges[(int)state];
+        sign.Object.Active = state != State.NORMAL;
+        sign.Picture = Kit.Sign(state == State.CORRECT ? "check" : "close");
+    }
+
+    public void Shake()
+    {
+        var place = Object.Rect!;
+        var at = place.AnchoredPosition;
+        Object.Tween(SHAKE_SECONDS, t => place.AnchoredPosition = at + new Vector2(SHAKE * (1 - t) * MathF.Sin(t * 30), 0),
+            ended: () => place.AnchoredPosition = at);
+    }
+}

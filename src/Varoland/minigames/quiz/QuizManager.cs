@@ -1,0 +1,148 @@
+namespace Varoland;
+
+/// <summary>
+/// Holds the quizzes that can be played, alone or against a friend, starts them and tells the server and the market how they ended.
+/// </summary>
+public sealed class QuizManager
+{
+    /// <summary>Places of the player's own quiz and of the one against a friend.</summary>
+    public const int TYPE_SINGLE = 0, TYPE_MULTIPLAYER = 1;
+
+    readonly QuizWebService m_Service = new();
+
+    public event Action<QuizEntity?>? OnQuizLoadEvent;
+
+    /// <summary>With the score, the number of right answers and the size of the present.</summary>
+    public event Action<QuizEntity, int, int, PresentTag>? OnQuizSolvedEvent;
+
+    public event Action<QuizEntity>? OnQuizCanceledEvent;
+    public event Action<QuizEntity?>? OnQuizErrorEvent;
+
+    public static QuizManager GetInstance() => Host.Current.State<QuizManager>();
+
+    public QuizEntity?[] CurrentQuiz { get; } = new QuizEntity?[2];
+
+    /// <summary>The friend of the running match; none when the player plays alone.</summary>
+    public PlayerEntity? CurrentOpponent { get; private set; }
+
+    static string PlayerID => PlayerManager.GetInstance().GetPlayerId();
+
+    public bool HasQuiz(int type) => CurrentQuiz[type] != null;
+
+    // ---- getting a quiz ----
+
+    /// <summary>Asks for new questions, in the language that the player reads.</summary>
+    public void Load(Action<QuizEntity?>? onQuizLoadListener = null)
+    {
+        CurrentQuiz[TYPE_SINGLE] = null;
+        string language = ResourceManager.CultureOf(LanguageManager.GetInstance().Language).Name;
+        m_Service.GetQuiz(PlayerID, language, quiz => OnLoaded(TYPE_SINGLE, quiz, onQuizLoadListener));
+    }
+
+    /// <summary>Asks for the quiz of a challenge.</summary>
+    public void Load(string? quizId, Action<QuizEntity?>? onQuizLoadListener)
+    {
+        CurrentQuiz[TYPE_SINGLE] = null;
+        m_Service.GetQuizById(quizId, quiz => OnLoaded(TYPE_SINGLE, quiz, onQuizLoadListener));
+    }
+
+    /// <summary>Opens a match against a friend.</summary>
+    public void LoadMultiplayer(PlayerEntity opponent, Action<QuizEntity?>? onQuizLoadListener)
+    {
+        CurrentQuiz[TYPE_MULTIPLAYER] = null;
+        var match = new QuizMatchEntity { ChallengerId = PlayerID, OpponentId = opponent.Id };
+        m_Service.GetMultiplayerQuiz(match, quiz =>
+        {
+            quiz?.Match = match;
+            OnLoaded(TYPE_MULTIPLAYER, quiz, onQuizLoadListener);
+        });
+    }
+
+    void OnLoaded(int type, QuizEntity? quiz, Action<QuizEntity?>? listener)
+    {
+        CurrentQuiz[type] = quiz;
+        listener?.Invoke(quiz);
+        OnQuizLoadEvent?.Invoke(quiz);
+    }
+
+    // ---- playing ----
+
+    /// <summary>Plays alone, or with an opponent opens a match against them. The listener learns whether there was anything to play.</summary>
+    public void Start(PlayerEntity? opponent, Action<bool>? onQuizStartEventListener = null) =>
+        Start(null, opponent, onQuizStartEventListener);
+
+    /// <summary>Plays a quiz that is known already, such as that of a friend's challenge.</summary>
+    public void Start(QuizEntity? quiz, PlayerEntity? opponent, Action<bool>? onQuizStartEventListener = null)
+    {
+        CurrentOpponent = opponent;
+        if (opponent == null) Show(quiz ?? CurrentQuiz[TYPE_SINGLE], onQuizStartEventListener);
+        else if (quiz == null) LoadMultiplayer(opponent, loaded =>
+        {
+            if (loaded != null) InboxManager.GetInstance().AddQuizMatchPlayer(opponent);
+            else CurrentOpponent = null;
+            Show(loaded, onQuizStartEventListener);
+        });
+        else
+        {
+            CurrentQuiz[TYPE_MULTIPLAYER] = quiz;
+            // A challenge came by way of the player's own quiz; whoever plays alone afterwards wants questions that are new.
+            if (CurrentQuiz[TYPE_SINGLE] == quiz) Load();
+            Show(quiz, onQuizStartEventListener);
+        }
+    }
+
+    static void Show(QuizEntity? quiz, Action<bool>? listener)
+    {
+        if (quiz != null) GameManager.GetInstance().Market?.UI_ADAPTER.SetQuizGameVisibility(true, quiz.Duration, [quiz]);
+        listener?.Invoke(quiz != null);
+    }
+
+    // ---- how it ended ----
+
+    /// <summary>A game that counts is over.</summary>
+    public void OnQuizSolved(QuizEntity quiz, int score, int correctAnswerCount, PresentTag reward)
+    {
+        if (quiz.IsMultiplayer) PublishMultiplayerResults(score, _ => OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward));
+        else PublishResults(_ =>
+        {
+            OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
+            Load();
+        });
+    }
+
+    /// <summary>The player left. In a match that counts as no point.</summary>
+    public void OnQuizCanceled(QuizEntity quiz)
+    {
+        if (quiz.IsMultiplayer) PublishMultiplayerResults(0, _ => OnQuizCanceledEvent?.Invoke(quiz));
+        else OnQuizCanceledEvent?.Invoke(quiz);
+    }
+
+    public void OnQuizError(QuizEntity? quiz) => OnQuizErrorEvent?.Invoke(quiz);
+
+    public void PublishResults(Action<bool>? onQuizPublishListener)
+    {
+        if (CurrentQuiz[TYPE_SINGLE] is { } quiz) m_Service.PublishQuiz(PlayerID, quiz.ID, onQuizPublishListener);
+    }
+
+    public void PublishMultiplayerResults(int score, Action<bool>? onQuizPublishListener)
+    {
+        if (CurrentQuiz[TYPE_MULTIPLAYER]?.Match is not { } match) return;
+        bool isChallenger = match.ChallengerId == PlayerID;
+        if (isChallenger) match.ChallengerScore = score;
+        else match.OpponentScore = score;
+        Publish(match, isChallenger ? QuizMatchTag.PENDING : QuizMatchTag.FINISHED, onQuizPublishListener);
+    }
+
+    public void PublishMultiplayerDecline(QuizMatchEntity quizMatch, Action<bool>? onQuizPublishListener) =>
+        Publish(quizMatch, QuizMatchTag.DECLINED, onQuizPublishListener);
+
+    void Publish(QuizMatchEntity match, QuizMatchTag state, Action<bool>? listener) =>
+        m_Service.PublishMultiplayerQuiz(match, state, isPublished =>
+        {
+            listener?.Invoke(isPublished);
+            // Another match may have begun while the server was thinking.
+            if (CurrentQuiz[TYPE_MULTIPLAYER]?.Match?.Id == match.Id) ResetMultiplayer();
+        });
+
+    public void ResetMultiplayer() => (CurrentOpponent, CurrentQuiz[TYPE_MULTIPLAYER]) = (null, null);
+}

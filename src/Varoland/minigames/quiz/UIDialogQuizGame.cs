@@ -1,0 +1,138 @@
+namespace Varoland;
+
+/// <summary>
+/// All that the quiz says before and after: it offers a game alone or against a friend, tells what was won, and who won against whom.
+/// </summary>
+public sealed class UIDialogQuizGame : UIDialogMiniGame
+{
+    public const int TYPE_MULTIPLAYER_SELECTION = 4, TYPE_MULTIPLAYER_PENDING = 5, TYPE_MULTIPLAYER_RESULT = 6;
+    public const int RESULT_LOSE = 0, RESULT_WIN = 1, RESULT_DRAW = 2;
+    const int LAYOUT_NORMAL = 0, LAYOUT_MULTIPLAYER_SELECTION = 1, LAYOUT_MULTIPLAYER_RESULT = 2;
+    const int CHALLENGER = 0, CHALLENGED = 1;
+
+    static readonly int[] HEIGHTS = [500, 400, 360, 500, 500, 500];
+
+    PlayerEntity?[] matchPlayers = new PlayerEntity?[2];
+    int[] matchScores = [0, 0];
+    int active = CHALLENGER;
+    PresentTag present;
+    List<PlayerEntity> friends = [];
+
+    /// <summary>For the local player.</summary>
+    public int MatchResult { get; private set; } = RESULT_DRAW;
+
+    public PlayerEntity? ActivePlayer => matchPlayers[active];
+
+    /// <summary>Whom the player will play against; nobody for a game alone.</summary>
+    public PlayerEntity? OpponentPlayer { get => matchPlayers[1 - active]; private set => matchPlayers[1 - active] = value; }
+
+    // ---- what it says ----
+
+    protected override string Game => "quiz";
+    protected override string HeaderIcon => "Textures/UI/ui_icon_header_quiz";
+    protected override int[] Heights => HEIGHTS;
+    protected override bool HasReward => Type is TYPE_START or TYPE_REWARD;
+
+    protected override int TitleType => Type switch
+    {
+        TYPE_MULTIPLAYER_SELECTION => TYPE_START,
+        TYPE_MULTIPLAYER_RESULT => MatchResult == RESULT_LOSE ? TYPE_FAILED : TYPE_REWARD,
+        _ => Type,
+    };
+
+    /// <summary>Before a game a small present stands for all that can be won.</summary>
+    protected override void ShowReward(UIReward view) =>
+        view.SetReward(Type == TYPE_REWARD ? present : PresentTag.SMALL, showEffect: Type == TYPE_REWARD);
+
+    // ---- showing it ----
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        On("Close", () => OnButtonClick(BUTTON_CANCEL));
+        On("Versus", () => OnButtonClick(BUTTON_POSITIVE));
+        On("Single", OnSingleplayerClicked);
+
+        void On(string name, Action action) => Wire(Object.Find(name, inactive: true)!.Get<Button>()!, action);
+    }
+
+    public void Init(int type, int reward, PresentTag present, QuizMatchEntity? quizMatch = null,
+        DialogManager.OnDialogClickListener? listener = null, bool cancelable = true, int duration = 0)
+    {
+        var players = PlayerManager.GetInstance();
+        this.present = present;
+        if (quizMatch != null)
+        {
+            matchPlayers = [players.GetFriendOrPlayer(quizMatch.ChallengerId), players.GetFriendOrPlayer(quizMatch.OpponentId)];
+            matchScores = [quizMatch.ChallengerScore, quizMatch.OpponentScore];
+            active = quizMatch.ChallengerId == players.GetPlayerId() ? CHALLENGER : CHALLENGED;
+        }
+        else matchPlayers[active] = players.GetPlayer();
+        MatchResult = matchScores[active].CompareTo(matchScores[1 - active]) switch { > 0 => RESULT_WIN, 0 => RESULT_DRAW, _ => RESULT_LOSE };
+        Init(type, reward, listener, cancelable, duration);
+    }
+
+    protected override void Invalidate()
+    {
+        base.Invalidate();
+        Header.UseUpper = true;
+        int layout = Type switch
+        {
+            TYPE_MULTIPLAYER_SELECTION => LAYOUT_MULTIPLAYER_SELECTION,
+            TYPE_MULTIPLAYER_PENDING or TYPE_MULTIPLAYER_RESULT => LAYOUT_MULTIPLAYER_RESULT,
+            _ => LAYOUT_NORMAL,
+        };
+        foreach (var (i, name) in new[] { "Body", "Selection", "Result" }.Index()) Object.Find(name, inactive: true)!.Active = i == layout;
+        Buttons[BUTTON_POSITIVE].Object.Active = Type != TYPE_MULTIPLAYER_SELECTION;
+        if (Type == TYPE_REWARD) Message.SetText(Text("dialog_quiz_game_2_message", Reward.ToString("N0", System.Globalization.CultureInfo.CurrentCulture)));
+        if (layout == LAYOUT_MULTIPLAYER_SELECTION) OfferFriends();
+        if (layout == LAYOUT_MULTIPLAYER_RESULT) ShowMatch(Type == TYPE_MULTIPLAYER_RESULT);
+    }
+
+    static string Text(string key, string? about) => LanguageManager.GetString(key).Replace("{0}", about);
+
+    // ---- choosing a friend ----
+
+    void OfferFriends()
+    {
+        friends = [.. InboxManager.GetInstance().GetQuizMatchableFriends().OrderBy(static f => f.Name, StringComparer.CurrentCulture)];
+        UIComponentExtensions.SetupFriendsDropdown(Below<Dropdown>(inactive: true)!, friends, null, i => OpponentPlayer = friends[i]);
+        OpponentPlayer = friends.FirstOrDefault();
+    }
+
+    void OnSingleplayerClicked()
+    {
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        matchPlayers = new PlayerEntity?[2];
+        Type = TYPE_START;
+        Invalidate();
+        PlayPopUpAnimation();
+    }
+
+    // ---- a match ----
+
+    void ShowMatch(bool isOver)
+    {
+        string key = !isOver ? "dialog_quiz_game_5_message" : "dialog_quiz_multiplayer_hint_" + MatchResult switch
+        {
+            RESULT_WIN => "win", RESULT_DRAW => "draw", _ => "lose",
+        };
+        Object.Find("Hint", inactive: true)!.Get<Text>()!.Value = Text(key, OpponentPlayer?.Name ?? "");
+        Object.Find("VersusMark", inactive: true)!.Active = isOver;
+        Object.Find("Present", inactive: true)!.Active = isOver && MatchResult != RESULT_LOSE;
+        Object.Find("Player2", inactive: true)!.Active = isOver;
+        if (!isOver) ShowPlayer("Player1", ActivePlayer, matchScores[CHALLENGER], true);
+        else foreach (int i in new[] { CHALLENGER, CHALLENGED })
+            ShowPlayer("Player" + (i + 1), matchPlayers[i], matchScores[i], matchScores[i] >= matchScores[1 - i]);
+    }
+
+    void ShowPlayer(string panel, PlayerEntity? player, int score, bool hasWon)
+    {
+        if (player == null) return;
+        var shown = Object.Find(panel, inactive: true)!;
+        shown.Find("Name")!.Get<Text>()!.Value = player.Name ?? "";
+        shown.Find("Score")!.Get<Text>()!.Value = $"{score.ToString("N0", System.Globalization.CultureInfo.CurrentCulture)} {LanguageManager.GetString("dialog_quiz_game_score")}";
+        shown.Find("Color")!.Get<Image>()!.Color = ResourceManager.GetColor(hasWon ? "signal_positive" : "signal_negative");
+        UIComponentExtensions.SetupAvatarImage(shown.Find("Avatar")!.Get<Image>()!, player.AvatarId);
+    }
+}

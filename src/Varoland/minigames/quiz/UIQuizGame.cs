@@ -1,0 +1,151 @@
+namespace Varoland;
+
+/// <summary>The quiz: one question after another, each against the clock.</summary>
+public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
+{
+    public const int LAYOUT_LOADING = 0, LAYOUT_COUNTDOWN = 1, LAYOUT_QUESTION = 2, LAYOUT_IMAGE = 3;
+    public const int BUTTON_HELP = 1;
+
+    Pemby quizmaster = null!;
+    UICounterBar counterScore = null!;
+    SceneObject layoutOpponentPanel = null!;
+    List<SceneObject> layoutGroups = [];
+    int correctAnswerCount, currentLayout, score;
+    bool isPendingCancel;
+
+    public QuizEntity? QuizEntity => Args?.FirstOrDefault();
+    public int Duration => QuizEntity?.Duration ?? 0;
+    public int Count => QuizEntity?.Count ?? 0;
+    public int ScorePerQuestion => Count == 0 ? 0 : QuizEntity!.Score / Count;
+
+    static QuizManager Quizzes => QuizManager.GetInstance();
+    static PlayerEntity? OpponentPlayer => Quizzes.CurrentOpponent;
+    static bool IsMultiplayer => OpponentPlayer != null;
+
+    public int Score
+    {
+        get => score;
+        private set => counterScore.Value = score = value;
+    }
+
+    /// <summary>What stands on the stage: one of several groups.</summary>
+    public int CurrentLayout
+    {
+        get => currentLayout;
+        private set
+        {
+            currentLayout = value;
+            foreach (var (i, group) in layoutGroups.Index()) group.Active = i == value;
+        }
+    }
+
+    public override int GetReward() => Score;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        quizmaster = Below<Pemby>(inactive: true)!;
+        counterScore = Below<UICounterBar>(inactive: true)!;
+        layoutOpponentPanel = Object.Find("Opponent", inactive: true)!;
+        layoutGroups = [.. Object.Find("Layouts", inactive: true)!.Children];
+        FindQuestion();
+        On("Close", () => OnClick(BUTTON_CANCEL));
+        On("Help", () => OnClick(BUTTON_HELP));
+        On("Expand", () => CurrentLayout = LAYOUT_IMAGE);
+        On("Collapse", () => CurrentLayout = LAYOUT_QUESTION);
+
+        void On(string name, Action action) => Wire(Object.Find(name, inactive: true)!.Get<Button>()!, action);
+    }
+
+    // ---- a game ----
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        // Each question has its own time.
+        StopTimer();
+        PlayMusic(SoundTag.MUSIC_MATCH3_GAME);
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+        ShowOpponent();
+        quizmaster.SetState(Pemby.STATE_WELCOME);
+        CurrentLayout = LAYOUT_COUNTDOWN;
+        CountDown(() =>
+        {
+            SoundManager.GetInstance().Play(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A);
+            if (!SetCurrentQuestion(0)) OnEnd(false);
+        });
+    }
+
+    void ShowOpponent()
+    {
+        layoutOpponentPanel.Active = IsMultiplayer;
+        if (OpponentPlayer is not { } opponent) return;
+        UIComponentExtensions.SetupAvatarImage(layoutOpponentPanel.Find("Avatar")!.Get<Image>()!, opponent.AvatarId);
+        layoutOpponentPanel.Find("Name")!.Get<Text>()!.Value = opponent.Name ?? "";
+    }
+
+    protected override void OnReset()
+    {
+        base.OnReset();
+        StopRoutines();
+        CurrentLayout = LAYOUT_LOADING;
+        Score = correctAnswerCount = 0;
+        ResetQuestion();
+    }
+
+    /// <summary>Much for everything, some for the half.</summary>
+    public PresentTag GetPresent(int score) => QuizEntity is not { } quiz || score < quiz.Score / 2f ? PresentTag.SMALL
+        : score == quiz.Score ? PresentTag.LARGE : PresentTag.MEDIUM;
+
+    protected override void OnEnd(bool success)
+    {
+        base.OnEnd(success);
+        Conclude(success, Currency.SCORE_MINI_GAME_4, Score);
+        var (quiz, reward, correct, present) = (QuizEntity, Score, correctAnswerCount, GetPresent(Score));
+        OnReset();
+        if (isPendingCancel || quiz == null)
+        {
+            isPendingCancel = false;
+            return;
+        }
+        if (quiz.IsMultiplayer) Quizzes.OnQuizSolved(quiz, reward, correct, present);
+        else DialogManager.GetInstance().CreateQuizGameDialog(success ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED, reward,
+            present, listener: (_, _) =>
+            {
+                if (success) Quizzes.OnQuizSolved(quiz, reward, correct, present);
+            });
+        Hide();
+    }
+
+    static void Hide()
+    {
+        GameManager.GetInstance().PassiveMode = false;
+        GameManager.GetInstance().Market?.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
+    }
+
+    // ---- buttons ----
+
+    protected override void OnClick(int id)
+    {
+        base.OnClick(id);
+        if (id == BUTTON_CANCEL) AskToQuit("dialog_quiz_game_cancel_message", Quit, pause: false);
+        if (id == BUTTON_HELP) ShowHelp(SlideShowTag.VARO_GENIUS);
+    }
+
+    void Quit()
+    {
+        // The clock went on while the player thought about it.
+        if (!IsRunning || QuizEntity is not { } quiz) return;
+        isPendingCancel = true;
+        OnEnd(false);
+        Hide();
+        Quizzes.OnQuizCanceled(quiz);
+    }
+
+    void OnError()
+    {
+        var quiz = QuizEntity;
+        Quit();
+        Quizzes.OnQuizError(quiz);
+    }
+}
