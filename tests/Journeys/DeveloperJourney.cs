@@ -80,6 +80,33 @@ public sealed class DeveloperJourney
         host.Dispose();
     }
 
+    /// <summary>Whatever the console offers behind a command can be sent, in this order, without a fault.</summary>
+    [Fact]
+    public void EverySuggestionRuns()
+    {
+        var host = Open(developer: true);
+        Say(host, "demo market 4");
+        host.Hand.Until(() => GameManager.GetInstance().Market is { Level: 4, IsLoaded: true }, 120, "the fourth market");
+        host.Hand.Wait(5);
+        var cheats = CheatManager.GetInstance();
+        // The new game that RELOAD begins would ask for the language first.
+        foreach (var cheat in Enum.GetValues<Cheat>().Except([Cheat.NONE, Cheat.SCREENSHOT, Cheat.LANGUAGE]))
+            foreach (string words in cheat.GetKeywords().Prepend(""))
+            {
+                cheats.HandleInputText($"{cheat} {words}".TrimEnd());
+                host.Hand.Wait(0.3);
+                if (SceneLoader.GetInstance().IsActive || Scenes.Current != Scene.MARKET)
+                {
+                    host.Hand.Until(() => !SceneLoader.GetInstance().IsActive, 30, $"the end of {cheat} {words}");
+                    if (Scenes.Current != Scene.MARKET) Scenes.Load(Scene.MARKET, true, false);
+                    Arrive(host);
+                }
+                DialogManager.GetInstance().Cancel();
+                Assert.DoesNotContain(host.Log.Lines, l => l.Level == LogLevel.Error);
+            }
+        host.Dispose();
+    }
+
     [Fact]
     public void PlayersHaveNoConsole()
     {

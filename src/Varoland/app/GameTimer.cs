@@ -12,7 +12,7 @@ public sealed class GameTimer : Component
     public bool IsRunning { get; private set; }
     public bool IsPaused { get; private set; }
 
-    public Action<float>? OnProgress { get; private set; }
+    public Action<float>? OnProgress { get; set; }
     public Action? TimerExpired { get; private set; }
 
     /// <summary>Hears whether it runs.</summary>

@@ -33,7 +33,7 @@ public static class Scenes
     static Places Held => Host.Current.State<Places>();
 
     /// <summary>The scene that is loaded or being loaded.</summary>
-    public static Scene Current { get => Held.Current; private set => Held.Current = value; }
+    public static Scene Current { get => Held.Current; internal set => Held.Current = value; }
 
     public static Scene Previous { get => Held.Previous; private set => Held.Previous = value; }
 

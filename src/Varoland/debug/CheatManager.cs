@@ -4,6 +4,7 @@ namespace Varoland;
 public sealed partial class CheatManager : Singleton<CheatManager>
 {
     const float DEMO_PAUSE = 0.25f;
+    const string TEST_ACCOUNT = "V2D7XHqhXP";
 
     readonly Queue<string> pendingLines = new();
     UIConsole? console;
@@ -55,6 +56,7 @@ public sealed partial class CheatManager : Singleton<CheatManager>
     {
         public int Count => args.Length;
         public string this[int index] => index < args.Length ? args[index].ToLowerInvariant() : "";
+        public string Joined => string.Join('_', args);
         public string Plain(int index) => args.ElementAtOrDefault(index) ?? "";
 
         public int Number(int index, int missing = 0) => index >= args.Length ? missing : int.TryParse(args[index], out int number)

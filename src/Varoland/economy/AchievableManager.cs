@@ -112,6 +112,16 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
     /// <summary>All levels of a trophy, the first one first.</summary>
     public AchievableEntity[] GetTrophies(AchievableTag tag) => [.. Trophies.Where(t => t.Tag == tag).OrderBy(static t => t.Level)];
 
+    /// <summary>Brings trophies to a level; below 0 they begin anew. Only a single one is celebrated.</summary>
+    public void TriggerAchievables(int level, params AchievableTag[] tags)
+    {
+        foreach (var trophy in Trophies.Where(t => tags.Contains(t.Tag)))
+            (trophy.Value, trophy.Noticed) = (trophy.Level <= level ? trophy.Trigger : 0, trophy.Noticed && trophy.Level <= level);
+        if (tags is not [var tag] || GetTrophy(tag, level) is not { } reached) return;
+        foreach (var trophy in GetTrophies(tag)[level..]) trophy.Value = reached.Trigger - 1;
+        Increment(tag, 1);
+    }
+
     /// <summary>For each trophy of which a level was reached, the highest one.</summary>
     public Dictionary<AchievableTag, int> GetAchievedTrophyTags() => Trophies.Where(static t => t.IsComplete).GroupBy(static t => t.Tag)
         .OrderBy(static t => t.Key).ToDictionary(static t => t.Key, static t => t.Max(static level => level.Level));

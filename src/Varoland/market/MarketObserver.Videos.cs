@@ -10,9 +10,7 @@ public sealed partial class MarketObserver
 
     void UpdateCommercials()
     {
-        bool isDue = Time.Now - CommercialController.LatestCommercialVideo >= GameManager.AD_VIDEO_INTERVAL;
-        if (!isDue || CommercialController.IsDialogOpen || !CommercialController.IsEnable || GameManager.GetInstance().PassiveMode
-            || SpecialEventManager.GetInstance().IsRunning) return;
+        if (!CommercialController.IsDue || GameManager.GetInstance().PassiveMode || SpecialEventManager.GetInstance().IsRunning) return;
         NetworkHelper.InternetReachable((isReachable, _) =>
         {
             if (isReachable) OnAdVideoEvent(null);
@@ -31,6 +29,7 @@ public sealed partial class MarketObserver
             {
                 if (found?.Data is not { Count: > 0 } films) return;
                 CommercialController.Begin();
+                CommercialController.CountOffer();
                 Offer(films, closed);
             },
         }));

@@ -34,10 +34,11 @@ public sealed class Owl : PlayableAnimation
         IsActive = false;
     }
 
-    public bool Spawn()
+    /// <summary>At one of its places, or without a number at any of them.</summary>
+    public bool Spawn(int position = -1)
     {
         if (IsActive || SpawnPoints.Count == 0) return false;
-        Object.Parent!.LocalPosition = SpawnPoints.Random();
+        Object.Parent!.LocalPosition = position < 0 ? SpawnPoints.Random() : SpawnPoints[Math.Min(position, SpawnPoints.Count - 1)];
         Show(hooting: false);
         ComeOrGo(true);
         SoundManager.GetInstance().Play(SoundTag.FX_ENVIRONMENT_OWL);

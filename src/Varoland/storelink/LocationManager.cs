@@ -6,7 +6,7 @@ public sealed partial class LocationManager : Singleton<LocationManager>
     /// <summary>From how many kilometres on a store counts as left.</summary>
     public const float LOCATION_CHECK_DISTANCE = 0.25f;
 
-    const string CHECKED = "BARCODELOCATIONCHECK";
+    internal const string CHECKED = "BARCODELOCATIONCHECK";
     const float EARTH_RADIUS = 6373, RADIANS = 0.017453292f;
 
     /// <summary>Seconds of patience in each stage of a lookup.</summary>

@@ -78,15 +78,16 @@ public sealed class UIInventoryMenu : UIComponent
                 if (lists[i][position].ID == id) tabs[i].Items[position].SetEntity(lists[i][position], position);
     }
 
-    /// <summary>As if the upgrade button of that entry was pressed.</summary>
-    public void PerformUpgrade(string id)
+    /// <summary>As if the upgrade button of that entry was pressed; false when there is none.</summary>
+    public bool PerformUpgrade(string id)
     {
         foreach (var tab in tabs)
             if (tab.Items.FindIndex(i => i.Entity?.ID == id) is >= 0 and var position)
             {
                 OnMenuItemUpgradeClickEvent?.Invoke(tab.Items[position], position);
-                return;
+                return true;
             }
+        return false;
     }
 
     // ---- tabs ----

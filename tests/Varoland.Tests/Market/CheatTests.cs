@@ -1,0 +1,56 @@
+namespace Varoland.Tests;
+
+public sealed class CheatTests : OpenMarket
+{
+    static AchievableManager Achievables => AchievableManager.GetInstance();
+
+    public CheatTests() => GameManager.DEBUG_CONSOLE = true;
+
+    static void Say(string line) => CheatManager.GetInstance().HandleInputText(line);
+
+    [Fact]
+    public void ATrophyReachesTheWantedLevelAndTellsOnce()
+    {
+        var tag = AchievableManager.TrophyTags.First();
+        var reached = new List<int>();
+        Achievables.OnTrophyAchievedEvent += trophy => reached.Add(trophy.Level);
+        Say("trophy 1 2");
+        Assert.Equal([true, true, false], Achievables.GetTrophies(tag).Select(static t => t.IsComplete));
+        Assert.Equal([1], reached);
+        Say("trophy 1 0");
+        Assert.All(Achievables.GetTrophies(tag), static t => Assert.Equal(0, t.Value));
+        Say("trophy all");
+        Assert.All(Achievables.Trophies, static t => Assert.True(t.IsComplete));
+        Assert.Equal([1], reached);
+    }
+
+    [Fact]
+    public void FilmsKeepTheLimitsOfDevelopers()
+    {
+        var films = market.Observer.CommercialController;
+        Assert.False(films.IsDue);
+        Say("ad set 60");
+        host.Run(61);
+        Assert.True(films.IsDue);
+        Say("ad day 1");
+        films.CountOffer();
+        Assert.False(films.IsDue);
+        Say("ad reset");
+        Assert.True(films.IsDue);
+        Say("ad On");
+        Say("ad off");
+        Assert.False(films.IsDue);
+    }
+
+    [Fact]
+    public void ADeviceCanPretendToWander()
+    {
+        var data = ContentReader.Read<LocationDebugData>("Scriptables/LocationDebugData")[0];
+        data.ActiveConfig = 2;
+        Assert.Same(data.DummyLocations[1].location, data.GetLocation());
+        data.RunAutomatically = true;
+        var (first, second) = (data.GetLocation(), data.GetLocation());
+        Assert.InRange(second.latitude - first.latitude, 0.009, 0.501);
+        Assert.InRange(second.longitude - first.longitude, 0.009, 0.501);
+    }
+}
