@@ -14,7 +14,7 @@ public sealed partial class CheatManager
     Dictionary<Cheat, Action<Words>> Commands => field ??= new()
     {
         [Cheat.LOG] = Log,
-        [Cheat.INFO] = w => Host.Find<UIDebug>()?.SetInfo(w[0] != "off" && !UIDebug.InfoEnabled),
+        [Cheat.INFO] = w => Host.Find<UIDebug>()?.OnInfoValueChanged(w[0] != "off" && !UIDebug.InfoEnabled),
         [Cheat.DEMO] = Demo,
         [Cheat.HOME] = static _ => Scenes.Load(Scene.HOME, true, false),
         [Cheat.MUSIC] = static w => SoundManager.GetInstance().MusicEnabled = w[0] == "on",

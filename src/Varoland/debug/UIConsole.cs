@@ -58,13 +58,13 @@ public sealed class UIConsole : UIComponent
         OnInputChangedEvent?.Invoke(text);
     }
 
-    // Only Return sends: a line that loses the focus is not finished.
+    // Only Return sends: a line that loses the focus is not finished, but can be brought back.
     void OnEndEdit(string text)
     {
-        if (!IsActive || !Host.Keyboard.WasPressed(Key.Return)) return;
+        if (!IsActive) return;
         text = text.Trim();
         if (text.Length > 0) history.Insert(1, text);
-        OnInputEndEvent?.Invoke(text);
+        if (Host.Keyboard.WasPressed(Key.Return)) OnInputEndEvent?.Invoke(text);
         Clear();
         Delay(0.01f, () => IsActive = false);
     }

@@ -8,7 +8,7 @@ public sealed class UIDebug : UIComponent
 
     readonly List<string> logHistory = [];
     readonly Queue<string> logQueue = new();
-    SceneObject panel = null!;
+    SceneObject panel = null!, overlay = null!;
     Text log = null!;
     ScrollView view = null!;
     bool collapsed = true;
@@ -30,23 +30,28 @@ public sealed class UIDebug : UIComponent
         log = panel.Find("Log")!.Get<Text>()!;
         view = panel.Below<ScrollView>(inactive: true)!;
         m_FoldOutButton = panel.Find("Fold")!.Get<Button>()!;
+        overlay = Object.Find("Overlay")!;
+        Wire(overlay.Get<Button>()!, OnVisibilityButtonClick);
         var cheats = CheatManager.GetInstance();
         On("Fold", OnVisibilityButtonClick);
         On("Full", () => Open(true));
-        On("Info", () => SetInfo(!InfoEnabled));
+        On("Info", () => OnInfoValueChanged(!InfoEnabled));
         On("Console", () => UI.GetInstance()?.Show<UIConsole>(CanvasTag.SCREEN));
         On("Quiz", () =>
         {
             cheats.OnCheat(Cheat.QUIZ);
             OnVisibilityButtonClick();
         });
-        On("Upgrade", () => GameManager.GetInstance().Market?.DoUpgrade());
+        On("Upgrade", () => cheats.OnCheat(Cheat.UPGRADE, "Market"));
         On("Demo", () => cheats.OnCheat(Cheat.DEMO, "Market"));
         On("Reset", () => cheats.OnCheat(Cheat.RELOAD, "All"));
         On("Clear", ClearLog);
         Host.Log.Written -= OnLogMessageReceived;
         Host.Log.Written += OnLogMessageReceived;
-        Place(SIZE_DELTA_COLLAPSED);
+        ElementManager.GetInstance().OnElementCreatedEvent += ValidateUpgradeButtonState;
+        ValidateUpgradeButtonState(null);
+        OnInfoValueChanged(false);
+        Close();
 
         void On(string name, Action action) => Wire(panel.Find(name)!.Get<Button>()!, action);
     }
@@ -54,25 +59,40 @@ public sealed class UIDebug : UIComponent
     protected override void Destroyed()
     {
         Host.Log.Written -= OnLogMessageReceived;
+        if (ElementManager.GetInstance() is { } elements) elements.OnElementCreatedEvent -= ValidateUpgradeButtonState;
         base.Destroyed();
     }
 
-    void Place(float y) => panel.Rect!.AnchoredPosition = new(panel.Rect.AnchoredPosition.X, y);
+    /// <summary>An empty market isn't saved, and so can't grow.</summary>
+    void ValidateUpgradeButtonState(Element? created) =>
+        panel.Find("Upgrade")!.Get<Button>()!.Interactable = ElementManager.GetInstance().GetElementCount<Shelf>() > 0;
 
-    public void Open(bool full) => Place(full ? SIZE_DELTA_EXPAND_FULL : SIZE_DELTA_EXPAND_SHORT);
+    public void Open(bool full) => Place(full ? SIZE_DELTA_EXPAND_FULL : SIZE_DELTA_EXPAND_SHORT, isOpen: true);
+    public void Close() => Place(SIZE_DELTA_COLLAPSED, isOpen: false);
+
+    void Place(float y, bool isOpen)
+    {
+        panel.Rect!.AnchoredPosition = new(panel.Rect.AnchoredPosition.X, y);
+        overlay.Active = isOpen;
+        panel.Find("Fold")!.Find("Icon")!.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, isOpen ? MathF.PI : 0);
+    }
 
     void OnVisibilityButtonClick()
     {
         collapsed = !collapsed;
-        if (collapsed) Place(SIZE_DELTA_COLLAPSED);
+        if (collapsed) Close();
         else Open(false);
     }
 
     /// <summary>Writes numbers beside everything on the floor.</summary>
-    public void SetInfo(bool enable)
+    public void OnInfoValueChanged(bool enable)
     {
         InfoEnabled = enable;
-        foreach (var element in ElementManager.GetInstance().GetElements<Element>()) element.IsInfoActive = element.InfoPointersEnabled = enable;
+        var elements = ElementManager.GetInstance();
+        foreach (var element in elements.GetElements<Element>().Append(elements.CartStation).Append(elements.Compactor))
+            if (element != null) element.IsInfoActive = element.InfoPointersEnabled = enable;
+        elements.Supplier?.IsInfoActive = enable;
+        elements.Advertisement?.IsInfoActive = enable;
         panel.Find("Info")!.Below<Text>()!.Value = "Info: " + (enable ? "ON" : "OFF");
     }
 

@@ -19,12 +19,14 @@ static class DebugScreens
         (log.Markup, log.AutoSize, log.Align) = (true, false, TextAlign.Left | TextAlign.Top);
         var content = Rect("Log", 0, 0, log, new SizeFitter { Height = true }).Top(0);
         var panel = Rect("Panel", 900, 500, new Shape { Style = new() { Radius = 12, Fill = Dark.WithAlpha(0.9f) } }).Pin(0.5f, 0);
-        string[] names = ["Fold", "Full", "Info", "Console", "Quiz", "Upgrade", "Demo", "Reset", "Clear"];
-        for (int i = 0; i < names.Length; i++) panel.Add(TextButton(names[i], names[i], 126, 44, names[i] == "Reset" ? Coral : Grape).Pin(0, 1,
-            10 + i * 98, -4));
+        panel.Add(SignButton("Fold", "up", 44, Sky).Pin(0, 1, 10, -4));
+        string[] names = ["Full", "Info", "Console", "Quiz", "Upgrade", "Demo", "Reset", "Clear"];
+        for (int i = 0; i < names.Length; i++) panel.Add(TextButton(names[i], names[i], 140, 44, names[i] == "Reset" ? Coral : Grape).Pin(0, 1,
+            50 + i * 105, -4));
         panel.Add(Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = content.Rect })
             .Fill(12, 44, 12, 10).Add(content));
-        return Filling("UIDebug", new UIDebug()).Add(Filling("Content", new CanvasGroup()).Add(panel));
+        return Filling("UIDebug", new UIDebug()).Add(Filling("Content", new CanvasGroup()).Add(
+            Filling("Overlay", new Shape { Style = new() { Fill = Color.Clear } }, new Button()), panel));
     }
 
     [Template("Prefabs/UI/UISpeed")]
