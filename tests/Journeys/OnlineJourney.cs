@@ -83,18 +83,4 @@ public sealed class OnlineJourney
         second.Keep("online-5-at-home");
         second.End();
     }
-
-    /// <summary>Folders for the data of games, until the journey ends.</summary>
-    sealed class Folders : IDisposable
-    {
-        readonly List<DirectoryInfo> made = [];
-
-        public string New()
-        {
-            made.Add(Directory.CreateTempSubdirectory("varoland-"));
-            return made[^1].FullName;
-        }
-
-        public void Dispose() => made.ForEach(static folder => folder.Delete(recursive: true));
-    }
 }

@@ -46,6 +46,7 @@ static class Screens
         ("ScrollTextDialog", static () => Dialogs.CreateScrollTextDialog("ui_main_menu_more_data_text")!),
         .. Enum.GetValues<SlideShowTag>().Select(static t => ($"SlideShow_{t}", (Func<UIComponent>)(() => Dialogs.CreateSlideShowDialog(t)!))),
         ("HelpAside", static () => Help(HelpTag.ELEMENTS_9)),
+        ("HelpOthers", static () => Help(HelpTag.SOCIAL_1)),
         ("HelpLong", static () => Help(HelpTag.DAILY_REWARD_1)),
         ("PembyDialog", static () => Dialogs.CreatePembyDialog(Text("dialog_tutorial_completed_title"),
             Text("dialog_tutorial_completed_message"), Text("dialog_welcome_back_button_ok"))!),

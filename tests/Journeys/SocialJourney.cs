@@ -11,9 +11,9 @@ public sealed class SocialJourney
     static PlayerManager Player => PlayerManager.GetInstance();
     static UISocialMenu Menu => UI.GetInstance()!.Find<UISocialMenu>()!;
 
-    static Host Join(GameServer server, string? account)
+    static Host Join(GameServer server, string? account, string? folder = null)
     {
-        var host = Playing.Begin(21, server: server.Address);
+        var host = Playing.Begin(21, server: server.Address, folder: folder);
         Player.SetPlayerName("Anna");
         Player.SetPlayerAvatarId(3);
         if (account != null) Player.SetPlayerSubId(account);
@@ -118,21 +118,16 @@ public sealed class SocialJourney
     {
         await using var server = await GameServer.Start();
         var host = Join(server, null);
-        host.Links.Opener = page =>
-        {
-            Task.Run(async () =>
-            {
-                using var browser = new HttpClient();
-                string text = await browser.GetStringAsync(page);
-                var link = Regex.Match(text, "href=\"([^\"]+)\">Carla<");
-                if (link.Success) await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
-            });
-            return true;
-        };
         UISocialMenuTabAccount.Show();
         host.Hand.Wait(1);
         host.Keep("account-1-offline");
         Assert.True(host.Hand.Sees("Status: not signed in"));
+        host.Links.Opener = null;
+        host.Hand.Click("SignIn");
+        host.Hear(() => host.Hand.Sees("Signing in didn’t work"));
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        Browse(host, "Carla");
         host.Hand.Click("SignIn");
         host.Hand.Wait(0.2);
         host.Keep("account-2-waiting");
@@ -145,4 +140,70 @@ public sealed class SocialJourney
         host.Keep("account-4-figures");
         host.End();
     }
+
+    [Fact]
+    public async Task AGameComesWithItsAccountAndGoesWithIt()
+    {
+        await using var server = await GameServer.Start();
+        using var folders = new Folders();
+        var first = Join(server, null, folders.New());
+        GameManager.GetInstance().Market!.Name = "Carla's";
+        Browse(first, "Carla");
+        UISocialMenuTabAccount.Show();
+        first.Hand.Wait(0.5);
+        first.Hand.Click("SignIn");
+        first.Hear(() => first.Hand.Sees("Status: signed in"));
+        first.Hand.Click("Cancel");
+        bool isSent = false;
+        CloudSaveManager.GetInstance().CommitSaveGame(true, sent => isSent = sent);
+        first.Hear(() => isSent);
+        first.End();
+
+        // Another machine, where somebody has just begun and says that they have an account.
+        var second = Game.Open(new() { Seed = 5, Width = 1280, Height = 720, Server = server.Address, DataFolder = folders.New() });
+        second.Frame();
+        LanguageManager.GetInstance().SetLanguage(Language.EN);
+        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
+        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        second.Hand.Until(() => second.Hand.Sees("Welcome"), 15, "the greeting");
+        second.Hand.Wait(1);
+        GameManager.GetInstance().Market!.Name = "Nobody's";
+        second.Hand.Click("YesButton");
+        second.Hand.Wait(1);
+        second.Keep("account-5-asked");
+        Browse(second, "Carla");
+        second.Hand.Click("SignIn");
+        ReadAnew("Carla's");
+        Assert.Equal((true, "Anna"), (Player.IsSignedIn, Player.GetPlayerName()));
+        second.Keep("account-6-at-home");
+
+        UISocialMenuTabAccount.Show();
+        second.Hand.Wait(1);
+        second.Hand.Click("SignOut");
+        ReadAnew("Nobody's");
+        Assert.Equal((false, false), (Player.IsSignedIn, Player.IsPlayerCreated));
+        second.End();
+
+        void ReadAnew(string market)
+        {
+            second.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
+            second.Arrive(1);
+            Assert.Equal(market, GameManager.GetInstance().Market!.Name);
+        }
+    }
+
+    /// <summary>A program in place of the browser, in which the player says who they are.</summary>
+    static void Browse(Host host, string person) => host.Links.Opener = page =>
+    {
+        Task.Run(async () =>
+        {
+            using var browser = new HttpClient();
+            string text = await browser.GetStringAsync(page);
+            var link = Regex.Match(text, $"href=\"([^\"]+)\">{person}<");
+            if (link.Success) await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
+        });
+        return true;
+    };
 }

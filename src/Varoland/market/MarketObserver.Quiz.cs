@@ -32,7 +32,7 @@ public sealed partial class MarketObserver
                 LanguageManager.GetString("dialog_not_signed_in_message"), UIDialogDual.MODE_DUAL,
                 iconResId: "Textures/UI/ui_icon_dialog_exclamation", listener: (_, id) =>
                 {
-                    if (id == UIDialogDual.BUTTON_POSITIVE) Context.UI_ADAPTER.SetSocialMenuVisibility(true, UISocialMenu.TAB_ACCOUNT, 0);
+                    if (id == UIDialogDual.BUTTON_POSITIVE) UISocialMenuTabAccount.Show();
                 });
         else if (!QuizManager.GetInstance().HasQuiz(QuizManager.TYPE_SINGLE)) ShowNoQuizDialog();
         else dialogs.CreateQuizGameDialog(InboxManager.GetInstance().GetQuizMatchableFriends().Count > 0

@@ -8,6 +8,17 @@ public static class UIExtensions
     public static void Swell(this SceneObject pill) =>
         pill.Tween(SWELL_SECONDS, t => pill.LocalScale = new(1 + SWELLING * MathF.Sin(t * MathF.PI)));
 
+    /// <summary>Gives a button one listener, whatever it had before, and the sound of a tap.</summary>
+    public static void OnTap(this Button button, Action listener)
+    {
+        button.ClearListeners();
+        button.Clicked += () =>
+        {
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+            listener();
+        };
+    }
+
     /// <summary>Puts a rectangle where another one is, moved by an offset.</summary>
     public static void ApplyAnchoredPosition(this RectTransform transform, RectTransform other, Vector2 offset)
     {

@@ -38,11 +38,7 @@ public sealed class UIAccount : Component
     {
         foreach (var (name, listener) in new (string, Action)[] { ("SignIn", OnSignInClicked), ("SignOut", OnSignOutClicked),
             ("Statistics", OnStatisticsClicked), ("Skip", () => Left?.Invoke()) })
-            Object.Find(name)!.Get<Button>()!.Clicked += () =>
-            {
-                SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
-                listener();
-            };
+            Object.Find(name)!.Get<Button>()!.OnTap(listener);
     }
 
     void OnTypeChanged(int type)

@@ -47,7 +47,7 @@ public abstract class UIDialogPlayerList : UIDialog
         Wire(buttons[0], () => OnButtonClick(BUTTON_BACKGROUND));
         Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
         searchButton = Object.Find("SearchButton")!.Get<Button>()!;
-        Wire(searchButton, OnSearchClicked);
+        searchButton.OnTap(OnSearchClicked);
         layouts = Below<UILayouts>(inactive: true)!;
         answer = Below<UIAnswer>(inactive: true)!;
         List = Below<UIPlayerList>(inactive: true)!;

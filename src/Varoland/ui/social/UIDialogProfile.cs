@@ -22,8 +22,8 @@ public sealed class UIDialogProfile : UIDialog
         (m_EditMarket, m_EditPlayer) = (fields[0], fields[1]);
         (m_ButtonLeft, m_ButtonRight) = (Object.Find("ButtonLeft")!, Object.Find("ButtonRight")!);
         m_ImageAvatar = Object.Find("Avatar")!.Get<Image>()!;
-        Wire(m_ButtonLeft.Get<Button>()!, () => Turn(-1));
-        Wire(m_ButtonRight.Get<Button>()!, () => Turn(1));
+        m_ButtonLeft.Get<Button>()!.OnTap(() => Turn(-1));
+        m_ButtonRight.Get<Button>()!.OnTap(() => Turn(1));
         Wire(Object.Find("OkButton")!.Get<Button>()!, () => OnButtonClick(BUTTON_OK));
     }
 
@@ -39,7 +39,6 @@ public sealed class UIDialogProfile : UIDialog
 
     void Turn(int by)
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
         SetCurrentAvatarIndex(m_CurrentAvatarIndex + by);
         m_ImageAvatar.Object.Swell();
     }

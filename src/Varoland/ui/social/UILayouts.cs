@@ -37,6 +37,6 @@ public sealed class UIAnswer : Component
 /// <summary>Says that this page needs an account, and leads to where there is one.</summary>
 public sealed class UISignInFirst : Component
 {
-    protected override void Created() => Below<Button>(inactive: true)!.Clicked += static () =>
-        GameManager.GetInstance().Market?.UI_ADAPTER.SocialMenu?.SetCurrentTab(UISocialMenu.TAB_ACCOUNT, 0);
+    protected override void Created() => Below<Button>(inactive: true)!.OnTap(static () =>
+        GameManager.GetInstance().Market?.UI_ADAPTER.SocialMenu?.SetCurrentTab(UISocialMenu.TAB_ACCOUNT, 0));
 }

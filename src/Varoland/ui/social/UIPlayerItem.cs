@@ -41,19 +41,17 @@ public abstract class UIPlayerItem : Component
 
     protected void Wire(string button, Action<PlayerEntity> listener)
     {
-        var found = button == "" ? Object.Get<Button>()! : Object.Find(button)!.Get<Button>()!;
-        found.ClearListeners();
-        found.Clicked += () =>
-        {
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
-            if (Player != null) listener(Player);
-        };
+        var found = button == "" ? Object : Object.Find(button)!;
+        found.Get<Button>()!.OnTap(() => listener(Player!));
     }
 }
 
 /// <summary>A scrolling list of players. Its rows are made when first needed, and kept.</summary>
 public sealed class UIPlayerList : Component
 {
+    const float RowStart = 0.9f, RowSeconds = 0.25f, RowDelay = 0.03f;
+    const int MostDelayed = 8;
+
     readonly List<UIPlayerItem> rows = [];
 
     /// <summary>From the top, only those that show.</summary>
@@ -65,6 +63,7 @@ public sealed class UIPlayerList : Component
     public void Show<T>(IReadOnlyList<PlayerEntity> players, Action<T, PlayerEntity> fill, float position = 1) where T : UIPlayerItem
     {
         var list = Object.Find("Content")!;
+        bool isFirst = !Rows.Any();
         while (rows.Count < players.Count) rows.Add(Host.Templates.Build("Prefabs/UI/" + typeof(T).Name, list)!.Get<T>()!);
         foreach (var (i, row) in rows.Index())
         {
@@ -73,5 +72,9 @@ public sealed class UIPlayerList : Component
         }
         Layout.Rebuild(Object);
         Below<ScrollView>()?.VerticalPosition = position;
+        if (!isFirst) return;
+        // They come in one after the other.
+        foreach (var (i, row) in rows.Index())
+            row.Object.ScaleTo(new(RowStart, RowStart, 1), Vector3.One, RowSeconds, delay: Math.Min(i, MostDelayed) * RowDelay);
     }
 }

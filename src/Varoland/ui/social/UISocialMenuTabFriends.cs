@@ -36,8 +36,8 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
         answer = Below<UIAnswer>(inactive: true)!;
         order = Below<UIChoices>(inactive: true)!;
         order.Changed += _ => UpdateItems([.. list.Players]);
-        Wire(Object.Find("AddFriends")!.Get<Button>()!, OnAddFriendsClicked);
-        Wire(Object.Find("Refresh")!.Get<Button>()!, () => Invalidate(true));
+        Object.Find("AddFriends")!.Get<Button>()!.OnTap(OnAddFriendsClicked);
+        Object.Find("Refresh")!.Get<Button>()!.OnTap(() => Invalidate(true));
         base.Init(canvas, active);
     }
 
