@@ -21,8 +21,8 @@ static class MadeUpBranches
     static readonly (string Country, string Name, int? Zip, double Latitude, double Longitude, int Stores)[] Towns =
     [
         ("DE", "Berlin", 10115, 52.52, 13.405, 9), ("DE", "Potsdam", 14467, 52.4, 13.06, 2), ("DE", "Hamburg", 20095, 53.55, 9.99, 6),
-        ("DE", "München", 80331, 48.137, 11.575, 6), ("DE", "Köln", 50667, 50.94, 6.96, 5), ("DE", "Leipzig", 4109, 51.34, 12.37, 3),
-        ("DE", "Dresden", 1067, 51.05, 13.74, 3), ("DE", "Frankfurt", 60311, 50.11, 8.68, 4), ("DE", "Stuttgart", 70173, 48.775, 9.18, 3),
+        ("DE", "München", 80331, 48.137, 11.575, 6), ("DE", "Köln", 50667, 50.94, 6.96, 5), ("DE", "Erfurt", 99084, 50.98, 11.03, 3),
+        ("DE", "Bremen", 28195, 53.08, 8.8, 3), ("DE", "Frankfurt", 60311, 50.11, 8.68, 4), ("DE", "Stuttgart", 70173, 48.775, 9.18, 3),
         ("DE", "Hannover", 30159, 52.37, 9.73, 2), ("DE", "Nürnberg", 90402, 49.45, 11.08, 2), ("DE", "Freiburg", 79098, 47.995, 7.85, 2),
         ("AT", "Wien", 1010, 48.21, 16.37, 6), ("AT", "Graz", 8010, 47.07, 15.44, 3), ("AT", "Salzburg", 5020, 47.8, 13.04, 2), ("AT", "Linz", 4020, 48.3, 14.29, 2),
         ("CH", "Zürich", 8001, 47.37, 8.54, 4), ("CH", "Bern", 3011, 46.95, 7.45, 2), ("CH", "Basel", 4051, 47.56, 7.59, 2),

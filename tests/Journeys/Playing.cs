@@ -26,7 +26,7 @@ static class Playing
     {
         for (var end = DateTime.UtcNow.AddSeconds(40); !isSo(); host.Frame())
         {
-            Assert.True(DateTime.UtcNow < end, string.Join("\n", host.Log.Lines.Select(static l => l.Text).TakeLast(20)));
+            Assert.True(DateTime.UtcNow < end, string.Join("\n", host.Log.Lines.Select(static l => $"{l.Text} {l.Failure}").TakeLast(20)));
             Thread.Sleep(2);
         }
     }

@@ -45,7 +45,7 @@ public sealed class Pixels(int width, int height)
 
     static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
 
-    SKImage ToImage() => SKImage.FromPixelCopy(InfoOf(width, height), Bytes);
+    internal SKImage ToImage() => SKImage.FromPixelCopy(InfoOf(width, height), Bytes);
 
     internal static Pixels Of(SKImage image)
     {

@@ -26,6 +26,9 @@ public sealed partial class Host
 
     public Links Links => field ??= new(this);
 
+    /// <summary>Opens a camera that films in about so many pixels across and down; nothing where there is none.</summary>
+    public Func<int, int, IWebcam?> OpenWebcam { get; set; } = static (_, _) => null;
+
     void CreateServices()
     {
         Screen = Options.Screen ?? new MemoryScreen(Options.Width, Options.Height);

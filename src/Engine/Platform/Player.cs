@@ -74,6 +74,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         if (window != null)
         {
             host.Links.Opener = Window.Open;
+            host.OpenWebcam = Webcam.Open;
             if (host.Pictures?.Find(IconPath) is { } icon) window.SetIcon(Pixels.Of(icon.Draw(IconSize / icon.Size.Y).Image));
         }
         if (switches.Show is { } template) Showcase.Open(host, template);

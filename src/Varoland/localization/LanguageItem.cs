@@ -12,7 +12,7 @@ public sealed class LanguageItem : Component
     public Image SelectorImage => field ??= Object.AllBelow<Image>(inactive: true)[IMAGE_SELECTOR];
     public Image LanguageImage => field ??= Object.AllBelow<Image>(inactive: true)[IMAGE_COUNTRY];
     public Button Button => field ??= Object.Below<Button>(inactive: true)!;
-    public LocalizedText? LanguageText => field ??= Object.Below<LocalizedText>();
+    public LocalizedText? LanguageText => field ??= Object.Below<LocalizedText>(inactive: true);
 
     public bool Selected
     {

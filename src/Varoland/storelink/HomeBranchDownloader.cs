@@ -56,16 +56,11 @@ public sealed class HomeBranchDownloader : Singleton<HomeBranchDownloader>, ISav
     public void OnLoad(HomeBranchData? cached) =>
         Service.GetHomeBranchGroupsByCountry(m_Country, cached?.LastModified, loaded =>
         {
-            if (loaded != null)
-            {
-                homeBranchData = loaded;
-                Host.Log.Info($"Load Data: {loaded.Groups.Count}");
-                Save(loaded.CountryCode);
-            }
-            else if (cached != null)
-            {
-                homeBranchData = cached;
-                OnOnLoadFinished?.Invoke();
-            }
+            if (loaded == null && cached == null) return;
+            homeBranchData = loaded ?? cached;
+            OnOnLoadFinished?.Invoke();
+            if (loaded == null) return;
+            Host.Log.Info($"Load Data: {loaded.Groups.Count}");
+            Save(loaded.CountryCode);
         });
 }

@@ -105,37 +105,42 @@ public sealed partial class LocationManager : Singleton<LocationManager>
         }
         isRunning = true;
         Device.Start();
-        for (int stage = 0, budget = timeOut[0]; Device.Status == LocationStatus.Initializing && budget > 0;)
+        try
         {
-            yield return Wait.Seconds(1);
-            if (--budget > 0) continue;
-            if (stage + 1 < timeOut.Length)
+            for (int stage = 0, budget = timeOut[0]; Device.Status == LocationStatus.Initializing && budget > 0;)
             {
-                budget = timeOut[++stage];
-                yield return Wait.Seconds(budget);
+                yield return Wait.Seconds(1);
+                if (--budget > 0) continue;
+                if (stage + 1 < timeOut.Length)
+                {
+                    budget = timeOut[++stage];
+                    yield return Wait.Seconds(budget);
+                }
+                else
+                {
+                    Host.Log.Info("Location Timeout");
+                    Tell(ErrorCode.TimeOut, null);
+                }
             }
-            else
+            // Also after the last second: better late than never.
+            if (Device.Status == LocationStatus.Running)
             {
-                Host.Log.Info("Location Timeout");
-                Tell(ErrorCode.TimeOut, null);
+                var found = Device.Reading;
+                Host.Log.Info($"Get Location : {found.longitude} {found.latitude}");
+                (found.ErrorCode, found.Tag) = (ErrorCode.Successful, "Successful");
+                callback.OnLocation?.Invoke(found);
+            }
+            else if (Device.Status == LocationStatus.Failed)
+            {
+                Host.Log.Info("LOcation failed");
+                Tell(ErrorCode.Failed, "Failed");
             }
         }
-        // Also after the last second: better late than never.
-        if (Device.Status == LocationStatus.Running)
+        finally
         {
-            var found = Device.Reading;
-            Host.Log.Info($"Get Location : {found.longitude} {found.latitude}");
-            (found.ErrorCode, found.Tag) = (ErrorCode.Successful, "Successful");
-            callback.OnLocation?.Invoke(found);
+            Device.Stop();
+            isRunning = false;
         }
-        else if (Device.Status == LocationStatus.Failed)
-        {
-            Host.Log.Info("LOcation failed");
-            Tell(ErrorCode.Failed, "Failed");
-        }
-        Device.Stop();
-        isRunning = false;
-        yield return Wait.Frame;
 
         void Tell(ErrorCode code, string? tag) => callback.OnLocation?.Invoke(new() { ErrorCode = code, Tag = tag });
     }

@@ -5,10 +5,6 @@ namespace Varoland;
 /// <summary>Scenes with little in them.</summary>
 static class EmptyScenes
 {
-    /// <summary>The scanner.</summary>
-    [Scene("BarcodeGame")]
-    static void Barcode() => Kit.Screen(Kit.Ground("Ground", Kit.Cream, Color.Parse("FFE9CB")));
-
     /// <summary>Three markets for developers to choose from.</summary>
     [Scene("Home")]
     static void Home()

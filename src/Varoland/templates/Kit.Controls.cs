@@ -42,10 +42,12 @@ static partial class Kit
         Filling("Icon", new Image { Picture = Sign(sign), KeepAspect = true, IsPointerTarget = false })
             .Fill(size * 0.17f * Px, size * 0.13f * Px, size * 0.17f * Px, (size * 0.13f + 7) * Px));
 
-    /// <summary>A line to write in.</summary>
-    public static SceneObject Field(string name, string hint, float width, InputContent content = InputContent.Text, int limit = 0)
+    /// <summary>A line to write in. What to write there stands in it in the player's language, if a key is given for it.</summary>
+    public static SceneObject Field(string name, string hint, float width, InputContent content = InputContent.Text, int limit = 0,
+        string? hintKey = null)
     {
-        Text label = Label("", 28, Ink), placeholder = Label(hint, 28, InkSoft.WithAlpha(0.6f), "Bold");
+        var pale = InkSoft.WithAlpha(0.6f);
+        Text label = Label("", 28, Ink), placeholder = hintKey == null ? Label(hint, 28, pale, "Bold") : Words(hintKey, 28, pale, "Bold");
         label.Align = placeholder.Align = TextAlign.Left | TextAlign.Middle;
         var field = new InputField { Label = label, Placeholder = placeholder, Content = content, CharacterLimit = limit };
         var look = new PressLook { Style = Well(18, Sky).Style!, Selected = Well(18, Green, edgeWidth: 5).Style };

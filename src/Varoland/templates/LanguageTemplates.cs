@@ -25,7 +25,7 @@ static class LanguageTemplates
             Rect("Title", 0, 0, Edged("dialog_language_title", 40, Teal)).Top(66 * Px, 30 * Px, 12 * Px),
             Wide("Yes", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 40 * Px)));
 
-    static SceneObject Country()
+    public static SceneObject Country()
     {
         var name = Words("", 30, Ink);
         name.Align = TextAlign.Left | TextAlign.Middle;

@@ -95,6 +95,12 @@ public sealed partial class DialogManager
     public UIDialogEarnings? CreateEarningsDialog(Quantity[] reward, OnDialogClickListener? listener = null) =>
         Open<UIDialogEarnings>(Normal, d => d.Init(reward, OnDialogClick), listener);
 
+    /// <summary>All about a store; tells whether the player moved there.</summary>
+    public UIDialogStoreEntryDetail? CreateStoreEntryDetailDialog(string storeCode, Action<bool>? setLayoutDirty,
+        OnDialogClickListener? listener = null) =>
+        Open<UIDialogStoreEntryDetail>([DIALOG_TYPE_NORMAL, DIALOG_TYPE_REWARD, DIALOG_TYPE_OVERLAY],
+            d => d.InitDetailView(storeCode, setLayoutDirty, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
+
     /// <summary>Shows rewards and gives them when the dialog goes.</summary>
     public void ShowRewardDialog(string message, Quantity[] rewards, OnDialogClickListener? listener = null, bool cancelable = false) =>
         Queue<UIDialogReward>(NormalAndReward, d => d.Init(message, rewards, OnDialogClick, cancelable), listener);

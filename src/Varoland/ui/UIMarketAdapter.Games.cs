@@ -55,10 +55,21 @@ public sealed partial class UIMarketAdapter
 
     void OnMarketMenuClick(int id)
     {
+        if (id == UIMarketMenu.BUTTON_SCAN) OnBarcodeGameClicked();
         if (id == UIMarketMenu.BUTTON_SLOT) OnSlotMachineClicked();
         if (id != UIComponent.BUTTON_CANCEL) return;
         Sounds.Play(SoundTag.FX_UI_CLOSE);
         SetMarketMenuVisibility(false);
+    }
+
+    /// <summary>Into the scanner, which is explained the first time.</summary>
+    public void OnBarcodeGameClicked()
+    {
+        if (MarketMenu is { ScanButtonEnabled: true })
+            SlideShowTag.BARCODE_SCANNER.ShowOnce(static () => Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false));
+        else if (SpecialEventManager.GetInstance().IsRunning)
+            ShowError("dialog_error_special_event_running_title", "dialog_error_special_event_running_message");
+        else ShowError("dialog_error_title", "dialog_barcode_error_message");
     }
 
     public void OnSlotMachineClicked()

@@ -7,9 +7,6 @@ public sealed class UIMarketMenu : UIComponent
 {
     public const int BUTTON_SCAN = 1, BUTTON_SLOT = 2;
 
-    /// <summary>The scanner is still to come, and its card stays hidden.</summary>
-    public const bool HasScanner = false;
-
     Text coins = null!;
     SceneObject scan = null!, slot = null!;
     bool isInitialized;
@@ -24,8 +21,7 @@ public sealed class UIMarketMenu : UIComponent
         foreach (string name in new[] { "Background", "Close" }) Wire(Object.Find(name)!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
         Wire(scan.Get<Button>()!, () => OnClick(BUTTON_SCAN));
         Wire(slot.Get<Button>()!, () => OnClick(BUTTON_SLOT));
-        SetBarcodeButtonActive(true);
-        scan.Active = HasScanner;
+        SetBarcodeButtonActive(EanDownloader.HasServer);
         isInitialized = true;
         base.Init(canvas, active);
     }

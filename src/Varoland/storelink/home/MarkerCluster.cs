@@ -1,0 +1,37 @@
+namespace Varoland;
+
+/// <summary>Shows on a map how the stores stand together at its present scale.</summary>
+public sealed class MarkerCluster : Component
+{
+    const string Tag = "MarketTag";
+    static readonly Vector2 Centered = new(0.5f);
+
+    HomeBranchDownloader.HomeBranchData? markers;
+    Action<List<string>>? onMarkerClick;
+
+    MapView Map => field ??= Get<MapView>()!;
+
+    public void InitMarkers(HomeBranchDownloader.HomeBranchData? markers, Action<List<string>> markerClickCallback)
+    {
+        (this.markers, onMarkerClick) = (markers, markerClickCallback);
+        Map.OnChangeZoom -= UpdateMarker;
+        Map.OnChangeZoom += UpdateMarker;
+        UpdateMarker();
+    }
+
+    public void UpdateMarker()
+    {
+        Map.RemoveMarkers(Tag);
+        // The first groups lie on top.
+        foreach (var group in (markers?.Groups ?? []).Where(g => g.Z == Map.Zoom && g.C != null).Reverse())
+        {
+            bool isGroup = group.M is { Length: > 1 };
+            Map.Add(new()
+            {
+                Place = MapPoint.At(group.C!.X, group.C.Y), Tag = Tag, Zooms = (group.Z, group.Z), Alignment = isGroup ? Centered : new(0.5f, 0),
+                Picture = Host.Pictures?.Find("Textures/Map/marker_" + (isGroup ? "group" : "store")),
+                OnClick = () => onMarkerClick?.Invoke([.. (group.M ?? []).Select(static m => m.S ?? "")]),
+            });
+        }
+    }
+}

@@ -1,0 +1,91 @@
+namespace Varoland;
+
+// The map beside the list.
+public sealed partial class UISocialMenuTabHomeBranch
+{
+    public const float CurrentMarkerScale = 1.2f;
+    public const int ONLINE_MAP_ZOOM_LEVEL_DETAIL = 12;
+    public const float ONLINE_MAP_LOCATION_DEFAULT_LONGITUDE = 13.4f, ONLINE_MAP_LOCATION_DEFAULT_LATITUDE = 52.5f;
+
+    const float LookSeconds = 0.5f, NearKilometres = 50;
+
+    MapView map = null!;
+    MarkerCluster groupMarkers = null!;
+    MapMarker? currentPositionMarker;
+    bool isCentered;
+
+    void InitMap()
+    {
+        map = Below<MapView>(inactive: true)!;
+        groupMarkers = Below<MarkerCluster>(inactive: true)!;
+    }
+
+    void InitMarkers()
+    {
+        map.Settle(storeLocations);
+        NameTowns();
+        groupMarkers.InitMarkers(HomeBranchDownloader.GetInstance().homeBranchData, OnMarkerClick);
+        if (currentPositionMarker == null) CenterDefault();
+    }
+
+    void NameTowns()
+    {
+        const string Towns = "Towns";
+        const int First = 6, Last = 12;
+        map.RemoveMarkers(Towns);
+        foreach (var town in storeLocations.GroupBy(static s => s.City))
+            map.Add(new()
+            {
+                Place = MapPoint.At(town.Average(static s => s.longitude), town.Min(static s => s.latitude)), Tag = Towns, Zooms = (First, Last), Scale = 0.38f,
+                Label = town.Key ?? "", Alignment = new(0.5f, 1.2f),
+            });
+    }
+
+    /// <summary>One store opens; of several the player chooses in the list.</summary>
+    void OnMarkerClick(List<string> codes)
+    {
+        if (codes.Count == 1)
+        {
+            CreateDialog(codes[0]);
+            return;
+        }
+        searchBox.Clear();
+        Show(s => codes.Contains(s.storeID ?? ""));
+    }
+
+    void FollowPlayer() => LocationManager.GetInstance().GetLocationAsync(new LocationManager.LocationService { OnLocation = OnLocation }, LookSeconds);
+
+    void OnLocation(LocationManager.LocationData here)
+    {
+        if (IsDestroyed) return;
+        if (here.ErrorCode != LocationManager.ErrorCode.Successful)
+        {
+            CenterDefault();
+            return;
+        }
+        var place = MapPoint.At(here.longitude, here.latitude);
+        if (currentPositionMarker == null)
+        {
+            currentPositionMarker = new()
+            {
+                Place = place, Picture = Host.Pictures?.Find("Textures/Map/marker"), Scale = CurrentMarkerScale, OnClick = map.Redraw,
+            };
+            map.Add(currentPositionMarker);
+            map.SetCenter(here.longitude, here.latitude, ONLINE_MAP_ZOOM_LEVEL_DETAIL);
+        }
+        if (currentPositionMarker.Place == place) return;
+        currentPositionMarker.Place = place;
+        map.Redraw();
+    }
+
+    /// <summary>Once: whoever looks around is not to be called back.</summary>
+    void CenterDefault()
+    {
+        if (isCentered || storeLocations.Count == 0) return;
+        isCentered = true;
+        var usual = new LocationManager.LocationData { longitude = ONLINE_MAP_LOCATION_DEFAULT_LONGITUDE, latitude = ONLINE_MAP_LOCATION_DEFAULT_LATITUDE };
+        // In other countries there would be nothing to see.
+        var shown = storeLocations.Exists(s => LocationManager.Distance(s, usual) < NearKilometres) ? usual : storeLocations[0];
+        map.SetCenter(shown.longitude, shown.latitude, ONLINE_MAP_ZOOM_LEVEL_DETAIL);
+    }
+}

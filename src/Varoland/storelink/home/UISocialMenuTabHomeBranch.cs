@@ -1,0 +1,174 @@
+namespace Varoland;
+
+/// <summary>The store where the player likes to shop: how it does this week, or a choice of all stores, in a list and on a map.</summary>
+public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
+{
+    public enum HomeBranchViews { List, Loading, Ranked, Error }
+
+    readonly HomeBranchWebService homeBranchService = new();
+    Views<HomeBranchViews> views = null!;
+    ListView listView = null!;
+    Search searchBox = null!;
+    List<LocationManager.LocationData> storeLocations = [];
+    bool listViewIsInitialized;
+
+    /// <summary>The player moved to another store.</summary>
+    public bool IsDirty { get; private set; }
+
+    /// <summary>No stores are known.</summary>
+    public bool IsError { get; private set; }
+
+    public HomeBranchViews ActiveView => views.ActiveView;
+
+    static GeoLocationDownloader Stores => GeoLocationDownloader.GetInstance();
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        views = new()
+        {
+            ViewTypes = Enum.GetNames<HomeBranchViews>(),
+            ViewTransforms = [listView = Below<ListView>(inactive: true)!, Below<LoadingVIew>(inactive: true)!, Below<RankView>(inactive: true)!,
+                Below<ErrorView>(inactive: true)!],
+        };
+        searchBox = Below<Search>(inactive: true)!;
+        InitMap();
+        base.Init(canvas, active);
+        views.Register();
+        Stores.OnOnLoadFinished += OnStoresLoaded;
+        HomeBranchDownloader.GetInstance().OnOnLoadFinished += OnGroupsLoaded;
+        Evaluate();
+    }
+
+    protected override void Destroyed()
+    {
+        if (Stores != null) Stores.OnOnLoadFinished -= OnStoresLoaded;
+        if (HomeBranchDownloader.GetInstance() is { } groups) groups.OnOnLoadFinished -= OnGroupsLoaded;
+        base.Destroyed();
+    }
+
+    void OnStoresLoaded()
+    {
+        if (IsError && Stores.geoLocationData != null) Evaluate();
+    }
+
+    void OnGroupsLoaded()
+    {
+        if (listViewIsInitialized) InitMarkers();
+    }
+
+    // ---- which face? ----
+
+    public void Evaluate()
+    {
+        bool isReachable = false;
+        NetworkHelper.InternetReachable((reachable, _) => isReachable = reachable);
+        if (!isReachable)
+        {
+            views.Enable<ErrorView>(HomeBranchViews.Error)!.SetError(ErrorView.ErrorCode.NoInternet);
+            return;
+        }
+        IsDirty = false;
+        string? home = PlayerManager.GetInstance().GetStoreID();
+        if (string.IsNullOrEmpty(home))
+        {
+            ShowListView();
+            return;
+        }
+        views.Enable<LoadingVIew>(HomeBranchViews.Loading);
+        homeBranchService.GetStoreHighscore(home, around =>
+        {
+            if (IsDestroyed) return;
+            if (around?.Find(s => s.StoreCode == home) is not { } own)
+            {
+                ShowListView();
+                return;
+            }
+            var store = Stores.geoLocationData?.GeoData.Find(s => s.storeID == home);
+            views.Enable<RankView>(HomeBranchViews.Ranked)!
+                .Init(new(store == null ? new() : GetStore(store, _ => CreateDialog(home)), own), RankedStores(around, home));
+        });
+    }
+
+    /// <summary>The others, as far as it is known where they are.</summary>
+    public List<RankView.RankedStore> RankedStores(List<StoreHighScore> list, string myStoreId) =>
+    [
+        .. from score in list
+           where score.StoreCode != myStoreId
+           let place = Stores.geoLocationData?.GeoData.Find(s => s.storeID == score.StoreCode)
+           where place != null
+           select new RankView.RankedStore(GetStore(place, s => CreateDialog(s.StoreCode!)), score),
+    ];
+
+    public static Store GetStore(LocationManager.LocationData place, Action<Store> callback)
+    {
+        var store = new Store
+        {
+            StoreCode = place.storeID, Longitude = place.longitude, Latitude = place.latitude, StreetName = place.StreetName, Zip = place.Zip,
+        };
+        store.OnStoreClicked = () => callback(store);
+        return store;
+    }
+
+    // ---- all stores ----
+
+    public void ShowListView()
+    {
+        if (listViewIsInitialized) views.Enable<ListView>(HomeBranchViews.List);
+        else InitListView(() => listViewIsInitialized = true);
+    }
+
+    void InitListView(Action onFinish)
+    {
+        storeLocations = Stores.geoLocationData?.GeoData ?? [];
+        IsError = storeLocations.Count == 0;
+        if (IsError)
+        {
+            views.Enable<ErrorView>(HomeBranchViews.Error);
+            if (Stores.geoLocationData == null) LoadStores();
+            return;
+        }
+        searchBox.OnSearchExpressionChanged += OnSearch;
+        views.Enable<ListView>(HomeBranchViews.List);
+        listView.InitView(storeLocations, CreateDialog);
+        InitMarkers();
+        onFinish();
+    }
+
+    /// <summary>At the start of the game nobody answered, or the player's country wasn't known yet.</summary>
+    static void LoadStores()
+    {
+        if (LanguageManager.GetInstance().AreaCountryCode is not { } area) return;
+        HomeBranchDownloader.GetInstance().Load(LanguageManager.GetCountryCode(area));
+        Stores.Load(LanguageManager.GetCountryCode(area));
+    }
+
+    void OnSearch(string text)
+    {
+        Show(s => Contains(s.StreetName) || Contains(s.City));
+
+        bool Contains(string? where) => where?.Contains(text, StringComparison.CurrentCultureIgnoreCase) ?? text == "";
+    }
+
+    void Show(Predicate<LocationManager.LocationData> wanted) => listView.UpdateData(storeLocations.FindAll(wanted));
+
+    public void CreateDialog(string storeCode) =>
+        DialogManager.GetInstance().CreateStoreEntryDetailDialog(storeCode, isDirty => IsDirty = isDirty, (_, _) =>
+        {
+            if (IsDirty || views.ActiveView != HomeBranchViews.Ranked) Evaluate();
+        });
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        if (views == null!) return;
+        FollowPlayer();
+        // The network may have come back since.
+        if (views.ActiveView == HomeBranchViews.Error) Evaluate();
+    }
+
+    protected internal override void OnPause()
+    {
+        base.OnPause();
+        LocationManager.GetInstance()?.StopAsync();
+    }
+}

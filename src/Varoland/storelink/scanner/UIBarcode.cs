@@ -1,0 +1,61 @@
+namespace Varoland;
+
+/// <summary>The camera, and the product that it shall find.</summary>
+public sealed class UIBarcode : UIComponent
+{
+    public const int BUTTON_CLOSE = 0;
+
+    SceneObject scanning = null!, instruction = null!, infoPanel = null!;
+    Image product = null!;
+    Text productName = null!;
+
+    public event Action? OnBarcodeScannerClosed;
+
+    public BarcodeCamIos ScannerIos { get; private set; } = null!;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        ScannerIos = Below<BarcodeCamIos>(inactive: true)!;
+        (scanning, instruction) = (Object.Find("Scanning", inactive: true)!, Object.Find("Instruction", inactive: true)!);
+        infoPanel = Object.Find("Info", inactive: true)!;
+        product = Object.Find("icon", inactive: true)!.Get<Image>()!;
+        productName = Object.Find("ProductName", inactive: true)!.Get<Text>()!;
+        Wire(Object.Find("Close", inactive: true)!.Get<Button>()!, () => OnClick(BUTTON_CLOSE));
+    }
+
+    public void ActivateScanner(EANEntity wanted)
+    {
+        (product.Picture, productName.Value) = (wanted.Icon, wanted.Name);
+        ScannerIos.Init();
+        ShowCamera(ScannerIos.HasCamera);
+    }
+
+    /// <summary>Beeps: something was read.</summary>
+    public void DeactivateScanner()
+    {
+        SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_SCAN_COMPLETE);
+        ScannerIos.DeactivateScanner();
+    }
+
+    /// <summary>Without a camera it says so.</summary>
+    void ShowCamera(bool isThere)
+    {
+        scanning.Active = instruction.Active = isThere;
+        infoPanel.Active = !isThere;
+    }
+
+    protected override void EachFrame()
+    {
+        // Systems ask the player only when the camera is about to film.
+        if (ScannerIos.IsRefused) ShowCamera(false);
+    }
+
+    protected override void OnClick(int id)
+    {
+        base.OnClick(id);
+        if (id != BUTTON_CLOSE) return;
+        OnBarcodeScannerClosed?.Invoke();
+        ScannerIos.DeactivateScanner();
+    }
+}

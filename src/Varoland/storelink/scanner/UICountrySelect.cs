@@ -1,0 +1,53 @@
+namespace Varoland;
+
+/// <summary>Asks where the player shops.</summary>
+public sealed class UICountrySelect : UIComponent
+{
+    public const int BUTTON_ACCEPT = 1, COUNTRY_OFFSET = 2;
+
+    readonly List<LanguageItem> m_CountryList = [];
+    List<CountryCode> m_SupportedCountries = [];
+    int m_SelectedItem;
+
+    public event Action<CountryCode>? OnCountrySelectClosed;
+
+    public void Init()
+    {
+        Wire(Object.Find("Close", inactive: true)!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
+        Wire(Object.Find("AcceptButton", inactive: true)!.Get<Button>()!, () => OnClick(BUTTON_ACCEPT));
+        m_SupportedCountries = [.. LanguageManager.GetInstance().SupportedLanguages.Select(LanguageManager.GetCountryCode)];
+        if (m_CountryList.Count == 0) CreateItems();
+    }
+
+    void CreateItems()
+    {
+        var first = Below<LanguageItem>(inactive: true)!;
+        foreach (var (i, country) in m_SupportedCountries.Index())
+        {
+            var item = i == 0 ? first : first.Object.Copy().Get<LanguageItem>()!;
+            bool isCurrent = country == LanguageManager.GetInstance().CountryCode;
+            item.Init(country, isCurrent);
+            Wire(item.Button, () => OnClick(i + COUNTRY_OFFSET));
+            m_CountryList.Add(item);
+            if (isCurrent) m_SelectedItem = i;
+        }
+    }
+
+    public void CenterSelected()
+    {
+        if (m_CountryList.Count > 2)
+            Below<ScrollView>()!.VerticalPosition = Math.Clamp(1 - m_SelectedItem / (m_CountryList.Count - 2f), 0, 1);
+    }
+
+    protected override void OnClick(int id)
+    {
+        if (id == BUTTON_CANCEL) OnCountrySelectClosed?.Invoke(LanguageManager.GetInstance().CountryCode);
+        else if (id == BUTTON_ACCEPT) OnCountrySelectClosed?.Invoke(m_SupportedCountries[m_SelectedItem]);
+        else
+        {
+            m_CountryList[m_SelectedItem].Selected = false;
+            m_SelectedItem = id - COUNTRY_OFFSET;
+            m_CountryList[m_SelectedItem].Selected = true;
+        }
+    }
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>The products of this visit side by side, the coins that they brought, and the ways from here.</summary>
+public sealed class UIProductPager : UIComponent
+{
+    public const int BUTTON_CLOSE_ID = -1, BUTTON_TUT_ID = -2, BONUS_BUTTON_ID = -3, COUNTRY_BUTTON_ID = -4;
+
+    /// <summary>Coins for each product.</summary>
+    public const int ITEM_COUNT = 1;
+
+    readonly List<UIProductButton> m_Buttons = [];
+
+    public event Action? OnBonusButtonClick;
+    public event Action? OnCountrySelectOpened;
+
+    UIProductButton PagePrefab => field ??= Below<UIProductButton>(inactive: true)!;
+    SnappingScrollbar Scrollbar => field ??= Below<SnappingScrollbar>(inactive: true)!;
+    UIConditionalButton BonusButton => field ??= Below<UIConditionalButton>(inactive: true)!;
+    Text TextCoin => field ??= Object.Find("Coins", inactive: true)!.Below<Text>(inactive: true)!;
+
+    static int Coins => CashManager.GetValue(Currency.COINS);
+
+    public IReadOnlyList<UIProductButton> Pages => m_Buttons;
+    public UIProductButton? Item(int index) => m_Buttons.ElementAtOrDefault(index);
+
+    Button Find(string name) => Object.Find(name, inactive: true)!.Get<Button>()!;
+
+    public void Init()
+    {
+        PagePrefab.Object.Active = false;
+        Clear();
+        Object.Find("Description", inactive: true)!.Get<Text>()!.Value =
+            string.Format(CultureInfo.CurrentCulture, LanguageManager.GetString("ui_product_pager_description"), ITEM_COUNT);
+        UpdateBalance();
+        Scrollbar.Init();
+        Wire(Find("Close"), () => OnClick(BUTTON_CLOSE_ID));
+        Wire(Find("Help"), () => OnClick(BUTTON_TUT_ID));
+        Wire(BonusButton.Button, () => OnClick(BONUS_BUTTON_ID));
+    }
+
+    /// <summary>The coins, and whether they are enough for the prize machine.</summary>
+    void UpdateBalance()
+    {
+        TextCoin.Value = Coins.ToString(CultureInfo.CurrentCulture);
+        bool canPlay = Coins >= UISlotMachine.COST;
+        BonusButton.SetActive(canPlay, canPlay ? LanguageManager.GetString("ui_product_pager_btn_enabled")
+            : string.Format(CultureInfo.CurrentCulture, LanguageManager.GetString("ui_product_pager_btn_disabled"), UISlotMachine.COST - Coins));
+    }
+
+    public void UpdateAmountScanned(int amount)
+    {
+        UpdateBalance();
+        if (amount > 0) SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_END_COLLECT);
+    }
+
+    // ---- pages ----
+
+    public void Clear()
+    {
+        foreach (var page in m_Buttons) page.Object.Destroy();
+        m_Buttons.Clear();
+    }
+
+    public void InitButtons(IReadOnlyList<EANEntity> products)
+    {
+        Clear();
+        for (int i = 0; i < products.Count; i++)
+        {
+            int index = i;
+            var page = PagePrefab.Object.Copy(Scrollbar.Columns).Get<UIProductButton>()!;
+            page.Object.Active = true;
+            Wire(page.Button, () => OnClick(index));
+            m_Buttons.Add(page);
+        }
+        if (products.Count > 0) Scrollbar.UpdatePositions();
+    }
+
+    public void UpdateContent(IReadOnlyList<EANEntity> products, IReadOnlySet<EANEntity> scanned)
+    {
+        foreach (var (page, product) in m_Buttons.Zip(products)) page.Init(product, scanned.Contains(product));
+    }
+
+    // ---- the country ----
+
+    public void InitCountryButton()
+    {
+        Wire(Find("country_button"), () => OnClick(COUNTRY_BUTTON_ID));
+        UpdateCountryButton(LanguageManager.GetInstance().CountryCode);
+    }
+
+    public void UpdateCountryButton(CountryCode country) => Find("country_button").Below<Image>(inactive: true)!.Picture =
+        SpriteLoader.GetInstance().TryGetSprite(LanguageItem.FLAG + country.ToString().ToLowerInvariant());
+
+    protected override void OnClick(int id)
+    {
+        switch (id)
+        {
+            case BUTTON_TUT_ID:
+                DialogManager.GetInstance().CreateSlideShowDialog(SlideShowTag.BARCODE_SCANNER);
+                break;
+            case BONUS_BUTTON_ID:
+                OnBonusButtonClick?.Invoke();
+                break;
+            case COUNTRY_BUTTON_ID:
+                OnCountrySelectOpened?.Invoke();
+                break;
+            // One at the side comes to the middle first.
+            case >= 0 when Item(id) is { Disabled: false } && id != Scrollbar.TargetIndexX:
+                Scrollbar.SetColumn(id);
+                break;
+            default:
+                base.OnClick(id);
+                break;
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+
+namespace Varoland;
+
+// The prize machine, the choice of a country, and what comes up meanwhile.
+public sealed partial class UIScanController
+{
+    const float QUEST_REWARD_DELAY = 0.5f;
+
+    UISlotMachine m_SlotMachine = null!;
+    bool m_LeavesAfterLesson;
+
+    void Listen()
+    {
+        m_ProductPager.OnClickEvent += OnPagerClick;
+        m_ProductPager.OnBonusButtonClick += () => SetSlotMachineVisibility(true);
+        m_ProductPager.OnCountrySelectOpened += () =>
+        {
+            Show(m_CountrySelect);
+            m_CountrySelect.CenterSelected();
+        };
+        m_CountrySelect.OnCountrySelectClosed += OnCountrySelectClosed;
+        m_BarcodeUi.OnBarcodeScannerClosed += OnBarcodeScannerClosed;
+        m_BarcodeUi.ScannerIos.OnBarcodeRecognized += OnBarcodeRecognized;
+        m_SlotMachine.OnClickEvent += OnSlotMachineClick;
+        m_SlotMachine.OnInsufficientCoinEvent += Leave;
+        KeyboardManager.GetInstance().OnBackPressedEvent += OnBackPressedEvent;
+        AchievableManager.GetInstance().OnTrophyAchievedEvent += OnTrophyAchievedEvent;
+        AchievableManager.GetInstance().OnQuestAchievedEvent += OnQuestAchievedEvent;
+    }
+
+    protected override void Destroyed()
+    {
+        if (KeyboardManager.GetInstance() is { } keyboard) keyboard.OnBackPressedEvent -= OnBackPressedEvent;
+        if (AchievableManager.GetInstance() is not { } achievables) return;
+        achievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
+        achievables.OnQuestAchievedEvent -= OnQuestAchievedEvent;
+    }
+
+    // ---- the prize machine ----
+
+    void SetSlotMachineVisibility(bool visible)
+    {
+        if (m_SlotMachine.IsActive == visible) return;
+        var sounds = SoundManager.GetInstance();
+        if (visible) sounds.Play(SoundTag.FX_MINIGAME_OPEN_GAMBLER);
+        sounds.PlayCrossFade(visible ? SoundTag.MUSIC_MINIGAME_GAMBLING : SoundTag.MUSIC_MARKET, true);
+        Show(visible ? m_SlotMachine : m_ProductPager);
+        if (visible) m_SlotMachine.Activate();
+    }
+
+    void OnSlotMachineClick(int id)
+    {
+        if (id != UISlotMachine.BUTTON_CLOSE) return;
+        Tracking.LogEvent(TrackingCategory.SLOTMACHINE, TrackingAction.PLAYED, TrackingLabel.COINS, m_SlotMachine.Played);
+        Leave();
+    }
+
+    // ---- the country ----
+
+    void OnCountrySelectClosed(CountryCode country)
+    {
+        Show(m_ProductPager);
+        if (country == LanguageManager.GetInstance().CountryCode) return;
+        if (m_Scanned.Count == 0) ChangeCountry(country);
+        else Dialogs.CreateDualDialog(LanguageManager.GetString("dialog_barcodegame_title"), LanguageManager.GetString("ui_country_dialog"),
+            UIDialogDual.MODE_DUAL, SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_question", (_, id) =>
+            {
+                if (id == UIDialogDual.BUTTON_POSITIVE) ChangeCountry(country);
+            });
+    }
+
+    void ChangeCountry(CountryCode country)
+    {
+        Scenes.ShowLoader();
+        LanguageManager.GetInstance().SetCountryCode(country);
+        m_ProductPager.UpdateCountryButton(country);
+        Tracking.LogEvent(TrackingCategory.SCANNER, TrackingAction.CHANGECOUNTRY, TrackingLabel.COUNTRYCODE, CustomDimension.COUNTRYCODE,
+            ((int)country).ToString(CultureInfo.InvariantCulture));
+        m_Infos = [];
+        m_ProductPager.Clear();
+        Delay(RELOAD_DELAY, Load);
+    }
+
+    // ---- the back key closes one thing at a time ----
+
+    void OnBackPressedEvent()
+    {
+        if (Dialogs.OnBackPressedEvent() || SceneLoader.GetInstance().IsActive) return;
+        if (m_SlotMachine.IsActive)
+        {
+            if (!m_SlotMachine.SlotsRunning) OnSlotMachineClick(UISlotMachine.BUTTON_CLOSE);
+        }
+        else if (m_BarcodeUi.IsActive) OnBarcodeScannerClosed();
+        else if (m_CountrySelect.IsActive) OnCountrySelectClosed(LanguageManager.GetInstance().CountryCode);
+        else OnPagerClick(UIProductPager.BUTTON_CLOSE_ID);
+    }
+
+    // ---- what is achieved here ----
+
+    void OnTrophyAchievedEvent(AchievableEntity trophy)
+    {
+        Dialogs.ShowRewardDialog(trophy, (_, _) =>
+        {
+            if (trophy.IsMaxLevel) Dialogs.ShowPresentDialog(PresentTag.LARGE);
+        });
+        Tracking.LogEvent(TrackingCategory.ACHIEVEMENT, TrackingAction.DONE, TrackingLabel.ACHIEVEMENT, CustomDimension.ACHIEVEMENT,
+            trophy.ResId.ToString(CultureInfo.InvariantCulture));
+    }
+
+    void OnQuestAchievedEvent(QuestEntity? quest, int type)
+    {
+        if (quest == null) return;
+        if (type == AchievableManager.QUEST_TYPE_CURRENT) Tracking.LogQuest(quest, TrackingAction.DONE);
+        if (type == AchievableManager.QUEST_TYPE_TUTORIAL) Delay(QUEST_REWARD_DELAY, () => Dialogs.ShowRewardDialog(quest, (_, _) => GoOn(quest)));
+    }
+
+    /// <summary>Says what comes next, while there is something to learn.</summary>
+    void GoOn(QuestEntity done)
+    {
+        var achievables = AchievableManager.GetInstance();
+        bool isNextDue = !done.IsPending && done.IsTutorial && achievables.CurrentQuest == done;
+        if (isNextDue)
+        {
+            achievables.NextQuest();
+            achievables.Save();
+        }
+        if (isNextDue && achievables.CurrentQuest is { IsTutorial: true } next) Dialogs.CreateQuestDialog(next, (_, _) => End());
+        else End();
+
+        void End()
+        {
+            if (m_LeavesAfterLesson) Leave();
+        }
+    }
+}

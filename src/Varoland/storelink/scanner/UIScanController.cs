@@ -1,0 +1,186 @@
+namespace Varoland;
+
+/// <summary>The scanner: products to find in a store, a camera to scan them with, and coins for each.</summary>
+public sealed partial class UIScanController : Component
+{
+    public const int PRODUCT_COUNT = 9;
+
+    const string EXCLAMATION = "Textures/UI/ui_icon_dialog_exclamation", PEMBY = "Textures/UI/ui_icon_dialog_pemby_sad";
+    const float HELP_DELAY = 0.5f, RELOAD_DELAY = 0.5f;
+
+    readonly HashSet<EANEntity> m_Scanned = [];
+    List<EANEntity> m_Infos = [];
+    UIProductPager m_ProductPager = null!;
+    UIBarcode m_BarcodeUi = null!;
+    UICountrySelect m_CountrySelect = null!;
+    int m_CurrentIndex;
+    double m_StartTimeDownload, m_StartTimeScan;
+
+    static DialogManager Dialogs => DialogManager.GetInstance();
+    static TrackingManager Tracking => TrackingManager.GetInstance();
+
+    EANEntity? CurrentInfo => m_Infos.ElementAtOrDefault(m_CurrentIndex);
+
+    /// <summary>Whoever learns to scan may do so anywhere.</summary>
+    static bool IsLesson => AchievableManager.GetInstance().CurrentQuest?.Tag == AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN;
+
+    static long Since(double start) => (long)((Time.RealNow - start) * 1000);
+
+    protected override void Started()
+    {
+        var ui = UI.GetInstance()!;
+        m_ProductPager = ui.Hide<UIProductPager>(CanvasTag.SCREEN)!;
+        m_BarcodeUi = ui.Hide<UIBarcode>(CanvasTag.SCREEN)!;
+        m_CountrySelect = ui.Hide<UICountrySelect>(CanvasTag.SCREEN)!;
+        m_SlotMachine = ui.Hide<UISlotMachine>(CanvasTag.SCREEN)!;
+        bool isSettled = false;
+        LocationManager.GetInstance().IsNearMarket(near =>
+        {
+            // Of several stores around, one is enough.
+            if (isSettled || IsDestroyed) return;
+            isSettled = true;
+            SetUp(near);
+        }, () => Host.Log.Info("Search Location Start Search Icon"), LocationManager.LOCATION_CHECK_DISTANCE);
+    }
+
+    void SetUp(LocationManager.NearMarketData near)
+    {
+        Tracking.LogScreen(ScreenName.SCANNER);
+        Listen();
+        if (near.IsNear || IsLesson)
+        {
+            m_ProductPager.InitCountryButton();
+            m_CountrySelect.Init();
+            Load();
+            InitProductPager();
+            return;
+        }
+        Scenes.HideLoader(0);
+        // Nobody is told twice what is missing.
+        Tell(near.ErrorMsg switch
+        {
+            LocationManager.ErrorCode.NotEnable => "dialog_location_error_no_permission",
+            LocationManager.ErrorCode.TimeOut => "dialog_location_error_no_signal",
+            _ => "dialog_location_error_no_match",
+        }, PEMBY, Leave);
+    }
+
+    static void Tell(string message, string icon, Action then, string title = "dialog_error_title", SoundTag sound = SoundTag.FX_UI_OPEN,
+        bool cancelable = true) => Dialogs.CreateDualDialog(LanguageManager.GetString(title), LanguageManager.GetString(message),
+            UIDialogDual.MODE_POSTIVE, sound, icon, (_, _) => then(), cancelable);
+
+    static void Leave() => GameManager.GetInstance().LoadMarket();
+
+    // ---- products ----
+
+    void Load()
+    {
+        m_StartTimeDownload = Time.RealNow;
+        DownloadManager.GetInstance().StartDownload<EanDownloader>((_, payload, e) =>
+        {
+            if (!IsDestroyed) OnEANDownloadEvent([.. (payload ?? []).Cast<EANEntity>()], e);
+        }, static (_, progress) => SceneLoader.GetInstance().SetProgress(progress));
+    }
+
+    void OnEANDownloadEvent(List<EANEntity> products, DownloadEvent e)
+    {
+        m_Scanned.Clear();
+        m_CurrentIndex = 0;
+        if (e == DownloadEvent.FAILED && products.Count == 0)
+        {
+            m_ProductPager.IsActive = false;
+            Scenes.HideLoader(0);
+            Tell("dialog_ean_error_message", EXCLAMATION, GiveUp, "dialog_ean_error_title", cancelable: false);
+            return;
+        }
+        m_Infos = [.. products.Shuffle().Take(PRODUCT_COUNT)];
+        Tracking.LogEvent(TrackingCategory.SCANNER, e == DownloadEvent.SUCCESS ? TrackingAction.SUCCESS : TrackingAction.FAIL);
+        Tracking.LogTiming(TimingCategoy.SCANNER, TimingName.DOWNLOADTIME, Since(m_StartTimeDownload));
+        InitProductPager();
+    }
+
+    void InitProductPager()
+    {
+        m_ProductPager.Init();
+        m_ProductPager.InitButtons(m_Infos);
+        m_ProductPager.UpdateContent(m_Infos, m_Scanned);
+        Show(m_ProductPager);
+        Scenes.HideLoader(0);
+        if (m_Infos.Count == 0) return;
+        // The lesson is to have been here.
+        if (CashManager.GetValue(Currency.COINS) > 0)
+            HelpManager.GetInstance().Validate(m_ProductPager, HelpTag.PREMIUM_GOODS_5, static (_, _) => CountLesson(), HELP_DELAY);
+        else CountLesson();
+    }
+
+    /// <summary>A server that is away must not keep anybody from learning on.</summary>
+    void GiveUp()
+    {
+        m_LeavesAfterLesson = IsLesson;
+        if (IsLesson) CountLesson();
+        else Leave();
+    }
+
+    static void CountLesson() => AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, 1);
+
+    // ---- scanning ----
+
+    void OnPagerClick(int id)
+    {
+        if (id == UIProductPager.BUTTON_CLOSE_ID)
+        {
+            Tracking.LogEvent(TrackingCategory.SCANNER, TrackingAction.PLAYED, TrackingLabel.COINS, m_Scanned.Count);
+            Leave();
+        }
+        else if (m_ProductPager.Item(id) is { Disabled: false })
+        {
+            m_CurrentIndex = id;
+            Scan();
+        }
+    }
+
+    void Scan()
+    {
+        m_StartTimeScan = Time.RealNow;
+        Show(m_BarcodeUi);
+        m_BarcodeUi.ActivateScanner(CurrentInfo!);
+    }
+
+    void OnBarcodeRecognized(BarcodeEvent e)
+    {
+        if (CurrentInfo is not { } wanted) return;
+        bool isRight = e.Code == wanted.Code;
+        Host.Log.Info($"Barcode regognized: {e.Code} WantedBarcode: {wanted.Code} Barcodes match: {isRight}");
+        m_BarcodeUi.DeactivateScanner();
+        Tracking.LogEvent(TrackingCategory.SCANNER, isRight ? TrackingAction.SCANSUCCESS : TrackingAction.SCANFAIL);
+        Tracking.LogTiming(TimingCategoy.SCANNER, TimingName.PRODUCTSCANTIME, Since(m_StartTimeScan));
+        if (isRight) Reward(wanted);
+        else Tell("dialog_barcodegame_wrong_product_message", EXCLAMATION, Scan, sound: SoundTag.FX_UI_NOTIFICATION_ERROR);
+    }
+
+    void Reward(EANEntity product)
+    {
+        Show(m_ProductPager);
+        m_Scanned.Add(product);
+        CashManager.DoTransaction(Currency.COINS, UIProductPager.ITEM_COUNT, false);
+        if (product.IsFairBio) CashManager.DoTransaction(Currency.VARO_POINTS, 1, false);
+        m_ProductPager.UpdateAmountScanned(m_Scanned.Count);
+        m_ProductPager.UpdateContent(m_Infos, m_Scanned);
+        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 1);
+    }
+
+    void OnBarcodeScannerClosed()
+    {
+        Tracking.LogEvent(TrackingCategory.SCANNER, TrackingAction.SCANABORT);
+        Show(m_ProductPager);
+    }
+
+    /// <summary>One of them at a time.</summary>
+    void Show(UIComponent view)
+    {
+        foreach (var other in new UIComponent[] { m_ProductPager, m_BarcodeUi, m_CountrySelect, m_SlotMachine }) other.IsActive = other == view;
+    }
+
+    /// <summary>Coins are kept also when the window is closed here.</summary>
+    protected override void AppQuitting() => GameManager.GetInstance().Save();
+}

@@ -1,0 +1,66 @@
+using Backend;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>The store where the player likes to shop: looked for, chosen, and followed through the week.</summary>
+public sealed class HomeBranchJourney
+{
+    [Theory]
+    [InlineData(Language.EN)]
+    [InlineData(Language.DE)]
+    public async Task AStoreBecomesHome(Language language)
+    {
+        await using var server = await GameServer.Start();
+        var host = Playing.Begin(41, language: language, server: server.Address);
+        LanguageManager.GetInstance().AreaCountryCode = Language.DE;
+        var player = PlayerManager.GetInstance();
+        player.CreatePlayer();
+        host.Hear(() => player.IsPlayerCreated);
+
+        host.Hand.Click("Button6");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Toggle4");
+        var tab = UI.GetInstance()!.Find<UISocialMenu>()!.GetTab<UISocialMenuTabHomeBranch>(UISocialMenu.TAB_HOME_BRANCH)!;
+        host.Hear(() => tab.ActiveView == UISocialMenuTabHomeBranch.HomeBranchViews.List);
+        host.Hand.Wait(1);
+        host.Keep($"home-{language}-1-list");
+
+        // Several stores under one marker come into the list; a search finds others.
+        var map = tab.Below<MapView>()!;
+        host.Hand.Wheel(map.Object, -1);
+        host.Hand.Wait(0.5);
+        Assert.Equal(UISocialMenuTabHomeBranch.ONLINE_MAP_ZOOM_LEVEL_DETAIL - 1, map.Zoom);
+        host.Hand.Drag(map.Object, new Vector2(80, -60));
+        host.Hand.Wait(0.5);
+        host.Keep($"home-{language}-2-map");
+        host.Hand.Click("Search");
+        host.Hand.Type("HAMBURG");
+        host.Hand.Wait(0.5);
+        host.Keep($"home-{language}-3-search");
+        Assert.All(tab.AllBelow<StoreEntry>(), static s => Assert.Equal("Hamburg", s.AllBelow<Text>()[1].Value));
+
+        host.Hand.Click(tab.AllBelow<StoreEntry>()[0].Get<Button>()!);
+        host.Hear(() => host.Hand.Sees(LanguageManager.GetString("homebranch_opening")));
+        host.Hand.Wait(0.5);
+        host.Keep($"home-{language}-4-store");
+        host.Hand.Click("Select");
+        host.Hand.Wait(0.5);
+        Assert.StartsWith("DE03", player.GetStoreID());
+        host.Hand.Click("Close");
+
+        host.Hear(() => tab.ActiveView == UISocialMenuTabHomeBranch.HomeBranchViews.Ranked);
+        host.Hand.Wait(0.5);
+        host.Keep($"home-{language}-5-week");
+
+        // Who has just moved in stays; leaving is possible.
+        host.Hand.Click(tab.AllBelow<StoreRank>()[1].Get<Button>()!);
+        host.Hear(() => host.Hand.Sees(LanguageManager.GetString("homebranch_opening")));
+        host.Hand.Click("Select");
+        host.Hear(static () => DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_NORMAL));
+        host.Hand.Wait(0.5);
+        host.Keep($"home-{language}-6-settled");
+        Assert.True(host.Hand.Sees(LanguageManager.GetString("homebranch_errorMsg_title")));
+        host.End();
+    }
+}

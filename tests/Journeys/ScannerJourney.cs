@@ -1,0 +1,135 @@
+using Backend;
+using Varoland;
+using ZXing;
+
+namespace Journeys;
+
+/// <summary>Real products: found in a store, held before the camera, paid with coins.</summary>
+public sealed class ScannerJourney
+{
+    /// <summary>Films a product that somebody holds a little askew.</summary>
+    sealed class Hand(int width, int height) : IWebcam
+    {
+        public static string? Shown { get; set; }
+        public static bool IsUpright { get; set; } = true;
+        public static int Open { get; private set; }
+
+        readonly Pixels picture = Start(width, height);
+
+        static Pixels Start(int width, int height)
+        {
+            Open++;
+            return new(width, height);
+        }
+
+        public bool IsRefused => false;
+
+        public Pixels? Read()
+        {
+            picture.Fill(Color.Parse("B9A38C"));
+            picture.Fill(330, 90, 620, 540, Color.Parse("F4F1EA"));
+            if (Shown == null) return picture;
+            var code = new BarcodeWriterGeneric { Format = BarcodeFormat.EAN_13, Options = new() { Width = 400, Height = 200 } }.Encode(Shown);
+            for (int x = 0; x < code.Width; x++)
+                if (code[x, 10]) picture.Fill(IsUpright ? 440 + x : 540, IsUpright ? 260 : 160 + x, IsUpright ? 1 : 200, IsUpright ? 200 : 1, Color.Parse("221A26"));
+            return picture;
+        }
+
+        public void Dispose() => Open--;
+    }
+
+    [Theory]
+    [InlineData(Language.EN)]
+    [InlineData(Language.DE)]
+    public async Task ProductsBringCoins(Language language)
+    {
+        await using var server = await GameServer.Start();
+        string folder = Directory.CreateTempSubdirectory("scanner").FullName;
+        var host = Playing.Begin(31, language: language, server: server.Address, folder: folder);
+        LanguageManager.GetInstance().AreaCountryCode = Language.DE;
+        SlideShowTag.BARCODE_SCANNER.SetActive(true);
+        GeoLocationDownloader.GetInstance().Load(CountryCode.DE);
+        host.Hear(static () => GeoLocationDownloader.GetInstance().geoLocationData != null);
+
+        // Who has no home branch is told what to do.
+        Enter(host);
+        host.Hear(static () => DialogManager.GetInstance().IsDialogShown());
+        host.Hand.Wait(0.5);
+        host.Keep($"scanner-{language}-1-nowhere");
+        host.Hand.Click("YesButton");
+        host.Arrive(1);
+
+        PlayerManager.GetInstance().SetStoreID("DE0101");
+        Enter(host);
+        var pager = UI.GetInstance()!.Find<UIProductPager>()!;
+        host.Hear(() => pager.Pages.Count == UIScanController.PRODUCT_COUNT);
+        host.Hand.Wait(1);
+        host.Keep($"scanner-{language}-2-products");
+        int coins = CashManager.GetValue(Currency.COINS);
+
+        // Without a camera it says so.
+        host.Hand.Click(pager.Item(0)!.Button);
+        host.Hand.Wait(0.5);
+        host.Keep($"scanner-{language}-3-no-camera");
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+
+        host.OpenWebcam = static (width, height) => new Hand(width, height);
+        foreach (bool isUpright in new[] { true, false })
+        {
+            int index = isUpright ? 0 : 1;
+            if (index > 0)
+            {
+                host.Hand.Click(pager.Item(index)!.Button);
+                host.Hand.Wait(1);
+            }
+            (Hand.Shown, Hand.IsUpright) = (null, isUpright);
+            host.Hand.Click(pager.Item(index)!.Button);
+            host.Hand.Wait(0.5);
+            if (isUpright)
+            {
+                // Something else first.
+                Hand.Shown = pager.Item(5)!.Entity.Code;
+                host.Hear(static () => DialogManager.GetInstance().IsDialogShown());
+                host.Hand.Wait(0.5);
+                host.Keep($"scanner-{language}-4-wrong");
+                host.Hand.Click("YesButton");
+            }
+            Hand.Shown = pager.Item(index)!.Entity.Code;
+            host.Hand.Wait(0.4);
+            host.Keep($"scanner-{language}-5-camera-{index}");
+            host.Hear(() => pager.Item(index)!.Disabled);
+            Assert.Equal(0, Hand.Open);
+        }
+        host.Hand.Wait(1);
+        host.Keep($"scanner-{language}-6-found");
+        Assert.Equal(coins + 2, CashManager.GetValue(Currency.COINS));
+
+        host.Hand.Click("country_button");
+        host.Hand.Wait(0.5);
+        host.Keep($"scanner-{language}-7-country");
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Bonus");
+        host.Hand.Wait(1);
+        host.Keep($"scanner-{language}-8-machine");
+        host.Hand.Press(Key.Escape);
+        host.Arrive(1);
+        host.End();
+        Directory.Delete(folder, true);
+    }
+
+    static void Enter(Host host)
+    {
+        host.Hand.Click("Button4");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Scan");
+        host.Hand.Wait(0.5);
+        while (DialogManager.GetInstance().GetDialog<UIDialogSlideShow>(0) is { IsActive: true } slides)
+        {
+            host.Hand.Click(slides.AllBelow<Button>().First(static b => b.Name is "Next" or "PositiveButton"));
+            host.Hand.Wait(0.6);
+        }
+        host.Hear(static () => Scenes.Current == Scene.BARCODEGAME && !SceneLoader.GetInstance().IsActive);
+    }
+}
