@@ -83,6 +83,40 @@ static class Screens
             Menus.SetSlotMachineVisibility(true);
             return Game<UISlotMachine>();
         }),
+        ("ProductPager", static () =>
+        {
+            var pager = Shown<UIProductPager>();
+            List<EANEntity> products = [.. Enumerable.Range(1, 4).Select(static _ => new EANEntity { m_Name = "Sonnenblumenkernbrot", m_IsFairBio = true })];
+            pager.Init();
+            pager.InitButtons(products);
+            pager.InitCountryButton();
+            pager.UpdateContent(products, new HashSet<EANEntity> { products[1] });
+            return pager;
+        }),
+        ("Barcode", static () =>
+        {
+            var camera = Shown<UIBarcode>();
+            camera.ActivateScanner(new() { m_Name = "Sonnenblumenkernbrot" });
+            return camera;
+        }),
+        ("CountrySelect", static () =>
+        {
+            var countries = Shown<UICountrySelect>();
+            countries.Init();
+            return countries;
+        }),
+        ("HomeBranch", static () =>
+        {
+            GeoLocationDownloader.GetInstance().geoLocationData = new()
+            {
+                GeoData = [.. Enumerable.Range(0, 12).Select(static i => new LocationManager.LocationData
+                {
+                    storeID = $"{i}", City = "Garmisch-Partenkirchen", StreetName = "Friedrich-Ebert-Straße", latitude = 52.4f + i * 0.02f, longitude = 13.4f,
+                })],
+            };
+            Menus.SetSocialMenuVisibility(true, UISocialMenu.TAB_HOME_BRANCH, 0);
+            return Menus.SocialMenu!;
+        }),
         ("RewardDialog", static () => Queued(static () => Dialogs.ShowRewardDialog(Text("ui_glimmark_reward_message"),
             [new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))),
         ("SocialFriends", static () => Social(UISocialMenu.TAB_FRIENDS)),
@@ -141,13 +175,23 @@ static class Screens
     {
         UIMarketAdapter.ClearSelection();
         Menus.SetMainMenuVisibility(false, -1, 0);
-        Menus.SetSocialMenuVisibility(false, -1, 0);
         Menus.SetMarketMenuVisibility(false);
         Menus.SetInventoryMenuVisibility(false);
         Menus.SetSlotMachineVisibility(false);
+        Menus.SetSocialMenuVisibility(false, -1, 0);
+        UI.GetInstance()!.Destroy<UIProductPager>();
+        UI.GetInstance()!.Destroy<UIBarcode>();
+        UI.GetInstance()!.Destroy<UICountrySelect>();
         Menus.SetMatch3GameVisibility(false, 0, []);
         Menus.SetQuizGameVisibility(false, 0, []);
         SpecialEventManager.GetInstance().CancelEvent();
+    }
+
+    static T Shown<T>() where T : UIComponent, new()
+    {
+        var view = UI.GetInstance()!.Show<T>(CanvasTag.SCREEN)!;
+        view.Object.MoveToFront();
+        return view;
     }
 
     static T Game<T>() where T : UIComponent => UI.GetInstance()!.Find<T>()!;

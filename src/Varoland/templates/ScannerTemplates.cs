@@ -52,7 +52,7 @@ static class ScannerTemplates
             new LayoutElement { Width = CardWidth * Px, Height = CardHeight * Px }).Add(
             Icon("Icon_Product", null, 270).At(0, 68 * Px), Rect("Product_Name", 330 * Px, 52 * Px, name).At(0, -128 * Px),
             Rect("Icon_Footer", 240 * Px, 64 * Px, new Image { Picture = Art("footer"), KeepAspect = true, IsPointerTarget = false }).At(0, -194 * Px),
-            Icon("Icon_Success", Art("success"), 150).At(0, -176 * Px), Icon("Icon_FairBio", Art("fair"), 96).Pin(1, 1, -8 * Px, -8 * Px));
+            Icon("Icon_Success", Art("success"), 92).At(0, -194 * Px), Icon("Icon_FairBio", Art("fair"), 96).Pin(1, 1, -8 * Px, -8 * Px));
     }
 
     /// <summary>The product that can be chosen stands out.</summary>
