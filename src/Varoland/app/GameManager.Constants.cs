@@ -55,8 +55,8 @@ public sealed partial class GameManager
     public const PresentTag SOCIAL_HOME_BRANCH_RANK_1_PRESENT_SIZE = PresentTag.LARGE;
     public const PresentTag SOCIAL_HOME_BRANCH_DEFAULT_PRESENT_SIZE = PresentTag.MEDIUM;
 
-    /// <summary>Promotion codes are switched off.</summary>
-    public bool UseGlimmark => false;
+    /// <summary>Promotion codes can be typed in at the scanner. Switched off until there is a promotion.</summary>
+    public bool UseGlimmark { get; internal set; }
 
     public bool UseGlimmarkMarket => false;
 

@@ -96,7 +96,7 @@ static class ScannerTemplates
 
     static SceneObject NoCamera()
     {
-        var words = Words("ui_barcode_no_camera", 32, Color.White);
+        var words = Words("dialog_barcode_no_camera_message", 32, Color.White);
         return Filling("Info", new Column { Spacing = 20 * Px, Stretch = true, Padding = new(90 * Px), Align = TextAlign.Center | TextAlign.Middle }).Add(
             Icon("Picture", IconOf("scan"), 170), Rect("Words", 0, 0, words, new LayoutElement { Height = 150 * Px }));
     }
@@ -105,6 +105,18 @@ static class ScannerTemplates
     sealed class Sweep : Component
     {
         protected override void EachFrame() => Object.Rect!.AnchoredPosition = new(0, 170 * Px * MathF.Sin((float)Time.RealNow * 2.2f));
+    }
+
+    // ---- promotions ----
+
+    [Template("Prefabs/UI/UIGlimmarkPanel")]
+    static SceneObject Promotion()
+    {
+        const int Digits = 7;
+        var panel = Panel("Panel", 560, 780, Rose, 70, Field("Code", "", 460, InputContent.Integer, Digits).Pin(0.5f, 1, 0, -30 * Px),
+            Keypad("Keys").Pin(0.5f, 0, 0, 40 * Px));
+        return Filling("UIGlimmarkPanel", new UIGlimmarkPanel()).Add(Filling("Content", new CanvasGroup()).Add(
+            panel.Add(SignButton("Close", "close", 72, Close).Pin(1, 1, -16 * Px, -12 * Px))));
     }
 
     // ---- the country ----

@@ -27,6 +27,13 @@ public sealed class UIProductButton : Component
         UpdateView(product.Icon, product.Name, scanned);
     }
 
+    public void InitPromotion(Picture? icon)
+    {
+        Icon_FairBio.Object.Active = false;
+        UpdateView(icon, "", false);
+        Icon_Footer.Object.Active = false;
+    }
+
     public void UpdateView(Picture? icon, string name, bool complete)
     {
         AlreadyScanned = complete;

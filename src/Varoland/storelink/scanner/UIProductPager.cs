@@ -10,6 +10,8 @@ public sealed class UIProductPager : UIComponent
     /// <summary>Coins for each product.</summary>
     public const int ITEM_COUNT = 1;
 
+    static readonly string[] PromotionIcons = ["gift", "star", "crown", "heart"];
+
     readonly List<UIProductButton> m_Buttons = [];
 
     public event Action? OnBonusButtonClick;
@@ -63,23 +65,28 @@ public sealed class UIProductPager : UIComponent
         m_Buttons.Clear();
     }
 
+    /// <summary>Pages before the products that take codes instead.</summary>
+    public static int PromotionCount => GameManager.GetInstance().UseGlimmark ? GameManager.GLIMMARK_ICON_COUNT : 0;
+
     public void InitButtons(IReadOnlyList<EANEntity> products)
     {
         Clear();
-        for (int i = 0; i < products.Count; i++)
+        int count = products.Count > 0 ? PromotionCount + products.Count : 0;
+        for (int i = 0; i < count; i++)
         {
             int index = i;
             var page = PagePrefab.Object.Copy(Scrollbar.Columns).Get<UIProductButton>()!;
             page.Object.Active = true;
             Wire(page.Button, () => OnClick(index));
             m_Buttons.Add(page);
+            if (i < PromotionCount) page.InitPromotion(Kit.IconOf(PromotionIcons[i]));
         }
-        if (products.Count > 0) Scrollbar.UpdatePositions();
+        if (count > 0) Scrollbar.UpdatePositions();
     }
 
     public void UpdateContent(IReadOnlyList<EANEntity> products, IReadOnlySet<EANEntity> scanned)
     {
-        foreach (var (page, product) in m_Buttons.Zip(products)) page.Init(product, scanned.Contains(product));
+        foreach (var (page, product) in m_Buttons.Skip(PromotionCount).Zip(products)) page.Init(product, scanned.Contains(product));
     }
 
     // ---- the country ----

@@ -8,6 +8,7 @@ public sealed partial class UIScanController
     const float QUEST_REWARD_DELAY = 0.5f;
 
     UISlotMachine m_SlotMachine = null!;
+    UIGlimmarkPanel? m_GlimmarkPanel;
     bool m_LeavesAfterLesson;
 
     void Listen()
@@ -56,6 +57,24 @@ public sealed partial class UIScanController
         Leave();
     }
 
+    // ---- promotions ----
+
+    void SetGlimmarkVisibility(bool visible)
+    {
+        if (m_GlimmarkPanel == null)
+        {
+            m_GlimmarkPanel = UI.GetInstance()!.Hide<UIGlimmarkPanel>(CanvasTag.SCREEN)!;
+            m_GlimmarkPanel.OnCloseButtonClick += () => SetGlimmarkVisibility(false);
+            m_GlimmarkPanel.OnRewardDialogClicked += () =>
+            {
+                SetGlimmarkVisibility(false);
+                m_ProductPager.UpdateAmountScanned(0);
+            };
+        }
+        Show(visible ? m_GlimmarkPanel : m_ProductPager);
+        if (visible) Tracking.LogScreen(ScreenName.GLIMMARK);
+    }
+
     // ---- the country ----
 
     void OnCountrySelectClosed(CountryCode country)
@@ -91,6 +110,7 @@ public sealed partial class UIScanController
         {
             if (!m_SlotMachine.SlotsRunning) OnSlotMachineClick(UISlotMachine.BUTTON_CLOSE);
         }
+        else if (m_GlimmarkPanel is { IsActive: true }) SetGlimmarkVisibility(false);
         else if (m_BarcodeUi.IsActive) OnBarcodeScannerClosed();
         else if (m_CountrySelect.IsActive) OnCountrySelectClosed(LanguageManager.GetInstance().CountryCode);
         else OnPagerClick(UIProductPager.BUTTON_CLOSE_ID);

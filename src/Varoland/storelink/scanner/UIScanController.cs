@@ -107,10 +107,22 @@ public sealed partial class UIScanController : Component
         Show(m_ProductPager);
         Scenes.HideLoader(0);
         if (m_Infos.Count == 0) return;
-        // The lesson is to have been here.
+        Explain();
+    }
+
+    /// <summary>The lesson is to have been here, and to have heard what coins are for.</summary>
+    void Explain()
+    {
+        var helps = HelpManager.GetInstance();
+        // Promotions began in one country.
+        bool hasCodes = GameManager.GetInstance().UseGlimmark && LanguageManager.GetInstance().Language == Language.PT;
         if (CashManager.GetValue(Currency.COINS) > 0)
-            HelpManager.GetInstance().Validate(m_ProductPager, HelpTag.PREMIUM_GOODS_5, static (_, _) => CountLesson(), HELP_DELAY);
-        else CountLesson();
+            helps.Validate(m_ProductPager, HelpTag.PREMIUM_GOODS_5, (_, _) =>
+            {
+                if (hasCodes) helps.Validate(m_ProductPager, HelpTag.GLIMMARK, null, HELP_DELAY);
+                else CountLesson();
+            }, HELP_DELAY);
+        else if (!hasCodes || !helps.Validate(m_ProductPager, HelpTag.GLIMMARK, static (_, _) => CountLesson(), HELP_DELAY)) CountLesson();
     }
 
     /// <summary>A server that is away must not keep anybody from learning on.</summary>
@@ -132,9 +144,10 @@ public sealed partial class UIScanController : Component
             Tracking.LogEvent(TrackingCategory.SCANNER, TrackingAction.PLAYED, TrackingLabel.COINS, m_Scanned.Count);
             Leave();
         }
+        else if (id < UIProductPager.PromotionCount) SetGlimmarkVisibility(true);
         else if (m_ProductPager.Item(id) is { Disabled: false })
         {
-            m_CurrentIndex = id;
+            m_CurrentIndex = id - UIProductPager.PromotionCount;
             Scan();
         }
     }
@@ -178,7 +191,7 @@ public sealed partial class UIScanController : Component
     /// <summary>One of them at a time.</summary>
     void Show(UIComponent view)
     {
-        foreach (var other in new UIComponent[] { m_ProductPager, m_BarcodeUi, m_CountrySelect, m_SlotMachine }) other.IsActive = other == view;
+        foreach (var other in new UIComponent?[] { m_ProductPager, m_BarcodeUi, m_CountrySelect, m_SlotMachine, m_GlimmarkPanel }) other?.IsActive = other == view;
     }
 
     /// <summary>Coins are kept also when the window is closed here.</summary>
