@@ -42,17 +42,7 @@ public sealed class QuizJourney
         host.Hand.Click("Play");
         host.Hand.Wait(0.4);
         host.Keep($"quiz-1-countdown-{language}");
-        var game = UI.GetInstance()!.Find<UIQuizGame>()!;
-        for (int i = 0; i < game.Count; i++)
-        {
-            host.Hear(() => game.CurrentLayout == UIQuizGame.LAYOUT_QUESTION && game.Answers[0].Button.Interactable);
-            host.Hand.Wait(1.2);
-            host.Keep($"quiz-2-question-{language}-{i}");
-            host.Hand.Click(game.Answers[game.CorrectAnswerIndex].Button);
-            host.Hand.Wait(0.5);
-            host.Keep($"quiz-3-right-{language}-{i}");
-        }
-        host.Hand.Until(() => !game.IsRunning, 5, "the end");
+        Assert.Equal(1000, Play(host, "quiz-2-" + language));
         host.Hand.Wait(1);
         host.Keep($"quiz-4-won-{language}");
         Assert.Equal(1000, CashManager.GetValue(Currency.SCORE_MINI_GAME_4));
@@ -61,6 +51,122 @@ public sealed class QuizJourney
         host.Unwrap();
         Assert.Equal(1, AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_QUIZ_MASTER, 0)!.Value);
         host.Hear(() => QuizManager.GetInstance().HasQuiz(QuizManager.TYPE_SINGLE));
+        host.End();
+    }
+
+    [Fact]
+    public async Task FriendsPlayAgainstEachOther()
+    {
+        await using var server = await GameServer.Start();
+        var host = Begin(server, Language.EN);
+        var (player, market) = (PlayerManager.GetInstance(), GameManager.GetInstance().Market!);
+        var anna = player.GetPlayer();
+        PlayerEntity? ben = null;
+        new UserWebService().CreateUser(new() { Name = "Ben", AvatarId = 5, MarketLevel = 3, CountryCode = "GB", SubId = "account-ben" }, made => ben = made);
+        host.Hear(() => ben != null);
+        player.AddFriendship(ben!, FriendshipTag.ACCEPTED);
+
+        // Before the first quiz it is explained.
+        SlideShowTag.VARO_GENIUS.SetActive(true);
+        market.Observer.OnQuizSignEvent();
+        host.Hand.Wait(0.8);
+        host.Keep("versus-1-choice");
+        host.Hand.Click("Versus");
+        for (int page = 1; page <= 3; page++)
+        {
+            host.Hand.Wait(1);
+            host.Hand.Press(Key.Return);
+        }
+        Assert.Equal(750, Play(host, "versus-2", wrong: 1));
+        host.Hear(() => host.Hand.Sees("Now it’s Ben’s turn. You’ll get the result in your inbox."));
+        host.Hand.Wait(0.6);
+        host.Keep("versus-3-sent");
+        host.Hand.Click("Play");
+        Assert.Empty(InboxManager.GetInstance().GetQuizMatchableFriends());
+
+        // Ben sits down at the same machine.
+        player.SetPlayerId(ben!.Id);
+        player.SetPlayerName("Ben");
+        player.AddFriendship(anna, FriendshipTag.ACCEPTED);
+        InboxEntity? asked = null;
+        InboxManager.GetInstance().DoUpdate(post => asked = post?.Find(static i => i.Tag == InboxTag.QUIZ_REQUEST));
+        host.Hear(() => asked != null);
+        var quizzes = QuizManager.GetInstance();
+        market.Observer.AcceptChallenge(asked!);
+        Assert.Equal(1000, Play(host, "versus-4", wrong: 0));
+        host.Hear(() => host.Hand.Sees("You beat Anna! Here’s your present."));
+        host.Hand.Wait(0.6);
+        host.Keep("versus-5-won");
+        host.Hand.Click("Play");
+        host.Hand.Wait(0.8);
+        host.Unwrap();
+        // What Ben played for Anna isn't asked again when he plays alone.
+        host.Hear(() => quizzes.HasQuiz(QuizManager.TYPE_SINGLE));
+        Assert.False(quizzes.CurrentQuiz[QuizManager.TYPE_SINGLE]!.IsMultiplayer);
+        host.End();
+    }
+
+    /// <summary>Answers everything, some of it wrongly, and returns the points.</summary>
+    static int Play(Host host, string picture, int wrong = 0)
+    {
+        host.Hear(static () => UI.GetInstance()!.Find<UIQuizGame>() is { IsRunning: true });
+        var game = UI.GetInstance()!.Find<UIQuizGame>()!;
+        int points = 0;
+        for (int i = 0; i < game.Count; i++)
+        {
+            host.Hear(() => game.CurrentLayout == UIQuizGame.LAYOUT_QUESTION && game.Answers[0].Button.Interactable);
+            host.Hand.Wait(1.2);
+            host.Keep($"{picture}-{i}a");
+            host.Hand.Click(game.Answers[(game.CorrectAnswerIndex + (i < wrong ? 1 : 0)) % game.Answers.Count].Button);
+            host.Hand.Wait(0.5);
+            host.Keep($"{picture}-{i}b");
+            points = game.Score;
+        }
+        host.Hand.Until(() => !game.IsRunning, 5, "the end");
+        return points;
+    }
+
+    [Fact]
+    public async Task WhoeverWaitsOrLeavesGetsNothing()
+    {
+        await using var server = await GameServer.Start();
+        var host = Begin(server, Language.DE, 1024, 768);
+        var quizzes = QuizManager.GetInstance();
+        var quiz = quizzes.CurrentQuiz[QuizManager.TYPE_SINGLE]!;
+        quizzes.Start(null);
+        var game = UI.GetInstance()!.Find<UIQuizGame>()!;
+        for (int i = 0; i < quiz.Count; i++)
+        {
+            host.Hear(() => game.CurrentLayout == UIQuizGame.LAYOUT_QUESTION && game.Answers[0].Button.Interactable);
+            host.Hand.Wait(8.5);
+            host.Keep($"late-{i}a");
+            host.Hand.Until(() => game.AnswerIndecies.Count > i, 3, "the end of the time");
+            host.Hand.Wait(0.3);
+            host.Keep($"late-{i}b");
+            Assert.Equal(-1, game.AnswerIndecies[i]);
+        }
+        host.Hand.Until(() => !game.IsRunning, 5, "the end");
+        host.Hand.Wait(0.8);
+        host.Keep("late-end");
+        host.Hand.Click("Play");
+
+        // The same questions can be tried again.
+        Assert.Same(quiz, quizzes.CurrentQuiz[QuizManager.TYPE_SINGLE]);
+        quizzes.Start(null);
+        host.Hand.Wait(1);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.6);
+        host.Keep("late-quit");
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        Assert.False(game.IsActive || game.IsRunning || DialogManager.GetInstance().IsDialogShown() || GameManager.GetInstance().PassiveMode);
+
+        // Without its picture a question can't be asked.
+        quiz.Questions![0].Tag = QuizEntity.Type.IMAGE;
+        quiz.Questions[0].Extra = server.Address + "api/pictures/nothing.png";
+        quizzes.Start(null);
+        host.Hear(() => host.Hand.Sees("Das Quiz klemmt"));
+        Assert.False(game.IsRunning);
         host.End();
     }
 }

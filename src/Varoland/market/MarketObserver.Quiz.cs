@@ -49,6 +49,34 @@ public sealed partial class MarketObserver
             if (!isStarted) ShowNoQuizDialog();
         }), usePassiveMode: true);
 
+    /// <summary>Plays what a friend has sent. The listener learns whether it came to that.</summary>
+    public void AcceptChallenge(InboxEntity item, Action<bool>? listener = null) => QuizManager.GetInstance().Load(item.Data.QuizId, quiz =>
+    {
+        var (quizzes, match) = (QuizManager.GetInstance(), item.Data.QuizMatch);
+        var challenger = PlayerManager.GetInstance().GetFriend(match.ChallengerId);
+        listener?.Invoke(quiz != null && challenger != null);
+        if (quiz == null) ShowNoQuizDialog();
+        else if (challenger == null)
+        {
+            Host.Log.Warning("Quiz Multiplayer - Challenging player not in friendlist: " + match.ChallengerId);
+            quizzes.OnQuizError(quiz);
+        }
+        else
+        {
+            quiz.Match = match;
+            InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
+            Context.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
+            quizzes.Start(quiz, challenger);
+        }
+    });
+
+    public static void DeclineChallenge(InboxEntity item, Action? listener = null) =>
+        QuizManager.GetInstance().PublishMultiplayerDecline(item.Data.QuizMatch, _ =>
+        {
+            InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.DECLINED);
+            listener?.Invoke();
+        });
+
     public void ShowNoQuizDialog() => Regret("dialog_no_quiz");
 
     static void Regret(string key) => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString(key + "_title"),

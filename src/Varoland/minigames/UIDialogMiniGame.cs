@@ -34,8 +34,8 @@ public abstract class UIDialogMiniGame : UIDialog
 
     protected virtual int[] Heights => DIALOG_HEIGHTS;
 
-    /// <summary>The type whose title it wears.</summary>
-    protected virtual int TitleType => Type;
+    /// <summary>The type whose texts it shows.</summary>
+    protected virtual int TextType => Type;
 
     protected virtual bool HasReward => Type == TYPE_REWARD;
 
@@ -78,8 +78,8 @@ public abstract class UIDialogMiniGame : UIDialog
         var panel = Content.Child(1)!;
         panel.Rect!.SizeDelta = panel.Rect.SizeDelta with { Y = Heights[Type - 1] };
         Header.UseUpper = Type != TYPE_FAILED;
-        Header.Key = $"dialog_{Game}_game_{TitleType}_title";
-        Message.Key = $"dialog_{Game}_game_{Type}_message";
+        Header.Key = $"dialog_{Game}_game_{TextType}_title";
+        Message.Key = $"dialog_{Game}_game_{TextType}_message";
         headerIcon.Picture = SpriteLoader.GetInstance().TryGetSprite(Type == TYPE_FAILED ? SAD : HeaderIcon);
         previewIcon.Picture = Preview;
         previewIcon.Object.Parent!.Active = Type == TYPE_START && Preview != null;
@@ -93,5 +93,6 @@ public abstract class UIDialogMiniGame : UIDialog
         Buttons[1].Object.Rect!.AnchoredPosition = new(0, bottom - BUTTON_ROOM);
         body.Spacing = Type == TYPE_START ? 10 : 0;
         if (HasReward) ShowReward(reward);
+        Layout.Rebuild(panel);
     }
 }

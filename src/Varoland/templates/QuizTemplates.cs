@@ -40,7 +40,7 @@ static class QuizTemplates
 
     static SceneObject Question()
     {
-        var words = Label("", 40, Ink);
+        var words = Label("", 44, Ink);
         var card = Filling("Card", new Shape { Style = CardStyle, IsPointerTarget = false }).Fill(36 * Px, 36 * Px, 36 * Px,
             (2 * AnswerHeight + 2 * Gap + 40) * Px);
         card.Add(Filling("Row", new Row { Spacing = 24 * Px, Stretch = true, Padding = new(28 * Px) }).Fill(0, 0, 190 * Px, 6 * Px).Add(
@@ -55,7 +55,7 @@ static class QuizTemplates
     {
         var colors = new[] { Frame, Green, Close };
         var words = Title("", 32, Deep(Frame, 0.55f));
-        var face = Filling("Face").Add(Filling("Words", words).Fill(64 * Px, 8 * Px, 64 * Px, 14 * Px), Icon("Sign", null, 58).Pin(1, 0.5f, -8 * Px, 3 * Px));
+        var face = Filling("Face").Add(Filling("Words", words).Fill(70 * Px, 8 * Px, 70 * Px, 14 * Px), Icon("Sign", null, 58).Pin(1, 0.5f, -20 * Px, 3 * Px));
         var answer = Pressable("Answer", AnswerWidth, AnswerHeight, Frame, face);
         return answer.With(new CanvasGroup(), new QuizAnswer
         {
@@ -99,23 +99,23 @@ static class QuizTemplates
     }
 
     static SceneObject Selection() => Filling("Selection").Fill(44 * Px, 104 * Px, 44 * Px, 40 * Px).Add(
-        Icon("Mark", Art("versus"), 150).Pin(0.5f, 1, 0, -4 * Px),
-        Rect("Who", 0, 0, Words("dialog_quiz_game_friend", 28, Ink)).Top(50 * Px, 0, 162 * Px),
+        Icon("Mark", Art("versus"), 180).Pin(0.5f, 1, 0, -10 * Px),
+        Rect("Who", 0, 0, Words("dialog_quiz_game_friend", 32, Ink)).Top(56 * Px, 0, 204 * Px),
         Choice("Single", "single", "dialog_quiz_game_button_single", Sky).Pin(0, 0),
         Choice("Versus", "versus", "dialog_quiz_game_button_versus", Green).With(new MainButton()).Pin(1, 0),
-        FriendChoice("Friends", 520).Pin(0.5f, 1, 0, -220 * Px));
+        FriendChoice("Friends", 560).Pin(0.5f, 1, 0, -276 * Px));
 
     static SceneObject Choice(string name, string picture, string key, Color color) => Pressable(name, 370, 104, color, Filling("Face").Add(
         Filling("Words", Edged(key, 32, color)).Fill(100 * Px, 4 * Px, 20 * Px, 12 * Px), Icon("Icon", Art(picture), 76).Pin(0, 0.5f, 16 * Px, 4 * Px)));
 
     static SceneObject Result() => Filling("Result").Fill(44 * Px, 96 * Px, 44 * Px, 110 * Px).Add(
-        Rect("Hint", 0, 0, Label("", 28, Ink)).Top(84 * Px, 0, 12 * Px),
-        Rect("Players", 0, 0, new Row { Spacing = 20 * Px, Align = TextAlign.Center | TextAlign.Middle }).Top(270 * Px, 0, 104 * Px)
-            .Add(Player("Player1"), Icon("VersusMark", Art("versus"), 110), Player("Player2")),
-        Icon("Present", IconOf("gift"), 110).Pin(1, 0, 20 * Px, -20 * Px));
+        Rect("Hint", 0, 0, Label("", 28, Ink)).Top(84 * Px, 0, 10 * Px),
+        Rect("Players", 0, 0, new Row { Spacing = 16 * Px, Align = TextAlign.Center | TextAlign.Middle }).Top(350 * Px, 0, 100 * Px)
+            .Add(Player("Player1"), Icon("VersusMark", Art("versus"), 120), Player("Player2")),
+        Icon("Present", IconOf("gift"), 130).Pin(1, 0, 30 * Px, -84 * Px));
 
-    static SceneObject Player(string name) => Rect(name, 250 * Px, 260 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(
-        Icon("Avatar", null, 120).Pin(0.5f, 1, 0, -10 * Px), Rect("Name", 226 * Px, 56 * Px, Label("", 26, Ink)).Pin(0.5f, 0, 0, 72 * Px),
-        Rect("Color", 214 * Px, 50 * Px, new Image { Style = new() { Radius = 25 * Px, Fill = Color.White }, IsPointerTarget = false })
-            .Pin(0.5f, 0, 0, 18 * Px).Add(Filling("Score", Label("", 25, Color.White)).Fill(12 * Px, 0, 12 * Px, 2 * Px)));
+    static SceneObject Player(string name) => Rect(name, 300 * Px, 334 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(
+        Icon("Avatar", null, 176).Pin(0.5f, 1, 0, -16 * Px), Rect("Name", 276 * Px, 60 * Px, Label("", 28, Ink)).Pin(0.5f, 0, 0, 78 * Px),
+        Rect("Color", 250 * Px, 56 * Px, new Image { Style = new() { Radius = 28 * Px, Fill = Color.White }, IsPointerTarget = false })
+            .Pin(0.5f, 0, 0, 20 * Px).Add(Filling("Score", Label("", 28, Color.White)).Fill(12 * Px, 0, 12 * Px, 2 * Px)));
 }

@@ -5,7 +5,7 @@ public sealed class QuizAnswer : Component
 {
     public enum State { NORMAL, CORRECT, WRONG }
 
-    const float SHAKE = 9, SHAKE_SECONDS = 0.4f, PALE = 0.45f, POP_UP_SECONDS = 0.3f;
+    const float SHAKE = 9, SHAKE_SECONDS = 0.4f, PALE = 0.45f, POP_UP_SECONDS = 0.26f;
 
     Text words = null!;
     PressLook look = null!;
@@ -36,7 +36,7 @@ public sealed class QuizAnswer : Component
         Pale(false);
         Show(State.NORMAL);
         Object.StopTweens();
-        Object.ScaleTo(Vector3.Zero, Vector3.One, POP_UP_SECONDS, delay: delay);
+        Object.Tween(POP_UP_SECONDS, t => Object.LocalScale = new(t == 0 ? 0 : Art.Motion.Pop(t)), delay: delay);
     }
 
     /// <summary>Steps back behind the answers that matter now.</summary>

@@ -33,7 +33,7 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
     protected override int[] Heights => HEIGHTS;
     protected override bool HasReward => Type is TYPE_START or TYPE_REWARD;
 
-    protected override int TitleType => Type switch
+    protected override int TextType => Type switch
     {
         TYPE_MULTIPLAYER_SELECTION => TYPE_START,
         TYPE_MULTIPLAYER_RESULT => MatchResult == RESULT_LOSE ? TYPE_FAILED : TYPE_REWARD,
@@ -87,6 +87,14 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
         if (Type == TYPE_REWARD) Message.SetText(Text("dialog_quiz_game_2_message", Reward.ToString("N0", System.Globalization.CultureInfo.CurrentCulture)));
         if (layout == LAYOUT_MULTIPLAYER_SELECTION) OfferFriends();
         if (layout == LAYOUT_MULTIPLAYER_RESULT) ShowMatch(Type == TYPE_MULTIPLAYER_RESULT);
+    }
+
+    public override void OnVisibilityChanged(bool visible)
+    {
+        base.OnVisibilityChanged(visible);
+        if (!visible || TextType != TYPE_REWARD) return;
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+        EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, default, Header.Object, 0).Play();
     }
 
     static string Text(string key, string? about) => LanguageManager.GetString(key).Replace("{0}", about);

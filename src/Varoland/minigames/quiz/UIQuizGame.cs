@@ -81,7 +81,7 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
         layoutOpponentPanel.Active = IsMultiplayer;
         if (OpponentPlayer is not { } opponent) return;
         UIComponentExtensions.SetupAvatarImage(layoutOpponentPanel.Find("Avatar")!.Get<Image>()!, opponent.AvatarId);
-        layoutOpponentPanel.Find("Name")!.Get<Text>()!.Value = opponent.Name ?? "";
+        layoutOpponentPanel.Find("Name")!.Below<Text>()!.Value = opponent.Name ?? "";
     }
 
     protected override void OnReset()
