@@ -191,7 +191,8 @@ public sealed class UiPainter(Host host) : IDisposable
         if (painting == null) return;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));
         var corner = Vector2.Transform(new Vector2(rect.Local.X, rect.Local.Top), place);
-        bool isStraight = painting.Density == density && MathF.Abs(place.M12) < 1e-4f * density && MathF.Abs(place.M21) < 1e-4f * density;
+        bool isStraight = painting.Density == density && MathF.Abs(place.M12) < 1e-4f * density && MathF.Abs(place.M21) < 1e-4f * density
+            && MathF.Abs(MathF.Abs(place.M11) - density) < 2e-3f * density && MathF.Abs(MathF.Abs(place.M22) - density) < 2e-3f * density;
         // What creeps is drawn between pixels, or it would tremble; what rests or flies lies on whole ones, which is crisp and cheap.
         bool creeps = graphic.Painted.Creeps(corner);
         if (isStraight && !creeps)
