@@ -78,6 +78,21 @@ static class Screens
             Host.Current.Hand.Wait(4);
             return Game<UIQuizGame>();
         }),
+        .. Enumerable.Range(UIDialogMiniGame.TYPE_START, 3).SelectMany(static t => new (string, Func<UIComponent>)[]
+        {
+            ($"BlockDialog{t}", () => Dialogs.CreateBlockGameDialog(t, 4)!), ($"BakingDialog{t}", () => Dialogs.CreateBakingGameDialog(t, 2, 12)!),
+        }),
+        ("BlockGame", static () =>
+        {
+            SlideShowTag.TRASH_COMPACTOR.SetActive(false);
+            Menus.SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
+            return Game<UIBlockGame>();
+        }),
+        ("BakingGame", static () =>
+        {
+            Menus.SetBakingGameVisibility(true, 4, UIBakingGame.MAX_OVEN_COUNT);
+            return Game<UIBakingGame>();
+        }),
         ("SlotMachine", static () =>
         {
             Menus.SetSlotMachineVisibility(true);
@@ -184,6 +199,8 @@ static class Screens
         UI.GetInstance()!.Destroy<UICountrySelect>();
         Menus.SetMatch3GameVisibility(false, 0, []);
         Menus.SetQuizGameVisibility(false, 0, []);
+        Menus.SetBlockGameVisibility(false, 0, 0);
+        Menus.SetBakingGameVisibility(false, 0, 0);
         SpecialEventManager.GetInstance().CancelEvent();
     }
 

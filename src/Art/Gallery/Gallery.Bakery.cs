@@ -63,6 +63,7 @@ public static partial class Gallery
                 string id = $"_g3_i{product}_v{variation}", folder = $"{ShelfGoods}Group_3/{product}/";
                 Hang(folder + "Icon" + id, Field, g => g.At(0, 0, () => Iced(g, name, icing, IconSize), 0.01f));
                 Hang(folder + "Product" + id, OvenRoom, g => Tray(g, name, icing));
+                HangBatch(folder, id, name, icing);
             }
     }
 
@@ -87,27 +88,30 @@ public static partial class Gallery
         g.Dot(0, 0, 22, Slate);
     }
 
-    static void Tray(Pen g, string name, int icing) => g.Contour(1.8f, 0.6f, () =>
+    static void Tray(Pen g, string name, int icing, SKColorFilter? crust = null) => g.Contour(1.8f, 0.6f, () =>
     {
         g.Block(-66, 4, 132, 34, 10, Slate.Tone(0.25f));
         g.Bar(-58, 9, 116, 19, 6, Slate.Tone(-0.25f));
-        foreach (float x in new[] { -37f, 0f, 37f }) g.At(x, -2, () => Iced(g, name, icing, 46));
+        foreach (float x in new[] { -37f, 0f, 37f }) g.At(x, -2, () => Iced(g, name, icing, 46, crust));
     }, OvenRoom);
 
     /// <summary>Baked goods with sugar, strawberry or chocolate on top, which runs down a little.</summary>
-    static void Iced(Pen g, string name, int icing, float size)
+    static void Iced(Pen g, string name, int icing, float size, SKColorFilter? crust = null)
     {
         var room = SKRect.Create(-size, -size, size * 2, size * 2);
         var color = icing switch { 1 => Hex("FFFBF2"), 2 => Hex("FF8FB0"), _ => Hex("6B3F35") };
         SKColor[] crumbs = icing switch { 1 => [Sky, Rose, Sun], 2 => [White, Hex("D83F6E")], _ => [Sun, White, Mint] };
         g.Contour(0.9f, 0.55f, () =>
         {
-            g.Card(0, size * 0.36f, () => Products.Draw(g, name), size * 2.9f);
+            if (crust == null) Bare();
+            else g.Filtered(crust, room, Bare);
             float s = size / 88;
             for (int i = 0; i < 7; i++)
                 g.Stain((i - 3) * 12 * s, (-30 + i % 2 * 9) * s, (18 + i % 3 * 2) * s, color);
             for (int i = 0; i < 9; i++)
                 g.Stain((i - 4) * 8 * s, (-28 + i * 5 % 4 * 6) * s, 2.9f * s, crumbs[i % crumbs.Length]);
         }, room);
+
+        void Bare() => g.Card(0, size * 0.36f, () => Products.Draw(g, name), size * 2.9f);
     }
 }

@@ -41,6 +41,7 @@ public static partial class Gallery
         HangEvents();
         HangLitter();
         HangBakery();
+        HangPress();
         HangOwl();
         HangRewards();
         HangGames();

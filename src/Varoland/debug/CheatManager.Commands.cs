@@ -47,9 +47,10 @@ public sealed partial class CheatManager
             if (w[0] == "manager") Dialogs.CreateStaffManagerDialog();
         },
         [Cheat.SUPPLIER] = static _ => Market.UI_ADAPTER.SetSupplierMenuVisibility(true),
-        [Cheat.COMPACTOR] = static w => Market.WasteProgress = w[0] switch
+        [Cheat.COMPACTOR] = static w =>
         {
-            "clear" => 0, "fill" => Math.Clamp(w.Number(1, 100), 0, 100) / 100f, _ => 1,
+            if (w.Count == 0) OfferBlockGame(0, UIBlockGame.COLUMNS);
+            else Market.WasteProgress = w[0] switch { "clear" => 0, "fill" => Math.Clamp(w.Number(1, 100), 0, 100) / 100f, _ => 1 };
         },
         [Cheat.EVENT] = static w =>
         {
@@ -102,6 +103,16 @@ public sealed partial class CheatManager
         },
         [Cheat.TROPHY] = Trophies,
         [Cheat.EASTEREGG] = static w => EasterEggs.GetInstance().OnEasterEgg((EasterEggTag)Math.Clamp(w.Number(0), 0, 1)),
+        [Cheat.BAKE] = static w =>
+        {
+            int product = Math.Clamp(w.Number(0, 1), 1, 4);
+            Dialogs.CreateBakingGameDialog(UIDialogMiniGame.TYPE_START, product, listener: (_, id) =>
+            {
+                if (id == UIDialogMiniGame.BUTTON_POSITIVE)
+                    Market.UI_ADAPTER.SetBakingGameVisibility(true, product, UIBakingGame.MAX_OVEN_COUNT);
+            }, duration: UIBakingGame.DURATION);
+        },
+        [Cheat.BLOCKS] = static w => OfferBlockGame(300, Math.Clamp(w.Number(0, UIBlockGame.COLUMNS), 6, 15)),
         [Cheat.MATCH3] = static _ =>
         {
             var group = Enum.GetValues<ProductGroup>().Where(static g => g != ProductGroup.NONE).Random();
@@ -136,4 +147,10 @@ public sealed partial class CheatManager
                 LocationManager.GetInstance().IsNearMarket(found => Host.Log.Info("Location Scan: " + found), null, w.Decimal(1, 0.25f));
         },
     };
+
+    static void OfferBlockGame(int duration, int columns) =>
+        Dialogs.CreateBlockGameDialog(UIDialogMiniGame.TYPE_START, 0, (_, id) =>
+        {
+            if (id == UIDialogMiniGame.BUTTON_POSITIVE) Market.UI_ADAPTER.SetBlockGameVisibility(true, duration, columns);
+        }, duration: duration);
 }

@@ -163,6 +163,8 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     public void OnElementsCreated(bool isFirstLoad)
     {
         IsLoaded = true;
+        if (UI.GetInstance() != null && Environment?.Compactor is { } compactor)
+            compactor.OnAmountChangedEvent += UI_ADAPTER.OnCompactorAmountChanged;
         Observer.OnMarketLoaded(isFirstLoad);
         GameManager.GetInstance().ValidateDemoMarket();
         ActorManager.GetInstance().Controller.Alive()?.WarmUpCustomers();

@@ -43,6 +43,31 @@ public sealed class BakingStation : Workstation
     public override bool IsMovementEnabled() => true;
     public override bool IsSellable() => false;
 
+    // ---- baking by hand ----
+
+    /// <summary>Offers the game for the product of its menu; who doesn't play comes back there.</summary>
+    public void OfferGame()
+    {
+        int product = LastSelectedProductIndex + 1, price = GetBakingPrice(product);
+        if (!CashManager.Validate(Currency.MONEY, price, true))
+        {
+            UIMarketAdapter.ShowInsufficientResourcesDialog(Currency.MONEY);
+            return;
+        }
+        UIMarketAdapter.ClearSelection();
+        DialogManager.GetInstance().CreateBakingGameDialog(UIDialogMiniGame.TYPE_START, product, listener: (_, id) =>
+        {
+            if (id != UIDialogMiniGame.BUTTON_POSITIVE || !CashManager.DoTransaction(Currency.MONEY, price, true))
+            {
+                Selector.GetInstance().ChangeSelection(this, 0, false);
+                return;
+            }
+            SoundManager.GetInstance().Play(SoundTag.FX_BUILD_MONEY);
+            SlideShowTag.BAKING_STATION.ShowOnce(() => GameManager.GetInstance().Market!.UI_ADAPTER
+                .SetBakingGameVisibility(true, product, UIBakingGame.MAX_OVEN_COUNT), usePassiveMode: true);
+        }, duration: UIBakingGame.DURATION);
+    }
+
     // ---- the baker ----
 
     public override bool CanInteract(Actor actor, int queue) => actor is Staff;

@@ -8,6 +8,9 @@ public sealed class Compactor : Workstation
 {
     public const float PRODUCTION_INTERVAL_SECONDS = 20, PRODUCTION_UNITS_PER_INTERVAL = 0.075f;
 
+    /// <summary>About as long as a game takes.</summary>
+    const int GAME_SECONDS = 300;
+
     const float TURN_OVER_SECONDS = 3.5f, TURN_OVER_CHANCE = 0.75f;
 
     /// <summary>Before its mouth.</summary>
@@ -74,6 +77,25 @@ public sealed class Compactor : Workstation
             EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, Object.Position + Vector3.UnitY, null, 0);
         if (GameManager.DEBUG_BUILD) SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
     }
+
+    // ---- pressing by hand ----
+
+    public override void OnClick()
+    {
+        base.OnClick();
+        DialogManager.GetInstance().CreateBlockGameDialog(UIDialogMiniGame.TYPE_START, 0, static (_, id) =>
+        {
+            if (id == UIDialogMiniGame.BUTTON_POSITIVE) StartGame();
+        }, duration: GAME_SECONDS);
+    }
+
+    protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
+    {
+        base.OnIndicatorClick(indicatorTag, subTag);
+        if (indicatorTag == IndicatorTag.COMPACT_UP) StartGame();
+    }
+
+    static void StartGame() => GameManager.GetInstance().Market!.UI_ADAPTER.SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
 
     // ---- the one who works here ----
 

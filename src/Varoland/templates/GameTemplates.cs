@@ -49,26 +49,16 @@ static class GameTemplates
     public static SceneObject Help(float size) => Pressable("Help", size, size, Sky,
         Filling("Face").Add(Filling("Sign", Title("?", size * 0.66f, Deep(Sky, 0.55f))).Fill(0, 0, 0, 8 * Px)));
 
-    /// <summary>Minutes and seconds. Its digits are counted from the last on; their shadows come first.</summary>
-    public static SceneObject Clock(string name)
-    {
-        const float Digit = 26;
-        var clock = Pill(name, 170, 60).With(new UITimer());
-        foreach (bool isFace in new[] { false, true })
-            foreach (var (at, text) in new[] { (1.9f, "0"), (0.9f, "0"), (0, ":"), (-0.9f, "0"), (-1.9f, "0") })
-                clock.Add(Rect("Digit", Digit * 1.4f * Px, 50 * Px, Label(text, 36, isFace ? Ink : Ink.WithAlpha(0.2f)))
-                    .At(at * Digit * Px, (isFace ? 2 : 0) * Px));
-        return clock;
-    }
+    public static SceneObject Clock(string name) => Pill(name, 170, 60, Timer("Timer", 36, Ink).At(0, 2 * Px));
 
     /// <summary>What a number means, and the number.</summary>
-    public static SceneObject Counter(string name, string icon, string? key, float width)
+    public static SceneObject Counter(string name, string icon, string? key, float width, float words = 100)
     {
         var number = Label("0", 30, Ink);
         number.Align = TextAlign.Right | TextAlign.Middle;
         var counter = Pill(name, width, 56, Icon("Icon", IconOf(icon), 72).Pin(0, 0.5f, -16 * Px, 2 * Px))
             .With(new LayoutElement { Width = width * Px });
-        if (key != null) counter.Add(Rect("Key", 100 * Px, 40 * Px, Words(key, 21, InkSoft)).Pin(0, 0.5f, 58 * Px, 2 * Px));
+        if (key != null) counter.Add(Rect("Key", words * Px, 40 * Px, Words(key, 21, InkSoft)).Pin(0, 0.5f, 58 * Px, 2 * Px));
         return counter.Add(Rect("Number", 110 * Px, 48 * Px, number).Pin(1, 0.5f, -22 * Px, 2 * Px));
     }
 

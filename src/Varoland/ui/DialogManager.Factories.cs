@@ -167,4 +167,12 @@ public sealed partial class DialogManager
         OnDialogClickListener? listener = null, bool cancelable = true, int duration = 0) =>
         Open<UIDialogQuizGame>(NormalAndReward,
             d => d.Init(type, reward, present, quizMatch, OnDialogClick, cancelable, duration), listener);
+
+    public UIDialogBlockGame? CreateBlockGameDialog(int type, int reward, OnDialogClickListener? listener = null, bool cancelable = true,
+        int duration = 0) =>
+        Open<UIDialogBlockGame>(NormalAndReward, d => d.Init(type, reward, OnDialogClick, cancelable, duration), listener);
+
+    public UIDialogBakingGame? CreateBakingGameDialog(int type, int productIndex, int reward = 0, OnDialogClickListener? listener = null,
+        bool cancelable = true, int duration = 0) =>
+        Open<UIDialogBakingGame>(NormalAndReward, d => d.Init(type, productIndex, reward, OnDialogClick, cancelable, duration), listener);
 }

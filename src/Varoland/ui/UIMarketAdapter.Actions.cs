@@ -32,6 +32,9 @@ public sealed partial class UIMarketAdapter
                 sign.Apply();
                 ClearSelection();
                 break;
+            case (UIElementMenu.BUTTON_APPLY, BakingStation station):
+                station.OfferGame();
+                break;
             case (UIElementMenu.BUTTON_CONSTRUCTION_MODE, { }):
                 Sounds.Play(SoundTag.FX_UI_BUTTON_TAP);
                 elementSelectionWasLongpress = false;

@@ -29,6 +29,28 @@ public sealed partial class UIMarketAdapter
     public void SetQuizGameVisibility(bool visible, float duration, QuizEntity[] args) =>
         SetGameVisibility<UIQuizGame>(visible, g => g.StartGame(args, duration, true));
 
+    /// <summary>Before the first game it is explained.</summary>
+    public void SetBlockGameVisibility(bool visible, float duration, int columns)
+    {
+        if (visible) SlideShowTag.TRASH_COMPACTOR.ShowOnce(() => Set(true), usePassiveMode: true);
+        else Set(false);
+
+        void Set(bool isVisible) => SetGameVisibility<UIBlockGame>(isVisible, g => g.StartGame([columns], duration, false));
+    }
+
+    public void SetBakingGameVisibility(bool visible, int productIndex, int ovenCount) =>
+        SetGameVisibility<UIBakingGame>(visible, g => g.StartGame([ovenCount, productIndex], 0, false));
+
+    /// <summary>The waste press has run full: the player may empty it at once.</summary>
+    internal void OnCompactorAmountChanged(int oldValue, int newValue, bool isFull)
+    {
+        if (isFull) DialogManager.GetInstance().CreateDualDialog(Text("dialog_barcodegame_title"), Text("dialog_compactor_full_message"),
+            UIDialogDual.MODE_DUAL, SoundTag.FX_MONEY_FULL, listener: (_, id) =>
+            {
+                if (id == UIDialogDual.BUTTON_POSITIVE) SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
+            });
+    }
+
     // ---- coins ----
 
     UIMarketMenu? marketMenu;

@@ -6,7 +6,7 @@ namespace Varoland;
 public sealed class UIReward : UIComponent
 {
     const string QUESTION = "Textures/UI/ui_icon_dialog_question";
-    const float EFFECT_DELAY = 0.1f;
+    const float EFFECT_DELAY = 0.1f, COUNT_SECONDS = 0.8f;
 
     /// <summary>Where the picture stands when a number needs room below it.</summary>
     public const float ABOVE_AMOUNT = 18 * Kit.Px;
@@ -38,6 +38,14 @@ public sealed class UIReward : UIComponent
 
     public void SetReward(string picture, int amount, bool showEffect) =>
         Show(picture, amount.ToString("N0", CultureInfo.CurrentCulture), showEffect);
+
+    /// <summary>Lets the amount grow before the player's eyes.</summary>
+    public void CountUp(int amount)
+    {
+        if (amount < 2) return;
+        amountText.Object.Tween(COUNT_SECONDS, t => amountText.Value = ((int)(t * amount)).ToString("N0", CultureInfo.CurrentCulture),
+            "easeOutCubic", EFFECT_DELAY, icon.Object.Swell);
+    }
 
     void Show(string picture, string amount, bool showEffect)
     {

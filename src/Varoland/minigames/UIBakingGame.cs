@@ -1,0 +1,213 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>A minute of baking: each tray wants its heat and has its time, and what comes out well is packed for the shelves.</summary>
+public sealed class UIBakingGame : UIGame<int, int>
+{
+    public const int MAX_OVEN_COUNT = 6, DURATION = 60, BUTTON_TUT_ID = -2;
+
+    /// <summary>Parts of the window's width: so near an oven takes a tray.</summary>
+    const float OVEN_SNAP_DISTANCE = 75f / 960;
+
+    const float NOTIFICATION_SECONDS = 1, NOTIFICATION_RISE = 50, FLIGHT_SECONDS = 0.5f;
+
+    /// <summary>Each good tray after another sounds a whole tone higher.</summary>
+    const float TONE = 1.122f;
+
+    const int PLATE_COUNT = 3;
+
+    List<UIBakingOven> ovens = [];
+    List<UIBakingPlate> plates = [];
+    List<Image> legend = [];
+    UITimer timer = null!;
+    UICounterBar counterBar = null!;
+    UIBakingOven? latestSnappedOven;
+    int counter, streak;
+
+    /// <summary>Good packages of this game.</summary>
+    public int Counter
+    {
+        get => counter;
+        private set => counterBar.Value = counter = value;
+    }
+
+    public int OvenCount => Args is [var count, ..] ? count : MAX_OVEN_COUNT;
+    public int ProductIndex => Args is [_, var product, ..] ? product : 1;
+
+    static SoundManager Sounds => SoundManager.GetInstance();
+
+    public override int GetReward() => 0;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        timer = Below<UITimer>(inactive: true)!;
+        counterBar = Below<UICounterBar>(inactive: true)!;
+        ovens = AllBelow<UIBakingOven>(inactive: true);
+        plates = AllBelow<UIBakingPlate>(inactive: true);
+        legend = Object.Find("Legend")!.AllBelow<Image>(inactive: true, "Goods");
+        foreach (var oven in ovens) oven.BakingCompleted = OnBakingCompleted;
+        foreach (var plate in plates) (plate.Dragged, plate.Dropped) = (OnPlateDragged, OnPlateDropped);
+        Wire(Object.Find("Close")!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
+        Wire(Object.Find("Help")!.Get<Button>()!, () => OnClick(BUTTON_TUT_ID));
+    }
+
+    // ---- a game ----
+
+    /// <summary>Started with the number of ovens and the product.</summary>
+    public override void StartGame(int[]? args, float time, bool runInBackground)
+    {
+        Args = args;
+        StopRoutines();
+        OnReset();
+        timer.Time = DURATION;
+        var sprites = SpriteLoader.GetInstance();
+        foreach (var (i, image) in legend.Index())
+            image.Picture = sprites.TryGetProductSprite(IDFactory.GetBakingProductIconId(ProductIndex, i + 1), ProductGroup.BACKERY, ProductIndex);
+        counterBar.Object.Find("Icon")!.Get<Image>()!.Picture = sprites.TryGetPackageSprite(ProductGroup.BACKERY, ProductIndex);
+        foreach (var plate in plates) plate.Init(ProductIndex);
+        foreach (var (i, oven) in ovens.Index()) oven.Object.Active = i < OvenCount;
+        TrackingManager.GetInstance().LogScreen(ScreenName.BAKINGGAME);
+        PlayMusic(SoundTag.MUSIC_BAKING_GAME);
+        CountDown(() => base.StartGame(args, DURATION, false));
+    }
+
+    protected override void OnReset()
+    {
+        base.OnReset();
+        foreach (var oven in ovens) oven.Clear();
+        streak = 0;
+        Counter = 0;
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (!IsActive || !IsRunning || IsPaused) return;
+        foreach (var oven in ovens) oven.Run(Time.Delta);
+        HearKeys();
+    }
+
+    /// <summary>Beside the mouse, each oven answers to its number: a full one opens, an empty one changes its heat.</summary>
+    void HearKeys()
+    {
+        for (int i = 0; i < OvenCount; i++)
+        {
+            if (!Host.Keyboard.WasPressed(Key.D1 + i) && !Host.Keyboard.WasPressed(Key.Pad1 + i)) continue;
+            if (ovens[i].Oven.IsBaking) ovens[i].OnDoor();
+            else ovens[i].OnControl();
+        }
+    }
+
+    protected override void OnTimerPeriod(float time, float duration)
+    {
+        base.OnTimerPeriod(time, duration);
+        timer.Time = DURATION - (int)time;
+    }
+
+    // ---- trays ----
+
+    void OnPlateDragged(UIBakingPlate plate)
+    {
+        latestSnappedOven = null;
+        if (!IsRunning) return;
+        float near = OVEN_SNAP_DISTANCE * Host.Screen.Width;
+        latestSnappedOven = ovens.Find(o => o.Object.Active && Vector3.Distance(o.Mouth, plate.TargetPosition) < near);
+        if (latestSnappedOven != null) plate.TargetPosition = latestSnappedOven.Mouth;
+    }
+
+    void OnPlateDropped(UIBakingPlate plate)
+    {
+        if (IsRunning && latestSnappedOven?.Fill(ProductIndex, plate.Variation) == true) plate.Refill();
+        latestSnappedOven = null;
+    }
+
+    void OnBakingCompleted(UIBakingOven oven, bool isGood)
+    {
+        if (!isGood)
+        {
+            streak = 0;
+            Sounds.Play(SoundTag.FX_BAKING_BURNED);
+            EffectManager.GetInstance().CreateEffect(EffectTag.BAKE_SMOKE, oven.Mouth, Content, 3).Play();
+            return;
+        }
+        Sounds.Play(SoundTag.FX_BAKING_PACKAGE, pitch: MathF.Pow(TONE, Math.Min(streak++, 7)));
+        counter++;
+        Pack(oven.Mouth);
+        var rise = new Vector3(0, NOTIFICATION_RISE * Host.Canvases.PixelsPerUnit, 0);
+        var from = oven.Mouth + rise;
+        var gain = ShowGain("+1", from);
+        gain.Tween(NOTIFICATION_SECONDS, t => gain.Position = from + rise * t, ended: gain.Destroy);
+    }
+
+    /// <summary>The package flies to where they are counted.</summary>
+    void Pack(Vector3 from)
+    {
+        var icon = counterBar.Object.Find("Icon")!;
+        var pack = Building.Rect("Pack", 80, 80, new Image { Picture = icon.Get<Image>()!.Picture, KeepAspect = true, IsPointerTarget = false });
+        Content.Add(pack);
+        pack.Position = from;
+        pack.ScaleTo(Vector3.Zero, Vector3.One, 0.26f);
+        pack.Tween(FLIGHT_SECONDS, t =>
+        {
+            var bend = new Vector3(-160, 60, 0) * (2 * t * (1 - t)) * Host.Canvases.PixelsPerUnit;
+            pack.Position = Vector3.Lerp(from, icon.Position, t) + bend;
+        }, "easeInQuad", 0.3f, () =>
+        {
+            pack.Destroy();
+            counterBar.Value = counter;
+            counterBar.Object.Swell();
+            EffectManager.GetInstance().CreateEffect(streak > 2 ? EffectTag.STAR_ROTATE : EffectTag.SPARKLES, default, icon, 0).Play();
+        });
+    }
+
+    // ---- its end ----
+
+    protected override void OnEnd(bool success)
+    {
+        base.OnEnd(success);
+        StopRoutines();
+        Conclude(success, Currency.SCORE_MINI_GAME_1, Counter);
+        // What was packed is the player's, however the game ends.
+        CashManager.DoTransaction(ProductGroupExtensions.GetPackageCurrency(ProductGroup.BACKERY, ProductIndex), Counter, false);
+    }
+
+    protected override void OnTimerExpiration(float time, float duration)
+    {
+        base.OnTimerExpiration(time, duration);
+        TrackingManager.GetInstance().LogEvent(TrackingCategory.BAKINGGAME, TrackingAction.PLAYED, TrackingLabel.PACKAGES, Counter);
+        Finish(isLeft: false);
+    }
+
+    void Finish(bool isLeft)
+    {
+        var (packages, product) = (Counter, ProductIndex);
+        GameManager.GetInstance().Market?.UI_ADAPTER.SetBakingGameVisibility(false, product, MAX_OVEN_COUNT);
+        if (packages == 0 && isLeft) Return();
+        else DialogManager.GetInstance().CreateBakingGameDialog(packages > 0 ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
+            product, packages, (_, _) =>
+            {
+                Return();
+                if (packages > 0) AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_BAKING_STATION, 1);
+            }, cancelable: false);
+
+        static void Return()
+        {
+            if (ElementManager.GetInstance().BakingStation is { } station) Selector.GetInstance().ChangeSelection(station, 0, false);
+        }
+    }
+
+    protected override void OnClick(int id)
+    {
+        base.OnClick(id);
+        if (id == BUTTON_CANCEL) AskToQuit("dialog_baking_game_cancel_message", Quit);
+        if (id == BUTTON_TUT_ID) ShowHelp(SlideShowTag.BAKING_STATION);
+    }
+
+    void Quit()
+    {
+        OnEnd(false);
+        Finish(isLeft: true);
+    }
+}

@@ -1,0 +1,101 @@
+namespace Varoland;
+
+/// <summary>A tray of dough that the player carries to an oven. Released anywhere else it glides back.</summary>
+public sealed class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, IEndDrag, IPointerShape
+{
+    const int VARIATIONS = 3;
+    const float DRAG_SMOOTH = 25, REFILL_SECONDS = 0.3f, HELD_SIZE = 1.1f;
+
+    /// <summary>Of the window's width; up to there it follows with half a heart.</summary>
+    const float DRAG_START = 0.0625f, RELUCTANCE = 0.5f;
+
+    Image image = null!;
+    SceneObject face = null!;
+    int product;
+    bool isCarried, isHeld;
+
+    /// <summary>0 to 2; each wants a heat of its own.</summary>
+    public int Variation { get; private set; }
+
+    /// <summary>Where it glides to, in window pixels.</summary>
+    public Vector3 TargetPosition { get; set; }
+
+    public Action<UIBakingPlate>? Dragged { get; set; }
+    public Action<UIBakingPlate>? Dropped { get; set; }
+
+    public PointerShape ShapeOver => PointerShape.Hand;
+
+    Vector3 Origin => Object.Position;
+
+    public void Init(int productIndex)
+    {
+        image = Below<Image>(inactive: true, "Tray")!;
+        face = image.Object;
+        product = productIndex;
+        Set(Host.Random.Next(VARIATIONS));
+        ResetPosition();
+        face.Position = Origin;
+    }
+
+    void Set(int variation)
+    {
+        Variation = variation;
+        image.Picture = SpriteLoader.GetInstance()
+            .TryGetProductSprite(IDFactory.GetBakingProductPlateId(product, variation + 1) + "_dough", ProductGroup.BACKERY, product);
+    }
+
+    /// <summary>The next one, which is never the same.</summary>
+    public void Refill()
+    {
+        ResetPosition();
+        face.Position = Origin;
+        Set((Variation + 1 + Host.Random.Next(VARIATIONS - 1)) % VARIATIONS);
+        face.ScaleTo(Vector3.Zero, Vector3.One, REFILL_SECONDS);
+    }
+
+    public void ResetPosition() => (isCarried, isHeld, TargetPosition) = (false, false, Origin);
+
+    protected override void EachFrame()
+    {
+        if (!isHeld) TargetPosition = Origin;
+        face.Position = Vector3.Lerp(face.Position, TargetPosition, 1 - MathF.Exp(-DRAG_SMOOTH * Time.Delta));
+    }
+
+    void Lift(bool isUp)
+    {
+        if (isHeld == isUp) return;
+        isHeld = isUp;
+        face.StopTweens();
+        face.ScaleTo(face.LocalScale, Vector3.One * (isUp ? HELD_SIZE : 1), 0.15f);
+        if (isUp) Object.MoveToFront();
+    }
+
+    // ---- the hand ----
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        TargetPosition = Origin;
+        Lift(true);
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (!e.IsDragging) Lift(false);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!isHeld) return;
+        isCarried |= e.Total.Length() > DRAG_START * Host.Screen.Width;
+        TargetPosition = isCarried ? new(e.Position, 0) : Origin + new Vector3(e.Total, 0) * RELUCTANCE;
+        if (isCarried) Dragged?.Invoke(this);
+    }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        bool wasCarried = isCarried;
+        Lift(false);
+        ResetPosition();
+        if (wasCarried) Dropped?.Invoke(this);
+    }
+}

@@ -1,0 +1,140 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>Packaging to stack: full rows are pressed flat, and each level makes room in the market's waste press.</summary>
+public sealed partial class UIBlockGame : UIGame<int, int>
+{
+    /// <summary>What one level takes out of the press.</summary>
+    public const int PACKAGE_CAPACITY = 25;
+
+    public const int COLUMNS = 8, BUTTON_PAUSE = 3, BUTTON_RESUME = 4, BUTTON_TUT_ID = 5;
+
+    const float NOTIFICATION_SECONDS = 0.5f, FLIGHT_SECONDS = 0.75f;
+
+    BlockField blockField = null!;
+    UIBlockGroup preview = null!;
+    Text rowsText = null!, levelText = null!;
+    SceneObject pausePanel = null!;
+    Bazzo bazzo = null!;
+    int trashCompactorCapacity = 4, compactCount;
+
+    public BlockBoard Board { get; private set; } = null!;
+
+    public override int GetReward() => 1;
+
+    static Compactor? Compactor => ElementManager.GetInstance().Compactor;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        blockField = Below<BlockField>(inactive: true)!;
+        preview = Below<UIBlockGroup>(inactive: true)!;
+        bazzo = Below<Bazzo>(inactive: true)!;
+        (rowsText, levelText) = (NumberOf("Rows"), NumberOf("Level"));
+        pausePanel = Object.Find("Pause")!;
+        var area = Below<BlockDragArea>(inactive: true)!;
+        (area.Clicked, area.Dragged) = (RotateCurrentBlock, OnDrag);
+        foreach (var (name, press) in new (string, Action)[]
+        {
+            ("Close", () => OnClick(BUTTON_CANCEL)), ("Help", () => OnClick(BUTTON_TUT_ID)),
+            ("PauseButton", () => OnClick(pausePanel.Active ? BUTTON_RESUME : BUTTON_PAUSE)), ("Resume", () => OnClick(BUTTON_RESUME)),
+            ("Left", MoveCurrentBlockLeft), ("Right", MoveCurrentBlockRight), ("Down", MoveCurrentBlockDown), ("Turn", RotateCurrentBlock),
+        })
+            Wire(Object.Find(name)!.Get<Button>()!, press);
+
+        Text NumberOf(string name) => Object.Find(name)!.Find("Number")!.Get<Text>()!;
+    }
+
+    // ---- a game ----
+
+    /// <summary>It takes as long as it takes.</summary>
+    public override void StartGame(int[]? args, float time, bool runInBackground) => base.StartGame(args, 0, runInBackground);
+
+    /// <summary>What it was started with is the number of columns.</summary>
+    protected override void OnStart()
+    {
+        int columns = Args is [var wanted, ..] ? wanted : COLUMNS;
+        if (Compactor is { } compactor) trashCompactorCapacity = Math.Max(1, compactor.Capacity / PACKAGE_CAPACITY);
+        Board = new(columns, blockField.GetRows(columns), Host.Random);
+        blockField.Begin(Board);
+        preview.Show(Board.Next, PreviewSize);
+        compactCount = streak = 0;
+        isPressing = false;
+        SetPausePanel(false);
+        ShowRows();
+        ShowLevel();
+        bazzo.Greet();
+        PlayMusic(SoundTag.MUSIC_WASTEPRESS_GAME);
+        StopRoutines();
+        CountDown(base.OnStart);
+    }
+
+    float PreviewSize => Math.Min(blockField.BlockSize, 46);
+
+    void ShowRows() => rowsText.Value = Board.RowsToNextLevel.ToString(CultureInfo.CurrentCulture);
+    void ShowLevel() => levelText.Value = $"{Board.Level} / {trashCompactorCapacity}";
+
+    /// <summary>Not before the player wants it.</summary>
+    public override void ResumeGame()
+    {
+        if (!pausePanel.Active) base.ResumeGame();
+    }
+
+    // ---- its end ----
+
+    protected override void OnEnd(bool success)
+    {
+        base.OnEnd(success);
+        StopRoutines();
+        Conclude(success, Currency.SCORE_MINI_GAME_2, Board.RowsCleared);
+        if (compactCount > 0) AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_COMPACTOR, compactCount);
+    }
+
+    /// <summary>The pile has reached the top, or the player has had enough.</summary>
+    void Finish(bool showFailure)
+    {
+        int level = Board.Level;
+        OnEnd(level > 0);
+        GameManager.GetInstance().Market?.UI_ADAPTER.SetBlockGameVisibility(false, 0, COLUMNS);
+        if (level > 0) SoundManager.GetInstance().Play(SoundTag.FX_WASTEPRESS_WIN_TILE);
+        else if (!showFailure) return;
+        DialogManager.GetInstance().CreateBlockGameDialog(level > 0 ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED, level,
+            (_, _) => OnResult(level), cancelable: false);
+    }
+
+    void OnResult(int level)
+    {
+        if (level < trashCompactorCapacity) UpdateCompactor(level);
+        else DialogManager.GetInstance().ShowPresentDialog([new(Currency.BOOSTER_1, 1)], (_, _) => UpdateCompactor(level));
+    }
+
+    /// <summary>Each level takes out its part, however full the press was.</summary>
+    void UpdateCompactor(int level)
+    {
+        if (Compactor is not { } compactor) return;
+        compactor.SetSaturation(compactor.Saturation - (float)level / trashCompactorCapacity);
+        UI.GetInstance()?.CameraController?.CenterCamera(compactor, CameraController.ZoomHalf);
+    }
+
+    // ---- buttons ----
+
+    protected override void OnClick(int id)
+    {
+        base.OnClick(id);
+        switch (id)
+        {
+            case BUTTON_CANCEL: AskToQuit("dialog_block_game_cancel_message", () => Finish(showFailure: false)); break;
+            case BUTTON_TUT_ID: ShowHelp(SlideShowTag.TRASH_COMPACTOR); break;
+            case BUTTON_PAUSE: SetPausePanel(true); break;
+            case BUTTON_RESUME: SetPausePanel(false); break;
+        }
+    }
+
+    void SetPausePanel(bool active)
+    {
+        pausePanel.Active = active;
+        if (active) PauseGame();
+        else ResumeGame();
+    }
+}

@@ -1,0 +1,32 @@
+namespace Varoland;
+
+/// <summary>A minute at the ovens, and the packages that came out of it.</summary>
+public sealed class UIDialogBakingGame : UIDialogMiniGame
+{
+    static readonly Vector2 HINT_OFFSET = new(0, -250);
+
+    public int ProductIndex { get; private set; }
+
+    protected override string Game => "baking";
+    protected override string HeaderIcon => Type == TYPE_REWARD ? ProductIcon : "Textures/UI/ui_icon_dialog_baking";
+    protected override Picture? Preview => SpriteLoader.GetInstance().TryGetProductUISprite(ProductGroup.BACKERY, ProductIndex);
+
+    string ProductIcon => "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(ProductGroup.BACKERY, ProductIndex).ToLowerInvariant();
+
+    public void Init(int type, int productIndex, int reward, DialogManager.OnDialogClickListener? listener, bool cancelable = true,
+        int duration = 0)
+    {
+        ProductIndex = productIndex;
+        Init(type, reward, listener, cancelable, duration);
+        Wire(Buttons[2], () => OnButtonClick(BUTTON_CANCEL));
+        Buttons[2].Object.Active = type == TYPE_START;
+        if (type == TYPE_START && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BAKING_STATION))
+            SetHintArrow(HintTag.BAKING_STATION_MENU, Buttons[1].Object.Rect!, HINT_OFFSET);
+    }
+
+    protected override void ShowReward(UIReward view)
+    {
+        view.SetReward(new Quantity(ProductGroupExtensions.GetPackageCurrency(ProductGroup.BACKERY, ProductIndex), Reward), true);
+        view.CountUp(Reward);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>A minute at the ovens of the baking station.</summary>
+public sealed class BakeJourney
+{
+    [Fact]
+    public void AGoodBakerFillsTheStore()
+    {
+        var host = Playing.Begin(3);
+        host.GrowTo(4);
+        var station = ElementManager.GetInstance().BakingStation!;
+        SlideShowTag.BAKING_STATION.SetActive(false);
+        Selector.GetInstance().ChangeSelection(station, 0, false);
+        host.Hand.Wait(1);
+        host.Keep("bake-0-menu");
+        int money = CashManager.GetValue(Currency.MONEY), packs = CashManager.GetValue(Currency.PACKAGES_BACKERY_1);
+        host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.AllBelow<UIProductWheelItem>()[0]);
+        host.Hand.Wait(0.8);
+        host.Keep("bake-0-offer");
+        host.Hand.Click("Play");
+        Assert.Equal(money - 75, CashManager.GetValue(Currency.MONEY));
+        var game = UI.GetInstance()!.Find<UIBakingGame>()!;
+        host.Hand.Until(() => game.IsRunning, 5, "the game");
+        var ovens = game.AllBelow<UIBakingOven>();
+        var plates = game.AllBelow<UIBakingPlate>();
+        host.Keep("bake-1-ready");
+
+        // A short pull means nothing.
+        host.Hand.Drag(plates[0].Object, new Vector2(0, 40));
+        Assert.DoesNotContain(ovens, static o => o.Oven.IsBaking);
+        for (int pictures = 0; game.IsRunning;)
+        {
+            if (ovens.Find(static o => o.Oven.IsBaked) is { } done)
+            {
+                host.Hand.Press(Key.D1 + ovens.IndexOf(done));
+                for (int i = 0; i < 18 && pictures is > 10 and < 60; i++, pictures++)
+                {
+                    host.Keep($"bake-3-{pictures:00}");
+                    host.Hand.Wait(0.05);
+                }
+            }
+            else if (game.Counter + ovens.Count(static o => o.Oven.IsBaking) < 14 && ovens.Find(static o => !o.Oven.IsBaking) is { } free)
+            {
+                var plate = plates[ovens.IndexOf(free) % plates.Count];
+                while (free.Oven.Level != plate.Variation + 1) host.Hand.Click(free.Object.Find("Control")!);
+                host.Hand.Drag(plate.Object, free.Object.Find("Door")!, 0.25);
+                Assert.True(free.Oven.IsBaking);
+            }
+            else
+            {
+                host.Hand.Wait(0.5);
+                if (pictures++ < 11) host.Keep($"bake-2-{pictures:00}");
+            }
+        }
+        int baked = game.Counter;
+        host.Hand.Wait(1);
+        host.Keep("bake-4-reward");
+        Assert.InRange(baked, 10, 30);
+        Assert.Equal(packs + baked, CashManager.GetValue(Currency.PACKAGES_BACKERY_1));
+        host.Hand.Click("Play");
+        host.Hand.Wait(1);
+        host.Keep("bake-5-menu");
+        Assert.True(UI.GetInstance()!.Find<UIElementMenu>()!.IsActive);
+        host.End();
+    }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>Emptying the waste press by playing.</summary>
+public sealed class PressJourney
+{
+    [Fact]
+    public void WhoPressesWellEmptiesThePress()
+    {
+        var host = Playing.Begin(3);
+        host.GrowTo(3);
+        var compactor = ElementManager.GetInstance().Compactor!;
+        SlideShowTag.TRASH_COMPACTOR.SetActive(true);
+        GameManager.GetInstance().Market!.WasteProgress = 1;
+        host.Hand.Wait(0.8);
+        host.Keep("press-0-full");
+        host.Hand.Click("YesButton");
+        for (int page = 1; page <= 3; page++)
+        {
+            host.Hand.Wait(0.8);
+            Assert.Null(UI.GetInstance()!.Find<UIBlockGame>());
+            host.Hand.Press(Key.Return);
+        }
+        host.Hand.Wait(1.1);
+        host.Keep("press-1-countdown");
+        var game = UI.GetInstance()!.Find<UIBlockGame>()!;
+        host.Hand.Until(() => game.IsRunning, 5, "the game");
+        int pictures = 0;
+        while (game.IsRunning && game.Board.Level < 4)
+        {
+            host.Hand.Until(() => game.Board.Current != null || !game.IsRunning, 3, "the next piece");
+            if (!game.IsRunning) break;
+            Play(host, game);
+            bool isPressed = game.Board.Grid.GetCompleteRows().Count > 0;
+            for (int i = 0; isPressed && pictures < 60; i++, pictures++)
+            {
+                host.Keep($"press-2-{pictures:00}");
+                host.Hand.Wait(0.05);
+                if (i > 25) break;
+            }
+        }
+        Assert.Equal(4, game.Board.Level);
+        host.Hand.Wait(0.8);
+        host.Keep("press-3-level");
+        host.Hand.Click("Close");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(1);
+        host.Keep("press-4-reward");
+        host.Hand.Click("Play");
+        host.Hand.Wait(0.5);
+        int boosters = CashManager.GetValue(Currency.BOOSTER_1);
+        host.Unwrap();
+        host.Hand.Wait(1);
+        host.Keep("press-5-empty");
+        Assert.True(compactor.IsEmpty);
+        host.End();
+    }
+
+    /// <summary>Finds the best place as a good player would, and goes there by keys.</summary>
+    static void Play(Host host, UIBlockGame game)
+    {
+        var (grid, piece) = (game.Board.Grid, game.Board.Current!);
+        var best = (Score: float.MaxValue, Turns: 0, Column: 0);
+        IReadOnlyList<GridCell> cells = piece.Cells;
+        for (int turn = 0; turn < 4; turn++)
+        {
+            for (int x = 0; x < grid.Width; x++)
+            {
+                int y = game.Board.Rows;
+                if (!Fits(x, y)) continue;
+                while (Fits(x, y - 1)) y--;
+                var filled = cells.Select(c => new GridCell(x, y) + c).ToHashSet();
+                bool IsFull(int cx, int cy) => grid[cx, cy] != null || filled.Contains(new(cx, cy));
+                float score = 0;
+                for (int cy = 0; cy < grid.Height; cy++)
+                    if (Enumerable.Range(0, grid.Width).All(cx => IsFull(cx, cy))) score -= 12;
+                for (int cx = 0; cx < grid.Width; cx++)
+                {
+                    int top = grid.Height - 1;
+                    while (top >= 0 && !IsFull(cx, top)) top--;
+                    for (int cy = 0; cy < top; cy++) score += IsFull(cx, cy) ? 0 : 9;
+                }
+                score += filled.Sum(static c => c.Y) * 4f / cells.Count;
+                if (score < best.Score) best = (score, turn, x);
+            }
+            cells = [.. cells.Select(static c => c.Turned)];
+        }
+        for (int i = 0; i < best.Turns; i++) host.Hand.Press(Key.Up);
+        for (int i = 0; i < 12 && piece.GridPosition.X != best.Column; i++)
+            host.Hand.Press(piece.GridPosition.X < best.Column ? Key.Right : Key.Left);
+        host.Hand.Press(Key.Space);
+        host.Hand.Until(() => game.Board.Current != piece, 3, "the landing");
+
+        bool Fits(int x, int y) => cells.All(c => grid.IsFree(new GridCell(x, y) + c));
+    }
+}
