@@ -23,8 +23,11 @@ public sealed unsafe class Window : Screen
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_EVENTS))
             throw new NoDisplayException($"There is no display to open a window on ({SDL_GetError()})");
         const SDL_WindowFlags Common = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        CardCanvas.Ask();
-        window = SDL_CreateWindow(title, width, height, Common | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (CardCanvas.MayExist)
+        {
+            CardCanvas.Ask();
+            window = SDL_CreateWindow(title, width, height, Common | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        }
         if (window != null && CardCanvas.TryMake(window) is { } card) canvas = card;
         else
         {
@@ -174,6 +177,9 @@ sealed unsafe class CardCanvas : WindowCanvas
     }
 
     public override string Name { get; }
+
+    /// <summary>False where there is none for certain: then nobody needs to wait for an imitated one.</summary>
+    public static bool MayExist => !OperatingSystem.IsLinux() || new[] { "/dev/dri", "/dev/nvidiactl", "/dev/dxg" }.Any(Path.Exists);
 
     public static void Ask()
     {

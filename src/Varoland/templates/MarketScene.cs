@@ -17,7 +17,7 @@ static class MarketScene
     sealed class Curtain : Component
     {
         const float LongestWait = 5;
-        const int CalmFrames = 12;
+        const int CalmFrames = 3;
 
         float waited;
         int calm;
