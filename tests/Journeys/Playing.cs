@@ -84,7 +84,7 @@ static class Playing
     {
         host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } m && m.Level == level, 15, $"level {level}");
         host.Hand.Until(() => !SceneLoader.GetInstance().IsActive, 15, "the open curtain");
-        host.Hand.Wait(1.5);
+        host.Hand.Wait(1.65);
         host.CloseDialogs();
     }
 

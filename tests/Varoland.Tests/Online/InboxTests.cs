@@ -43,7 +43,8 @@ public sealed class InboxTests : OnlineHost
         int answers = 0;
         for (int i = 0; i < 3; i++) Inbox.DoUpdate(_ => answers++);
         Fetch();
-        Assert.Equal((3, 2, wood, ice), (answers, Inbox.Count, Wood, Ice));
+        Hear(() => answers == 3);
+        Assert.Equal((2, wood, ice), (Inbox.Count, Wood, Ice));
         Assert.Equal(answer == TradeTag.ACCEPTED ? 1 : 0, AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_SOCIAL_TRADES, 0)!.Value);
 
         // Also for who empties the inbox, or starts the game again.
