@@ -40,7 +40,20 @@ static class PlayerTemplates
         if (!hasPlace) return row;
         return row.Add(Rect("Place", 92 * Px, 92 * Px).Pin(0, 0.5f, 12 * Px, 3 * Px).Add(
             Icon("Medal", Host.Current.Pictures?.Find("Textures/Social/medal"), 92),
-            Rect("Position", 84 * Px, 44 * Px, Label("", 30, Ink, "Black")).At(0, 4 * Px)));
+            Rect("Position", 84 * Px, 44 * Px, Label("", 30, Ink, "Black")).At(0, 4 * Px), Filling("Glints").Add(
+                Glint(34).At(-32 * Px, 28 * Px), Glint(26).At(36 * Px, 8 * Px), Glint(22).At(-22 * Px, -32 * Px)).With(new Glints())));
+    }
+
+    static SceneObject Glint(float side) => Icon("Glint", IconOf("star"), side);
+
+    /// <summary>One light after the other.</summary>
+    sealed class Glints : Component
+    {
+        protected override void EachFrame()
+        {
+            foreach (var (i, glint) in Object.Children.Index())
+                glint.LocalScale = new(MathF.Max(0, MathF.Sin((float)Time.RealNow * 2.4f + i * 2.1f)));
+        }
     }
 
     static SceneObject Option(string name, string icon, Color color)
@@ -90,5 +103,6 @@ static class PlayerTemplates
     public static SceneObject Players() => List("Players", 14).With(new UIPlayerList());
 
     /// <summary>Waits for the server, or says that it doesn't answer.</summary>
-    public static SceneObject Answer() => Filling("Answer", new UIAnswer()).Add(Loading(), Failure());
+    public static SceneObject Answer() => Filling("Answer").Add(Loading(), Filling("Failure")
+        .Add(Failure(), SignButton("Retry", "turn", 84, Green).At(0, -190 * Px))).With(new UIAnswer());
 }

@@ -48,6 +48,19 @@ public sealed class SocialScreensTests : EmptyScreen
     }
 
     [Fact]
+    public void ASearchThatNobodyAnsweredFoundNobodyButCanBeRepeated()
+    {
+        var dialog = Dialogs.CreateAddFriendsDialog()!;
+        var (field, search) = (dialog.Below<InputField>()!, dialog.Object.Find("SearchButton")!);
+        search.Get<Button>()!.Click();
+        Assert.Equal(UIDialogPlayerList.LAYOUT_SEARCH, dialog.CurrentLayout);
+        field.Text = "Jo";
+        search.Get<Button>()!.Click();
+        host.Run(0.5);
+        Assert.Equal((true, true, true), (dialog.Below<UIAnswer>()!.HasFailed, field.Interactable, search.Active));
+    }
+
+    [Fact]
     public void AFriendGetsOnePresentADay()
     {
         SignIn("me");

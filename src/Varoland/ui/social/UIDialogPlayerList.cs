@@ -33,12 +33,23 @@ public abstract class UIDialogPlayerList : UIDialog
         protected set
         {
             layouts.Shown = value;
-            bool isLoading = value == LAYOUT_LOADING;
-            searchButton.Object.Active = Field.Interactable = !isLoading;
-            if (isLoading) answer.Wait();
+            if (value == LAYOUT_LOADING) answer.Wait();
             else answer.End();
+            LetWrite();
         }
     }
+
+    /// <summary>Nobody was found because nobody answered.</summary>
+    protected void Fail()
+    {
+        layouts.Shown = LAYOUT_LOADING;
+        answer.Fail();
+        LetWrite();
+    }
+
+    void LetWrite() => searchButton.Object.Active = Field.Interactable = !IsSearching;
+
+    protected bool IsSearching => answer.IsWaiting;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -50,6 +61,7 @@ public abstract class UIDialogPlayerList : UIDialog
         searchButton.OnTap(OnSearchClicked);
         layouts = Below<UILayouts>(inactive: true)!;
         answer = Below<UIAnswer>(inactive: true)!;
+        answer.Retried += OnSearchClicked;
         List = Below<UIPlayerList>(inactive: true)!;
         Field = Below<InputField>(inactive: true)!;
         Field.Placeholder!.Value = LanguageManager.GetString("dialog_add_friends_hint");
@@ -89,12 +101,13 @@ public sealed class UIDialogAddFriends : UIDialogPlayerList
 
     protected override void OnSearchClicked()
     {
-        if (SearchText == "" || CurrentLayout == LAYOUT_LOADING) return;
+        if (SearchText == "" || IsSearching) return;
         CurrentLayout = LAYOUT_LOADING;
         Players.SearchPlayers(SearchText, found =>
         {
             if (this.Alive() == null) return;
-            UpdateItems(ValidatePlayers(found ?? []));
+            if (found == null) Fail();
+            else UpdateItems(ValidatePlayers(found));
         });
     }
 

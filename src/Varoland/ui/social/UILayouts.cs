@@ -17,6 +17,9 @@ public sealed class UILayouts : Component
 /// <summary>What stands where an answer of the server is still to come: a ring that turns, or why nothing came.</summary>
 public sealed class UIAnswer : Component
 {
+    /// <summary>The player wants to ask again.</summary>
+    public event Action? Retried;
+
     public bool IsWaiting { get; private set; }
     public bool HasFailed { get; private set; }
 
@@ -24,7 +27,11 @@ public sealed class UIAnswer : Component
     public void Fail() => Show(waiting: false, failed: true);
     public void End() => Show(waiting: false, failed: false);
 
-    protected override void Created() => End();
+    protected override void Created()
+    {
+        Below<Button>(inactive: true)!.OnTap(() => Retried?.Invoke());
+        End();
+    }
 
     void Show(bool waiting, bool failed)
     {

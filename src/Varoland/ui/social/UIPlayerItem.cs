@@ -27,7 +27,7 @@ public abstract class UIPlayerItem : Component
         if (Object.Find("Place") is { } place) ShowPlace(place, player.Position);
     }
 
-    /// <summary>The first three wear a medal, and their whole row shines in its colour.</summary>
+    /// <summary>The first three wear a medal, and their whole row shines in its colour. Gold sparkles.</summary>
     void ShowPlace(SceneObject place, int position)
     {
         bool isOnPodium = position is >= 1 and <= 3;
@@ -37,6 +37,7 @@ public abstract class UIPlayerItem : Component
             part.Active = isOnPodium;
             if (isOnPodium) part.Get<Image>()!.Color = ResourceManager.GetColor(Medals[position - 1]);
         }
+        place.Find("Glints")!.Active = position == 1;
     }
 
     protected void Wire(string button, Action<PlayerEntity> listener)

@@ -34,6 +34,7 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
         list = Below<UIPlayerList>(inactive: true)!;
         layouts = Below<UILayouts>(inactive: true)!;
         answer = Below<UIAnswer>(inactive: true)!;
+        answer.Retried += () => Invalidate(true);
         order = Below<UIChoices>(inactive: true)!;
         order.Changed += _ => UpdateItems([.. list.Players]);
         Object.Find("AddFriends")!.Get<Button>()!.OnTap(OnAddFriendsClicked);

@@ -55,6 +55,7 @@ public sealed class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboardOptionHa
         list = Below<UIPlayerList>(inactive: true)!;
         layouts = Below<UILayouts>(inactive: true)!;
         answer = Below<UIAnswer>(inactive: true)!;
+        answer.Retried += LoadItems;
         header = Below<UILeaderboardHeader>(inactive: true)!;
         header.Changed += LoadItems;
         header.Show(GameManager.GetInstance().Market?.Level ?? 1, LanguageManager.GetInstance().CountryCode);
