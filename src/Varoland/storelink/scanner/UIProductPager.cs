@@ -35,7 +35,7 @@ public sealed class UIProductPager : UIComponent
         Clear();
         Object.Find("Description", inactive: true)!.Get<Text>()!.Value =
             string.Format(CultureInfo.CurrentCulture, LanguageManager.GetString("ui_product_pager_description"), ITEM_COUNT);
-        UpdateBalance();
+        UpdateCoins();
         Scrollbar.Init();
         Wire(Find("Close"), () => OnClick(BUTTON_CLOSE_ID));
         Wire(Find("Help"), () => OnClick(BUTTON_TUT_ID));
@@ -43,7 +43,7 @@ public sealed class UIProductPager : UIComponent
     }
 
     /// <summary>The coins, and whether they are enough for the prize machine.</summary>
-    void UpdateBalance()
+    public void UpdateCoins()
     {
         TextCoin.Value = Coins.ToString(CultureInfo.CurrentCulture);
         bool canPlay = Coins >= UISlotMachine.COST;
@@ -53,7 +53,7 @@ public sealed class UIProductPager : UIComponent
 
     public void UpdateAmountScanned(int amount)
     {
-        UpdateBalance();
+        UpdateCoins();
         if (amount > 0) SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_END_COLLECT);
     }
 

@@ -68,7 +68,7 @@ public sealed partial class UIScanController
             m_GlimmarkPanel.OnRewardDialogClicked += () =>
             {
                 SetGlimmarkVisibility(false);
-                m_ProductPager.UpdateAmountScanned(0);
+                m_ProductPager.UpdateCoins();
             };
         }
         Show(visible ? m_GlimmarkPanel : m_ProductPager);
@@ -138,6 +138,7 @@ public sealed partial class UIScanController
     /// <summary>Says what comes next, while there is something to learn.</summary>
     void GoOn(QuestEntity done)
     {
+        m_ProductPager.UpdateCoins();
         var achievables = AchievableManager.GetInstance();
         bool isNextDue = !done.IsPending && done.IsTutorial && achievables.CurrentQuest == done;
         if (isNextDue)

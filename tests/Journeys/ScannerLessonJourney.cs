@@ -1,0 +1,50 @@
+using Backend;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>The first visit to the scanner is a lesson, which nobody has to leave the house for.</summary>
+public sealed class ScannerLessonJourney
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task TheScannerIsLearntAnywhere(bool hasProducts)
+    {
+        await using var server = await GameServer.Start();
+        string folder = Directory.CreateTempSubdirectory("lesson").FullName;
+        var host = Playing.Begin(51, server: server.Address, folder: folder);
+        // Without a country there is no list of products.
+        if (hasProducts) LanguageManager.GetInstance().AreaCountryCode = Language.DE;
+        Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN);
+        host.Hand.Wait(2);
+        host.Keep($"lesson-{hasProducts}-1-quest");
+        host.CloseDialogs();
+        Assert.True(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN));
+
+        int coins = CashManager.GetValue(Currency.COINS);
+        Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false);
+        host.Hear(static () => Scenes.Current == Scene.BARCODEGAME && !SceneLoader.GetInstance().IsActive);
+        if (!hasProducts)
+        {
+            host.Hear(static () => DialogManager.GetInstance().IsDialogShown());
+            host.Hand.Wait(0.5);
+            host.Keep($"lesson-{hasProducts}-2-no-products");
+            host.Hand.Click("YesButton");
+        }
+        host.Hear(static () => DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_REWARD));
+        host.Hand.Wait(0.5);
+        host.Keep($"lesson-{hasProducts}-3-reward");
+        host.Hand.Click("Collect");
+        host.Hand.Wait(1);
+        Assert.Equal(coins + 1, CashManager.GetValue(Currency.COINS));
+        host.Keep($"lesson-{hasProducts}-4-next");
+        Assert.True(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE));
+        DialogManager.GetInstance().Confirm(true);
+        host.Hand.Wait(0.5);
+        if (hasProducts) host.Hand.Press(Key.Escape);
+        host.Arrive(1);
+        host.End();
+        Directory.Delete(folder, true);
+    }
+}
