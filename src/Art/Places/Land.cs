@@ -34,9 +34,11 @@ public sealed class Land
             double kilometre = Math.Cosh(Math.PI * (1 - 2 * y)) / 40075;
             towns.Add(new(x, y, [.. town.Select(static s => (s.X, s.Y))], kilometre, towns.Count));
         }
-        foreach (var from in towns)
-            foreach (var to in towns.Where(t => t != from).OrderBy(t => Distance(from, t)).Take(2))
-                if (!roads.Contains((to, from))) roads.Add((from, to));
+        // Towns are joined unless the way through another one is as good.
+        for (int a = 0; a < towns.Count; a++)
+            for (int b = 0; b < a; b++)
+                if (Distance(towns[a], towns[b]) is var length && !towns.Exists(t => Distance(t, towns[a]) < length && Distance(t, towns[b]) < length))
+                    roads.Add((towns[a], towns[b]));
     }
 
     static double Distance(Town a, Town b) => (a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y);

@@ -4,8 +4,9 @@ namespace Varoland;
 public sealed partial class AchievableManager
 {
     /// <summary>They ask for screens that are still to come, or for a scanner and the many coins that it brings.</summary>
-    static AchievableTag[] Awaited => EanDownloader.HasServer ? [AchievableTag.TUTORIAL_QUEST_BAKING_STATION]
-        : [AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, AchievableTag.TUTORIAL_QUEST_BAKING_STATION, AchievableTag.QUEST_SLOT_MACHINE];
+    static AchievableTag[] Awaited => Endpoints.IsMissing
+        ? [AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, AchievableTag.TUTORIAL_QUEST_BAKING_STATION, AchievableTag.QUEST_SLOT_MACHINE]
+        : [AchievableTag.TUTORIAL_QUEST_BAKING_STATION];
 
     /// <summary>Too rare, or too slow, for a single day.</summary>
     static readonly AchievableTag[] NotDaily =

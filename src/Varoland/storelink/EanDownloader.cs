@@ -10,14 +10,6 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
     LanguageWebService? m_Service;
     int m_RequestCounter, run;
 
-    /// <summary>Without one there is nothing to scan.</summary>
-    public static bool HasServer => Host.Current.State<Reach>().HasServer;
-
-    sealed class Reach
-    {
-        public readonly bool HasServer = !WebService.IsNowhere(new LanguageWebService().GetUri(""));
-    }
-
     LanguageWebService Service => m_Service ??= new();
     public int Count => m_EanList?.Items.Count ?? 0;
 

@@ -21,7 +21,7 @@ public sealed class UIMarketMenu : UIComponent
         foreach (string name in new[] { "Background", "Close" }) Wire(Object.Find(name)!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
         Wire(scan.Get<Button>()!, () => OnClick(BUTTON_SCAN));
         Wire(slot.Get<Button>()!, () => OnClick(BUTTON_SLOT));
-        SetBarcodeButtonActive(EanDownloader.HasServer);
+        SetBarcodeButtonActive(!Endpoints.IsMissing);
         isInitialized = true;
         base.Init(canvas, active);
     }

@@ -67,7 +67,13 @@ static class Endpoints
     }
 
     /// <summary>The game was packed without services, and plays alone.</summary>
-    public static bool IsMissing => Get(VaroWebService.ENDPOINT_LIVE).Host.Split(':')[0].EndsWith(".invalid");
+    public static bool IsMissing => Host.Current.State<Reach>().IsMissing;
+
+    /// <summary>Asked many times, and never different.</summary>
+    sealed class Reach
+    {
+        public readonly bool IsMissing = Get(VaroWebService.ENDPOINT_LIVE).Host.Split(':')[0].EndsWith(".invalid");
+    }
 
     static T Find<T>(string name, T? endpoint) where T : Endpoint, new()
     {

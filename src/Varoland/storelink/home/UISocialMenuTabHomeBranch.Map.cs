@@ -28,17 +28,21 @@ public sealed partial class UISocialMenuTabHomeBranch
         if (currentPositionMarker == null) CenterDefault();
     }
 
+    /// <summary>The name of a small town gives way to a larger one's beside it.</summary>
     void NameTowns()
     {
         const string Towns = "Towns";
-        const int First = 6, Last = 12;
+        const int First = 6, Last = 12, Apart = 90;
         map.RemoveMarkers(Towns);
-        foreach (var town in storeLocations.GroupBy(static s => s.City))
-            map.Add(new()
-            {
-                Place = MapPoint.At(town.Average(static s => s.longitude), town.Min(static s => s.latitude)), Tag = Towns, Zooms = (First, Last), Scale = 0.38f,
-                Label = town.Key ?? "", Alignment = new(0.5f, 1.2f),
-            });
+        var named = new List<MapPoint>();
+        foreach (var town in storeLocations.GroupBy(static s => s.City).OrderByDescending(static t => t.Count()))
+        {
+            var place = MapPoint.At(town.Average(static s => s.longitude), town.Min(static s => s.latitude));
+            double nearest = named.Select(n => Math.Max(Math.Abs(n.X - place.X), 2 * Math.Abs(n.Y - place.Y))).DefaultIfEmpty(1).Min();
+            int first = (int)Math.Clamp(Math.Ceiling(Math.Log2(Apart / (nearest * Art.Land.Tile))), First, Last);
+            named.Add(place);
+            map.Add(new() { Place = place, Tag = Towns, Zooms = (first, Last), Scale = 0.38f, Label = town.Key ?? "", Alignment = new(0.5f, 2.4f) });
+        }
     }
 
     /// <summary>One store opens; of several the player chooses in the list.</summary>
