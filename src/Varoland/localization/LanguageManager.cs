@@ -23,6 +23,7 @@ public sealed class LanguageManager
     ];
 
     Language? areaCountryCode;
+    Retelling retelling = new();
 
     public LanguageManager()
     {
@@ -71,7 +72,13 @@ public sealed class LanguageManager
     public List<Language> GetSupportedLanguages() => SupportedLanguages;
 
     /// <summary>The text of a key in the player's language.</summary>
-    public static string GetString(string key) => ResourceManager.GetInstance().GetString(key, GetInstance().Language);
+    public static string GetString(string key)
+    {
+        var manager = GetInstance();
+        string text = ResourceManager.GetInstance().GetString(key, manager.Language);
+        manager.retelling.Remember(text, key);
+        return text;
+    }
 
     public bool SetLanguage(Language language)
     {
@@ -80,7 +87,10 @@ public sealed class LanguageManager
         Language = language;
         Host.Current.Log.Info($"Changed Language to: {language}");
         Options.GetInstance().SetInt(Option.LANGUAGE, (int)language);
+        var said = retelling;
+        retelling = new();
         OnLanguageChangedEvent?.Invoke(old, language);
+        said.Tell(old, language);
         return true;
     }
 
