@@ -84,6 +84,7 @@ public sealed partial class MarketObserver : Component
         else if (!Context.IsPendingUpgrade) StartRoutine(OnceVisible(() => TellOfDamagedSaves(() => Greet(isFirstLoad))));
         if (ActorManager.GetInstance().Controller.Alive() is { } actors) 
             actors.IsSpawnEnabled = !isFirstLoad && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF);
+        CorrectSupplier();
         var campaigns = GameManager.CAMPAIGN_ORDER;
         GameManager.GetInstance().CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
         if (!isFirstLoad && AchievableManager.GetInstance().ValidateDaily())
@@ -98,6 +99,26 @@ public sealed partial class MarketObserver : Component
             Delay(CLOUD_CHECK_DELAY, ValidateSaveGameVersion);
         }
         m_MarketLoadedTime = Time.Now;
+    }
+
+    /// <summary>
+    /// Markets saved before there were suppliers may sell what only a better one brings. Once, theirs gets all its levels for nothing.
+    /// </summary>
+    void CorrectSupplier()
+    {
+        int level = Context.Level;
+        GameManager.LEGACY_SUPPLIER = Options.GetInstance().GetInt(Option.LEGACY_SUPPLIER, 0);
+        if (GameManager.LEGACY_SUPPLIER != 0 || level is not (2 or 3) || ElementManager.GetInstance().Supplier is not { } supplier
+            || !ElementManager.GetInstance().GetElements<Shelf>().Exists(SellsTooMuch)) return;
+        GameManager.LEGACY_SUPPLIER = level;
+        Options.GetInstance().SetInt(Option.LEGACY_SUPPLIER, level);
+        if (supplier.Level != 1) return;
+        Context.Entity.UpdateUpgradeInfo(supplier.Entity, applyOnEntity: false, maxLevel: true);
+        Context.Environment?.UpgradeSupplier(maxLevel: true);
+
+        bool SellsTooMuch(Shelf shelf) => shelf.Type.GetMarketLevel() == level
+            && Math.Max(ProductGroupExtensions.GetSupplierLevel(shelf.Type, 1),
+                ProductGroupExtensions.GetSupplierLevel(shelf.Type, shelf.Product.Index)) > supplier.Level;
     }
 
     void Greet(bool isNew)

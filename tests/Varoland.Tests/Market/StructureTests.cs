@@ -90,10 +90,31 @@ public sealed class StructureTests : OpenMarket
         Assert.Equal(full, Shown());
     }
 
+    /// <summary>As far as a market comes on its first day at level 2.</summary>
+    static MarketEntity WithNewSupplier()
+    {
+        var plan = DemoMarket.Create(2);
+        plan.Elements.RemoveAll(static e => e is ShelfEntity shelf && shelf.Type.GetMarketLevel() == 2);
+        return plan;
+    }
+
+    [Fact]
+    public void AMarketOlderThanItsSupplierGetsOneThatBringsWhatItSells()
+    {
+        Open(DemoMarket.Create(2));
+        var supplier = Floor.Supplier!;
+        Assert.Equal((supplier.LevelMax, 2, false), (supplier.Level, GameManager.LEGACY_SUPPLIER, supplier.IsSelectionEnabled(0)));
+        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        Open();
+        Assert.Equal((supplier.LevelMax, 2), (Floor.Supplier!.Level, GameManager.LEGACY_SUPPLIER));
+        Open(WithNewSupplier());
+        Assert.Equal(1, Floor.Supplier!.Level);
+    }
+
     [Fact]
     public void ABetterSupplierUnlocksItsShelves()
     {
-        Open(DemoMarket.Create(2));
+        Open(WithNewSupplier());
         var snacks = EntityLoader.GetInstance().TryGetShelf(ProductGroup.SNACKS, 2, 1)!;
         Assert.True(snacks.IsLocked());
         CashManager.DoTransaction(Currency.MONEY, 100_000, false);
@@ -109,7 +130,7 @@ public sealed class StructureTests : OpenMarket
     [Fact]
     public void AnUpgradeThatCantBePaidChangesNothing()
     {
-        Open(DemoMarket.Create(2));
+        Open(WithNewSupplier());
         CashManager.DoTransaction(Currency.MONEY, CashManager.GetValue(Currency.MONEY), true);
         Assert.False(market.Upgrade(Floor.Supplier!.Entity, false));
         Assert.False(market.Upgrade(Floor.Checkouts[0].Entity, false));
