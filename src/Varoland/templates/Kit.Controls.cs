@@ -11,14 +11,14 @@ static partial class Kit
     public static SceneObject Pressable(string name, float width, float height, Color color, SceneObject face)
     {
         float radius = Math.Min(22, height * 0.36f) * Px;
-        var style = ButtonStyle(color, radius);
-        var look = new PressLook
-        {
-            Style = style, Over = ButtonStyle(Color.Lerp(color, Color.White, 0.22f), radius), Disabled = ButtonStyle(Off, radius),
-            Face = face.Rect, DisabledEdge = Deep(Off, 0.35f),
-        };
-        return Rect(name, width * Px, height * Px, new Shape { Style = style }, look, new Button()).Add(face);
+        var look = PressLookOf(color, radius, face);
+        (look.Disabled, look.DisabledEdge) = (ButtonStyle(Off, radius), Deep(Off, 0.35f));
+        return Rect(name, width * Px, height * Px, new Shape { Style = look.Style }, look, new Button()).Add(face);
     }
+
+    /// <summary>Lighter under the pointer; a press is seen by the face that sinks.</summary>
+    public static PressLook PressLookOf(Color color, float radius, SceneObject face) =>
+        new PressLook { Style = new() { Radius = radius }, Face = face.Rect }.SetColors(color, Color.Lerp(color, Color.White, 0.22f));
 
     /// <summary>A button with white letters and, if given, an icon before them.</summary>
     public static SceneObject TextButton(string name, string text, float width, float height, Color color, Picture? icon = null)

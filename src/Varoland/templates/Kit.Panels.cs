@@ -97,10 +97,8 @@ static partial class Kit
     public static SceneObject Tile(string name, string icon, float side, Color color, string? key = null)
     {
         var face = Filling("Face").Add(Icon("Icon", IconOf(icon), side * 0.74f).At(0, 2 * Px));
-        var style = ButtonStyle(color, side * 0.3f * Px);
-        var tile = Rect(name, side * Px, side * Px, new Shape { Style = style },
-            new PressLook { Style = style, Over = ButtonStyle(Color.Lerp(color, Color.White, 0.22f), side * 0.3f * Px), Face = face.Rect },
-                new Button()).Add(face);
+        var look = PressLookOf(color, side * 0.3f * Px, face);
+        var tile = Rect(name, side * Px, side * Px, new Shape { Style = look.Style }, look, new Button()).Add(face);
         if (key == null) return tile;
         var words = Words(key, 22, Color.White, "Black");
         (words.Outline, words.OutlineColor, words.Wrap) = (0.1f, Ink, false);

@@ -68,6 +68,15 @@ public abstract class UIComponent : Component
         }
     }
 
+    // ---- colours for buttons: at rest, under the pointer, pressed ----
+
+    public static Color[] ColorSetDefault => [Color.White, Color.White, "#C8C8C8".ToColor()];
+    public static Color[] ColorSetPrimary => ColorSet("primary_dark", "primary_dark", "primary_normal");
+    public static Color[] ColorSetSecondary => ColorSet("secondary_normal", "secondary_normal", "secondary_pressed");
+    public static Color[] ColorSetTertiary => ColorSet("tertiary_normal", "tertiary_normal", "tertiary_pressed");
+
+    static Color[] ColorSet(params string[] names) => [.. names.Select(ResourceManager.GetColor)];
+
     // ---- life ----
 
     protected override void Created()
@@ -191,6 +200,7 @@ public sealed class UICancel : UIComponent
     public override void Init(CanvasTag canvas, bool active = true)
     {
         var button = Below<Button>(inactive: true)!;
+        button.SetStateColors(ColorSetPrimary);
         Wire(button, () => OnClick(BUTTON_CANCEL));
         Init(canvas, true, active);
     }

@@ -19,6 +19,9 @@ public sealed class UIConstructionMenu : UIComponent
             int id = i;
             Wire(buttons[i], () => OnClick(id));
         }
+        buttons[BUTTON_APPLY].SetStateColors(ColorSetSecondary);
+        // What takes something away looks different from what builds.
+        buttons[BUTTON_SELL].SetStateColors(ColorSetTertiary);
     }
 
     public void UpdatePosition(Element element) => SetPosition(element, new(0, element.Height + HEIGHT_OFFSET, 0));

@@ -19,6 +19,20 @@ public static class UIExtensions
         };
     }
 
+    /// <summary>The colours of a button: at rest, under the pointer, pressed, out of use. States that aren't named keep theirs.</summary>
+    public static void SetStateColors(this Button button, params Color[]? colors) => button.Get<PressLook>()?.SetColors(colors);
+
+    public static PressLook SetColors(this PressLook look, params Color[]? colors)
+    {
+        if (colors is not { Length: > 0 }) return look;
+        float radius = look.Style.Radius;
+        look.Style = Kit.ButtonStyle(colors[0], radius);
+        if (colors.Length > 1) look.Over = Kit.ButtonStyle(colors[1], radius);
+        if (colors.Length > 2) look.Pressed = Kit.ButtonStyle(colors[2], radius);
+        if (colors.Length > 3) look.Disabled = Kit.ButtonStyle(colors[3], radius);
+        return look;
+    }
+
     /// <summary>Puts a rectangle where another one is, moved by an offset.</summary>
     public static void ApplyAnchoredPosition(this RectTransform transform, RectTransform other, Vector2 offset)
     {

@@ -19,6 +19,7 @@ public sealed class PressLook : Component
 
     public ShapeStyle Style { get; set; } = new();
     public ShapeStyle? Over { get; set; }
+    public ShapeStyle? Pressed { get; set; }
     public ShapeStyle? Disabled { get; set; }
 
     /// <summary>The edge of the letters on the face while it can't be used.</summary>
@@ -41,7 +42,8 @@ public sealed class PressLook : Component
         {
             ControlState.Disabled => Disabled,
             ControlState.Selected => Selected,
-            ControlState.Highlighted or ControlState.Pressed => Over,
+            ControlState.Highlighted => Over,
+            ControlState.Pressed => Pressed ?? Over,
             _ => null,
         } ?? Style;
         float depth = style.Lip * Depth, goal = state == ControlState.Pressed ? depth : 0, before = sunk;

@@ -1,0 +1,9 @@
+namespace Varoland;
+
+/// <summary>Marks a view whose sides keep their proportion, and knows its rectangle.</summary>
+public sealed class AspectRatioLocker : Component
+{
+    RectTransform? rectTransform;
+
+    public RectTransform RectT => rectTransform ??= Object.Rect!;
+}
