@@ -132,7 +132,7 @@ static class Screens
             Menus.SetSocialMenuVisibility(true, UISocialMenu.TAB_HOME_BRANCH, 0);
             return Menus.SocialMenu!;
         }),
-        ("RewardDialog", static () => Queued(static () => Dialogs.ShowRewardDialog(Text("ui_glimmark_reward_message"),
+        ("RewardDialog", static () => Queued(static () => Dialogs.ShowRewardDialog(
             [new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))),
         ("SocialFriends", static () => Social(UISocialMenu.TAB_FRIENDS)),
         ("SocialRanks", static () =>

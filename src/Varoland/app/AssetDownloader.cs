@@ -15,6 +15,9 @@ public sealed class AssetDownloader : Component
     const string TextsAccepted = "DqGvrCdvn0";
     const int ConsentFontSize = 22;
 
+    /// <summary>What has to be there before the first market is.</summary>
+    public static object[] UsedScriptables => [ContentReader.Read<MarketDataScriptable>("Scriptables/LevelData")[0]];
+
     bool isOver;
 
     /// <summary>The large picture. It takes a moment to draw, so the window opens without it.</summary>

@@ -22,7 +22,7 @@ public sealed partial class GameManager : Singleton<GameManager>
     /// <summary>The loaded market; nothing outside its scene.</summary>
     public Market? Market => market = market.Alive() ?? Host.Find<Market>();
 
-    public MarketDataScriptable MarketData => marketData ??= ContentReader.Read<MarketDataScriptable>("Scriptables/LevelData")[0];
+    public MarketDataScriptable MarketData => marketData ??= LoadScriptable<MarketDataScriptable>()!;
 
     /// <summary>Which of the player's markets is played.</summary>
     public int MarketIndex { get; private set; }
@@ -153,6 +153,12 @@ public sealed partial class GameManager : Singleton<GameManager>
         // A window closes without a pause before: the time away begins here too.
         Market?.Observer.OnPause();
     }
+
+    /// <summary>Something that the game was started with, by its class.</summary>
+    public static T? LoadScriptable<T>() where T : class => AssetDownloader.UsedScriptables.FirstOrDefault(static a => a.GetType() == typeof(T)) as T;
+
+    /// <summary>For systems that show web pages above the game and tell when theirs closed.</summary>
+    public static void Dissmiss() => Host.Current.Log.Info("IOS Close SafariView");
 
     // ---- facts ----
 

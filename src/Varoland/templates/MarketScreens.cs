@@ -124,11 +124,9 @@ static class MarketScreens
 
     public static SceneObject Round(string name, float side, Color color)
     {
-        var style = ButtonStyle(color, side / 2 * Px);
         var face = Filling("Face").Add(Icon("icon", null, side * 0.7f).At(0, 3 * Px));
-        return Rect(name, side * Px, side * Px, new CanvasGroup(), new Shape { Style = style }, new Button(),
-            new PressLook { Style = style, Over = ButtonStyle(Color.Lerp(color, Color.White, 0.3f), side / 2 * Px),
-                Face = face.Rect }).Add(face);
+        var look = PressLookOf(color, side / 2 * Px, face);
+        return Rect(name, side * Px, side * Px, new CanvasGroup(), new Shape { Style = look.Style }, new Button(), look).Add(face);
     }
 
     static SceneObject PriceTag()
@@ -184,7 +182,8 @@ static class MarketScreens
             Pressable("Feelings", 400, 76, Sky, Filling("Face").Add(Filling("Words", Edged("ui_customer_menu_feelings_history", 28,
                 Sky)).Fill(12 * Px, 0, 12 * Px, 8 * Px))).Pin(0, 0, 22 * Px, 20 * Px));
         var history = Rect("History", 0, 0, new Column { Stretch = true, Spacing = 10 * Px, Padding = new(10 * Px) },
-            new SizeFitter { Height = true }, new UIFeelingHistory()).Top(0);
+            new SizeFitter { Height = true }, new UIFeelingHistory()).Top(0)
+            .Add(Rect("End", 0, 44 * Px, Words("", 24, InkSoft), new LayoutElement { Height = 44 * Px }));
         var second = Filling("SecondPage", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(),
             new ScrollView { Content = history.Rect }).Fill(14 * Px, 14 * Px, 14 * Px, 14 * Px);
         second.Active = false;
@@ -257,6 +256,8 @@ static class MarketScreens
         words.Align = TextAlign.Left | TextAlign.Middle;
         return Rect("Feeling", 0, 76 * Px, new LayoutElement { Height = 76 * Px }, new Shape { Style = new() { Radius = 18 * Px,
             Fill = Color.Parse("FFF9F0") }, IsPointerTarget = false }).Add(
+            // Together they are a line through the whole visit.
+            Rect("Time", 6 * Px, 20 * Px, new Shape { Style = new() { Fill = Sky }, IsPointerTarget = false }).Pin(0, 0, 39 * Px, -15 * Px),
             Icon("Icon", null, 68).Pin(0, 0.5f, 8 * Px), Icon("Missing", IconOf("no"), 30).Pin(0, 0, 50 * Px, 4 * Px),
                 Filling("Text", words).Fill(88 * Px, 4 * Px, 12 * Px, 4 * Px));
     }

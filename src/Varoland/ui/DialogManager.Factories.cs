@@ -101,18 +101,22 @@ public sealed partial class DialogManager
         Open<UIDialogStoreEntryDetail>([DIALOG_TYPE_NORMAL, DIALOG_TYPE_REWARD, DIALOG_TYPE_OVERLAY],
             d => d.InitDetailView(storeCode, setLayoutDirty, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
 
-    /// <summary>Shows rewards and gives them when the dialog goes.</summary>
-    public void ShowRewardDialog(string message, Quantity[] rewards, OnDialogClickListener? listener = null, bool cancelable = false) =>
-        Queue<UIDialogReward>(NormalAndReward, d => d.Init(message, rewards, OnDialogClick, cancelable), listener);
+    /// <summary>Shows a present and gives what is in it when the dialog goes.</summary>
+    public void ShowRewardDialog(Quantity[] rewards, OnDialogClickListener? listener = null, bool cancelable = false) =>
+        Queue<UIDialogReward>(NormalAndReward, d => d.Init(rewards, OnDialogClick, cancelable), listener);
 
     public void ShowRewardDialog(AchievableEntity achievable, OnDialogClickListener? listener = null, bool cancelable = false) =>
         Queue<UIDialogReward>(NormalAndReward, d => d.Init(achievable, OnDialogClick, cancelable), listener);
 
     /// <summary>What a special event has brought: a present of some size, or what it says itself.</summary>
-    public void ShowRewardDialog(SpecialEvent specialEvent, OnDialogClickListener? listener = null, bool cancelable = false)
+    public void ShowRewardDialog(SpecialEvent specialEvent, OnDialogClickListener? listener = null, bool cancelable = false) =>
+        ShowRewardDialog(specialEvent.GetPresentTag(), specialEvent, listener, cancelable);
+
+    public void ShowRewardDialog(PresentTag present, SpecialEvent specialEvent, OnDialogClickListener? listener = null,
+        bool cancelable = false)
     {
         string message = LanguageManager.GetString("dialog_special_event_success_message").Replace("{0}", specialEvent.GetTitle());
-        var (present, reward) = (specialEvent.GetPresentTag(), specialEvent.GetReward());
+        var reward = specialEvent.GetReward();
         Queue<UIDialogReward>(NormalAndReward, d =>
         {
             if (present == PresentTag.NONE) d.Init(message, reward, OnDialogClick, cancelable);

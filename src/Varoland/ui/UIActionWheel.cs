@@ -149,7 +149,6 @@ public class UIActionWheelItem : UIComponent
         get => hasTag;
         set
         {
-            if (value && !hasTag && TagGroup is { } tag) tag.Object.ScaleTo(Vector3.Zero, Vector3.One, TAG_ANIM_DURATION);
             hasTag = value;
             TagGroup?.Alpha = value ? 1 : 0;
         }
@@ -183,6 +182,7 @@ public class UIActionWheelItem : UIComponent
     {
         Index = StartIndex - index;
         targetAngle = AngleOf(Index);
+        if (Index == 0 && hasTag) TagGroup?.Object.ScaleTo(Vector3.Zero, Vector3.One, TAG_ANIM_DURATION);
     }
 
     void OnScroll(float delta) => targetAngle = AngleOf(Index) - DEGREE_PER_DELTA * delta;

@@ -62,6 +62,7 @@ public sealed class UICustomerMenu : UIComponent
             for (int i = 0; i < preferenceBars.Count; i++)
                 preferenceBars[i].SetPreferenceValue((int)(value.Entity.Preferences?.ElementAtOrDefault(i) ?? 0), PREFERENCE_STEPS);
             shoppingList.SetCustomer(value);
+            shoppingList.Above<ScrollView>()!.VerticalPosition = 1;
             Invalidate();
         }
     }
@@ -90,6 +91,7 @@ public sealed class UICustomerMenu : UIComponent
         pin.Active = game.Market?.Level >= game.MARKET_LEVEL_SHOPPING_ASSITS && shown.IsWorkingOnShoppingList;
         happinessBar.SetValue(shown.Happiness);
         shoppingList.Invalidate();
+        feelingHistory.UpdateEndText();
     }
 
     void OnHappinessBarClick()
@@ -170,6 +172,7 @@ public sealed class UIFeelingHistory : Component
         if (shown == null) return;
         shown.OnFeelingAdded += AddFeeling;
         foreach (var feeling in shown.FeelingHistroy) AddFeeling(feeling);
+        UpdateEndText();
     }
 
     public void Close()
@@ -187,10 +190,20 @@ public sealed class UIFeelingHistory : Component
                 : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_indicator_" + tag);
         row.Find("Missing")!.Active = feeling.ProductID != null;
         row.Find("Text")!.Get<LocalizedText>()!.Key = PREFIX + tag;
+        End.Object.MoveToFront();
+    }
+
+    /// <summary>Below the last feeling: it may not be the last one yet.</summary>
+    LocalizedText End => field ??= Object.Find("End", inactive: true)!.Get<LocalizedText>()!;
+
+    public void UpdateEndText()
+    {
+        if (customer.Alive() is { IsDoneShopping: true }) End.Key = PREFIX + "endShopping";
+        else End.SetText("...");
     }
 
     void RemoveAll()
     {
-        foreach (var row in Object.Children.ToArray()) row.DestroyNow();
+        foreach (var row in Object.Children.Where(r => r != End.Object).ToArray()) row.DestroyNow();
     }
 }

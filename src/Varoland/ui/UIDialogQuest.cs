@@ -21,6 +21,6 @@ public sealed class UIDialogQuest : UIDialog
         Object.Find("Title")!.Get<LocalizedText>()!.SetText(quest.GetTitle());
         Object.Find("Message")!.Get<LocalizedText>()!.SetText(quest.GetMessage());
         Object.Find("Picture")!.Get<Image>()!.Picture = quest.GetIcon(true);
-        Below<UIReward>(inactive: true)!.SetReward(quest.Quantity, false);
+        Below<UIReward>(inactive: true)!.SetReward(quest);
     }
 }

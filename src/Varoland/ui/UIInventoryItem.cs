@@ -94,6 +94,7 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
         if (Entity is not { } entity || GameManager.GetInstance().Market == null) return;
         var element = entity as ElementEntity;
         IsNew = !entity.Noticed && element?.IsLocked() != true;
+        if (element is { IsFullyUpgraded: true }) element.Noticed = true;
         var loader = SpriteLoader.GetInstance();
         var shelf = entity as ShelfEntity;
         products.Active = shelf != null;
@@ -149,7 +150,7 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
             isLocked = element.IsLocked();
             // The level would allow it, but something else is missing.
             bool waits = isLocked && element.MarketLevel <= market.Level;
-            @lock.Object.Active = isLocked;
+            @lock.Object.Active = waits;
             preview.Grey = isLocked && !waits ? 1 : 0;
             preview.Color = Color.White.WithAlpha(isLocked ? 0.55f : 1);
             SetPrice(element.Price, CashManager.GetValue(element.Currency));
@@ -157,7 +158,7 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
             priceRow.Active = !isLocked;
             upgradeButton.Object.Active = element is ShelfEntity && !isLocked && !element.IsFullyUpgraded && count > 0;
             conditionLabel.Object.Active = isLocked;
-            if (element is DecorEntity { Condition: not AchievableTag.NONE } decor && waits) conditionLabel.SetCondition(decor.Condition);
+            if (element is DecorEntity { Condition: not AchievableTag.NONE } decor) conditionLabel.SetCondition(decor.Condition);
             else if (isLocked) conditionLabel.SetCondition(element);
             var all = stars.Children;
             for (int i = 0; i < all.Count; i++) all[i].Active = element is ShelfEntity && !isLocked && i < element.GlobalUpgradeLevel;
@@ -178,7 +179,7 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
 
     void SetPrice(float amount, int balance)
     {
-        price.Value = ((int)amount).ToString("N0", CultureInfo.CurrentCulture);
+        price.Value = amount.ToString("#,0.##", CultureInfo.CurrentCulture);
         // What can't be paid looks so, but still answers.
         priceRow.Get<Shape>()!.Style = Kit.ButtonStyle(amount > balance ? Kit.Grey : Kit.Green, 18 * Kit.Px);
     }
@@ -192,6 +193,8 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     {
         if (Entity is ElementEntity element) element.Position = ANYWHERE;
         if (Entity is BoosterEntity booster) booster.DragActivation = false;
+        // Nothing will happen; this is why.
+        if (isLocked) (conditionLabel.Object.Active ? conditionLabel.Object : upgradeButton.Object).Swell();
         PerformClick();
     }
 
@@ -256,6 +259,7 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     protected internal override void OnPause()
     {
         base.OnPause();
+        dragPreview.Alive()?.IsActive = false;
         dragPreview = null;
     }
 }

@@ -102,6 +102,8 @@ public sealed class UIInventoryMenu : UIComponent
             return true;
         }
         for (int i = 0; i < tabs.Count; i++) tabs[i].Object.Active = i == tab;
+        // What happened while another list showed, such as a trophy.
+        foreach (var item in tabs[tab].Items) item.Invalidate();
         scrollView.Content = tabs[tab].Object.Rect!;
         ScrollTo(0);
         ValidateNoticedToggles();
@@ -126,7 +128,8 @@ public sealed class UIInventoryMenu : UIComponent
 
     void OnScrollPositionChanged()
     {
-        if (tabs.Count == 0) return;
+        // Only what the player sees is known afterwards.
+        if (tabs.Count == 0 || !IsActive) return;
         var tab = tabs[currentTab];
         int top = (int)((1 - scrollView.VerticalPosition) * Math.Max(0, tab.Items.Count - VISIBLE_ITEM_COUNT));
         if (top == topIndex) return;
@@ -159,7 +162,12 @@ public sealed class UIInventoryMenu : UIComponent
         CashManager.GetInstance().OnValueChangedEvent += OnCashManagerValueChangedEvent;
         Invalidate();
         if (tabs.Count == 0) return;
-        Delay(0.1f, ValidateNoticedToggles);
+        Delay(0.1f, () =>
+        {
+            topIndex = -1;
+            OnScrollPositionChanged();
+            ValidateNoticedToggles();
+        });
         if (currentTab == TAB_SHELF && Market!.Level >= GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN
             && HelpManager.GetInstance().Validate(this, HelpTag.SPECIAL_OFFER_1, null, HELP_DELAY)) Delay(0.4f, ScrollDown);
     }

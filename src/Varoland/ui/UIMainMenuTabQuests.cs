@@ -51,8 +51,7 @@ public sealed class UIMainMenuTabQuests : UIMenuTab
         card.Find("Done")!.Active = isDone;
         card.Find("Collect")!.Active = false;
         var reward = card.Below<UIReward>(inactive: true)!;
-        if (quest.PresentSize != PresentTag.NONE) reward.SetReward(quest.PresentSize, false);
-        else reward.SetReward(quest.Quantity, false);
+        reward.SetReward(quest);
     }
 
     void OnQuestRewardButtonClick()

@@ -26,10 +26,17 @@ public sealed class UIReward : UIComponent
         amountText = Below<Text>(inactive: true)!;
     }
 
+    /// <summary>What a quest brings; it sparkles as soon as it is earned.</summary>
+    public void SetReward(QuestEntity? quest)
+    {
+        if (quest is { PresentSize: not PresentTag.NONE and var present }) SetReward(present, !quest.IsPending);
+        else SetReward(quest?.Quantity, quest is { IsPending: false });
+    }
+
     public void SetReward(Quantity? quantity, bool showEffect)
     {
         string amount = quantity?.Amount.ToString("N0", CultureInfo.CurrentCulture) ?? "";
-        if (quantity?.Currency == Currency.HAPPINESS) amount += " %";
+        if (quantity?.Currency == Currency.HAPPINESS) amount += "%";
         Show(quantity == null ? QUESTION : $"Textures/UI/ui_icon_currency_{(int)quantity.Currency}", amount, showEffect);
     }
 
@@ -37,7 +44,7 @@ public sealed class UIReward : UIComponent
         Show("Textures/UI/ui_icon_present_" + (int)presentSize, "", showEffect);
 
     public void SetReward(string picture, int amount, bool showEffect) =>
-        Show(picture, amount.ToString("N0", CultureInfo.CurrentCulture), showEffect);
+        Show(picture, amount > 0 ? amount.ToString("N0", CultureInfo.CurrentCulture) : "", showEffect);
 
     /// <summary>Lets the amount grow before the player's eyes.</summary>
     public void CountUp(int amount)
@@ -105,8 +112,20 @@ public sealed class UIDialogReward : UIDialog
     public void Init(string text, PresentTag present, DialogManager.OnDialogClickListener listener, bool cancelable)
     {
         Init(text, [], listener, cancelable);
-        cells[0].Object.Active = true;
-        cells[0].SetReward(present, true);
+        ShowPresent(present);
+    }
+
+    /// <summary>Rewards that stay a surprise until they are in the wallet.</summary>
+    public void Init(Quantity[] rewards, DialogManager.OnDialogClickListener listener, bool cancelable)
+    {
+        Init(LanguageManager.GetString("ui_glimmark_reward_message"), rewards, listener, cancelable);
+        ShowPresent(PresentTag.SMALL);
+    }
+
+    void ShowPresent(PresentTag size)
+    {
+        for (int i = 0; i < cells.Count; i++) cells[i].Object.Active = i == 0;
+        cells[0].SetReward("Textures/UI/ui_icon_present_" + (int)size, 1, false);
     }
 
     /// <summary>A trophy with its stars, or a quest with its reward.</summary>
@@ -144,7 +163,7 @@ public sealed class UIDialogReward : UIDialog
         for (int i = 0; i < cells.Count; i++)
         {
             cells[i].Object.Active = i < rewards.Length;
-            if (i < rewards.Length) cells[i].SetReward(rewards[i], true);
+            if (i < rewards.Length) cells[i].SetReward(rewards[i], false);
         }
     }
 

@@ -77,8 +77,12 @@ public sealed class UIConditionLabel : UIComponent
     public void SetCondition(ElementEntity entity)
     {
         texts[TEXT_HINT].Object.Active = false;
-        texts[TEXT_NAME].SetText($"{LanguageManager.GetString("ui_inventory_upgrade_requirement")} {entity.m_MarketLevel}");
-        ShowIcon("Textures/UI/ui_icon_keys");
+        // A market that is large enough waits for its supplier.
+        bool isForSupplier = entity is ShelfEntity && entity.m_MarketLevel <= GameManager.GetInstance().Market?.Level;
+        texts[TEXT_NAME].SetText(isForSupplier
+            ? $"{LanguageManager.GetString("ui_supplier_menu_header")} {ProductGroupExtensions.GetSupplierLevel(((ShelfEntity)entity).Type, 1)}"
+            : LanguageManager.GetString("general_market_level").Replace("{0}", $"{entity.m_MarketLevel}"));
+        ShowIcon(isForSupplier ? "Textures/UI/Icons/truck" : "Textures/UI/ui_icon_keys");
     }
 
     void ShowIcon(string path)
