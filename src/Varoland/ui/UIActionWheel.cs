@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>
 /// Round buttons on an arc around the middle of the window. One is the current one; a drag or a tap turns the others there.
 /// </summary>
-public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag
+public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     public delegate void InitItemDelegate(int index, UIActionWheelItem item);
 
@@ -118,6 +118,10 @@ public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag
     public void OnBeginDrag(PointerEvent eventData) { }
     public void OnDrag(PointerEvent eventData) => OnScrollEvent?.Invoke(-eventData.Total.Y / Host.Screen.Height);
     public void OnEndDrag(PointerEvent eventData) => OnScrollEndEvent?.Invoke();
+
+    /// <summary>The mouse's wheel turns this one, a notch an item.</summary>
+    public void OnScroll(PointerEvent eventData) =>
+        SetCurrentItem(Math.Clamp(currentItem - MathF.Sign(eventData.Scroll.Y), 0, Math.Max(0, Count - 1)));
 }
 
 /// <summary>One button of a wheel, perhaps with a tag such as a price.</summary>

@@ -154,7 +154,8 @@ static class UISlide
         {
             rect.AnchoredPosition = new(from + (to - from) * t, rect.AnchoredPosition.Y);
             if (t == 1 && !shows) ended();
-        }, shows ? "easeOutBack" : "easeInQuad");
+            // Further in than its place, the panel would leave the edge.
+        }, shows ? "easeOutQuart" : "easeInQuad");
     }
 }
 

@@ -67,16 +67,26 @@ public sealed class UIConditionLabel : UIComponent
         imageIcon = AllBelow<Image>(inactive: true).LastOrDefault();
     }
 
+    /// <summary>Without a hint the name has the height for itself.</summary>
+    bool HasHint
+    {
+        set
+        {
+            texts[TEXT_HINT].Object.Active = value;
+            texts[TEXT_NAME].Object.Fill(54 * Kit.Px, (value ? 22 : 4) * Kit.Px, 8 * Kit.Px, 4 * Kit.Px);
+        }
+    }
+
     public void SetCondition(AchievableTag tag)
     {
-        texts[TEXT_HINT].Object.Active = true;
+        HasHint = true;
         if (AchievableManager.GetInstance()?.GetTrophy(tag, 0) is { } trophy) texts[TEXT_NAME].SetText(trophy.GetTitle());
         ShowIcon("Textures/UI/ui_icon_trophy");
     }
 
     public void SetCondition(ElementEntity entity)
     {
-        texts[TEXT_HINT].Object.Active = false;
+        HasHint = false;
         // A market that is large enough waits for its supplier.
         bool isForSupplier = entity is ShelfEntity && entity.m_MarketLevel <= GameManager.GetInstance().Market?.Level;
         texts[TEXT_NAME].SetText(isForSupplier
