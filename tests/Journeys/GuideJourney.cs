@@ -49,4 +49,22 @@ public sealed class GuideJourney
         Assert.Equal([HelpTag.MAIN_MENU_MARKET_4], host.Listen(picture));
         host.End();
     }
+
+    [Fact]
+    public void WhatABubbleTellsToTapCanBeTapped()
+    {
+        var host = Playing.Begin(5);
+        HelpManager.GetInstance().SetOn();
+        Assert.True(ElementManager.GetInstance().CreateRubbish(1, RubbishTag.JUICE));
+        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 10, "Pemby");
+        host.Hand.Wait(1.5);
+        var rubbish = ElementManager.GetInstance().GetElements<Rubbish>()[0];
+        UI.GetInstance()!.LockEnabled = false;
+        var at = host.Hand.PointOn(rubbish.Object);
+        UI.GetInstance()!.LockEnabled = true;
+        host.Hand.Click(at);
+        host.Hand.Until(() => rubbish.IsDestroyed || !rubbish.Clickable, 3, "the clean floor");
+        Assert.False(Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP));
+        host.End();
+    }
 }

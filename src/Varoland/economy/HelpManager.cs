@@ -9,6 +9,9 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     public const string HELP_KEY_PREFIX = "HELP_";
     const string ROUTINE = "help";
 
+    /// <summary>Whoever taps sooner was still busy with something else.</summary>
+    const double SHORTEST_READING = 0.8;
+
     /// <summary>What shows itself well enough without words.</summary>
     static readonly HashSet<HelpTag> Excluded =
     [
@@ -126,7 +129,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         coming = null;
         SetLock(true);
         shownAt = Time.RealNow;
-        dialogs.CreateHelpDialog(entry.Data, SoundTag.FX_UI_OPEN, (dialog, id) => OnDialogClick(dialog, id, listener));
+        dialogs.CreateHelpDialog(entry.Data, SoundTag.FX_UI_OPEN, (dialog, id) => OnDialogClick(dialog, id, listener), cancelable: true);
         TrackingManager.GetInstance().LogEvent(TrackingCategory.TUTORIAL, TrackingAction.SEEN, TrackingLabel.TUTORAILID,
             CustomDimension.TUTORAILID, ((int)entry.Tag).ToString(System.Globalization.CultureInfo.InvariantCulture));
 
@@ -149,6 +152,18 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     static void SetLock(bool on)
     {
         if (UI.GetInstance() is { } ui) ui.LockEnabled = on;
+    }
+
+    /// <summary>Who taps what a bubble tells of has read it, and means the thing.</summary>
+    public void OnTapBeside(Vector2 at)
+    {
+        if (Time.RealNow - shownAt < SHORTEST_READING || DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_HELP]
+            is not UIDialogHelp { IsActive: true } help) return;
+        help.OnButtonClick(UIDialog.BUTTON_BACKGROUND);
+        // Unless there is more to read, the tap goes on to what lies there.
+        if (UI.GetInstance() is not { LockEnabled: false }) return;
+        Host.Receive(new WindowEvent.TouchDown(0, at));
+        Host.Receive(new WindowEvent.TouchUp(0, at));
     }
 
     void OnDialogClick(UIDialog dialog, int id, DialogManager.OnDialogClickListener? listener)

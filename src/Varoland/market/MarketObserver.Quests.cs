@@ -28,6 +28,8 @@ public sealed partial class MarketObserver
         Context.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
         if (quest == null) return;
         TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DONE, type == AchievableManager.QUEST_TYPE_DAILY);
+        if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
+            foreach (var customer in ActorManager.GetInstance().Customers) customer.HideIndicator();
         // Other quests are collected in their menu, and the next market pays for itself.
         if (type == AchievableManager.QUEST_TYPE_CURRENT) return;
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_BAKING_STATION) UIMarketAdapter.ClearSelection();
@@ -86,6 +88,7 @@ public sealed partial class MarketObserver
         var elements = ElementManager.GetInstance();
         IEnumerable<Indicatable?> subjects = step switch
         {
+            AchievableTag.TUTORIAL_QUEST_CUSTOMER => ActorManager.GetInstance().Customers,
             AchievableTag.TUTORIAL_QUEST_STAFF_JOB => ActorManager.GetInstance().Staff,
             AchievableTag.TUTORIAL_QUEST_SUPPLIER => [elements.Supplier],
             AchievableTag.TUTORIAL_QUEST_BAKING_STATION => [elements.BakingStation],

@@ -56,7 +56,9 @@ public sealed partial class MarketObserver : Component
     // A customer forgets all listeners when it goes home.
     void OnActorCreated(Actor actor)
     {
-        if (actor is Customer customer) customer.OnHappinessChangeEvent += OnHappinessChanged;
+        if (actor is not Customer customer) return;
+        customer.OnHappinessChangeEvent += OnHappinessChanged;
+        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER)) customer.SetIndicator(IndicatorTag.NEW, "", false, 0);
     }
 
     void OnElementCreated(Element element)

@@ -27,7 +27,7 @@ static partial class Kit
     public static SceneObject Interface(params ReadOnlySpan<SceneObject> parts)
     {
         // Over everything when it is switched on: it takes every press.
-        var cover = Filling("UILock", new Shape { Style = new() { Fill = Color.Clear } });
+        var cover = Filling("UILock", new Shape { Style = new() { Fill = Color.Clear } }, new UILock());
         cover.Active = false;
         return new SceneObject("UI").Add(Screen(cover).Add(parts), new SceneObject("CanvasWorld").With(new Canvas { InWorld = true }))
             .With(new UI());

@@ -3,6 +3,12 @@ namespace Varoland;
 /// <summary>The canvas on which a view lives.</summary>
 public enum CanvasTag { SCREEN = 0, WORLD = 1 }
 
+/// <summary>Lies over everything while the player shall read.</summary>
+public sealed class UILock : Component, IPointerClick
+{
+    public void OnPointerClick(PointerEvent e) => HelpManager.GetInstance()?.OnTapBeside(e.Position);
+}
+
 /// <summary>
 /// Owns the user interface of a scene: finds, creates, shows and hides views on its two canvases. A view is known by the name of its
 /// object, which by default is the name of its class.

@@ -257,6 +257,11 @@ public sealed partial class UIMarketAdapter : UIAdapter
         else if (SocialMenu is { IsActive: true }) SetSocialMenuVisibility(false, -1, 0);
         else if (InventoryMenu is { IsActive: true }) SetInventoryMenuVisibility(false);
         else if (ElementMenu is { IsActive: true }) SetElementMenuVisibility(false, null);
+        else if (CustomerMenu is { IsActive: true, IsFeelingsActive: true } menu)
+        {
+            menu.IsFeelingsActive = false;
+            return;
+        }
         else if (CustomerMenu is { IsActive: true }) SetCustomerMenuVisibility(false, null);
         else if (StaffMenu is { IsActive: true }) SetStaffMenuVisibility(false, null);
         else if (SupplierMenu is { IsActive: true }) SetSupplierMenuVisibility(false);

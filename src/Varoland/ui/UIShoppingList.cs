@@ -46,7 +46,8 @@ public sealed class UIShoppingList : Component
         var (icon, color) = item.IsComplete() ? ("success", "signal_positive")
             : isNext ? ("onhold", "secondary_normal")
             : item.TimesChecked <= 0 ? ("", "tertiary_dark") : ("failed", "signal_negative");
-        cell.SetIcon(icon == "" ? null : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + icon),
+        // The sign for floors is a small one in a corner.
+        cell.SetIcon(icon == "" ? null : icon == "failed" ? Kit.IconOf("no") : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + icon),
             UIShoppingListItem.IMAGE_STATUS_ICON);
         cell.SetColor(ResourceManager.GetColor(color), UIShoppingListItem.IMAGE_TEXT_BG);
     }
