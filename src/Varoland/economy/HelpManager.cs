@@ -129,7 +129,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         coming = null;
         SetLock(true);
         shownAt = Time.RealNow;
-        dialogs.CreateHelpDialog(entry.Data, SoundTag.FX_UI_OPEN, (dialog, id) => OnDialogClick(dialog, id, listener), cancelable: true);
+        dialogs.CreateHelpDialog(entry.Data, SoundTag.FX_UI_OPEN, (dialog, id) => OnDialogClick(dialog, id, listener));
         TrackingManager.GetInstance().LogEvent(TrackingCategory.TUTORIAL, TrackingAction.SEEN, TrackingLabel.TUTORAILID,
             CustomDimension.TUTORAILID, ((int)entry.Tag).ToString(System.Globalization.CultureInfo.InvariantCulture));
 
@@ -159,7 +159,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     {
         if (Time.RealNow - shownAt < SHORTEST_READING || DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_HELP]
             is not UIDialogHelp { IsActive: true } help) return;
-        help.OnButtonClick(UIDialog.BUTTON_BACKGROUND);
+        help.OnButtonClick(UIComponent.BUTTON_CANCEL);
         // Unless there is more to read, the tap goes on to what lies there.
         if (UI.GetInstance() is not { LockEnabled: false }) return;
         Host.Receive(new WindowEvent.TouchDown(0, at));
