@@ -4,18 +4,18 @@ using SkiaSharp;
 namespace Art;
 
 /// <summary>A small painted picture in plain memory, with the point around which it turns.</summary>
-public sealed class Stencil(uint[] pixels, int width, int height, SKPoint pivot) : IDisposable
+public sealed class Stencil(int width, int height, SKPoint pivot)
 {
+    // Pinned, because whoever draws it shares this memory: a crowd has thousands of them.
+    private readonly uint[] pixels = GC.AllocateUninitializedArray<uint>(width * height, pinned: true);
     private SKImage? image;
 
-    public uint[] Pixels => pixels;
+    public Span<uint> Pixels => pixels;
     public int Width => width;
     public int Height => height;
     public SKPoint Pivot => pivot;
 
-    /// <summary>The same picture for drawing on any canvas; made when first asked for.</summary>
-    public SKImage Image => image ??= SKImage.FromPixelCopy(new SKImageInfo(width, height, SKImageInfo.PlatformColorType,
-        SKAlphaType.Premul), MemoryMarshal.AsBytes(pixels.AsSpan()));
-
-    public void Dispose() => image?.Dispose();
+    /// <summary>The same picture for drawing on any canvas, once it is painted.</summary>
+    public SKImage Image => image ??= SKImage.FromPixels(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul),
+        Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
 }

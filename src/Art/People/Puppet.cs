@@ -7,7 +7,7 @@ namespace Art;
 /// One look, painted once as small pictures and from then on only placed and turned. Every picture comes with an edge of
 /// ink: all edges are laid down first and make the contour, so that no lines appear between parts.
 /// </summary>
-public sealed class Puppet(IFigure who, float density = 256) : IDisposable
+public sealed class Puppet(IFigure who, float density = 256)
 {
     private sealed record Piece(Stencil Image, Stencil Edge);
 
@@ -151,21 +151,22 @@ public sealed class Puppet(IFigure who, float density = 256) : IDisposable
     private static void Hollow(Stencil edge, Stencil image, int wide)
     {
         int w = image.Width;
+        Span<uint> painted = image.Pixels, ink = edge.Pixels;
         for (int y = 2; y < image.Height - 2; y++)
             for (int x = 2; x < w - 2; x++)
             {
                 int i = y * w + x;
-                uint solid = image.Pixels[i] & image.Pixels[i - 2] & image.Pixels[i + 2] & image.Pixels[i - 2 * w] & image.Pixels[i
-                    + 2 * w];
-                if (solid >> 24 == 255) edge.Pixels[(y + wide) * edge.Width + x + wide] = 0;
+                uint solid = painted[i] & painted[i - 2] & painted[i + 2] & painted[i - 2 * w] & painted[i + 2 * w];
+                if (solid >> 24 == 255) ink[(y + wide) * edge.Width + x + wide] = 0;
             }
     }
 
     private static Stencil Cut(ReadOnlySpan<uint> sheet, int stride, SKRectI cut, SKPoint pivot)
     {
-        var pixels = new uint[cut.Width * cut.Height];
-        for (int y = 0; y < cut.Height; y++) sheet.Slice((cut.Top + y) * stride + cut.Left, cut.Width).CopyTo(pixels.AsSpan(y * cut.Width));
-        return new(pixels, cut.Width, cut.Height, pivot);
+        var stencil = new Stencil(cut.Width, cut.Height, pivot);
+        for (int y = 0; y < cut.Height; y++)
+            sheet.Slice((cut.Top + y) * stride + cut.Left, cut.Width).CopyTo(stencil.Pixels[(y * cut.Width)..]);
+        return stencil;
     }
 
     // The part of the sheet that is painted, with one clear pixel around it.
@@ -180,10 +181,5 @@ public sealed class Puppet(IFigure who, float density = 256) : IDisposable
             l = Math.Min(l, first); r = Math.Max(r, row.LastIndexOfAnyExcept(0u)); t = Math.Min(t, y); b = y;
         }
         return r < l ? new(0, 0, 1, 1) : new(Math.Max(l - 1, 0), Math.Max(t - 1, 0), Math.Min(r + 2, size), Math.Min(b + 2, size));
-    }
-
-    public void Dispose()
-    {
-        foreach (var piece in pieces) { piece?.Image.Dispose(); piece?.Edge.Dispose(); }
     }
 }

@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -15,6 +16,9 @@ sealed class RasterFiles(Host host)
 
     /// <summary>Bytes of the disk that are left to others, the player's saves among them.</summary>
     const long RoomLeft = 256 << 20;
+
+    /// <summary>Larger ones are never drawn: the file is damaged.</summary>
+    const int MostPixels = 1 << 28;
 
     readonly Lock starting = new();
     string? folder;
@@ -64,11 +68,12 @@ sealed class RasterFiles(Host host)
             Span<float> anchor = stackalloc float[2];
             file.ReadExactly(MemoryMarshal.AsBytes(head));
             file.ReadExactly(MemoryMarshal.AsBytes(anchor));
-            if (head[0] is <= 0 or > 32767 || head[1] is <= 0 or > 32767) return null;
-            var pixels = new uint[head[0] * head[1]];
+            if (head[0] <= 0 || head[1] <= 0 || (long)head[0] * head[1] > MostPixels) return null;
+            var info = Raster.InfoOf(head[0], head[1]);
+            using var pixels = SKData.Create(info.BytesSize64);
             using var packed = new ZLibStream(file, CompressionMode.Decompress);
-            packed.ReadExactly(MemoryMarshal.AsBytes(pixels.AsSpan()));
-            return new(pixels, head[0], head[1], new(anchor[0], anchor[1])) { Density = density };
+            packed.ReadExactly(new Span<byte>((void*)pixels.Data, info.BytesSize));
+            return new(SKImage.FromPixels(info, pixels), new(anchor[0], anchor[1])) { Density = density };
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {

@@ -10,7 +10,7 @@ namespace Engine;
 /// </summary>
 public sealed class Rasters(Host host) : IDisposable
 {
-    const long MostBytes = 160 << 20;
+    const long MostBytes = 112 << 20;
     const long MostPixels = 24 << 20;
 
     sealed class Kept

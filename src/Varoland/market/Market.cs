@@ -168,6 +168,8 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         Observer.OnMarketLoaded(isFirstLoad);
         GameManager.GetInstance().ValidateDemoMarket();
         ActorManager.GetInstance().Controller.Alive()?.WarmUpCustomers();
+        // Much was needed for opening only. Without being asked, nobody would give its memory back for an hour.
+        if (Host.Screen.IsLive) Delay(1, static () => GC.Collect(2, GCCollectionMode.Forced, blocking: false));
         if (!IsPendingUpgrade) return;
         IsPendingUpgrade = false;
         OnPostUpgrade();

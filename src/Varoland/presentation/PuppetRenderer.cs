@@ -42,7 +42,7 @@ public sealed class PuppetRenderer : FloorRenderer
     void Lay(Art.Stencil what, in SKMatrix m, float strength)
     {
         parts ??= Host.State<Parts>();
-        var raster = parts.Known.GetValue(what, static s => new(s.Pixels, s.Width, s.Height, default));
+        var raster = parts.Known.GetValue(what, static s => new(s.Image, default));
         painter!.Lay(raster, new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY), Tint.WithAlpha(Tint.A * strength));
     }
 }

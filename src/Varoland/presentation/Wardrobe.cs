@@ -43,10 +43,8 @@ sealed class Wardrobe
         if (!all.TryGetValue(look, out var hanger)) return;
         hanger.Wearers--;
         if (all.Count(static h => h.Value.Wearers == 0) <= MostUnworn) return;
-        var (oldest, old) = all.Where(static h => h.Value is { Wearers: 0, IsReady: true }).MinBy(static h => h.Value.LastWorn);
-        if (oldest == null) return;
-        all.Remove(oldest);
-        old.Puppet.Dispose();
+        var oldest = all.Where(static h => h.Value is { Wearers: 0, IsReady: true }).MinBy(static h => h.Value.LastWorn).Key;
+        if (oldest != null) all.Remove(oldest);
     }
 
     /// <summary>Nothing while it is still being painted.</summary>
