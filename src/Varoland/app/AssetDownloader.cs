@@ -155,6 +155,7 @@ public sealed class AssetDownloader : Component
         const float ForItself = 1.4f;
         ResourceManager.DeleteOverride(LanguageManager.GetInstance().Language);
         yield return Wait.Seconds(ForItself);
+        if (Host.Screen.IsLive) ReadAhead();
         if (Host.Screen.IsLive && GameManager.GetInstance().IsIntroPending) Prepare();
         yield return Wait.Seconds(SPLASH_SCREEN_DURATION - ForItself);
         Scenes.ShowLoader();
@@ -166,6 +167,15 @@ public sealed class AssetDownloader : Component
         }
         Delay(LongestDownload, StartGame);
         DownloadManager.GetInstance().StartDownload<EanDownloader>((_, _, _) => StartGame(), (_, progress) => OnDownloadProgress(progress));
+    }
+
+    /// <summary>Nothing moves now, so nobody sees that this takes longer than a frame. The market needs it as soon as it opens.</summary>
+    static void ReadAhead()
+    {
+        var content = EntityLoader.GetInstance();
+        content.ReadAll();
+        // Learning the fields of all records takes ten times as long as reading a market.
+        SaveFormat.Read<MarketEntity>(SaveFormat.Write(content.Markets[0]));
     }
 
     void OnDownloadProgress(float progress)

@@ -41,6 +41,10 @@ public sealed class EntityLoader : Singleton<EntityLoader>
     public List<BoosterEntity> Booster => List<BoosterEntity>("Booster");
     public List<PresentEntity> Presents => List<PresentEntity>("Presents");
 
+    /// <summary>Each list is read when it is first asked for; this reads those that every market asks for, ahead.</summary>
+    public void ReadAll() => _ = (Products, Shelfs, Checkouts, CartStations, Carts, Parkings, Suppliers, Compactors, StaffRooms, Advertisements,
+        OrderingTerminals, QuizSigns, Billboards, Rubbish, Decors, Customers, Staff, Markets);
+
     // ---- look-ups: a copy of the first that fits ----
 
     static T? Copy<T>(List<T> list, Predicate<T> match) where T : Entity, new() => Entity.Clone(list.Find(match));
