@@ -119,6 +119,35 @@ public sealed class ScannerJourney
         Directory.Delete(folder, true);
     }
 
+    /// <summary>For promotions there are pages that take a code.</summary>
+    [Fact]
+    public async Task ACodeBringsAPresent()
+    {
+        await using var server = await GameServer.Start();
+        string folder = Directory.CreateTempSubdirectory("codes").FullName;
+        var host = Playing.Begin(32, server: server.Address, folder: folder);
+        GameManager.GetInstance().UseGlimmark = true;
+        LanguageManager.GetInstance().AreaCountryCode = Language.DE;
+        PlayerManager.GetInstance().SetStoreID("DE0101");
+        GeoLocationDownloader.GetInstance().Load(CountryCode.DE);
+        host.Hear(static () => GeoLocationDownloader.GetInstance().geoLocationData != null);
+        Enter(host);
+        var pager = UI.GetInstance()!.Find<UIProductPager>()!;
+        host.Hear(() => pager.Pages.Count == GameManager.GLIMMARK_ICON_COUNT + UIScanController.PRODUCT_COUNT);
+        host.Hand.Wait(1);
+        host.Hand.Click(pager.Item(0)!.Button);
+        host.Hand.Wait(0.5);
+        host.Hand.Type("123456");
+        host.Hand.Click("Key7");
+        host.Keep("scanner-code");
+        host.Hand.Click("Done");
+        host.Hand.Wait(1);
+        Assert.NotEmpty(host.Unwrap());
+        Assert.True(pager.IsActive);
+        host.End();
+        Directory.Delete(folder, true);
+    }
+
     static void Enter(Host host)
     {
         host.Hand.Click("Button4");

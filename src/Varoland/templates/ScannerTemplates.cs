@@ -114,7 +114,7 @@ static class ScannerTemplates
     {
         const int Digits = 7;
         var panel = Panel("Panel", 560, 780, Rose, 70, Field("Code", "", 460, InputContent.Integer, Digits).Pin(0.5f, 1, 0, -30 * Px),
-            Keypad("Keys").Pin(0.5f, 0, 0, 40 * Px));
+            Rect("Hint", 0, 0, Words("help_glimmark", 25, InkSoft)).Top(110 * Px, 40 * Px, 108 * Px), Keypad("Keys").Pin(0.5f, 0, 0, 34 * Px));
         return Filling("UIGlimmarkPanel", new UIGlimmarkPanel()).Add(Filling("Content", new CanvasGroup()).Add(
             panel.Add(SignButton("Close", "close", 72, Close).Pin(1, 1, -16 * Px, -12 * Px))));
     }
