@@ -22,6 +22,8 @@ public sealed class ScannerLessonJourney
         host.CloseDialogs();
         Assert.True(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN));
 
+        // The mascot has spoken of coins already.
+        CashManager.DoTransaction(Currency.COINS, 1, false);
         int coins = CashManager.GetValue(Currency.COINS);
         Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false);
         host.Hear(static () => Scenes.Current == Scene.BARCODEGAME && !SceneLoader.GetInstance().IsActive);

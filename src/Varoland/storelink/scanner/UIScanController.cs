@@ -51,12 +51,11 @@ public sealed partial class UIScanController : Component
         {
             m_ProductPager.InitCountryButton();
             m_CountrySelect.Init();
-            Load();
             InitProductPager();
+            Load();
             return;
         }
         Scenes.HideLoader(0);
-        // Nobody is told twice what is missing.
         Tell(near.ErrorMsg switch
         {
             LocationManager.ErrorCode.NotEnable => "dialog_location_error_no_permission",
@@ -106,8 +105,7 @@ public sealed partial class UIScanController : Component
         m_ProductPager.UpdateContent(m_Infos, m_Scanned);
         Show(m_ProductPager);
         Scenes.HideLoader(0);
-        if (m_Infos.Count == 0) return;
-        Explain();
+        if (m_Infos.Count > 0) Explain();
     }
 
     /// <summary>The lesson is to have been here, and to have heard what coins are for.</summary>
@@ -116,13 +114,14 @@ public sealed partial class UIScanController : Component
         var helps = HelpManager.GetInstance();
         // Promotions began in one country.
         bool hasCodes = GameManager.GetInstance().UseGlimmark && LanguageManager.GetInstance().Language == Language.PT;
-        if (CashManager.GetValue(Currency.COINS) > 0)
-            helps.Validate(m_ProductPager, HelpTag.PREMIUM_GOODS_5, (_, _) =>
+        bool isExplaining = CashManager.GetValue(Currency.COINS) > 0
+            ? helps.Validate(m_ProductPager, HelpTag.PREMIUM_GOODS_5, (_, _) =>
             {
-                if (hasCodes) helps.Validate(m_ProductPager, HelpTag.GLIMMARK, null, HELP_DELAY);
-                else CountLesson();
-            }, HELP_DELAY);
-        else if (!hasCodes || !helps.Validate(m_ProductPager, HelpTag.GLIMMARK, static (_, _) => CountLesson(), HELP_DELAY)) CountLesson();
+                if (!hasCodes || !helps.Validate(m_ProductPager, HelpTag.GLIMMARK, null, HELP_DELAY)) CountLesson();
+            }, HELP_DELAY)
+            : hasCodes && helps.Validate(m_ProductPager, HelpTag.GLIMMARK, static (_, _) => CountLesson(), HELP_DELAY);
+        // Who has heard it before has learnt it, too.
+        if (!isExplaining) CountLesson();
     }
 
     /// <summary>A server that is away must not keep anybody from learning on.</summary>
