@@ -22,7 +22,9 @@ public sealed class Land
     sealed record Town(double X, double Y, (double X, double Y)[] Stores, double Kilometre, int Seed);
 
     readonly List<Town> towns = [];
-    readonly List<(Town From, Town To)> roads = [];
+
+    /// <summary>Found by whoever draws the first square: a country may have many towns.</summary>
+    readonly Lazy<List<(Town From, Town To)>> roads;
 
     /// <summary>Stores of equal names stand in one town.</summary>
     public Land(IEnumerable<(string Town, double X, double Y)> stores)
@@ -34,11 +36,16 @@ public sealed class Land
             double kilometre = Math.Cosh(Math.PI * (1 - 2 * y)) / 40075;
             towns.Add(new(x, y, [.. town.Select(static s => (s.X, s.Y))], kilometre, towns.Count));
         }
-        // Towns are joined unless the way through another one is as good.
-        for (int a = 0; a < towns.Count; a++)
-            for (int b = 0; b < a; b++)
-                if (Distance(towns[a], towns[b]) is var length && !towns.Exists(t => Distance(t, towns[a]) < length && Distance(t, towns[b]) < length))
-                    roads.Add((towns[a], towns[b]));
+        roads = new(() => [.. towns.SelectMany(RoadsFrom).Distinct()]);
+    }
+
+    /// <summary>Towns are joined unless the way through another one is as good.</summary>
+    IEnumerable<(Town, Town)> RoadsFrom(Town from)
+    {
+        const int Joined = 6;
+        var near = towns.Where(t => t != from).OrderBy(t => Distance(from, t)).Take(Joined).ToList();
+        return near.Where((to, i) => !near.Take(i).Any(t => Distance(t, to) < Distance(from, to)))
+            .Select(to => from.Seed < to.Seed ? (from, to) : (to, from));
     }
 
     static double Distance(Town a, Town b) => (a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y);
@@ -70,7 +77,7 @@ public sealed class Land
             foreach (var town in land.towns)
                 if (IsNear(At(town.X, town.Y), (float)(town.Kilometre * size * 40) + Tile)) DrawTown(town);
             foreach (var (color, more) in new[] { (RoadEdge, 1.5f), (Road, 0f) })
-                foreach (var (from, to) in land.roads) DrawRoad(from, to, color, more);
+                foreach (var (from, to) in land.roads.Value) DrawRoad(from, to, color, more);
         }
 
         /// <summary>What belongs to a scale is seen at the next ones, too, so that nothing jumps.</summary>

@@ -83,10 +83,22 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
                 ShowListView();
                 return;
             }
-            var store = Stores.geoLocationData?.GeoData.Find(s => s.storeID == home);
-            views.Enable<RankView>(HomeBranchViews.Ranked)!
-                .Init(new(store == null ? new() : GetStore(store, _ => CreateDialog(home)), own), RankedStores(around, home));
+            // Since when it is the player's home only the server knows.
+            PlayerManager.GetInstance().GetPlayerDetails((_, player) =>
+            {
+                if (IsDestroyed) return;
+                if (player != null) PlayerManager.GetInstance().SetStoreTime(player.HFC);
+                ShowRanking(own, around);
+            });
         });
+    }
+
+    void ShowRanking(StoreHighScore own, List<StoreHighScore> around)
+    {
+        string home = own.StoreCode!;
+        var store = Stores.geoLocationData?.GeoData.Find(s => s.storeID == home);
+        views.Enable<RankView>(HomeBranchViews.Ranked)!
+            .Init(new(store == null ? new() : GetStore(store, _ => CreateDialog(home)), own), RankedStores(around, home));
     }
 
     /// <summary>The others, as far as it is known where they are.</summary>
