@@ -24,7 +24,8 @@ static class MadeUpBranches
         ("DE", "München", 80331, 48.137, 11.575, 6), ("DE", "Köln", 50667, 50.94, 6.96, 5), ("DE", "Erfurt", 99084, 50.98, 11.03, 3),
         ("DE", "Bremen", 28195, 53.08, 8.8, 3), ("DE", "Frankfurt", 60311, 50.11, 8.68, 4), ("DE", "Stuttgart", 70173, 48.775, 9.18, 3),
         ("DE", "Hannover", 30159, 52.37, 9.73, 2), ("DE", "Nürnberg", 90402, 49.45, 11.08, 2), ("DE", "Freiburg", 79098, 47.995, 7.85, 2),
-        ("AT", "Wien", 1010, 48.21, 16.37, 6), ("AT", "Graz", 8010, 47.07, 15.44, 3), ("AT", "Salzburg", 5020, 47.8, 13.04, 2), ("AT", "Linz", 4020, 48.3, 14.29, 2),
+        ("AT", "Wien", 1010, 48.21, 16.37, 6), ("AT", "Graz", 8010, 47.07, 15.44, 3), ("AT", "Salzburg", 5020, 47.8, 13.04, 2),
+        ("AT", "Linz", 4020, 48.3, 14.29, 2),
         ("CH", "Zürich", 8001, 47.37, 8.54, 4), ("CH", "Bern", 3011, 46.95, 7.45, 2), ("CH", "Basel", 4051, 47.56, 7.59, 2),
         ("GB", "London", null, 51.507, -0.128, 9), ("GB", "Leeds", null, 53.8, -1.55, 3), ("GB", "Cardiff", null, 51.48, -3.18, 2),
         ("GB", "Edinburgh", null, 55.953, -3.19, 3), ("GB", "Bristol", null, 51.455, -2.59, 3),
@@ -37,14 +38,16 @@ static class MadeUpBranches
         ("PL", "Warszawa", 1, 52.23, 21.01, 4), ("PL", "Kraków", 31001, 50.06, 19.94, 3),
     ];
 
-    public static List<Branch> All { get; } = [.. Towns.SelectMany(static (town, t) => Enumerable.Range(0, town.Stores).Select(i => Build(town, t, i)))];
+    public static List<Branch> All { get; } = [.. Towns.SelectMany(static (town, t) =>
+        Enumerable.Range(0, town.Stores).Select(i => Build(town, t, i)))];
 
     /// <summary>The first stands in the middle, the others around it like the seeds of a sunflower.</summary>
     static Branch Build((string Country, string Name, int? Zip, double Latitude, double Longitude, int Stores) town, int t, int i)
     {
         double away = 0.021 * Math.Sqrt(i), angle = i * 2.399 + t;
         string[] streets = Streets[town.Country];
-        return new(town.Country, $"{town.Country}{t + 1:00}{i + 1:00}", town.Name, town.Zip, streets[(i + t) % streets.Length], 3 + (i * 17 + t * 5) % 90,
+        return new(town.Country, $"{town.Country}{t + 1:00}{i + 1:00}", town.Name, town.Zip, streets[(i + t) % streets.Length],
+            3 + (i * 17 + t * 5) % 90,
             town.Latitude + away * Math.Sin(angle), town.Longitude + away * 1.5 * Math.Cos(angle));
     }
 }

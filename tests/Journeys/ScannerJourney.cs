@@ -29,9 +29,11 @@ public sealed class ScannerJourney
             picture.Fill(Color.Parse("B9A38C"));
             picture.Fill(330, 90, 620, 540, Color.Parse("F4F1EA"));
             if (Shown == null) return picture;
-            var code = new BarcodeWriterGeneric { Format = BarcodeFormat.EAN_13, Options = new() { Width = 400, Height = 200 } }.Encode(Shown);
+            var code = new BarcodeWriterGeneric { Format = BarcodeFormat.EAN_13,
+                Options = new() { Width = 400, Height = 200 } }.Encode(Shown);
             for (int x = 0; x < code.Width; x++)
-                if (code[x, 10]) picture.Fill(IsUpright ? 440 + x : 540, IsUpright ? 260 : 160 + x, IsUpright ? 1 : 200, IsUpright ? 200 : 1, Color.Parse("221A26"));
+                if (code[x, 10]) picture.Fill(IsUpright ? 440 + x : 540, IsUpright ? 260 : 160 + x, IsUpright ? 1 : 200, IsUpright
+                    ? 200 : 1, Color.Parse("221A26"));
             return picture;
         }
 
@@ -126,7 +128,7 @@ public sealed class ScannerJourney
         await using var server = await GameServer.Start();
         string folder = Directory.CreateTempSubdirectory("codes").FullName;
         var host = Playing.Begin(32, server: server.Address, folder: folder);
-        GameManager.GetInstance().UseGlimmark = true;
+        GameManager.GetInstance().UseGlimmark = GameManager.GetInstance().UseGlimmarkMarket = true;
         LanguageManager.GetInstance().AreaCountryCode = Language.DE;
         PlayerManager.GetInstance().SetStoreID("DE0101");
         GeoLocationDownloader.GetInstance().Load(CountryCode.DE);
@@ -144,6 +146,25 @@ public sealed class ScannerJourney
         host.Hand.Wait(1);
         Assert.NotEmpty(host.Unwrap());
         Assert.True(pager.IsActive);
+
+        // The market takes codes as well, but each of them once.
+        host.Hand.Press(Key.Escape);
+        host.Arrive(1);
+        host.Hand.Click("Button4");
+        host.Hand.Wait(0.5);
+        host.Keep("scanner-code-menu");
+        host.Hand.Click("Code");
+        host.Hand.Wait(0.5);
+        host.Hand.Type("1234567");
+        host.Hand.Click("Done");
+        host.Hand.Wait(0.5);
+        Assert.True(host.Hand.Sees(LanguageManager.GetString("ui_glimmark_already_used")));
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        Assert.False(GameManager.GetInstance().PassiveMode);
         host.End();
         Directory.Delete(folder, true);
     }

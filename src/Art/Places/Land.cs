@@ -17,7 +17,8 @@ public sealed class Land
     const int FirstStreets = 11, FinestStreets = 6;
 
     static readonly SKColor Meadow = Hex("E2F0C4"), Wood = Hex("C6E2A4"), Field = Hex("F1EFC0"), Lake = Hex("A9DDEF");
-    static readonly SKColor Pavement = Hex("F7ECD9"), Street = Hex("FFFFFF"), Edge = Hex("E3CDB4"), Road = Hex("FFD98A"), RoadEdge = Hex("E3A95C");
+    static readonly SKColor Pavement = Hex("F7ECD9"), Street = Hex("FFFFFF"), Edge = Hex("E3CDB4"), Road = Hex("FFD98A"),
+        RoadEdge = Hex("E3A95C");
 
     sealed record Town(double X, double Y, (double X, double Y)[] Stores, double Kilometre, int Seed);
 
@@ -137,8 +138,10 @@ public sealed class Land
                     if (Chance(x, y, finest, 8) < 0.14f) g.Bar(x * step + 5, y * step + 5, step - 10, step - 10, step * 0.12f, Wood);
             foreach (var (color, more) in new[] { (Edge, 2f), (Street, 0f) })
             {
-                for (int x = left; x <= right; x++) g.Line(color, Width(x, finest) + more, x * step, seen.Top - 9, x * step, seen.Bottom + 9);
-                for (int y = top; y <= bottom; y++) g.Line(color, Width(y, finest) + more, seen.Left - 9, y * step, seen.Right + 9, y * step);
+                for (int x = left; x <= right; x++) g.Line(color, Width(x, finest) + more, x * step, seen.Top - 9, x * step,
+                    seen.Bottom + 9);
+                for (int y = top; y <= bottom; y++) g.Line(color, Width(y, finest) + more, seen.Left - 9, y * step, seen.Right + 9,
+                    y * step);
             }
         }
 

@@ -6,7 +6,8 @@ namespace Backend;
 sealed record Branch(string Country, string Code, string City, int? Zip, string Street, int Number, double Latitude, double Longitude)
 {
     /// <summary>A number that stays the same for a store, from 0 on.</summary>
-    public int Chance(int below, int salt = 0) => (int)((uint)(Code.Aggregate(17 + salt, static (sum, c) => sum * 31 + c) * 2654435761u) % (uint)below);
+    public int Chance(int below, int salt = 0) => (int)((uint)(Code.Aggregate(17 + salt, static (sum, c) =>
+        sum * 31 + c) * 2654435761u) % (uint)below);
 }
 
 /// <summary>The chain's stores: where they are, how they stand together on a map, and how their players do this week.</summary>
@@ -26,9 +27,11 @@ sealed class Branches : IResource
 
     public void Map(RouteGroupBuilder api, Store store)
     {
-        api.MapGet("/geolocation/list", (string countryCode, HttpContext context) => Fresh(context, () => Of(countryCode).Select(static b => new
+        api.MapGet("/geolocation/list", (string countryCode, HttpContext context) =>
+            Fresh(context, () => Of(countryCode).Select(static b => new
         {
-            b.City, b.Latitude, b.Longitude, StoreCode = b.Code, StreetAdditional = "", StreetName = b.Street, StreetNumber = b.Number, b.Zip,
+            b.City, b.Latitude, b.Longitude, StoreCode = b.Code, StreetAdditional = "", StreetName = b.Street, StreetNumber = b.Number,
+            b.Zip,
         })));
 
         api.MapGet("/geolocation/groups", (string countryCode, HttpContext context) => Fresh(context, () =>
@@ -44,13 +47,16 @@ sealed class Branches : IResource
             {
                 CountryCode = b.Country, Points = PointsOf(b, store), Rank = i + 1, StoreCode = b.Code,
             }).ToList();
-            int first = Math.Clamp(ranked.FindIndex(r => r.StoreCode == self.Code) - ShownAround, 0, Math.Max(0, ranked.Count - 2 * ShownAround - 1));
+            int first = Math.Clamp(ranked.FindIndex(r => r.StoreCode == self.Code) - ShownAround, 0,
+                Math.Max(0, ranked.Count - 2 * ShownAround - 1));
             return Results.Ok(ranked.Skip(first).Take(2 * ShownAround + 1));
         });
 
-        api.MapGet("/varobranches/{code}", (string code) => MadeUpBranches.All.Find(b => b.Code == code) is not { } b ? Results.NotFound() : Results.Ok(new
+        api.MapGet("/varobranches/{code}", (string code) => MadeUpBranches.All.Find(b => b.Code == code) is not { } b
+            ? Results.NotFound() : Results.Ok(new
         {
-            StoreCode = b.Code, b.Longitude, b.Latitude, StreetNumber = b.Number.ToString(CultureInfo.InvariantCulture), StreetName = b.Street,
+            StoreCode = b.Code, b.Longitude, b.Latitude, StreetNumber = b.Number.ToString(CultureInfo.InvariantCulture),
+            StreetName = b.Street,
             StreetAdditional = "", b.Zip, b.City, OpeningHours = b.Chance(3) == 0 ? "7:00 – 22:00" : "8:00 – 20:00",
             ThisWeekHighscorePoints = PointsOf(b, store), NumberOfFollowers = b.Chance(180) + Followers(b, store).Count(),
         }));

@@ -14,10 +14,14 @@ sealed class ScannableProducts : IResource
     static readonly (string Picture, string English, string German, bool IsFair)[] Known =
     [
         ("g1_1", "Crisp apples", "Knackige Äpfel", true), ("g1_3", "Bananas", "Bananen", true), ("g2_1", "Spaghetti", "Spaghetti", false),
-        ("g2_4", "Sunflower oil", "Sonnenblumenöl", false), ("g3_1", "Country loaf", "Landbrot", false), ("g5_1", "Fresh milk", "Frische Milch", true),
-        ("g5_2", "Mountain cheese", "Bergkäse", false), ("g6_1", "Mineral water", "Mineralwasser", false), ("g6_2", "Orange juice", "Orangensaft", true),
-        ("g7_1", "Salted crisps", "Gesalzene Chips", false), ("g8_1", "Milk chocolate", "Vollmilchschokolade", true), ("g10_1", "Garden peas", "Gartenerbsen", false),
-        ("g11_1", "Tomato soup", "Tomatensuppe", false), ("g12_1", "Hand soap", "Handseife", false), ("g15_1", "Paper rolls", "Papierrollen", false),
+        ("g2_4", "Sunflower oil", "Sonnenblumenöl", false), ("g3_1", "Country loaf", "Landbrot", false),
+        ("g5_1", "Fresh milk", "Frische Milch", true),
+        ("g5_2", "Mountain cheese", "Bergkäse", false), ("g6_1", "Mineral water", "Mineralwasser", false),
+        ("g6_2", "Orange juice", "Orangensaft", true),
+        ("g7_1", "Salted crisps", "Gesalzene Chips", false), ("g8_1", "Milk chocolate", "Vollmilchschokolade", true),
+        ("g10_1", "Garden peas", "Gartenerbsen", false),
+        ("g11_1", "Tomato soup", "Tomatensuppe", false), ("g12_1", "Hand soap", "Handseife", false),
+        ("g15_1", "Paper rolls", "Papierrollen", false),
     ];
 
     sealed record Product(int ID, string EC, string PT, string PI, bool F);

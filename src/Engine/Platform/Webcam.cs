@@ -18,7 +18,8 @@ sealed unsafe class Webcam : IWebcam
         using var cameras = SDL_GetCameras();
         var wanted = new SDL_CameraSpec
         {
-            format = SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, width = width, height = height, framerate_numerator = 60, framerate_denominator = 1,
+            format = SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, width = width, height = height, framerate_numerator = 60,
+            framerate_denominator = 1,
         };
         var camera = cameras is { Count: > 0 } ? SDL_OpenCamera(cameras[0], &wanted) : null;
         if (camera != null) return new(camera);

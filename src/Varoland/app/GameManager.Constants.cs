@@ -58,7 +58,8 @@ public sealed partial class GameManager
     /// <summary>Promotion codes can be typed in at the scanner. Switched off until there is a promotion.</summary>
     public bool UseGlimmark { get; internal set; }
 
-    public bool UseGlimmarkMarket => false;
+    /// <summary>The coins menu leads to them as well.</summary>
+    public bool UseGlimmarkMarket { get; internal set; }
 
     // ---- what opens at which level of the market ----
 

@@ -100,7 +100,8 @@ public sealed class EANEntityList : Entity
         LastModDate = lastModDate;
         m_Items = [.. list.Eans.Select(static e => new EANEntity
         {
-            ID = e.ID.ToString(System.Globalization.CultureInfo.InvariantCulture), m_Name = e.PT ?? "", m_Code = e.EC ?? "", m_IconUrl = e.PI, m_IsFairBio = e.F,
+            ID = e.ID.ToString(System.Globalization.CultureInfo.InvariantCulture), m_Name = e.PT ?? "", m_Code = e.EC ?? "",
+            m_IconUrl = e.PI, m_IsFairBio = e.F,
         })];
     }
 

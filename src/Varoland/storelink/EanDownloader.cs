@@ -72,7 +72,8 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
         }
         m_EanList!.Update(list, lastModDate);
         int asked = run;
-        foreach (var item in m_EanList.Items) Service.GetEanIcon(item, (code, request, icon, _) => OnEanIconResponse(asked, code, request, icon));
+        foreach (var item in m_EanList.Items) Service.GetEanIcon(item, (code, request, icon, _) =>
+            OnEanIconResponse(asked, code, request, icon));
         // Its pictures follow; the list is whole already.
         SaveUtils.Save(this, this, FILE);
         if (Count == 0) OnSuccess();

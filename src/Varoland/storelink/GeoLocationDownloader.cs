@@ -17,7 +17,8 @@ public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, IS
 
         public LocationManager.LocationData ToLocation() => new()
         {
-            storeID = StoreCode, latitude = (float)Latitude, longitude = (float)Longitude, StreetNumber = StreetNumber, StreetName = StreetName,
+            storeID = StoreCode, latitude = (float)Latitude, longitude = (float)Longitude, StreetNumber = StreetNumber,
+            StreetName = StreetName,
             StreetAdditional = StreetAdditional, Zip = Zip, City = City,
         };
     }

@@ -28,7 +28,8 @@ public abstract class StoreWebService() : WebService(GameManager.DEBUG_BUILD ? V
     }
 
     protected static DateTimeOffset? LastModified(WebAnswer answer) =>
-        DateTimeOffset.TryParse(answer.Headers.GetValueOrDefault("Last-Modified"), CultureInfo.InvariantCulture, out var date) ? date : null;
+        DateTimeOffset.TryParse(answer.Headers.GetValueOrDefault("Last-Modified"), CultureInfo.InvariantCulture, out var date)
+            ? date : null;
 
     protected static bool HasFailed(WebAnswer? answer)
     {
@@ -43,7 +44,8 @@ public sealed class LocationWebService : StoreWebService
     const string ApiPathGeoLocationList = "geolocation/list";
 
     /// <summary>Nothing at once, so that what is known can be used, and then what is new.</summary>
-    public void GetGeoLocationByCountry(CountryCode code, DateTimeOffset? lastModified, Action<GeoLocationDownloader.GeoLocationData?> callback) =>
+    public void GetGeoLocationByCountry(CountryCode code, DateTimeOffset? lastModified,
+        Action<GeoLocationDownloader.GeoLocationData?> callback) =>
         Get(ApiPathGeoLocationList, Of(code), lastModified, answer =>
         {
             if (HasFailed(answer))
@@ -67,7 +69,8 @@ public sealed class LocationWebService : StoreWebService
 /// <summary>The stores as homes of players: how they stand together, how they rank, and all about one of them.</summary>
 public sealed class HomeBranchWebService : StoreWebService
 {
-    const string ApiPathHomeBranchGroup = "geolocation/groups", ApiPathStoreHighScore = "varobranches/highscore", ApiPathStoreInfo = "varobranches";
+    const string ApiPathHomeBranchGroup = "geolocation/groups", ApiPathStoreHighScore = "varobranches/highscore",
+        ApiPathStoreInfo = "varobranches";
 
     public sealed class JsonHomeBranch
     {
@@ -97,7 +100,8 @@ public sealed class HomeBranchWebService : StoreWebService
             callback(HasContent(answer) ? Read<JsonHighScores>(answer!, isList: true)?.Data : null));
 
     public void GetStoreInfo(string storeId, Action<Store?> callback) =>
-        Get($"{ApiPathStoreInfo}/{storeId}", null, null, answer => callback(HasContent(answer) ? Read<Store>(answer!, isList: false) : null));
+        Get($"{ApiPathStoreInfo}/{storeId}", null, null, answer => callback(HasContent(answer)
+            ? Read<Store>(answer!, isList: false) : null));
 
     static bool HasContent(WebAnswer? answer) => !HasFailed(answer) && answer!.Status is not (204 or 304) && answer.Body.Length > 0;
 }

@@ -89,7 +89,9 @@ static class MarketScreens
         (title.Outline, title.OutlineColor) = (0.08f, Deep(Coral, 0.55f));
         var cards = Filling("Cards", new Row { Spacing = 40 * Px, Align = TextAlign.Center | TextAlign.Middle })
             .Fill(20 * Px, 100 * Px, 20 * Px, 20 * Px).Add(Way("Scan", "scan", "ui_market_menu_btn_scan", Sky), Way("Slot", "slots", "ui_market_menu_btn_game", Sun));
-        var panel = Panel("Panel", 900, 640, Coral, 70, Amount("Coins", "coin", 210).Pin(0.5f, 1, 0, -28 * Px), cards);
+        bool hasCodes = GameManager.GetInstance().UseGlimmarkMarket;
+        if (hasCodes) cards.Add(Way("Code", "gift", "ui_market_menu_btn_code", Rose));
+        var panel = Panel("Panel", hasCodes ? 1300 : 900, 640, Coral, 70, Amount("Coins", "coin", 210).Pin(0.5f, 1, 0, -28 * Px), cards);
         return Filling("UIMarketMenu", new UIMarketMenu()).Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp()).Add(Dusk(),
             panel.Add(Rect("Title", 0, 0, title).Top(62 * Px, 90 * Px, 14 * Px),
                 SignButton("Close", "close", 72, Close).Pin(1, 1, -16 * Px, -12 * Px))));

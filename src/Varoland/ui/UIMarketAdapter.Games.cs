@@ -79,9 +79,30 @@ public sealed partial class UIMarketAdapter
     {
         if (id == UIMarketMenu.BUTTON_SCAN) OnBarcodeGameClicked();
         if (id == UIMarketMenu.BUTTON_SLOT) OnSlotMachineClicked();
+        if (id == UIMarketMenu.BUTTON_CODE) SetGlimmarkVisibility(true);
         if (id != UIComponent.BUTTON_CANCEL) return;
         Sounds.Play(SoundTag.FX_UI_CLOSE);
         SetMarketMenuVisibility(false);
+    }
+
+    UIGlimmarkPanel? glimmarkPanel;
+
+    /// <summary>Takes codes of promotions in place of the menu.</summary>
+    public void SetGlimmarkVisibility(bool visible)
+    {
+        if ((glimmarkPanel.Alive()?.IsActive ?? false) == visible) return;
+        if (glimmarkPanel.Alive() == null)
+        {
+            glimmarkPanel = Hide<UIGlimmarkPanel>(CanvasTag.SCREEN)!;
+            glimmarkPanel.OnCloseButtonClick += () => SetGlimmarkVisibility(false);
+            glimmarkPanel.OnRewardDialogClicked += () => SetGlimmarkVisibility(false);
+        }
+        glimmarkPanel!.IsActive = visible;
+        glimmarkPanel.Object.MoveToFront();
+        MarketMenu?.Content.Active = !visible;
+        if (!visible) MarketMenu?.OnResume();
+        TrackingManager.GetInstance().LogScreen(visible ? ScreenName.GLIMMARK : ScreenName.MARKETSCENE);
+        OnVisibilityChanged(visible);
     }
 
     /// <summary>Into the scanner, which is explained the first time.</summary>

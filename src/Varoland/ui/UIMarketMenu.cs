@@ -5,7 +5,7 @@ namespace Varoland;
 /// <summary>Where coins come from and where they go: the scanner and the prize machine.</summary>
 public sealed class UIMarketMenu : UIComponent
 {
-    public const int BUTTON_SCAN = 1, BUTTON_SLOT = 2;
+    public const int BUTTON_SCAN = 1, BUTTON_SLOT = 2, BUTTON_CODE = 3;
 
     Text coins = null!;
     SceneObject scan = null!, slot = null!;
@@ -21,6 +21,7 @@ public sealed class UIMarketMenu : UIComponent
         foreach (string name in new[] { "Background", "Close" }) Wire(Object.Find(name)!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
         Wire(scan.Get<Button>()!, () => OnClick(BUTTON_SCAN));
         Wire(slot.Get<Button>()!, () => OnClick(BUTTON_SLOT));
+        if (Object.Find("Code") is { } code) Wire(code.Get<Button>()!, () => OnClick(BUTTON_CODE));
         SetBarcodeButtonActive(!Endpoints.IsMissing);
         isInitialized = true;
         base.Init(canvas, active);

@@ -15,7 +15,8 @@ public sealed class LocationTests : SmallHost
         public bool IsOn => !double.IsNaN(startedAt);
         public void Start() => startedAt = host.Clock.Now;
         public void Stop() => startedAt = double.NaN;
-        public LocationStatus Status => !IsOn ? LocationStatus.Stopped : host.Clock.Now - startedAt < readyAfter ? LocationStatus.Initializing : then;
+        public LocationStatus Status => !IsOn ? LocationStatus.Stopped : host.Clock.Now - startedAt < readyAfter
+            ? LocationStatus.Initializing : then;
         public LocationData Reading { get; set; } = At(52.5f, 13.4f);
 
         public void AskPermission(Action answered)
@@ -27,7 +28,8 @@ public sealed class LocationTests : SmallHost
 
     readonly List<(int Second, ErrorCode Code)> heard = [];
 
-    static LocationData At(float latitude, float longitude, string? store = null) => new() { latitude = latitude, longitude = longitude, storeID = store };
+    static LocationData At(float latitude, float longitude, string? store = null) =>
+        new() { latitude = latitude, longitude = longitude, storeID = store };
 
     void Ask(double begun) => LocationManager.GetInstance().GetLocationAsync(new LocationService
     {

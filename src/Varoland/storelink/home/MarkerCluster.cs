@@ -28,7 +28,8 @@ public sealed class MarkerCluster : Component
             bool isGroup = group.M is { Length: > 1 };
             Map.Add(new()
             {
-                Place = MapPoint.At(group.C!.X, group.C.Y), Tag = Tag, Zooms = (group.Z, group.Z), Alignment = isGroup ? Centered : new(0.5f, 0),
+                Place = MapPoint.At(group.C!.X, group.C.Y), Tag = Tag, Zooms = (group.Z, group.Z), Alignment = isGroup
+                    ? Centered : new(0.5f, 0),
                 Picture = Host.Pictures?.Find("Textures/Map/marker_" + (isGroup ? "group" : "store")),
                 OnClick = () => onMarkerClick?.Invoke([.. (group.M ?? []).Select(static m => m.S ?? "")]),
             });

@@ -5,7 +5,8 @@ namespace Varoland;
 /// <summary>How the player's store does this week among those around it, and what that will bring.</summary>
 public sealed class RankView : ViewBase
 {
-    const string KeyBestOfThree = "homebranch_end_BestOfThree", KeyNoReward = "homebranch_end_NoReward", KeyReward = "homebranch_end_Reward",
+    const string KeyBestOfThree = "homebranch_end_BestOfThree", KeyNoReward = "homebranch_end_NoReward",
+        KeyReward = "homebranch_end_Reward",
         KeyRemainingTime = "homebranch_remainingTime", KeyNextRank = "homebranch_newStore";
 
     const int DaysToSettle = 7;
@@ -16,7 +17,8 @@ public sealed class RankView : ViewBase
     public static DateTime EndOfWeek(DateTime now) => now.Date.AddDays(7 - (int)now.DayOfWeek).AddHours(12);
 
     /// <summary>What is said about a week that ends then, to somebody who chose the store at that time.</summary>
-    public static string KeyOfWeek(DateTime end, DateTime chosen, int rank) => (end - chosen).Days < DaysToSettle ? KeyNextRank : rank switch
+    public static string KeyOfWeek(DateTime end, DateTime chosen, int rank) => (end - chosen).Days < DaysToSettle
+        ? KeyNextRank : rank switch
     {
         1 => KeyReward,
         2 or 3 => KeyBestOfThree,
@@ -43,7 +45,8 @@ public sealed class RankView : ViewBase
 
     /// <summary>Servers write it in the time of the world.</summary>
     internal static DateTime? ReadDate(string? date) =>
-        DateTimeOffset.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var read) ? read.LocalDateTime : null;
+        DateTimeOffset.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var read)
+            ? read.LocalDateTime : null;
 }
 
 public sealed class StoreRankView : PooledScrollRect<RankView.RankedStore, StoreRank>;

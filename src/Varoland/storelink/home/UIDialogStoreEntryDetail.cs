@@ -106,5 +106,6 @@ public sealed class UIDialogStoreEntryDetail : UIDialog
     }
 
     /// <summary>A question about it lies on top, and goes first.</summary>
-    public override bool OnConfirm() => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_NORMAL) && Dialogs.Cancel(DialogManager.DIALOG_TYPE_NORMAL);
+    public override bool OnConfirm() => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_NORMAL)
+        && Dialogs.Cancel(DialogManager.DIALOG_TYPE_NORMAL);
 }

@@ -41,7 +41,8 @@ public sealed partial class UISocialMenuTabHomeBranch
             double nearest = named.Select(n => Math.Max(Math.Abs(n.X - place.X), 2 * Math.Abs(n.Y - place.Y))).DefaultIfEmpty(1).Min();
             int first = (int)Math.Clamp(Math.Ceiling(Math.Log2(Apart / (nearest * Art.Land.Tile))), First, Last);
             named.Add(place);
-            map.Add(new() { Place = place, Tag = Towns, Zooms = (first, Last), Scale = 0.38f, Label = town.Key ?? "", Alignment = new(0.5f, 2.4f) });
+            map.Add(new() { Place = place, Tag = Towns, Zooms = (first, Last), Scale = 0.38f, Label = town.Key ?? "",
+                Alignment = new(0.5f, 2.4f) });
         }
     }
 
@@ -57,7 +58,8 @@ public sealed partial class UISocialMenuTabHomeBranch
         Show(s => codes.Contains(s.storeID ?? ""));
     }
 
-    void FollowPlayer() => LocationManager.GetInstance().GetLocationAsync(new LocationManager.LocationService { OnLocation = OnLocation }, LookSeconds);
+    void FollowPlayer() => LocationManager.GetInstance().GetLocationAsync(new LocationManager.LocationService { OnLocation = OnLocation },
+        LookSeconds);
 
     void OnLocation(LocationManager.LocationData here)
     {
@@ -87,7 +89,8 @@ public sealed partial class UISocialMenuTabHomeBranch
     {
         if (isCentered || storeLocations.Count == 0) return;
         isCentered = true;
-        var usual = new LocationManager.LocationData { longitude = ONLINE_MAP_LOCATION_DEFAULT_LONGITUDE, latitude = ONLINE_MAP_LOCATION_DEFAULT_LATITUDE };
+        var usual = new LocationManager.LocationData { longitude = ONLINE_MAP_LOCATION_DEFAULT_LONGITUDE,
+            latitude = ONLINE_MAP_LOCATION_DEFAULT_LATITUDE };
         // In other countries there would be nothing to see.
         var shown = storeLocations.Exists(s => LocationManager.Distance(s, usual) < NearKilometres) ? usual : storeLocations[0];
         map.SetCenter(shown.longitude, shown.latitude, ONLINE_MAP_ZOOM_LEVEL_DETAIL);

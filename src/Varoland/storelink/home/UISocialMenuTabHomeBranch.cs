@@ -27,7 +27,8 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
         views = new()
         {
             ViewTypes = Enum.GetNames<HomeBranchViews>(),
-            ViewTransforms = [listView = Below<ListView>(inactive: true)!, Below<LoadingVIew>(inactive: true)!, Below<RankView>(inactive: true)!,
+            ViewTransforms = [listView = Below<ListView>(inactive: true)!, Below<LoadingVIew>(inactive: true)!,
+                Below<RankView>(inactive: true)!,
                 Below<ErrorView>(inactive: true)!],
         };
         searchBox = Below<Search>(inactive: true)!;
@@ -115,7 +116,8 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     {
         var store = new Store
         {
-            StoreCode = place.storeID, Longitude = place.longitude, Latitude = place.latitude, StreetName = place.StreetName, Zip = place.Zip,
+            StoreCode = place.storeID, Longitude = place.longitude, Latitude = place.latitude, StreetName = place.StreetName,
+            Zip = place.Zip,
         };
         store.OnStoreClicked = () => callback(store);
         return store;

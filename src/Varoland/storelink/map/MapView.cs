@@ -136,7 +136,8 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
     SceneObject Make(MapMarker marker)
     {
         float height = MarkerHeight * marker.Scale;
-        var made = marker.Picture is { } picture ? Rect("Marker", height * picture.Size.X / picture.Size.Y, height, new Image { Picture = picture })
+        var made = marker.Picture is { } picture ? Rect("Marker", height * picture.Size.X / picture.Size.Y, height,
+            new Image { Picture = picture })
             : Rect("Name", MarkerHeight * 3, height, Kit.Title(marker.Label, height / Kit.Px, Kit.Ink));
         made.Rect!.Pivot = marker.Alignment;
         if (marker.OnClick is { } click)
@@ -167,7 +168,8 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
         var (firstColumn, lastColumn) = ((int)Math.Floor(left / Art.Land.Tile), (int)Math.Floor((left + size.X) / Art.Land.Tile));
         var (firstRow, lastRow) = ((int)Math.Floor(top / Art.Land.Tile), (int)Math.Floor((top + size.Y) / Art.Land.Tile));
         foreach (var (place, tile) in tiles.ToArray())
-            if (place.Zoom != Zoom || place.Column < firstColumn || place.Column > lastColumn || place.Row < firstRow || place.Row > lastRow)
+            if (place.Zoom != Zoom || place.Column < firstColumn || place.Column > lastColumn || place.Row < firstRow
+                || place.Row > lastRow)
             {
                 tile.Destroy();
                 tiles.Remove(place);
@@ -176,7 +178,8 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
             for (int column = Math.Max(0, firstColumn); column <= Math.Min(lastColumn, count - 1); column++)
             {
                 if (!tiles.TryGetValue((Zoom, column, row), out var tile)) tiles[(Zoom, column, row)] = tile = Lay(column, row);
-                tile.Rect!.AnchoredPosition = new((float)(column * (double)Art.Land.Tile - left), (float)(top - row * (double)Art.Land.Tile));
+                tile.Rect!.AnchoredPosition = new((float)(column * (double)Art.Land.Tile - left),
+                    (float)(top - row * (double)Art.Land.Tile));
             }
     }
 

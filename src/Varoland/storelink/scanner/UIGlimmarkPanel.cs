@@ -51,7 +51,8 @@ public sealed class UIGlimmarkPanel : UIComponent
     {
         var tracking = TrackingManager.GetInstance();
         bool isUsed = Options.GetInstance().HasCode(input);
-        if (!isUsed && int.TryParse(input, NumberStyles.None, CultureInfo.InvariantCulture, out int code) && code is >= CODE_RANGE_MIN and <= CODE_RANGE_MAX)
+        if (!isUsed && int.TryParse(input, NumberStyles.None, CultureInfo.InvariantCulture, out int code)
+            && code is >= CODE_RANGE_MIN and <= CODE_RANGE_MAX)
         {
             m_ContentPanel.Active = false;
             Options.GetInstance().SetCode(input);

@@ -48,7 +48,8 @@ public sealed class UIProductPager : UIComponent
         TextCoin.Value = Coins.ToString(CultureInfo.CurrentCulture);
         bool canPlay = Coins >= UISlotMachine.COST;
         BonusButton.SetActive(canPlay, canPlay ? LanguageManager.GetString("ui_product_pager_btn_enabled")
-            : string.Format(CultureInfo.CurrentCulture, LanguageManager.GetString("ui_product_pager_btn_disabled"), UISlotMachine.COST - Coins));
+            : string.Format(CultureInfo.CurrentCulture, LanguageManager.GetString("ui_product_pager_btn_disabled"),
+                UISlotMachine.COST - Coins));
     }
 
     public void UpdateAmountScanned(int amount)

@@ -132,7 +132,8 @@ public sealed partial class UIScanController
     {
         if (quest == null) return;
         if (type == AchievableManager.QUEST_TYPE_CURRENT) Tracking.LogQuest(quest, TrackingAction.DONE);
-        if (type == AchievableManager.QUEST_TYPE_TUTORIAL) Delay(QUEST_REWARD_DELAY, () => Dialogs.ShowRewardDialog(quest, (_, _) => GoOn(quest)));
+        if (type == AchievableManager.QUEST_TYPE_TUTORIAL) Delay(QUEST_REWARD_DELAY, () =>
+            Dialogs.ShowRewardDialog(quest, (_, _) => GoOn(quest)));
     }
 
     /// <summary>Says what comes next, while there is something to learn.</summary>

@@ -190,7 +190,8 @@ public sealed partial class UIScanController : Component
     /// <summary>One of them at a time.</summary>
     void Show(UIComponent view)
     {
-        foreach (var other in new UIComponent?[] { m_ProductPager, m_BarcodeUi, m_CountrySelect, m_SlotMachine, m_GlimmarkPanel }) other?.IsActive = other == view;
+        foreach (var other in new UIComponent?[] { m_ProductPager, m_BarcodeUi, m_CountrySelect, m_SlotMachine,
+            m_GlimmarkPanel }) other?.IsActive = other == view;
     }
 
     /// <summary>Coins are kept also when the window is closed here.</summary>
