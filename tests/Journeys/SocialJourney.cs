@@ -68,7 +68,8 @@ public sealed class SocialJourney
             UI.GetInstance()!.Find<UIDialogAddFriends>()!.Below<InputField>()!.Text = "";
             host.Hand.Click("Search");
             host.Hand.Type(letters);
-            host.Hand.Click("SearchButton");
+            if (name == "Marta") host.Hand.Press(Key.Return);
+            else host.Hand.Click("SearchButton");
             host.Hear(() => host.Hand.Sees(name));
             host.Hand.Wait(0.3);
             if (name == "Elif") host.Keep("social-5-found");
@@ -160,15 +161,7 @@ public sealed class SocialJourney
         first.End();
 
         // Another machine, where somebody has just begun and says that they have an account.
-        var second = Game.Open(new() { Seed = 5, Width = 1280, Height = 720, Server = server.Address, DataFolder = folders.New() });
-        second.Frame();
-        LanguageManager.GetInstance().SetLanguage(Language.EN);
-        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
-        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
-        GameManager.GetInstance().StartGame(skipIntro: true);
-        second.Hand.Until(() => second.Hand.Sees("Welcome"), 15, "the greeting");
-        second.Hand.Wait(1);
+        var second = Greet(server, folders.New());
         GameManager.GetInstance().Market!.Name = "Nobody's";
         second.Hand.Click("YesButton");
         second.Hand.Wait(1);
@@ -192,6 +185,41 @@ public sealed class SocialJourney
             second.Arrive(1);
             Assert.Equal(market, GameManager.GetInstance().Market!.Name);
         }
+    }
+
+    [Fact]
+    public async Task WhoeverHasNoAccountIsStillSomebody()
+    {
+        await using var server = await GameServer.Start();
+        var host = Greet(server);
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(1);
+        host.Hand.Click("Skip");
+        host.Hand.Wait(1);
+        UI.GetInstance()!.Find<UIDialogProfile>()!.PlayerName = "";
+        host.Hand.Click("Player");
+        host.Hand.Type("Jo");
+        host.Hand.Press(Key.Return);
+        host.Hear(() => Player.IsPlayerCreated);
+        host.ReadOn();
+        host.Keep("account-8-somebody");
+        Assert.True(host.Hand.Sees("Jo"));
+        host.End();
+    }
+
+    /// <summary>The first minute of a new player.</summary>
+    static Host Greet(GameServer server, string? folder = null)
+    {
+        var host = Game.Open(new() { Seed = 5, Width = 1280, Height = 720, Server = server.Address, DataFolder = folder });
+        host.Frame();
+        LanguageManager.GetInstance().SetLanguage(Language.EN);
+        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
+        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        host.Hand.Until(() => host.Hand.Sees("Welcome"), 15, "the greeting");
+        host.Hand.Wait(1);
+        return host;
     }
 
     /// <summary>A program in place of the browser, in which the player says who they are.</summary>

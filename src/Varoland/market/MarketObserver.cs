@@ -125,6 +125,8 @@ public sealed partial class MarketObserver : Component
 
     void Greet(bool isNew)
     {
+        // Whoever was only scanning has not been away.
+        if (!isNew && Scenes.Previous == Scene.BARCODEGAME) return;
         if (isNew)
             DialogManager.GetInstance().CreatePembyDialog(LanguageManager.GetString("dialog_welcome_title"),
                 LanguageManager.GetString("dialog_welcome_message"), LanguageManager.GetString("dialog_welcome_button_ok"),

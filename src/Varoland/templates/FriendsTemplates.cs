@@ -46,7 +46,7 @@ static class FriendsTemplates
         panel.Find("Sheet")!.Add(
             Field("Search", "", 800, limit: 40).Pin(0, 1, 28 * Px, -26 * Px),
             Pressable("SearchButton", 150, 70, Green, Filling("Face").Add(Icon("Icon", Sign("search"),
-                52).At(0, 3 * Px))).Pin(1, 1, -28 * Px, -26 * Px),
+                52).At(0, 3 * Px))).With(new MainButton()).Pin(1, 1, -28 * Px, -26 * Px),
             Filling("Layouts", new UILayouts()).Fill(16 * Px, 116 * Px, 12 * Px, 14 * Px).Add(
                 Nothing("Start", IconOf("friends"), "help_social_5"), Nothing("Empty", IconOf("sad"), "dialog_add_friends_empty"),
                 PlayerTemplates.Players(), PlayerTemplates.Answer()));
