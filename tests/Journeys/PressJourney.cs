@@ -59,6 +59,57 @@ public sealed class PressJourney
         host.End();
     }
 
+    [Fact]
+    public void ATapOffersTheGameAndAJamChangesNothing()
+    {
+        var host = Playing.Begin(5, 1024, 768, Language.DE);
+        host.GrowTo(3);
+        SlideShowTag.TRASH_COMPACTOR.SetActive(false);
+        var compactor = ElementManager.GetInstance().Compactor!;
+        compactor.SetSaturation(0.5f);
+        var seen = host.Find<CameraController>()!.MainCamera.ToScreen(compactor.GetCenter() + new Vector3(0, 0.5f, 0));
+        host.Hand.Click(new Vector2(seen.X, seen.Y));
+        host.Hand.Wait(0.6);
+        host.Keep("press-offer");
+        host.Hand.Click("Play");
+        var game = UI.GetInstance()!.Find<UIBlockGame>()!;
+        host.Hand.Until(() => game.Board?.Current != null, 5, "the first piece");
+
+        // A swipe shifts once, however long it is; a tap turns; buttons do the same.
+        var piece = game.Board.Current!;
+        int column = piece.GridPosition.X;
+        var well = game.Below<BlockDragArea>()!.Object;
+        host.Hand.Drag(well, new Vector2(120, 0), 0.2);
+        Assert.Equal(column + 1, piece.GridPosition.X);
+        host.Hand.Click("Left");
+        Assert.Equal(column, piece.GridPosition.X);
+        var cells = piece.Cells;
+        host.Hand.Click(well);
+        Assert.Equal(piece.Shape.CanTurn(), cells != piece.Cells);
+
+        // Time stands still until the player comes back.
+        host.Hand.Click("PauseButton");
+        int row = piece.GridPosition.Y;
+        host.Hand.Wait(2);
+        host.Keep("press-pause");
+        Assert.Equal(row, piece.GridPosition.Y);
+        host.Hand.Click("Resume");
+        host.Hand.Drag(well, new Vector2(0, -80), 0.1);
+        host.Hand.Until(() => game.Board.Current != piece, 2, "the landing");
+        while (game.IsRunning)
+        {
+            host.Hand.Press(Key.Space);
+            host.Hand.Wait(0.2);
+        }
+        host.Hand.Wait(0.6);
+        host.Keep("press-jam");
+        host.Hand.Click("Play");
+        host.Hand.Wait(0.6);
+        Assert.Equal(0.5f, compactor.Saturation);
+        Assert.False(GameManager.GetInstance().PassiveMode);
+        host.End();
+    }
+
     /// <summary>Finds the best place as a good player would, and goes there by keys.</summary>
     static void Play(Host host, UIBlockGame game)
     {

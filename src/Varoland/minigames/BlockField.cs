@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed class BlockField : Component
 {
     const float DOWN_SECONDS = 0.3f, PRESS_SECONDS = 0.2f, UP_SECONDS = 0.5f;
-    const float SHAKE_SECONDS = 0.3f, SHAKE = 6;
+    const float SHAKE_SECONDS = 0.3f, SHAKE = 6, STREAK_SECONDS = 0.3f;
 
     /// <summary>Of a bale's height, when the press has done its work.</summary>
     const float FLAT = 0.05f;
@@ -88,23 +88,24 @@ public sealed class BlockField : Component
         float falling = 0;
         foreach (var block in ViewsOf(board.Current!)) falling = block.Fall(isThrown: true);
         ShowGhost();
-        Streak(height);
-        Delay(falling, () => Shake(0.5f));
+        var columns = board.Current!.Blocks.GroupBy(static b => b.GridPosition.X, static b => b.GridPosition.Y + 1);
+        (int X, int Top)[] ways = [.. columns.Select(static c => (c.Key, c.Max()))];
+        Delay(falling, () =>
+        {
+            Shake(0.5f);
+            foreach (var (x, top) in ways) Streak(x, top, height);
+        });
     }
 
-    /// <summary>Light in the columns through which it fell.</summary>
-    void Streak(int height)
+    /// <summary>Light in a column through which something fell.</summary>
+    void Streak(int column, int top, int height)
     {
         if (height < 2) return;
-        foreach (var column in board.Current!.Blocks.GroupBy(static b => b.GridPosition.X))
-        {
-            float top = column.Max(static b => b.GridPosition.Y) + 1;
-            var light = new ShapeStyle { Fill = Color.White.WithAlpha(0), FillBottom = Color.White.WithAlpha(0.5f) };
-            var streak = Building.Rect("Streak", BlockSize, height * BlockSize, new CanvasGroup(),
-                new Shape { Style = light, IsPointerTarget = false });
-            lines.Add(streak.Pin(0, 0, column.Key * BlockSize, top * BlockSize));
-            streak.Tween(0.3f, t => streak.Get<CanvasGroup>()!.Alpha = 1 - t, ended: streak.Destroy);
-        }
+        var light = new ShapeStyle { Fill = Color.White.WithAlpha(0), FillBottom = Color.White.WithAlpha(0.5f) };
+        var veil = new CanvasGroup();
+        var streak = Building.Rect("Streak", BlockSize, height * BlockSize, veil, new Shape { Style = light, IsPointerTarget = false });
+        lines.Add(streak.Pin(0, 0, column * BlockSize, top * BlockSize));
+        streak.Tween(STREAK_SECONDS, t => veil.Alpha = 1 - t, ended: streak.Destroy);
     }
 
     /// <summary>The piece has become part of the pile.</summary>
@@ -120,6 +121,15 @@ public sealed class BlockField : Component
         machine.StopTweens();
         machine.Tween(SHAKE_SECONDS, t => machine.Rect!.AnchoredPosition =
             new Vector2(0, -SHAKE * strength * MathF.Exp(-3 * t) * MathF.Cos(t * 16) * (1 - t)));
+    }
+
+    /// <summary>Nothing goes in any more.</summary>
+    public void Jam()
+    {
+        SoundManager.GetInstance().Play(SoundTag.FX_WASTEPRESS_FULL);
+        Shake(2);
+        foreach (var (i, block) in blocks.OrderByDescending(static b => b.Block.GridPosition.Y).Index())
+            Delay(Math.Min(i * 0.01f, 0.5f), () => block.Get<Image>()!.Grey = 0.8f);
     }
 
     // ---- the press ----

@@ -15,6 +15,9 @@ public sealed partial class UIBlockGame
     /// <summary>Each further row, and each piece in a row that fills one, sounds a whole tone higher.</summary>
     const float TONE = 1.122f;
 
+    /// <summary>Long enough to see why it is over.</summary>
+    const float JAM_SECONDS = 0.9f;
+
     float untilStep, untilRepeat;
     int streak;
     bool isPressing;
@@ -24,6 +27,7 @@ public sealed partial class UIBlockGame
     protected override void EachFrame()
     {
         base.EachFrame();
+        if (IsRunning && WasPressed(Key.P) && IsPaused == pausePanel.Active) SetPausePanel(!IsPaused);
         if (!IsActive || !IsRunning || IsPaused || isPressing) return;
         if (Board.Current == null) Spawn();
         HearKeys();
@@ -67,7 +71,11 @@ public sealed partial class UIBlockGame
             yield return Wait.Until(StartRoutine(blockField.Press(rows, OnRowsCleared)));
         }
         isPressing = false;
-        if (Board.IsOver) Finish(showFailure: true);
+        if (!Board.IsOver) yield break;
+        isPressing = true;
+        blockField.Jam();
+        yield return Wait.Seconds(JAM_SECONDS);
+        Finish(showFailure: true);
     }
 
     void OnRowsCleared()

@@ -75,6 +75,8 @@ public sealed class BakingStation : Workstation
     public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY) =>
         base.GetAccessPoint(actor, back, offsetX - 1, offsetY);
 
+    protected override float TurnOverChance => 0.5f;
+    protected override Vector3 Ahead => IsFlipped ? Actor.DIRECTION_SOUTH : Actor.DIRECTION_EAST;
     protected override Intent Job => Intent.BAKE_UP;
     protected override float ProductionSeconds => PRODUCTION_INTERVAL_SECONDS;
 

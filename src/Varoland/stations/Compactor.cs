@@ -11,13 +11,10 @@ public sealed class Compactor : Workstation
     /// <summary>About as long as a game takes.</summary>
     const int GAME_SECONDS = 300;
 
-    const float TURN_OVER_SECONDS = 3.5f, TURN_OVER_CHANCE = 0.75f;
-
     /// <summary>Before its mouth.</summary>
     static readonly Vector2 WORKPLACE = new(0.4f, -0.75f);
 
     int m_Amount;
-    Routine? m_TurnOver;
 
     /// <summary>Tells the amounts before and after, and whether it is full now.</summary>
     public event Action<int, int, bool>? OnAmountChangedEvent;
@@ -116,29 +113,13 @@ public sealed class Compactor : Workstation
     protected override void OnUnBoundActor(Actor actor)
     {
         base.OnUnBoundActor(actor);
-        m_TurnOver?.Stop();
         actor.Object.Position = GetAccessPoint(actor, false, 0, 0);
     }
 
-    Vector3 Ahead => IsFlipped ? Actor.DIRECTION_NORTH : Actor.DIRECTION_WEST;
-
-    /// <summary>Looks for more waste behind, and goes on.</summary>
-    IEnumerator<Wait> StaffTurnOverRoutine(Actor worker)
-    {
-        worker.LookInDirection(Host.Random.Next(2) == 0 ? Actor.DIRECTION_SOUTH : Actor.DIRECTION_EAST, false);
-        yield return Wait.Seconds(TURN_OVER_SECONDS);
-        worker.LookInDirection(Ahead, false);
-    }
+    protected override float TurnOverChance => 0.75f;
+    protected override Vector3 Ahead => IsFlipped ? Actor.DIRECTION_NORTH : Actor.DIRECTION_WEST;
 
     protected override Intent Job => Intent.COMPACT_UP;
     protected override float ProductionSeconds => PRODUCTION_INTERVAL_SECONDS;
     protected override void Produce() => Amount -= Math.Min(Amount, (int)(Capacity * PRODUCTION_UNITS_PER_INTERVAL));
-
-    protected override void Animate(Staff worker)
-    {
-        base.Animate(worker);
-        if (Host.Random.NextDouble() >= TURN_OVER_CHANCE) return;
-        m_TurnOver?.Stop();
-        m_TurnOver = StartRoutine(StaffTurnOverRoutine(worker));
-    }
 }

@@ -5,7 +5,10 @@ public abstract class Workstation : Element
 {
     public const float ANIMATION_INTERVAL_SECONDS = 5;
 
+    const float TURN_OVER_SECONDS = 3.5f;
+
     double m_LatestProductionTime, m_LatestAnimationTime;
+    Routine? m_TurnOver;
 
     public bool IsStaffed => IsBound;
 
@@ -15,8 +18,35 @@ public abstract class Workstation : Element
     protected abstract float ProductionSeconds { get; }
     protected abstract void Produce();
 
+    /// <summary>How often, from 0 to 1, the worker looks for more behind.</summary>
+    protected abstract float TurnOverChance { get; }
+
+    /// <summary>Where the work is.</summary>
+    protected abstract Vector3 Ahead { get; }
+
     /// <summary>Lets the work be seen.</summary>
-    protected virtual void Animate(Staff worker) => worker.OnBakeUp();
+    void Animate(Staff worker)
+    {
+        worker.OnBakeUp();
+        if (Host.Random.NextDouble() >= TurnOverChance) return;
+        m_TurnOver?.Stop();
+        m_TurnOver = StartRoutine(StaffTurnOverRoutine(worker));
+    }
+
+    IEnumerator<Wait> StaffTurnOverRoutine(Actor worker)
+    {
+        Vector3[] behind = Ahead == Actor.DIRECTION_NORTH || Ahead == Actor.DIRECTION_WEST
+            ? [Actor.DIRECTION_SOUTH, Actor.DIRECTION_EAST] : [Actor.DIRECTION_NORTH, Actor.DIRECTION_WEST];
+        worker.LookInDirection(behind[Host.Random.Next(2)], false);
+        yield return Wait.Seconds(TURN_OVER_SECONDS);
+        worker.LookInDirection(Ahead, false);
+    }
+
+    protected override void OnUnBoundActor(Actor actor)
+    {
+        base.OnUnBoundActor(actor);
+        m_TurnOver?.Stop();
+    }
 
     public override bool OnInteraction(Actor actor, Intent intent, out float duration)
     {
