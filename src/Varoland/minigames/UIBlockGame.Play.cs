@@ -20,7 +20,7 @@ public sealed partial class UIBlockGame
 
     float untilStep, untilRepeat;
     int streak;
-    bool isPressing;
+    bool isPressing, isHurried;
 
     bool CanPlay => IsRunning && !IsPaused && !isPressing && Board.Current != null;
 
@@ -32,7 +32,6 @@ public sealed partial class UIBlockGame
         if (Board.Current == null) Spawn();
         HearKeys();
         untilStep -= Time.Delta;
-        bool isHurried = IsHeld(Key.Down, Key.S);
         if (isHurried) untilStep = Math.Min(untilStep, HURRY_SECONDS);
         if (untilStep > 0) return;
         untilStep += Board.StepSeconds;
@@ -44,6 +43,8 @@ public sealed partial class UIBlockGame
         blockField.ShowPiece(Board.Spawn());
         preview.Show(Board.Next, PreviewSize);
         untilStep = Board.StepSeconds;
+        // The next one isn't meant by a key that is still held.
+        isHurried = false;
     }
 
     void Step()
@@ -157,6 +158,7 @@ public sealed partial class UIBlockGame
     {
         if (WasPressed(Key.Up, Key.W)) RotateCurrentBlock();
         if (WasPressed(Key.Space)) MoveCurrentBlockDown();
+        isHurried = IsHeld(Key.Down, Key.S) && (isHurried || WasPressed(Key.Down, Key.S));
         int aside = (IsHeld(Key.Right, Key.D) ? 1 : 0) - (IsHeld(Key.Left, Key.A) ? 1 : 0);
         if (WasPressed(Key.Left, Key.A, Key.Right, Key.D)) untilRepeat = REPEAT_DELAY;
         else if ((untilRepeat -= Time.Delta) > 0) return;
