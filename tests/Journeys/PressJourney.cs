@@ -137,7 +137,7 @@ public sealed class PressJourney
                 score += filled.Sum(static c => c.Y) * 4f / cells.Count;
                 if (score < best.Score) best = (score, turn, x);
             }
-            cells = [.. cells.Select(static c => c.Turned)];
+            cells = [.. cells.Select(static c => c.Turn())];
         }
         for (int i = 0; i < best.Turns; i++) host.Hand.Press(Key.Up);
         for (int i = 0; i < 12 && piece.GridPosition.X != best.Column; i++)

@@ -93,9 +93,10 @@ public sealed class BlockBoard
         return TryMove(columns, 0);
     }
 
-    /// <summary>All the way down; tells how many rows it fell.</summary>
+    /// <summary>All the way down; tells how many rows it fell. Only what is moved afterwards gets more time.</summary>
     public int Drop()
     {
+        wasMoved = false;
         int height = GetDropHeight();
         TryMove(0, -height);
         return height;
@@ -113,7 +114,7 @@ public sealed class BlockBoard
     public bool Turn()
     {
         if (Current is not { } piece || !piece.Shape.CanTurn()) return false;
-        GridCell[] turned = [.. piece.Cells.Select(static c => c.Turned)];
+        GridCell[] turned = [.. piece.Cells.Select(static c => c.Turn())];
         var aside = piece.GridPosition + new GridCell(piece.GridPosition.X > Columns / 2 ? -1 : 1, 0);
         return TryPlace(piece.GridPosition, turned) || (Fits(aside, piece.Cells) && TryPlace(aside, turned));
     }

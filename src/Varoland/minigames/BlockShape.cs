@@ -9,7 +9,7 @@ public readonly record struct GridCell(int X, int Y)
     public static GridCell operator +(GridCell a, GridCell b) => new(a.X + b.X, a.Y + b.Y);
 
     /// <summary>A quarter turn around (0, 0), with the clock.</summary>
-    public GridCell Turned => new(Y, -X);
+    public GridCell Turn() => new(Y, -X);
 }
 
 public static class BlockShapes

@@ -50,12 +50,17 @@ public sealed class BlockBoardTests
     public void WhatLiesStaysForOneMoreStepWhenItIsMoved()
     {
         var board = With(BlockShape.FOUR_PACK);
+        Assert.True(board.Shift(1));
         board.Drop();
         Assert.True(board.Shift(-1));
         Assert.False(board.Step());
         Assert.True(board.Step());
         Assert.Null(board.Current);
-        Assert.Equal("..##..../..##....", Show(board.Grid));
+        Assert.Equal("...##.../...##...", Show(board.Grid));
+        board.Spawn();
+        board.Shift(-1);
+        board.Drop();
+        Assert.True(board.Step());
     }
 
     [Theory]
