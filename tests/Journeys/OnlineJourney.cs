@@ -43,6 +43,24 @@ public sealed class OnlineJourney
     }
 
     [Fact]
+    public async Task AFilmThatCantOpenIsNoFilm()
+    {
+        await using var server = await GameServer.Start();
+        var host = Playing.Begin(14, server: server.Address);
+        host.Links.Opener = static _ => false;
+        UIDialogAD.ClosedType? closed = null;
+        var observer = GameManager.GetInstance().Market!.Observer;
+        observer.OnAdVideoEvent(type => closed = type);
+        host.Hear(() => host.Hand.Sees("Film 1"));
+        host.Hand.Click("Film 1");
+        host.Hand.Wait(0.5);
+        host.Keep("online-0-no-film");
+        host.Hand.Click("OkButton");
+        Assert.Equal((UIDialogAD.ClosedType.Error, false), (closed, observer.CommercialController.IsDialogOpen));
+        host.End();
+    }
+
+    [Fact]
     public async Task AMarketGoesOnAtAnotherMachine()
     {
         await using var server = await GameServer.Start();

@@ -134,6 +134,12 @@ static class Screens
         }),
         ("RewardDialog", static () => Queued(static () => Dialogs.ShowRewardDialog(
             [new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))),
+        ("SocialInbox", static () => WithPost(Letters, UISocialMenu.TAB_INBOX)),
+        ("SocialInboxEmpty", static () => WithPost([], UISocialMenu.TAB_INBOX)),
+        ("SocialTrade", static () => WithPost(Letters, UISocialMenu.TAB_TRADE)),
+        ("SocialTradeEmpty", static () => WithPost([], UISocialMenu.TAB_TRADE)),
+        ("TradeDialog", static () => Dialogs.CreateTradeDialog(UIDialogTrade.TYPE_TRADE)!),
+        ("GiftDialog", static () => Dialogs.CreateTradeDialog(UIDialogTrade.TYPE_GIFT)!),
         ("SocialFriends", static () => Social(UISocialMenu.TAB_FRIENDS)),
         ("SocialRanks", static () =>
         {
@@ -168,6 +174,20 @@ static class Screens
         Currencies = { [Currency.MONEY] = 9_876_543, [Currency.VARO_POINTS] = 98_765 },
         Trophies = AchievableManager.TrophyTags.Take(9).ToDictionary(static t => t, static t => (int)t % 3),
     })];
+
+    /// <summary>One of each kind, and offers as long as they can be.</summary>
+    static InboxEntity[] Letters => [.. Enum.GetValues<InboxTag>()[1..].Select(static (tag, i) => new InboxEntity
+    {
+        ID = $"{tag}", Tag = tag, Timestamp = 100 - i, Noticed = i % 3 == 2, Player = Others[i % 6],
+        Data = new() { Rank = 2, SenderTradeCSV = "1:987654", RecipientTradeCSV = "0:123456", SenderId = i % 4 == 2 ? "" : PlayerManager.GetInstance().GetPlayerId() },
+    })];
+
+    static UIComponent WithPost(InboxEntity[] letters, int tab)
+    {
+        InboxManager.GetInstance().Clear();
+        InboxManager.GetInstance().Add(letters);
+        return Social(tab);
+    }
 
     /// <summary>Somebody has come to shop, and others know the player.</summary>
     public static void Prepare(Host host)

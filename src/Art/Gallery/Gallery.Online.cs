@@ -53,6 +53,22 @@ public static partial class Gallery
                 Hex("FBC9A0"));
             g.Block(-50, 16, 14, 32, 4, Teal);
         });
+        // Stamps of letters: one for a picture, a longer one for goods that change hands.
+        Hang(Social + "stamp", Square(50), g => g.Contour(1.2f, 0.34f, () => Perforated(g, 43, 43), Square(50)));
+        var ticket = new SKRect(-96, -50, 96, 50);
+        Hang(Social + "ticket", ticket, g => g.Contour(1.2f, 0.34f, () => Perforated(g, 89, 43), ticket));
+        Hang(Social + "postmark", Square(50), g =>
+        {
+            var ink = Ink.A(0.55f);
+            g.Stroke("M-44 0 A22 22 0 1 0 0 0 A22 22 0 1 0 -44 0Z M-38 0 A16 16 0 1 0 -6 0 A16 16 0 1 0 -38 0Z", ink, 2.6f);
+            for (int i = -1; i <= 1; i++) g.Stroke(FormattableString.Invariant($"M2 {i * 11} q6 -6 12 0 t12 0 t12 0 t8 -3"), ink, 2.8f);
+            g.Stroke("M-31 -5 L-13 -5 M-31 4 L-13 4", ink, 2.6f);
+        });
+        Sketch(Social + "swap", g =>
+        {
+            g.Stroke("M-34 -15 L32 -15 M14 -33 L34 -15 L16 0", Moss, 11);
+            g.Stroke("M34 18 L-32 18 M-14 0 L-34 18 L-16 35", Coral, 11);
+        });
         // The game's own pass for all that is online.
         Sketch(Social + "account", g =>
         {
@@ -92,6 +108,16 @@ public static partial class Gallery
             g.Bar(-80, 22, 160, 23, 8, Grape.Tone(0.25f));
             g.At(0, -2, () => Icons.Show(g, "video", 0, 0, 62));
         });
+    }
+
+    static void Perforated(Pen g, float wide, float high)
+    {
+        g.Bar(-wide, -high, 2 * wide, 2 * high, 3, White);
+        const float Step = 11;
+        for (float x = -wide + Step / 2; x < wide; x += Step)
+            foreach (float y in new[] { -high, high }) g.Dot(x, y, 3.9f, White);
+        for (float y = -high + Step / 2; y < high; y += Step)
+            foreach (float x in new[] { -wide, wide }) g.Dot(x, y, 3.9f, White);
     }
 
     static void HangMap()

@@ -128,6 +128,15 @@ public sealed partial class CheatManager
             if (w[0] == "reset") InboxManager.GetInstance().QuizMatchPlayerIDs = null;
             else QuizManager.GetInstance().Load(static _ => Market.Observer.OnQuizSignEvent());
         },
+        [Cheat.INBOX] = static w =>
+        {
+            var inbox = InboxManager.GetInstance();
+            if (w[0] == "clear") inbox.Clear();
+            if (w[0] == "update" || w[0] == "clear" && w[1] == "true") inbox.DoUpdate();
+            if (w[0] is not ("update" or "clear")) Market.UI_ADAPTER.SetSocialMenuVisibility(true, UISocialMenu.TAB_INBOX, 0);
+        },
+        [Cheat.TRADE] = static w => Player.LoadFriends(_ =>
+            Dialogs.CreateTradeDialog(w[0] == "gift" ? UIDialogTrade.TYPE_GIFT : UIDialogTrade.TYPE_TRADE)),
         [Cheat.CAMPAIGN] = static w => Game.CampaignIndex = Math.Clamp(w.Number(0, 1), 1, GameManager.CAMPAIGN_ORDER.Count),
         [Cheat.SCREENSHOT] = TakePicture,
         [Cheat.AD] = Films,

@@ -27,9 +27,18 @@ public sealed partial class InboxManager
         {
             m_Answering.Remove(item.ID);
             if (isTrade) Settle(item, isSent ? trade.SenderTradeValue?[0] : null);
+            if (isSent && isAccepted && item.Tag == InboxTag.GIFT_REQUEST) DialogManager.GetInstance().ShowPresentDialog(PresentTag.MEDIUM);
             if (isSent) UpdateInboxItem(item, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
             listener(isSent ? AnswerResult.Done : AnswerResult.Failed);
         });
+    }
+
+    /// <summary>The home store did well this week: there is a present for that.</summary>
+    public void CollectWin(InboxEntity item)
+    {
+        if (item.Option != InboxOptionTag.PENDING) return;
+        DialogManager.GetInstance().ShowPresentDialog(item.Data.Rank == 1 ? PresentTag.LARGE : PresentTag.MEDIUM);
+        UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
     }
 
     bool Pay(InboxEntity item, Quantity? price)

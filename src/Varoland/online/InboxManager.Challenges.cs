@@ -4,9 +4,7 @@ namespace Varoland;
 public sealed partial class InboxManager
 {
     const string KEY_CHALLENGED = "EH92HiqHKG";
-    const float NOTIFY_DELAY = 0.1f;
-
-    readonly Queue<Action> m_NotificationCallbacks = new();
+    const float NOTIFY_DELAY = 0.1f, BUSY_DELAY = 3;
 
     /// <summary>Each of them can hold one challenge at a time.</summary>
     public string[]? QuizMatchPlayerIDs { get => GetPlayers(KEY_CHALLENGED); set => SetPlayers(KEY_CHALLENGED, value); }
@@ -52,25 +50,28 @@ public sealed partial class InboxManager
 
     // ---- results are shown one after the other ----
 
-    public void AddNotificationCallback(Action callback) => m_NotificationCallbacks.Enqueue(callback);
+    /// <summary>Both have played, and the player hasn't seen how it ended.</summary>
+    InboxEntity? NextResult => Items.Find(static i => i is { Tag: InboxTag.QUIZ_FINISH, Option: InboxOptionTag.PENDING });
 
     /// <summary>Shows the next one in a moment, or when nothing else wants to be read.</summary>
-    public void DoNotify()
+    public void DoNotify() => NotifyIn(NOTIFY_DELAY);
+
+    void NotifyIn(float seconds)
     {
         CancelDelay(Notify);
-        if (m_NotificationCallbacks.Count > 0) Delay(NOTIFY_DELAY, Notify);
+        if (NextResult != null) Delay(seconds, Notify);
     }
 
     void Notify()
     {
-        if (DialogManager.GetInstance().IsDialogShown() || GameManager.GetInstance().Market is not { IsLoaded: true }) DoNotify();
-        else NextNotificationCallback();
-    }
-
-    public bool NextNotificationCallback()
-    {
-        if (!m_NotificationCallbacks.TryDequeue(out var next)) return false;
-        next();
-        return true;
+        if (NextResult is not { } result) return;
+        if (GameManager.GetInstance().Market is not { IsLoaded: true } market || SceneLoader.GetInstance().IsActive
+            || DialogManager.GetInstance().IsDialogShown())
+        {
+            NotifyIn(BUSY_DELAY);
+            return;
+        }
+        result.Option = InboxOptionTag.ACCEPTED;
+        market.Observer.OnQuizMatchReward(result.Data.QuizMatch, PresentTag.MEDIUM);
     }
 }

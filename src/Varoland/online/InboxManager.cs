@@ -114,16 +114,16 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     // ---- what a message brings ----
 
     /// <summary>Tells whether that was all there is to do with it.</summary>
-    static bool OnNewInboxItem(InboxEntity item)
+    bool OnNewInboxItem(InboxEntity item)
     {
         var data = item.Data;
+        if (item.Tag is InboxTag.TRADE_ACCEPT or InboxTag.TRADE_DECLINE or InboxTag.GIFT_ACCEPT)
+            Items.Find(i => i.ID == null && i.Data.TradeId == data.TradeId)?.Option =
+                item.Tag == InboxTag.TRADE_DECLINE ? InboxOptionTag.DECLINED : InboxOptionTag.ACCEPTED;
         switch (item.Tag)
         {
             case InboxTag.QUIZ_DECLINE or InboxTag.QUIZ_FINISH:
-                var (inbox, match) = (GetInstance(), data.QuizMatch);
-                inbox.RemoveQuizMatchPlayer(GetOpponentPlayerId(match));
-                if (item.Tag == InboxTag.QUIZ_FINISH) inbox.AddNotificationCallback(() =>
-                    GameManager.GetInstance().Market?.Observer.OnQuizMatchReward(match, PresentTag.MEDIUM));
+                RemoveQuizMatchPlayer(GetOpponentPlayerId(data.QuizMatch));
                 return true;
             case InboxTag.TRADE_ACCEPT:
                 CashManager.DoTransaction(data.RecipientTradeValue?[0], subtract: false);

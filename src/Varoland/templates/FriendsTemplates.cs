@@ -18,11 +18,11 @@ static class FriendsTemplates
             Nothing("Empty", IconOf("friends"), "social_friends_hint_empty"), SocialTemplates.SignInFirst(),
             PlayerTemplates.Players(), PlayerTemplates.Answer()));
 
-    static SceneObject Wording(string key) => Filling("Words", Words(key, 26, Ink));
+    public static SceneObject Wording(string key) => Filling("Words", Words(key, 26, Ink));
 
     /// <summary>A button with a picture before its words.</summary>
-    static SceneObject IconButton(string name, string key, string icon, float width, Color color) => Pressable(name, width, 74, color,
-        Filling("Face").Add(Icon("Icon", IconOf(icon), 58).Pin(0, 0.5f, 14 * Px, 3 * Px),
+    public static SceneObject IconButton(string name, string key, string icon, float width, Color color) => Pressable(name, width, 74, color,
+        Filling("Face").Add(PlayerTemplates.Fading(icon, 58).Pin(0, 0.5f, 14 * Px, 3 * Px),
             Filling("Words", Edged(key, 28, color)).Fill(80 * Px, 0, 16 * Px, 8 * Px)));
 
     [Template("Prefabs/UI/UISocialMenuTabLeaderboard")]

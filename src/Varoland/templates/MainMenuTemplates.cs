@@ -65,7 +65,8 @@ static class MainMenuTemplates
                 .With(new CanvasGroup(), new UIRequiredResourceButton())));
     }
 
-    static SceneObject Line(float height = 54)
+    /// <summary>How much there is of a good.</summary>
+    public static SceneObject Line(float height = 54)
     {
         var amount = Label("", 26, Ink);
         amount.Align = TextAlign.Right | TextAlign.Middle;

@@ -56,11 +56,12 @@ static class PlayerTemplates
         }
     }
 
-    static SceneObject Option(string name, string icon, Color color)
-    {
-        var picture = new GrayScaleImage { Picture = IconOf(icon), KeepAspect = true, IsPointerTarget = false, IsGrayscale = false };
-        return Pressable(name, 76, 70, color, Filling("Face").Add(Rect("Icon", 54 * Px, 54 * Px, picture).At(0, 3 * Px)));
-    }
+    static SceneObject Option(string name, string icon, Color color) =>
+        Pressable(name, 76, 70, color, Filling("Face").Add(Fading(icon, 54).At(0, 3 * Px)));
+
+    /// <summary>An icon that turns grey while there is nothing to press.</summary>
+    public static SceneObject Fading(string icon, float side) => Rect("Icon", side * Px, side * Px,
+        new GrayScaleImage { Picture = IconOf(icon), KeepAspect = true, IsPointerTarget = false, IsGrayscale = false });
 
     static SceneObject AtRight(this SceneObject option, float along) => option.Pin(1, 0.5f, -along * Px, 3 * Px);
 

@@ -17,7 +17,11 @@ static class VideoTemplates
                 Rect("Message", 0, 0, Words("dialog_video_message", 27, InkSoft)).Top(84 * Px, 40 * Px, 14 * Px),
                 List("Films", 14).Fill(24 * Px, 108 * Px, 14 * Px, 122 * Px),
                 WordButton("Decline", "dialog_video_button_decline", 420, 84, Coral).Pin(0.5f, 0, 0, 22 * Px)),
-            Filling("Waiting").Add(Icon("Ground", Present, 300).With(new CanvasGroup { Alpha = 0.25f }), Progress()));
+            Filling("Waiting").Add(Icon("Ground", Present, 300).With(new CanvasGroup { Alpha = 0.25f }), Progress()),
+            Filling("Error", new UIDialogAdError()).Add(
+                Icon("Picture", IconOf("Textures/UI/ui_icon_dialog_pemby_sad"), 300).At(0, 110 * Px),
+                Rect("Message", 760 * Px, 80 * Px, Words("dialog_video_error", 30, Ink)).At(0, -110 * Px),
+                DialogTemplates.Wide("Ok", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 34 * Px)));
         panel.Add(Rect("Title", 0, 0, Edged("dialog_video_title", 42, Grape)).Top(62 * Px, 30 * Px, 14 * Px));
         return DialogTemplates.Dialog(new UIDialogAD(), panel);
     }

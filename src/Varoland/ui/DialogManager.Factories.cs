@@ -159,6 +159,9 @@ public sealed partial class DialogManager
     public UIDialogProfile? CreateProfileDialog(OnDialogClickListener? listener = null, bool cancelable = false) =>
         Open<UIDialogProfile>(NormalAndReward, d => d.Init(OnDialogClick, cancelable), listener, SoundTag.FX_UI_OPEN);
 
+    public UIDialogTrade? CreateTradeDialog(int type, PlayerEntity? player = null, OnDialogClickListener? listener = null,
+        bool cancelable = true) => Open<UIDialogTrade>(NormalAndReward, d => d.Init(type, player, OnDialogClick, cancelable), listener);
+
     public UIDialogAddFriends? CreateAddFriendsDialog(OnDialogClickListener? listener = null, bool cancelable = true,
         bool forceFriendship = false) =>
         Open<UIDialogAddFriends>(NormalAndReward, d => d.Init(OnDialogClick, cancelable, forceFriendship), listener);

@@ -45,6 +45,7 @@ public sealed class InboxTests : OnlineHost
         Fetch();
         Hear(() => answers == 3);
         Assert.Equal((2, wood, ice), (Inbox.Count, Wood, Ice));
+        Assert.Equal($"{answer}", $"{Inbox.Items[0].Option}");
         Assert.Equal(answer == TradeTag.ACCEPTED ? 1 : 0, AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_SOCIAL_TRADES, 0)!.Value);
 
         // Also for who empties the inbox, or starts the game again.

@@ -18,6 +18,7 @@ public sealed class UIDialogAD : UIDialog
     {
         base.Init(canvas, active);
         (choice, waiting) = (Object.Find("Choice", true)!, Object.Find("Waiting", true)!);
+        Object.Find("Error", true)!.Active = false;
         rows = choice.Find("Films")!.Find("Content")!;
         progress = waiting.Below<Image>(inactive: true, name: "Progress")!;
         Wire(Object.Find("Decline", true)!.Get<Button>()!, () => Close(ClosedType.Declined));
@@ -54,8 +55,12 @@ public sealed class UIDialogAD : UIDialog
         Host.Log.Info("UIDialogAd - ShowAd: " + url);
         (watched, watchedSince) = (url, Time.Local);
         progress.FillAmount = 0;
-        Show(isWatching: true);
-        Host.Links.Open(url);
+        if (Host.Links.Open(url)) Show(isWatching: true);
+        else
+        {
+            choice.Active = false;
+            Below<UIDialogAdError>(inactive: true)!.InitErrorDialog("dialog_video_error", Close);
+        }
     }
 
     /// <summary>The time counts that passed outside the game; the present waits until the player is back.</summary>

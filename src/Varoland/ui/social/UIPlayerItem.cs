@@ -47,35 +47,12 @@ public abstract class UIPlayerItem : Component
     }
 }
 
-/// <summary>A scrolling list of players. Its rows are made when first needed, and kept.</summary>
-public sealed class UIPlayerList : Component
+/// <summary>A list of players.</summary>
+public sealed class UIPlayerList : UIRowList
 {
-    const float RowStart = 0.9f, RowSeconds = 0.25f, RowDelay = 0.03f;
-    const int MostDelayed = 8;
-
-    readonly List<UIPlayerItem> rows = [];
-
-    /// <summary>From the top, only those that show.</summary>
-    public IEnumerable<UIPlayerItem> Rows => rows.Where(static r => r.Object.Active);
-
+    public IEnumerable<UIPlayerItem> Rows => Shown.Cast<UIPlayerItem>();
     public IEnumerable<PlayerEntity> Players => Rows.Select(static r => r.Player!);
 
-    /// <summary>Fills a row for each player; 1 is the upper end of the list, 0 the lower one.</summary>
-    public void Show<T>(IReadOnlyList<PlayerEntity> players, Action<T, PlayerEntity> fill, float position = 1) where T : UIPlayerItem
-    {
-        var list = Object.Find("Content")!;
-        bool isFirst = !Rows.Any();
-        while (rows.Count < players.Count) rows.Add(Host.Templates.Build("Prefabs/UI/" + typeof(T).Name, list)!.Get<T>()!);
-        foreach (var (i, row) in rows.Index())
-        {
-            row.Object.Active = i < players.Count;
-            if (row.Object.Active) fill((T)row, players[i]);
-        }
-        Layout.Rebuild(Object);
-        Below<ScrollView>()?.VerticalPosition = position;
-        if (!isFirst) return;
-        // They come in one after the other.
-        foreach (var (i, row) in rows.Index())
-            row.Object.ScaleTo(new(RowStart, RowStart, 1), Vector3.One, RowSeconds, delay: Math.Min(i, MostDelayed) * RowDelay);
-    }
+    public void Show<T>(IReadOnlyList<PlayerEntity> players, Action<T, PlayerEntity> fill, float position = 1) where T : UIPlayerItem =>
+        Show<T, PlayerEntity>(players, fill, position);
 }

@@ -89,10 +89,8 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
 
     public void OnItemSelected(PlayerEntity entity) => Players.OnPlayerDetailsClicked(entity);
 
-    public void OnTradeRequest(PlayerEntity entity) => ShowTrades();
-    public void OnGiftRequest(PlayerEntity entity) => ShowTrades();
-
-    static void ShowTrades() => GameManager.GetInstance().Market?.UI_ADAPTER.SocialMenu?.SetCurrentTab(UISocialMenu.TAB_TRADE, 0);
+    public void OnTradeRequest(PlayerEntity entity) => UISocialMenuTabTrade.Offer(UIDialogTrade.TYPE_TRADE, entity);
+    public void OnGiftRequest(PlayerEntity entity) => UISocialMenuTabTrade.Offer(UIDialogTrade.TYPE_GIFT, entity);
 
     public void OnDeleteRequest(PlayerEntity entity) => DialogManager.GetInstance().CreateDualDialog(
         LanguageManager.GetString("dialog_delete_friend_title"),

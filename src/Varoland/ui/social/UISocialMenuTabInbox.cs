@@ -1,4 +1,55 @@
 namespace Varoland;
 
-/// <summary>Messages of other players.</summary>
-public sealed class UISocialMenuTabInbox : UIMenuTab;
+/// <summary>All letters of other players.</summary>
+public sealed class UISocialMenuTabInbox : UILetterPage
+{
+    const float READ_SECONDS = 0.1f;
+
+    protected override IEnumerable<InboxEntity> Letters => Inbox.Items;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        Object.Find("Clear")!.Get<Button>()!.OnTap(Inbox.Clear);
+        Object.Find("AddFriends")!.Get<Button>()!.OnTap(static () =>
+        {
+            GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
+            DialogManager.GetInstance().CreateAddFriendsDialog();
+        });
+        base.Init(canvas, active);
+    }
+
+    /// <summary>Whoever sees a letter has read it; it looks new until the page is drawn another time.</summary>
+    protected override void OnShown(List<InboxEntity> letters)
+    {
+        Object.Find("Clear")!.Active = letters.Count > 0;
+        Explain(letters.Count > 0 ? HelpTag.SOCIAL_12 : HelpTag.SOCIAL_4);
+        Delay(READ_SECONDS, () => letters.ForEach(static letter => letter.Noticed = true));
+    }
+
+    public override void OnDualOptionSelected(InboxEntity entity, bool result)
+    {
+        if (entity.Tag == InboxTag.QUIZ_REQUEST) AnswerChallenge(entity, result);
+        else if (entity.Tag == InboxTag.FRIEND_REQUEST && entity.HasPlayer) AnswerFriend(entity, result);
+        else base.OnDualOptionSelected(entity, result);
+    }
+
+    void AnswerChallenge(InboxEntity entity, bool isAccepted)
+    {
+        if (GameManager.GetInstance().Market is not { } market) return;
+        CurrentLayout = LAYOUT_LOADING;
+        if (isAccepted) market.Observer.AcceptChallenge(entity, _ => Invalidate());
+        else MarketObserver.DeclineChallenge(entity, Invalidate);
+    }
+
+    void AnswerFriend(InboxEntity entity, bool isAccepted)
+    {
+        CurrentLayout = LAYOUT_LOADING;
+        Players.UpdateFriend(entity.Player!, isAccepted ? FriendshipTag.ACCEPTED : FriendshipTag.DECLINED, (isSent, _) =>
+        {
+            if (isSent) Inbox.UpdateInboxItem(entity, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
+            // The new friend shall be there when the player looks for them.
+            if (isSent && isAccepted) Players.LoadFriends(null);
+            OnAnswered(isSent ? AnswerResult.Done : AnswerResult.Failed);
+        });
+    }
+}

@@ -1,0 +1,129 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>Offers a friend goods for others, or sends a present. What was offered comes back if the offer can't be made.</summary>
+public sealed class UIDialogTrade : UIDialog
+{
+    public const int BUTTON_POSITIVE = 1, TYPE_TRADE = 0, TYPE_GIFT = 1, EXCHANGE_SEND = 0, EXCHANGE_RECEIVE = 1;
+    public const int EDIT_TEXT_CHARACTER_LIMIT = 6;
+    const int EXCHANGE_VALUE_MINIMUM = 1;
+    const float HELP_DELAY = 0.5f;
+
+    public static readonly Currency[] RESOURCE_CURRENCIES =
+        [Currency.MONEY, Currency.VARO_POINTS, Currency.WOOD, Currency.ICE, Currency.POWER, Currency.GLAS, Currency.METAL];
+
+    static readonly Currency[] FirstChoice = [Currency.VARO_POINTS, Currency.MONEY];
+
+    List<UIRequiredResourceItem> balances = [];
+    InputField[] amounts = [];
+    Dropdown[] currencies = [];
+    PlayerEntity? m_Player;
+
+    public int Type { get; private set; }
+
+    /// <summary>Who can be chosen, by name.</summary>
+    public List<PlayerEntity> Friends { get; private set; } = [];
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        balances = AllBelow<UIRequiredResourceItem>(inactive: true);
+        SceneObject[] sides = [Object.Find("Send")!, Object.Find("Receive")!];
+        (amounts, currencies) = ([.. sides.Select(static s => s.Below<InputField>()!)], [.. sides.Select(static s => s.Below<Dropdown>()!)]);
+        Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
+        Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(Object.Find("Apply")!.Get<Button>()!, OnApplyClicked);
+        Object.Find("Limit")!.Get<Text>()!.Value = LanguageManager.GetString("dialog_trade_gift_hint_limitation").Replace("{0}", "1");
+    }
+
+    public void Init(int type, PlayerEntity? player, DialogManager.OnDialogClickListener? listener, bool cancelable)
+    {
+        Init(listener, cancelable);
+        Type = type;
+        bool isGift = type == TYPE_GIFT;
+        var friends = isGift ? InboxManager.GetInstance().GetGiftableFriends() : PlayerManager.GetInstance().GetFriends(FriendshipTag.ACCEPTED);
+        Friends = [.. friends.OrderBy(static f => f.Name, StringComparer.CurrentCulture)];
+        // Only who is in the list: what shows is who gets it.
+        m_Player = Friends.Find(f => f.Id == player?.Id) ?? Friends.FirstOrDefault();
+        UIComponentExtensions.SetupFriendsDropdown(Object.Find("Friend")!.Get<Dropdown>()!, Friends, m_Player, i => m_Player = Friends[i]);
+        Object.Find("Title")!.Get<LocalizedText>()!.Key = isGift ? "social_trade_new_gift" : "social_trade_new_trade";
+        Object.Find("Apply")!.Below<LocalizedText>()!.Key = isGift ? "dialog_trade_gift_apply" : "dialog_trade_apply";
+        Object.Find("Trade")!.Active = !isGift;
+        Object.Find("Gift")!.Active = isGift;
+        if (!isGift) SetUpTrade();
+    }
+
+    void SetUpTrade()
+    {
+        CashManager.GetInstance().OnValueChangedEvent += OnCashValueChanged;
+        foreach (var (i, currency) in RESOURCE_CURRENCIES.Index()) balances[i].Set(currency, 0);
+        for (int i = EXCHANGE_SEND; i <= EXCHANGE_RECEIVE; i++)
+        {
+            int side = i;
+            currencies[i].SetOptions(RESOURCE_CURRENCIES.Select(static c =>
+                new Dropdown.Option("", SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)c}"))));
+            currencies[i].SetSilently(Array.IndexOf(RESOURCE_CURRENCIES, FirstChoice[i]));
+            currencies[i].Changed += _ => ValidateExchangeEditValue(side);
+            amounts[i].EditEnded += _ => ValidateExchangeEditValue(side);
+            ValidateExchangeEditValue(side);
+        }
+        HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_9, null, HELP_DELAY);
+    }
+
+    protected override void Destroyed()
+    {
+        CashManager.GetInstance().OnValueChangedEvent -= OnCashValueChanged;
+        base.Destroyed();
+    }
+
+    void OnCashValueChanged(Currency currency, int newValue, int oldValue)
+    {
+        if (Array.IndexOf(RESOURCE_CURRENCIES, currency) is >= 0 and var index && Object.IsActiveInHierarchy) balances[index].Set(currency, 0);
+    }
+
+    // ---- how much ----
+
+    public Quantity GetExchange(int side) => new(RESOURCE_CURRENCIES[currencies[side].Value],
+        int.TryParse(amounts[side].Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int amount) ? amount : 0);
+
+    /// <summary>Nobody can offer more than they have.</summary>
+    void ValidateExchangeEditValue(int side)
+    {
+        var goods = GetExchange(side);
+        int amount = Math.Max(EXCHANGE_VALUE_MINIMUM, goods.Amount);
+        if (side == EXCHANGE_SEND) amount = Math.Min(amount, CashManager.GetValue(goods.Currency));
+        amounts[side].SetSilently(amount.ToString(CultureInfo.InvariantCulture));
+    }
+
+    // ---- sending it ----
+
+    void OnApplyClicked()
+    {
+        if (m_Player is { } friend)
+        {
+            if (Type == TYPE_GIFT) Give(friend);
+            else Offer(friend, GetExchange(EXCHANGE_SEND), GetExchange(EXCHANGE_RECEIVE));
+        }
+        OnButtonClick(BUTTON_POSITIVE);
+    }
+
+    // The answers come when the dialog is gone.
+    static void Offer(PlayerEntity friend, Quantity send, Quantity receive)
+    {
+        if (!CashManager.DoTransaction(send, subtract: true)) return;
+        PlayerManager.GetInstance().CreateTrade(friend, send, receive, (isSent, _) =>
+        {
+            if (!isSent) CashManager.DoTransaction(send, subtract: false);
+        });
+    }
+
+    static void Give(PlayerEntity friend)
+    {
+        if (!InboxManager.GetInstance().AddGiftedPlayer(friend)) return;
+        PlayerManager.GetInstance().CreateGift(friend, (isSent, _) =>
+        {
+            if (!isSent) InboxManager.GetInstance().RemoveGiftedPlayer(friend);
+        });
+    }
+}

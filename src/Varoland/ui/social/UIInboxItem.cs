@@ -1,0 +1,145 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>Answers the buttons of letters.</summary>
+public interface IInboxOptionHandler
+{
+    void OnSingleOptionSelected(InboxEntity entity);
+    void OnDualOptionSelected(InboxEntity entity, bool result);
+}
+
+/// <summary>A letter: who wrote it, what it says, a stamp that shows what it is about, and what can be answered.</summary>
+public sealed class UIInboxItem : Component
+{
+    public const int LAYOUT_OPTION_OPEN = 0, LAYOUT_OPTION_DUAL = 1, LAYOUT_OPTION_ACCEPTED = 2, LAYOUT_OPTION_DECLINED = 3,
+        LAYOUT_OPTION_WAITING = 4;
+
+    const string Unknown = "?";
+
+    UILayouts options = null!;
+    InboxEntity m_Entity = null!;
+    IInboxOptionHandler m_Handler = null!;
+
+    public int CurrentOptionLayout => options.Shown;
+
+    protected override void Created()
+    {
+        options = Below<UILayouts>(inactive: true)!;
+        Object.Find("Btn_Open")!.Get<Button>()!.OnTap(() => m_Handler.OnSingleOptionSelected(m_Entity));
+        Object.Find("Btn_Positive")!.Get<Button>()!.OnTap(() => m_Handler.OnDualOptionSelected(m_Entity, true));
+        Object.Find("Btn_Negative")!.Get<Button>()!.OnTap(() => m_Handler.OnDualOptionSelected(m_Entity, false));
+    }
+
+    public void Update(InboxEntity entity, IInboxOptionHandler handler)
+    {
+        (m_Entity, m_Handler) = (entity, handler);
+        Object.Find("Color")!.Get<Image>()!.Color = ResourceManager.GetColor(entity.Noticed ? "dialog_background" : "general_white");
+        Object.Find("New")!.Active = !entity.Noticed;
+        ShowPlayer(entity.Player?.Id != null ? entity.Player : Self);
+        var (text, option) = Describe(entity);
+        Object.Find("Hint")!.Get<Text>()!.Value = text;
+        ShowStamp(entity, isDone: option is LAYOUT_OPTION_ACCEPTED or LAYOUT_OPTION_DECLINED);
+        options.Shown = option;
+    }
+
+    static PlayerEntity Self => new()
+    {
+        Id = PlayerManager.GetInstance().GetPlayerId(), Name = PlayerManager.GetInstance().GetPlayerName(),
+        AvatarId = PlayerManager.GetInstance().GetPlayerAvatarId(), CountryCode = LanguageManager.GetInstance().CountryCode.ToString(),
+    };
+
+    void ShowPlayer(PlayerEntity player)
+    {
+        bool isKnown = !string.IsNullOrEmpty(player.Id);
+        foreach (string part in new[] { "Name", "Face" }) Object.Find(part)!.Active = isKnown;
+        if (!isKnown) return;
+        Object.Find("Name")!.Get<Text>()!.Value = player.Name ?? "";
+        Object.Find("Flag")!.Get<Image>()!.Picture = UIPlayerItem.FlagOf(player.CountryCode);
+        UIComponentExtensions.SetupAvatarImage(Object.Find("Avatar")!.Get<Image>()!, player.AvatarId);
+    }
+
+    // ---- what it says ----
+
+    static (string Text, int Option) Describe(InboxEntity item)
+    {
+        bool isOwn = item.Data.SenderId == PlayerManager.GetInstance().GetPlayerId();
+        var (key, option) = item.Tag switch
+        {
+            InboxTag.QUIZ_REQUEST => ("quiz_request", LAYOUT_OPTION_DUAL),
+            InboxTag.QUIZ_DECLINE => ("quiz_declined", LAYOUT_OPTION_DECLINED),
+            InboxTag.QUIZ_FINISH => ("quiz_finished", LAYOUT_OPTION_ACCEPTED),
+            InboxTag.FRIEND_REQUEST => ("friend_request", LAYOUT_OPTION_DUAL),
+            InboxTag.FRIEND_ACCEPT => ("friend_accepted", LAYOUT_OPTION_ACCEPTED),
+            InboxTag.FRIEND_DECLINE => ("friend_declined", LAYOUT_OPTION_DECLINED),
+            InboxTag.TRADE_REQUEST => isOwn ? ("trade", LAYOUT_OPTION_WAITING) : ("trade_request", LAYOUT_OPTION_DUAL),
+            InboxTag.TRADE_ACCEPT => ("trade_accepted", LAYOUT_OPTION_ACCEPTED),
+            InboxTag.TRADE_DECLINE => ("trade_declined", LAYOUT_OPTION_DECLINED),
+            InboxTag.GIFT_REQUEST => isOwn ? ("gift_pending", LAYOUT_OPTION_WAITING) : ("gift", LAYOUT_OPTION_OPEN),
+            InboxTag.GIFT_ACCEPT => ("gift_claimed", LAYOUT_OPTION_ACCEPTED),
+            InboxTag.HOME_BRANCH_WIN => ("home_branch", LAYOUT_OPTION_OPEN),
+            _ => ("", LAYOUT_OPTION_ACCEPTED),
+        };
+        return (key == "" ? "" : Format(key, item), Validate(option, item));
+    }
+
+    static string Format(string key, InboxEntity item)
+    {
+        string text = LanguageManager.GetString("social_inbox_hint_" + key);
+        if (item.Tag == InboxTag.HOME_BRANCH_WIN) return text.Replace("{0}", $"{item.Data.Rank}");
+        var (given, asked) = GoodsOf(item);
+        return given == null || asked == null ? string.Format(CultureInfo.CurrentCulture, text, Unknown, Unknown, Unknown, Unknown)
+            : string.Format(CultureInfo.CurrentCulture, text, Amount(given), NameOf(given), Amount(asked), NameOf(asked));
+
+        static string NameOf(Quantity goods) => LanguageManager.GetString($"general_currency_{(int)goods.Currency}");
+    }
+
+    static string Amount(Quantity goods) => UIRequiredResourceItem.GetShortText(goods.Amount);
+
+    static (Quantity? Given, Quantity? Asked) GoodsOf(InboxEntity item) =>
+        (item.Data.SenderTradeValue?[0], item.Data.RecipientTradeValue?[0]);
+
+    /// <summary>What was answered can't be answered again.</summary>
+    static int Validate(int option, InboxEntity item) => option is LAYOUT_OPTION_ACCEPTED or LAYOUT_OPTION_DECLINED ? option : item.Option switch
+    {
+        InboxOptionTag.ACCEPTED => LAYOUT_OPTION_ACCEPTED,
+        InboxOptionTag.DECLINED => LAYOUT_OPTION_DECLINED,
+        _ => InboxManager.GetInstance().IsAnswering(item) ? LAYOUT_OPTION_WAITING : option,
+    };
+
+    // ---- the stamp ----
+
+    void ShowStamp(InboxEntity item, bool isDone)
+    {
+        var (given, asked) = GoodsOf(item);
+        bool isTrade = item.Tag is InboxTag.TRADE_REQUEST or InboxTag.TRADE_ACCEPT or InboxTag.TRADE_DECLINE && given != null && asked != null;
+        Object.Find("Stamp")!.Active = !isTrade;
+        Object.Find("Trade")!.Active = isTrade;
+        if (isTrade)
+        {
+            // The player's own side comes first.
+            bool isOffered = item.Tag == InboxTag.TRADE_REQUEST && item.Data.SenderId != PlayerManager.GetInstance().GetPlayerId();
+            ShowGoods("Give", isOffered ? asked! : given!);
+            ShowGoods("Get", isOffered ? given! : asked!);
+            return;
+        }
+        var (icon, color) = item.Tag switch
+        {
+            >= InboxTag.QUIZ_REQUEST and <= InboxTag.QUIZ_FINISH => ("quiz", "FBE3A2"),
+            >= InboxTag.FRIEND_REQUEST and <= InboxTag.FRIEND_DECLINE => ("friends", "BFE6FA"),
+            InboxTag.GIFT_REQUEST or InboxTag.GIFT_ACCEPT => ("gift", "FFD3DC"),
+            InboxTag.HOME_BRANCH_WIN => ("trophy", "D9CCF8"),
+            _ => ("mail", "DDF3EC"),
+        };
+        Object.Find("Colour")!.Get<Image>()!.Color = Color.Parse(color);
+        Object.Find("Sign")!.Get<Image>()!.Picture = Kit.IconOf(icon);
+        Object.Find("Postmark")!.Active = isDone;
+    }
+
+    void ShowGoods(string side, Quantity goods)
+    {
+        var part = Object.Find(side)!;
+        part.Below<Image>(inactive: true)!.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)goods.Currency}");
+        part.Below<Text>(inactive: true)!.Value = Amount(goods);
+    }
+}

@@ -1,0 +1,113 @@
+namespace Varoland;
+
+/// <summary>A page of letters, the newest first. What the player answers counts, whatever becomes of the page.</summary>
+public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
+{
+    public const int LAYOUT_EMPTY = 0, LAYOUT_ACCOUNT = 1, LAYOUT_LIST = 2, LAYOUT_LOADING = 3;
+    protected const float HELP_DELAY = 0.5f;
+
+    UIRowList list = null!;
+    UILayouts layouts = null!;
+    UIAnswer answer = null!;
+
+    protected static InboxManager Inbox => InboxManager.GetInstance();
+    protected static PlayerManager Players => PlayerManager.GetInstance();
+
+    /// <summary>Those that belong on this page.</summary>
+    protected abstract IEnumerable<InboxEntity> Letters { get; }
+
+    public int CurrentLayout
+    {
+        get => layouts.Shown;
+        protected set
+        {
+            layouts.Shown = value;
+            Object.Find("Header")!.Active = value != LAYOUT_ACCOUNT;
+            if (value == LAYOUT_LOADING) answer.Wait();
+            else answer.End();
+            if (value == LAYOUT_ACCOUNT) Explain(HelpTag.SOCIAL_3);
+        }
+    }
+
+    protected void Explain(HelpTag tag) => HelpManager.GetInstance().Validate(this, tag, null, HELP_DELAY);
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        list = Below<UIRowList>(inactive: true)!;
+        layouts = Below<UILayouts>(inactive: true)!;
+        answer = Below<UIAnswer>(inactive: true)!;
+        answer.Retried += Invalidate;
+        Object.Find("Refresh")!.Get<Button>()!.OnTap(OnRefreshClicked);
+        Inbox.OnInboxUpdated += OnInboxUpdated;
+        base.Init(canvas, active);
+    }
+
+    protected override void Destroyed()
+    {
+        if (InboxManager.GetInstance() is { } inbox) inbox.OnInboxUpdated -= OnInboxUpdated;
+        base.Destroyed();
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        Invalidate();
+    }
+
+    void OnInboxUpdated(List<InboxEntity> items) => Invalidate();
+
+    protected void Invalidate()
+    {
+        // What nobody sees isn't read.
+        if (this.Alive() == null || !Content.IsActiveInHierarchy) return;
+        if (!Players.IsSignedIn)
+        {
+            CurrentLayout = LAYOUT_ACCOUNT;
+            return;
+        }
+        var letters = Letters.OrderByDescending(static i => i.Timestamp).ToList();
+        CurrentLayout = letters.Count > 0 ? LAYOUT_LIST : LAYOUT_EMPTY;
+        list.Show<UIInboxItem, InboxEntity>(letters, (row, item) => row.Update(item, this));
+        OnShown(letters);
+    }
+
+    protected abstract void OnShown(List<InboxEntity> letters);
+
+    void OnRefreshClicked()
+    {
+        CurrentLayout = LAYOUT_LOADING;
+        Inbox.DoUpdate(_ => Invalidate());
+    }
+
+    // ---- answers ----
+
+    public void OnSingleOptionSelected(InboxEntity entity)
+    {
+        if (entity.Tag == InboxTag.HOME_BRANCH_WIN)
+        {
+            Inbox.CollectWin(entity);
+            Invalidate();
+        }
+        else Answer(entity, true);
+    }
+
+    public virtual void OnDualOptionSelected(InboxEntity entity, bool result) => Answer(entity, result);
+
+    void Answer(InboxEntity entity, bool isAccepted)
+    {
+        CurrentLayout = LAYOUT_LOADING;
+        Inbox.Answer(entity, isAccepted, OnAnswered);
+    }
+
+    protected void OnAnswered(AnswerResult result)
+    {
+        if (result == AnswerResult.CantPay)
+        {
+            GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
+            UIMarketAdapter.ShowInsufficientResourcesDialog();
+        }
+        else if (this.Alive() == null) return;
+        else if (result == AnswerResult.Failed) answer.Fail();
+        else Invalidate();
+    }
+}

@@ -1,0 +1,247 @@
+using Backend;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>Two friends: letters, presents, and goods that change hands.</summary>
+public sealed class PostJourney
+{
+    static PlayerManager Player => PlayerManager.GetInstance();
+    static UISocialMenu Menu => UI.GetInstance()!.Find<UISocialMenu>()!;
+    static int Purse(Currency currency) => CashManager.GetValue(currency);
+
+    /// <summary>Anna, who has just signed in, and Ben, who plays somewhere else.</summary>
+    static (Host Host, PlayerEntity Ben) Meet(GameServer server)
+    {
+        var host = Playing.Begin(31, server: server.Address);
+        Player.SetPlayerName("Anna");
+        Player.SetPlayerAvatarId(3);
+        Player.SetPlayerSubId("account-anna");
+        Player.CreatePlayer();
+        PlayerEntity? ben = null;
+        new UserWebService().CreateUser(new() { Name = "Ben", CountryCode = "GR", AvatarId = 5, SubId = "account-ben", MarketName = "Ben's Best" },
+            made => ben = made);
+        host.Hear(() => ben != null && Player.IsPlayerCreated);
+        foreach (var currency in UIDialogTrade.RESOURCE_CURRENCIES) CashManager.DoTransaction(currency, 1250 - Purse(currency), false);
+        host.CloseDialogs();
+        return (host, ben!);
+    }
+
+    static void Offer(Host host, PlayerEntity from, Quantity[]? give, Quantity[]? ask)
+    {
+        bool isSent = false;
+        new TradeWebService().CreateTrade(new(from.Id, Player.GetPlayerId(), give, ask), _ => isSent = true);
+        host.Hear(() => isSent);
+    }
+
+    [Fact]
+    public async Task LettersAreAnswered()
+    {
+        await using var server = await GameServer.Start();
+        var (host, ben) = Meet(server);
+        bool isAsked = false;
+        new FriendshipWebService().AddFriend(new() { SenderId = ben.Id, RecipientId = Player.GetPlayerId() }, (_, _) => isAsked = true);
+        host.Hear(() => isAsked);
+        Offer(host, ben, null, null);
+        Offer(host, ben, [new(Currency.WOOD, 40)], [new(Currency.ICE, 25)]);
+        Offer(host, ben, [new(Currency.GLAS, 5)], [new(Currency.MONEY, 9000)]);
+
+        host.Hand.Click("Button6");
+        host.Hand.Wait(0.6);
+        host.Keep("post-1-empty");
+        Assert.True(host.Hand.Sees("No post today"));
+        host.Hand.Click("Refresh");
+        host.Hear(() => host.Hand.Sees("would like to be your friend."));
+        host.Hand.Wait(0.5);
+        host.Keep("post-2-letters");
+
+        // A friend.
+        host.Hand.Click(Letter("friend").Find("Btn_Positive")!);
+        host.Hear(() => Player.HasFriends);
+        Assert.Equal(UIInboxItem.LAYOUT_OPTION_ACCEPTED, Letter("friend").Get<UIInboxItem>()!.CurrentOptionLayout);
+
+        // A trade, also for who has no time to wait for it.
+        host.Hand.Click(Letter("40").Find("Btn_Positive")!);
+        host.Hand.Press(Key.Escape);
+        host.Hear(() => Purse(Currency.WOOD) == 1290);
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Button6");
+        host.Hand.Wait(0.5);
+        Assert.Equal(1225, Purse(Currency.ICE));
+
+        // A present.
+        host.Hand.Click(Letter("present").Find("Btn_Open")!);
+        host.Hear(() => UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true });
+        host.Hand.Wait(0.8);
+        host.Unwrap("post-3-present");
+        host.Keep("post-4-answered");
+
+        // What can't be paid is said, and the offer stays.
+        host.Hand.Click(Letter("9,000").Find("Btn_Positive")!);
+        host.Hand.Wait(0.8);
+        host.Keep("post-5-too-dear");
+        Assert.Equal((false, true), (Menu.IsActive, DialogManager.GetInstance().IsDialogShown()));
+        host.CloseDialogs();
+        host.Hand.Click("Button6");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Toggle2");
+        host.Hand.Wait(0.5);
+        host.Keep("post-6-trades");
+        host.Hand.Click(Letter("9,000").Find("Btn_Negative")!);
+        host.Hear(() => host.Hand.Sees("Declined"));
+
+        // A letter is new until the inbox is looked at.
+        Offer(host, ben, null, null);
+        bool isThere = false;
+        InboxManager.GetInstance().DoUpdate(_ => isThere = true);
+        host.Hear(() => isThere);
+        host.Hand.Wait(0.5);
+        Assert.True(InboxManager.GetInstance().HasNew);
+        host.Hand.Click("Toggle0");
+        host.Hand.Wait(0.5);
+        Assert.False(InboxManager.GetInstance().HasNew);
+        host.End();
+    }
+
+    [Fact]
+    public async Task WhatCantBeSentCostsNothing()
+    {
+        await using var server = await GameServer.Start();
+        var (host, _) = Meet(server);
+        var gone = new PlayerEntity { Id = "gone", Name = "Carl" };
+        Player.UpdateFriendships([gone], FriendshipTag.ACCEPTED);
+        var inbox = InboxManager.GetInstance();
+        DialogManager.GetInstance().CreateTradeDialog(UIDialogTrade.TYPE_TRADE, gone);
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Apply");
+        Assert.Equal(1249, Purse(Currency.VARO_POINTS));
+        host.Hear(() => Purse(Currency.VARO_POINTS) == 1250);
+        DialogManager.GetInstance().CreateTradeDialog(UIDialogTrade.TYPE_GIFT, gone);
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Apply");
+        Assert.Empty(inbox.GetGiftableFriends());
+        host.Hear(() => inbox.GetGiftableFriends().Count == 1);
+        Assert.True(inbox.IsEmpty);
+        host.End();
+    }
+
+    static SceneObject Letter(string word) => Menu.AllBelow<UIInboxItem>().Select(static l => l.Object).First(l =>
+        l.Find("Hint")!.Get<Text>()!.Value.Contains(word, StringComparison.Ordinal));
+
+    [Fact]
+    public async Task AnOfferIsMade()
+    {
+        await using var server = await GameServer.Start();
+        var (host, ben) = Meet(server);
+        Player.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        host.Hand.Click("Button6");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Toggle2");
+        host.Hand.Wait(0.5);
+        host.Keep("trade-1-empty");
+        host.Hand.Click("NewTrade");
+        host.Hand.Wait(0.8);
+        host.Keep("trade-2-offer");
+        host.Hand.Click(UI.GetInstance()!.Find<UIDialogTrade>()!.Object.Find("Send")!.Find("Currency")!);
+        host.Hand.Wait(0.4);
+        host.Keep("trade-3-goods");
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.3);
+        Write("Send", "2000");
+        Write("Receive", "300");
+        host.Hand.Wait(0.3);
+        host.Keep("trade-4-filled");
+        // Nobody offers more than they have.
+        host.Hand.Click("Apply");
+        host.Hear(() => InboxManager.GetInstance().Count == 1);
+        Assert.Equal((0, 1250), (Purse(Currency.VARO_POINTS), Purse(Currency.MONEY)));
+
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Button6");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Toggle2");
+        host.Hand.Wait(0.3);
+        host.Hand.Click("NewGift");
+        host.Hand.Wait(0.8);
+        host.Keep("trade-5-gift");
+        host.Hand.Click("Apply");
+        host.Hear(() => InboxManager.GetInstance().Count == 2);
+        host.Hand.Wait(0.5);
+        host.CloseDialogs();
+        host.Hand.Click("Button6");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Toggle2");
+        host.Hand.Wait(0.3);
+        host.Hand.Click("Sent");
+        host.Hand.Wait(0.5);
+        host.Keep("trade-6-sent");
+        Assert.Equal((2, false), (Menu.AllBelow<UIInboxItem>().Count, Menu.Object.Find("NewGift")!.Get<Button>()!.Interactable));
+
+        // Ben agrees.
+        bool isAnswered = false;
+        new TradeWebService().UpdateTrade(InboxManager.GetInstance().Items[0].Data.TradeId, TradeTag.ACCEPTED, _ => isAnswered = true);
+        host.Hear(() => isAnswered);
+        host.Hand.Click("Refresh");
+        host.Hear(() => host.Hand.Sees("Done"));
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Collect");
+        host.Hand.Wait(0.5);
+        host.Keep("trade-7-agreed");
+        Assert.Equal((0, 1550), (Purse(Currency.VARO_POINTS), Purse(Currency.MONEY)));
+        host.End();
+
+        void Write(string side, string amount)
+        {
+            var field = UI.GetInstance()!.Find<UIDialogTrade>()!.Object.Find(side)!.Find("Amount")!;
+            field.Get<InputField>()!.Text = "";
+            host.Hand.Click(field);
+            host.Hand.Type(amount);
+            host.Hand.Press(Key.Return);
+        }
+    }
+
+    [Fact]
+    public async Task FriendsPlayAQuiz()
+    {
+        await using var server = await GameServer.Start();
+        var (host, ben) = Meet(server);
+        Player.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        string anna = Player.GetPlayerId();
+        var service = new QuizWebService();
+        Publish(new() { ChallengerId = ben.Id, OpponentId = anna, ChallengerScore = 500 }, QuizMatchTag.PENDING);
+        host.Hand.Click("Button6");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Refresh");
+        host.Hear(() => host.Hand.Sees("challenges you to a quiz."));
+        host.Hand.Click("Btn_Positive");
+        host.Hear(() => UI.GetInstance()!.Find<UIQuizGame>() is { IsActive: true });
+        Assert.Equal((false, "Ben"), (Menu.IsActive, QuizManager.GetInstance().CurrentOpponent!.Name));
+        GameManager.GetInstance().Market!.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
+        host.CloseDialogs();
+
+        // Two matches that Anna opened are over: she hears of one after the other, also if the game was closed between.
+        foreach (int points in new[] { 250, 750 })
+        {
+            var match = Publish(new() { ChallengerId = anna, OpponentId = ben.Id, ChallengerScore = 500 }, QuizMatchTag.PENDING);
+            match.OpponentScore = points;
+            Publish(match, QuizMatchTag.FINISHED);
+        }
+        InboxManager.GetInstance().DoUpdate();
+        host.Hear(() => UI.GetInstance()!.Find<UIDialogQuizGame>() is { IsActive: true });
+        host.Hand.Wait(0.6);
+        host.Keep("post-7-result");
+        GameManager.GetInstance().Save();
+        InboxManager.GetInstance().Load(true);
+        Assert.Single(InboxManager.GetInstance().Items, static i => i is { Tag: InboxTag.QUIZ_FINISH, Option: InboxOptionTag.PENDING });
+        host.End();
+
+        QuizMatchEntity Publish(QuizMatchEntity match, QuizMatchTag state)
+        {
+            bool isDone = false;
+            if (match.Id > 0) service.PublishMultiplayerQuiz(match, state, _ => isDone = true);
+            else service.GetMultiplayerQuiz(match, _ => service.PublishMultiplayerQuiz(match, state, _ => isDone = true));
+            host.Hear(() => isDone);
+            return match;
+        }
+    }
+}
