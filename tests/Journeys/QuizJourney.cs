@@ -100,6 +100,17 @@ public sealed class QuizJourney
         host.Hand.Click("Play");
         host.Hand.Wait(0.8);
         host.Unwrap();
+
+        // And Anna reads how it ended.
+        player.SetPlayerId(anna.Id);
+        player.SetPlayerName("Anna");
+        InboxManager.GetInstance().DoUpdate();
+        host.Hear(() => host.Hand.Sees("This round goes to Ben. Fancy a rematch?"));
+        host.Hand.Wait(0.6);
+        host.Keep("versus-6-lost");
+        host.Hand.Click("Play");
+        Assert.Contains(ben, InboxManager.GetInstance().GetQuizMatchableFriends());
+
         // What Ben played for Anna isn't asked again when he plays alone.
         host.Hear(() => quizzes.HasQuiz(QuizManager.TYPE_SINGLE));
         Assert.False(quizzes.CurrentQuiz[QuizManager.TYPE_SINGLE]!.IsMultiplayer);

@@ -59,6 +59,22 @@ public sealed class QuizTests : OnlineHost
         Assert.Equal(QuizMatchTag.DECLINED, Post(anna, InboxTag.QUIZ_DECLINE).QuizRequestState);
     }
 
+    [Fact]
+    public void AChallengeThatNobodyGetsIsNone()
+    {
+        PlayerEntity anna = Join("Anna"), ben = Join("Ben");
+        PlayAs(anna);
+        var quiz = Answer<QuizEntity?>(done => Quizzes.LoadMultiplayer(ben, done))!;
+        quiz.Match!.Id = 99;
+        Quizzes.OnQuizSolvedEvent += static (_, _, _, _) => Assert.Fail("The server doesn't know of it");
+        Assert.Same(quiz, Answer<QuizEntity?>(done =>
+        {
+            Quizzes.OnQuizErrorEvent += done;
+            Quizzes.OnQuizSolved(quiz, 750, 3, PresentTag.MEDIUM);
+        }));
+        Assert.False(Quizzes.HasQuiz(QuizManager.TYPE_MULTIPLAYER));
+    }
+
     [Theory]
     [InlineData("en")]
     [InlineData("de")]
@@ -83,5 +99,23 @@ public sealed class QuizTests : OnlineHost
     {
         Assert.False(Answer<bool>(done => Quizzes.Start(null, done)));
         Assert.Equal((0, 0), (new QuizEntity(new JsonQuiz()).Count, new QuizEntity(new JsonQuiz()).Score));
+    }
+
+    [Theory]
+    [InlineData(1, "a")]
+    [InlineData(6, "f")]
+    [InlineData(0, "a")]
+    [InlineData(9, "f")]
+    public void TheRightAnswerCanStandAnywhere(int correctIndex, string right)
+    {
+        var question = new QuizEntity.QuestionEntity { Answers = ["a", "b", "c", "d", "e", "f"], CorrectIndex = correctIndex };
+        var places = new int[4];
+        for (int i = 0; i < 400; i++)
+        {
+            string[] offered = question.Offer(4, host.Random);
+            Assert.Equal(4, offered.Distinct().Count());
+            places[Array.IndexOf(offered, right)]++;
+        }
+        Assert.All(places, static times => Assert.InRange(times, 50, 150));
     }
 }

@@ -28,6 +28,15 @@ public sealed class QuizEntity : Entity
 
         public string CorrectAnswer => Answers is [] ? "" : Answers[Math.Clamp(CorrectIndex - 1, 0, Answers.Length - 1)];
 
+        /// <summary>So many answers, if there are enough, in any order. The right one is among them.</summary>
+        public string[] Offer(int count, Random random)
+        {
+            int right = Array.IndexOf(Answers, CorrectAnswer);
+            string[] offered = [CorrectAnswer, .. Answers.Where((_, i) => i != right).Take(count - 1)];
+            random.Shuffle(offered);
+            return offered;
+        }
+
         public override void CopyFrom(Entity entity)
         {
             base.CopyFrom(entity);

@@ -76,12 +76,7 @@ public sealed class QuizManager
     {
         CurrentOpponent = opponent;
         if (opponent == null) Show(quiz ?? CurrentQuiz[TYPE_SINGLE], onQuizStartEventListener);
-        else if (quiz == null) LoadMultiplayer(opponent, loaded =>
-        {
-            if (loaded != null) InboxManager.GetInstance().AddQuizMatchPlayer(opponent);
-            else CurrentOpponent = null;
-            Show(loaded, onQuizStartEventListener);
-        });
+        else if (quiz == null) LoadMultiplayer(opponent, loaded => Show(loaded, onQuizStartEventListener));
         else
         {
             CurrentQuiz[TYPE_MULTIPLAYER] = quiz;
@@ -102,7 +97,12 @@ public sealed class QuizManager
     /// <summary>A game that counts is over.</summary>
     public void OnQuizSolved(QuizEntity quiz, int score, int correctAnswerCount, PresentTag reward)
     {
-        if (quiz.IsMultiplayer) PublishMultiplayerResults(score, _ => OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward));
+        if (quiz.Match is { } match) PublishMultiplayerResults(score, isPublished =>
+        {
+            // A challenge that the friend never gets is none.
+            if (!isPublished && match.State == QuizMatchTag.PENDING) OnQuizError(quiz);
+            else OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
+        });
         else PublishResults(_ =>
         {
             OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
@@ -130,7 +130,12 @@ public sealed class QuizManager
         bool isChallenger = match.ChallengerId == PlayerID;
         if (isChallenger) match.ChallengerScore = score;
         else match.OpponentScore = score;
-        Publish(match, isChallenger ? QuizMatchTag.PENDING : QuizMatchTag.FINISHED, onQuizPublishListener);
+        var opponent = CurrentOpponent;
+        Publish(match, isChallenger ? QuizMatchTag.PENDING : QuizMatchTag.FINISHED, isPublished =>
+        {
+            if (isPublished && isChallenger && opponent != null) InboxManager.GetInstance().AddQuizMatchPlayer(opponent);
+            onQuizPublishListener?.Invoke(isPublished);
+        });
     }
 
     public void PublishMultiplayerDecline(QuizMatchEntity quizMatch, Action<bool>? onQuizPublishListener) =>

@@ -43,7 +43,8 @@ public sealed class QuizWebService : VaroWebService
     static QuizEntity? Read(ResponseCode code, WebAnswer? answer)
     {
         if (!IsSuccess(code) || WireFormat.TryRead<JsonQuiz>(answer?.Text ?? "") is not { } json) return null;
-        bool isKnown = (json.Questions ?? []).TrueForAll(static q => Enum.TryParse<QuizEntity.Type>(q?.Type, true, out var type) && Enum.IsDefined(type));
+        bool isKnown = (json.Questions ?? []).TrueForAll(static q => q is { Answers.Count: > 0 }
+            && Enum.TryParse<QuizEntity.Type>(q.Type, ignoreCase: true, out var type) && Enum.IsDefined(type));
         return isKnown ? new(json) : null;
     }
 }

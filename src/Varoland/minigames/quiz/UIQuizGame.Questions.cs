@@ -86,13 +86,12 @@ public sealed partial class UIQuizGame
         textProgress.Value = $"{currentQuestionIndex + 1}/{Count}";
         textQuestion.Value = question.Text ?? "";
         textQuestion.Object.ScaleTo(Vector3.Zero, Vector3.One, POP_UP_ANIMATION_TIME, "easeOutQuart", POP_UP_DELAY);
-        // Whatever the server sends, the right answer has a button.
-        string right = question.CorrectAnswer;
-        int at = Array.IndexOf(question.Answers, right);
-        var offered = question.Answers.Where((_, i) => i != at).Take(answers.Count - 1).Prepend(right).Shuffle();
-        correctAnswerIndex = offered.IndexOf(right);
+        // Return would press once more what the hand has pressed last.
+        Host.Pointer.Select(null);
+        string[] offered = question.Offer(answers.Count, Host.Random);
+        correctAnswerIndex = Array.IndexOf(offered, question.CorrectAnswer);
         foreach (var (i, answer) in answers.Index())
-            if (i < offered.Count) answer.Ask(offered[i], POP_UP_DELAY + (i + 1) * ANSWER_DELAY);
+            if (i < offered.Length) answer.Ask(offered[i], POP_UP_DELAY + (i + 1) * ANSWER_DELAY);
             else answer.Object.Active = false;
         Host.Log.Info($"Quiz - Question: {currentQuestionIndex + 1} of {Count} (correct: {correctAnswerIndex + 1})");
         Light(currentQuestionIndex, Kit.Sun);
