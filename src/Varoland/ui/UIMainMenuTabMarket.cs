@@ -58,6 +58,14 @@ public sealed class UIMainMenuTabMarket : UIMenuTab
         ValidateHelp();
     }
 
+    /// <summary>Whatever the next level still waits for answers.</summary>
+    public void PointOutMissing()
+    {
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+        foreach (var item in structures.Concat(groups).Where(static i => !i.IsDone)) item.Object.Swell();
+        foreach (var line in resources.AllBelow<UIRequiredResourceItem>().Where(static l => !l.IsValid)) line.Object.Swell();
+    }
+
     /// <summary>The first market's page says what growing takes, and later that it is time.</summary>
     void ValidateHelp()
     {
@@ -71,8 +79,11 @@ public sealed class UIMainMenuTabMarket : UIMenuTab
 /// <summary>A kind of structure or shelf, and whether it is as good as it can be in this market.</summary>
 public sealed class UIMarketUpgradeItem : Component
 {
+    public bool IsDone { get; private set; }
+
     public void Show(bool isKnown, bool isGrey, bool isDone)
     {
+        IsDone = isDone;
         Object.Active = isKnown;
         if (!isKnown) return;
         var icon = Object.Find("Icon")!.Get<Image>()!;
@@ -106,9 +117,13 @@ public sealed class UIMarketUpgradeButton : UIComponent
             : "ui_main_menu_market_upgrade";
     }
 
-    static void OnUpgradeButtonClicked()
+    void OnUpgradeButtonClicked()
     {
-        if (!Market.UpgradeReady()) return;
+        if (!Market.UpgradeReady())
+        {
+            if (LatestState == STATE_UPGRADE_NOT_READY) Above<UIMainMenuTabMarket>()?.PointOutMissing();
+            return;
+        }
         TrackingManager.GetInstance().LogEvent(TrackingCategory.MARKET, TrackingAction.UPGRADE, TrackingLabel.MARKETLEVEL,
             CustomDimension.MARKETLEVEL, $"{Market.Level}");
         Market.DoUpgrade();
