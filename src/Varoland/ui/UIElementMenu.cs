@@ -222,7 +222,9 @@ public sealed class UIElementMenu : UIComponent
         ShowPackages(shelf.Type, index);
         int[] now = GetActions(shelf);
         if (now.SequenceEqual(actions)) return false;
-        FillActions(now is [not BUTTON_CONSTRUCTION_MODE, _, ..] ? 1 : 0);
+        // Whoever is told to upgrade finds the star at once.
+        bool isLesson = Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SHELF_UPGRADE) && now.Contains(BUTTON_UPGRADE);
+        FillActions(isLesson ? Array.IndexOf(now, BUTTON_UPGRADE) : now is [not BUTTON_CONSTRUCTION_MODE, _, ..] ? 1 : 0);
         return true;
     }
 
