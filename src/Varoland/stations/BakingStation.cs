@@ -51,7 +51,7 @@ public sealed class BakingStation : Workstation
         int product = LastSelectedProductIndex + 1, price = GetBakingPrice(product);
         if (!CashManager.Validate(Currency.MONEY, price, true))
         {
-            UIMarketAdapter.ShowInsufficientResourcesDialog(Currency.MONEY);
+            UIMarketAdapter.ShowInsufficientResourcesDialog(Currency.MONEY, price);
             return;
         }
         UIMarketAdapter.ClearSelection();

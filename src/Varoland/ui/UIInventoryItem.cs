@@ -202,7 +202,8 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     {
         if (!upgradeButton.IsValid(false))
         {
-            if (upgradeButton.IsValid(true)) UIMarketAdapter.ShowInsufficientResourcesDialog(upgradeButton.Currency);
+            if (upgradeButton.IsValid(true)) UIMarketAdapter.ShowInsufficientResourcesDialog(upgradeButton.Currency,
+                upgradeButton.Price);
             return;
         }
         if (Entity is ElementEntity) upgradeButton.Object.Active = false;

@@ -43,7 +43,7 @@ public sealed partial class UIMarketAdapter
                 break;
             case (UIElementMenu.BUTTON_FILL_UP, Shelf shelf):
                 if (shelf.FillUp(null, true)) Delay(ELEMENT_ACTION_DELAY, ClearSelection);
-                else ShowInsufficientResourcesDialog(CurrencyOf(shelf, shelf.Product.Index));
+                else ShowInsufficientResourcesDialog(CurrencyOf(shelf, shelf.Product.Index), PriceOf(shelf, shelf.Product.Index));
                 break;
             case (UIElementMenu.BUTTON_ORDER, Shelf shelf):
                 Elements.OrderingTerminal?.StartGame(shelf.Product.Product);
@@ -61,11 +61,14 @@ public sealed partial class UIMarketAdapter
     static Currency CurrencyOf(Shelf shelf, int product) =>
         shelf.Type.HasPackageCurrency(shelf) ? ProductGroupExtensions.GetPackageCurrency(shelf.Type, product) : Currency.MONEY;
 
+    static int PriceOf(Shelf shelf, int product) =>
+        CurrencyOf(shelf, product) == Currency.MONEY ? shelf.GetFillUpValue(product) : shelf.GetPackageFillUpPrice();
+
     void ChangeProduct(Shelf shelf, int product)
     {
         var currency = CurrencyOf(shelf, product);
-        int price = currency == Currency.MONEY ? shelf.GetFillUpValue(product) : shelf.GetPackageFillUpPrice();
-        if (CashManager.GetValue(currency) < price) ShowInsufficientResourcesDialog(currency);
+        int price = PriceOf(shelf, product);
+        if (CashManager.GetValue(currency) < price) ShowInsufficientResourcesDialog(currency, price);
         else if (shelf.IsBlank || shelf.IsSpoiled || shelf.IsEmpty) Fill();
         else ShowShelfProductChangedDialog(shelf, id =>
         {
@@ -115,7 +118,8 @@ public sealed partial class UIMarketAdapter
             iconResId: QUESTION, listener: (_, id) =>
         {
             if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive()) return;
-            if (!CashManager.Validate(Currency.MONEY, element.UpgradePrice, true)) ShowInsufficientResourcesDialog(Currency.MONEY);
+            if (!CashManager.Validate(Currency.MONEY, element.UpgradePrice, true)) ShowInsufficientResourcesDialog(Currency.MONEY,
+                element.UpgradePrice);
             else if (Context.Upgrade(element.Entity, element is Shelf))
             {
                 inventoryMenu.Alive()?.NotifyDataSetChanged(element.ID);
@@ -130,7 +134,7 @@ public sealed partial class UIMarketAdapter
         if (id == UIDialogStaff.BUTTON_POSITIVE && room.IsAlive())
         {
             if (room.Entity.UpgradeCosts.Find(static c => !CashManager.Validate(c,
-                true)) is { } missing) ShowInsufficientResourcesDialog(missing.Currency);
+                true)) is { } missing) ShowInsufficientResourcesDialog(missing.Currency, missing.Amount);
             else Context.Upgrade(room.Entity, false);
         }
         ClearSelection();
@@ -162,7 +166,7 @@ public sealed partial class UIMarketAdapter
         // Money may have gone elsewhere since it was chosen: it stays lifted until it can be paid.
         if (isNew && !element.OnPurchase())
         {
-            ShowInsufficientResourcesDialog(element.Currency);
+            ShowInsufficientResourcesDialog(element.Currency, element.Price);
             return;
         }
         element.IsPendingConstruction = false;
@@ -212,7 +216,8 @@ public sealed partial class UIMarketAdapter
         {
             Sounds.PlayConstructionSound(element);
             if (element.IsLocked()) Host.Log.Info($"Item: {element.ID} is locked!");
-            else if (!CashManager.Validate(element.Currency, element.Price, true)) ShowInsufficientResourcesDialog(element.Currency);
+            else if (!CashManager.Validate(element.Currency, element.Price, true))
+                ShowInsufficientResourcesDialog(element.Currency, element.Price);
             else if (!Elements.TryConstructElement(element)) ShowInsufficientSpaceDialog();
         }
         else if (item.Entity is BoosterEntity booster)

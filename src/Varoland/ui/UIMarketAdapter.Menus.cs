@@ -228,15 +228,21 @@ public sealed partial class UIMarketAdapter
 
     // ---- what is missing ----
 
-    static bool ShowError(string title, string message) => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString(title),
-        LanguageManager.GetString(message), UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_NOTIFICATION_ERROR, SAD) != null;
+    static bool ShowError(string title, string message, string? more = null) => DialogManager.GetInstance().CreateDualDialog(
+        LanguageManager.GetString(title), LanguageManager.GetString(message) + more, UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_NOTIFICATION_ERROR, SAD) != null;
 
-    public static bool ShowInsufficientResourcesDialog(Currency currency) => ShowError("dialog_insufficient_money_title", currency switch
+    /// <summary>Says what is missing, how much of it, and where it comes from.</summary>
+    public static bool ShowInsufficientResourcesDialog(Currency currency, float price)
     {
-        Currency.VARO_POINTS => "dialog_insufficient_varo_points_message",
-        _ when currency.IsPackage() => "dialog_shelf_baking_product_missing_message",
-        _ => "dialog_insufficient_money_message",
-    });
+        string missing = Number(price - CashManager.GetValue(currency));
+        return ShowError("dialog_insufficient_money_title", currency switch
+        {
+            Currency.VARO_POINTS => "dialog_insufficient_varo_points_message",
+            Currency.MONEY => "dialog_insufficient_money_message",
+            _ when currency.IsPackage() => "dialog_shelf_baking_product_missing_message",
+            _ => "ui_change_goods_button_inactive",
+        }, "\n" + LanguageManager.GetString("dialog_insufficient_missing").Replace("{0}", missing));
+    }
 
     public static bool ShowInsufficientResourcesDialog() => ShowError("dialog_insufficient_money_title", "ui_change_goods_button_inactive");
     public static bool ShowInsufficientSpaceDialog() => ShowError("dialog_insufficient_space_title", "dialog_insufficient_space_message");

@@ -12,7 +12,7 @@ public sealed class UIUpgradeButton : UIComponent
 
     public Entity? Entity { get; private set; }
 
-    float Price => Entity switch { ElementEntity e => e.UpgradePrice, BoosterEntity b => b.Price.Amount, _ => 0 };
+    public float Price => Entity switch { ElementEntity e => e.UpgradePrice, BoosterEntity b => b.Price.Amount, _ => 0 };
     public Currency Currency => Entity is BoosterEntity booster ? booster.Price.Currency : Currency.MONEY;
 
     public void Init(Entity entity)
