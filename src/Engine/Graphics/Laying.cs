@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
+using System.Runtime.Intrinsics.X86;
 
 namespace Engine;
 
@@ -146,7 +147,30 @@ readonly struct Laying
         uint* source = (uint*)What.Pixels;
         int w = What.Stride;
         ref var shares = ref System.Runtime.InteropServices.MemoryMarshal.GetArrayDataReference(Shares);
-        for (int i = 0; i < length; i++, u += ux, v += vx)
+        int i = 0;
+        if (Avx2.IsSupported && !isTinted)
+            // The same as below for two pixels at once. Most of what moves is drawn here.
+            for (; i < length - 1; i += 2, u += 2 * ux, v += 2 * vx)
+            {
+                int u2 = u + ux, v2 = v + vx;
+                uint* at = source + (v >> 16) * w + (u >> 16), at2 = source + (v2 >> 16) * w + (u2 >> 16);
+                var upper = Vector128.Create(*(ulong*)at, *(ulong*)at2);
+                var lower = Vector128.Create(*(ulong*)(at + w), *(ulong*)(at2 + w));
+                if ((upper | lower) == Vector128<ulong>.Zero) continue;
+                var a = Avx2.ConvertToVector256Int16(upper.AsByte());
+                var b = Avx2.ConvertToVector256Int16(lower.AsByte());
+                var down = Vector256.Create(Vector128.Create((short)(v >> 9 & 127)), Vector128.Create((short)(v2 >> 9 & 127)));
+                var across = Vector256.Create(Unsafe.Add(ref shares, u >> 9 & 127), Unsafe.Add(ref shares, u2 >> 9 & 127));
+                var rows = (a + ((b - a) * down >> 7)).AsUInt16() * across;
+                var color = (rows + Avx2.Shuffle(rows.AsInt32(), 0b01_00_11_10).AsUInt16()) >>> 7;
+                var alpha = Avx2.ShuffleLow(color, 0b11_11_11_11);
+                var ground = Avx2.ConvertToVector256Int16(Vector128.Create((ulong)to[i], to[i + 1]).AsByte()).AsUInt16();
+                color += ground * (Vector256.Create((ushort)256) - alpha - (alpha >>> 7)) >>> 8;
+                var done = Avx2.PackUnsignedSaturate(color.AsInt16(), color.AsInt16()).AsUInt32();
+                to[i] = done[0] | 0xFF000000;
+                to[i + 1] = done[4] | 0xFF000000;
+            }
+        for (; i < length; i++, u += ux, v += vx)
         {
             uint* at = source + (v >> 16) * w + (u >> 16);
             ulong upper = *(ulong*)at, lower = *(ulong*)(at + w);

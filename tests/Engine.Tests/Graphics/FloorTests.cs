@@ -189,6 +189,31 @@ public sealed class FloorTests : IDisposable
         protected override void Draw(FloorPainter painter) => painter.Lay(What, Place, Tint);
     }
 
+    /// <summary>Pixels are drawn two at a time, and the last of a row alone: where the rows are cut must not be seen.</summary>
+    [Fact]
+    public void ATurnedPictureLooksTheSameOnePixelFurther()
+    {
+        var random = new Random(2);
+        uint[] pixels = [.. Enumerable.Range(0, 90 * 60).Select(_ => random.Next(3) == 0 ? 0x80000000 | (uint)random.Next(1 << 24) & 0x7F7F7F
+            : 0xFF000000 | (uint)random.Next(1 << 24))];
+        var thing = (Laid)new SceneObject("thing").Add(new Laid { What = new(pixels, 90, 60, default) });
+        var first = At(100);
+        var second = At(101);
+        Assert.NotEqual(first[0, 0], first[130, 130]);
+        for (int y = 0; y < 300; y++)
+            for (int x = 0; x < 399; x++)
+            {
+                var (a, b) = (first[x, y], second[x + 1, y]);
+                Assert.True(MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B) < 0.05f, $"{x}, {y}: {a} and {b}");
+            }
+
+        Pixels At(int x)
+        {
+            thing.Place = Matrix3x2.CreateRotation(0.4f) * Matrix3x2.CreateTranslation(x, 80);
+            return camera.TakePicture(400, 300);
+        }
+    }
+
     /// <summary>Whatever moves, comes or goes: what is kept from earlier pictures must never show.</summary>
     [Fact]
     public void APictureThatGrewLooksLikeOneThatIsDrawnAtOnce()
