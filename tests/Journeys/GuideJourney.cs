@@ -67,4 +67,21 @@ public sealed class GuideJourney
         Assert.False(Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP));
         host.End();
     }
+
+    [Fact]
+    public void TheSignAboveSomebodyNewCanBeTapped()
+    {
+        var host = Playing.Begin(5);
+        ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
+        host.Hand.Until(static () => ActorManager.GetInstance().Customers.Exists(static c => c.ShoppingList != null), 60, "a customer");
+        var customer = ActorManager.GetInstance().Customers.Find(static c => c.ShoppingList != null)!;
+        UI.GetInstance()!.CameraController!.CenterCamera(customer, CameraController.ZoomHalf);
+        customer.HideIndicator();
+        customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
+        host.Hand.Wait(1);
+        host.Hand.Click(customer.Below<SpriteIndicator>()!);
+        host.Hand.Wait(0.5);
+        Assert.Same(customer, GameManager.GetInstance().Market!.UI_ADAPTER.CustomerMenu!.Actor);
+        host.End();
+    }
 }

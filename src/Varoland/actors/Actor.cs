@@ -338,6 +338,19 @@ public abstract partial class Actor : Indicatable, ISelectable
 
     public virtual void OnClick() => OnClickEvent?.Invoke();
 
+    /// <summary>What a tap on the figure does, and on a sign that asks for one.</summary>
+    public void Tap()
+    {
+        if (IsSelectionEnabled(0)) Selector.GetInstance()?.ChangeSelection(this, 0, false);
+        OnClick();
+    }
+
+    protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
+    {
+        base.OnIndicatorClick(indicatorTag, subTag);
+        if (indicatorTag == IndicatorTag.NEW) Tap();
+    }
+
     public void RemoveClickListeners() => OnClickEvent = null;
 
     // ---- carts ----

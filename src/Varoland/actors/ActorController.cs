@@ -198,9 +198,7 @@ public sealed class ActorController : InputEventHandler
     public override void OnPointerClick(PointerEvent eventData)
     {
         base.OnPointerClick(eventData);
-        if (TryGetEventObject<Actor>() is not { } actor) return;
-        if (actor.IsSelectionEnabled(0)) Selector.GetInstance()?.ChangeSelection(actor, 0, false);
-        actor.OnClick();
+        TryGetEventObject<Actor>()?.Tap();
     }
 
     public override void OnPointerLongPress(PointerEvent eventData)

@@ -19,12 +19,6 @@ public abstract class Intruder : Actor
 
     public override bool IsSelectionEnabled(int level) => false;
 
-    protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
-    {
-        base.OnIndicatorClick(indicatorTag, subTag);
-        OnClick();
-    }
-
     /// <summary>Invites to a tap.</summary>
     protected void OfferTap()
     {

@@ -266,6 +266,12 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
     public virtual void OnSelected(Selector selector) { }
     public virtual void OnDeselected() { }
 
+    protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
+    {
+        base.OnIndicatorClick(indicatorTag, subTag);
+        if (indicatorTag == IndicatorTag.NEW) ElementManager.GetInstance().Controller.PerformClick(this);
+    }
+
     public virtual void OnClick()
     {
         if (!IsInConstructionMode() && !HasMultiParts) Bounce();

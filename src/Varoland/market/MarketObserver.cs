@@ -58,7 +58,7 @@ public sealed partial class MarketObserver : Component
     {
         if (actor is not Customer customer) return;
         customer.OnHappinessChangeEvent += OnHappinessChanged;
-        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER)) customer.SetIndicator(IndicatorTag.NEW, "", false, 0);
+        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER)) customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
     }
 
     void OnElementCreated(Element element)
