@@ -227,13 +227,19 @@ public sealed class PostJourney
             Publish(match, QuizMatchTag.FINISHED);
         }
         InboxManager.GetInstance().DoUpdate();
-        host.Hear(() => UI.GetInstance()!.Find<UIDialogQuizGame>() is { IsActive: true });
+        host.Hear(() => Results(InboxOptionTag.PENDING) + Results(InboxOptionTag.ACCEPTED) == 2);
+        // The quiz that she left has a result, too.
+        DialogManager.GetInstance().Cancel();
+        host.Hear(() => Results(InboxOptionTag.ACCEPTED) == 1);
         host.Hand.Wait(0.6);
         host.Keep("post-7-result");
         GameManager.GetInstance().Save();
         InboxManager.GetInstance().Load(true);
-        Assert.Single(InboxManager.GetInstance().Items, static i => i is { Tag: InboxTag.QUIZ_FINISH, Option: InboxOptionTag.PENDING });
+        Assert.Equal(1, Results(InboxOptionTag.PENDING));
         host.End();
+
+        static int Results(InboxOptionTag option) =>
+            InboxManager.GetInstance().Items.Count(i => i.Tag == InboxTag.QUIZ_FINISH && i.Option == option);
 
         QuizMatchEntity Publish(QuizMatchEntity match, QuizMatchTag state)
         {

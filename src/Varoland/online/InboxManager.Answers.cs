@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>What came of an answer.</summary>
 public enum AnswerResult { Done, Failed, CantPay }
 
-// Answers to trades and gifts. What they move is moved here, whatever becomes of the page on which the player gave them.
+// Trades and gifts. What they move is moved here, whatever becomes of the page on which the player gave them.
 public sealed partial class InboxManager
 {
     readonly HashSet<string?> m_Answering = [];
@@ -17,7 +17,7 @@ public sealed partial class InboxManager
         if (item.Option != InboxOptionTag.PENDING || IsAnswering(item)) return;
         var trade = new TradeEntity(item);
         bool isTrade = isAccepted && item.Tag == InboxTag.TRADE_REQUEST;
-        if (isTrade && !Pay(item, trade.RecipientTradeValue?[0]))
+        if (isTrade && !Pay(item.ID!, trade.RecipientTradeValue?[0]))
         {
             listener(AnswerResult.CantPay);
             return;
@@ -26,7 +26,7 @@ public sealed partial class InboxManager
         PlayerManager.GetInstance().UpdateTrade(trade, isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED, isSent =>
         {
             m_Answering.Remove(item.ID);
-            if (isTrade) Settle(item, isSent ? trade.SenderTradeValue?[0] : null);
+            if (isTrade) Settle(item.ID!, isSent ? trade.SenderTradeValue?[0] : null);
             if (isSent && isAccepted && item.Tag == InboxTag.GIFT_REQUEST) DialogManager.GetInstance().ShowPresentDialog(PresentTag.MEDIUM);
             if (isSent) UpdateInboxItem(item, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
             listener(isSent ? AnswerResult.Done : AnswerResult.Failed);
@@ -41,18 +41,29 @@ public sealed partial class InboxManager
         UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
     }
 
-    bool Pay(InboxEntity item, Quantity? price)
+    /// <summary>Offers a friend goods for others. They are the friend's to take from now on, unless the offer can't be made.</summary>
+    public void Offer(PlayerEntity friend, Quantity send, Quantity receive)
+    {
+        string key = Guid.NewGuid().ToString();
+        if (Pay(key, send)) PlayerManager.GetInstance().CreateTrade(friend, send, receive, (isSent, _) =>
+        {
+            if (isSent) m_Entity!.m_Paid.Remove(key);
+            else Settle(key, null);
+        });
+    }
+
+    bool Pay(string key, Quantity? price)
     {
         if (!CashManager.DoTransaction(price, subtract: true)) return false;
-        m_Entity!.m_Paid[item.ID!] = price!;
+        m_Entity!.m_Paid[key] = price!;
         return true;
     }
 
     /// <summary>Gives the player the goods, or the money back where there are none.</summary>
-    void Settle(InboxEntity item, Quantity? goods)
+    void Settle(string key, Quantity? goods)
     {
         // Without a payment another game has been loaded since, and what was paid belongs to that one.
-        if (m_Entity!.m_Paid.Remove(item.ID!, out var price) && !CashManager.DoTransaction(goods, subtract: false))
+        if (m_Entity!.m_Paid.Remove(key, out var price) && !CashManager.DoTransaction(goods, subtract: false))
             CashManager.DoTransaction(price, subtract: false);
     }
 

@@ -12,7 +12,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         /// <summary>What became of messages, as long as the server hasn't heard of it.</summary>
         public Dictionary<string, InboxOptionTag> m_Unsent = [];
 
-        /// <summary>What was paid for trades that the server hasn't confirmed yet.</summary>
+        /// <summary>What was paid or offered in trades that the server hasn't confirmed yet.</summary>
         public Dictionary<string, Quantity> m_Paid = [];
     }
 

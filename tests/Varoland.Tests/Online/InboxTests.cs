@@ -127,9 +127,11 @@ public sealed class InboxTests : OnlineHost
     {
         var item = Offer(wood: 20, ice: 30);
         Inbox.Answer(item, true, static _ => { });
+        Inbox.Offer(ben, new(Currency.WOOD, 10), new(Currency.ICE, 1));
+        Assert.Equal((90, 70), (Wood, Ice));
         GameManager.GetInstance().Save();
         Inbox.Load(true);
-        Assert.Equal((100, InboxOptionTag.PENDING), (Ice, Inbox.Items[0].Option));
+        Assert.Equal((100, 100, InboxOptionTag.PENDING), (Wood, Ice, Inbox.Items[0].Option));
         Inbox.Load(true);
         Assert.Equal(130, Ice);
     }

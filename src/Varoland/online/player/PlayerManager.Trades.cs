@@ -16,10 +16,10 @@ public sealed partial class PlayerManager
             {
                 InboxManager.GetInstance().Add(trade.ToInboxEntity(Time.Local.Ticks, recipient));
                 if (trade.IsGift) AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_GIFTS, 1);
-                // What was offered must not be in the purse again after a crash.
-                GameManager.GetInstance().Save();
             }
             listener?.Invoke(trade != null, trade);
+            // What was offered must not be in the purse again after a crash.
+            if (trade != null) GameManager.GetInstance().Save();
         });
     }
 

@@ -103,21 +103,12 @@ public sealed class UIDialogTrade : UIDialog
         if (m_Player is { } friend)
         {
             if (Type == TYPE_GIFT) Give(friend);
-            else Offer(friend, GetExchange(EXCHANGE_SEND), GetExchange(EXCHANGE_RECEIVE));
+            else InboxManager.GetInstance().Offer(friend, GetExchange(EXCHANGE_SEND), GetExchange(EXCHANGE_RECEIVE));
         }
         OnButtonClick(BUTTON_POSITIVE);
     }
 
-    // The answers come when the dialog is gone.
-    static void Offer(PlayerEntity friend, Quantity send, Quantity receive)
-    {
-        if (!CashManager.DoTransaction(send, subtract: true)) return;
-        PlayerManager.GetInstance().CreateTrade(friend, send, receive, (isSent, _) =>
-        {
-            if (!isSent) CashManager.DoTransaction(send, subtract: false);
-        });
-    }
-
+    // The answer comes when the dialog is gone.
     static void Give(PlayerEntity friend)
     {
         if (!InboxManager.GetInstance().AddGiftedPlayer(friend)) return;
