@@ -92,7 +92,10 @@ public sealed class QuizJourney
         InboxManager.GetInstance().DoUpdate(post => asked = post?.Find(static i => i.Tag == InboxTag.QUIZ_REQUEST));
         host.Hear(() => asked != null);
         var quizzes = QuizManager.GetInstance();
-        market.Observer.AcceptChallenge(asked!);
+        market.UI_ADAPTER.SetSocialMenuVisibility(true, UISocialMenu.TAB_INBOX, 0);
+        host.Hand.Wait(1);
+        host.Keep("versus-4-letter");
+        host.Hand.Click("Btn_Positive");
         Assert.Equal(1000, Play(host, "versus-4", wrong: 0));
         host.Hear(() => host.Hand.Sees("You beat Anna! Here’s your present."));
         host.Hand.Wait(0.6);

@@ -54,7 +54,9 @@ public sealed partial class MarketObserver
     {
         var (quizzes, match) = (QuizManager.GetInstance(), item.Data.QuizMatch);
         var challenger = PlayerManager.GetInstance().GetFriend(match.ChallengerId);
-        listener?.Invoke(quiz != null && challenger != null);
+        bool canPlay = quiz != null && challenger != null;
+        if (canPlay) InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
+        listener?.Invoke(canPlay);
         if (quiz == null) ShowNoQuizDialog();
         else if (challenger == null)
         {
@@ -64,16 +66,16 @@ public sealed partial class MarketObserver
         else
         {
             quiz.Match = match;
-            InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
             Context.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
             quizzes.Start(quiz, challenger);
         }
     });
 
+    /// <summary>Whoever asked waits for an answer: until the server has it, the player can give it again.</summary>
     public static void DeclineChallenge(InboxEntity item, Action? listener = null) =>
-        QuizManager.GetInstance().PublishMultiplayerDecline(item.Data.QuizMatch, _ =>
+        QuizManager.GetInstance().PublishMultiplayerDecline(item.Data.QuizMatch, isSent =>
         {
-            InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.DECLINED);
+            if (isSent) InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.DECLINED);
             listener?.Invoke();
         });
 
