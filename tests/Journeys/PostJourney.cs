@@ -216,7 +216,9 @@ public sealed class PostJourney
         host.Hand.Click("Btn_Positive");
         host.Hear(() => UI.GetInstance()!.Find<UIQuizGame>() is { IsActive: true });
         Assert.Equal((false, "Ben"), (Menu.IsActive, QuizManager.GetInstance().CurrentOpponent!.Name));
+        // Whoever leaves has played: the result comes with the server's answer.
         GameManager.GetInstance().Market!.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
+        host.Hear(() => UI.GetInstance()!.Find<UIDialogQuizGame>() is { IsActive: true });
         host.CloseDialogs();
 
         // Two matches that Anna opened are over: she hears of one after the other, also if the game was closed between.
