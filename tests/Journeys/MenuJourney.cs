@@ -19,6 +19,8 @@ public sealed class MenuJourney
         host.ReadOn("menu-0-trophy");
         host.Hand.Click("Button0");
         host.Hand.Wait(0.6);
+        host.Hand.Click("Toggle1");
+        host.Hand.Wait(0.6);
         Keep("menu-1-market");
         var menu = UI.GetInstance()!.Find<UIMainMenu>()!;
         Assert.Equal(UIMarketUpgradeButton.STATE_UPGRADE_NOT_READY, menu.Below<UIMarketUpgradeButton>()!.LatestState);

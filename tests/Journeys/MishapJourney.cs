@@ -83,6 +83,8 @@ public sealed class MishapJourney : IDisposable
         host.Keep($"mishap-{width}");
         host.CloseDialogs();
         host.Hand.Click("Button0");
+        host.Hand.Wait(0.6);
+        host.Hand.Click("Toggle1");
         Assert.Single(host.Listen($"mishap-{width}"));
         host.Keep($"mishap-menu-{width}");
         host.Hand.Click("Cancel");

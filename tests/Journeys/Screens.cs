@@ -34,6 +34,11 @@ static class Screens
             return Menus.MarketMenu!;
         }),
         ("SupplierMenu", static () => Select(Floor.Supplier!, static () => Menus.SupplierMenu!)),
+        ("SupplierDone", static () =>
+        {
+            GameManager.GetInstance().Market!.Environment!.UpgradeSupplier(maxLevel: true);
+            return Select(Floor.Supplier!, static () => Menus.SupplierMenu!);
+        }),
         ("LanguageSelect", static () => Dialogs.CreateLanguageSelectDialog()!),
         ("LanguageSelectIcons", static () => Dialogs.CreateLanguageSelectDialogIcons()!),
         ("DualDialog", static () => Dialogs.CreateDualDialog(Text("dialog_reset_game_title"), Text("dialog_reset_game_message"),

@@ -75,7 +75,7 @@ public sealed class Environment : Component
         Art.Service.StaffRoom => StaffRoom?.Level ?? 1,
         Art.Service.CartStation => CartStation?.Level ?? 1,
         Art.Service.Billboard => Billboard is { HasNewContent: true } ? 1 : 0,
-        _ => (int)MathF.Ceiling((Compactor?.Saturation ?? 0) * WASTE_STEPS),
+        _ => Math.Min(WASTE_STEPS, (int)((Compactor?.Saturation ?? 0) * (WASTE_STEPS + 1))),
     };
 
     // ---- the structures ----
@@ -141,6 +141,14 @@ public sealed class Environment : Component
     static void Shift(Element? element, Vector3 by)
     {
         if (element != null) element.Object.Position += by;
+    }
+
+    /// <summary>Draws the eye to one of the things.</summary>
+    public void PopUp(string thing)
+    {
+        const float Seconds = 0.5f, Most = 0.08f;
+        if (Place?.Find(thing) is { } what)
+            what.Tween(Seconds, t => what.LocalScale = new(1 + Most * MathF.Sin(t * MathF.PI)), "easeOutQuad");
     }
 
     public void ShowQuizLamps(int lamps) => Place?.ShowQuizLamps(lamps);

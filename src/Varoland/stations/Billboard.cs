@@ -73,6 +73,7 @@ public sealed class Billboard : Element
     {
         if (!HasNewContent || Time.Now - m_LastHintTime <= HINT_TIME_INTERVAL) return false;
         m_LastHintTime = Time.Now;
+        GameManager.GetInstance().Market?.Environment?.PopUp("billboard");
         EffectManager.GetInstance().CreateEffect(EffectTag.STAR_ROTATE, Object.Position + (SignPlace ?? Vector3.UnitY), null, 0);
         return true;
     }

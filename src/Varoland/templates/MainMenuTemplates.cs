@@ -175,7 +175,7 @@ static class MainMenuTemplates
         var content = Rect("Content", 0, 0, new Column(), new SizeFitter { Width = true, Height = true }).Pin(0, 1);
         foreach (var currency in UIDialogChangeGoods.Currencies)
             content.Add(Rect("Row", 0, 0, new Row(), new SizeFitter { Width = true, Height = true }).Add(Rect("Good", 250 * Px,
-                Side * Px).Add(
+                Side * Px, new CanvasGroup()).Add(
                 Icon("Icon", SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)currency}"), 116).Pin(0, 0.5f,
                     20 * Px),
                 Rect("Rate", 96 * Px, 70 * Px, Label("", 46, Ink, "Black")).Pin(1, 0.5f, -14 * Px))));

@@ -28,25 +28,29 @@ static class QuestTemplates
         RewardTemplates.Cell("Reward").Pin(1, 1, -50 * Px, -30 * Px), WordButton("Collect", "ui_main_menu_quests_button_collect", 330, 72, Green).Pin(1,
             0, -24 * Px, 28 * Px));
 
+    const float TrophyWidth = 296, TrophyHeight = 362, TrophyGap = 14, Aside = 74;
+
     [Template("Prefabs/UI/UIMainMenuTabTrophies")]
     static SceneObject Trophies()
     {
-        var content = Rect("Content", 0, 0, new Grid { CellSize = new(660 * Px, 176 * Px), Spacing = new(18 * Px), Columns = 2,
-            Padding = new(12 * Px) }, new SizeFitter { Height = true }).Top(0);
+        var content = Rect("Trophies", 0, 0, new Grid { CellSize = new(TrophyWidth * Px, TrophyHeight * Px), Spacing = new(TrophyGap * Px),
+            Rows = 2, Padding = new(8 * Px) }, new SizeFitter { Width = true, Height = true }).Pin(0, 1);
         return Filling("UIMainMenuTabTrophies", new UIMainMenuTabTrophies()).Add(Filling("Content", new CanvasGroup()).Add(
             Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip { Radius = 20 * Px },
-                new ScrollView { Content = content.Rect }).Fill(6 * Px, 6 * Px, 6 * Px, 6 * Px).Add(content)));
+                new ScrollView { Content = content.Rect, Horizontal = true, Vertical = false }, new HorizontalScrollSnap())
+                    .Fill(Aside * Px, 6 * Px, Aside * Px, 4 * Px).Add(content),
+            SignButton("Earlier", "left", 66, Sky).Pin(0, 0.5f, 4 * Px), SignButton("Later", "right", 66, Sky).Pin(1, 0.5f, -4 * Px)));
     }
 
     [Template("Prefabs/UI/UITrophyItem")]
     static SceneObject Trophy()
     {
-        var stars = Rect("Stars", 130 * Px, 40 * Px, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0, 0, 10 * Px, 10 * Px);
-        for (int i = 0; i <= AchievableEntity.LEVEL_MAXIMUM; i++) stars.Add(Icon("Star" + i, IconOf("star"), 40));
-        return Rect("Trophy", 0, 0, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(Icon("Picture", null, 116).Pin(0, 1,
-            18 * Px, -10 * Px), stars,
-            Rect("Title", 400 * Px, 42 * Px, Left(26, Grape, "Black")).Pin(0, 1, 156 * Px, -12 * Px), Rect("Message", 480 * Px, 66 * Px,
-                Left(22, Ink, "Bold")).Pin(0, 1, 156 * Px, -54 * Px),
-            Bar("Bar", 476, 26, Sun).Pin(0, 0, 156 * Px, 20 * Px));
+        var stars = Rect("Stars", 170 * Px, 52 * Px, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 1, 0, -132 * Px);
+        for (int i = 0; i <= AchievableEntity.LEVEL_MAXIMUM; i++) stars.Add(Icon("Star" + i, IconOf("star"), i == 1 ? 52 : 46));
+        return Rect("Trophy", TrophyWidth * Px, TrophyHeight * Px, new Shape { Style = CardStyle }, new Button(), new UITrophyItem()).Add(
+            Icon("Picture", null, 142).Pin(0.5f, 1, 0, -12 * Px), stars,
+            Rect("Title", 0, 0, Words("", 26, Grape, "Black")).Top(38 * Px, 14 * Px, 188 * Px),
+            Rect("Message", 0, 0, Words("", 21, Ink, "Bold")).Top(78 * Px, 18 * Px, 226 * Px),
+            Bar("Bar", TrophyWidth - 44, 26, Sun).Pin(0.5f, 0, 0, 24 * Px), Icon("Check", IconOf("yes"), 42).Pin(1, 0, -10 * Px, 16 * Px));
     }
 }

@@ -65,7 +65,7 @@ static class StaffTemplates
         panel.Find("Sheet")!.Add(Rect("Message", 0, 0, Words("dialog_staff_hire_message", 28, InkSoft)).Top(44 * Px, 40 * Px, 16 * Px),
             Rect("Stage", 420 * Px, 300 * Px, new Shape { Style = new() { Radius = 34 * Px, Fill = Color.Parse("DFF3F4") },
                 IsPointerTarget = false }).Pin(0.5f, 1, 0, -72 * Px)
-                .Add(Icon("Portrait", null, 290)), costs,
+                .Add(Rect("Candidate", 400 * Px, 450 * Px, new StaffPreview { IsPointerTarget = false }).Pin(0.5f, 0, 0, -24 * Px)), costs,
             WordButton("Shuffle", "dialog_staff_hire_button_shuffle", 620, 84, Sky).Pin(0.5f, 0, 0, 122 * Px),
                 WordButton("Hire", "dialog_staff_hire_button_ok", 620, 84, Green).With(new MainButton()).Pin(0.5f, 0, 0, 24 * Px));
         panel.Add(Rect("Title", 0, 0, Edged("dialog_staff_hire_title", 42, Teal)).Top(62 * Px, 90 * Px, 14 * Px),
@@ -80,13 +80,14 @@ static class StaffTemplates
         var speech = Words("", 26, Ink, "Bold");
         speech.Align = TextAlign.Left | TextAlign.Middle;
         panel.Find("Sheet")!.Add(
-            Icon("Bazzo", Portrait.Of(Art.Mascot.Bazzo, Art.Mood.Happy), 270).Pin(0, 1, -6 * Px, -6 * Px),
-            Rect("Bubble", 480 * Px, 130 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Pin(0, 1, 236 * Px,
+            Rect("Talk", 740 * Px, 290 * Px).Pin(0, 1).Add(Rect("Bazzo", 330 * Px, 460 * Px, new Bazzo { IsPointerTarget = false }).Pin(0, 1, -34 * Px, 160 * Px),
+            Rect("Bubble", 480 * Px, 130 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Pin(0, 1, 256 * Px,
                 -30 * Px).Add(Filling("Speech", speech).Fill(22 * Px, 10 * Px, 22 * Px, 14 * Px)),
-            Bar("Bar", 380, 34, Green).Pin(0, 1, 236 * Px, -196 * Px), Rect("Level", 90 * Px, 44 * Px, Label("", 28, Ink)).Pin(0, 1,
-                626 * Px, -191 * Px),
-            Rect("News", 690 * Px, 420 * Px).Pin(0, 1, 26 * Px, -290 * Px).Add(News("Groups", "ui_supplier_menu_new_groups", 4).Pin(0, 1),
-                News("Products", "ui_supplier_menu_new_products", 6).Pin(0, 1, 0, -200 * Px)),
+            Bar("Bar", 372, 38, Green).Pin(0, 1, 256 * Px, -200 * Px).Add(Steps()),
+            Rect("Level", 90 * Px, 44 * Px, Label("", 28, Ink)).Pin(0, 1, 632 * Px, -197 * Px),
+            Icon("Check", IconOf("yes"), 54).Pin(0, 1, 606 * Px, -192 * Px)),
+            Rect("News", 700 * Px, 0, new Column { Spacing = 14 * Px }, new SizeFitter { Height = true }).Pin(0, 1, 28 * Px, -306 * Px).Add(
+                News("Groups", "ui_supplier_menu_new_groups", 216, 3, NewGroup), News("Products", "ui_supplier_menu_new_products", 104, 6, NewProduct)),
             MainMenuTemplates.Resources().Pin(1, 1, -24 * Px, -24 * Px),
             WordButton("Upgrade", "ui_supplier_menu_button_upgrade", 430, 84, Green).Pin(1, 0, -24 * Px, 24 * Px));
         panel.Add(Rect("Title", 0, 0, Edged("ui_supplier_menu_header", 42, Sky)).Top(62 * Px, 90 * Px, 14 * Px),
@@ -95,14 +96,33 @@ static class StaffTemplates
             DialogTemplates.PopsUp()).Add(Dusk(), panel));
     }
 
-    static SceneObject News(string name, string key, int count)
+    /// <summary>A line between each level and the next; the menu lays them out.</summary>
+    static SceneObject Steps()
     {
+        const int Most = 9;
+        var steps = Filling("Steps");
+        for (int i = 0; i < Most; i++)
+            steps.Add(Filling("Step", new Shape { Style = new() { Fill = Color.White.WithAlpha(0.75f) }, IsPointerTarget = false }));
+        return steps;
+    }
+
+    static SceneObject News(string name, string key, float height, int count, Func<SceneObject> cell)
+    {
+        const float HeadHeight = 42;
         var head = Words(key, 26, InkSoft);
         head.Align = TextAlign.Left | TextAlign.Middle;
-        var cells = Rect("Cells", 690 * Px, 112 * Px, new Row { Spacing = 12 * Px }).Pin(0, 1, 0, -44 * Px);
-        for (int i = 0; i < count; i++)
-            cells.Add(Rect("Cell", 104 * Px, 104 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(Icon("Icon", null,
-                84).At(0, 2 * Px)));
-        return Rect(name, 690 * Px, 170 * Px).Add(Rect("Head", 690 * Px, 36 * Px, head).Pin(0, 1), cells);
+        var cells = Rect("Cells", 700 * Px, height * Px, new Row { Spacing = 14 * Px }).Pin(0, 1, 0, -HeadHeight * Px);
+        for (int i = 0; i < count; i++) cells.Add(cell());
+        return Rect(name, 700 * Px, (height + HeadHeight) * Px).Add(Rect("Head", 690 * Px, 36 * Px, head).Pin(0, 1), cells);
     }
+
+    static SceneObject NewProduct() => Rect("Cell", 104 * Px, 104 * Px, new Shape { Style = CardStyle, IsPointerTarget = false })
+        .Add(Icon("Icon", null, 84).At(0, 2 * Px));
+
+    /// <summary>The shelf that a group needs, with its first product.</summary>
+    static SceneObject NewGroup() => Rect("Cell", 216 * Px, 216 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(
+        Filling("Field", new Image { Style = new() { Radius = 18 * Px, Fill = Color.White }, IsPointerTarget = false })
+            .Fill(10 * Px, 10 * Px, 10 * Px, 58 * Px),
+        Icon("Shelf", null, 144).Pin(0.5f, 1, 0, -8 * Px), Icon("Icon", null, 62).Pin(1, 0, -6 * Px, 46 * Px),
+        Rect("Name", 0, 0, Label("", 22, Ink)).Bottom(40 * Px, 10 * Px, 12 * Px));
 }

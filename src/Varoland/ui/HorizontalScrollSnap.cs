@@ -17,8 +17,11 @@ public sealed class HorizontalScrollSnap : Component, IBeginDrag, IEndDrag, IDra
 
     public float NormalizedPosition { get => ScrollRect.HorizontalPosition; set => ScrollRect.HorizontalPosition = value; }
 
-    /// <summary>The page under the view.</summary>
-    public int CurrentPosition => (int)MathF.Round(NormalizedPosition * (Count - 1));
+    /// <summary>The part of the whole way that one page takes; several may be seen at once.</summary>
+    float PagePart => Content?.Rect is { } content && content.Width - Object.Rect!.Width is > 0 and var way ? content.Width / Count / way : 1;
+
+    /// <summary>The first page under the view.</summary>
+    public int CurrentPosition => Count > 1 ? (int)MathF.Round(NormalizedPosition / PagePart) : 0;
 
     protected override void Started()
     {
@@ -43,7 +46,7 @@ public sealed class HorizontalScrollSnap : Component, IBeginDrag, IEndDrag, IDra
     {
         if (Count > 1)
         {
-            targetPosition = position % Count / (Count - 1f);
+            targetPosition = Math.Min(1, position % Count * PagePart);
             if (immediate) NormalizedPosition = targetPosition;
             isLerp = !immediate;
         }

@@ -74,6 +74,9 @@ public sealed class UIDialogChangeGoods : UIDialog
     {
         ShowRates(pagers[0], currency => RateOf(currency, Received)?.Pay);
         ShowRates(pagers[1], currency => RateOf(Paid, currency)?.Get);
+        // What the player has too little of is pale.
+        foreach (var (currency, good) in Currencies.Zip(pagers[0].AllBelow<Text>(inactive: true)))
+            good.Above<CanvasGroup>()!.Alpha = RateOf(currency, Received) is { } price && CashManager.GetValue(currency) < price.Pay ? 0.5f : 1;
         bool canPay = RateOf(Paid, Received) is { } rate && CashManager.GetValue(Paid) >= rate.Pay;
         change.Interactable = canPay && !isRunning;
         change.Below<LocalizedText>(inactive: true)!.Key = canPay || isRunning ? "ui_change_goods_button_active"

@@ -31,6 +31,17 @@ public sealed class UIHintArrow : UIComponent
     public bool ValidateActive(HintTag hintTag, bool condition, RectTransform component, float angle) =>
         ValidateActive(hintTag, condition, component, Vector2.Zero, angle);
 
+    /// <summary>Points at something on a screen that lies above the market's own.</summary>
+    public void Show(HintTag tag, bool condition, RectTransform component, Vector2 offset, float angle = 0)
+    {
+        if (ValidateActive(tag, condition, component, offset, angle)) Object.MoveToFront();
+    }
+
+    public void Hide(HintTag tag)
+    {
+        if (IsActive && LatestTag == tag) IsActive = false;
+    }
+
     /// <summary>The player found what the arrow showed.</summary>
     public bool ValidateDone(HintTag tag)
     {

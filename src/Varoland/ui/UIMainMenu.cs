@@ -21,13 +21,16 @@ public sealed class UIMainMenu : UITabMenu
                 HelpManager.GetInstance().Validate(this, HelpTag.MAIN_MENU_QUEST_1, null, HELP_DELAY);
             }
             Toggles[TAB_MARKET].SetTag($"{GameManager.GetInstance().Market?.Level}");
-            if (GetCurrentTab() < 0) SetCurrentTab(TAB_MARKET, 0);
         }
         base.OnResume();
     }
 
     // The first names of screens are those of the pages.
-    protected override void OnTabChanged(int oldTab, int newTab) => TrackingManager.GetInstance().LogScreen((ScreenName)newTab);
+    protected override void OnTabChanged(int oldTab, int newTab)
+    {
+        TrackingManager.GetInstance().LogScreen((ScreenName)newTab);
+        if (oldTab == TAB_TROPHIES) Toggles[TAB_TROPHIES].IsNew = false;
+    }
 
     protected override UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix) => index switch
     {

@@ -6,6 +6,9 @@ public sealed class UIMainMenuTabMarket : UIMenuTab
     static readonly Type[] STRUCTURE_TYPES =
         [typeof(CheckoutEntity), typeof(CartStationEntity), typeof(ParkingEntity), typeof(SupplierEntity), typeof(StaffRoomEntity)];
 
+    // The menu pops up first.
+    const float HINT_DELAY = 0.4f;
+
     InputField inputField = null!;
     UIRequiredResourcePanel resources = null!;
     UIMarketUpgradeButton upgradeButton = null!;
@@ -56,6 +59,17 @@ public sealed class UIMainMenuTabMarket : UIMenuTab
                 level >= marketLevel);
         }
         ValidateHelp();
+        Delay(HINT_DELAY, ShowHint);
+    }
+
+    void ShowHint() => UI.GetInstance()?.Find<UIHintArrow>()?.Show(HintTag.SUPPLIER_MENU,
+        IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE), upgradeButton.Object.Rect!, new(0, 50));
+
+    protected internal override void OnPause()
+    {
+        base.OnPause();
+        CancelDelay(ShowHint);
+        UI.GetInstance()?.Find<UIHintArrow>()?.Hide(HintTag.SUPPLIER_MENU);
     }
 
     /// <summary>Whatever the next level still waits for answers.</summary>

@@ -71,38 +71,3 @@ public sealed class UIMainMenuTabQuests : UIMenuTab
         HelpManager.GetInstance().Validate(this, HelpTag.MAIN_MENU_QUEST_2, null, UIMainMenu.HELP_DELAY);
     }
 }
-
-/// <summary>Every trophy with the level that comes next.</summary>
-public sealed class UIMainMenuTabTrophies : UIMenuTab
-{
-    readonly List<(AchievableTag Tag, SceneObject Card)> cards = [];
-
-    public override void Init(CanvasTag canvas, bool active = true)
-    {
-        var list = Object.Find("View")!.Find("Content")!;
-        foreach (var tag in AchievableManager.TrophyTags)
-            if (AchievableManager.GetInstance().GetTrophies(tag).Length > 0) cards.Add((tag,
-                Host.Templates.Build("Prefabs/UI/UITrophyItem", list)!));
-        base.Init(canvas, active);
-    }
-
-    protected internal override void OnResume()
-    {
-        base.OnResume();
-        HelpManager.GetInstance().Validate(this, HelpTag.MAIN_MENU_TROPHIES_1, null, UIMainMenu.HELP_DELAY);
-        foreach (var (tag, card) in cards)
-        {
-            var levels = AchievableManager.GetInstance().GetTrophies(tag);
-            var next = levels.FirstOrDefault(static t => t.IsPending) ?? levels[^1];
-            var reached = next.Level > 0 ? levels[next.Level - 1] : next;
-            card.Find("Title")!.Get<LocalizedText>()!.SetText(next.GetTitle());
-            card.Find("Message")!.Get<LocalizedText>()!.SetText(next.GetMessage());
-            card.Find("Picture")!.Get<Image>()!.Picture = reached.GetIcon(false);
-            card.Find("Bar")!.Below<Image>(inactive: true)!.FillAmount = next.Level > 0 ? next.GetProgress(reached) : next.Progress;
-            foreach (var (star, level) in card.Find("Stars")!.Children.Select(static (s, i) => (s, i)))
-                star.Get<Image>()!.Color = levels.ElementAtOrDefault(level) is { IsComplete: true } ? Color.White
-                    : Color.White.WithAlpha(0.25f);
-            foreach (var level in levels) level.Noticed = true;
-        }
-    }
-}

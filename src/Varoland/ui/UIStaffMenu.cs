@@ -4,6 +4,7 @@ namespace Varoland;
 public sealed class UIStaffMenu : UIComponent
 {
     public const int BUTTON_APPLY = 1, BUTTON_MANAGE = 10;
+    const float HINT_DELAY = 0.5f;
     static readonly string[] Icons = ["", "cash_up", "clean_up", "fill_up", "bake_up", "compact_up"];
 
     UIActionWheel jobWheel = null!, actionWheel = null!;
@@ -45,8 +46,29 @@ public sealed class UIStaffMenu : UIComponent
         }, (_, isCurrentItem) =>
         {
             if (isCurrentItem) OnClick(BUTTON_APPLY);
-        }, null);
+        }, _ =>
+        {
+            // The button turns away with the wheel.
+            HideHint();
+            Delay(HINT_DELAY, ShowHint);
+        });
         actionWheel.Init(0, 1, false, static (_, item) => item.SetIcon("Textures/UI/Icons/staff"), (_, _) => OnClick(BUTTON_MANAGE), null);
+    }
+
+    /// <summary>The first lesson about jobs points at the tills.</summary>
+    void ShowHint() => UI.GetInstance()?.Find<UIHintArrow>()?.Show(HintTag.STAFF_JOB,
+        IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_STAFF_JOB), jobWheel.Items[0].Object.Rect!, new(0, 20), 45);
+
+    void HideHint()
+    {
+        CancelDelay(ShowHint);
+        UI.GetInstance()?.Find<UIHintArrow>()?.Hide(HintTag.STAFF_JOB);
+    }
+
+    protected internal override void OnPause()
+    {
+        base.OnPause();
+        HideHint();
     }
 
     /// <summary>Whichever way the menu closes, the job in the middle is the one that was chosen.</summary>
@@ -62,6 +84,8 @@ public sealed class UIStaffMenu : UIComponent
 public sealed class UIDialogStaffManager : UIDialog
 {
     public const int BUTTON_ACCEPT = 1;
+
+    const float CHECK_ANIM_DURATION = 0.25f;
 
     readonly List<(Staff Staff, SceneObject Row)> rows = [];
     readonly Dictionary<Staff, Intent> chosen = [];
@@ -100,11 +124,15 @@ public sealed class UIDialogStaffManager : UIDialog
     bool IsLocked(Staff staff, Intent job) => job == Intent.CASH_UP && chosen[staff] != Intent.CASH_UP
         && chosen.Values.Count(static j => j == Intent.CASH_UP) >= ElementManager.GetInstance().GetElementCount<Checkout>();
 
+    /// <summary>The mark pops up, be it a tick or a lock.</summary>
     void Choose(Staff staff, Intent job)
     {
         SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
-        if (!IsLocked(staff, job)) chosen[staff] = job;
+        bool isLocked = IsLocked(staff, job);
+        if (!isLocked) chosen[staff] = job;
         Invalidate();
+        rows.Find(r => r.Staff == staff).Row.Find("Job" + (int)job)!.Find(isLocked ? "Lock" : "Check")!
+            .ScaleTo(Vector3.Zero, Vector3.One, CHECK_ANIM_DURATION, "easeOutBack");
     }
 
     void Invalidate()
@@ -133,20 +161,28 @@ public sealed class UIDialogStaffManager : UIDialog
 public sealed class UIDialogStaff : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
+    const float WAVE_DELAY_SECONDS = 3;
 
     List<UIReward> rewards = [];
+    StaffPreview preview = null!;
+    double lastWave = double.NegativeInfinity;
 
-    public StaffEntity? Candidate { get; private set; }
+    public StaffEntity? Candidate => preview.Entity;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        base.Init(canvas, active);
         rewards = AllBelow<UIReward>(inactive: true);
+        preview = Below<StaffPreview>(inactive: true)!;
+        base.Init(canvas, active);
         Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
         Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
-        Wire(Object.Find("Shuffle")!.Get<Button>()!, OnShuffleClick);
+        Wire(Object.Find("Shuffle")!.Get<Button>()!, () =>
+        {
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+            Shuffle();
+        });
         Wire(Object.Find("Hire")!.Get<Button>()!, () => OnButtonClick(BUTTON_POSITIVE));
-        Shuffle();
+        if (Candidate == null) Shuffle();
     }
 
     public void Init(Quantity[] costs, DialogManager.OnDialogClickListener? listener, bool cancelable)
@@ -159,22 +195,15 @@ public sealed class UIDialogStaff : UIDialog
         }
     }
 
-    void OnShuffleClick()
-    {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
-        Shuffle();
-    }
-
     void Shuffle()
     {
-        var (random, level) = (Host.Random, GameManager.GetInstance().Market?.Level ?? 2);
-        if (EntityLoader.GetInstance().TryGetStaff(level, random.Next(2) == 0) is not { } candidate) return;
-        foreach (var color in candidate.Colors) color.GetRandom(true);
-        candidate.Variation = random.Next(3);
-        Candidate = candidate;
-        ElementManager.GetInstance()?.StaffRoom?.NextActorEntity = candidate;
-        var image = Object.Find("Portrait")!;
-        image.Get<Image>()!.Picture = Portrait.Of(candidate);
-        image.ScaleTo(new(0.8f), Vector3.One, 0.25f);
+        preview.Shuffle();
+        // Whoever is looked at for a moment says hello.
+        if (Time.Now - lastWave > WAVE_DELAY_SECONDS)
+        {
+            lastWave = Time.Now;
+            preview.Wave();
+        }
+        ElementManager.GetInstance()?.StaffRoom?.NextActorEntity = Candidate;
     }
 }

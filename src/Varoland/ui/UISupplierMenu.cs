@@ -5,7 +5,11 @@ public sealed class UISupplierMenu : UIComponent
 {
     public const int BUTTON_UPGRADE = 3;
 
+    const int CHEERS = 3;
+    const float DONE_SCALE = 1.5f, STEP_WIDTH = 3, HINT_DELAY = 0.4f;
+
     UIRequiredResourcePanel resources = null!;
+    Bazzo bazzo = null!;
     Button upgrade = null!;
     bool isInitialized;
 
@@ -14,6 +18,7 @@ public sealed class UISupplierMenu : UIComponent
     public override void Init(CanvasTag canvas, bool active = true)
     {
         resources = Below<UIRequiredResourcePanel>(inactive: true)!;
+        bazzo = Below<Bazzo>(inactive: true)!;
         upgrade = Object.Find("Upgrade")!.Get<Button>()!;
         Wire(Below<Button>(inactive: true)!, () => OnClick(BUTTON_CANCEL));
         Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
@@ -39,7 +44,10 @@ public sealed class UISupplierMenu : UIComponent
     {
         base.OnResume();
         if (!isInitialized) return;
+        bazzo.Greet();
         NotifyDataSetChanged();
+        Delay(HINT_DELAY, ShowHint);
+        TrackingManager.GetInstance().LogScreen(ScreenName.SUPPLIER);
         HelpManager.GetInstance().Validate(this, HelpTag.SUPPLIER_2, null, 0.5f);
     }
 
@@ -53,29 +61,67 @@ public sealed class UISupplierMenu : UIComponent
         base.NotifyDataSetChanged();
         if (!isInitialized || Supplier is not { } supplier) return;
         bool isDone = supplier.IsFullyUpgraded;
-        Object.Find("Bar")!.Below<Image>(inactive: true)!.FillAmount = (float)supplier.Level / supplier.LevelMax;
-        Object.Find("Level")!.Get<Text>()!.Value = $"{supplier.Level} / {supplier.LevelMax}";
+        SetLevel(supplier.Level, supplier.LevelMax);
         Object.Find("Speech")!.Get<LocalizedText>()!.Key = isDone ? "ui_supplier_menu_done" : "ui_supplier_menu_welcome";
+        // With nothing left to buy, Bazzo has the page to himself.
+        var talk = Object.Find("Talk")!;
+        (talk.LocalScale, _) = (new(isDone ? DONE_SCALE : 1), isDone ? talk.Pin(0.5f, 0.5f) : talk.Pin(0, 1));
+        if (isDone) bazzo.Cheer(CHEERS);
         upgrade.Object.Active = resources.Object.Active = Object.Find("News")!.Active = !isDone;
         if (isDone) return;
         var news = supplier.UpgradeEntity.NewProducts;
-        Show("Groups", [.. news.Where(static p => p.Index == 1).Select(static p =>
-            $"Textures/UI/ui_btn_action_product_group_{(int)p.Type}")]);
-        Show("Products", [.. news.Where(static p => p.Index > 1).Distinct().Select(static p => "Textures/UI/ui_icon_"
-            + IDFactory.GetProductIconId(p.Type, p.Index).ToLowerInvariant())]);
+        Show("Groups", [.. news.Where(static p => p.Index == 1)]);
+        Show("Products", [.. news.Where(static p => p.Index > 1).Distinct()]);
+        // The first one teaches; the goods for it come later.
+        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SUPPLIER)) supplier.Entity.AdditionalUpgradeCosts = [];
         resources.Set(supplier.Entity.UpgradeCosts);
         UpdateUpgradeButton();
+    }
 
-        void Show(string name, string[] pictures)
+    /// <summary>A bar with a part for each level.</summary>
+    void SetLevel(int level, int maxLevel)
+    {
+        Object.Find("Bar")!.Below<Image>(inactive: true)!.FillAmount = (float)level / maxLevel;
+        Object.Find("Level")!.Get<Text>()!.Value = $"{level} / {maxLevel}";
+        Object.Find("Level")!.Active = level < maxLevel;
+        Object.Find("Check")!.Active = level == maxLevel;
+        foreach (var (i, step) in Object.Find("Steps")!.Children.Index())
         {
-            var section = Object.Find(name)!;
-            section.Active = pictures.Length > 0;
-            var cells = section.AllBelow<Image>(inactive: true).Where(static i => i.Name == "Icon").ToList();
-            for (int i = 0; i < cells.Count; i++)
-            {
-                cells[i].Object.Parent!.Active = i < pictures.Length;
-                if (i < pictures.Length) cells[i].Picture = SpriteLoader.GetInstance().TryGetSprite(pictures[i]);
-            }
+            step.Active = i < maxLevel - 1;
+            var rect = step.Rect!;
+            (rect.AnchorMin, rect.AnchorMax) = (new((i + 1f) / maxLevel, 0), new((i + 1f) / maxLevel, 1));
+            (rect.SizeDelta, rect.AnchoredPosition) = (new(STEP_WIDTH, -STEP_WIDTH), Vector2.Zero);
         }
+    }
+
+    void Show(string name, List<Product> news)
+    {
+        var section = Object.Find(name)!;
+        section.Active = news.Count > 0;
+        foreach (var (i, cell) in section.Find("Cells")!.Children.Index())
+        {
+            cell.Active = i < news.Count;
+            if (i >= news.Count) continue;
+            var (product, sprites) = (news[i], SpriteLoader.GetInstance());
+            cell.Find("Icon")!.Get<Image>()!.Picture = sprites.TryGetProductUISprite(product);
+            if (cell.Find("Shelf") is not { } shelf) continue;
+            int group = (int)product.Type;
+            shelf.Get<Image>()!.Picture = sprites.TryGetProductSprite(
+                $"Product_g{group}_m{Supplier!.MarketLevel}_l1_x3_s1_{product.Index}_whole", product.Type, product.Index);
+            cell.Find("Field")!.Get<Image>()!.Color = Kit.GroupTint(product.Type);
+            cell.Find("Name")!.Get<Text>()!.Value = LanguageManager.GetString($"product_group_{group}");
+        }
+    }
+
+    // ---- the lesson ----
+
+    void ShowHint() => UI.GetInstance()?.Find<UIHintArrow>()?.Show(HintTag.SUPPLIER_MENU,
+        IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SUPPLIER), upgrade.Object.Rect!, new(0, 50));
+
+    protected internal override void OnPause()
+    {
+        base.OnPause();
+        CancelDelay(ShowHint);
+        UI.GetInstance()?.Find<UIHintArrow>()?.Hide(HintTag.SUPPLIER_MENU);
     }
 }

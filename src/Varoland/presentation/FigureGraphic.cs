@@ -2,28 +2,38 @@ using SkiaSharp;
 
 namespace Varoland;
 
-/// <summary>One of the mascots, alive, as part of a screen: it stands at the lower edge of its rectangle.</summary>
-public abstract class MascotGraphic : Graphic
+/// <summary>Somebody alive as part of a screen, who stands at the lower edge of the rectangle.</summary>
+public abstract class FigureGraphic : Graphic
 {
     /// <summary>Of its own height: room for raised arms, for jumps, and for the shadow.</summary>
     const float Wide = 1.5f, High = 1.9f, Below = 0.15f, Density = 360;
 
     const float BlendSeconds = 0.16f;
 
-    /// <summary>Painted once for all screens.</summary>
-    sealed class Painted
+    /// <summary>How somebody looks, painted beforehand: that takes longer than a frame.</summary>
+    protected sealed class Painted
     {
-        public readonly Dictionary<Art.Mascot, (Art.Puppet Puppet, bool IsReady)> Looks = [];
+        public Painted(Art.IFigure who)
+        {
+            Puppet = new(who, Density);
+            var host = Host.Current;
+            // Without a window nobody waits, and the picture must be complete.
+            IsReady = !host.Screen.IsLive;
+            if (!IsReady) host.Aside(Puppet.Prepare, _ => IsReady = true);
+        }
+
+        public Art.Puppet Puppet { get; }
+        public bool IsReady { get; private set; }
     }
 
+    Painted? worn, coming;
     Art.Clip clip = Art.Clips.Stand;
     Art.Pose pose, before;
     double since;
     float seconds = float.PositiveInfinity;
 
-    protected abstract Art.Mascot Who { get; }
-
-    Dictionary<Art.Mascot, (Art.Puppet Puppet, bool IsReady)> Looks => Host.State<Painted>().Looks;
+    /// <summary>Who was there before stays until this one is painted.</summary>
+    protected void Wear(Painted look) => coming = look;
 
     /// <summary>Moves like this for some seconds, then stands again.</summary>
     protected void Play(Art.Clip next, float length)
@@ -37,11 +47,6 @@ public abstract class MascotGraphic : Graphic
         base.Created();
         since = Time.RealNow;
         pose = clip.At(0);
-        if (Looks.ContainsKey(Who)) return;
-        var puppet = new Art.Puppet(Who, Density);
-        // Painting takes longer than a frame; without a window nobody waits, and the picture must be complete.
-        Looks[Who] = (puppet, !Host.Screen.IsLive);
-        if (Host.Screen.IsLive) Host.Aside(puppet.Prepare, _ => Looks[Who] = (puppet, true));
     }
 
     protected override void EachFrame()
@@ -61,7 +66,8 @@ public abstract class MascotGraphic : Graphic
 
     protected override void Draw(UiPainter painter)
     {
-        if (!Looks[Who].IsReady) return;
+        if (coming is { IsReady: true }) (worn, coming) = (coming, null);
+        if (worn == null) return;
         var size = Object.Rect!.Size;
         float height = Math.Min(size.Y / High, size.X / Wide);
         var place = painter.PlaceOf(Object);
@@ -69,9 +75,29 @@ public abstract class MascotGraphic : Graphic
         painter.Target.Save();
         painter.Target.Translate(feet.X, feet.Y);
         painter.Target.Scale(height * MathF.Sqrt(MathF.Abs(place.GetDeterminant())));
-        Looks[Who].Puppet.Draw(painter.Target, pose, false, Art.Mood.Happy);
+        worn.Puppet.Draw(painter.Target, pose, false, Art.Mood.Happy);
         painter.Target.Restore();
     }
 
     protected override void Paint(SKCanvas canvas, Vector2 size) { }
+}
+
+/// <summary>One of the mascots.</summary>
+public abstract class MascotGraphic : FigureGraphic
+{
+    /// <summary>Painted once for all screens.</summary>
+    sealed class Mascots
+    {
+        public readonly Dictionary<Art.Mascot, Painted> Looks = [];
+    }
+
+    protected abstract Art.Mascot Who { get; }
+
+    protected override void Created()
+    {
+        base.Created();
+        var looks = Host.State<Mascots>().Looks;
+        if (!looks.TryGetValue(Who, out var look)) looks[Who] = look = new(Who);
+        Wear(look);
+    }
 }
