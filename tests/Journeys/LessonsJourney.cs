@@ -21,6 +21,17 @@ public sealed class LessonsJourney
             host.Hand.Wait(1);
             host.Hand.Click("Collect");
             host.Keep($"lessons-{step}");
+            if (Subject(step) is { } subject)
+            {
+                // An arrow points at the button that counts.
+                Selector.GetInstance().ChangeSelection(subject, 0, false);
+                host.Hand.Until(static () => UI.GetInstance()!.Find<UIHintArrow>() is { IsActive: true }, 5, $"the arrow of {step}");
+                host.Hand.Wait(0.5);
+                host.Keep($"lessons-{step}-arrow");
+                UIMarketAdapter.ClearSelection();
+                host.Hand.Wait(1);
+                Assert.False(UI.GetInstance()!.Find<UIHintArrow>()!.IsActive);
+            }
             achievables.Increment(step, 1);
             host.Hand.Wait(1);
             host.Hand.Click("Collect");
@@ -33,4 +44,10 @@ public sealed class LessonsJourney
         Assert.True(UI.GetInstance()!.Find<UIDialogDailyReward>()!.IsActive);
         host.End();
     }
+
+    static ISelectable? Subject(AchievableTag step) => step switch
+    {
+        AchievableTag.TUTORIAL_QUEST_STAFF_JOB => ActorManager.GetInstance().Staff[0],
+        AchievableTag.TUTORIAL_QUEST_SUPPLIER => ElementManager.GetInstance().Supplier, _ => null,
+    };
 }

@@ -3,10 +3,9 @@ namespace Varoland;
 // First steps follow their list; when they are done, quests are drawn that fit the market.
 public sealed partial class AchievableManager
 {
-    /// <summary>They ask for screens that are still to come, or for a scanner and the many coins that it brings.</summary>
-    static AchievableTag[] Awaited => Endpoints.IsMissing
-        ? [AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, AchievableTag.TUTORIAL_QUEST_BAKING_STATION, AchievableTag.QUEST_SLOT_MACHINE]
-        : [AchievableTag.TUTORIAL_QUEST_BAKING_STATION];
+    /// <summary>They ask for a scanner, or for the many coins that it brings.</summary>
+    static AchievableTag[] Awaited =>
+        Endpoints.IsMissing ? [AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, AchievableTag.QUEST_SLOT_MACHINE] : [];
 
     /// <summary>Too rare, or too slow, for a single day.</summary>
     static readonly AchievableTag[] NotDaily =
