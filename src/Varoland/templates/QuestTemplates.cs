@@ -28,7 +28,7 @@ static class QuestTemplates
         RewardTemplates.Cell("Reward").Pin(1, 1, -50 * Px, -30 * Px), WordButton("Collect", "ui_main_menu_quests_button_collect", 330, 72, Green).Pin(1,
             0, -24 * Px, 28 * Px));
 
-    const float TrophyWidth = 296, TrophyHeight = 362, TrophyGap = 14, Aside = 74;
+    const float TrophyWidth = 292, TrophyHeight = 362, TrophyGap = 14, Aside = 74;
 
     [Template("Prefabs/UI/UIMainMenuTabTrophies")]
     static SceneObject Trophies()

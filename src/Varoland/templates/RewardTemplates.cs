@@ -54,14 +54,14 @@ static class RewardTemplates
     [Template("Prefabs/UI/UIDialogQuest")]
     static SceneObject Quest()
     {
-        var title = Words("", 40, Color.White, "Black");
-        (title.Outline, title.OutlineColor) = (0.08f, Deep(Orange, 0.6f));
         var panel = Panel("Panel", 820, 500, Orange, 70, Icon("Picture", null, 170).Pin(0, 1, 30 * Px, -22 * Px),
-            Rect("Message", 540 * Px, 180 * Px, Words("", 28, Ink)).Pin(0, 1, 226 * Px, -26 * Px),
+            Rect("Name", 540 * Px, 48 * Px, Words("", 32, Orange, "Black")).Pin(0, 1, 226 * Px, -26 * Px),
+            Rect("Message", 540 * Px, 126 * Px, Words("", 28, Ink)).Pin(0, 1, 226 * Px, -80 * Px),
             Cell("Reward").Pin(0, 0, 44 * Px, 24 * Px),
             Pressable("Collect", 400, 92, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 64).At(0, 3 * Px))).With(new MainButton())
                 .Pin(1, 0, -60 * Px, 44 * Px));
-        return DialogTemplates.Dialog(new UIDialogQuest(), panel.Add(Rect("Title", 0, 0, title).Top(62 * Px, 40 * Px, 14 * Px)));
+        return DialogTemplates.Dialog(new UIDialogQuest(), panel.Add(
+            Rect("Title", 0, 0, Edged("dialog_achievable_quest_new_title", 40, Orange)).Top(62 * Px, 40 * Px, 14 * Px)));
     }
 
     static SceneObject Collect()

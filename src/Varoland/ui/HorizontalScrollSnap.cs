@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>Turns a scroll view into pages side by side: one for each child of its content, or for each column of a grid.</summary>
 public sealed class HorizontalScrollSnap : Component, IBeginDrag, IEndDrag, IDrag
 {
-    const float SCROLL_SENSITY = 8, SMOOTH_FACTOR = 2, LERP_THRESHOLD = 0.005f, INERTIA_CUT_OFF = 1000;
+    const float SCROLL_SENSITY = 8, SMOOTH_FACTOR = 6, LERP_THRESHOLD = 0.0003f, INERTIA_CUT_OFF = 1000;
 
     float targetPosition;
     bool autoSnap = true, isDrag, isLerp;
@@ -56,7 +56,7 @@ public sealed class HorizontalScrollSnap : Component, IBeginDrag, IEndDrag, IDra
     protected override void EachFrame()
     {
         if (isDrag || !isLerp) return;
-        NormalizedPosition = float.Lerp(NormalizedPosition, targetPosition, SMOOTH_FACTOR * Time.Step);
+        NormalizedPosition = float.Lerp(NormalizedPosition, targetPosition, 1 - MathF.Exp(-SMOOTH_FACTOR * Time.Delta));
         isLerp = MathF.Abs(targetPosition - NormalizedPosition) >= LERP_THRESHOLD;
     }
 

@@ -18,7 +18,7 @@ public sealed class UIDialogQuest : UIDialog
     {
         Init(listener);
         Quest = quest;
-        Object.Find("Title")!.Get<LocalizedText>()!.SetText(quest.GetTitle());
+        Object.Find("Name")!.Get<LocalizedText>()!.SetText(quest.GetTitle());
         Object.Find("Message")!.Get<LocalizedText>()!.SetText(quest.GetMessage());
         Object.Find("Picture")!.Get<Image>()!.Picture = quest.GetIcon(true);
         Below<UIReward>(inactive: true)!.SetReward(quest);

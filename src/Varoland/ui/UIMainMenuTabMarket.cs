@@ -63,7 +63,7 @@ public sealed class UIMainMenuTabMarket : UIMenuTab
     }
 
     void ShowHint() => UI.GetInstance()?.Find<UIHintArrow>()?.Show(HintTag.SUPPLIER_MENU,
-        IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE), upgradeButton.Object.Rect!, new(0, 50));
+        IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE), upgradeButton.Object.Rect!, new(0, 8));
 
     protected internal override void OnPause()
     {

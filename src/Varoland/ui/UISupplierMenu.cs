@@ -116,7 +116,7 @@ public sealed class UISupplierMenu : UIComponent
     // ---- the lesson ----
 
     void ShowHint() => UI.GetInstance()?.Find<UIHintArrow>()?.Show(HintTag.SUPPLIER_MENU,
-        IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SUPPLIER), upgrade.Object.Rect!, new(0, 50));
+        IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SUPPLIER), upgrade.Object.Rect!, new(0, 8));
 
     protected internal override void OnPause()
     {
