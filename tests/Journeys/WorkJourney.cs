@@ -11,6 +11,7 @@ public sealed class WorkJourney
     {
         var host = Playing.Begin(4);
         host.GrowTo(4);
+        host.SkipLessons();
         var (floor, people) = (ElementManager.GetInstance(), ActorManager.GetInstance());
         Shelf[] shelves = [floor.GetElements<Shelf>()[0], Playing.PutUp(ProductGroup.BACKERY, 5, 9)];
         people.Controller.SpawnStaff(6 - people.Staff.Count);
