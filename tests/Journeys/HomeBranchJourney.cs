@@ -64,4 +64,23 @@ public sealed class HomeBranchJourney
         Assert.True(host.Hand.Sees(LanguageManager.GetString("homebranch_errorMsg_title")));
         host.End();
     }
+
+    [Fact]
+    public async Task TheGameBeginsWithTheStoresOfTheCountry()
+    {
+        await using var server = await GameServer.Start();
+        string folder = Directory.CreateTempSubdirectory("stores").FullName;
+        var host = Game.Open(new() { DataFolder = folder, Seed = 1, Server = server.Address });
+        host.Hand.Wait(1);
+        host.Hand.Click("Österreich");
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("NoButton");
+        host.Hear(() => host.SceneName == "Intro");
+        Assert.Contains(GeoLocationDownloader.GetInstance().geoLocationData!.GeoData, static s => s.City == "Wien");
+        Assert.Contains(HomeBranchDownloader.GetInstance().homeBranchData!.Groups, static g => g.M!.Length > 1);
+        host.Hear(static () => DownloadManager.GetInstance().GetDownloader<EanDownloader>().Payload is [EANEntity { Icon: not null }, ..]);
+        host.End();
+        Directory.Delete(folder, true);
+    }
 }
