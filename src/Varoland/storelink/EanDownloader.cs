@@ -84,8 +84,10 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
     void OnEanIconResponse(int asked, ResponseCode code, HttpRequest request, WebAnswer? answer)
     {
         string? path = code == ResponseCode.FAILED ? null : m_EanList!.Items.Find(i => i.IconUrl == request.Uri.ToString())?.IconPath;
-        Host.Aside(() => path != null && SaveIcon(path, answer!.Body), _ =>
+        Host.Aside(() => path == null ? null : ToIcon(answer!.Body), icon =>
         {
+            // Written here: nothing may come into the player's folder when the game has ended.
+            if (icon != null) SaveIcon(path!, icon);
             // Another run may have begun since, which counts its own.
             if (asked == run) OnIconSettled();
         });
@@ -97,16 +99,18 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
         else OnProgress((float)m_RequestCounter / Count);
     }
 
-    static bool SaveIcon(string path, byte[] file)
+    static byte[]? ToIcon(byte[] file) =>
+        Pixels.Decode(file)?.Scaled(EAN_TEXTURE_RESOLUTION, EAN_TEXTURE_RESOLUTION).ToPng();
+
+    void SaveIcon(string path, byte[] icon)
     {
         try
         {
-            if (Pixels.Decode(file)?.Scaled(EAN_TEXTURE_RESOLUTION, EAN_TEXTURE_RESOLUTION).ToPng() is { } icon) Files.Write(path, icon);
-            return true;
+            Files.Write(path, icon);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return false;
+            Host.Log.Warning($"Can't keep the picture of a product: {e.Message}");
         }
     }
 
