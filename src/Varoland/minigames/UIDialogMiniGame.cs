@@ -73,6 +73,12 @@ public abstract class UIDialogMiniGame : UIDialog
         Invalidate();
     }
 
+    /// <summary>What was won is the player's, also when something else pushes the news aside.</summary>
+    public override void OnCancel()
+    {
+        if (!IsCancelable) OnButtonClick(BUTTON_CANCEL);
+    }
+
     protected virtual void Invalidate()
     {
         var panel = Content.Child(1)!;

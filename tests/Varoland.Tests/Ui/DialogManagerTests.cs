@@ -69,6 +69,17 @@ public sealed class DialogManagerTests : EmptyScreen
         Assert.Equal(["new 1"], answers);
     }
 
+    [Fact]
+    public void WhatAGameHasWonIsPaidAlsoWhenItsNewsAreDisplaced()
+    {
+        Dialogs.CreateBlockGameDialog(UIDialogMiniGame.TYPE_REWARD, 2, (_, _) => answers.Add("paid"), cancelable: false);
+        Ask("new");
+        Assert.Equal(["paid"], answers);
+        Assert.False(GameManager.GetInstance().PassiveMode);
+        host.Hand.Click("YesButton");
+        Assert.Equal(["paid", "new 1"], answers);
+    }
+
     [Theory]
     [InlineData(true, "asked -1", "asked 0")]
     [InlineData(false, null, null)]
