@@ -49,30 +49,36 @@ public sealed class UIMainMenuTabStatistics : UIPagedTab
     }
 }
 
-/// <summary>How many came, since the first day or just now, and how old they are.</summary>
-public sealed class UIStatisticsCustomers : UIComponent
+/// <summary>A page that shows one of several views, as the player chooses.</summary>
+public abstract class UIStatisticsPage : UIComponent
 {
-    public const int WHOLE = 0, CURRENT = 1;
-
     UIChoices choices = null!;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         choices = Below<UIChoices>(inactive: true)!;
-        choices.Changed += _ => Show();
+        choices.Changed += Show;
         base.Init(canvas, active);
     }
 
     protected internal override void OnResume()
     {
         base.OnResume();
-        Show();
+        Show(choices.Chosen);
     }
 
-    void Show()
+    protected abstract void Show(int choice);
+}
+
+/// <summary>How many came, since the first day or just now, and how old they are.</summary>
+public sealed class UIStatisticsCustomers : UIStatisticsPage
+{
+    public const int WHOLE = 0, CURRENT = 1;
+
+    protected override void Show(int choice)
     {
         var statistics = StatisticsManager.GetInstance();
-        bool isWhole = choices.Chosen == WHOLE;
+        bool isWhole = choice == WHOLE;
         int[] counts = (isWhole ? statistics.GetTotalCustomerNumber() : statistics.GetCurrentCustomerNumber()) ?? new int[3];
         int sum = counts.Sum();
         Object.Find("Count")!.Get<Text>()!.Value = sum.ToString("N0", CultureInfo.CurrentCulture);

@@ -1,34 +1,19 @@
 namespace Varoland;
 
 /// <summary>One line an age group: how happy it was on the latest days.</summary>
-public sealed class UIStatisticsHappiness : UIComponent
+public sealed class UIStatisticsHappiness : UIStatisticsPage
 {
     public const int WEEK_DAYS = 7, MONTH_DAYS = 30, YEAR_MONTHS = 12, MONTH_INTERVALL = 11;
 
     /// <summary>A month is too long for a dot each day.</summary>
     const int MONTH_STEP = 3;
 
-    UIChoices choices = null!;
-
-    public override void Init(CanvasTag canvas, bool active = true)
-    {
-        choices = Below<UIChoices>(inactive: true)!;
-        choices.Changed += _ => Show();
-        base.Init(canvas, active);
-    }
-
-    protected internal override void OnResume()
-    {
-        base.OnResume();
-        Show();
-    }
-
-    void Show()
+    protected override void Show(int choice)
     {
         var clock = GameClock.GetInstance();
-        var (labels, entries, filler) = Columns(choices.Chosen, clock.Days, clock.Months);
+        var (labels, entries, filler) = Columns(choice, clock.Days, clock.Months);
         Below<UIStatisticsGraphBG>(inactive: true)!.SetLabels(labels);
-        var happiness = StatisticsManager.GetInstance().GetHappiness(choices.Chosen) ?? [];
+        var happiness = StatisticsManager.GetInstance().GetHappiness(choice) ?? [];
         foreach (var (graph, values) in AllBelow<UIStatisticsPointDraw>(inactive: true).Zip(happiness))
             graph.SetPoints(Points(values, entries, filler), labels.Length);
     }
