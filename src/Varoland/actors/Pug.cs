@@ -72,7 +72,7 @@ public sealed class Pug : Intruder
 
     void LieDown()
     {
-        if (FoundExit) return;
+        if (FoundExit || CurrentState == State.MOVING) return;
         m_Avatar?.SetParticleVisibility(false);
         SetAnimationValue(Host.Random.Next(100) < Entity.PugChance ? ANIM_VALUE_LYING : ANIM_VALUE_SLEEPING, true, true);
         OfferTap();

@@ -42,6 +42,7 @@ public static class Scenes
     {
         var game = GameManager.GetInstance();
         game.PassiveMode = false;
+        DialogManager.GetInstance().Cancel();
         Previous = Current;
         if (Current == Scene.MARKET && !noSave) game.Save(_ => Change());
         else Change();

@@ -42,15 +42,7 @@ public sealed partial class MarketObserver
         if (m_MarketLoadedTime <= 0 || !isAway) return;
         CountBrochure();
         EndAbsence();
-        if (DialogManager.GetInstance().IsDialogShown()) StartRoutine(PayWhenFree());
-        else ValidateEarnings();
-    }
-
-    /// <summary>Money for a moment away shall not close what the player is looking at.</summary>
-    IEnumerator<Wait> PayWhenFree()
-    {
-        while (DialogManager.GetInstance().IsDialogShown()) yield return Wait.Seconds(EARNINGS_DELAY);
-        ValidateEarnings();
+        DialogManager.GetInstance().WhenFree(() => ValidateEarnings());
     }
 
     void EndAbsence() => (isAway, unpaid) = (false, AwayTime);
@@ -71,6 +63,8 @@ public sealed partial class MarketObserver
     /// <summary>Money for the time away, once and if that was long enough.</summary>
     public bool ValidateEarnings()
     {
+        // The next one has taken the time over.
+        if (IsDestroyed) return false;
         var away = unpaid;
         unpaid = TimeSpan.Zero;
         Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now);

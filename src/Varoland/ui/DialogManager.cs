@@ -110,6 +110,9 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         if (dialog is not { IsActive: true } || Array.Find(slots, s => s?.Dialog == dialog) is not { } entry) return false;
         dialog.OnCancel();
         if (dialog.IsActive) Hide(entry);
+        // What was won can't be refused: if a present comes after it, it still does.
+        if (dialog is UIDialogReward && entry.Listener is { } listener)
+            pendingDialogs.Push(() => listener(dialog, UIDialogReward.BUTTON_POSITIVE));
         if (UI.GetInstance() is { } ui) ui.LockEnabled = false;
         return true;
     }
@@ -134,15 +137,22 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     // ---- dialogs that wait for their turn, the newest first ----
 
-    void Queue<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener, Component? about = null) where T : UIDialog, new()
-    {
-        pendingDialogs.Push(() =>
+    void Queue<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener, Component? about = null) where T : UIDialog, new() =>
+        WhenFree(() =>
         {
             // What it is about may have ended while it waited.
             if (about is not { IsDestroyed: true }) Open(cancels, init, listener);
         });
-        if (pendingDialogs.Count == 1 && !IsDialogShown()) NextDialogCallback();
+
+    /// <summary>For what nobody asked for just now: it must not push aside what the player reads.</summary>
+    public void WhenFree(Action open)
+    {
+        pendingDialogs.Push(open);
+        if (pendingDialogs.Count == 1 && IsFree) NextDialogCallback();
     }
+
+    // A dialog behind the curtain would go with the old scene.
+    bool IsFree => !IsDialogShown() && SceneLoader.GetInstance() is not { IsActive: true };
 
     void NextDialogCallback()
     {
@@ -152,8 +162,19 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     protected override void EachFrame()
     {
         if (pendingDialogs.Count == 0) return;
-        if (IsDialogShown()) freeSince = Time.RealNow;
+        if (!IsFree) freeSince = Time.RealNow;
         else if (Time.RealNow - freeSince >= PAUSE_SECONDS && UI.GetInstance() != null) NextDialogCallback();
+    }
+
+    /// <summary>The window closes: whatever was won and not yet collected goes into the wallet.</summary>
+    public void CollectAll()
+    {
+        Cancel();
+        while (pendingDialogs.TryPop(out var open))
+        {
+            open();
+            Cancel();
+        }
     }
 }
 

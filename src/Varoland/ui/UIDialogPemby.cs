@@ -7,6 +7,9 @@ public sealed class UIDialogPemby : UIDialog
     public const float HEIGHT = 430, HEIGHT_WITH_ITEMS = 660;
     const float CONFETTI_SCALE = 1.8f;
 
+    /// <summary>Here children come last.</summary>
+    const int PARENTS_FIRST_LEVEL = 3;
+
     Text title = null!, message = null!, button = null!;
     SceneObject panel = null!, news = null!;
 
@@ -36,7 +39,8 @@ public sealed class UIDialogPemby : UIDialog
         Init(LanguageManager.GetString("dialog_market_upgrade_title"), text, LanguageManager.GetString("dialog_market_upgrade_button_ok"),
             listener, cancelable);
         Below<Pemby>(inactive: true)!.SetState(Pemby.STATE_CHEER);
-        UpdateItems([.. Enum.GetValues<CustomerGroup>().Where(g => g.GetMarketLevel() == market.Level)]);
+        var groups = Enum.GetValues<CustomerGroup>().Where(g => g.GetMarketLevel() == market.Level);
+        UpdateItems([.. market.Level == PARENTS_FIRST_LEVEL ? groups.Reverse() : groups]);
         var confetti = EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, Vector3.Zero, Content, 0);
         confetti.Object.LocalScale = new(CONFETTI_SCALE);
         confetti.Play();

@@ -89,13 +89,7 @@ public sealed class UIDialogSpecialEvent : UIDialog
 
     void OnSpecialEventTimerEvent(SpecialEvent specialEvent, float time, float duration) => UpdateCountdown(duration - time);
 
-    public override void OnButtonClick(int id)
-    {
-        base.OnButtonClick(id);
-        if (id == BUTTON_CANCEL) OnCancel();
-    }
-
-    /// <summary>An offer that is closed or pushed aside is declined; what runs already goes on.</summary>
+    /// <summary>An offer that is pushed aside is declined; what runs already goes on.</summary>
     public override void OnCancel()
     {
         base.OnCancel();

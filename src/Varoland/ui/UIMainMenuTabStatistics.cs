@@ -27,6 +27,8 @@ public sealed class UIMainMenuTabStatistics : UIPagedTab
     {
         base.OnPause();
         pendingPage = 0;
+        // Whatever was about to be explained comes another time.
+        Pager.ScrollRect.Enabled = true;
     }
 
     protected override void OnPageChanged(int page)

@@ -44,11 +44,16 @@ public sealed partial class UIMarketAdapter
     /// <summary>The waste press has run full: the player may empty it at once.</summary>
     internal void OnCompactorAmountChanged(int oldValue, int newValue, bool isFull)
     {
-        if (isFull) DialogManager.GetInstance().CreateDualDialog(Text("dialog_barcodegame_title"), Text("dialog_compactor_full_message"),
-            UIDialogDual.MODE_DUAL, SoundTag.FX_MONEY_FULL, listener: (_, id) =>
-            {
-                if (id == UIDialogDual.BUTTON_POSITIVE) SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
-            });
+        if (isFull) DialogManager.GetInstance().WhenFree(() =>
+        {
+            // Somebody may have emptied it meanwhile.
+            if (Elements is not { Compactor.IsFull: true }) return;
+            DialogManager.GetInstance().CreateDualDialog(Text("dialog_barcodegame_title"), Text("dialog_compactor_full_message"),
+                UIDialogDual.MODE_DUAL, SoundTag.FX_MONEY_FULL, listener: (_, id) =>
+                {
+                    if (id == UIDialogDual.BUTTON_POSITIVE) SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
+                });
+        });
     }
 
     // ---- coins ----

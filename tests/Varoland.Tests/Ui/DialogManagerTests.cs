@@ -116,6 +116,29 @@ public sealed class DialogManagerTests : EmptyScreen
         Assert.True(GameManager.GetInstance().PassiveMode);
     }
 
+    [Fact]
+    public void WhatWasWonComesWhateverHappensToItsDialog()
+    {
+        int money = CashManager.GetValue(Currency.MONEY);
+        Win("present");
+        host.Hand.Wait(0.5);
+        Ask("other");
+        Assert.Equal(money + 50, CashManager.GetValue(Currency.MONEY));
+        Assert.Empty(answers);
+        host.Hand.Click("YesButton");
+        host.Run(1);
+        Assert.Equal(["other 1", "present"], answers);
+
+        // The window closes while one shows and another waits.
+        Win("shown");
+        Win("waiting");
+        Dialogs.CollectAll();
+        Assert.Equal(money + 150, CashManager.GetValue(Currency.MONEY));
+        Assert.Equal(["other 1", "present", "shown", "waiting"], answers.Order());
+
+        void Win(string what) => Dialogs.ShowRewardDialog([new(Currency.MONEY, 50)], (_, _) => answers.Add(what));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -88,7 +88,9 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
         CurrentEvent = next;
         DialogManager.GetInstance().ShowSpecialEventDialog(next, UIDialogSpecialEvent.WaitForInput, (dialog, _) =>
         {
-            if (dialog is UIDialogSpecialEvent { Type: UIDialogSpecialEvent.TYPE_START } && CurrentEvent == next) next.OnStart();
+            if (CurrentEvent != next) return;
+            if (dialog is UIDialogSpecialEvent { Type: UIDialogSpecialEvent.TYPE_START }) next.OnStart();
+            else CancelEvent();
         }, cancelable: false);
         Report(next, TrackingAction.STARTED);
         return true;
@@ -150,9 +152,10 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
         }
         else
         {
-            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_special_event_fail_title"),
-                LanguageManager.GetString("dialog_special_event_fail_message").Replace("{0}", ended.GetTitle()),
-                UIDialogDual.MODE_NEGATIVE, SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_pemby_sad");
+            string message = LanguageManager.GetString("dialog_special_event_fail_message").Replace("{0}", ended.GetTitle());
+            var dialogs = DialogManager.GetInstance();
+            dialogs.WhenFree(() => dialogs.CreateDualDialog(LanguageManager.GetString("dialog_special_event_fail_title"), message,
+                UIDialogDual.MODE_NEGATIVE, SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_pemby_sad"));
         }
         Report(ended, ended.IsSuccessful ? TrackingAction.SUCCESS : TrackingAction.FAIL);
     }
