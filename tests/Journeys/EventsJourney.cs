@@ -10,9 +10,9 @@ public sealed class EventsJourney
     static ActorManager People => ActorManager.GetInstance();
     static ElementManager Floor => ElementManager.GetInstance();
 
-    static Host Begin(int seed, int level, int customers = 8)
+    static Host Begin(int seed, int level, int customers = 8, string? folder = null)
     {
-        var host = Playing.Begin(seed);
+        var host = Playing.Begin(seed, folder: folder);
         host.GrowTo(level);
         CheatManager.GetInstance().CreateDemoMarkt();
         host.Hand.Wait(2);
@@ -226,6 +226,35 @@ public sealed class EventsJourney
         Assert.True(show.IsSuccessful, $"{show.Progress}/{show.Count}");
         Win(host, "clowns");
         host.End();
+    }
+
+    [Fact]
+    public void WhoeverWonGetsThePresentEvenIfTheWindowCloses()
+    {
+        using var folders = new Folders();
+        string folder = folders.New();
+        var host = Begin(11, 2, folder: folder);
+        var show = Join(host, SpecialEventTag.CARNEVAL, "closing");
+        // The market can't be left for the scanner meanwhile.
+        host.Hand.Click("Button4");
+        host.Hand.Wait(0.8);
+        host.Hand.Click("Scan");
+        host.Hand.Wait(0.5);
+        Assert.True(host.Hand.Sees("One thing at a time"));
+        host.Keep("event-closing-2-scan");
+        host.CloseDialogs();
+        host.Hand.Click("Close");
+        show.OnEnd(true);
+        host.Hand.Until(() => host.Hand.Sees("Collect"));
+        int before = Wealth();
+        host.End();
+
+        host = Game.Open(new() { Seed = 12, DataFolder = folder });
+        host.Frame();
+        Assert.True(Wealth() > before);
+        host.End();
+
+        static int Wealth() => Enum.GetValues<Currency>().Sum(CashManager.GetValue);
     }
 
     [Theory, InlineData(SpecialEventTag.RUSH_HOUR, "rush"), InlineData(SpecialEventTag.SHOPPING_SPREE, "spree")]

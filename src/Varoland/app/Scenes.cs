@@ -43,6 +43,8 @@ public static class Scenes
         var game = GameManager.GetInstance();
         game.PassiveMode = false;
         DialogManager.GetInstance().Cancel();
+        // What happens on a floor ends with it.
+        SpecialEventManager.GetInstance().CancelEvent();
         Previous = Current;
         if (Current == Scene.MARKET && !noSave) game.Save(_ => Change());
         else Change();

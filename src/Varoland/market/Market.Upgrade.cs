@@ -25,7 +25,6 @@ public sealed partial class Market
         Scenes.ShowLoader();
         if (Level == 1)
             for (int step = 0; step < 2; step++) AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE, 1);
-        SpecialEventManager.GetInstance().CancelEvent();
         PlayerManager.GetInstance().UpdatePlayerScore(null);
         GameManager.GetInstance().Save(_ => Delay(UPGRADE_DELAY, Upgrade));
         return true;

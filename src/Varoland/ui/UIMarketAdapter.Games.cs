@@ -113,10 +113,10 @@ public sealed partial class UIMarketAdapter
     /// <summary>Into the scanner, which is explained the first time.</summary>
     public void OnBarcodeGameClicked()
     {
-        if (MarketMenu is { ScanButtonEnabled: true })
-            SlideShowTag.BARCODE_SCANNER.ShowOnce(static () => Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false));
-        else if (SpecialEventManager.GetInstance().IsRunning)
+        if (SpecialEventManager.GetInstance().IsRunning)
             ShowError("dialog_error_special_event_running_title", "dialog_error_special_event_running_message");
+        else if (MarketMenu is { ScanButtonEnabled: true })
+            SlideShowTag.BARCODE_SCANNER.ShowOnce(static () => Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false));
         else ShowError("dialog_error_title", "dialog_barcode_error_message");
     }
 
