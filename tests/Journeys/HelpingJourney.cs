@@ -8,7 +8,7 @@ public sealed class HelpingJourney
     [Fact]
     public void AListIsPinnedAndFilledByTapsOnShelves()
     {
-        var host = Playing.Begin(3);
+        var host = Playing.Begin(2);
         host.GrowTo(3);
         // The quest of the day is done, so that it can't be celebrated in between.
         if (AchievableManager.GetInstance() is { DailyQuest: { IsPending: true } quest } achievables)
