@@ -57,15 +57,10 @@ public sealed partial class MarketObserver
         }
     }
 
-    /// <summary>The last star of a trophy brings a present, too.</summary>
     void OnTrophyAchievedEvent(AchievableEntity trophy)
     {
-        DialogManager.GetInstance().ShowRewardDialog(trophy, (_, _) =>
-        {
-            if (trophy.IsMaxLevel) ShowPresent(PresentTag.LARGE);
-            // One that comes with the daily present keeps the money for the time away waiting.
-            else ValidateEarnings();
-        });
+        // One that comes with the daily present keeps the money for the time away waiting.
+        DialogManager.GetInstance().ShowRewardDialog(trophy, (_, _) => ValidateEarnings());
         TrackingManager.GetInstance().LogEvent(TrackingCategory.ACHIEVEMENT, TrackingAction.DONE, TrackingLabel.ACHIEVEMENT,
             CustomDimension.ACHIEVEMENT, trophy.ResId.ToString(System.Globalization.CultureInfo.InvariantCulture));
     }

@@ -23,7 +23,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     readonly Entry?[] slots = new Entry?[DIALOG_TYPE_COUNT];
     readonly Stack<Action> pendingDialogs = new();
-    double freeSince;
+    double freeSince = double.NegativeInfinity;
 
     public event OnDialogVisbilityChangeListener? OnDialogVisbilityChangedEvent;
 
@@ -110,9 +110,6 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         if (dialog is not { IsActive: true } || Array.Find(slots, s => s?.Dialog == dialog) is not { } entry) return false;
         dialog.OnCancel();
         if (dialog.IsActive) Hide(entry);
-        // What was won can't be refused: if a present comes after it, it still does.
-        if (dialog is UIDialogReward && entry.Listener is { } listener)
-            pendingDialogs.Push(() => listener(dialog, UIDialogReward.BUTTON_POSITIVE));
         if (UI.GetInstance() is { } ui) ui.LockEnabled = false;
         return true;
     }
@@ -152,7 +149,8 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     }
 
     // A dialog behind the curtain would go with the old scene.
-    bool IsFree => !IsDialogShown() && SceneLoader.GetInstance() is not { IsActive: true };
+    bool IsFree => !IsDialogShown() && Time.RealNow - freeSince >= PAUSE_SECONDS && UI.GetInstance() != null
+        && SceneLoader.GetInstance() is not { IsActive: true };
 
     void NextDialogCallback()
     {
@@ -161,9 +159,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     protected override void EachFrame()
     {
-        if (pendingDialogs.Count == 0) return;
-        if (!IsFree) freeSince = Time.RealNow;
-        else if (Time.RealNow - freeSince >= PAUSE_SECONDS && UI.GetInstance() != null) NextDialogCallback();
+        if (pendingDialogs.Count > 0 && IsFree) NextDialogCallback();
     }
 
     /// <summary>The window closes: whatever was won and not yet collected goes into the wallet.</summary>

@@ -83,6 +83,7 @@ public sealed class UIDialogReward : UIDialog
 
     List<UIReward> cells = [];
     Quantity[] reward = [];
+    PresentTag present;
     Text message = null!;
     SceneObject trophyGroup = null!, rewardGroup = null!;
 
@@ -109,10 +110,10 @@ public sealed class UIDialogReward : UIDialog
     }
 
     /// <summary>A present that is opened afterwards.</summary>
-    public void Init(string text, PresentTag present, DialogManager.OnDialogClickListener listener, bool cancelable)
+    public void Init(string text, PresentTag size, DialogManager.OnDialogClickListener listener, bool cancelable)
     {
         Init(text, [], listener, cancelable);
-        ShowPresent(present);
+        ShowPresent(present = size);
     }
 
     /// <summary>Rewards that stay a surprise until they are in the wallet.</summary>
@@ -135,7 +136,10 @@ public sealed class UIDialogReward : UIDialog
             : achievable == AchievableManager.GetInstance().DailyQuest ? "quest_daily" : "quest";
         string text = LanguageManager.GetString($"dialog_achievable_{kind}_message").Replace("{0}", achievable.GetTitle());
         Init(text, achievable is QuestEntity quest ? [quest.Quantity] : [], listener, cancelable);
-        if (achievable is not QuestEntity) SetTrophy(achievable);
+        if (achievable is QuestEntity) return;
+        SetTrophy(achievable);
+        // The last star brings a present, too.
+        if (achievable.IsMaxLevel) present = PresentTag.LARGE;
     }
 
     void SetTrophy(AchievableEntity trophy)
@@ -176,9 +180,10 @@ public sealed class UIDialogReward : UIDialog
             return;
         }
         CancelDelay();
-        var won = reward;
-        reward = [];
+        var (won, next) = (reward, present);
+        (reward, present) = ([], PresentTag.NONE);
         foreach (var quantity in won) CashManager.DoTransaction(quantity, false);
+        if (next != PresentTag.NONE) DialogManager.GetInstance().ShowPresentDialog(next);
     }
 
     public override void OnButtonClick(int id)

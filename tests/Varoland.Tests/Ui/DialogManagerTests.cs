@@ -120,23 +120,31 @@ public sealed class DialogManagerTests : EmptyScreen
     public void WhatWasWonComesWhateverHappensToItsDialog()
     {
         int money = CashManager.GetValue(Currency.MONEY);
-        Win("present");
+        Win();
         host.Hand.Wait(0.5);
         Ask("other");
         Assert.Equal(money + 50, CashManager.GetValue(Currency.MONEY));
-        Assert.Empty(answers);
         host.Hand.Click("YesButton");
-        host.Run(1);
-        Assert.Equal(["other 1", "present"], answers);
+
+        // The last star of a trophy comes with a present.
+        Dialogs.ShowRewardDialog(new AchievableEntity { Tag = AchievableTag.TROPHY_SELL_BANANAS, ResId = 1, SubTag = 2 });
+        host.Hand.Wait(0.5);
+        Ask("another");
+        Assert.Null(UI.GetInstance()!.Find<UIDialogPresent>());
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        Assert.Equal(3, UI.GetInstance()!.Find<UIDialogPresent>()!.Reward.Count);
+        Dialogs.Cancel();
 
         // The window closes while one shows and another waits.
-        Win("shown");
-        Win("waiting");
+        money = CashManager.GetValue(Currency.MONEY);
+        Win();
+        Win();
         Dialogs.CollectAll();
-        Assert.Equal(money + 150, CashManager.GetValue(Currency.MONEY));
-        Assert.Equal(["other 1", "present", "shown", "waiting"], answers.Order());
+        Assert.Equal(money + 100, CashManager.GetValue(Currency.MONEY));
+        Assert.False(Dialogs.HasPendingDialogs || Dialogs.IsDialogShown());
 
-        void Win(string what) => Dialogs.ShowRewardDialog([new(Currency.MONEY, 50)], (_, _) => answers.Add(what));
+        void Win() => Dialogs.ShowRewardDialog([new(Currency.MONEY, 50)]);
     }
 
     [Theory]

@@ -141,15 +141,7 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
     {
         Forget(ended);
         OnSpecialEventEndEvent?.Invoke(ended);
-        if (ended.IsSuccessful)
-        {
-            // Its own dialog shows how large the present is; then the present wants to be opened.
-            var present = ended.GetPresentTag();
-            DialogManager.GetInstance().ShowRewardDialog(ended, (_, _) =>
-            {
-                if (present != PresentTag.NONE) GameManager.GetInstance().Market?.Observer.ShowPresent(present);
-            });
-        }
+        if (ended.IsSuccessful) DialogManager.GetInstance().ShowRewardDialog(ended);
         else
         {
             string message = LanguageManager.GetString("dialog_special_event_fail_message").Replace("{0}", ended.GetTitle());

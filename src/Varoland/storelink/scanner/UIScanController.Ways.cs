@@ -120,10 +120,7 @@ public sealed partial class UIScanController
 
     void OnTrophyAchievedEvent(AchievableEntity trophy)
     {
-        Dialogs.ShowRewardDialog(trophy, (_, _) =>
-        {
-            if (trophy.IsMaxLevel) Dialogs.ShowPresentDialog(PresentTag.LARGE);
-        });
+        Dialogs.ShowRewardDialog(trophy);
         Tracking.LogEvent(TrackingCategory.ACHIEVEMENT, TrackingAction.DONE, TrackingLabel.ACHIEVEMENT, CustomDimension.ACHIEVEMENT,
             trophy.ResId.ToString(CultureInfo.InvariantCulture));
     }

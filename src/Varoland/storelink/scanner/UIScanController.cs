@@ -195,5 +195,9 @@ public sealed partial class UIScanController : Component
     }
 
     /// <summary>Coins are kept also when the window is closed here.</summary>
-    protected override void AppQuitting() => GameManager.GetInstance().Save();
+    protected override void AppQuitting()
+    {
+        Dialogs.CollectAll();
+        GameManager.GetInstance().Save();
+    }
 }
