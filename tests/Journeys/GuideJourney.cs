@@ -32,7 +32,8 @@ public sealed class GuideJourney
         // It brings the quest of the day.
         host.Hand.Until(() => GameManager.GetInstance().PassiveMode, 10, "the quest of the day");
         host.Hand.Press(Key.Escape);
-        host.Hand.Wait(0.5);
+        // Something may have happened on the floor meanwhile.
+        host.Listen();
 
         var market = GameManager.GetInstance().Market!.UI_ADAPTER;
         market.SetSupplierMenuVisibility(true);

@@ -42,7 +42,9 @@ public sealed partial class MarketObserver
         if (m_MarketLoadedTime <= 0 || !isAway) return;
         CountBrochure();
         EndAbsence();
-        DialogManager.GetInstance().WhenFree(() => ValidateEarnings());
+        // Money for a moment away shall not close what the player is looking at.
+        if (DialogManager.GetInstance() is var dialogs && dialogs.IsDialogShown()) dialogs.WhenFree(() => ValidateEarnings());
+        else ValidateEarnings();
     }
 
     void EndAbsence() => (isAway, unpaid) = (false, AwayTime);

@@ -79,11 +79,11 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         if (entry.HoldsPassiveMode && GameManager.GetInstance() is { } game) game.PassiveMode = false;
         entry.HoldsPassiveMode = false;
         dialog.IsActive = false;
+        freeSince = Time.RealNow;
         // First the head-up display comes back: what a reward puts into the wallet shall be seen.
         OnDialogVisbilityChangedEvent?.Invoke(dialog, false);
         dialog.OnVisibilityChanged(false);
         if (dialog.DestroyOnDismiss) dialog.Object.Destroy();
-        freeSince = Time.RealNow;
     }
 
     // ---- answers ----
