@@ -19,6 +19,7 @@ public sealed class MenuJourney
         host.ReadOn("menu-0-trophy");
         host.Hand.Click("Button0");
         host.Hand.Wait(0.6);
+        Assert.True(UI.GetInstance()!.Find<UIMainMenuTabQuests>("Tab1")?.IsActive, "The menu opens with an empty page.");
         host.Hand.Click("Toggle1");
         host.Hand.Wait(0.6);
         Keep("menu-1-market");

@@ -118,7 +118,7 @@ public sealed partial class UIMarketAdapter
         else mainMenu!.IsActive = false;
         if (!visible) TrackingManager.GetInstance().LogScreen(ScreenName.MARKETSCENE);
         SetMainActive(mainMenu, !visible);
-        if (visible && index >= 0) mainMenu.SetCurrentTab(index, sub);
+        if (visible) mainMenu.OpenAt(index, sub);
         OnVisibilityChanged(visible);
     }
 

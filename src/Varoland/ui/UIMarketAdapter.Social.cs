@@ -17,7 +17,7 @@ public sealed partial class UIMarketAdapter
             socialMenu = Show<UISocialMenu>(CanvasTag.SCREEN);
             socialMenu!.RemoveAllListeners();
             socialMenu.OnClickEvent += OnSocialMenuClick;
-            if (index >= 0 || socialMenu.GetCurrentTab() < 0) socialMenu.SetCurrentTab(Math.Max(0, index), sub);
+            socialMenu.OpenAt(index, sub);
         }
         else socialMenu!.IsActive = false;
         SetMainActive(socialMenu, !visible);

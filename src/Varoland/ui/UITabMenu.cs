@@ -80,6 +80,12 @@ public abstract class UITabMenu : UIComponent
     public T? GetTab<T>(int tab) where T : UIMenuTab => tabs.GetValueOrDefault(tab) as T;
     public void SetFirstTab() => SetCurrentTab(0, 0);
 
+    /// <summary>Below 0 it stays where the player left it; a new menu begins with its first page.</summary>
+    public void OpenAt(int tab, int sub)
+    {
+        if (tab >= 0 || currentTab == NONE) SetCurrentTab(Math.Max(0, tab), sub);
+    }
+
     public bool SetCurrentTab(int tab, int sub)
     {
         if (tab == currentTab) return false;
