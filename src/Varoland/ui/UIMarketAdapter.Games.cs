@@ -46,8 +46,8 @@ public sealed partial class UIMarketAdapter
     {
         if (isFull) DialogManager.GetInstance().WhenFree(() =>
         {
-            // Somebody may have emptied it meanwhile.
-            if (Elements is not { Compactor.IsFull: true }) return;
+            // Meanwhile somebody may have emptied it, or another game may have begun. Its sign stays.
+            if (Elements is not { Compactor.IsFull: true } || GameManager.GetInstance().PassiveMode) return;
             DialogManager.GetInstance().CreateDualDialog(Text("dialog_barcodegame_title"), Text("dialog_compactor_full_message"),
                 UIDialogDual.MODE_DUAL, SoundTag.FX_MONEY_FULL, listener: (_, id) =>
                 {
