@@ -52,6 +52,13 @@ public sealed class UISpecialEventBar : UIComponent
         if (Events.CurrentEvent is { } current) UpdateProgress(current);
     }
 
+    // Nobody tells of an event that was called off.
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (IsActive && !Events.IsRunning) IsActive = false;
+    }
+
     void UpdateProgress(SpecialEvent current)
     {
         icon.Picture = current.GetIcon();
