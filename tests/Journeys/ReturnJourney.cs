@@ -58,4 +58,20 @@ public sealed class ReturnJourney : IDisposable
         Assert.True(UI.GetInstance()!.Find<UIMarketMain>()!.IsActive);
         host.End();
     }
+
+    [Fact]
+    public void WhoeverLeavesRightAfterAQuestIsPaid()
+    {
+        var host = Open();
+        host.Hand.Wait(1.5);
+        host.CloseDialogs();
+        var quest = AchievableManager.GetInstance().CurrentQuest!;
+        int before = CashManager.GetValue(quest.Quantity.Currency);
+        AchievableManager.GetInstance().Increment(quest.Tag, quest.Trigger);
+        host.End();
+
+        host = Open();
+        Assert.Equal(before + quest.Quantity.Amount, CashManager.GetValue(quest.Quantity.Currency));
+        host.End();
+    }
 }

@@ -42,6 +42,7 @@ public static class Scenes
     {
         var game = GameManager.GetInstance();
         game.PassiveMode = false;
+        game.Market?.Observer.ShowDueRewards();
         DialogManager.GetInstance().Cancel();
         // What happens on a floor ends with it.
         SpecialEventManager.GetInstance().CancelEvent();

@@ -5,6 +5,8 @@ public sealed partial class MarketObserver
 {
     const float QUEST_REWARD_DELAY = 0.5f;
 
+    readonly Queue<QuestEntity> dueRewards = [];
+
     void ListenToQuests(bool on)
     {
         if (AchievableManager.GetInstance() is not { } achievables) return;
@@ -34,7 +36,17 @@ public sealed partial class MarketObserver
         if (type == AchievableManager.QUEST_TYPE_CURRENT) return;
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_BAKING_STATION) UIMarketAdapter.ClearSelection();
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE) CashManager.DoTransaction(quest.Quantity, false);
-        else Delay(QUEST_REWARD_DELAY, () => ShowQuestRewardDialog(quest));
+        else
+        {
+            dueRewards.Enqueue(quest);
+            Delay(QUEST_REWARD_DELAY, ShowDueRewards);
+        }
+    }
+
+    /// <summary>Also called when the player leaves before it was time to celebrate.</summary>
+    internal void ShowDueRewards()
+    {
+        while (dueRewards.TryDequeue(out var quest)) ShowQuestRewardDialog(quest);
     }
 
     public void ShowQuestRewardDialog(QuestEntity quest)
