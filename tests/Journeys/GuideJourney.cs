@@ -1,3 +1,4 @@
+using System.Numerics;
 using Varoland;
 
 namespace Journeys;
@@ -48,6 +49,28 @@ public sealed class GuideJourney
         }
         Dialogs.CreateChangeGoodsDialog();
         Assert.Equal([HelpTag.MAIN_MENU_MARKET_4], host.Listen(picture));
+        host.End();
+    }
+
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1080)]
+    public void ABubblePointsAtItsButtonInEveryWindow(int width, int height)
+    {
+        var host = Playing.Begin(5, width, height);
+        HelpManager.GetInstance().SetOn();
+        foreach (var (help, button) in new[] { (HelpTag.MARKET_5, "VaroPoints"), (HelpTag.SOCIAL_2, "Button6") })
+        {
+            Assert.True(HelpManager.GetInstance().Validate(GameManager.GetInstance().Market!, help, null, 0));
+            host.Hand.Wait(1);
+            host.Keep($"guide-{width}-{help}");
+            var tip = UI.GetInstance()!.Find<UIDialogHelp>()!.Object.Find("Pointer")!;
+            var target = UI.GetInstance()!.Find<UIMarketMain>()!.Object.Find(button)!;
+            var middle = Vector3.Transform(new(target.Rect!.Local.Center, 0), target.LocalToWorld);
+            Assert.InRange(tip.Position.X, middle.X - 0.06f * height, middle.X + 0.06f * height);
+            host.Listen();
+        }
         host.End();
     }
 

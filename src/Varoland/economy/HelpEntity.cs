@@ -37,6 +37,12 @@ public sealed class HelpEntity : Entity
     /// <summary>The bubble's middle as a part of the window's width, for a narrow, a middle and a wide one.</summary>
     public float[] ScreenPositionXArray { get; set; } = [0.4f, 0.39f, 0.36f];
 
+    /// <summary>
+    /// In windows wider than 16:9 it keeps its distance from the left edge at 0, from the middle, or from the right edge at 1: what it
+    /// points at does the same.
+    /// </summary>
+    public float HangsOn { get; set; } = 0.5f;
+
     /// <summary>As a part of the window's height, from the top.</summary>
     public float ScreenPositionY { get; set; } = 0.9f;
 

@@ -6,7 +6,7 @@ public sealed class UIDialogHelp : UIDialog
     /// <summary>How far the tip's root reaches into the bubble.</summary>
     public const float POINTER_OFFSET = 9;
 
-    const float NARROW = 1.34f, MIDDLE = 1.66f, EDGE = 12;
+    const float NARROW = 1.34f, MIDDLE = 1.66f, WIDE = 16f / 9, EDGE = 12;
     const float PADDING = 30 * Kit.Px, GAP = 14 * Kit.Px, PICTURE = 62 * Kit.Px, BELOW = 44 * Kit.Px;
 
     RectTransform panel = null!, pointer = null!, avatar = null!;
@@ -78,13 +78,15 @@ public sealed class UIDialogHelp : UIDialog
         {
             // No edge of the window cuts it.
             var room = (size - panel.Size) / 2 - new Vector2(EDGE);
-            float x = size.X * Entity.ScreenPositionXArray[mode] - size.X / 2;
+            float x = Across(Entity.ScreenPositionXArray[mode]);
             float y = panel.Height * (Entity.SnapPosition - 0.5f) - (size.Y * Entity.ScreenPositionY - size.Y / 2);
             panel.AnchoredPosition = new(Math.Clamp(x, Math.Min(0, -room.X), Math.Max(0, room.X)),
                 Math.Clamp(y, Math.Min(0, -room.Y), Math.Max(0, room.Y)));
             Point(Entity.PointerDirection, Entity.PointerPosition);
         }
-        avatar.AnchoredPosition = new(size.X * (Entity.PembyPosition.GetRelativePosition()[mode] - 0.5f), avatar.AnchoredPosition.Y);
+        avatar.AnchoredPosition = new(Across(Entity.PembyPosition.GetRelativePosition()[mode]), avatar.AnchoredPosition.Y);
+
+        float Across(float share) => size.X * (Entity.HangsOn - 0.5f) + Math.Min(size.X, size.Y * WIDE) * (share - Entity.HangsOn);
     }
 
     void Point(IsoDirection direction, float along)
