@@ -20,12 +20,14 @@ static class QuestTemplates
     }
 
     static SceneObject Card(string name) => Rect(name, 1090 * Px, 300 * Px, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(
-        Icon("Picture", null, 190).Pin(0, 0.5f, 28 * Px, 4 * Px).Add(Icon("Done", IconOf("yes"), 70).Pin(1, 0)),
+        Filling("Task", new CanvasGroup()).Add(Icon("Picture", null, 190).Pin(0, 0.5f, 28 * Px, 4 * Px),
+            Bar("Bar", 430, 34, Green).Pin(0, 0, 246 * Px, 46 * Px),
+            Rect("Progress", 180 * Px, 44 * Px, Label("", 26, InkSoft)).Pin(0, 0, 690 * Px, 41 * Px),
+            RewardTemplates.Cell("Reward").Pin(1, 1, -50 * Px, -30 * Px)),
+        Icon("Done", IconOf("yes"), 70).Pin(0, 0.5f, 148 * Px, -56 * Px),
         Rect("Title", 620 * Px, 54 * Px, Left(36, Grape, "Black")).Pin(0, 1, 246 * Px, -24 * Px), Rect("Message", 620 * Px, 92 * Px,
             Left(27, Ink)).Pin(0, 1, 246 * Px, -84 * Px),
-        Bar("Bar", 430, 34, Green).Pin(0, 0, 246 * Px, 46 * Px), Rect("Progress", 180 * Px, 44 * Px, Label("", 26, InkSoft)).Pin(0, 0,
-            690 * Px, 41 * Px),
-        RewardTemplates.Cell("Reward").Pin(1, 1, -50 * Px, -30 * Px), WordButton("Collect", "ui_main_menu_quests_button_collect", 330, 72, Green).Pin(1,
+        WordButton("Collect", "ui_main_menu_quests_button_collect", 330, 72, Green).Pin(1,
             0, -24 * Px, 28 * Px));
 
     const float TrophyWidth = 292, TrophyHeight = 362, TrophyGap = 14, Aside = 74;

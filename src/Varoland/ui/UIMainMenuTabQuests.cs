@@ -6,6 +6,7 @@ namespace Varoland;
 public sealed class UIMainMenuTabQuests : UIMenuTab
 {
     const string KeyDismissed = "aHQzBkQB";
+    const float FADED = 0.3f;
 
     SceneObject daily = null!, current = null!, dismiss = null!;
 
@@ -49,6 +50,7 @@ public sealed class UIMainMenuTabQuests : UIMenuTab
         card.Find("Progress")!.Get<Text>()!.Value = string.Create(CultureInfo.CurrentCulture,
             $"{(int)Math.Min(quest.Value, quest.Trigger):N0} / {(int)quest.Trigger:N0}");
         card.Find("Done")!.Active = isDone;
+        card.Find("Task")!.Get<CanvasGroup>()!.Alpha = isDaily && isDone ? FADED : 1;
         card.Find("Collect")!.Active = false;
         var reward = card.Below<UIReward>(inactive: true)!;
         reward.SetReward(quest);
