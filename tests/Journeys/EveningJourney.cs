@@ -40,6 +40,16 @@ public sealed class EveningJourney
         host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
         host.Hand.Wait(0.8);
         Keep("evening-3-placing");
+        // Whoever taps beside it gives it back, and is shown the way once more.
+        host.Hand.Click(new Vector2(740, 180));
+        host.Hand.Wait(0.5);
+        Keep("evening-3-given-back");
+        Assert.Empty(Floor.GetElements<Shelf>());
+        Assert.True(UI.GetInstance()!.Find<UIHintArrow>()!.IsActive);
+        host.Hand.Click("Button3");
+        host.Hand.Wait(0.8);
+        host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
+        host.Hand.Wait(0.8);
         host.Hand.Click("check");
         Assert.Single(Floor.GetElements<Shelf>());
         Assert.True(CashManager.GetValue(Currency.MONEY) < money);

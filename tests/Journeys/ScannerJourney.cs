@@ -150,8 +150,6 @@ public sealed class ScannerJourney
         // The market takes codes as well, but each of them once.
         host.Hand.Press(Key.Escape);
         host.Arrive(1);
-        host.Hand.Click("Button4");
-        host.Hand.Wait(0.5);
         host.Keep("scanner-code-menu");
         host.Hand.Click("Code");
         host.Hand.Wait(0.5);
@@ -171,7 +169,8 @@ public sealed class ScannerJourney
 
     static void Enter(Host host)
     {
-        host.Hand.Click("Button4");
+        // Whoever comes from the scanner finds its menu open.
+        if (Scenes.Previous != Scene.BARCODEGAME) host.Hand.Click("Button4");
         host.Hand.Wait(0.5);
         host.Hand.Click("Scan");
         host.Hand.Wait(0.5);

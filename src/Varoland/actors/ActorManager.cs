@@ -9,12 +9,11 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     public const int CUSTOMER_AMOUNT_BASE = 13;
     const string PREFAB = "Prefabs/Actor";
-    const float DELETION_SECONDS = 0.25f, HELP_SECONDS = 3;
+    const float DELETION_SECONDS = 0.25f;
 
     readonly List<Actor> actors = [];
     Customer[]? customerPool;
     int actorCounter;
-    Actor? latestCreatedActor;
     bool showCustomerHint, isPendingNewCustomer;
 
     public event OnActorEventListener? OnActorCreatedEvent;
@@ -174,7 +173,6 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     void OnActorCreated(Actor actor)
     {
-        latestCreatedActor = actor;
         if (UI.GetInstance()?.CameraController is { } camera) actor.AddInputEventHandler(camera);
         actor.AddInputEventHandler(Controller);
         actor.RemoveClickListeners();
@@ -194,14 +192,6 @@ public sealed partial class ActorManager : Singleton<ActorManager>
             customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
             HintTag.CUSTOMER_SPAWN.SetState(UIHintArrow.STATE_DONE);
         }
-        if (HelpManager.GetInstance() is { } help && help.IsActive(HelpTag.MARKET_2)) Delay(HELP_SECONDS, ShowCustomerHelpDialog);
-    }
-
-    void ShowCustomerHelpDialog()
-    {
-        if (latestCreatedActor.Alive() is not { } actor || UI.GetInstance()?.CameraController is not { } camera) return;
-        if (HelpManager.GetInstance()!.Validate(this, HelpTag.MARKET_2, null, 0.5f)) camera.CenterCamera(actor, CameraController.ZoomHalf,
-            true, true);
     }
 
     void OnActorDeleted(Actor actor)

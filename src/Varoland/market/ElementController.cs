@@ -29,11 +29,11 @@ public sealed class ElementController : InputEventHandler
 
     void Click(Element? element, bool select)
     {
-        var previous = m_CurrentElement;
         m_CurrentElement = element;
         if (element == null)
         {
-            if (previous != null) Selector.GetInstance().ChangeSelection(null, 0, false);
+            // Also what came from the catalogue, and was never tapped.
+            if (Selector.GetInstance().HasSelection) Selector.GetInstance().ChangeSelection(null, 0, false);
             return;
         }
         if (select && element.IsSelectionEnabled(0)) Selector.GetInstance().ChangeSelection(element, 0, false);

@@ -58,7 +58,6 @@ public sealed class UISlotMachine : UIComponent
         foreach (var (good, bar) in stock) bar.SetText(bar.Value = CashManager.GetValue(good));
         coinBar.SetText(coinBar.Value = Coins);
         Invite();
-        HelpManager.GetInstance().Validate(this, HelpTag.PREMIUM_GOODS_6, null, HELP_DELAY);
         TrackingManager.GetInstance().LogScreen(ScreenName.SLOTMACHINE);
     }
 

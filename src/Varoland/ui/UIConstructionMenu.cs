@@ -27,18 +27,12 @@ public sealed class UIConstructionMenu : UIComponent
     public void UpdatePosition(Element element) => SetPosition(element, new(0, element.Height + HEIGHT_OFFSET, 0));
 
     /// <summary>Arranges the buttons; without a sale the other two move together.</summary>
-    public void SetSellButtonEnabled(bool enable, Element element)
+    public void SetSellButtonEnabled(bool enable)
     {
         buttons[BUTTON_SELL].Object.Parent!.Active = enable;
         Place(BUTTON_ROTATE, enable ? new(-1.1f, 0) : new(-0.75f, 0.5f));
         Place(BUTTON_SELL, new(0, 0.75f));
         Place(BUTTON_APPLY, enable ? new(1.1f, 0) : new(0.75f, 0.5f));
-
-        var help = HelpManager.GetInstance();
-        if (help.IsActive(HelpTag.ELEMENTS_1)) help.Validate(this, HelpTag.ELEMENTS_1, null, 0.5f);
-        else if (enable && help.Validate(this, HelpTag.ELEMENTS_4, null, 0.75f))
-            UI.GetInstance()?.CameraController?.CenterCamera(element.Position.SwitchYZ() + new Vector3(1, 0, 1),
-                CameraController.ZoomFocus);
 
         void Place(int button, Vector2 at) => buttons[button].Object.Parent!.Rect!.AnchoredPosition = at;
     }

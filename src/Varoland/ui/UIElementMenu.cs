@@ -67,11 +67,9 @@ public sealed class UIElementMenu : UIComponent
         shelf.OnAmountChangedEvent += OnAmountChanged;
 
         var help = HelpManager.GetInstance();
-        if (!help.Validate(this, HelpTag.ELEMENTS_5, null, HELP_DELAY)
-            && (!shelf.IsFillUpPossible(true) || !help.Validate(this, HelpTag.ELEMENTS_8, null, HELP_DELAY))
-            && isCampaign && MarketLevel == GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN
-            && !help.Validate(this, HelpTag.SPECIAL_OFFER_2, null, HELP_DELAY)) help.Validate(this, HelpTag.SPECIAL_OFFER_3, null,
-                HELP_DELAY);
+        if (isCampaign && MarketLevel == GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN
+            && !help.Validate(this, HelpTag.SPECIAL_OFFER_2, null, HELP_DELAY))
+            help.Validate(this, HelpTag.SPECIAL_OFFER_3, null, HELP_DELAY);
 
         bool points = PointAt(HintTag.PRODUCT_WHEEL, Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SHELF));
         points |= PointAtShelves(HintTag.TWO_KINDS_OF_FRUITS_AND_VEGETABLES, shelf, ProductGroup.FRUITS_AND_VEGETABLES,

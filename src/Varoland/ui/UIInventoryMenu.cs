@@ -107,10 +107,6 @@ public sealed class UIInventoryMenu : UIComponent
         scrollView.Content = tabs[tab].Object.Rect!;
         ScrollTo(0);
         ValidateNoticedToggles();
-        var help = HelpManager.GetInstance();
-        if (tab == TAB_DECOR) help.Validate(this, HelpTag.INVENTORY_7, null, HELP_DELAY);
-        if (tab == TAB_BOOSTER && !help.Validate(this, HelpTag.INVENTORY_8, null, HELP_DELAY) && Market is { Level: > 1 })
-            help.Validate(this, HelpTag.INVENTORY_9, null, HELP_DELAY);
         return true;
     }
 

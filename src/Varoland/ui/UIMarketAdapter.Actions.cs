@@ -37,7 +37,6 @@ public sealed partial class UIMarketAdapter
                 break;
             case (UIElementMenu.BUTTON_CONSTRUCTION_MODE, { }):
                 Sounds.Play(SoundTag.FX_UI_BUTTON_TAP);
-                elementSelectionWasLongpress = false;
                 isPendingConstructionZoomIn = true;
                 Selector.GetInstance().ChangeSelection(element, 1, false);
                 break;

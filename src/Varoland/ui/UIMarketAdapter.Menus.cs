@@ -63,7 +63,7 @@ public sealed partial class UIMarketAdapter
             constructionMenu.IsVisible = true;
             constructionMenu.UpdatePosition(element!);
             bool isSellable = element!.IsSellable() && (element is not Shelf || Elements.GetElementCount<Shelf>() != 1);
-            constructionMenu.SetSellButtonEnabled(isSellable, element);
+            constructionMenu.SetSellButtonEnabled(isSellable);
             if (isPendingConstructionZoomIn || element.IsPendingConstruction)
             {
                 isPendingConstructionZoomIn = false;
@@ -78,14 +78,11 @@ public sealed partial class UIMarketAdapter
                 {
                     selectedElement = null;
                     Elements.TryDeleteElement(placed);
+                    MarketMain?.RepeatHint(HintTag.INVENTORY_MENU);
                 }
                 else Elements.SetConstructionMode(placed, false, true);
             }
             constructionMenu!.IsActive = false;
-            if (!elementSelectionWasLongpress && HelpManager.GetInstance().Validate(this, HelpTag.ELEMENTS_11, null, 1)
-                && Camera is { } camera)
-                camera.Zoom = CameraController.ZoomFocus;
-            elementSelectionWasLongpress = true;
         }
         cancel?.IsActive = visible;
         SetMainActive(constructionMenu, !visible);
@@ -98,10 +95,6 @@ public sealed partial class UIMarketAdapter
         menu.IsActive = visible;
         MarketMain?.SetActiveExceptCurrencyBars(!visible, menu);
         OnVisibilityChanged(visible);
-        if (!visible) return;
-        var help = HelpManager.GetInstance();
-        if (!help.Validate(this, HelpTag.INVENTORY_1, null, HELP_DELAY) && !help.Validate(this, HelpTag.INVENTORY_4, null, HELP_DELAY)
-            && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF_UPGRADE)) help.Validate(this, HelpTag.INVENTORY_6, null, HELP_DELAY);
     }
 
     /// <summary>With a tab of 0 or more it opens there.</summary>
@@ -132,7 +125,6 @@ public sealed partial class UIMarketAdapter
             staffMenu.OnClickEvent += OnStaffMenuClick;
             staffMenu.SetActor(actor as Staff);
             Camera?.CenterCamera(actor, MENU_ZOOM);
-            HelpManager.GetInstance().Validate(this, HelpTag.STAFF_2, null, HELP_DELAY);
         }
         else
         {
@@ -193,6 +185,7 @@ public sealed partial class UIMarketAdapter
 
     void OnMarketMainClick(int id)
     {
+        if (id is not (UIMarketMain.BUTTON_DAILY_REWARD or UIMarketMain.BUTTON_DAILY_QUEST)) Sounds.Play(SoundTag.FX_UI_OPEN);
         if (id == UIMarketMain.BUTTON_MAIN_MENU) SetMainMenuVisibility(true, MarketMain!.WasHintDriven ? UIMainMenu.TAB_MARKET : -1, 0);
         if (id == UIMarketMain.BUTTON_MARKET_MENU) SetMarketMenuVisibility(true);
         if (id == UIMarketMain.BUTTON_HAPPINESS_BAR) SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 1);
@@ -200,7 +193,6 @@ public sealed partial class UIMarketAdapter
         if (id == UIMarketMain.BUTTON_DAILY_QUEST) Context.Observer.ShowDailyQuest();
         if (id == UIMarketMain.BUTTON_DAILY_REWARD) Context.Observer.ShowDailyRewardDialog();
         if (id != UIMarketMain.BUTTON_INVENTORY_MENU) return;
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
         SetInventoryMenuVisibility(InventoryMenu is not { IsActive: true });
         if (InventoryMenu is { IsActive: true }) ClearSelection();
     }

@@ -6,7 +6,7 @@ namespace Varoland;
 /// </summary>
 public sealed partial class UIMarketAdapter : UIAdapter
 {
-    const float HELP_DELAY = 0.5f, JUST_NOW = 0.3f;
+    const float HELP_DELAY = 0.5f, JUST_NOW = 0.3f, BACK_FROM_SCANNER_DELAY = 0.25f;
 
     /// <summary>How close the camera comes to what has a menu.</summary>
     const float MENU_ZOOM = 2;
@@ -22,7 +22,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
     UICustomerMenu? customerMenu;
     Element? selectedElement, pendingSelectedElement;
     Actor? selectedActor;
-    bool isPendingConstructionZoomIn, elementSelectionWasLongpress = true;
+    bool isPendingConstructionZoomIn;
 
     public new Market Context => (Market)base.Context!;
     public UIMarketMain? MarketMain => marketMain.Alive();
@@ -66,6 +66,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
         yield return Wait.Frame;
         customerMenu = Hide<UICustomerMenu>(CanvasTag.SCREEN);
         customerMenu!.OnClickEvent += OnCustomerMenuClick;
+        // Scanned coins are spent where the scanner was opened.
+        if (Scenes.Previous == Scene.BARCODEGAME) Delay(BACK_FROM_SCANNER_DELAY, () => SetMarketMenuVisibility(true));
     }
 
     protected override void Destroyed()
@@ -160,14 +162,12 @@ public sealed partial class UIMarketAdapter : UIAdapter
         }
         (selectedElement, selectedActor) = (element, actor);
         if (element != null) OnElementSelected(element, selectionEvent);
-        if (actor is Customer && SpecialEventManager.GetInstance().IsEventRunning(SpecialEventTag.TOMBOLA))
-        {
-            // The tombola wants to know who it is.
-            selectedActor = null;
-            return;
-        }
         if (actor is Staff) SetStaffMenuVisibility(true, actor);
-        if (actor is Customer customer) OnCustomerSelected(customer, selectionEvent.Level);
+        if (actor is not Customer customer) return;
+        Greet(customer);
+        // The tombola wants to know who it is.
+        if (SpecialEventManager.GetInstance().IsEventRunning(SpecialEventTag.TOMBOLA)) selectedActor = null;
+        else OnCustomerSelected(customer, selectionEvent.Level);
     }
 
     void OnElementSelected(Element element, SelectionEvent selectionEvent)
@@ -187,10 +187,6 @@ public sealed partial class UIMarketAdapter : UIAdapter
             case 0 when element is StaffRoom room:
                 ShowStaffDialog(room);
                 break;
-            case 0 when element is Compactor or QuizSign or Billboard:
-                // They have screens of their own, which are still to come.
-                ClearSelection();
-                break;
             case 0:
                 SetElementMenuVisibility(true, element);
                 break;
@@ -203,17 +199,18 @@ public sealed partial class UIMarketAdapter : UIAdapter
         if ((level == 1 || isHelping) && customer.IsWorkingOnShoppingList) OnShoppingListPin(customer);
         else if (level == 0) SetCustomerMenuVisibility(true, customer);
         else ClearSelection();
-        SoundManager.GetInstance().Play((customer.Type, customer.IsMale) switch
-        {
-            (CustomerGroup.SENIOR, true) => SoundTag.VOICE_CUSTOMER_TAP_GRANDPA,
-            (CustomerGroup.SENIOR, false) => SoundTag.VOICE_CUSTOMER_TAP_GRANNY,
-            (CustomerGroup.TEENY or CustomerGroup.SMART, true) => SoundTag.VOICE_CUSTOMER_TAP_TEEN_MALE,
-            (CustomerGroup.TEENY or CustomerGroup.SMART, false) => SoundTag.VOICE_CUSTOMER_TAP_TEEN_FEMALE,
-            (CustomerGroup.JUNIOR, _) => SoundTag.VOICE_CUSTOMER_TAP_CHILD,
-            (_, true) => SoundTag.VOICE_CUSTOMER_TAP_MALE,
-            _ => SoundTag.VOICE_CUSTOMER_TAP_FEMALE,
-        });
     }
+
+    static void Greet(Customer customer) => Sounds.Play((customer.Type, customer.IsMale) switch
+    {
+        (CustomerGroup.SENIOR, true) => SoundTag.VOICE_CUSTOMER_TAP_GRANDPA,
+        (CustomerGroup.SENIOR, false) => SoundTag.VOICE_CUSTOMER_TAP_GRANNY,
+        (CustomerGroup.TEENY or CustomerGroup.SMART, true) => SoundTag.VOICE_CUSTOMER_TAP_TEEN_MALE,
+        (CustomerGroup.TEENY or CustomerGroup.SMART, false) => SoundTag.VOICE_CUSTOMER_TAP_TEEN_FEMALE,
+        (CustomerGroup.JUNIOR, _) => SoundTag.VOICE_CUSTOMER_TAP_CHILD,
+        (_, true) => SoundTag.VOICE_CUSTOMER_TAP_MALE,
+        _ => SoundTag.VOICE_CUSTOMER_TAP_FEMALE,
+    });
 
     /// <summary>The player goes shopping with a customer.</summary>
     public void OnShoppingListPin(Customer customer)

@@ -170,6 +170,12 @@ public sealed class UIMarketMain : UIComponent
         else if (arrow.IsActive && Hints.Any(h => h.Tag == arrow.LatestTag)) arrow.IsActive = false;
     }
 
+    /// <summary>Whoever gave up halfway is shown the way once more, as long as the lesson lasts.</summary>
+    public void RepeatHint(HintTag tag)
+    {
+        if (Tutorial.IsActive) hintArrow.Alive()?.SetState(tag, UIHintArrow.STATE_PENDING, true);
+    }
+
     /// <summary>Beside an open catalogue only the wallet stays.</summary>
     public void SetActiveExceptCurrencyBars(bool active, UIComponent? context)
     {
