@@ -30,7 +30,11 @@ public sealed partial class CameraController
     public override void OnPointerUp(PointerEvent e)
     {
         base.OnPointerUp(e);
-        if (!isDragging) return;
+        if (isDragging) EndDrag();
+    }
+
+    void EndDrag()
+    {
         isDragging = false;
         UI.GetInstance()?.SetClickable(true);
         // The view glides out at the speed that it has.

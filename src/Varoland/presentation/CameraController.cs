@@ -96,9 +96,11 @@ public sealed partial class CameraController : InputEventHandler
 
     protected override void EachFrame()
     {
+        // Whoever was touched may have gone home meanwhile, and can't tell of the release.
+        if (isDragging && !Host.Pointer.IsDown) EndDrag();
         var goal = GetWithinBoundaries(CameraTarget.Position) + ISO_CONSTRAINT;
         CameraGroup.Position = Vector3.Lerp(CameraGroup.Position, goal, Math.Min(1, Time.Delta * moveSmooth));
-        moveSmooth = isDragging && Inputs.TouchCount > 0 ? PAN_SMOOTH : CENTER_SMOOTH;
+        moveSmooth = isDragging ? PAN_SMOOTH : CENTER_SMOOTH;
         if (moveSmooth == PAN_SMOOTH) DragTarget();
         else FollowKeys();
         if (MathF.Abs(currentZoom - targetZoom) > ZOOM_PRECISION) ApproachZoom();

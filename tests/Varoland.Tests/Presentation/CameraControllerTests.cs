@@ -56,6 +56,26 @@ public sealed class CameraControllerTests : SmallHost
     }
 
     [Fact]
+    public void TheViewIsLetGoAlsoWhenWhoeverWasTouchedHasLeft()
+    {
+        camera.Zoom = 3;
+        var guest = new Ground();
+        Make("Guest", guest, new BoxCollider { Center = new(3.5f, 0, 3.5f), Size = new(2, 0.2f, 2) });
+        guest.AddInputEventHandler(camera);
+        host.Run(2);
+        host.Hand.Move(new(640, 360));
+        host.Hand.Down();
+        host.Hand.Move(new(700, 360), 0.2);
+        guest.Object.Active = false;
+        host.Hand.Up();
+        host.Run(1);
+        var released = Middle;
+        host.Hand.Move(new(900, 500), 0.2);
+        host.Run(1);
+        Near(released, Middle);
+    }
+
+    [Fact]
     public void AThrownViewGlidesOn()
     {
         camera.Zoom = 2;
