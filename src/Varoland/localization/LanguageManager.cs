@@ -130,14 +130,12 @@ public sealed class LanguageManager
         "ID" => "IN",
         "NB" or "NN" => "NO",
         "SR" or "HR" or "BS" => "SH",
+        // Welsh, Maltese and others are written like countries: a Welsh player isn't from Cyprus.
+        "CY" or "MT" or "SE" or "SI" or "LU" or "CH" or "IE" => "EN",
         var code => code,
     };
 
-    public static CountryCode GetSystemCountryCode()
-    {
-        string code = GetCountryCode();
-        return Array.Find(Enum.GetNames<CountryCode>(), n => n == code) is { } name ? Enum.Parse<CountryCode>(name) : CountryCode.GB;
-    }
+    public static CountryCode GetSystemCountryCode() => Enum.TryParse(GetCountryCode(), out CountryCode country) ? country : CountryCode.GB;
 
     public static Language GetSystemLanguage() => GetLanguage(GetSystemCountryCode());
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Varoland.Tests;
 
 public sealed class LanguageTests : SmallHost
@@ -74,6 +76,20 @@ public sealed class LanguageTests : SmallHost
         Assert.Equal(LanguageManager.GetSystemLanguage(), new LanguageManager().Language);
         options.SetInt(Option.LANGUAGE, (int)Language.HU);
         Assert.Equal(Language.HU, new LanguageManager().Language);
+    }
+
+    [Theory]
+    [InlineData("da-DK", Language.DA)]
+    [InlineData("cs-CZ", Language.EN)]
+    [InlineData("cy-GB", Language.EN)]
+    [InlineData("mt-MT", Language.EN)]
+    public void TheSystemsLanguageIsTheFirst(string system, Language expected)
+    {
+        var before = CultureInfo.CurrentUICulture;
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(system);
+        var found = LanguageManager.GetSystemLanguage();
+        CultureInfo.CurrentUICulture = before;
+        Assert.Equal(expected, found);
     }
 
     [Fact]
