@@ -86,17 +86,11 @@ public sealed class Environment : Component
         var (saved, level) = (market.Entity, market.Level);
 
         if (level >= game.MARKET_LEVEL_PARKING && loader.TryGetParking(level, saved.GetUpgradeLevel(typeof(ParkingEntity))) is { } parking)
-        {
             Parking = elements.CreateParking(parking, CellOf<Parking>(), true);
-        }
         if (level >= game.MARKET_LEVEL_SUPPLIER && Upgraded<SupplierEntity>(loader.TryGetSupplier) is { } supplier)
-        {
             Supplier = elements.CreateSupplier(supplier, CellOf<Supplier>(), true);
-        }
         if (level >= game.MARKET_LEVEL_COMPACTOR && loader.TryGetCompactor(level, 1) is { } compactor)
-        {
             Compactor = elements.CreateCompactor(compactor, CellOf<Compactor>(), true);
-        }
         if (level >= game.MARKET_LEVEL_STAFF_ROOM && Upgraded<StaffRoomEntity>(loader.TryGetStaffRoom) is { } staffRoom)
         {
             staffRoom.IsFlipped = level == 4;

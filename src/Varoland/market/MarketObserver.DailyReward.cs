@@ -8,7 +8,7 @@ public sealed partial class MarketObserver
     UIDialogDailyRewardItem? m_PendingDailyReward;
 
     /// <summary>Whole days of the player's calendar.</summary>
-    static int Today => (int)(Time.Local.Date - DateTime.UnixEpoch).TotalDays;
+    static int Today => MathExtensions.GetTotalDays(Time.Local);
 
     public bool ValidateDailyReward()
     {

@@ -84,7 +84,7 @@ public sealed partial class MarketObserver : Component
         if (UI.GetInstance() == null) Delay(EARNINGS_DELAY, () => ValidateEarnings());
         // A market that has just grown has its own greeting first.
         else if (!Context.IsPendingUpgrade) StartRoutine(OnceVisible(() => TellOfDamagedSaves(() => Greet(isFirstLoad))));
-        if (ActorManager.GetInstance().Controller.Alive() is { } actors) 
+        if (ActorManager.GetInstance().Controller.Alive() is { } actors)
             actors.IsSpawnEnabled = !isFirstLoad && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF);
         CorrectSupplier();
         var campaigns = GameManager.CAMPAIGN_ORDER;
@@ -213,5 +213,4 @@ public sealed partial class MarketObserver : Component
         m_LatestUserScoreTime = Time.Now;
         PlayerManager.GetInstance().UpdatePlayerScore(null);
     }
-
 }
