@@ -52,6 +52,7 @@ public static partial class Gallery
     /// <summary>Three crystals: with twigs, with plates, and a plump star.</summary>
     static void Flake(Pen g, int kind, float size) => g.At(0, 0, () =>
     {
+        const string Plate = "M0 -45 L8 -36 L0 -27 L-8 -36Z";
         string arm = kind switch
         {
             0 => "M0 0 L0 -42 M0 -20 L-12 -31 M0 -20 L12 -31 M0 -33 L-8 -41 M0 -33 L8 -41",
@@ -64,7 +65,9 @@ public static partial class Gallery
                 {
                     g.Stroke(arm, color, width);
                     if (kind == 1) g.Dot(0, -39, width * 0.62f, color);
-                    if (kind == 2) g.Fill("M0 -47 L9 -36 L0 -26 L-9 -36Z", color);
+                    if (kind != 2) return;
+                    g.Fill(Plate, color);
+                    if (width > 4) g.Stroke(Plate, color, width - 4);
                 }, turn: i * 60);
         g.Ball(0, 0, 9, White);
     }, size);
