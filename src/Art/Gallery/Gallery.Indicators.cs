@@ -109,7 +109,23 @@ public static partial class Gallery
         inside();
     }
 
-    static void Product(Pen g, string name, float size, Freshness state = Freshness.Fresh) =>
-        g.Contour(0.9f, 0.55f, () => g.Card(0, size * 0.36f, () => Products.Draw(g, name, false, state), size * 2.9f),
+    /// <summary>Goods stand on their foot; in a sign their middle counts, whether they are flat or tall.</summary>
+    static void Product(Pen g, string name, float size, Freshness state = Freshness.Fresh)
+    {
+        float scale = size * 2.9f;
+        g.Contour(0.9f, 0.55f, () => g.Card(0, -MiddleOf(name) * scale / 100, () => Products.Draw(g, name, false, state), scale),
             SKRect.Create(-size, -size, size * 2, size * 2));
+    }
+
+    static float MiddleOf(string name)
+    {
+        const int Size = 120, Ground = 90, Visible = 60;
+        using var bitmap = new SKBitmap(Size, Size);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Translate(Size / 2, Ground);
+        Products.Draw(new Pen(canvas), name);
+        int first = Array.FindIndex(bitmap.Pixels, static p => p.Alpha > Visible) / Size;
+        int last = Array.FindLastIndex(bitmap.Pixels, static p => p.Alpha > Visible) / Size;
+        return (first + last + 1) / 2f - Ground;
+    }
 }
