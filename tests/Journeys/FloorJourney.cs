@@ -120,4 +120,25 @@ public sealed class FloorJourney : IDisposable
         host.ReadOn();
         Close();
     }
+
+    [Fact]
+    public void NobodyIsLeftWithNeitherGoodsNorMoney()
+    {
+        Open();
+        ActorManager.GetInstance().Controller.IsSpawnEnabled = false;
+        var shelf = Floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 1))!;
+        CashManager.DoTransaction(Currency.MONEY, CashManager.GetValue(Currency.MONEY) - 5, true);
+        Floor.Checkouts[0].Amount = 20;
+        host.Hand.Wait(0.5);
+        host.Hand.Click(shelf.Below<SpriteIndicator>()!);
+        Assert.True(shelf.IsEmpty, "There is money in the till.");
+
+        Floor.Checkouts[0].Amount = 0;
+        host.Hand.Click(shelf.Below<SpriteIndicator>()!);
+        Assert.True(shelf.IsFull);
+        Assert.Equal(0, CashManager.GetValue(Currency.MONEY));
+        host.Hand.Wait(0.5);
+        Keep("floor-6-help");
+        Close();
+    }
 }

@@ -224,8 +224,11 @@ public sealed partial class Shelf : Element
             OnAddToCartEvent?.Invoke(this);
             SoundManager.GetInstance().Play(SoundTag.FX_SHOPPING_ASSISTANCE);
         }
-        else if (indicatorTag == IndicatorTag.FILL_UP && !FillUp(null, true))
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+        else if (indicatorTag == IndicatorTag.FILL_UP)
+        {
+            HelpOut(Product.Index);
+            if (!FillUp(null, true)) SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+        }
     }
 
     // ---- where people stand ----

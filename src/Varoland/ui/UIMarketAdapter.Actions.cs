@@ -41,6 +41,7 @@ public sealed partial class UIMarketAdapter
                 Selector.GetInstance().ChangeSelection(element, 1, false);
                 break;
             case (UIElementMenu.BUTTON_FILL_UP, Shelf shelf):
+                shelf.HelpOut(shelf.Product.Index);
                 if (shelf.FillUp(null, true)) Delay(ELEMENT_ACTION_DELAY, ClearSelection);
                 else ShowInsufficientResourcesDialog(CurrencyOf(shelf, shelf.Product.Index), PriceOf(shelf, shelf.Product.Index));
                 break;
@@ -65,6 +66,7 @@ public sealed partial class UIMarketAdapter
 
     void ChangeProduct(Shelf shelf, int product)
     {
+        shelf.HelpOut(product);
         var currency = CurrencyOf(shelf, product);
         int price = PriceOf(shelf, product);
         if (CashManager.GetValue(currency) < price) ShowInsufficientResourcesDialog(currency, price);

@@ -1,0 +1,23 @@
+namespace Varoland;
+
+// A market never comes to a standstill.
+public sealed partial class Shelf
+{
+    /// <summary>
+    /// Who has neither goods nor money, nor anybody about to pay, could never sell anything again. The mascot then adds what is missing
+    /// for one load.
+    /// </summary>
+    public void HelpOut(int product)
+    {
+        int missing = GetFillUpValue(product) - CashManager.GetValue(Currency.MONEY);
+        if (missing <= 0 || UsesPackages || !IsEverythingSoldOut()) return;
+        CashManager.DoTransaction(Currency.MONEY, missing, false);
+        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_standstill_title"),
+            LanguageManager.GetString("dialog_standstill_message"), UIDialogDual.MODE_POSTIVE, iconResId: "Textures/UI/ui_icon_dialog_pemby");
+    }
+
+    static bool IsEverythingSoldOut() =>
+        ElementManager.GetInstance().GetElements<Shelf>().TrueForAll(static s => s.IsEmpty && !s.IsFillUpPossible(true))
+        && ElementManager.GetInstance().Checkouts.TrueForAll(static t => t.Amount == 0)
+        && ActorManager.GetInstance().Customers.TrueForAll(static c => c.Amount == 0);
+}
