@@ -230,9 +230,12 @@ public sealed class PostJourney
         }
         InboxManager.GetInstance().DoUpdate();
         host.Hear(() => Results(InboxOptionTag.PENDING) + Results(InboxOptionTag.ACCEPTED) == 2);
-        // The quiz that she left has a result, too.
-        DialogManager.GetInstance().Cancel();
-        host.Hear(() => Results(InboxOptionTag.ACCEPTED) == 1);
+        host.Hear(() =>
+        {
+            // The quiz that she left has a result, too, and a present.
+            if (Results(InboxOptionTag.ACCEPTED) == 0) DialogManager.GetInstance().Cancel();
+            return Results(InboxOptionTag.ACCEPTED) == 1;
+        });
         host.Hand.Wait(0.6);
         host.Keep("post-7-result");
         GameManager.GetInstance().Save();

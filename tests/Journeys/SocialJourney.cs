@@ -188,6 +188,51 @@ public sealed class SocialJourney
     }
 
     [Fact]
+    public async Task AGameThatCantBeHadKeepsItsPlaceAtTheServer()
+    {
+        await using var server = await GameServer.Start();
+        using var folders = new Folders();
+        var host = Join(server, null, folders.New());
+        string self = Player.GetPlayerId();
+        var saves = new SavegameWebService();
+        bool isSent = false;
+        new UserWebService().CreateUser(new() { Name = "Carla", SubId = "account-carla" },
+            carla => saves.UpdateSaveGame(carla!.Id!, [1, 2, 3], _ => isSent = true));
+        host.Hear(() => isSent);
+        Browse(host, "Carla");
+        UISocialMenuTabAccount.Show();
+        host.Hand.Wait(0.5);
+        host.Hand.Click("SignIn");
+        host.Hear(() => host.Hand.Sees("Signing in didn’t work"));
+        Assert.Equal((self, "Anna", false), (Player.GetPlayerId(), Player.GetPlayerName(), Player.IsSignedIn));
+        host.End();
+    }
+
+    [Fact]
+    public async Task ANewAccountTakesTheGameWithIt()
+    {
+        await using var server = await GameServer.Start();
+        using var folders = new Folders();
+        var host = Join(server, null, folders.New());
+        AnswerFirstQuestions();
+        GameManager.GetInstance().Market!.Name = "Anna's";
+        CashManager.DoTransaction(Currency.MONEY, 5000, false);
+        Browse(host, "Carla");
+        UISocialMenuTabAccount.Show();
+        host.Hand.Wait(0.5);
+        host.Hand.Click("SignIn");
+        host.Hear(() => host.Hand.Sees("Status: signed in"));
+        host.Hand.Click("SignOut");
+        host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
+        host.Hand.Until(() => host.Hand.Sees("Welcome"), 30, "the greeting");
+        host.Hand.Wait(1);
+        host.Keep("account-9-empty");
+        Assert.Equal((false, Currency.MONEY.GetDefaultValue()), (Player.IsPlayerCreated, CashManager.GetValue(Currency.MONEY)));
+        Assert.NotEqual("Anna's", GameManager.GetInstance().Market!.Name);
+        host.End();
+    }
+
+    [Fact]
     public async Task WhoeverHasNoAccountIsStillSomebody()
     {
         await using var server = await GameServer.Start();
@@ -212,14 +257,19 @@ public sealed class SocialJourney
     {
         var host = Game.Open(new() { Seed = 5, Width = 1280, Height = 720, Server = server.Address, DataFolder = folder });
         host.Frame();
-        LanguageManager.GetInstance().SetLanguage(Language.EN);
-        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
-        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
+        AnswerFirstQuestions();
         GameManager.GetInstance().StartGame(skipIntro: true);
         host.Hand.Until(() => host.Hand.Sees("Welcome"), 15, "the greeting");
         host.Hand.Wait(1);
         return host;
+    }
+
+    static void AnswerFirstQuestions()
+    {
+        LanguageManager.GetInstance().SetLanguage(Language.EN);
+        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
+        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
     }
 
     /// <summary>A program in place of the browser, in which the player says who they are.</summary>

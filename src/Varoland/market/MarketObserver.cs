@@ -205,7 +205,9 @@ public sealed partial class MarketObserver : Component
             game.Save(isSaved =>
             {
                 TellOfFailedSave();
-                if (isSaved && PlayerManager.GetInstance().IsSignedIn) CloudSaveManager.GetInstance().CommitSaveGame();
+                // While the player is asked which game shall go on, both must stay.
+                if (isSaved && PlayerManager.GetInstance().IsSignedIn && asking is not { IsDone: false })
+                    CloudSaveManager.GetInstance().CommitSaveGame();
             });
             Host.Log.Info("MarketObserver: Auto save game");
         }

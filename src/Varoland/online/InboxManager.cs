@@ -65,10 +65,14 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
             return;
         }
         string id = player.GetPlayerId();
+        var reported = m_Entity!.m_Unsent.ToDictionary();
         m_Service.GetInboxList(id, items =>
         {
             // Whoever signed in meanwhile doesn't get the goods of the one before.
             if (!player.IsSignedIn || player.GetPlayerId() != id) items = null;
+            // The list may be older than the server's knowledge of what became of these, which must not bring their goods again.
+            foreach (var item in items ?? [])
+                if (reported.TryGetValue(item.ID ?? "", out var option)) item.Option = option;
             if (items != null) Receive(items);
             onInboxEventListener?.Invoke(items);
         });

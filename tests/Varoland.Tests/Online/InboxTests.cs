@@ -66,9 +66,8 @@ public sealed class InboxTests : OnlineHost
         string id = Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(me.Id!, done))![0].ID!;
         Inbox.GetEntity()!.m_Unsent[id] = InboxOptionTag.ACCEPTED;
         Fetch();
-        Fetch();
+        Hear(() => Inbox.GetEntity()!.m_Unsent.Count == 0);
         Assert.Equal((100, InboxOptionTag.ACCEPTED), (Ice, Fetch()![0].Option));
-        Assert.Empty(Inbox.GetEntity()!.m_Unsent);
     }
 
     [Fact]

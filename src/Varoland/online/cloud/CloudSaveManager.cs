@@ -109,6 +109,12 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         CompressSaveFiles(BACKUP, null);
     }
 
+    /// <summary>The game that is played here belongs to the account from now on, so an older one must not come back.</summary>
+    public void ForgetBackup()
+    {
+        if (Host.Options.DataFolder != null) File.Delete(GetCloudSavePath(BACKUP));
+    }
+
     /// <summary>Goes back to them when the account goes; without them the game begins anew.</summary>
     public void RestoreBackup(bool forceReload = true)
     {
@@ -123,6 +129,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             return;
         }
         SaveUtils.PutAway();
+        CashManager.GetInstance().Clear();
         ReadAgain();
         Reload();
 

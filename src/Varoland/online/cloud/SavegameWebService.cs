@@ -65,7 +65,11 @@ public sealed class SavegameWebService : VaroWebService
             else callback(false, null, null);
         }, isJson: false);
 
+    /// <summary>The callback gets a record without data if there is no save, and nothing if nobody knows.</summary>
     public void GetSaveGameMeta(string userId, Action<SaveGameMetaEntity?> callback) =>
         Send("GET", API_PATH_SAVE_GAME_META, [QUERY_PARAMETER_USER_ID + userId], null, (code, _, answer, _) =>
-            callback(IsSuccess(code) && WireFormat.TryRead<JsonSaveGameMeta>(answer!.Text) is { } meta ? new(meta) : null), isJson: false);
+        {
+            if (code is ResponseCode.NOT_FOUND or ResponseCode.NO_DATA) callback(new());
+            else callback(IsSuccess(code) && WireFormat.TryRead<JsonSaveGameMeta>(answer!.Text) is { } meta ? new(meta) : null);
+        }, isJson: false);
 }

@@ -35,18 +35,35 @@ static class AccountSession
     }));
 
     /// <summary>Goes on as the player whom the account knows, with their game if there is a copy.</summary>
-    static void TakeOver(string subId, PlayerEntity record, Action<Outcome> done)
+    static void TakeOver(string subId, PlayerEntity record, Action<Outcome> done) => Cloud.LoadMetaData(record.Id ?? "", meta =>
     {
+        if (meta == null)
+        {
+            done(Outcome.Failed);
+            return;
+        }
         // First of all: later there would be nothing left to keep.
         Cloud.CreateBackup();
-        Player.SetPlayerSubId(subId);
-        Player.SetPlayer(record);
-        Cloud.TryRestoreSaveGame(record.Id ?? "", isRestored => End(isRestored ? Outcome.Restored : Outcome.SignedIn, done));
-    }
+        if (!meta.HasData) GoOn(Outcome.SignedIn);
+        else Cloud.TryRestoreSaveGame(record.Id ?? "", isRestored =>
+        {
+            if (isRestored) GoOn(Outcome.Restored);
+            // Signed in without it, the game that is played here would soon take its place at the server.
+            else done(Outcome.Failed);
+        });
+
+        void GoOn(Outcome outcome)
+        {
+            Player.SetPlayerSubId(subId);
+            Player.SetPlayer(record);
+            End(outcome, done);
+        }
+    });
 
     /// <summary>The account is new: it gets the game that is played here.</summary>
     static void Begin(string subId, Action<Outcome> done)
     {
+        Cloud.ForgetBackup();
         Player.SetPlayerSubId(subId);
         if (Player.IsPlayerCreated) Cloud.CommitSaveGame();
         End(Player.IsPlayerCreated ? Outcome.SignedIn : Outcome.Stranger, done);
@@ -59,9 +76,9 @@ static class AccountSession
     }
 
     /// <summary>False if the game couldn't be sent: then it stays, and so does the account.</summary>
-    public static void SignOut(Action<bool> done) => GameManager.GetInstance().Save(_ => Cloud.CommitSaveGame(true, isSent =>
+    public static void SignOut(Action<bool> done) => GameManager.GetInstance().Save(isSaved => Cloud.CommitSaveGame(true, isSent =>
     {
-        if (!isSent) done(false);
+        if (!isSaved || !isSent) done(false);
         else Player.SignOut((_, _) =>
         {
             foreach (var option in Own) Options.GetInstance().Clear(option);

@@ -46,8 +46,11 @@ public sealed partial class PlayerManager
     public void SearchPlayers(string text, Action<List<PlayerEntity>?>? callback) =>
         m_FriendshipService.SearchFriends(text, found => callback?.Invoke(found?.Data));
 
-    public void LoadFriends(Action<List<PlayerEntity>?>? listener) => m_FriendshipService.GetFriends(GetPlayerId(), found =>
+    public void LoadFriends(Action<List<PlayerEntity>?>? listener) => LoadFriends(GetPlayerId(), listener);
+
+    void LoadFriends(string id, Action<List<PlayerEntity>?>? listener) => m_FriendshipService.GetFriends(id, found =>
     {
+        if (GetPlayerId() != id) found = null;
         var friends = found?.Data ?? [];
         // Their ranks have changed since, and whoever was still asked has said yes.
         foreach (var known in m_Friendships)

@@ -37,7 +37,14 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     public bool IsPushRegistered => IsPlayerCreated && GetPlayerPushId() != DEFAULT_PLAYER_PUSH_ID;
 
     public string GetPlayerId() => Stored.GetString(Option.PLAYER_ID) ?? DEFAULT_PLAYER_ID;
-    public void SetPlayerId(string? id) => Stored.SetString(Option.PLAYER_ID, id);
+
+    public void SetPlayerId(string? id)
+    {
+        // Another player has other friends.
+        if (id != GetPlayerId()) m_Friendships.Clear();
+        Stored.SetString(Option.PLAYER_ID, id);
+    }
+
     public string GetPlayerSubId() => Stored.GetString(Option.PLAYER_SUB_ID) ?? DEFAULT_PLAYER_SUB_ID;
     public void SetPlayerSubId(string? subId) => Stored.SetString(Option.PLAYER_SUB_ID, subId);
     public string GetPlayerPushId() => Stored.GetString(Option.PLAYER_PUSH_ID) ?? DEFAULT_PLAYER_PUSH_ID;
@@ -119,13 +126,18 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     // ---- the record at the server ----
 
-    public void CreatePlayer() => m_UserService.CreateUser(GetPlayer(), player =>
+    public void CreatePlayer()
     {
-        if (player == null) return;
-        SetPlayerId(player.Id);
-        if (IsPushRegistered) UpdatePlayer();
-        OnPlayerCreatedEvent?.Invoke(player);
-    });
+        string before = GetPlayerId();
+        m_UserService.CreateUser(GetPlayer(), player =>
+        {
+            // Whoever signed in meanwhile stays who they are.
+            if (player == null || GetPlayerId() != before) return;
+            SetPlayerId(player.Id);
+            if (IsPushRegistered) UpdatePlayer();
+            OnPlayerCreatedEvent?.Invoke(player);
+        });
+    }
 
     // A record without its market would tell others that the player has none.
     bool CanReport => IsPlayerCreated && GameManager.GetInstance().Market is { IsLoaded: true };
