@@ -107,6 +107,7 @@ public sealed class QuizJourney
         // And Anna reads how it ended.
         player.SetPlayerId(anna.Id);
         player.SetPlayerName("Anna");
+        player.AddFriendship(ben, FriendshipTag.ACCEPTED);
         InboxManager.GetInstance().DoUpdate();
         host.Hear(() => host.Hand.Sees("This round goes to Ben. Fancy a rematch?"));
         host.Hand.Wait(0.6);
