@@ -15,10 +15,16 @@ public sealed partial class MarketObserver
         if (PlayerManager.GetInstance() is not { } player) return;
         player.OnPlayerCreatedEvent -= OnPlayerCreatedEvent;
         player.OnPlayerDetailsEvent -= OnPlayerDetailsEvent;
+        player.OnPlayerSignedInEvent -= LoadPost;
         if (!listen) return;
         player.OnPlayerCreatedEvent += OnPlayerCreatedEvent;
         player.OnPlayerDetailsEvent += OnPlayerDetailsEvent;
+        player.OnPlayerSignedInEvent += LoadPost;
     }
+
+    /// <summary>Friends first: some post tells of them.</summary>
+    static void LoadPost(PlayerEntity? player = null) =>
+        PlayerManager.GetInstance().LoadFriends(static _ => InboxManager.GetInstance().DoUpdate());
 
     static void OnPlayerCreatedEvent(PlayerEntity player)
     {

@@ -95,8 +95,7 @@ public sealed partial class MarketObserver : Component
         InboxManager.GetInstance().UpdateLastGiftDay();
         if (PlayerManager.GetInstance().IsSignedIn)
         {
-            // Some post tells of friends.
-            PlayerManager.GetInstance().LoadFriends(static _ => InboxManager.GetInstance().DoUpdate());
+            LoadPost();
             LoadQuiz();
             Delay(CLOUD_CHECK_DELAY, ValidateSaveGameVersion);
         }
@@ -209,6 +208,8 @@ public sealed partial class MarketObserver : Component
                 if (isSaved && PlayerManager.GetInstance().IsSignedIn && asking is not { IsDone: false })
                     CloudSaveManager.GetInstance().CommitSaveGame();
             });
+            // Nobody tells this machine that there is post, so it asks now and then.
+            if (PlayerManager.GetInstance().IsSignedIn) LoadPost();
             Host.Log.Info("MarketObserver: Auto save game");
         }
         if (Time.Now - m_LatestUserScoreTime <= GameManager.USER_SCORE_INTERVAL) return;

@@ -9,6 +9,7 @@ public sealed class UIMainMenu : UITabMenu
 
     protected internal override void OnResume()
     {
+        int before = GetCurrentTab();
         if (Count > 0)
         {
             var achievables = AchievableManager.GetInstance();
@@ -23,12 +24,15 @@ public sealed class UIMainMenu : UITabMenu
             Toggles[TAB_MARKET].SetTag($"{GameManager.GetInstance().Market?.Level}");
         }
         base.OnResume();
+        if (before >= 0 && before == GetCurrentTab()) Report();
     }
 
     // The first names of screens are those of the pages.
+    void Report() => TrackingManager.GetInstance().LogScreen((ScreenName)GetCurrentTab());
+
     protected override void OnTabChanged(int oldTab, int newTab)
     {
-        TrackingManager.GetInstance().LogScreen((ScreenName)newTab);
+        Report();
         if (oldTab == TAB_TROPHIES) Toggles[TAB_TROPHIES].IsNew = false;
     }
 
@@ -59,12 +63,6 @@ public sealed class UIMainMenuTabMore : UIMenuTab
         (switches[TOGGLE_MUSIC].IsOn, switches[TOGGLE_SOUND].IsOn) = (sounds.MusicEnabled, sounds.SoundEnabled);
         switches[TOGGLE_MUSIC].OnToggleChanged += () => sounds.MusicEnabled = switches[TOGGLE_MUSIC].IsOn;
         switches[TOGGLE_SOUND].OnToggleChanged += () => sounds.SoundEnabled = switches[TOGGLE_SOUND].IsOn;
-    }
-
-    protected internal override void OnResume()
-    {
-        base.OnResume();
-        TrackingManager.GetInstance().LogScreen(ScreenName.MORETAB);
     }
 
     static void OnResetButtonClicked() => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_reset_game_title"),

@@ -11,7 +11,6 @@ public sealed class UIMainMenuTabStatistics : UIPagedTab
 
     int pendingPage;
 
-    protected override ScreenName Screen => ScreenName.STATISTICSTAB;
     protected override string SwipeValue => "2";
 
     public override void SetSub(int sub)

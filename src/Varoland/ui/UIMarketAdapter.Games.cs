@@ -76,7 +76,7 @@ public sealed partial class UIMarketAdapter
         }
         else marketMenu!.IsActive = false;
         SetMainActive(typeof(UIMarketMenu), !visible);
-        OnVisibilityChanged(visible);
+        OnMenuVisibilityChanged(visible);
         if (visible) HelpManager.GetInstance().Validate(marketMenu, HelpTag.PREMIUM_GOODS_1, null, HELP_DELAY);
     }
 
@@ -106,8 +106,7 @@ public sealed partial class UIMarketAdapter
         glimmarkPanel.Object.MoveToFront();
         MarketMenu?.Content.Active = !visible;
         if (!visible) MarketMenu?.OnResume();
-        TrackingManager.GetInstance().LogScreen(visible ? ScreenName.GLIMMARK : ScreenName.MARKETSCENE);
-        OnVisibilityChanged(visible);
+        OnMenuVisibilityChanged(visible, ScreenName.GLIMMARK);
     }
 
     /// <summary>Into the scanner, which is explained the first time.</summary>

@@ -109,10 +109,9 @@ public sealed partial class UIMarketAdapter
             mainMenu.OnClickEvent += OnMainMenuClick;
         }
         else mainMenu!.IsActive = false;
-        if (!visible) TrackingManager.GetInstance().LogScreen(ScreenName.MARKETSCENE);
         SetMainActive(mainMenu, !visible);
         if (visible) mainMenu.OpenAt(index, sub);
-        OnVisibilityChanged(visible);
+        OnMenuVisibilityChanged(visible);
     }
 
     public void SetStaffMenuVisibility(bool visible, Actor? actor)
@@ -147,9 +146,8 @@ public sealed partial class UIMarketAdapter
             supplierMenu.OnClickEvent += OnSupplierMenuClick;
         }
         else supplierMenu!.IsActive = false;
-        TrackingManager.GetInstance().LogScreen(visible ? ScreenName.SUPPLIER : ScreenName.MARKETSCENE);
         SetMainActive(supplierMenu, !visible);
-        OnVisibilityChanged(visible);
+        OnMenuVisibilityChanged(visible, ScreenName.SUPPLIER);
     }
 
     // ---- buttons ----

@@ -21,7 +21,7 @@ public sealed partial class UIMarketAdapter
         }
         else socialMenu!.IsActive = false;
         SetMainActive(socialMenu, !visible);
-        OnVisibilityChanged(visible);
+        OnMenuVisibilityChanged(visible);
     }
 
     void OnSocialMenuClick(int id)

@@ -116,6 +116,13 @@ public sealed partial class UIMarketAdapter : UIAdapter
         if (dialog.IsUISensitive) SetMainActive(dialog, !visible);
     }
 
+    /// <summary>For menus that cover the market. Reports tell what the player sees now, if that has a name.</summary>
+    static void OnMenuVisibilityChanged(bool visible, ScreenName? name = null)
+    {
+        if ((visible ? name : ScreenName.MARKETSCENE) is { } seen) TrackingManager.GetInstance().LogScreen(seen);
+        OnVisibilityChanged(visible);
+    }
+
     static void OnVisibilityChanged(bool visible)
     {
         if (visible) DialogManager.GetInstance().Cancel(DialogManager.DIALOG_TYPE_NORMAL);

@@ -7,8 +7,6 @@ public abstract class UIPagedTab : UIMenuTab
 
     protected SnappingScrollbar Pager { get; private set; } = null!;
 
-    protected abstract ScreenName Screen { get; }
-
     /// <summary>Tells reports which of these tabs was swiped.</summary>
     protected abstract string SwipeValue { get; }
 
@@ -27,7 +25,6 @@ public abstract class UIPagedTab : UIMenuTab
     protected internal override void OnResume()
     {
         base.OnResume();
-        TrackingManager.GetInstance().LogScreen(Screen);
         isSwiped = false;
     }
 
@@ -46,6 +43,5 @@ public abstract class UIPagedTab : UIMenuTab
 /// <summary>Pages about how the market works.</summary>
 public sealed class UIMainMenuTabHelp : UIPagedTab
 {
-    protected override ScreenName Screen => ScreenName.HELPTAB;
     protected override string SwipeValue => "1";
 }

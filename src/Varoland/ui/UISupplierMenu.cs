@@ -47,7 +47,6 @@ public sealed class UISupplierMenu : UIComponent
         bazzo.Greet();
         NotifyDataSetChanged();
         Delay(HINT_DELAY, ShowHint);
-        TrackingManager.GetInstance().LogScreen(ScreenName.SUPPLIER);
         HelpManager.GetInstance().Validate(this, HelpTag.SUPPLIER_2, null, 0.5f);
     }
 
