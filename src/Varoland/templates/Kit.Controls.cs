@@ -121,9 +121,12 @@ static partial class Kit
     /// <summary>Buttons side by side of which one is chosen, each as wide as told and with something in it.</summary>
     public static SceneObject Choices(string name, float width, params SceneObject[] faces)
     {
-        const float Height = 72, Gap = 16;
-        var style = new ShapeStyle { Radius = 26 * Px, Fill = Color.White, Border = 4 * Px, BorderColor = Teal };
-        var row = Rect(name, (faces.Length * (width + Gap) - Gap) * Px, Height * Px, new Row { Spacing = Gap * Px });
+        const float Height = 72, Rim = 6;
+        // What isn't chosen has the groove's own colour: only the chosen one stands out of it.
+        var groove = new ShapeStyle { Radius = 30 * Px, Fill = ResourceManager.GetColor("primary_light") };
+        var style = new ShapeStyle { Radius = 26 * Px, Fill = Color.White };
+        var row = Rect(name, (faces.Length * width + (faces.Length + 1) * Rim) * Px, (Height + 2 * Rim) * Px, new Shape { Style = groove },
+            new Row { Spacing = Rim * Px, Align = TextAlign.Center | TextAlign.Middle });
         foreach (var face in faces)
             row.Add(Rect("Choice", width * Px, Height * Px, new LayoutElement { Width = width * Px, Height = Height * Px },
                 new Image { Style = style }, new Button()).Add(face.Fill(14 * Px, 4 * Px, 14 * Px, 4 * Px)));
