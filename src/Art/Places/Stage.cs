@@ -46,6 +46,8 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
     /// <summary>Trees and bushes take most of the time: whoever asks only for what was built does without.</summary>
     public bool IsPlanted { get; init; } = true;
 
+    public readonly List<SKRect> CarParks = [];
+
     /// <summary>Where people walk, beside the market's own floor.</summary>
     public readonly List<SKRect> Walks = [];
 

@@ -176,7 +176,9 @@ public static class Structures
     {
         const float pitch = 1.45f, deep = 2.5f;
         float w = turned ? deep : places * pitch, d = turned ? places * pitch : deep;
-        s.Paved.Add(SKRect.Create(x, y, w, d));
+        var place = SKRect.Create(x, y, w, d);
+        s.Paved.Add(place);
+        s.CarParks.Add(place);
         s.Ground(g =>
         {
             var c = Street.Mix(White, s.Season == Season.Winter ? 0.34f : 0.14f);

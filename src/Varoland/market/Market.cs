@@ -149,8 +149,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     {
         m_Grid = Host.Templates.Build("Prefabs/Ground", Object)?.Get<GroundGrid>();
         m_Grid?.Init(Size, Entity.GridColor);
-        int[] layers =
-            [Layers.GROUND, Layers.PARKING, Layers.SUPPLIER, Layers.COMPACTOR, Layers.ENVIRONMENT_TOY, Layers.STAFF_ROOM];
+        int[] layers = [Layers.GROUND, Layers.PARKING, Layers.ENVIRONMENT_TOY];
         foreach (var touchable in Object.AllBelow<InputEventBehaviour>(inactive: true))
         {
             if (!layers.Contains(touchable.Object.Layer)) continue;

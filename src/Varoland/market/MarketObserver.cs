@@ -18,6 +18,7 @@ public sealed partial class MarketObserver : Component
         m_LatestUpdateTime = m_LatestAutoSaveTime = m_LatestUserScoreTime = Time.Now;
         ElementManager.GetInstance().OnElementCreatedEvent += OnElementCreated;
         ElementManager.GetInstance().OnAddToCartEvent += OnStickyShoopingListPurchase;
+        ElementManager.GetInstance().Controller.OnObjectClickEvent += OnObjectClickEvent;
         ActorManager.GetInstance().OnActorCreatedEvent += OnActorCreated;
         ActorManager.GetInstance().OnActorDeletedEvent += OnActorDeleted;
         ActorManager.GetInstance().OnCustomerPurchaseCompletedEvent += OnPurchaseCompleted;
@@ -64,6 +65,13 @@ public sealed partial class MarketObserver : Component
     void OnElementCreated(Element element)
     {
         if (element is Shelf shelf) shelf.OnFillUpEvent += OnFillUpEvent;
+    }
+
+    /// <summary>Between the cars, too, one finds the car park.</summary>
+    static void OnObjectClickEvent(SceneObject hit, int layer)
+    {
+        var elements = ElementManager.GetInstance();
+        if (layer == Layers.PARKING && elements.Parking is { } parking) elements.Controller.PerformClick(parking);
     }
 
     /// <summary>Every refill leaves waste; while the compactor is full, boxes lie beside the shelf.</summary>

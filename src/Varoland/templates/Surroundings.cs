@@ -43,6 +43,9 @@ static class Surroundings
                 new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }));
         }
         LayWays(corner, market, season);
+        foreach (var park in Gallery.PlaceOf(market, season).CarParks)
+            corner.Add(new SceneObject("Car park") { LocalPosition = new(park.Left, 0, park.Top), Layer = Layers.PARKING }.With(new Touchable(),
+                new BoxCollider { Center = new(park.Width / 2, 0, park.Height / 2), Size = new(park.Width, 0.02f, park.Height) }));
         corner.Add(new SceneObject("Traffic").With(new VehicleController
         {
             Lanes = [.. Gallery.PlaceOf(market, season).Lanes.Select(static l => (new Vector2(l.From.X, l.From.Y), new Vector2(l.To.X, l.To.Y)))],
@@ -50,6 +53,9 @@ static class Surroundings
         Settle(corner, market, season);
         return new SceneObject("Environment").Add(corner);
     }
+
+    /// <summary>Ground that belongs to something: whoever taps it means that.</summary>
+    sealed class Touchable : InputEventBehaviour;
 
     // Every tap gives a parked vehicle two new colours.
     static Action Repainter(SceneObject vehicle, Parked parked)

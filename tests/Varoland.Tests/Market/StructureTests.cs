@@ -90,6 +90,17 @@ public sealed class StructureTests : OpenMarket
         Assert.Equal(full, Shown());
     }
 
+    [Fact]
+    public void ATapBetweenTheCarsMeansTheCarPark()
+    {
+        var camera = CameraRig.Build().Get<CameraController>()!;
+        Open(DemoMarket.Create(2));
+        host.Run(2);
+        var place = camera.MainCamera.ToScreen(new(0.6f, 0, -6.8f));
+        host.Hand.Click(new Vector2(place.X, place.Y));
+        Assert.Same(Floor.Parking, Selector.GetInstance().Selection);
+    }
+
     /// <summary>As far as a market comes on its first day at level 2.</summary>
     static MarketEntity WithNewSupplier()
     {
