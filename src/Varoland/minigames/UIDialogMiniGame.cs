@@ -76,7 +76,7 @@ public abstract class UIDialogMiniGame : UIDialog
     /// <summary>What was won is the player's, also when something else pushes the news aside.</summary>
     public override void OnCancel()
     {
-        if (!IsCancelable || Type == TYPE_REWARD) OnButtonClick(BUTTON_CANCEL);
+        if (Type != TYPE_START) OnButtonClick(BUTTON_CANCEL);
     }
 
     protected virtual void Invalidate()

@@ -66,7 +66,7 @@ public sealed partial class InboxManager
     {
         if (NextResult is not { } result) return;
         if (GameManager.GetInstance().Market is not { IsLoaded: true } market || SceneLoader.GetInstance().IsActive
-            || DialogManager.GetInstance().IsDialogShown())
+            || DialogManager.GetInstance().IsDialogShown() || market.UI_ADAPTER.IsPlaying)
         {
             NotifyIn(BUSY_DELAY);
             return;

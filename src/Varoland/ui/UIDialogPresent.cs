@@ -56,6 +56,16 @@ public sealed class UIDialogPresent : UIDialog
         else Open();
     }
 
+    /// <summary>What waits for the player to have it goes on, also when something else pushes it aside.</summary>
+    public override void OnCancel() => base.OnButtonClick(BUTTON_POSITIVE);
+
+    /// <summary>Nobody throws a box away unopened.</summary>
+    public override bool OnConfirm()
+    {
+        if (!IsOpen) OnButtonClick(BUTTON_CANCEL);
+        return !IsOpen;
+    }
+
     void Open()
     {
         isOpening = true;

@@ -5,6 +5,9 @@ public sealed partial class UIMarketAdapter
 {
     UIComponent? game;
 
+    /// <summary>A game has the window.</summary>
+    public bool IsPlaying => game.Alive() is { IsActive: true };
+
     /// <summary>Shows a game and starts it, or hides it. Does nothing when it is so already.</summary>
     internal void SetGameVisibility<T>(bool visible, Action<T> start) where T : UIComponent, new()
     {

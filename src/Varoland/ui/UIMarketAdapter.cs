@@ -255,7 +255,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
     {
         if (DialogManager.GetInstance().OnBackPressedEvent() || UI.GetInstance()!.LockEnabled) return;
         if (slotMachine.Alive() is { IsActive: true }) SetSlotMachineVisibility(false);
-        else if (game.Alive() is { IsActive: true } played) played.Press(UIComponent.BUTTON_CANCEL);
+        else if (IsPlaying) game!.Press(UIComponent.BUTTON_CANCEL);
         else if (glimmarkPanel.Alive() is { IsActive: true }) SetGlimmarkVisibility(false);
         else if (MarketMenu is { IsActive: true }) SetMarketMenuVisibility(false);
         else if (MainMenu is { IsActive: true }) SetMainMenuVisibility(false, -1, 0);

@@ -75,6 +75,19 @@ public sealed class QuizTests : OnlineHost
         Assert.False(Quizzes.HasQuiz(QuizManager.TYPE_MULTIPLAYER));
     }
 
+    [Fact]
+    public void AQuizCountsAlsoWhenTheNextOneIsOnItsWay()
+    {
+        PlayAs(Join("Anna"));
+        var quiz = Answer<QuizEntity?>(Quizzes.Load)!;
+        Quizzes.Load();
+        Answer<QuizEntity>(done =>
+        {
+            Quizzes.OnQuizSolvedEvent += (solved, _, _, _) => done(solved);
+            Quizzes.OnQuizSolved(quiz, 750, 3, PresentTag.MEDIUM);
+        });
+    }
+
     [Theory]
     [InlineData("en")]
     [InlineData("de")]

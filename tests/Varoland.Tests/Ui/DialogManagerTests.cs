@@ -80,6 +80,16 @@ public sealed class DialogManagerTests : EmptyScreen
         Assert.Equal(["paid", "new 1"], answers);
     }
 
+    [Fact]
+    public void WhatFollowsAPresentOrAMatchFollowsAlsoWhenItIsDisplaced()
+    {
+        Dialogs.ShowPresentDialog([], (_, _) => answers.Add("present"));
+        Dialogs.CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT,
+            quizMatch: new() { ChallengerId = "Ben", ChallengerScore = 1 }, listener: (_, _) => answers.Add("match"));
+        Ask("new");
+        Assert.Equal(["present", "match"], answers);
+    }
+
     [Theory]
     [InlineData(true, "asked -1", "asked 0")]
     [InlineData(false, null, null)]

@@ -103,7 +103,7 @@ public sealed class QuizManager
             if (!isPublished && match.State == QuizMatchTag.PENDING) OnQuizError(quiz);
             else OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
         });
-        else PublishResults(_ =>
+        else PublishResults(quiz, _ =>
         {
             OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
             Load();
@@ -119,10 +119,9 @@ public sealed class QuizManager
 
     public void OnQuizError(QuizEntity? quiz) => OnQuizErrorEvent?.Invoke(quiz);
 
-    public void PublishResults(Action<bool>? onQuizPublishListener)
-    {
-        if (CurrentQuiz[TYPE_SINGLE] is { } quiz) m_Service.PublishQuiz(PlayerID, quiz.ID, onQuizPublishListener);
-    }
+    /// <summary>The next quiz may have come while this one was played.</summary>
+    public void PublishResults(QuizEntity quiz, Action<bool>? onQuizPublishListener) =>
+        m_Service.PublishQuiz(PlayerID, quiz.ID, onQuizPublishListener);
 
     public void PublishMultiplayerResults(int score, Action<bool>? onQuizPublishListener)
     {
