@@ -186,6 +186,9 @@ public sealed class UIDialogReward : UIDialog
         if (next != PresentTag.NONE) DialogManager.GetInstance().ShowPresentDialog(next);
     }
 
+    /// <summary>A lesson goes on after its reward, also when something else pushes that aside.</summary>
+    public override void OnCancel() => OnButtonClick(BUTTON_POSITIVE);
+
     public override void OnButtonClick(int id)
     {
         SoundManager.GetInstance().Play(SoundTag.FX_UI_COLLECT);
