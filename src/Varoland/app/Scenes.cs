@@ -41,9 +41,9 @@ public static class Scenes
     public static void Load(Scene scene, bool autoHide, bool noSave)
     {
         var game = GameManager.GetInstance();
-        game.PassiveMode = false;
         game.Market?.Observer.ShowDueRewards();
         DialogManager.GetInstance().Cancel();
+        game.PassiveMode = false;
         // What happens on a floor ends with it.
         SpecialEventManager.GetInstance().CancelEvent();
         Previous = Current;

@@ -81,13 +81,17 @@ public sealed class DialogManagerTests : EmptyScreen
     }
 
     [Fact]
-    public void WhatFollowsAPresentOrAMatchFollowsAlsoWhenItIsDisplaced()
+    public void WhatWaitsForADialogGoesOnAlsoWhenItIsDisplaced()
     {
         Dialogs.ShowPresentDialog([], (_, _) => answers.Add("present"));
         Dialogs.CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT,
             quizMatch: new() { ChallengerId = "Ben", ChallengerScore = 1 }, listener: (_, _) => answers.Add("match"));
         Ask("new");
-        Assert.Equal(["present", "match"], answers);
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        Dialogs.ShowAdDialog([], static _ => { }, type => answers.Add($"films {type}"));
+        Open("newer");
+        Assert.Equal(["present", "match", "new 1", "films Abort"], answers);
     }
 
     [Theory]

@@ -79,6 +79,9 @@ public sealed class UIDialogAD : UIDialog
         onCommercialDialogClosed?.Invoke(type);
     }
 
+    /// <summary>Pushed aside, it was no answer: another time there are films again.</summary>
+    public override void OnCancel() => onCommercialDialogClosed?.Invoke(ClosedType.Abort);
+
     internal static string ShortName(string url) =>
         Uri.TryCreate(url, UriKind.Absolute, out var uri) ? Path.GetFileNameWithoutExtension(uri.AbsolutePath) : "";
 }
