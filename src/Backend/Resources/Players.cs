@@ -65,7 +65,7 @@ sealed class Players : IResource
         api.MapGet("/highscore/user/{id}", (string id, bool allCountries) =>
         {
             if (players.Find(p => p.ID == id) is not { } self) return Results.NotFound();
-            var ranked = Ranked(players.Where(p => allCountries || p.CC == self.CC)).ToList();
+            var ranked = Ranked(players.Where(p => p.MS == self.MS && (allCountries || p.CC == self.CC))).ToList();
             return Results.Ok(ranked.Skip(ranked.FindIndex(p => p.ID == id) - ShownAround).Take(2 * ShownAround + 1));
         });
     }
