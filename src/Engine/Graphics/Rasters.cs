@@ -12,6 +12,7 @@ public sealed class Rasters(Host host) : IDisposable
 {
     const long MostBytes = 112 << 20;
     const long MostPixels = 24 << 20;
+    static readonly TimeSpan LongestDrawing = TimeSpan.FromSeconds(30);
 
     sealed class Kept
     {
@@ -142,7 +143,7 @@ public sealed class Rasters(Host host) : IDisposable
             {
                 master = order.Picture.Draw(density);
                 master.Density = density;
-                files.Write(order.Picture, master);
+                if (!disposed) files.Write(order.Picture, master);
             }
             return new(order.Picture, order.Density, density == order.Density ? null : Scale(master, order.Density), master, null);
         }
@@ -247,7 +248,8 @@ public sealed class Rasters(Host host) : IDisposable
     {
         disposed = true;
         orders.Clear();
-        SpinWait.SpinUntil(() => workers == 0, 2000);
+        // Whoever still draws uses what is disposed of next, and may be writing into the player's folder.
+        SpinWait.SpinUntil(() => workers == 0, LongestDrawing);
         foreach (var own in kept.Values)
             foreach (var raster in own.All) raster.Dispose();
         while (made.TryDequeue(out var done)) done.Raster?.Dispose();
