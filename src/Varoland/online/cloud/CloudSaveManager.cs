@@ -121,9 +121,10 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         string path = GetCloudSavePath(BACKUP);
         if (File.Exists(path))
         {
-            Player.RestoreBackup();
-            ExtractSaveFiles(File.ReadAllBytes(path), _ =>
+            ExtractSaveFiles(File.ReadAllBytes(path), isDone =>
             {
+                // Nobody gets the purse of one game and the market of another.
+                if (isDone) Player.RestoreBackup();
                 if (forceReload) Reload();
             });
             return;
