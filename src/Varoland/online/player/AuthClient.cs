@@ -36,11 +36,16 @@ sealed class AuthClient(OidcClientOptions options)
         options.IdentityTokenValidator = new TokenCheck();
         try
         {
+            options.RedirectUri = options.PostLogoutRedirectUri = Browser.Listen(options.RedirectUri);
             return await ask(new(options));
         }
         catch (Exception e)
         {
             return e.Message;
+        }
+        finally
+        {
+            Browser.Dispose();
         }
     });
 

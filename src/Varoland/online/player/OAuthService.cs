@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using Duende.IdentityModel.OidcClient;
 
 namespace Varoland;
@@ -55,26 +53,11 @@ public sealed class OAuthService : Component
         return SSO;
     }
 
-    public OidcClientOptions CreateClientOptions()
+    public OidcClientOptions CreateClientOptions() => new()
     {
-        string redirect = WithFreePort(Endpoint.RedirectUri);
-        return new()
-        {
-            Authority = GetAuthority(), ClientId = Endpoint.ClientID, ClientSecret = Endpoint.ClientSecret,
-            Scope = string.Join(' ', Endpoint.Scope), RedirectUri = redirect, PostLogoutRedirectUri = redirect,
-        };
-    }
+        Authority = GetAuthority(), ClientId = Endpoint.ClientID, ClientSecret = Endpoint.ClientSecret,
+        Scope = string.Join(' ', Endpoint.Scope), RedirectUri = Endpoint.RedirectUri, PostLogoutRedirectUri = Endpoint.RedirectUri,
+    };
 
     public string GetAuthority() => $"{(Endpoint.UseHTTPS ? "https" : "http")}://{Endpoint.Host}/{Endpoint.Path.Trim('/')}";
-
-    /// <summary>The browser finds its way back to this machine at a port that nobody else uses.</summary>
-    static string WithFreePort(string address)
-    {
-        var uri = new UriBuilder(address);
-        if (!uri.Uri.IsLoopback || !uri.Uri.IsDefaultPort) return address;
-        using var free = new TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        uri.Port = ((IPEndPoint)free.LocalEndpoint).Port;
-        return uri.ToString();
-    }
 }

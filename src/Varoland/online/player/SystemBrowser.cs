@@ -1,12 +1,15 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using Duende.IdentityModel.OidcClient.Browser;
 
 namespace Varoland;
 
 /// <summary>Shows a page in the player's browser and waits until it leads back to this machine.</summary>
-sealed class SystemBrowser : IBrowser
+sealed class SystemBrowser : IBrowser, IDisposable
 {
+    const int MostTries = 20;
+
     readonly Host host = Host.Current;
 
     /// <summary>What the browser shows in the end.</summary>
@@ -17,17 +20,47 @@ sealed class SystemBrowser : IBrowser
         """;
 
     readonly CancellationTokenSource ending = new();
+    HttpListener listener = new();
 
     public bool IsCanceled => ending.IsCancellationRequested;
     public bool HasReplied { get; private set; }
 
     public void Cancel() => ending.Cancel();
+    public void Dispose() => listener.Close();
+
+    /// <summary>
+    /// Listens for the browser's way back, and tells where: on this machine at any port that is free, unless the address names one.
+    /// </summary>
+    public string Listen(string address)
+    {
+        var back = new UriBuilder(address);
+        bool isAnyPort = back.Uri.IsLoopback && back.Uri.IsDefaultPort;
+        for (int tries = 1; ; tries++)
+        {
+            if (isAnyPort) back.Port = FindFreePort();
+            listener = new() { Prefixes = { back.Uri.GetLeftPart(UriPartial.Authority) + "/" } };
+            try
+            {
+                listener.Start();
+                return isAnyPort ? back.ToString() : address;
+            }
+            catch (HttpListenerException) when (isAnyPort && tries < MostTries)
+            {
+                // Somebody was faster.
+            }
+        }
+    }
+
+    static int FindFreePort()
+    {
+        using var free = new TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        return ((IPEndPoint)free.LocalEndpoint).Port;
+    }
 
     public async Task<BrowserResult> InvokeAsync(BrowserOptions options, CancellationToken cancellationToken = default)
     {
         var back = new Uri(options.EndUrl);
-        using var listener = new HttpListener { Prefixes = { back.GetLeftPart(UriPartial.Authority) + "/" } };
-        listener.Start();
         host.Post(() =>
         {
             if (!host.Links.Open(options.StartUrl)) Cancel();
