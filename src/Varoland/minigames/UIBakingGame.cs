@@ -49,8 +49,8 @@ public sealed class UIBakingGame : UIGame<int, int>
         legend = Object.Find("Legend")!.AllBelow<Image>(inactive: true, "Goods");
         foreach (var oven in ovens) oven.BakingCompleted = OnBakingCompleted;
         foreach (var plate in plates) (plate.Dragged, plate.Dropped) = (OnPlateDragged, OnPlateDropped);
-        Wire(Object.Find("Close")!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
-        Wire(Object.Find("Help")!.Get<Button>()!, () => OnClick(BUTTON_TUT_ID));
+        Wire("Close", () => OnClick(BUTTON_CANCEL));
+        Wire("Help", () => OnClick(BUTTON_TUT_ID));
     }
 
     // ---- a game ----

@@ -34,8 +34,8 @@ public sealed class UIBakingOven : UIComponent
         lamps = Object.Find("Lamps")!.AllBelow<Image>(inactive: true);
         goods = inside.AllBelow<Image>(inactive: true);
         veils = [.. goods.Select(static g => g.Get<CanvasGroup>()!)];
-        Wire(Object.Find("Door")!.Get<Button>()!, OnDoor);
-        Wire(Object.Find("Control")!.Get<Button>()!, OnControl);
+        Wire("Door", OnDoor);
+        Wire("Control", OnControl);
         Show();
     }
 

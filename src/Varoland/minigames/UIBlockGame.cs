@@ -41,7 +41,7 @@ public sealed partial class UIBlockGame : UIGame<int, int>
             ("PauseButton", () => OnClick(pausePanel.Active ? BUTTON_RESUME : BUTTON_PAUSE)), ("Resume", () => OnClick(BUTTON_RESUME)),
             ("Left", MoveCurrentBlockLeft), ("Right", MoveCurrentBlockRight), ("Down", MoveCurrentBlockDown), ("Turn", RotateCurrentBlock),
         })
-            Wire(Object.Find(name)!.Get<Button>()!, press);
+            Wire(name, press);
 
         Text NumberOf(string name) => Object.Find(name)!.Find("Number")!.Get<Text>()!;
     }

@@ -51,8 +51,8 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
         (scoreBar, scoreLevel) = (bars[0], bars[1]);
         textSteps = Object.Find("Moves", inactive: true)!.Find("Number")!.Get<Text>()!;
         avatar = Below<Quilla>(inactive: true)!;
-        Wire(Object.Find("Close", inactive: true)!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
-        Wire(Object.Find("Help", inactive: true)!.Get<Button>()!, () => OnClick(BUTTON_HELP));
+        Wire("Close", () => OnClick(BUTTON_CANCEL));
+        Wire("Help", () => OnClick(BUTTON_HELP));
     }
 
     // ---- a game ----

@@ -180,6 +180,8 @@ public abstract class UIComponent : Component
         button.Clicked += listener;
     }
 
+    protected void Wire(string button, Action listener) => Wire(Object.Find(button, inactive: true)!.Get<Button>()!, listener);
+
     public virtual void StartAnimation(string name)
     {
         if (Animator is not { } found) return;

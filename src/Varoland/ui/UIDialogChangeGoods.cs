@@ -41,7 +41,7 @@ public sealed class UIDialogChangeGoods : UIDialog
         // Nobody wants wood for wood: points buy it, once the wheels are laid out.
         Delay(FIRST_CHOICE_DELAY, () => pagers[0].SetTargetIndex(0, Currencies.Length - 1 - Array.IndexOf(Currencies, Currency.VARO_POINTS)));
         Wire(change, () => OnButtonClick(BUTTON_CHANGE));
-        Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
+        Wire("Cancel", () => OnButtonClick(BUTTON_CANCEL));
         Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_CANCEL));
         Invalidate();
     }

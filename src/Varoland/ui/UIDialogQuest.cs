@@ -11,7 +11,7 @@ public sealed class UIDialogQuest : UIDialog
     {
         base.Init(canvas, active);
         Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
-        Wire(Object.Find("Collect")!.Get<Button>()!, () => OnButtonClick(BUTTON_POSITIVE));
+        Wire("Collect", () => OnButtonClick(BUTTON_POSITIVE));
     }
 
     public void Init(QuestEntity quest, DialogManager.OnDialogClickListener listener)

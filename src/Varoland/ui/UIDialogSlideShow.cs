@@ -17,7 +17,7 @@ public sealed class UIDialogSlideShow : UIDialog
     {
         base.Init(canvas, active);
         (previous, next, positive) = (Object.Find("Previous")!, Object.Find("Next")!, Object.Find("PositiveButton")!);
-        Wire(Object.Find("Background")!.Get<Button>()!, () => OnButtonClick(BUTTON_BACKGROUND));
+        Wire("Background", () => OnButtonClick(BUTTON_BACKGROUND));
         Wire(previous.Get<Button>()!, () => OnClick(BUTTON_PREVIOUS));
         Wire(next.Get<Button>()!, () => OnClick(BUTTON_NEXT));
         Wire(positive.Get<Button>()!, () => OnButtonClick(BUTTON_POSITIVE));

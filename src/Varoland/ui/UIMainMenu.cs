@@ -56,7 +56,7 @@ public sealed class UIMainMenuTabMore : UIMenuTab
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        Wire(Object.Find("Reset")!.Get<Button>()!, OnResetButtonClicked);
+        Wire("Reset", OnResetButtonClicked);
         base.Init(canvas, active);
         var sounds = SoundManager.GetInstance();
         var switches = AllBelow<UISwitch>();

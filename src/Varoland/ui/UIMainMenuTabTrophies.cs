@@ -28,7 +28,7 @@ public sealed class UIMainMenuTabTrophies : UIMenuTab
             items.Add(item);
         }
         foreach (var (name, step) in new[] { ("Earlier", -STEP), ("Later", STEP) })
-            Wire(Object.Find(name)!.Get<Button>()!, () =>
+            Wire(name, () =>
                 pager.SetPosition(Math.Clamp(pager.CurrentPosition + step, 0, pager.Count - 1), false));
         base.Init(canvas, active);
         pager.OnPositionChangedEvent += OnScrollPositionChanged;

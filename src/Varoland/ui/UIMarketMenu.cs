@@ -18,7 +18,7 @@ public sealed class UIMarketMenu : UIComponent
     {
         coins = Object.Find("Coins")!.Below<Text>()!;
         (scan, slot) = (Object.Find("Scan")!, Object.Find("Slot")!);
-        foreach (string name in new[] { "Background", "Close" }) Wire(Object.Find(name)!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
+        foreach (string name in new[] { "Background", "Close" }) Wire(name, () => OnClick(BUTTON_CANCEL));
         Wire(scan.Get<Button>()!, () => OnClick(BUTTON_SCAN));
         Wire(slot.Get<Button>()!, () => OnClick(BUTTON_SLOT));
         if (Object.Find("Code") is { } code) Wire(code.Get<Button>()!, () => OnClick(BUTTON_CODE));

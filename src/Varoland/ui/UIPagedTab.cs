@@ -17,7 +17,7 @@ public abstract class UIPagedTab : UIMenuTab
         Pager.OnPositionChanged += OnScrollPositionChanged;
         foreach (var list in AllBelow<SnappingScrollbarConflict>(inactive: true)) list.Init(Pager.ScrollRect, Pager);
         foreach (var (name, step) in new[] { ("Earlier", -1), ("Later", 1) })
-            Wire(Object.Find(name)!.Get<Button>()!, () => Pager.SetTargetIndex(Pager.TargetIndexX + step, 0));
+            Wire(name, () => Pager.SetTargetIndex(Pager.TargetIndexX + step, 0));
         base.Init(canvas, active);
         Pager.UpdatePositions();
     }

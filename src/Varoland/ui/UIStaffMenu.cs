@@ -93,8 +93,8 @@ public sealed class UIDialogStaffManager : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        Wire(Object.Find("Accept")!.Get<Button>()!, () => OnButtonClick(BUTTON_ACCEPT));
-        Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
+        Wire("Accept", () => OnButtonClick(BUTTON_ACCEPT));
+        Wire("Cancel", () => OnButtonClick(BUTTON_CANCEL));
         Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
     }
 
@@ -175,13 +175,13 @@ public sealed class UIDialogStaff : UIDialog
         preview = Below<StaffPreview>(inactive: true)!;
         base.Init(canvas, active);
         Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
-        Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
-        Wire(Object.Find("Shuffle")!.Get<Button>()!, () =>
+        Wire("Cancel", () => OnButtonClick(BUTTON_CANCEL));
+        Wire("Shuffle", () =>
         {
             SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
             Shuffle();
         });
-        Wire(Object.Find("Hire")!.Get<Button>()!, () => OnButtonClick(BUTTON_POSITIVE));
+        Wire("Hire", () => OnButtonClick(BUTTON_POSITIVE));
         if (Candidate == null) Shuffle();
     }
 

@@ -21,7 +21,7 @@ public sealed class UISupplierMenu : UIComponent
         bazzo = Below<Bazzo>(inactive: true)!;
         upgrade = Object.Find("Upgrade")!.Get<Button>()!;
         Wire(Below<Button>(inactive: true)!, () => OnClick(BUTTON_CANCEL));
-        Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
+        Wire("Cancel", () => OnClick(BUTTON_CANCEL));
         Wire(upgrade, () => OnClick(BUTTON_UPGRADE));
         base.Init(canvas, active);
         CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;

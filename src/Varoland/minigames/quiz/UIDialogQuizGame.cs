@@ -49,11 +49,9 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        On("Close", () => OnButtonClick(BUTTON_CANCEL));
-        On("Versus", () => OnButtonClick(BUTTON_POSITIVE));
-        On("Single", OnSingleplayerClicked);
-
-        void On(string name, Action action) => Wire(Object.Find(name, inactive: true)!.Get<Button>()!, action);
+        Wire("Close", () => OnButtonClick(BUTTON_CANCEL));
+        Wire("Versus", () => OnButtonClick(BUTTON_POSITIVE));
+        Wire("Single", OnSingleplayerClicked);
     }
 
     public void Init(int type, int reward, PresentTag present, QuizMatchEntity? quizMatch = null,

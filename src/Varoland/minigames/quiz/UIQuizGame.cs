@@ -49,12 +49,10 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
         layoutOpponentPanel = Object.Find("Opponent", inactive: true)!;
         layoutGroups = [.. Object.Find("Layouts", inactive: true)!.Children];
         FindQuestion();
-        On("Close", () => OnClick(BUTTON_CANCEL));
-        On("Help", () => OnClick(BUTTON_HELP));
-        On("Expand", () => CurrentLayout = LAYOUT_IMAGE);
-        On("Collapse", () => CurrentLayout = LAYOUT_QUESTION);
-
-        void On(string name, Action action) => Wire(Object.Find(name, inactive: true)!.Get<Button>()!, action);
+        Wire("Close", () => OnClick(BUTTON_CANCEL));
+        Wire("Help", () => OnClick(BUTTON_HELP));
+        Wire("Expand", () => CurrentLayout = LAYOUT_IMAGE);
+        Wire("Collapse", () => CurrentLayout = LAYOUT_QUESTION);
     }
 
     // ---- a game ----

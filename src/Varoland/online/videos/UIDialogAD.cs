@@ -21,7 +21,7 @@ public sealed class UIDialogAD : UIDialog
         Object.Find("Error", true)!.Active = false;
         rows = choice.Find("Films")!.Find("Content")!;
         progress = waiting.Below<Image>(inactive: true, name: "Progress")!;
-        Wire(Object.Find("Decline", true)!.Get<Button>()!, () => Close(ClosedType.Declined));
+        Wire("Decline", () => Close(ClosedType.Declined));
     }
 
     /// <param name="onAdVideoFinished">Gets the film's short name.</param>

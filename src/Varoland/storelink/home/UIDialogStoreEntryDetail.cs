@@ -25,8 +25,8 @@ public sealed class UIDialogStoreEntryDetail : UIDialog
     {
         Init(listener);
         this.setDirty = setDirty;
-        foreach (string name in new[] { "Background", "Close" }) Wire(Find(name).Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
-        foreach (string name in new[] { "Select", "Deselect" }) Wire(Find(name).Get<Button>()!, Click);
+        foreach (string name in new[] { "Background", "Close" }) Wire(name, () => OnButtonClick(BUTTON_CANCEL));
+        foreach (string name in new[] { "Select", "Deselect" }) Wire(name, Click);
         Find("Sheet").Find("Details", inactive: true)!.Active = false;
         isUserStore = Player.GetStoreID() == storeCode;
         locationService.GetStoreInfo(storeCode, found =>

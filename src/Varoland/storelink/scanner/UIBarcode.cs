@@ -21,7 +21,7 @@ public sealed class UIBarcode : UIComponent
         infoPanel = Object.Find("Info", inactive: true)!;
         product = Object.Find("icon", inactive: true)!.Get<Image>()!;
         productName = Object.Find("ProductName", inactive: true)!.Get<Text>()!;
-        Wire(Object.Find("Close", inactive: true)!.Get<Button>()!, () => OnClick(BUTTON_CLOSE));
+        Wire("Close", () => OnClick(BUTTON_CLOSE));
     }
 
     public void ActivateScanner(EANEntity wanted)

@@ -13,8 +13,8 @@ public sealed class UICountrySelect : UIComponent
 
     public void Init()
     {
-        Wire(Object.Find("Close", inactive: true)!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
-        Wire(Object.Find("AcceptButton", inactive: true)!.Get<Button>()!, () => OnClick(BUTTON_ACCEPT));
+        Wire("Close", () => OnClick(BUTTON_CANCEL));
+        Wire("AcceptButton", () => OnClick(BUTTON_ACCEPT));
         m_SupportedCountries = [.. LanguageManager.GetInstance().SupportedLanguages.Select(LanguageManager.GetCountryCode)];
         if (m_CountryList.Count == 0) CreateItems();
     }

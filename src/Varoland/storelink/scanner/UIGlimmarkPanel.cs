@@ -22,7 +22,7 @@ public sealed class UIGlimmarkPanel : UIComponent
         var keyboard = Below<UINumberKeyboard>(inactive: true)!;
         keyboard.ButtonPressed -= NumberKeyboardnumberPressed;
         keyboard.ButtonPressed += NumberKeyboardnumberPressed;
-        Wire(Object.Find("Close", inactive: true)!.Get<Button>()!, () => OnCloseButtonClick?.Invoke());
+        Wire("Close", () => OnCloseButtonClick?.Invoke());
         base.Init(canvas, active);
     }
 

@@ -17,7 +17,7 @@ public sealed class UIDialogPlayerDetails : UIDialog
     {
         base.Init(canvas, active);
         Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
-        Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
+        Wire("Cancel", () => OnButtonClick(BUTTON_CANCEL));
     }
 
     public void Init(PlayerEntity[] players, DialogManager.OnDialogClickListener? listener)

@@ -56,7 +56,7 @@ public abstract class UIDialogPlayerList : UIDialog
         base.Init(canvas, active);
         var buttons = AllBelow<Button>(inactive: true);
         Wire(buttons[0], () => OnButtonClick(BUTTON_BACKGROUND));
-        Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
+        Wire("Cancel", () => OnButtonClick(BUTTON_CANCEL));
         searchButton = Object.Find("SearchButton")!.Get<Button>()!;
         searchButton.OnTap(OnSearchClicked);
         layouts = Below<UILayouts>(inactive: true)!;

@@ -24,7 +24,7 @@ public sealed class UIDialogProfile : UIDialog
         m_ImageAvatar = Object.Find("Avatar")!.Get<Image>()!;
         m_ButtonLeft.Get<Button>()!.OnTap(() => Turn(-1));
         m_ButtonRight.Get<Button>()!.OnTap(() => Turn(1));
-        Wire(Object.Find("OkButton")!.Get<Button>()!, () => OnButtonClick(BUTTON_OK));
+        Wire("OkButton", () => OnButtonClick(BUTTON_OK));
     }
 
     public void Init(DialogManager.OnDialogClickListener? listener, bool cancelable)

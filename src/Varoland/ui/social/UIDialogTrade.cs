@@ -32,8 +32,8 @@ public sealed class UIDialogTrade : UIDialog
         SceneObject[] sides = [Object.Find("Send")!, Object.Find("Receive")!];
         (amounts, currencies) = ([.. sides.Select(static s => s.Below<InputField>()!)], [.. sides.Select(static s => s.Below<Dropdown>()!)]);
         Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
-        Wire(Object.Find("Cancel")!.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
-        Wire(Object.Find("Apply")!.Get<Button>()!, OnApplyClicked);
+        Wire("Cancel", () => OnButtonClick(BUTTON_CANCEL));
+        Wire("Apply", OnApplyClicked);
         Object.Find("Limit")!.Get<Text>()!.Value = LanguageManager.GetString("dialog_trade_gift_hint_limitation").Replace("{0}", "1");
     }
 
