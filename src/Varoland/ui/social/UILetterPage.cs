@@ -54,7 +54,11 @@ public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
         Invalidate();
     }
 
-    void OnInboxUpdated(List<InboxEntity> items) => Invalidate();
+    // What is just being answered must not come back to be answered twice.
+    void OnInboxUpdated(List<InboxEntity> items)
+    {
+        if (!answer.IsWaiting) Invalidate();
+    }
 
     protected void Invalidate()
     {
