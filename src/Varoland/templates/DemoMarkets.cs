@@ -33,9 +33,8 @@ static class DemoMarkets
         {
             while (GameManager.GetInstance().Market is not { IsLoaded: true }) yield return Wait.Frame;
             yield return Wait.Seconds(0.5f);
-            var doors = ActorManager.GetInstance().Controller;
-            doors.IsSpawnEnabled = true;
-            for (int i = 0; i < CROWDS; i++) doors.WarmUpCustomers();
+            Tutorial.Skip();
+            for (int i = 0; i < CROWDS; i++) ActorManager.GetInstance().Controller.WarmUpCustomers();
         }
     }
 }
