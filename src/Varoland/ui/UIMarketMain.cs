@@ -68,6 +68,9 @@ public sealed class UIMarketMain : UIComponent
         hintArrow = UI.GetInstance()?.Hide<UIHintArrow>(CanvasTag.SCREEN);
         UI.GetInstance()?.HintsEnabled = true;
         startSiblingIndex = Object.SiblingIndex;
+        // What the day brings twinkles until it was taken.
+        foreach (int id in new[] { BUTTON_DAILY_REWARD, BUTTON_DAILY_QUEST })
+            EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ITEM, default, Button(id), 0).Object.LocalScale = new(0.65f);
         ValidateDailyRewardButtonVisibility();
         ValidateDailyQuestButtonVisibility();
         isInitialized = true;
