@@ -68,19 +68,9 @@ public sealed partial class UIMarketAdapter
 
     public void SetMarketMenuVisibility(bool visible)
     {
-        if ((MarketMenu?.IsActive ?? false) == visible) return;
-        GameManager.GetInstance().PassiveMode = visible;
-        if (visible)
-        {
-            marketMenu = Show<UIMarketMenu>(CanvasTag.SCREEN)!;
-            marketMenu.RemoveAllListeners();
-            marketMenu.OnClickEvent += OnMarketMenuClick;
-            marketMenu.Object.MoveToFront();
-        }
-        else marketMenu!.IsActive = false;
-        SetMainActive(typeof(UIMarketMenu), !visible);
-        OnMenuVisibilityChanged(visible);
-        if (visible) HelpManager.GetInstance().Validate(marketMenu, HelpTag.PREMIUM_GOODS_1, null, HELP_DELAY);
+        if (!SetMenuVisibility(ref marketMenu, visible, OnMarketMenuClick) || !visible) return;
+        marketMenu!.Object.MoveToFront();
+        HelpManager.GetInstance().Validate(marketMenu, HelpTag.PREMIUM_GOODS_1, null, HELP_DELAY);
     }
 
     void OnMarketMenuClick(int id)
@@ -88,9 +78,7 @@ public sealed partial class UIMarketAdapter
         if (id == UIMarketMenu.BUTTON_SCAN) OnBarcodeGameClicked();
         if (id == UIMarketMenu.BUTTON_SLOT) OnSlotMachineClicked();
         if (id == UIMarketMenu.BUTTON_CODE) SetGlimmarkVisibility(true);
-        if (id != UIComponent.BUTTON_CANCEL) return;
-        Sounds.Play(SoundTag.FX_UI_CLOSE);
-        SetMarketMenuVisibility(false);
+        if (IsClosing(id)) SetMarketMenuVisibility(false);
     }
 
     UIGlimmarkPanel? glimmarkPanel;
@@ -116,10 +104,16 @@ public sealed partial class UIMarketAdapter
     public void OnBarcodeGameClicked()
     {
         if (SpecialEventManager.GetInstance().IsRunning)
-            ShowError("dialog_error_special_event_running_title", "dialog_error_special_event_running_message");
+            ShowError("dialog_error_special_event_running_title", "dialog_error_special_event_running_message", listener: OnBarcodeDialogClick);
         else if (MarketMenu is { ScanButtonEnabled: true })
             SlideShowTag.BARCODE_SCANNER.ShowOnce(static () => Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false));
-        else ShowError("dialog_error_title", "dialog_barcode_error_message");
+        else ShowError("dialog_error_title", "dialog_barcode_error_message", listener: OnBarcodeDialogClick);
+    }
+
+    /// <summary>Without coins, too, there is nothing left to do in the menu.</summary>
+    void OnBarcodeDialogClick(UIDialog dialog, int id)
+    {
+        if (UISlotMachine.Coins == 0) SetMarketMenuVisibility(false);
     }
 
     public void OnSlotMachineClicked()

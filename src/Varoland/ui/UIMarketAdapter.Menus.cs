@@ -97,21 +97,28 @@ public sealed partial class UIMarketAdapter
         OnVisibilityChanged(visible);
     }
 
-    /// <summary>With a tab of 0 or more it opens there.</summary>
-    public void SetMainMenuVisibility(bool visible, int index, int sub)
+    /// <summary>Shows or hides a menu that fills the window while the market rests; false when it is so already.</summary>
+    bool SetMenuVisibility<T>(ref T? menu, bool visible, UIComponent.OnClickListener clicked, ScreenName? name = null)
+        where T : UIComponent, new()
     {
-        if ((MainMenu?.IsActive ?? false) == visible) return;
+        if ((menu.Alive()?.IsActive ?? false) == visible) return false;
         GameManager.GetInstance().PassiveMode = visible;
         if (visible)
         {
-            mainMenu = Show<UIMainMenu>(CanvasTag.SCREEN);
-            mainMenu!.RemoveAllListeners();
-            mainMenu.OnClickEvent += OnMainMenuClick;
+            menu = Show<T>(CanvasTag.SCREEN)!;
+            menu.RemoveAllListeners();
+            menu.OnClickEvent += clicked;
         }
-        else mainMenu!.IsActive = false;
-        SetMainActive(mainMenu, !visible);
-        if (visible) mainMenu.OpenAt(index, sub);
-        OnMenuVisibilityChanged(visible);
+        else menu!.IsActive = false;
+        SetMainActive(menu, !visible);
+        OnMenuVisibilityChanged(visible, name);
+        return true;
+    }
+
+    /// <summary>With a tab of 0 or more it opens there.</summary>
+    public void SetMainMenuVisibility(bool visible, int index, int sub)
+    {
+        if (SetMenuVisibility(ref mainMenu, visible, OnMainMenuClick) && visible) mainMenu!.OpenAt(index, sub);
     }
 
     public void SetStaffMenuVisibility(bool visible, Actor? actor)
@@ -136,18 +143,8 @@ public sealed partial class UIMarketAdapter
 
     public void SetSupplierMenuVisibility(bool visible)
     {
-        if ((SupplierMenu?.IsActive ?? false) == visible) return;
-        GameManager.GetInstance().PassiveMode = visible;
-        if (visible)
-        {
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
-            supplierMenu = Show<UISupplierMenu>(CanvasTag.SCREEN);
-            supplierMenu!.RemoveAllListeners();
-            supplierMenu.OnClickEvent += OnSupplierMenuClick;
-        }
-        else supplierMenu!.IsActive = false;
-        SetMainActive(supplierMenu, !visible);
-        OnMenuVisibilityChanged(visible, ScreenName.SUPPLIER);
+        if (SetMenuVisibility(ref supplierMenu, visible, OnSupplierMenuClick, ScreenName.SUPPLIER) && visible)
+            Sounds.Play(SoundTag.FX_UI_OPEN);
     }
 
     // ---- buttons ----
@@ -168,17 +165,21 @@ public sealed partial class UIMarketAdapter
             Context.Upgrade(supplier.Entity, false);
             supplierMenu!.NotifyDataSetChanged();
         }
-        if (id != UIComponent.BUTTON_CANCEL) return;
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        if (!IsClosing(id)) return;
         SetSupplierMenuVisibility(false);
         ClearSelection();
     }
 
+    /// <summary>Whether a button closes its menu, which is heard.</summary>
+    static bool IsClosing(int id)
+    {
+        if (id == UIComponent.BUTTON_CANCEL) Sounds.Play(SoundTag.FX_UI_CLOSE);
+        return id == UIComponent.BUTTON_CANCEL;
+    }
+
     void OnMainMenuClick(int id)
     {
-        if (id != UIComponent.BUTTON_CANCEL) return;
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
-        SetMainMenuVisibility(false, -1, 0);
+        if (IsClosing(id)) SetMainMenuVisibility(false, -1, 0);
     }
 
     void OnMarketMainClick(int id)
@@ -197,16 +198,12 @@ public sealed partial class UIMarketAdapter
 
     void OnInventoryMenuClick(int id)
     {
-        if (id != UIComponent.BUTTON_CANCEL) return;
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
-        SetInventoryMenuVisibility(false);
+        if (IsClosing(id)) SetInventoryMenuVisibility(false);
     }
 
     void OnCustomerMenuClick(int id)
     {
-        if (id != UIComponent.BUTTON_CANCEL) return;
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
-        ClearSelection();
+        if (IsClosing(id)) ClearSelection();
     }
 
     void OnCancelClick(int id)
@@ -218,8 +215,9 @@ public sealed partial class UIMarketAdapter
 
     // ---- what is missing ----
 
-    static bool ShowError(string title, string message, string? more = null) => DialogManager.GetInstance().CreateDualDialog(
-        LanguageManager.GetString(title), LanguageManager.GetString(message) + more, UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_NOTIFICATION_ERROR, SAD) != null;
+    static bool ShowError(string title, string message, string? more = null, DialogManager.OnDialogClickListener? listener = null) => DialogManager.GetInstance().CreateDualDialog(
+        LanguageManager.GetString(title), LanguageManager.GetString(message) + more, UIDialogDual.MODE_POSTIVE,
+        SoundTag.FX_UI_NOTIFICATION_ERROR, SAD, listener) != null;
 
     /// <summary>Says what is missing, how much of it, and where it comes from.</summary>
     public static bool ShowInsufficientResourcesDialog(Currency currency, float price)

@@ -10,25 +10,12 @@ public sealed partial class UIMarketAdapter
     /// <summary>With a tab of 0 or more it opens there.</summary>
     public void SetSocialMenuVisibility(bool visible, int index, int sub)
     {
-        if ((SocialMenu?.IsActive ?? false) == visible) return;
-        GameManager.GetInstance().PassiveMode = visible;
-        if (visible)
-        {
-            socialMenu = Show<UISocialMenu>(CanvasTag.SCREEN);
-            socialMenu!.RemoveAllListeners();
-            socialMenu.OnClickEvent += OnSocialMenuClick;
-            socialMenu.OpenAt(index, sub);
-        }
-        else socialMenu!.IsActive = false;
-        SetMainActive(socialMenu, !visible);
-        OnMenuVisibilityChanged(visible);
+        if (SetMenuVisibility(ref socialMenu, visible, OnSocialMenuClick) && visible) socialMenu!.OpenAt(index, sub);
     }
 
     void OnSocialMenuClick(int id)
     {
-        if (id != UIComponent.BUTTON_CANCEL) return;
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
-        SetSocialMenuVisibility(false, -1, 0);
+        if (IsClosing(id)) SetSocialMenuVisibility(false, -1, 0);
     }
 
     /// <summary>Post that nobody has read yet comes first.</summary>
