@@ -49,6 +49,7 @@ public sealed class UIMainMenuTabQuests : UIMenuTab
         card.Find("Bar")!.Below<Image>(inactive: true)!.FillAmount = quest.Progress;
         card.Find("Progress")!.Get<Text>()!.Value = string.Create(CultureInfo.CurrentCulture,
             $"{(int)Math.Min(quest.Value, quest.Trigger):N0} / {(int)quest.Trigger:N0}");
+        card.Find("Subtext")!.Get<LocalizedText>()!.Key = isDone && isDaily ? "ui_main_menu_quests_got" : "ui_main_menu_quests_reward";
         card.Find("Done")!.Active = isDone;
         card.Find("Task")!.Get<CanvasGroup>()!.Alpha = isDaily && isDone ? FADED : 1;
         card.Find("Collect")!.Active = false;
