@@ -95,8 +95,12 @@ public sealed class EventsJourney
             // Signs over empty shelves would hide others.
             foreach (var empty in Floor.GetElements<Shelf>()) empty.FillUp(null, false);
             var shelf = Floor.GetElements<Shelf>().Find(static s => s.LiftingSize == TreasureHunt.LIFTING_SIZE_TREASURE)!;
-            host.Hand.Hold(shelf.Object, 0.8);
-            host.Hand.Wait(1.5);
+            // Somebody may step in front of it meanwhile.
+            for (int attempt = 0; attempt < 5 && shelf.Below<Treasure>() == null; attempt++)
+            {
+                host.Hand.Hold(shelf.Object, 0.8);
+                host.Hand.Wait(1.5);
+            }
             host.Keep("event-treasure-2-lifted" + found);
             host.Hand.Click(shelf.Below<Treasure>()!);
             Assert.Equal(found + 1, hunt.Progress);
