@@ -32,9 +32,11 @@ public sealed class OnlineJourney
         host.Hand.Wait(0.3);
         host.Keep("online-2-watching");
         Assert.False(host.Hand.Sees("Collect"));
+        Assert.True(SoundManager.GetInstance().GetMute(SoundGroup.MUSIC));
         later += TimeSpan.FromSeconds(20);
         host.Hand.Wait(1.5);
         host.Keep("online-3-present");
+        Assert.False(SoundManager.GetInstance().GetMute(SoundGroup.MUSIC));
         float Seen() => AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_COMMERCIALS, 0)!.Value;
         Assert.Equal(0, Seen());
         host.Unwrap();

@@ -55,7 +55,11 @@ public sealed class UIDialogAD : UIDialog
         Host.Log.Info("UIDialogAd - ShowAd: " + url);
         (watched, watchedSince) = (url, Time.Local);
         progress.FillAmount = 0;
-        if (Host.Links.Open(url)) Show(isWatching: true);
+        if (Host.Links.Open(url))
+        {
+            Show(isWatching: true);
+            SoundManager.GetInstance().MuteForAdVideo(true);
+        }
         else
         {
             choice.Active = false;
@@ -75,12 +79,20 @@ public sealed class UIDialogAD : UIDialog
 
     void Close(ClosedType type)
     {
+        SoundManager.GetInstance().MuteForAdVideo(false);
         OnButtonClick(BUTTON_CANCEL);
         onCommercialDialogClosed?.Invoke(type);
     }
 
     /// <summary>Pushed aside, it was no answer: another time there are films again.</summary>
     public override void OnCancel() => onCommercialDialogClosed?.Invoke(ClosedType.Abort);
+
+    // The market may be left while a film plays.
+    protected override void Destroyed()
+    {
+        SoundManager.GetInstance()?.MuteForAdVideo(false);
+        base.Destroyed();
+    }
 
     internal static string ShortName(string url) =>
         Uri.TryCreate(url, UriKind.Absolute, out var uri) ? Path.GetFileNameWithoutExtension(uri.AbsolutePath) : "";
