@@ -52,7 +52,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     }
 
     /// <summary>What the actor works at or heads for.</summary>
-    public Interactable? CurrentInteractable { get => field.Alive(); protected set; }
+    public Interactable? CurrentInteractable { get => field.Alive(); protected internal set; }
 
     public Navigator? Navigator => field.Alive() ?? (field = Below<Navigator>(inactive: true));
 

@@ -13,6 +13,8 @@ public sealed partial class Customer
     protected override float OnIdle()
     {
         if (!isInitialized) return DEFAULT_UPDATE_INTERVAL;
+        // Whoever is greeting the player can't set out yet; that must not count as a way that failed.
+        if (IsAnimationPending) return IDLE_PAUSE;
         switch (CurrentIntent)
         {
             case Intent.GRAB_PRODUCT or Intent.CHECKOUT:

@@ -242,7 +242,7 @@ public sealed partial class Customer
 
     public void TriggerImpulsiveBuy(Shelf? impulsiveBuyingShelf)
     {
-        if (impulsiveBuyingShelf == null || ShoppingList is not { } list || HasImpulsiveBuy) return;
+        if (impulsiveBuyingShelf is not { Product.Index: > 0 } || ShoppingList is not { } list || HasImpulsiveBuy) return;
         var product = new Product(impulsiveBuyingShelf.Type, impulsiveBuyingShelf.Product.m_Index);
         list.Add(new(product, 1, true));
         ShowEmoticon(IndicatorTag.EMOTICON_IMPULSIVE_BUY);

@@ -66,17 +66,13 @@ public abstract class Interactable : Indicatable
         return access == Vector3.Zero ? access : access + QueueDirection * place * QueueSpacing;
     }
 
-    /// <summary>The first in line is done.</summary>
-    public bool Next(int queue)
+    /// <summary>Somebody is done here. Others who wait keep their places: whoever works without waiting moves nobody up.</summary>
+    public bool RemoveHead(Actor actor)
     {
-        var line = GetQueue(queue);
-        if (line.Count == 0) return false;
-        line.RemoveAt(0);
+        if (Queue1.FirstOrDefault() != actor && Queue2.FirstOrDefault() != actor) return false;
+        RemoveActor(actor);
         return true;
     }
-
-    /// <summary>Somebody is done here. Others who wait keep their places: whoever works without waiting moves nobody up.</summary>
-    public bool RemoveHead(Actor actor) => Queue1.FirstOrDefault() == actor && Next(0);
 
     public virtual void RemoveActor(Actor actor)
     {

@@ -77,12 +77,15 @@ public sealed class CartStation : Element
 
     public Vector3 GetQueueDirection() => IsFlipped ? Vector3.UnitX : Vector3.UnitZ;
 
-    public override bool CanInteract(Actor actor, int queue) => base.CanInteract(actor, Takes(actor) ? queue : 1);
+    /// <summary>Small stations have one place for both.</summary>
+    int LineOf(Actor actor, int queue) => Takes(actor) && MarketLevel > 2 ? queue : 1;
+
+    public override bool CanInteract(Actor actor, int queue) => base.CanInteract(actor, LineOf(actor, queue));
 
     /// <summary>Where the line would leave the pavement, it goes on beside itself.</summary>
     public override Vector3 GetWaitingPosition(Actor actor, int queue)
     {
-        var place = base.GetWaitingPosition(actor, Takes(actor) && MarketLevel >= 4 ? queue : 1);
+        var place = base.GetWaitingPosition(actor, LineOf(actor, queue));
         var first = GetAccessPoint(actor, false, 0, 0);
         if (Host.Navigation.IsReachable(first, place)) return place;
         int number = (int)MathF.Round(Vector3.Distance(place, first) / QueueSpacing), room = 1;

@@ -49,8 +49,8 @@ public sealed partial class Shelf
     void FillUpDelayed()
     {
         m_IsPendingFillUp = false;
-        // Counted only now: meanwhile the money may have gone elsewhere.
-        if (FillUp(null, true)) AchievableManager.GetInstance().Increment(AchievableTag.QUEST_STAFF_FILL, 1);
+        // Counted only now: meanwhile the money may have gone elsewhere, or the player was faster.
+        if (!(IsFull && IsHealthy) && FillUp(null, true)) AchievableManager.GetInstance().Increment(AchievableTag.QUEST_STAFF_FILL, 1);
     }
 
     void OnFillUp(int amount)

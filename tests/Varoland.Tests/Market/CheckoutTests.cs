@@ -50,6 +50,17 @@ public sealed class CheckoutTests : OpenMarket
     }
 
     [Fact]
+    public void TheSecondLineMovesUpWhenSomebodyHasPaid()
+    {
+        var (first, second, third) = (new Customer(), new Customer(), new Customer());
+        Till.Queue1.Add(first);
+        Till.Queue2.AddRange([second, third]);
+        Assert.True(Till.RemoveHead(first));
+        Assert.Equal([second], Till.Queue1);
+        Assert.Equal([third], Till.Queue2);
+    }
+
+    [Fact]
     public void ABetterTillKeepsItsMoney()
     {
         Till.Amount = 120;

@@ -67,8 +67,9 @@ public sealed class StructureTests : OpenMarket
             var customer = new Customer();
             Make("Customer", customer);
             customer.CurrentIntent = Intent.GRAB_CART;
+            customer.CurrentInteractable = station;
+            Assert.Equal(i == 0, station.CanInteract(customer, 0));
             places.Add(station.GetWaitingPosition(customer, 0));
-            (level < 4 ? station.Queue2 : station.Queue1).Add(customer);
         }
         Assert.All(places, place => Assert.True(host.Navigation.IsReachable(places[0], place)));
         Assert.Equal(places.Count, places.Distinct().Count());
