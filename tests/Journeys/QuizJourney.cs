@@ -36,6 +36,8 @@ public sealed class QuizJourney
         var sign = GameManager.GetInstance().Market!.Environment!.QuizSign!;
         UI.GetInstance()!.CameraController!.CenterCamera(sign);
         host.Hand.Wait(1.5);
+        // While the server was asked, something may have been achieved.
+        host.CloseDialogs();
         host.Hand.Click(sign);
         host.Hand.Wait(0.8);
         host.Keep($"quiz-0-offer-{language}");
