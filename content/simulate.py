@@ -7,7 +7,7 @@
 Arrivals, shopping lists, stock, freshness, tills, moods, patience and prices follow the game's own rules. Distances, taps,
 quests and events are estimates: the tables in capitals below. Needs Python 3 and nothing else.
 """
-import heapq, json, math, random, sys
+import heapq, json, math, random, re, sys
 from collections import Counter, defaultdict, deque
 from concurrent.futures import ProcessPoolExecutor
 from pathlib import Path
@@ -42,7 +42,8 @@ MILESTONES = ['level 2', 'level 3', 'level 4', 'level 5', 'everything']
 
 
 def load(name):
-    return json.loads((DATA / f'{name}.json').read_text(encoding='utf-8'))
+    # Lists may have comment lines.
+    return json.loads(re.sub(r'(?m)^ *//.*', '', (DATA / f'{name}.json').read_text(encoding='utf-8')))
 
 
 def part(record, letter):
@@ -337,7 +338,7 @@ class Player(Market):
         drawn = set()
         while len(drawn) < size: drawn.add(self.rnd.choice(options))
         for c in drawn:
-            key = {'MONEY': 'RewardMoney', 'VARO_POINTS': 'RewardVP', 'HAPPINESS': None}.get(c, 'RewardPremium' if c in GOODS else 'RewardDefault')
+            key = {'MONEY': 'RewardAmountMoney', 'VARO_POINTS': 'RewardAmountVP', 'HAPPINESS': None}.get(c, 'RewardAmountPremium' if c in GOODS else 'RewardDefault')
             if key: self.purse[c] += p[key]
 
     def visit(self, hours_away):
@@ -665,7 +666,7 @@ def check_lists(cat):
     goods = min(cat.room(p, 1, 1) * p['Price'] for p in of[FRUIT] if p['Level'] == 1)
     yield 'the first money buys and fills a fruit shelf, and no other shelf', start[FRUIT] + goods <= cat.seed < min(price for g, price in start.items() if g != FRUIT)
     owl = lists['Presents'][0]
-    yield 'who has nothing at level 1 gets a filled shelf from the owl', set(candidates(owl, 1)) == {'MONEY'} and owl['RewardMoney'] >= start[FRUIT] + goods
+    yield 'who has nothing at level 1 gets a filled shelf from the owl', set(candidates(owl, 1)) == {'MONEY'} and owl['RewardAmountMoney'] >= start[FRUIT] + goods
     yield 'and the goods for an empty one after a night', 10 * NIGHT_PAY[0] >= goods
 
 

@@ -39,10 +39,10 @@ public sealed class PresentEntity : Entity
 
     public PresentTag Tag { get => m_Tag; set => m_Tag = value; }
     public List<Currency> Rewards { get => m_Rewards; set => m_Rewards = value; }
-    public int RewardMoney { get => m_RewardMoney; set => m_RewardMoney = value; }
-    public int RewardVP { get => m_RewardVP; set => m_RewardVP = value; }
-    public int RewardHappiness { get => m_RewardHappiness; set => m_RewardHappiness = value; }
-    public int RewardPremium { get => m_RewardPremium; set => m_RewardPremium = value; }
+    public int RewardAmountMoney { get => m_RewardMoney; set => m_RewardMoney = value; }
+    public int RewardAmountVP { get => m_RewardVP; set => m_RewardVP = value; }
+    public int RewardAmountHappiness { get => m_RewardHappiness; set => m_RewardHappiness = value; }
+    public int RewardAmountPremium { get => m_RewardPremium; set => m_RewardPremium = value; }
     public int RewardDefault { get => m_RewardDefault; set => m_RewardDefault = value; }
 
     public override void CopyFrom(Entity entity)

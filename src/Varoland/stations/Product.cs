@@ -49,6 +49,16 @@ public sealed class ProductEntity : Entity
     public float RetailFactor { get => m_RetailFactor; set => m_RetailFactor = value; }
     public float RetailPrice => m_RetailFactor * m_Price;
 
+    /// <summary>The same goods, however fresh.</summary>
+    public override bool Equals(object? obj) => obj switch
+    {
+        Product product => (product.m_Type, product.m_Index) == (m_Type, m_Index),
+        ProductEntity other => (other.m_Type, other.m_Index) == (m_Type, m_Index),
+        _ => false,
+    };
+
+    public override int GetHashCode() => (int)m_Type + m_Index;
+
     /// <summary>Freshness from 0 to 1.</summary>
     public float Health { get => m_Health; set => m_Health = value; }
 
