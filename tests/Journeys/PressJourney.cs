@@ -49,12 +49,13 @@ public sealed class PressJourney
         host.Hand.Click("YesButton");
         host.Hand.Wait(1);
         host.Keep("press-4-reward");
+        int boosters = CashManager.GetValue(Currency.BOOSTER_1);
         host.Hand.Click("Play");
         host.Hand.Wait(0.5);
-        int boosters = CashManager.GetValue(Currency.BOOSTER_1);
         host.Unwrap();
         host.Hand.Wait(1);
         host.Keep("press-5-empty");
+        Assert.Equal(boosters + 1, CashManager.GetValue(Currency.BOOSTER_1));
         Assert.True(compactor.IsEmpty);
         host.End();
     }

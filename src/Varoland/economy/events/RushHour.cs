@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>A crowd of one kind of customers arrives; some of them shall leave delighted.</summary>
-public sealed class RushHour : SpecialEvent
+public sealed class RushHour : PurchaseEvent
 {
     public const float CUSTOMER_HAPPINESS_THRESHOLD = 0.8f;
     public const float CUSTOMER_SPAWN_COUNT_FACTOR = 2.5f, CUSTOMER_SPAWN_PERIOD_DURATION_FACTOR = 0.5f;
@@ -27,19 +27,10 @@ public sealed class RushHour : SpecialEvent
     public override void OnStart()
     {
         base.OnStart();
-        People.OnCustomerPurchaseCompletedEvent += OnCustomerPurchaseCompletedEvent;
         People.Controller.SpawnMob([m_Customer], (int)(Count * CUSTOMER_SPAWN_COUNT_FACTOR),
             GetDuration() * CUSTOMER_SPAWN_PERIOD_DURATION_FACTOR);
     }
 
-    // Whoever storms out has finished shopping, too, but bought nothing.
-    void OnCustomerPurchaseCompletedEvent(Customer customer)
-    {
-        if (customer.Type == m_Customer && customer.HasPaid && customer.Happiness > CUSTOMER_HAPPINESS_THRESHOLD) Progress++;
-    }
-
-    protected override void Release() => People?.OnCustomerPurchaseCompletedEvent -= OnCustomerPurchaseCompletedEvent;
-
-    public override Quantity[] GetReward() => [new(Currency.HAPPINESS, Count)];
-    public override PresentTag GetPresentTag() => PresentTag.SMALL;
+    protected override bool IsWanted(Customer customer) =>
+        customer.Type == m_Customer && customer.Happiness > CUSTOMER_HAPPINESS_THRESHOLD;
 }

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Everybody wants one product, and some shall get all they want of it.</summary>
-public sealed class ShoppingSpree : SpecialEvent
+public sealed class ShoppingSpree : PurchaseEvent
 {
     static readonly (ProductGroup Group, int Index)[] PRODUCTS =
     [
@@ -24,20 +24,8 @@ public sealed class ShoppingSpree : SpecialEvent
         base.Init();
     }
 
-    public override void OnStart()
-    {
-        base.OnStart();
-        People.OnCustomerPurchaseCompletedEvent += OnCustomerPurchaseCompletedEvent;
-    }
-
-    void OnCustomerPurchaseCompletedEvent(Customer customer)
-    {
-        if (customer.HasPaid && customer.ShoppingList?.GetItem(m_Product.Group, m_Product.Index)?.IsComplete() == true) Progress++;
-    }
-
-    protected override void Release() => People?.OnCustomerPurchaseCompletedEvent -= OnCustomerPurchaseCompletedEvent;
+    protected override bool IsWanted(Customer customer) =>
+        customer.ShoppingList?.GetItem(m_Product.Group, m_Product.Index)?.IsComplete() == true;
 
     public override Picture? GetIcon() => SpriteLoader.GetInstance().TryGetProductUISprite(m_Product.Group, m_Product.Index);
-    public override Quantity[] GetReward() => [new(Currency.HAPPINESS, Count)];
-    public override PresentTag GetPresentTag() => PresentTag.SMALL;
 }
