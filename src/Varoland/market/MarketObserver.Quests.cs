@@ -89,8 +89,10 @@ public sealed partial class MarketObserver
         {
             Context.UI_ADAPTER.MarketMain?.ValidateHint(true);
             if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER) ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
-            if (PointOut(quest.Tag) is Element element)
-                UI.GetInstance()?.CameraController?.CenterCamera(element, CameraController.ZoomHalf);
+            var (subject, camera) = (PointOut(quest.Tag), UI.GetInstance()?.CameraController);
+            if (subject is Element element) camera?.CenterCamera(element, CameraController.ZoomHalf);
+            // The first one is still far away: without this there would be nobody to tap for a while.
+            else if (subject is Customer customer) camera?.CenterCamera(customer, CameraController.ZoomHalf);
         });
     }
 
