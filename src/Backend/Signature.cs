@@ -12,14 +12,17 @@ sealed record Signature(string ClientKey, string ContentPrefix, string ContentSu
 {
     static readonly Signature Shared = JsonSerializer.Deserialize<Signature[]>(
         File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Signature.json")),
-        new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip })![0];
+        new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip }
+    )![0];
 
     public static async Task Check(HttpContext context, RequestDelegate next)
     {
         var request = context.Request;
         bool isFree = !request.Path.StartsWithSegments("/api") || context.GetEndpoint()?.Metadata.GetMetadata<Unsigned>() != null;
-        if (isFree || Matches(request.Headers.Authorization.ToString(), await SignedContent(request))) await next(context);
-        else context.Response.StatusCode = StatusCodes.Status401Unauthorized;
+        if (isFree || Matches(request.Headers.Authorization.ToString(), await SignedContent(request)))
+            await next(context);
+        else
+            context.Response.StatusCode = StatusCodes.Status401Unauthorized;
     }
 
     /// <summary>The body as it came, or for a file the sum of its bytes.</summary>

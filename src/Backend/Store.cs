@@ -13,8 +13,10 @@ public sealed class Store
     public Store(string? file)
     {
         this.file = file;
-        if (File.Exists(file)) unread = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(file))!;
-        if (All<Player>().Count == 0) MadeUpPlayers.Move(this);
+        if (File.Exists(file))
+            unread = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(file))!;
+        if (All<Player>().Count == 0)
+            MadeUpPlayers.Move(this);
     }
 
     /// <summary>The records of a kind, to read and to change.</summary>
@@ -32,7 +34,8 @@ public sealed class Store
         try
         {
             await next(context);
-            if (context.Request.Method != "GET") Save();
+            if (context.Request.Method != "GET")
+                Save();
         }
         finally
         {
@@ -42,9 +45,11 @@ public sealed class Store
 
     void Save()
     {
-        if (file == null) return;
+        if (file == null)
+            return;
         var all = unread.ToDictionary(static e => e.Key, static e => (object)e.Value);
-        foreach (var (name, list) in lists) all[name] = list;
+        foreach (var (name, list) in lists)
+            all[name] = list;
         File.WriteAllBytes(file + ".new", JsonSerializer.SerializeToUtf8Bytes(all));
         File.Move(file + ".new", file, overwrite: true);
     }

@@ -16,7 +16,8 @@ public sealed class BakeJourney
         Selector.GetInstance().ChangeSelection(station, 0, false);
         host.Hand.Wait(1);
         host.Keep("bake-0-menu");
-        int money = CashManager.GetValue(Currency.MONEY), packs = CashManager.GetValue(Currency.PACKAGES_BACKERY_1);
+        int money = CashManager.GetValue(Currency.MONEY),
+            packs = CashManager.GetValue(Currency.PACKAGES_BACKERY_1);
         host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.AllBelow<UIProductWheelItem>()[0]);
         host.Hand.Wait(0.8);
         host.Keep("bake-0-offer");
@@ -31,7 +32,7 @@ public sealed class BakeJourney
         // A short pull means nothing.
         host.Hand.Drag(plates[0].Object, new Vector2(0, 40));
         Assert.DoesNotContain(ovens, static o => o.Oven.IsBaking);
-        for (int pictures = 0; game.IsRunning;)
+        for (int pictures = 0; game.IsRunning; )
         {
             if (ovens.Find(static o => o.Oven.IsBaked) is { } done)
             {
@@ -45,14 +46,16 @@ public sealed class BakeJourney
             else if (game.Counter + ovens.Count(static o => o.Oven.IsBaking) < 14 && ovens.Find(static o => !o.Oven.IsBaking) is { } free)
             {
                 var plate = plates[ovens.IndexOf(free) % plates.Count];
-                while (free.Oven.Level != plate.Variation + 1) host.Hand.Click(free.Object.Find("Control")!);
+                while (free.Oven.Level != plate.Variation + 1)
+                    host.Hand.Click(free.Object.Find("Control")!);
                 host.Hand.Drag(plate.Object, free.Object.Find("Door")!, 0.25);
                 Assert.True(free.Oven.IsBaking);
             }
             else
             {
                 host.Hand.Wait(0.5);
-                if (pictures++ < 11) host.Keep($"bake-2-{pictures:00}");
+                if (pictures++ < 11)
+                    host.Keep($"bake-2-{pictures:00}");
             }
         }
         int baked = game.Counter;

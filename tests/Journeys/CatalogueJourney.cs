@@ -15,7 +15,8 @@ public sealed class CatalogueJourney
         var host = Playing.Begin(9);
         OpenCatalogue();
         var item = UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!;
-        int money = Money, price = (int)((ElementEntity)item.Entity!).Price;
+        int money = Money,
+            price = (int)((ElementEntity)item.Entity!).Price;
         var seen = host.Find<CameraController>()!.MainCamera.ToScreen(new(4.5f, 0, 2.5f));
         host.Hand.Drag(new Vector2(95, 520), new(seen.X, seen.Y), 0.6);
         host.Hand.Wait(0.8);

@@ -24,7 +24,9 @@ public sealed class CuriousJourney
         {
             if (Any(host.FindAll<Button>().Where(static b => b.Interactable && !EndsTheGame(b))) is { } button && random.Next(4) > 0)
                 host.Hand.Click(button);
-            else if (Any<Component>([.. ElementManager.GetInstance().GetElements<Element>(), .. ActorManager.GetInstance().Actors]) is { } thing)
+            else if (
+                Any<Component>([.. ElementManager.GetInstance().GetElements<Element>(), .. ActorManager.GetInstance().Actors]) is { } thing
+            )
                 host.Hand.Hold(thing.Object, random.Next(2) * 0.7);
             host.Hand.Wait(random.NextDouble());
             host.Hand.Until(static () => Scenes.Current == Scene.MARKET && !SceneLoader.GetInstance().IsActive, 20);
@@ -32,26 +34,41 @@ public sealed class CuriousJourney
         SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
         for (int i = 0; i < 50 && !IsBack(); i++)
         {
-            if (!Dialogs.IsDialogShown()) host.Hand.Press(Key.Escape);
-            else if (UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true } present) host.Hand.Click(present.Below<Button>()!);
-            else if (Any(host.FindAll<Button>().Where(static b => WaysOut.Contains(b.Name) && !EndsTheGame(b))) is { } way) host.Hand.Click(way);
-            else host.Hand.Press(Key.Escape);
+            if (!Dialogs.IsDialogShown())
+                host.Hand.Press(Key.Escape);
+            else if (UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true } present)
+                host.Hand.Click(present.Below<Button>()!);
+            else if (Any(host.FindAll<Button>().Where(static b => WaysOut.Contains(b.Name) && !EndsTheGame(b))) is { } way)
+                host.Hand.Click(way);
+            else
+                host.Hand.Press(Key.Escape);
             host.Hand.Wait(0.7);
         }
         host.Keep("curious-" + seed);
-        Assert.True(IsBack(), string.Join(", ", host.FindAll<UIComponent>().Where(static v => v.IsActive).Select(static v => v.Name).Distinct()));
+        Assert.True(
+            IsBack(),
+            string.Join(", ", host.FindAll<UIComponent>().Where(static v => v.IsActive).Select(static v => v.Name).Distinct())
+        );
         host.End();
 
-        T? Any<T>(IEnumerable<T> all) where T : Component
+        T? Any<T>(IEnumerable<T> all)
+            where T : Component
         {
             var pressable = all.Where(c => host.Hand.CanPress(c.Object)).ToList();
             return pressable.Count > 0 ? pressable[random.Next(pressable.Count)] : null;
         }
     }
 
-    static bool IsBack() => !Dialogs.IsDialogShown() && !Dialogs.HasPendingDialogs && !GameManager.GetInstance().PassiveMode
-        && UI.GetInstance() is { LockEnabled: false } ui && ui.Find<UIMarketMain>() is { IsActive: true, SemiVisible: false };
+    static bool IsBack() =>
+        !Dialogs.IsDialogShown()
+        && !Dialogs.HasPendingDialogs
+        && !GameManager.GetInstance().PassiveMode
+        && UI.GetInstance() is { LockEnabled: false } ui
+        && ui.Find<UIMarketMain>() is { IsActive: true, SemiVisible: false };
 
-    static bool EndsTheGame(Button button) => button.Name == "YesButton" && new[] { "dialog_exit_app_title", "dialog_reset_game_title" }
-        .Any(static key => Host.Current.Hand.Sees(LanguageManager.GetString(key)));
+    static bool EndsTheGame(Button button) =>
+        button.Name == "YesButton"
+        && new[] { "dialog_exit_app_title", "dialog_reset_game_title" }.Any(static key =>
+            Host.Current.Hand.Sees(LanguageManager.GetString(key))
+        );
 }

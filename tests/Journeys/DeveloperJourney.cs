@@ -7,7 +7,15 @@ public sealed class DeveloperJourney
 {
     static Host Open(bool developer)
     {
-        var host = Game.Open(new() { Seed = 4, Width = 1280, Height = 720, Developer = developer });
+        var host = Game.Open(
+            new()
+            {
+                Seed = 4,
+                Width = 1280,
+                Height = 720,
+                Developer = developer,
+            }
+        );
         host.Frame();
         GameManager.GetInstance().StartGame(skipIntro: true);
         Arrive(host);
@@ -16,8 +24,11 @@ public sealed class DeveloperJourney
 
     static void Arrive(Host host)
     {
-        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 15,
-            "the market");
+        host.Hand.Until(
+            () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
+            15,
+            "the market"
+        );
         host.Hand.Wait(0.5);
         DialogManager.GetInstance().Cancel();
         host.Hand.Wait(0.5);
@@ -57,8 +68,8 @@ public sealed class DeveloperJourney
         Assert.Equal("campaign ", console.Text);
         UI.GetInstance()!.Find<UIDebug>()!.Open(true);
         host.Hand.Wait(0.3);
-        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to) File.WriteAllBytes(Path.Combine(to, "developer.png"),
-            host.ToPng());
+        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to)
+            File.WriteAllBytes(Path.Combine(to, "developer.png"), host.ToPng());
         host.Dispose();
     }
 
@@ -73,8 +84,11 @@ public sealed class DeveloperJourney
         host.Hand.Until(() => SceneLoader.GetInstance().IsActive, 5, "the way out");
         Options.GetInstance().SetBool(Option.DAILY_REWARD_CLAIMED, true);
         Options.GetInstance().SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(Time.Local));
-        host.Hand.Until(() => DialogManager.GetInstance().GetDialog<UIDialogEarnings>(DialogManager.DIALOG_TYPE_NORMAL) != null, 20,
-            "the earnings");
+        host.Hand.Until(
+            () => DialogManager.GetInstance().GetDialog<UIDialogEarnings>(DialogManager.DIALOG_TYPE_NORMAL) != null,
+            20,
+            "the earnings"
+        );
         // 10 hours at 10 an hour.
         Assert.Equal(money + 100, CashManager.GetValue(Currency.MONEY));
         host.Dispose();
@@ -91,19 +105,20 @@ public sealed class DeveloperJourney
         var cheats = CheatManager.GetInstance();
         // The new game that RELOAD begins would ask for the language first.
         foreach (var cheat in Enum.GetValues<Cheat>().Except([Cheat.NONE, Cheat.SCREENSHOT, Cheat.LANGUAGE]))
-            foreach (string words in cheat.GetKeywords().Prepend(""))
+        foreach (string words in cheat.GetKeywords().Prepend(""))
+        {
+            cheats.HandleInputText($"{cheat} {words}".TrimEnd());
+            host.Hand.Wait(0.3);
+            if (SceneLoader.GetInstance().IsActive || Scenes.Current != Scene.MARKET)
             {
-                cheats.HandleInputText($"{cheat} {words}".TrimEnd());
-                host.Hand.Wait(0.3);
-                if (SceneLoader.GetInstance().IsActive || Scenes.Current != Scene.MARKET)
-                {
-                    host.Hand.Until(() => !SceneLoader.GetInstance().IsActive, 30, $"the end of {cheat} {words}");
-                    if (Scenes.Current != Scene.MARKET) Scenes.Load(Scene.MARKET, true, false);
-                    Arrive(host);
-                }
-                DialogManager.GetInstance().Cancel();
-                Assert.DoesNotContain(host.Log.Lines, l => l.Level == LogLevel.Error);
+                host.Hand.Until(() => !SceneLoader.GetInstance().IsActive, 30, $"the end of {cheat} {words}");
+                if (Scenes.Current != Scene.MARKET)
+                    Scenes.Load(Scene.MARKET, true, false);
+                Arrive(host);
             }
+            DialogManager.GetInstance().Cancel();
+            Assert.DoesNotContain(host.Log.Lines, l => l.Level == LogLevel.Error);
+        }
         host.Dispose();
     }
 

@@ -11,11 +11,21 @@ public sealed class EveningJourney
     [Fact]
     public void ANewPlayerBuildsFillsSellsAndCashesUp()
     {
-        var host = Game.Open(new() { Seed = 3, Width = 1280, Height = 720 });
+        var host = Game.Open(
+            new()
+            {
+                Seed = 3,
+                Width = 1280,
+                Height = 720,
+            }
+        );
         host.Frame();
         GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10,
-            "the market");
+        host.Hand.Until(
+            () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
+            10,
+            "the market"
+        );
         host.Hand.Wait(1);
         Keep("evening-0-welcome");
         host.Hand.Click("YesButton");
@@ -77,10 +87,14 @@ public sealed class EveningJourney
         host.Hand.Click("Collect");
         host.Hand.Wait(1.2);
         Assert.False(DialogManager.GetInstance().IsDialogShown());
-        host.Hand.Until(() => ActorManager.GetInstance().Customers.Exists(static c =>
-            c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT), 60, "somebody who shops");
-        host.Hand.Click(ActorManager.GetInstance().Customers.Find(static c =>
-            c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT)!.Object);
+        host.Hand.Until(
+            () => ActorManager.GetInstance().Customers.Exists(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT),
+            60,
+            "somebody who shops"
+        );
+        host.Hand.Click(
+            ActorManager.GetInstance().Customers.Find(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT)!.Object
+        );
         host.ReadOn("evening-7-customer");
         host.Hand.Press(Key.Escape);
         host.ReadOn("evening-8-quest");
@@ -91,8 +105,10 @@ public sealed class EveningJourney
 
         void Check()
         {
-            string errors = string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l =>
-                $"{l.Text} {l.Failure}"));
+            string errors = string.Join(
+                "\n",
+                host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")
+            );
             Assert.True(errors.Length == 0, errors);
         }
 

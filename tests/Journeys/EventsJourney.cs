@@ -16,7 +16,8 @@ public sealed class EventsJourney
         host.GrowTo(level);
         CheatManager.GetInstance().CreateDemoMarkt();
         host.Hand.Wait(2);
-        for (int i = 0; i < customers; i++) People.Controller.SpawnCustomer(1, true);
+        for (int i = 0; i < customers; i++)
+            People.Controller.SpawnCustomer(1, true);
         host.Hand.Wait(3);
         host.CloseDialogs();
         return host;
@@ -42,7 +43,8 @@ public sealed class EventsJourney
     }
 
     /// <summary>Taps the sign over somebody who rests where it can be seen.</summary>
-    static void TapSign<T>(Host host) where T : Intruder
+    static void TapSign<T>(Host host)
+        where T : Intruder
     {
         foreach (var resting in People.Actors.OfType<T>().Where(static i => i.IsIndicatorActive && !i.FoundExit))
             if (resting.Below<SpriteIndicator>() is { } sign && host.Hand.CanPress(sign.Object))
@@ -66,8 +68,11 @@ public sealed class EventsJourney
         var host = Begin(3, 2);
         var hunt = Join(host, SpecialEventTag.PUG_HUNT, "pugs");
         Pug? resting = null;
-        host.Hand.Until(() => (resting = People.Actors.OfType<Pug>().FirstOrDefault(static p => p.IsIndicatorActive)) != null, 25,
-            "a pug that lies down");
+        host.Hand.Until(
+            () => (resting = People.Actors.OfType<Pug>().FirstOrDefault(static p => p.IsIndicatorActive)) != null,
+            25,
+            "a pug that lies down"
+        );
         UI.GetInstance()!.CameraController!.CenterCamera(resting!.Object.Position, 3);
         host.Hand.Wait(0.8);
         host.Keep("event-pugs-2-resting");
@@ -77,7 +82,8 @@ public sealed class EventsJourney
         {
             TapSign<Pug>(host);
             host.Hand.Wait(0.5);
-            if (second == 20) host.Keep("event-pugs-3-later");
+            if (second == 20)
+                host.Keep("event-pugs-3-later");
         }
         Assert.True(hunt.IsSuccessful, $"{hunt.Progress}/{hunt.Count}");
         Win(host, "pugs");
@@ -93,7 +99,8 @@ public sealed class EventsJourney
         for (int found = 0; hunt.IsRunning; found++)
         {
             // Signs over empty shelves would hide others.
-            foreach (var empty in Floor.GetElements<Shelf>()) empty.FillUp(null, false);
+            foreach (var empty in Floor.GetElements<Shelf>())
+                empty.FillUp(null, false);
             var shelf = Floor.GetElements<Shelf>().Find(static s => s.LiftingSize == TreasureHunt.LIFTING_SIZE_TREASURE)!;
             // Somebody may step in front of it meanwhile.
             for (int attempt = 0; attempt < 5 && shelf.Below<Treasure>() == null; attempt++)
@@ -112,8 +119,10 @@ public sealed class EventsJourney
         }
         Assert.True(hunt.IsSuccessful);
         Win(host, "treasure");
-        Assert.Equal(money + hunt.GetReward().Where(static q => q.Currency == Currency.MONEY).Sum(static q => q.Amount),
-            CashManager.GetValue(Currency.MONEY));
+        Assert.Equal(
+            money + hunt.GetReward().Where(static q => q.Currency == Currency.MONEY).Sum(static q => q.Amount),
+            CashManager.GetValue(Currency.MONEY)
+        );
         host.End();
     }
 
@@ -126,8 +135,10 @@ public sealed class EventsJourney
         host.Keep("event-rain-2-running");
         for (int second = 0; day.IsRunning && second < 90; second++)
         {
-            if (second == 12) host.Keep("event-rain-2-running");
-            if (Floor.GetElements<Rubbish>().Find(static r => r.Clickable) is { } dirt && second > 12) Tap(host, dirt.GetCenter());
+            if (second == 12)
+                host.Keep("event-rain-2-running");
+            if (Floor.GetElements<Rubbish>().Find(static r => r.Clickable) is { } dirt && second > 12)
+                Tap(host, dirt.GetCenter());
             host.Hand.Wait(0.9);
         }
         Assert.True(day.IsSuccessful, $"{day.Progress}/{day.Count}");
@@ -142,8 +153,10 @@ public sealed class EventsJourney
         foreach (int look in new[] { 0, 1, 2 })
         {
             do Events.CancelEvent();
-            while (!Events.StartEvent(SpecialEventTag.SCREEN_POLLUTION)
-                || ((ScreenPollution)Events.CurrentEvent!).Type != (ScreenPollutionMode)look);
+            while (
+                !Events.StartEvent(SpecialEventTag.SCREEN_POLLUTION)
+                || ((ScreenPollution)Events.CurrentEvent!).Type != (ScreenPollutionMode)look
+            );
             host.Hand.Until(() => host.Hand.Sees("Join in"));
             host.Hand.Wait(0.5);
             host.Hand.Click("Start");
@@ -160,7 +173,8 @@ public sealed class EventsJourney
                     host.Hand.Drag(at, at + new Vector2(at.X < 640 ? -90 : 90, at.Y < 360 ? -30 : 30), 0.2);
                 }
                 host.Hand.Wait(0.3);
-                if (swipe == 6) host.Keep($"event-wipe-{look}-2");
+                if (swipe == 6)
+                    host.Keep($"event-wipe-{look}-2");
             }
             Assert.True(wiping.IsSuccessful);
             Win(host, $"wipe-{look}");
@@ -186,19 +200,25 @@ public sealed class EventsJourney
             Assert.True(ticket.Object.IsActiveInHierarchy);
             string name = ticket.Object.Find("Name")!.Get<Text>()!.Value;
             int progress = draw.Progress;
-            var others = People.Customers.FindAll(c => !c.Name.Equals(name, StringComparison.OrdinalIgnoreCase)
-                && host.Hand.CanPress(c.Object));
-            if (progress == 0) host.Hand.Click(others[0]);
+            var others = People.Customers.FindAll(c =>
+                !c.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && host.Hand.CanPress(c.Object)
+            );
+            if (progress == 0)
+                host.Hand.Click(others[0]);
             host.Hand.Wait(0.5);
             Assert.Equal(progress, draw.Progress);
             Assert.False(UI.GetInstance()!.Find<UICustomerMenu>()!.IsActive);
-            host.Hand.Until(() =>
-            {
-                var winner = People.Customers.Find(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase))!;
-                if (!host.Hand.CanPress(winner.Object)) return false;
-                host.Hand.Click(winner);
-                return !ticket.Object.IsActiveInHierarchy;
-            }, 30);
+            host.Hand.Until(
+                () =>
+                {
+                    var winner = People.Customers.Find(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase))!;
+                    if (!host.Hand.CanPress(winner.Object))
+                        return false;
+                    host.Hand.Click(winner);
+                    return !ticket.Object.IsActiveInHierarchy;
+                },
+                30
+            );
             host.Hand.Wait(1);
             host.Keep("event-tombola-5-found");
             host.Hand.Wait(3);
@@ -214,8 +234,11 @@ public sealed class EventsJourney
         var host = Begin(9, 2);
         var show = Join(host, SpecialEventTag.CARNEVAL, "clowns");
         Clown? playing = null;
-        host.Hand.Until(() => (playing = People.Actors.OfType<Clown>().FirstOrDefault(static c => c.IsIndicatorActive)) != null, 40,
-            "a clown at a shelf");
+        host.Hand.Until(
+            () => (playing = People.Actors.OfType<Clown>().FirstOrDefault(static c => c.IsIndicatorActive)) != null,
+            40,
+            "a clown at a shelf"
+        );
         UI.GetInstance()!.CameraController!.CenterCamera(playing!.Object.Position, 3);
         host.Hand.Wait(2.2);
         host.Keep("event-clowns-2-gag");
@@ -224,7 +247,8 @@ public sealed class EventsJourney
         for (int second = 0; second < 190 && show.IsRunning; second++)
         {
             TapSign<Clown>(host);
-            if (second is 5 or 10 or 15 or 20) host.Keep($"event-clowns-3-{second}");
+            if (second is 5 or 10 or 15 or 20)
+                host.Keep($"event-clowns-3-{second}");
             host.Hand.Wait(1);
         }
         Assert.True(show.IsSuccessful, $"{show.Progress}/{show.Count}");
@@ -273,14 +297,18 @@ public sealed class EventsJourney
         People.Controller.IsSpawnEnabled = true;
         People.Controller.SpawnStaff(4);
         Intent[] jobs = [Intent.CASH_UP, Intent.FILL_UP, Intent.CLEAN_UP, Intent.FILL_UP];
-        foreach (var (staff, job) in People.Staff.Zip(jobs)) staff.JobConstraint = job;
+        foreach (var (staff, job) in People.Staff.Zip(jobs))
+            staff.JobConstraint = job;
         host.Hand.Wait(60);
         host.Keep($"event-{picture}-3-running");
         for (int second = 0; second < 400 && crowd.IsRunning; second++)
         {
             host.Hand.Wait(1);
-            foreach (var till in Floor.Checkouts) if (till.Saturation > 0.3f) till.CashUp();
-            foreach (var shelf in Floor.GetElements<Shelf>()) shelf.Health = shelf.Saturation = 1;
+            foreach (var till in Floor.Checkouts)
+                if (till.Saturation > 0.3f)
+                    till.CashUp();
+            foreach (var shelf in Floor.GetElements<Shelf>())
+                shelf.Health = shelf.Saturation = 1;
         }
         host.Keep($"event-{picture}-4-end");
         Assert.True(crowd.Progress > 0, $"{crowd.Progress}/{crowd.Count}");

@@ -15,11 +15,22 @@ public sealed class FloorJourney : IDisposable
 
     void Open()
     {
-        host = Game.Open(new() { DataFolder = folder, Seed = 1, Width = 960, Height = 540 });
+        host = Game.Open(
+            new()
+            {
+                DataFolder = folder,
+                Seed = 1,
+                Width = 960,
+                Height = 540,
+            }
+        );
         host.Frame();
         GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
-            10, "the market");
+        host.Hand.Until(
+            () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
+            10,
+            "the market"
+        );
         host.Hand.Wait(1.5);
         host.SkipLessons();
     }
@@ -28,8 +39,10 @@ public sealed class FloorJourney : IDisposable
     {
         host.Quit();
         host.Frame();
-        Assert.Equal("", string.Join("\n",
-            host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")));
+        Assert.Equal(
+            "",
+            string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}"))
+        );
         host.Dispose();
     }
 

@@ -12,7 +12,8 @@ public sealed class GrowthJourney
         var host = Playing.Begin(1, 480, 270);
         var market = GameManager.GetInstance().Market!;
         Assert.False(market.DoUpgrade());
-        foreach (var currency in Enum.GetValues<Currency>()) CashManager.DoTransaction(currency, 1_000_000, false);
+        foreach (var currency in Enum.GetValues<Currency>())
+            CashManager.DoTransaction(currency, 1_000_000, false);
         Assert.False(market.DoUpgrade());
 
         var elements = ElementManager.GetInstance();
@@ -25,7 +26,8 @@ public sealed class GrowthJourney
         for (int level = 2; level <= 5; level++)
         {
             market = GameManager.GetInstance().Market!;
-            int wallet = CashManager.GetValue(Currency.MONEY), price = market.UpgradePrice.Find(q => q.Currency == Currency.MONEY)!.Amount;
+            int wallet = CashManager.GetValue(Currency.MONEY),
+                price = market.UpgradePrice.Find(q => q.Currency == Currency.MONEY)!.Amount;
             Assert.True(market.DoUpgrade());
             host.Arrive(level);
             market = GameManager.GetInstance().Market!;
@@ -34,7 +36,15 @@ public sealed class GrowthJourney
             var kept = Assert.Single(elements.GetElements<Shelf>());
             Assert.Equal((level, ProductGroup.FRUITS_AND_VEGETABLES), (kept.MarketLevel, kept.Type));
             Assert.False(kept.IsEmpty);
-            Assert.Equal(level switch { 1 or 2 => 1, 3 => 2, _ => 3 }, elements.Checkouts.Count);
+            Assert.Equal(
+                level switch
+                {
+                    1 or 2 => 1,
+                    3 => 2,
+                    _ => 3,
+                },
+                elements.Checkouts.Count
+            );
             Assert.Equal(77, elements.Checkouts.Max(c => c.Amount));
             Assert.Equal(level >= 4, elements.BakingStation != null);
             if (level == 3)
@@ -47,7 +57,8 @@ public sealed class GrowthJourney
                     host.Hand.Wait(0.5);
                 }
             // The middle of the floor moves, and the player's things with it.
-            if (level == 2) Assert.Equal(new Vector3(2, 7, 0), kept.Position);
+            if (level == 2)
+                Assert.Equal(new Vector3(2, 7, 0), kept.Position);
         }
         Assert.False(market.DoUpgrade());
         host.End();

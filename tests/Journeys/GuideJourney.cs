@@ -17,15 +17,29 @@ public sealed class GuideJourney
         LanguageManager.GetInstance().SetLanguage(language);
         HelpManager.GetInstance().SetOn();
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
-        foreach (var currency in Enum.GetValues<Currency>()) CashManager.DoTransaction(currency, 100_000, false);
+        foreach (var currency in Enum.GetValues<Currency>())
+            CashManager.DoTransaction(currency, 100_000, false);
         host.ReadOn();
         Assert.True(GameManager.GetInstance().Market!.DoUpgrade());
-        host.Hand.Until(() => Dialogs.GetDialog<UIDialogPemby>(DialogManager.DIALOG_TYPE_NORMAL) is { IsActive: true }, 20, "the congratulation");
+        host.Hand.Until(
+            () => Dialogs.GetDialog<UIDialogPemby>(DialogManager.DIALOG_TYPE_NORMAL) is { IsActive: true },
+            20,
+            "the congratulation"
+        );
         host.Hand.Wait(1);
         host.Hand.Click("YesButton");
         string picture = "guide-" + language;
-        Assert.Equal([HelpTag.MARKET_7, HelpTag.MARKET_8, HelpTag.ADVERTISEMENT_1, HelpTag.ORDERING_TERMINAL_1, HelpTag.STAFF_ROOM_1,
-            HelpTag.BILLBOARD_1], host.Listen(picture));
+        Assert.Equal(
+            [
+                HelpTag.MARKET_7,
+                HelpTag.MARKET_8,
+                HelpTag.ADVERTISEMENT_1,
+                HelpTag.ORDERING_TERMINAL_1,
+                HelpTag.STAFF_ROOM_1,
+                HelpTag.BILLBOARD_1,
+            ],
+            host.Listen(picture)
+        );
         host.Hand.Wait(1);
         // Nothing is left to learn here, so the present of the day comes next.
         Assert.Equal([HelpTag.DAILY_REWARD_1], host.Listen(picture));

@@ -19,8 +19,18 @@ public sealed class HelpingJourney
         shelf.FillUp(null, false);
         ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
         Customer? customer = null;
-        host.Hand.Until(() => (customer = ActorManager.GetInstance().Customers.Find(c => c.IsWorkingOnShoppingList && c.Position.Y > 1
-            && c.ShoppingList!.IsDemanded(shelf.Type, shelf.Product.Index))) != null, 120, "somebody who wants what is there");
+        host.Hand.Until(
+            () =>
+                (
+                    customer = ActorManager
+                        .GetInstance()
+                        .Customers.Find(c =>
+                            c.IsWorkingOnShoppingList && c.Position.Y > 1 && c.ShoppingList!.IsDemanded(shelf.Type, shelf.Product.Index)
+                        )
+                ) != null,
+            120,
+            "somebody who wants what is there"
+        );
 
         host.Hand.Click(customer!);
         host.Hand.Wait(1);
@@ -32,7 +42,8 @@ public sealed class HelpingJourney
         Assert.Equal(IndicatorTag.ADD_TO_CART, shelf.IndicatorTag);
         host.Keep("helping-2-pinned");
 
-        int wanted = customer!.ShoppingList!.GetDemandRemaining(shelf.Type, shelf.Product.Index), had = customer.Amount;
+        int wanted = customer!.ShoppingList!.GetDemandRemaining(shelf.Type, shelf.Product.Index),
+            had = customer.Amount;
         // It may have been behind the list.
         UI.GetInstance()!.CameraController!.CenterCamera(shelf, CameraController.ZoomHalf);
         host.Hand.Wait(1);
@@ -41,7 +52,8 @@ public sealed class HelpingJourney
         host.Hand.Wait(0.3);
         host.Keep("helping-3-given");
         // What no shelf has, somebody else brings.
-        foreach (var item in customer.ShoppingList.Items) customer.UpdateShoppingList(item, item.DemandRemaining);
+        foreach (var item in customer.ShoppingList.Items)
+            customer.UpdateShoppingList(item, item.DemandRemaining);
         int score = CashManager.GetValue(Currency.SCORE);
         host.Hand.Until(() => pinned.GetCustomer() == null, 3, "the end of the list");
         host.Hand.Wait(1);

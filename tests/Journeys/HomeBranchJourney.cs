@@ -70,7 +70,14 @@ public sealed class HomeBranchJourney
     {
         await using var server = await GameServer.Start();
         string folder = Directory.CreateTempSubdirectory("stores").FullName;
-        var host = Game.Open(new() { DataFolder = folder, Seed = 1, Server = server.Address });
+        var host = Game.Open(
+            new()
+            {
+                DataFolder = folder,
+                Seed = 1,
+                Server = server.Address,
+            }
+        );
         host.Hand.Wait(1);
         host.Hand.Click("Österreich");
         host.Hand.Click("YesButton");

@@ -11,15 +11,25 @@ public sealed class HourJourney
 
     static Host Open(int shelves)
     {
-        var host = Game.Open(new() { Seed = 7, Width = 320, Height = 180 });
+        var host = Game.Open(
+            new()
+            {
+                Seed = 7,
+                Width = 320,
+                Height = 180,
+            }
+        );
         host.Frame();
         GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 10,
-            "the market");
+        host.Hand.Until(
+            () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
+            10,
+            "the market"
+        );
         DialogManager.GetInstance().Cancel();
         CashManager.DoTransaction(Currency.MONEY, 500, false);
-        for (int i = 0; i < shelves; i++) Build(i % 3 == 2 ? ProductGroup.BACKERY : ProductGroup.FRUITS_AND_VEGETABLES, i % 3 + 1,
-            i % 3 * 2 + 1, 5 - i / 3 * 4);
+        for (int i = 0; i < shelves; i++)
+            Build(i % 3 == 2 ? ProductGroup.BACKERY : ProductGroup.FRUITS_AND_VEGETABLES, i % 3 + 1, i % 3 * 2 + 1, 5 - i / 3 * 4);
         People.Controller.IsSpawnEnabled = true;
         return host;
     }
@@ -27,7 +37,8 @@ public sealed class HourJourney
     static Shelf Build(ProductGroup group, int product, int x, int y)
     {
         var shelf = Floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(group, 1, 1)!, new(x, y))!;
-        if (group != ProductGroup.BACKERY) shelf.ChangeProduct(product, false, false);
+        if (group != ProductGroup.BACKERY)
+            shelf.ChangeProduct(product, false, false);
         shelf.FillUp(null, false);
         return shelf;
     }
@@ -35,10 +46,13 @@ public sealed class HourJourney
     static void Work()
     {
         foreach (var shelf in Floor.GetElements<Shelf>())
-            if (shelf.IsFillUpPossible(true)) shelf.FillUp(null, true);
+            if (shelf.IsFillUpPossible(true))
+                shelf.FillUp(null, true);
         foreach (var till in Floor.Checkouts)
-            if (till.IsCashUpPossible()) till.CashUp();
-        foreach (var rubbish in Floor.GetElements<Rubbish>()) rubbish.CleanUp(false);
+            if (till.IsCashUpPossible())
+                till.CashUp();
+        foreach (var rubbish in Floor.GetElements<Rubbish>())
+            rubbish.CleanUp(false);
     }
 
     /// <summary>Plays on and returns the longest time, in seconds, that anybody stood in one place.</summary>
@@ -49,11 +63,13 @@ public sealed class HourJourney
         for (int second = 0; second < seconds; second++)
         {
             host.Run(1);
-            if (works && second % 20 == 0) Work();
+            if (works && second % 20 == 0)
+                Work();
             foreach (var customer in People.Customers)
-                if (!stands.TryGetValue(customer, out var known) || Vector2.Distance(known.At,
-                    customer.Position) > 0.1f) stands[customer] = (customer.Position, second);
-                else longest = Math.Max(longest, second - known.Since);
+                if (!stands.TryGetValue(customer, out var known) || Vector2.Distance(known.At, customer.Position) > 0.1f)
+                    stands[customer] = (customer.Position, second);
+                else
+                    longest = Math.Max(longest, second - known.Since);
         }
         return longest;
     }
@@ -62,7 +78,8 @@ public sealed class HourJourney
     public void AnHourEarnsWhatTheEconomyExpectsAndLeavesNobodyBehind()
     {
         var host = Open(3);
-        int before = CashManager.GetValue(Currency.MONEY), paid = 0;
+        int before = CashManager.GetValue(Currency.MONEY),
+            paid = 0;
         People.OnCustomerPurchaseCompletedEvent += c => paid += c.HasPaid ? 1 : 0;
         Assert.InRange(Play(host, 3600), 0, 60);
         // 210 a minute from three shelves.
@@ -93,7 +110,8 @@ public sealed class HourJourney
         Play(host, 60);
         // A shelf behind other shelves, one sold while people walk to it, and the only till full to the brim.
         foreach (var (x, y) in new[] { (0, 5), (1, 6), (2, 5), (1, 4) })
-            if (Floor.Map.IsFree(x, y, true)) Build(ProductGroup.FRUITS_AND_VEGETABLES, 1, x, y);
+            if (Floor.Map.IsFree(x, y, true))
+                Build(ProductGroup.FRUITS_AND_VEGETABLES, 1, x, y);
         Floor.TryDeleteElement(Floor.GetElements<Shelf>()[1]);
         Floor.Checkouts[0].Amount = Floor.Checkouts[0].Capacity;
         Play(host, 240, works: false);

@@ -29,7 +29,8 @@ public sealed class LanguageJourney
             faults.AddRange(followed.Except(opened).Select(text => $"{name}: {text}"));
             Close(host);
         }
-        if (faults.Count > 0) Assert.Fail(string.Join("\n", faults));
+        if (faults.Count > 0)
+            Assert.Fail(string.Join("\n", faults));
         host.End();
     }
 

@@ -16,7 +16,8 @@ static class Legible
         {
             if (text is { AutoSize: true } && text.UsedSize < Math.Min(text.MinSize, text.FontSize) - 0.3f)
                 yield return $"{Tell(text)} is too long for its place";
-            if (!text.AutoSize && text.Plain.Length > 1 && text.InkOfLetters.Width > text.Object.Rect!.Width + Tolerance) yield return $"{Tell(text)} is wider than its place";
+            if (!text.AutoSize && text.Plain.Length > 1 && text.InkOfLetters.Width > text.Object.Rect!.Width + Tolerance)
+                yield return $"{Tell(text)} is wider than its place";
         }
         var seen = texts.Select(t => new Seen(t, InkOf(t))).Where(static s => s.Ink is { Width: > 1, Height: > 1 }).ToList();
         var window = new Box(0, 0, host.Screen.Width, host.Screen.Height);
@@ -24,14 +25,15 @@ static class Legible
             if (ink.X < -Tolerance || ink.Y < -Tolerance || ink.Right > window.Right + Tolerance || ink.Top > window.Top + Tolerance)
                 yield return $"{Tell(text)} leaves the window";
         for (int i = 0; i < seen.Count; i++)
-            for (int j = 0; j < i; j++)
-            {
-                // One text below another of the same words is its shadow, or what a chosen tab covers. Digits of a clock stand close.
-                if (seen[i].Text.Plain == seen[j].Text.Plain || seen[i].Text.Plain.Length + seen[j].Text.Plain.Length == 2) continue;
-                var both = Shared(seen[i].Ink, seen[j].Ink);
-                if (both.Width > Tolerance && both.Height > 0.25f * Math.Min(seen[i].Ink.Height, seen[j].Ink.Height))
-                    yield return $"{Tell(seen[i].Text)} lies on {Tell(seen[j].Text)}";
-            }
+        for (int j = 0; j < i; j++)
+        {
+            // One text below another of the same words is its shadow, or what a chosen tab covers. Digits of a clock stand close.
+            if (seen[i].Text.Plain == seen[j].Text.Plain || seen[i].Text.Plain.Length + seen[j].Text.Plain.Length == 2)
+                continue;
+            var both = Shared(seen[i].Ink, seen[j].Ink);
+            if (both.Width > Tolerance && both.Height > 0.25f * Math.Min(seen[i].Ink.Height, seen[j].Ink.Height))
+                yield return $"{Tell(seen[i].Text)} lies on {Tell(seen[j].Text)}";
+        }
     }
 
     static string Tell(Text text) => $"{text.Object.Parent?.Name}/{text.Name} \"{text.Plain}\"";
@@ -39,7 +41,8 @@ static class Legible
     static float AlphaOf(Text text)
     {
         float alpha = text.Color.A;
-        for (var group = text.Above<CanvasGroup>(); group != null; group = group.Object.Parent?.Above<CanvasGroup>()) alpha *= group.Alpha;
+        for (var group = text.Above<CanvasGroup>(); group != null; group = group.Object.Parent?.Above<CanvasGroup>())
+            alpha *= group.Alpha;
         return alpha;
     }
 
@@ -54,13 +57,15 @@ static class Legible
 
     static Box BoxOf(SceneObject what, Box local)
     {
-        Vector3 a = what.ToWorld(new(local.Min, 0)), b = what.ToWorld(new(local.Right, local.Top, 0));
+        Vector3 a = what.ToWorld(new(local.Min, 0)),
+            b = what.ToWorld(new(local.Right, local.Top, 0));
         return new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Abs(b.X - a.X), Math.Abs(b.Y - a.Y));
     }
 
     static Box Shared(Box a, Box b)
     {
-        float left = Math.Max(a.X, b.X), low = Math.Max(a.Y, b.Y);
+        float left = Math.Max(a.X, b.X),
+            low = Math.Max(a.Y, b.Y);
         return new(left, low, Math.Max(0, Math.Min(a.Right, b.Right) - left), Math.Max(0, Math.Min(a.Top, b.Top) - low));
     }
 }

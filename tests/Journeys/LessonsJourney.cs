@@ -12,8 +12,14 @@ public sealed class LessonsJourney
         host.GrowTo(2);
         Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
         var achievables = AchievableManager.GetInstance();
-        foreach (var step in new[] { AchievableTag.TUTORIAL_QUEST_STAFF_JOB, AchievableTag.TUTORIAL_QUEST_2_KINDS_FRUITS_AND_VEGGIES,
-            AchievableTag.TUTORIAL_QUEST_SUPPLIER })
+        foreach (
+            var step in new[]
+            {
+                AchievableTag.TUTORIAL_QUEST_STAFF_JOB,
+                AchievableTag.TUTORIAL_QUEST_2_KINDS_FRUITS_AND_VEGGIES,
+                AchievableTag.TUTORIAL_QUEST_SUPPLIER,
+            }
+        )
         {
             host.Hand.Wait(1);
             Assert.True(Tutorial.IsCurrent(step));
@@ -45,9 +51,11 @@ public sealed class LessonsJourney
         host.End();
     }
 
-    static ISelectable? Subject(AchievableTag step) => step switch
-    {
-        AchievableTag.TUTORIAL_QUEST_STAFF_JOB => ActorManager.GetInstance().Staff[0],
-        AchievableTag.TUTORIAL_QUEST_SUPPLIER => ElementManager.GetInstance().Supplier, _ => null,
-    };
+    static ISelectable? Subject(AchievableTag step) =>
+        step switch
+        {
+            AchievableTag.TUTORIAL_QUEST_STAFF_JOB => ActorManager.GetInstance().Staff[0],
+            AchievableTag.TUTORIAL_QUEST_SUPPLIER => ElementManager.GetInstance().Supplier,
+            _ => null,
+        };
 }

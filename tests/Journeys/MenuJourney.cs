@@ -63,13 +63,18 @@ public sealed class MenuJourney
         Assert.False(GameManager.GetInstance().PassiveMode);
 
         foreach (var entity in market.Entity.UpgradeInfo.ToArray().Select(EntityLoader.GetInstance().TryGetElement).OfType<ElementEntity>())
-            for (var record = entity; record.MarketLevel <= 1 && !record.IsFullyUpgraded;) Assert.True(market.Upgrade(record, true));
+            for (var record = entity; record.MarketLevel <= 1 && !record.IsFullyUpgraded; )
+                Assert.True(market.Upgrade(record, true));
         host.ReadOn();
         host.Hand.Click("Button0");
         host.Hand.Wait(0.6);
         Keep("menu-5-ready");
         host.Hand.Click("Upgrade");
-        host.Hand.Until(() => UI.GetInstance()?.Find<UIDialogPemby>() is { IsActive: true } && !SceneLoader.GetInstance().IsActive, 15, "the congratulation");
+        host.Hand.Until(
+            () => UI.GetInstance()?.Find<UIDialogPemby>() is { IsActive: true } && !SceneLoader.GetInstance().IsActive,
+            15,
+            "the congratulation"
+        );
         host.Hand.Wait(0.8);
         Keep("menu-6-grown");
         host.Arrive(2);

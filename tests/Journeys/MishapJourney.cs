@@ -12,11 +12,23 @@ public sealed class MishapJourney : IDisposable
 
     Host Open(string? data = null, int width = 640, int height = 360)
     {
-        var host = Game.Open(new() { DataFolder = data ?? folder, Seed = 4, Width = width, Height = height });
+        var host = Game.Open(
+            new()
+            {
+                DataFolder = data ?? folder,
+                Seed = 4,
+                Width = width,
+                Height = height,
+            }
+        );
         host.Clock.LocalTime = () => now;
         host.Frame();
         GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 15, "the market");
+        host.Hand.Until(
+            static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
+            15,
+            "the market"
+        );
         host.Hand.Wait(1);
         return host;
     }
@@ -44,7 +56,8 @@ public sealed class MishapJourney : IDisposable
         Assert.InRange(CashManager.GetValue(Currency.MONEY), money, money + 500);
         host.Dispose();
 
-        foreach (string file in Directory.GetFiles(folder, "market*", SearchOption.AllDirectories)) File.WriteAllText(file, "garbage");
+        foreach (string file in Directory.GetFiles(folder, "market*", SearchOption.AllDirectories))
+            File.WriteAllText(file, "garbage");
         host = Open();
         Assert.True(DialogManager.GetInstance().IsDialogShown());
         Assert.NotEmpty(Directory.GetFiles(folder, "*damaged*", SearchOption.AllDirectories));

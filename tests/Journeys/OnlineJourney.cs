@@ -98,8 +98,15 @@ public sealed class OnlineJourney
         second.Hear(() => Scenes.Current == Varoland.Scene.LOADER);
         second.Arrive(1);
         var market = GameManager.GetInstance().Market!;
-        Assert.Equal(("Corner", 1, 7, "Anna"), (market.Name, ElementManager.GetInstance().GetElements<Shelf>().Count,
-            CashManager.GetValue(Currency.WOOD), player.GetPlayerName()));
+        Assert.Equal(
+            ("Corner", 1, 7, "Anna"),
+            (
+                market.Name,
+                ElementManager.GetInstance().GetElements<Shelf>().Count,
+                CashManager.GetValue(Currency.WOOD),
+                player.GetPlayerName()
+            )
+        );
         second.Keep("online-5-at-home");
         second.End();
     }

@@ -62,7 +62,8 @@ public sealed class OrderJourney
         {
             var (from, to) = BestMove(game);
             int steps = game.Steps;
-            if (move % 2 == 0) host.Hand.Drag(items[from].Object, items[to].Object, 0.1);
+            if (move % 2 == 0)
+                host.Hand.Drag(items[from].Object, items[to].Object, 0.1);
             else
             {
                 host.Hand.Click(items[from]);
@@ -105,7 +106,8 @@ public sealed class OrderJourney
             for (int combo = 1; tried.Explode(move) is { } blow; combo++, move = null)
             {
                 worth += combo * blow.Exploded.Count;
-                for (int column = 0; column < tried.Columns; column++) tried.ShiftItems(column);
+                for (int column = 0; column < tried.Columns; column++)
+                    tried.ShiftItems(column);
             }
             return worth + (game.Steps > 2 ? Special * tried.Cells.Count(static c => !c.IsCommon) : 0);
         })!;
@@ -114,7 +116,8 @@ public sealed class OrderJourney
         Match3Board Copy()
         {
             var board = new Match3Board(game.Level.Columns, game.Level.Rows, game.Level.TypeCount, new Random(1));
-            foreach (var cell in board.Cells) cell.Set(seen[cell.Position].Type, seen[cell.Position].Tag);
+            foreach (var cell in board.Cells)
+                cell.Set(seen[cell.Position].Type, seen[cell.Position].Tag);
             return board;
         }
     }

@@ -6,10 +6,25 @@ namespace Journeys;
 static class Playing
 {
     /// <summary>A new game in its first market; the greeting was closed, and nothing is left to learn.</summary>
-    public static Host Begin(int seed, int width = 1280, int height = 720, Language language = Language.EN, Uri? server = null,
-        string? folder = null)
+    public static Host Begin(
+        int seed,
+        int width = 1280,
+        int height = 720,
+        Language language = Language.EN,
+        Uri? server = null,
+        string? folder = null
+    )
     {
-        var host = Game.Open(new() { Seed = seed, Width = width, Height = height, Server = server, DataFolder = folder });
+        var host = Game.Open(
+            new()
+            {
+                Seed = seed,
+                Width = width,
+                Height = height,
+                Server = server,
+                DataFolder = folder,
+            }
+        );
         host.Frame();
         LanguageManager.GetInstance().SetLanguage(language);
         GameManager.GetInstance().StartGame(skipIntro: true);
@@ -45,10 +60,14 @@ static class Playing
         for (int page = 1; ; page++)
         {
             host.Listen(picture);
-            if (!DialogManager.GetInstance().IsDialogShown()) return;
-            if (picture != null) host.Keep(picture + (char)('a' + page - 1));
-            if (UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true }) host.Unwrap();
-            else host.Hand.Click("Collect");
+            if (!DialogManager.GetInstance().IsDialogShown())
+                return;
+            if (picture != null)
+                host.Keep(picture + (char)('a' + page - 1));
+            if (UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true })
+                host.Unwrap();
+            else
+                host.Hand.Click("Collect");
         }
     }
 
@@ -60,7 +79,8 @@ static class Playing
         host.Hand.Click(present.Below<Button>()!);
         host.Hand.Until(() => present.IsOpen, 2, "the open box");
         host.Hand.Wait(0.6);
-        if (picture != null) host.Keep(picture);
+        if (picture != null)
+            host.Keep(picture);
         host.Hand.Click("Collect");
         host.Hand.Wait(0.5);
         return won;
@@ -73,9 +93,11 @@ static class Playing
         while (true)
         {
             host.Hand.Wait(1.2);
-            if (DialogManager.GetInstance().GetDialog<UIDialogHelp>(DialogManager.DIALOG_TYPE_HELP) is not { IsActive: true } help) return heard;
+            if (DialogManager.GetInstance().GetDialog<UIDialogHelp>(DialogManager.DIALOG_TYPE_HELP) is not { IsActive: true } help)
+                return heard;
             heard.Add(help.Tag);
-            if (picture != null) host.Keep($"{picture}-{help.Tag}");
+            if (picture != null)
+                host.Keep($"{picture}-{help.Tag}");
             host.Hand.Click(help.Object.Find("Close")!);
         }
     }
@@ -96,15 +118,15 @@ static class Playing
         {
             dialogs.Cancel();
             host.Hand.Wait(0.5);
-        }
-        while (dialogs.IsDialogShown() || dialogs.HasPendingDialogs);
+        } while (dialogs.IsDialogShown() || dialogs.HasPendingDialogs);
     }
 
     /// <summary>With a first shelf, without which no market grows.</summary>
     public static void GrowTo(this Host host, int level)
     {
         PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
-        foreach (var currency in Enum.GetValues<Currency>()) CashManager.DoTransaction(currency, 1_000_000, false);
+        foreach (var currency in Enum.GetValues<Currency>())
+            CashManager.DoTransaction(currency, 1_000_000, false);
         for (int next = GameManager.GetInstance().Market!.Level + 1; next <= level; next++)
         {
             Assert.True(GameManager.GetInstance().Market!.DoUpgrade());
@@ -125,13 +147,16 @@ static class Playing
 
     public static void Keep(this Host host, string name)
     {
-        if (Pictures is { } to) File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
+        if (Pictures is { } to)
+            File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
     }
 
     public static void End(this Host host)
     {
-        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l =>
-            $"{l.Text} {l.Failure}")));
+        Assert.Equal(
+            "",
+            string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}"))
+        );
         host.Dispose();
     }
 }

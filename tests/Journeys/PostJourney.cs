@@ -8,6 +8,7 @@ public sealed class PostJourney
 {
     static PlayerManager Player => PlayerManager.GetInstance();
     static UISocialMenu Menu => UI.GetInstance()!.Find<UISocialMenu>()!;
+
     static int Purse(Currency currency) => CashManager.GetValue(currency);
 
     /// <summary>Anna, who has just signed in, and Ben, who plays somewhere else.</summary>
@@ -19,10 +20,20 @@ public sealed class PostJourney
         Player.SetPlayerSubId("account-anna");
         Player.CreatePlayer();
         PlayerEntity? ben = null;
-        new UserWebService().CreateUser(new() { Name = "Ben", CountryCode = "GR", AvatarId = 5, SubId = "account-ben", MarketName = "Ben's Best" },
-            made => ben = made);
+        new UserWebService().CreateUser(
+            new()
+            {
+                Name = "Ben",
+                CountryCode = "GR",
+                AvatarId = 5,
+                SubId = "account-ben",
+                MarketName = "Ben's Best",
+            },
+            made => ben = made
+        );
         host.Hear(() => ben != null && Player.IsPlayerCreated);
-        foreach (var currency in UIDialogTrade.RESOURCE_CURRENCIES) CashManager.DoTransaction(currency, 1250 - Purse(currency), false);
+        foreach (var currency in UIDialogTrade.RESOURCE_CURRENCIES)
+            CashManager.DoTransaction(currency, 1250 - Purse(currency), false);
         host.CloseDialogs();
         return (host, ben!);
     }
@@ -125,8 +136,10 @@ public sealed class PostJourney
         host.End();
     }
 
-    static SceneObject Letter(string word) => Menu.AllBelow<UIInboxItem>().Select(static l => l.Object).First(l =>
-        l.Find("Hint")!.Get<Text>()!.Value.Contains(word, StringComparison.Ordinal));
+    static SceneObject Letter(string word) =>
+        Menu.AllBelow<UIInboxItem>()
+            .Select(static l => l.Object)
+            .First(l => l.Find("Hint")!.Get<Text>()!.Value.Contains(word, StringComparison.Ordinal));
 
     [Fact]
     public async Task AnOfferIsMade()
@@ -208,7 +221,15 @@ public sealed class PostJourney
         Player.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
         string anna = Player.GetPlayerId();
         var service = new QuizWebService();
-        Publish(new() { ChallengerId = ben.Id, OpponentId = anna, ChallengerScore = 500 }, QuizMatchTag.PENDING);
+        Publish(
+            new()
+            {
+                ChallengerId = ben.Id,
+                OpponentId = anna,
+                ChallengerScore = 500,
+            },
+            QuizMatchTag.PENDING
+        );
         host.Hand.Click("Button6");
         host.Hand.Wait(0.5);
         host.Hand.Click("Refresh");
@@ -224,7 +245,15 @@ public sealed class PostJourney
         // Two matches that Anna opened are over: she hears of one after the other, also if the game was closed between.
         foreach (int points in new[] { 250, 750 })
         {
-            var match = Publish(new() { ChallengerId = anna, OpponentId = ben.Id, ChallengerScore = 500 }, QuizMatchTag.PENDING);
+            var match = Publish(
+                new()
+                {
+                    ChallengerId = anna,
+                    OpponentId = ben.Id,
+                    ChallengerScore = 500,
+                },
+                QuizMatchTag.PENDING
+            );
             match.OpponentScore = points;
             Publish(match, QuizMatchTag.FINISHED);
         }
@@ -233,7 +262,8 @@ public sealed class PostJourney
         host.Hear(() =>
         {
             // The quiz that she left has a result, too, and a present.
-            if (Results(InboxOptionTag.ACCEPTED) == 0) DialogManager.GetInstance().Cancel();
+            if (Results(InboxOptionTag.ACCEPTED) == 0)
+                DialogManager.GetInstance().Cancel();
             return Results(InboxOptionTag.ACCEPTED) == 1;
         });
         host.Hand.Wait(0.6);
@@ -249,8 +279,10 @@ public sealed class PostJourney
         QuizMatchEntity Publish(QuizMatchEntity match, QuizMatchTag state)
         {
             bool isDone = false;
-            if (match.Id > 0) service.PublishMultiplayerQuiz(match, state, _ => isDone = true);
-            else service.GetMultiplayerQuiz(match, _ => service.PublishMultiplayerQuiz(match, state, _ => isDone = true));
+            if (match.Id > 0)
+                service.PublishMultiplayerQuiz(match, state, _ => isDone = true);
+            else
+                service.GetMultiplayerQuiz(match, _ => service.PublishMultiplayerQuiz(match, state, _ => isDone = true));
             host.Hear(() => isDone);
             return match;
         }

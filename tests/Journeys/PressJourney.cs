@@ -31,14 +31,16 @@ public sealed class PressJourney
         while (game.IsRunning && game.Board.Level < 4)
         {
             host.Hand.Until(() => game.Board.Current != null || !game.IsRunning, 3, "the next piece");
-            if (!game.IsRunning) break;
+            if (!game.IsRunning)
+                break;
             Play(host, game);
             bool isPressed = game.Board.Grid.GetCompleteRows().Count > 0;
             for (int i = 0; isPressed && pictures < 60; i++, pictures++)
             {
                 host.Keep($"press-2-{pictures:00}");
                 host.Hand.Wait(0.05);
-                if (i > 25) break;
+                if (i > 25)
+                    break;
             }
         }
         Assert.Equal(4, game.Board.Level);
@@ -122,25 +124,32 @@ public sealed class PressJourney
             for (int x = 0; x < grid.Width; x++)
             {
                 int y = game.Board.Rows;
-                if (!Fits(x, y)) continue;
-                while (Fits(x, y - 1)) y--;
+                if (!Fits(x, y))
+                    continue;
+                while (Fits(x, y - 1))
+                    y--;
                 var filled = cells.Select(c => new GridCell(x, y) + c).ToHashSet();
                 bool IsFull(int cx, int cy) => grid[cx, cy] != null || filled.Contains(new(cx, cy));
                 float score = 0;
                 for (int cy = 0; cy < grid.Height; cy++)
-                    if (Enumerable.Range(0, grid.Width).All(cx => IsFull(cx, cy))) score -= 12;
+                    if (Enumerable.Range(0, grid.Width).All(cx => IsFull(cx, cy)))
+                        score -= 12;
                 for (int cx = 0; cx < grid.Width; cx++)
                 {
                     int top = grid.Height - 1;
-                    while (top >= 0 && !IsFull(cx, top)) top--;
-                    for (int cy = 0; cy < top; cy++) score += IsFull(cx, cy) ? 0 : 9;
+                    while (top >= 0 && !IsFull(cx, top))
+                        top--;
+                    for (int cy = 0; cy < top; cy++)
+                        score += IsFull(cx, cy) ? 0 : 9;
                 }
                 score += filled.Sum(static c => c.Y) * 4f / cells.Count;
-                if (score < best.Score) best = (score, turn, x);
+                if (score < best.Score)
+                    best = (score, turn, x);
             }
             cells = [.. cells.Select(static c => c.Turn())];
         }
-        for (int i = 0; i < best.Turns; i++) host.Hand.Press(Key.Up);
+        for (int i = 0; i < best.Turns; i++)
+            host.Hand.Press(Key.Up);
         for (int i = 0; i < 12 && piece.GridPosition.X != best.Column; i++)
             host.Hand.Press(piece.GridPosition.X < best.Column ? Key.Right : Key.Left);
         host.Hand.Press(Key.Space);

@@ -27,8 +27,10 @@ public sealed class PrizeJourney
         int before = Stock();
         for (int pull = 0; pull < 2; pull++)
         {
-            if (pull == 0) host.Hand.Drag(lever, new Vector2(0, -80), 0.2);
-            else host.Hand.Click(lever);
+            if (pull == 0)
+                host.Hand.Drag(lever, new Vector2(0, -80), 0.2);
+            else
+                host.Hand.Click(lever);
             Assert.Equal((true, 1 - pull), (machine.SlotsRunning, UISlotMachine.Coins));
             host.Hand.Press(Key.Escape);
             Assert.True(machine.IsActive);
@@ -36,7 +38,8 @@ public sealed class PrizeJourney
             {
                 Assert.True(i < 200);
                 host.Hand.Wait(0.1);
-                if (pull == 0) Keep($"1-spin-{i:000}");
+                if (pull == 0)
+                    Keep($"1-spin-{i:000}");
             }
             Assert.True(Stock() > before);
             before = Stock();

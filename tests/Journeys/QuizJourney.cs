@@ -64,7 +64,17 @@ public sealed class QuizJourney
         var (player, market) = (PlayerManager.GetInstance(), GameManager.GetInstance().Market!);
         var anna = player.GetPlayer();
         PlayerEntity? ben = null;
-        new UserWebService().CreateUser(new() { Name = "Ben", AvatarId = 5, MarketLevel = 3, CountryCode = "GB", SubId = "account-ben" }, made => ben = made);
+        new UserWebService().CreateUser(
+            new()
+            {
+                Name = "Ben",
+                AvatarId = 5,
+                MarketLevel = 3,
+                CountryCode = "GB",
+                SubId = "account-ben",
+            },
+            made => ben = made
+        );
         host.Hear(() => ben != null);
         player.AddFriendship(ben!, FriendshipTag.ACCEPTED);
 
@@ -176,7 +186,9 @@ public sealed class QuizJourney
         host.Keep("late-quit");
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.5);
-        Assert.False(game.IsActive || game.IsRunning || DialogManager.GetInstance().IsDialogShown() || GameManager.GetInstance().PassiveMode);
+        Assert.False(
+            game.IsActive || game.IsRunning || DialogManager.GetInstance().IsDialogShown() || GameManager.GetInstance().PassiveMode
+        );
 
         // Without its picture a question can't be asked.
         quiz.Questions![0].Tag = QuizEntity.Type.IMAGE;

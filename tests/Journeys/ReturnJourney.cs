@@ -12,11 +12,23 @@ public sealed class ReturnJourney : IDisposable
 
     Host Open()
     {
-        var host = Game.Open(new() { DataFolder = folder, Seed = 4, Width = 1280, Height = 720 });
+        var host = Game.Open(
+            new()
+            {
+                DataFolder = folder,
+                Seed = 4,
+                Width = 1280,
+                Height = 720,
+            }
+        );
         host.Clock.LocalTime = () => now;
         host.Frame();
         GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 15, "the market");
+        host.Hand.Until(
+            static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
+            15,
+            "the market"
+        );
         return host;
     }
 

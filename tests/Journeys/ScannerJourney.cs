@@ -28,12 +28,22 @@ public sealed class ScannerJourney
         {
             picture.Fill(Color.Parse("B9A38C"));
             picture.Fill(330, 90, 620, 540, Color.Parse("F4F1EA"));
-            if (Shown == null) return picture;
-            var code = new BarcodeWriterGeneric { Format = BarcodeFormat.EAN_13,
-                Options = new() { Width = 400, Height = 200 } }.Encode(Shown);
+            if (Shown == null)
+                return picture;
+            var code = new BarcodeWriterGeneric
+            {
+                Format = BarcodeFormat.EAN_13,
+                Options = new() { Width = 400, Height = 200 },
+            }.Encode(Shown);
             for (int x = 0; x < code.Width; x++)
-                if (code[x, 10]) picture.Fill(IsUpright ? 440 + x : 540, IsUpright ? 260 : 160 + x, IsUpright ? 1 : 200, IsUpright
-                    ? 200 : 1, Color.Parse("221A26"));
+                if (code[x, 10])
+                    picture.Fill(
+                        IsUpright ? 440 + x : 540,
+                        IsUpright ? 260 : 160 + x,
+                        IsUpright ? 1 : 200,
+                        IsUpright ? 200 : 1,
+                        Color.Parse("221A26")
+                    );
             return picture;
         }
 
@@ -170,7 +180,8 @@ public sealed class ScannerJourney
     static void Enter(Host host)
     {
         // Whoever comes from the scanner finds its menu open.
-        if (Scenes.Previous != Scene.BARCODEGAME) host.Hand.Click("Button4");
+        if (Scenes.Previous != Scene.BARCODEGAME)
+            host.Hand.Click("Button4");
         host.Hand.Wait(0.5);
         host.Hand.Click("Scan");
         host.Hand.Wait(0.5);

@@ -15,7 +15,8 @@ public sealed class ScannerLessonJourney
         string folder = Directory.CreateTempSubdirectory("lesson").FullName;
         var host = Playing.Begin(51, server: server.Address, folder: folder);
         // Without a country there is no list of products.
-        if (hasProducts) LanguageManager.GetInstance().AreaCountryCode = Language.DE;
+        if (hasProducts)
+            LanguageManager.GetInstance().AreaCountryCode = Language.DE;
         Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN);
         host.Hand.Wait(2);
         host.Keep($"lesson-{hasProducts}-1-quest");
@@ -44,7 +45,8 @@ public sealed class ScannerLessonJourney
         Assert.True(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE));
         DialogManager.GetInstance().Confirm(true);
         host.Hand.Wait(0.5);
-        if (hasProducts) host.Hand.Press(Key.Escape);
+        if (hasProducts)
+            host.Hand.Press(Key.Escape);
         host.Arrive(1);
         host.End();
         Directory.Delete(folder, true);

@@ -24,7 +24,8 @@ public sealed class ScreenTour
         var faults = new List<string>();
         foreach (var (name, open) in Screens.All)
         {
-            if (wanted != null && !wanted.Any(name.Contains)) continue;
+            if (wanted != null && !wanted.Any(name.Contains))
+                continue;
             window.Resize(Sizes[0].Width, Sizes[0].Height);
             host.Hand.Wait(0.1);
             var view = open();
@@ -35,13 +36,16 @@ public sealed class ScreenTour
                 window.Resize(width, height);
                 host.Hand.Wait(0.2);
                 faults.AddRange(Legible.Faults(host, view.Object).Select(fault => $"{name} {width}x{height}: {fault}"));
-                if (Playing.Pictures != null) pictures.Add(host.ToPng());
+                if (Playing.Pictures != null)
+                    pictures.Add(host.ToPng());
             }
-            if (Playing.Pictures is { } to) Save(Path.Combine(to, $"tour-{name}-{language}.png"), pictures);
+            if (Playing.Pictures is { } to)
+                Save(Path.Combine(to, $"tour-{name}-{language}.png"), pictures);
             Screens.Close();
             host.CloseDialogs();
         }
-        if (faults.Count > 0) Assert.Fail(string.Join("\n", faults));
+        if (faults.Count > 0)
+            Assert.Fail(string.Join("\n", faults));
         host.End();
     }
 
@@ -55,7 +59,11 @@ public sealed class ScreenTour
         {
             using var picture = SKImage.FromEncodedData(pictures[i]);
             int width = picture.Width * Height / picture.Height;
-            canvas.DrawImage(picture, SKRect.Create(i % 2 * 960, i / 2 * Height, width, Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(
+                picture,
+                SKRect.Create(i % 2 * 960, i / 2 * Height, width, Height),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+            );
         }
         using var data = sheet.Encode(SKEncodedImageFormat.Png, 90);
         File.WriteAllBytes(file, data.ToArray());

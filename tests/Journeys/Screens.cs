@@ -41,20 +41,42 @@ static class Screens
         }),
         ("LanguageSelect", static () => Dialogs.CreateLanguageSelectDialog()!),
         ("LanguageSelectIcons", static () => Dialogs.CreateLanguageSelectDialogIcons()!),
-        ("DualDialog", static () => Dialogs.CreateDualDialog(Text("dialog_reset_game_title"), Text("dialog_reset_game_message"),
-            UIDialogDual.MODE_DUAL)!),
-        ("EditTextDialog", static () => Dialogs.CreateEditTextDialog(Text("dialog_market_name_title"), Text("dialog_market_name_message"),
-            Text("dialog_market_name_hint"), "")!),
-        ("MultiChoiceDialog", static () => Dialogs.CreateMultiChoiceDialog(Text("dialog_shelf_product_changed_title"),
-            Text("dialog_shelf_product_changed_message"), [3, 4], ["Textures/UI/Icons/coin", "Textures/UI/Icons/heart"],
-            ["1.250", "12"], null, ["Textures/UI/Icons/coin", "Textures/UI/Icons/star"], null)!),
+        ("DualDialog", static () =>
+            Dialogs.CreateDualDialog(Text("dialog_reset_game_title"), Text("dialog_reset_game_message"), UIDialogDual.MODE_DUAL)!
+        ),
+        ("EditTextDialog", static () =>
+            Dialogs.CreateEditTextDialog(
+                Text("dialog_market_name_title"),
+                Text("dialog_market_name_message"),
+                Text("dialog_market_name_hint"),
+                ""
+            )!
+        ),
+        ("MultiChoiceDialog", static () =>
+            Dialogs.CreateMultiChoiceDialog(
+                Text("dialog_shelf_product_changed_title"),
+                Text("dialog_shelf_product_changed_message"),
+                [3, 4],
+                ["Textures/UI/Icons/coin", "Textures/UI/Icons/heart"],
+                ["1.250", "12"],
+                null,
+                ["Textures/UI/Icons/coin", "Textures/UI/Icons/star"],
+                null
+            )!
+        ),
         ("ScrollTextDialog", static () => Dialogs.CreateScrollTextDialog("ui_main_menu_more_data_text")!),
-        .. Enum.GetValues<SlideShowTag>().Select(static t => ($"SlideShow_{t}", (Func<UIComponent>)(() => Dialogs.CreateSlideShowDialog(t)!))),
+        .. Enum.GetValues<SlideShowTag>()
+            .Select(static t => ($"SlideShow_{t}", (Func<UIComponent>)(() => Dialogs.CreateSlideShowDialog(t)!))),
         ("HelpAside", static () => Help(HelpTag.ELEMENTS_9)),
         ("HelpOthers", static () => Help(HelpTag.SOCIAL_1)),
         ("HelpLong", static () => Help(HelpTag.DAILY_REWARD_1)),
-        ("PembyDialog", static () => Dialogs.CreatePembyDialog(Text("dialog_tutorial_completed_title"),
-            Text("dialog_tutorial_completed_message"), Text("dialog_welcome_back_button_ok"))!),
+        ("PembyDialog", static () =>
+            Dialogs.CreatePembyDialog(
+                Text("dialog_tutorial_completed_title"),
+                Text("dialog_tutorial_completed_message"),
+                Text("dialog_welcome_back_button_ok")
+            )!
+        ),
         ("MarketUpgradeDialog", static () => Dialogs.CreateMarketUpgradeDialog(GameManager.GetInstance().Market!, SoundTag.FX_UI_OPEN)!),
         ("DailyRewardDialog", static () => Dialogs.CreateDailyRewardDialog(3, false)!),
         ("ChangeGoodsDialog", static () => Dialogs.CreateChangeGoodsDialog()!),
@@ -63,30 +85,40 @@ static class Screens
         ("EarningsDialog", static () => Dialogs.CreateEarningsDialog([new(Currency.MONEY, 1250)])!),
         .. Enum.GetValues<SpecialEventTag>().Select(static t => ($"Event_{t}", (Func<UIComponent>)(() => Offer(t)))),
         ("QuestDialog", static () => Dialogs.CreateQuestDialog(AchievableManager.GetInstance().CurrentQuest!)!),
-        .. Enumerable.Range(UIDialogMiniGame.TYPE_START, 3).Select(static t => ($"Match3Dialog{t}", (Func<UIComponent>)(() =>
-            Dialogs.CreateMatch3GameDialog(t, ProductGroup.FRUITS_AND_VEGETABLES, 3)!))),
+        .. Enumerable
+            .Range(UIDialogMiniGame.TYPE_START, 3)
+            .Select(static t =>
+                ($"Match3Dialog{t}", (Func<UIComponent>)(() => Dialogs.CreateMatch3GameDialog(t, ProductGroup.FRUITS_AND_VEGETABLES, 3)!))
+            ),
         ("Match3Game", static () =>
         {
             Menus.SetMatch3GameVisibility(true, 0, [(int)ProductGroup.FRUITS_AND_VEGETABLES, 1]);
             return Game<UIMatch3Game>();
         }),
-        .. Enumerable.Range(UIDialogMiniGame.TYPE_START, UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT).Select(static t =>
-            ($"QuizDialog{t}", (Func<UIComponent>)(() => Quiz(t)))),
+        .. Enumerable
+            .Range(UIDialogMiniGame.TYPE_START, UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT)
+            .Select(static t => ($"QuizDialog{t}", (Func<UIComponent>)(() => Quiz(t)))),
         ("QuizGame", static () =>
         {
             var question = new JsonQuizQuestions
             {
-                Type = "Text", Text = "Erst wollte niemand die neuen Einkaufswagen, obwohl sie Räder hatten. Was half?",
+                Type = "Text",
+                Text = "Erst wollte niemand die neuen Einkaufswagen, obwohl sie Räder hatten. Was half?",
                 Answers = ["Leute, die sie überall vorführten", "Klingeln am Griff", "Gratis-Benzin", "Eckige Räder"],
             };
             Menus.SetQuizGameVisibility(true, 60, [new(new JsonQuiz { Questions = [question, question] })]);
             Host.Current.Hand.Wait(4);
             return Game<UIQuizGame>();
         }),
-        .. Enumerable.Range(UIDialogMiniGame.TYPE_START, 3).SelectMany(static t => new (string, Func<UIComponent>)[]
-        {
-            ($"BlockDialog{t}", () => Dialogs.CreateBlockGameDialog(t, 4)!), ($"BakingDialog{t}", () => Dialogs.CreateBakingGameDialog(t, 2, 12)!),
-        }),
+        .. Enumerable
+            .Range(UIDialogMiniGame.TYPE_START, 3)
+            .SelectMany(static t =>
+                new (string, Func<UIComponent>)[]
+                {
+                    ($"BlockDialog{t}", () => Dialogs.CreateBlockGameDialog(t, 4)!),
+                    ($"BakingDialog{t}", () => Dialogs.CreateBakingGameDialog(t, 2, 12)!),
+                }
+            ),
         ("BlockGame", static () =>
         {
             SlideShowTag.TRASH_COMPACTOR.SetActive(false);
@@ -106,7 +138,10 @@ static class Screens
         ("ProductPager", static () =>
         {
             var pager = Shown<UIProductPager>();
-            List<EANEntity> products = [.. Enumerable.Range(1, 4).Select(static _ => new EANEntity { m_Name = "Sonnenblumenkernbrot", m_IsFairBio = true })];
+            List<EANEntity> products =
+            [
+                .. Enumerable.Range(1, 4).Select(static _ => new EANEntity { m_Name = "Sonnenblumenkernbrot", m_IsFairBio = true }),
+            ];
             pager.Init();
             pager.InitButtons(products);
             pager.InitCountryButton();
@@ -129,16 +164,26 @@ static class Screens
         {
             GeoLocationDownloader.GetInstance().geoLocationData = new()
             {
-                GeoData = [.. Enumerable.Range(0, 12).Select(static i => new LocationManager.LocationData
-                {
-                    storeID = $"{i}", City = "Garmisch-Partenkirchen", StreetName = "Friedrich-Ebert-Straße", latitude = 52.4f + i * 0.02f, longitude = 13.4f,
-                })],
+                GeoData =
+                [
+                    .. Enumerable
+                        .Range(0, 12)
+                        .Select(static i => new LocationManager.LocationData
+                        {
+                            storeID = $"{i}",
+                            City = "Garmisch-Partenkirchen",
+                            StreetName = "Friedrich-Ebert-Straße",
+                            latitude = 52.4f + i * 0.02f,
+                            longitude = 13.4f,
+                        }),
+                ],
             };
             Menus.SetSocialMenuVisibility(true, UISocialMenu.TAB_HOME_BRANCH, 0);
             return Menus.SocialMenu!;
         }),
-        ("RewardDialog", static () => Queued(static () => Dialogs.ShowRewardDialog(
-            [new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))),
+        ("RewardDialog", static () =>
+            Queued(static () => Dialogs.ShowRewardDialog([new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))
+        ),
         ("SocialInbox", static () => WithPost(Letters, UISocialMenu.TAB_INBOX)),
         ("SocialInboxEmpty", static () => WithPost([], UISocialMenu.TAB_INBOX)),
         ("SocialTrade", static () => WithPost(Letters, UISocialMenu.TAB_TRADE)),
@@ -152,7 +197,8 @@ static class Screens
             menu.Below<UISocialMenuTabLeaderboard>()!.UpdateItems(Others);
             return menu;
         }),
-        ("SocialNoAnswer", static () => Social(UISocialMenu.TAB_LEADERBOARD)), ("SocialAccount", static () => Social(UISocialMenu.TAB_ACCOUNT)),
+        ("SocialNoAnswer", static () => Social(UISocialMenu.TAB_LEADERBOARD)),
+        ("SocialAccount", static () => Social(UISocialMenu.TAB_ACCOUNT)),
         ("SocialNoAccount", static () => AsStranger(static () => Social(UISocialMenu.TAB_FRIENDS))),
         ("AccountDialog", static () => AsStranger(static () => Dialogs.CreateAccountDialog()!)),
         ("ProfileDialog", static () => Dialogs.CreateProfileDialog()!),
@@ -172,20 +218,48 @@ static class Screens
     ];
 
     /// <summary>Names are as long as they can be.</summary>
-    static List<PlayerEntity> Others => [.. Enumerable.Range(1, 6).Select(static i => new PlayerEntity
-    {
-        Id = "b19c4f5e8a7d4c6f9e2a1b3c5d7e9f0" + i, Name = i % 2 == 0 ? "Alexandra-Wilhelmina" : "Max", MarketName = "Μπακάλικο της Γειτονιάς",
-        CountryCode = "GR", AvatarId = i, MarketLevel = 5, Position = i, Score = 2_345_678,
-        Currencies = { [Currency.MONEY] = 9_876_543, [Currency.VARO_POINTS] = 98_765 },
-        Trophies = AchievableManager.TrophyTags.Take(9).ToDictionary(static t => t, static t => (int)t % 3),
-    })];
+    static List<PlayerEntity> Others =>
+        [
+            .. Enumerable
+                .Range(1, 6)
+                .Select(static i => new PlayerEntity
+                {
+                    Id = "b19c4f5e8a7d4c6f9e2a1b3c5d7e9f0" + i,
+                    Name = i % 2 == 0 ? "Alexandra-Wilhelmina" : "Max",
+                    MarketName = "Μπακάλικο της Γειτονιάς",
+                    CountryCode = "GR",
+                    AvatarId = i,
+                    MarketLevel = 5,
+                    Position = i,
+                    Score = 2_345_678,
+                    Currencies = { [Currency.MONEY] = 9_876_543, [Currency.VARO_POINTS] = 98_765 },
+                    Trophies = AchievableManager.TrophyTags.Take(9).ToDictionary(static t => t, static t => (int)t % 3),
+                }),
+        ];
 
     /// <summary>One of each kind, and offers as long as they can be.</summary>
-    static InboxEntity[] Letters => [.. Enum.GetValues<InboxTag>()[1..].Select(static (tag, i) => new InboxEntity
-    {
-        ID = $"{tag}", Tag = tag, Timestamp = 100 - i, Noticed = i % 3 == 2, Player = Others[i % 6],
-        Data = new() { Rank = 2, SenderTradeCSV = "1:987654", RecipientTradeCSV = "0:123456", SenderId = i % 4 == 2 ? "" : PlayerManager.GetInstance().GetPlayerId() },
-    })];
+    static InboxEntity[] Letters =>
+        [
+            .. Enum.GetValues<InboxTag>()[1..]
+                .Select(
+                    static (tag, i) =>
+                        new InboxEntity
+                        {
+                            ID = $"{tag}",
+                            Tag = tag,
+                            Timestamp = 100 - i,
+                            Noticed = i % 3 == 2,
+                            Player = Others[i % 6],
+                            Data = new()
+                            {
+                                Rank = 2,
+                                SenderTradeCSV = "1:987654",
+                                RecipientTradeCSV = "0:123456",
+                                SenderId = i % 4 == 2 ? "" : PlayerManager.GetInstance().GetPlayerId(),
+                            },
+                        }
+                ),
+        ];
 
     static UIComponent WithPost(InboxEntity[] letters, int tab)
     {
@@ -229,14 +303,16 @@ static class Screens
         SpecialEventManager.GetInstance().CancelEvent();
     }
 
-    static T Shown<T>() where T : UIComponent, new()
+    static T Shown<T>()
+        where T : UIComponent, new()
     {
         var view = UI.GetInstance()!.Show<T>(CanvasTag.SCREEN)!;
         view.Object.MoveToFront();
         return view;
     }
 
-    static T Game<T>() where T : UIComponent => UI.GetInstance()!.Find<T>()!;
+    static T Game<T>()
+        where T : UIComponent => UI.GetInstance()!.Find<T>()!;
 
     static UIComponent Menu(int tab)
     {
@@ -285,9 +361,30 @@ static class Screens
     /// <summary>With a friend who was a little faster.</summary>
     static UIDialogQuizGame Quiz(int type)
     {
-        PlayerManager.GetInstance().AddFriendship(new() { Id = "greta", Name = "Greta aus der Nachbarschaft", AvatarId = 4 }, FriendshipTag.ACCEPTED);
-        var match = new QuizMatchEntity { ChallengerId = "", OpponentId = "greta", ChallengerScore = 750, OpponentScore = 1000 };
-        return Dialogs.CreateQuizGameDialog(type, 750, PresentTag.MEDIUM, type >= UIDialogQuizGame.TYPE_MULTIPLAYER_PENDING ? match : null)!;
+        PlayerManager
+            .GetInstance()
+            .AddFriendship(
+                new()
+                {
+                    Id = "greta",
+                    Name = "Greta aus der Nachbarschaft",
+                    AvatarId = 4,
+                },
+                FriendshipTag.ACCEPTED
+            );
+        var match = new QuizMatchEntity
+        {
+            ChallengerId = "",
+            OpponentId = "greta",
+            ChallengerScore = 750,
+            OpponentScore = 1000,
+        };
+        return Dialogs.CreateQuizGameDialog(
+            type,
+            750,
+            PresentTag.MEDIUM,
+            type >= UIDialogQuizGame.TYPE_MULTIPLAYER_PENDING ? match : null
+        )!;
     }
 
     static UIComponent Offer(SpecialEventTag tag)

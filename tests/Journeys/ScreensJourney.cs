@@ -5,7 +5,8 @@ namespace Journeys;
 /// <summary>Every dialog and menu of a grown market, opened by hand.</summary>
 public sealed class ScreensJourney
 {
-    static T View<T>() where T : UIComponent => UI.GetInstance()!.Find<T>()!;
+    static T View<T>()
+        where T : UIComponent => UI.GetInstance()!.Find<T>()!;
 
     [Theory]
     [InlineData(1280, 720, Language.EN)]
@@ -34,7 +35,8 @@ public sealed class ScreensJourney
         host.Hand.Wait(0.6);
         Keep("screens-2-change");
         int money = CashManager.GetValue(Currency.MONEY);
-        int stock = shelf.GetStockValue(), price = shelf.GetFillUpValue(2);
+        int stock = shelf.GetStockValue(),
+            price = shelf.GetFillUpValue(2);
         host.Hand.Click("FirstButton");
         host.Hand.Wait(0.8);
         Assert.Equal((2, money + stock - price), (shelf.Product.Index, CashManager.GetValue(Currency.MONEY)));
@@ -85,12 +87,26 @@ public sealed class ScreensJourney
 
         // A trophy is no money; a quest pays, also when nobody presses.
         var rewards = DialogManager.GetInstance();
-        rewards.ShowRewardDialog(new AchievableEntity { Tag = AchievableTag.TROPHY_SELL_BANANAS, ResId = 1, SubTag = 0 });
+        rewards.ShowRewardDialog(
+            new AchievableEntity
+            {
+                Tag = AchievableTag.TROPHY_SELL_BANANAS,
+                ResId = 1,
+                SubTag = 0,
+            }
+        );
         host.Hand.Wait(1.5);
         Keep("screens-10-trophy");
         int coins = CashManager.GetValue(Currency.COINS);
-        rewards.ShowRewardDialog(new QuestEntity { Tag = AchievableTag.QUEST_NEW_SHELF, ResId = 32, Currency = Currency.COINS,
-            Reward = 5 });
+        rewards.ShowRewardDialog(
+            new QuestEntity
+            {
+                Tag = AchievableTag.QUEST_NEW_SHELF,
+                ResId = 32,
+                Currency = Currency.COINS,
+                Reward = 5,
+            }
+        );
         host.Hand.Press(Key.Return);
         host.Hand.Wait(0.8);
         Keep("screens-11-quest");

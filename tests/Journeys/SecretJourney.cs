@@ -19,7 +19,8 @@ public sealed class SecretJourney
         host.Hand.Wait(1);
         var menu = market.UI_ADAPTER.CustomerMenu!;
         var bar = menu.Object.Find("Happiness")!.Below<Button>()!;
-        for (int i = 0; i < 2; i++) host.Hand.Click(bar);
+        for (int i = 0; i < 2; i++)
+            host.Hand.Click(bar);
         Assert.True(menu.IsActive);
         int before = people.Customers.Count;
         host.Hand.Click(bar);

@@ -16,7 +16,8 @@ public sealed class SocialJourney
         var host = Playing.Begin(21, server: server.Address, folder: folder);
         Player.SetPlayerName("Anna");
         Player.SetPlayerAvatarId(3);
-        if (account != null) Player.SetPlayerSubId(account);
+        if (account != null)
+            Player.SetPlayerSubId(account);
         Player.CreatePlayer();
         host.Hear(() => host.Hand.Sees("Anna"));
         return host;
@@ -68,11 +69,14 @@ public sealed class SocialJourney
             UI.GetInstance()!.Find<UIDialogAddFriends>()!.Below<InputField>()!.Text = "";
             host.Hand.Click("Search");
             host.Hand.Type(letters);
-            if (name == "Marta") host.Hand.Press(Key.Return);
-            else host.Hand.Click("SearchButton");
+            if (name == "Marta")
+                host.Hand.Press(Key.Return);
+            else
+                host.Hand.Click("SearchButton");
             host.Hear(() => host.Hand.Sees(name));
             host.Hand.Wait(0.3);
-            if (name == "Elif") host.Keep("social-5-found");
+            if (name == "Elif")
+                host.Keep("social-5-found");
             host.Hand.Click("Btn_Add");
             host.Hand.Wait(0.3);
             Assert.True(Player.IsFriend(Player.GetFriendships()[^1].RecipientId) && host.Hand.Sees("Asked"));
@@ -196,8 +200,9 @@ public sealed class SocialJourney
         string self = Player.GetPlayerId();
         var saves = new SavegameWebService();
         bool isSent = false;
-        new UserWebService().CreateUser(new() { Name = "Carla", SubId = "account-carla" },
-            carla => saves.UpdateSaveGame(carla!.Id!, [1, 2, 3], _ => isSent = true));
+        new UserWebService().CreateUser(new() { Name = "Carla", SubId = "account-carla" }, carla =>
+            saves.UpdateSaveGame(carla!.Id!, [1, 2, 3], _ => isSent = true)
+        );
         host.Hear(() => isSent);
         Browse(host, "Carla");
         UISocialMenuTabAccount.Show();
@@ -255,7 +260,16 @@ public sealed class SocialJourney
     /// <summary>The first minute of a new player.</summary>
     static Host Greet(GameServer server, string? folder = null)
     {
-        var host = Game.Open(new() { Seed = 5, Width = 1280, Height = 720, Server = server.Address, DataFolder = folder });
+        var host = Game.Open(
+            new()
+            {
+                Seed = 5,
+                Width = 1280,
+                Height = 720,
+                Server = server.Address,
+                DataFolder = folder,
+            }
+        );
         host.Frame();
         AnswerFirstQuestions();
         GameManager.GetInstance().StartGame(skipIntro: true);
@@ -273,15 +287,17 @@ public sealed class SocialJourney
     }
 
     /// <summary>A program in place of the browser, in which the player says who they are.</summary>
-    static void Browse(Host host, string person) => host.Links.Opener = page =>
-    {
-        Task.Run(async () =>
+    static void Browse(Host host, string person) =>
+        host.Links.Opener = page =>
         {
-            using var browser = new HttpClient();
-            string text = await browser.GetStringAsync(page);
-            var link = Regex.Match(text, $"href=\"([^\"]+)\">{person}<");
-            if (link.Success) await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
-        });
-        return true;
-    };
+            Task.Run(async () =>
+            {
+                using var browser = new HttpClient();
+                string text = await browser.GetStringAsync(page);
+                var link = Regex.Match(text, $"href=\"([^\"]+)\">{person}<");
+                if (link.Success)
+                    await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
+            });
+            return true;
+        };
 }

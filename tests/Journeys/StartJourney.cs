@@ -9,12 +9,23 @@ public sealed class StartJourney : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    Host Start() => Game.Open(new() { DataFolder = folder, Seed = 1, Width = 640, Height = 360 });
+    Host Start() =>
+        Game.Open(
+            new()
+            {
+                DataFolder = folder,
+                Seed = 1,
+                Width = 640,
+                Height = 360,
+            }
+        );
 
     static void End(Host host)
     {
-        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l =>
-            $"{l.Text} {l.Failure}")));
+        Assert.Equal(
+            "",
+            string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}"))
+        );
         host.Dispose();
     }
 
@@ -33,7 +44,10 @@ public sealed class StartJourney : IDisposable
         Assert.True(host.Hand.Sees("Dürfen wir dazulernen?"));
         host.Hand.Click("NoButton");
         Assert.False(TrackingManager.GetInstance().CanSend);
-        Assert.Equal((Language.AT, CountryCode.AT), (LanguageManager.GetInstance().AreaCountryCode, LanguageManager.GetInstance().CountryCode));
+        Assert.Equal(
+            (Language.AT, CountryCode.AT),
+            (LanguageManager.GetInstance().AreaCountryCode, LanguageManager.GetInstance().CountryCode)
+        );
         host.Hand.Wait(2);
         host.Keep("start-splash");
         host.Hand.Until(() => host.SceneName == "Intro", 6, "the story");

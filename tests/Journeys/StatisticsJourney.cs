@@ -21,16 +21,26 @@ public sealed class StatisticsJourney
             // A day has passed.
             Options.GetInstance().SetFloat("Uc2WZWPdT2", (day + 0.5f) * 86400);
             GameClock.GetInstance().Restore();
-            for (int age = 0; age < 3; age++) statistics.AddHappinessValue(age, 0.3f + 0.1f * (day - today) + 0.25f * random.NextSingle(), day);
+            for (int age = 0; age < 3; age++)
+                statistics.AddHappinessValue(age, 0.3f + 0.1f * (day - today) + 0.25f * random.NextSingle(), day);
         }
-        for (int age = 0; age < 3; age++) statistics.AddCustomerNumber(age, 40 + age * 25);
-        foreach (var (i, product) in EntityLoader.GetInstance().Products.Take(6).Index()) statistics.AddProductPurchase(i % 3, product, 90 - i * 13);
+        for (int age = 0; age < 3; age++)
+            statistics.AddCustomerNumber(age, 40 + age * 25);
+        foreach (var (i, product) in EntityLoader.GetInstance().Products.Take(6).Index())
+            statistics.AddProductPurchase(i % 3, product, 90 - i * 13);
         HelpManager.GetInstance().SetOn();
 
         host.Hand.Click(host.Find("Mood")!);
         // The mood was asked for, so the first page comes last.
-        Assert.Equal([HelpTag.MAIN_MENU_STATISTICS_2, HelpTag.MAIN_MENU_STATISTICS_3, HelpTag.MAIN_MENU_STATISTICS_4,
-            HelpTag.MAIN_MENU_STATISTICS_1], host.Listen("stat-" + language));
+        Assert.Equal(
+            [
+                HelpTag.MAIN_MENU_STATISTICS_2,
+                HelpTag.MAIN_MENU_STATISTICS_3,
+                HelpTag.MAIN_MENU_STATISTICS_4,
+                HelpTag.MAIN_MENU_STATISTICS_1,
+            ],
+            host.Listen("stat-" + language)
+        );
         host.Hand.Click("Earlier");
         host.Hand.Wait(1);
         host.Keep($"stat-{language}-1");

@@ -37,8 +37,11 @@ public sealed class StreetJourney
         Assert.NotSame(before, parked.Get<SpriteRenderer>()!.Picture);
 
         Vehicle? driving = null;
-        host.Hand.Until(() => (driving = market.Environment.AllBelow<Vehicle>().Find(v => host.Hand.CanPress(v.Object))) != null, 60,
-            "a vehicle that passes");
+        host.Hand.Until(
+            () => (driving = market.Environment.AllBelow<Vehicle>().Find(v => host.Hand.CanPress(v.Object))) != null,
+            60,
+            "a vehicle that passes"
+        );
         host.Hand.Click(driving!);
         Assert.True(driving!.IsSpeedUp);
         host.Keep("street-3-traffic");

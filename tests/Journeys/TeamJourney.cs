@@ -15,7 +15,8 @@ public sealed class TeamJourney
         host.GrowTo(3);
         var (floor, people) = (ElementManager.GetInstance(), ActorManager.GetInstance());
         var room = floor.StaffRoom!;
-        int team = people.Staff.Count, level = room.Level;
+        int team = people.Staff.Count,
+            level = room.Level;
         host.Hand.Click(room.Object.Find("Touch")!);
         host.Hand.Wait(0.8);
         Keep("team-1-hire");

@@ -16,14 +16,21 @@ public sealed class WeekJourney : IDisposable
     {
         foreach (var product in EntityLoader.GetInstance().Products.Where(static p => p.Level == 1).Select(static p => p.Product))
         {
-            if (product.Index > product.Type.GetProductCount(market.Level, -1)
-                || Floor.GetElements<Shelf>().Exists(s => s.Type == product.Type && s.Product.Index == product.Index)) continue;
-            if (EntityLoader.GetInstance().TryGetShelf(product.Type, 1, market.Entity.GetUpgradeLevel(product.Type)) is not { } record
+            if (
+                product.Index > product.Type.GetProductCount(market.Level, -1)
+                || Floor.GetElements<Shelf>().Exists(s => s.Type == product.Type && s.Product.Index == product.Index)
+            )
+                continue;
+            if (
+                EntityLoader.GetInstance().TryGetShelf(product.Type, 1, market.Entity.GetUpgradeLevel(product.Type)) is not { } record
                 || !CashManager.Validate(Currency.MONEY, record.Price * 1.5f, true)
-                || !Floor.Map.GetRandomFreePosition(record, out var cell)) continue;
+                || !Floor.Map.GetRandomFreePosition(record, out var cell)
+            )
+                continue;
             CashManager.DoTransaction(Currency.MONEY, record.Price, true);
             var shelf = Floor.CreatShelf(record, cell)!;
-            if (!shelf.ChangeProduct(product.Index, true, true) || shelf.IsEmpty) shelf.FillUp(null, true);
+            if (!shelf.ChangeProduct(product.Index, true, true) || shelf.IsEmpty)
+                shelf.FillUp(null, true);
             return;
         }
     }
@@ -35,23 +42,36 @@ public sealed class WeekJourney : IDisposable
         int shelves = 0;
         for (int day = 1; day <= 7; day++, now = now.AddDays(1))
         {
-            var host = Game.Open(new() { DataFolder = folder, Seed = day, Width = 640, Height = 360 });
+            var host = Game.Open(
+                new()
+                {
+                    DataFolder = folder,
+                    Seed = day,
+                    Width = 640,
+                    Height = 360,
+                }
+            );
             host.Clock.LocalTime = () => now;
             host.Frame();
             GameManager.GetInstance().StartGame(skipIntro: true);
             host.Arrive(1);
             Assert.Equal(shelves, Floor.GetElementCount<Shelf>());
-            if (day == 1) host.SkipLessons();
+            if (day == 1)
+                host.SkipLessons();
             var market = GameManager.GetInstance().Market!;
             for (int second = 0; second < 900; second += 10)
             {
                 host.Run(10);
                 DialogManager.GetInstance().Cancel();
                 foreach (var shelf in Floor.GetElements<Shelf>())
-                    if (shelf.IsFillUpPossible(true)) shelf.FillUp(null, true);
-                foreach (var till in Floor.Checkouts) till.CashUp();
-                foreach (var rubbish in Floor.GetElements<Rubbish>()) rubbish.CleanUp(false);
-                if (second % 120 == 0) BuildSomethingNew(market);
+                    if (shelf.IsFillUpPossible(true))
+                        shelf.FillUp(null, true);
+                foreach (var till in Floor.Checkouts)
+                    till.CashUp();
+                foreach (var rubbish in Floor.GetElements<Rubbish>())
+                    rubbish.CleanUp(false);
+                if (second % 120 == 0)
+                    BuildSomethingNew(market);
             }
             shelves = Floor.GetElementCount<Shelf>();
             host.Keep($"week-{day}");

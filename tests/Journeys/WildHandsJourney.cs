@@ -8,7 +8,18 @@ public class WildHandsJourney
 {
     static readonly Key[] Keys =
     [
-        Key.Tab, Key.Return, Key.Escape, Key.Left, Key.Right, Key.Up, Key.Down, Key.Space, Key.Plus, Key.Minus, Key.R, Key.Delete,
+        Key.Tab,
+        Key.Return,
+        Key.Escape,
+        Key.Left,
+        Key.Right,
+        Key.Up,
+        Key.Down,
+        Key.Space,
+        Key.Plus,
+        Key.Minus,
+        Key.R,
+        Key.Delete,
     ];
 
     [Theory]
@@ -26,12 +37,16 @@ public class WildHandsJourney
             var at = new Vector2(320, 180);
             for (int i = 0; i < 2500; i++)
             {
-                for (int n = random.Next(3); n > 0; n--) host.Receive(Next());
+                for (int n = random.Next(3); n > 0; n--)
+                    host.Receive(Next());
                 host.Frame();
-                if (random.Next(60) == 0) Lift();
+                if (random.Next(60) == 0)
+                    Lift();
             }
-            for (int touch = 0; touch < 3; touch++) host.Receive(new WindowEvent.TouchUp(touch, at));
-            foreach (var key in Keys) host.Receive(new WindowEvent.KeyUp(key));
+            for (int touch = 0; touch < 3; touch++)
+                host.Receive(new WindowEvent.TouchUp(touch, at));
+            foreach (var key in Keys)
+                host.Receive(new WindowEvent.KeyUp(key));
             host.Run(0.5);
             // What is still lifted goes back to where it was.
             host.Hand.Press(Key.Escape);
@@ -46,7 +61,8 @@ public class WildHandsJourney
                 var what = all[random.Next(all.Count)].Object;
                 host.Receive(new WindowEvent.TouchUp(0, at));
                 host.Frame();
-                if (!host.Hand.CanPress(what)) return;
+                if (!host.Hand.CanPress(what))
+                    return;
                 at = host.Hand.PointOn(what);
                 host.Receive(new WindowEvent.TouchMoved(0, at));
                 host.Receive(new WindowEvent.TouchDown(0, at));
@@ -55,8 +71,10 @@ public class WildHandsJourney
 
             WindowEvent Next()
             {
-                at = random.Next(40) == 0 ? new(random.Next(640), random.Next(360))
-                    : Vector2.Clamp(at + new Vector2(random.Next(-25, 26), random.Next(-25, 26)), Vector2.Zero, new(639, 359));
+                at =
+                    random.Next(40) == 0
+                        ? new(random.Next(640), random.Next(360))
+                        : Vector2.Clamp(at + new Vector2(random.Next(-25, 26), random.Next(-25, 26)), Vector2.Zero, new(639, 359));
                 int touch = random.Next(12) == 0 ? random.Next(1, 3) : 0;
                 return random.Next(14) switch
                 {
@@ -78,7 +96,15 @@ public class WildHandsJourney
 
     static Host Open(string folder, int seed)
     {
-        var host = Game.Open(new() { DataFolder = folder, Seed = seed, Width = 640, Height = 360 });
+        var host = Game.Open(
+            new()
+            {
+                DataFolder = folder,
+                Seed = seed,
+                Width = 640,
+                Height = 360,
+            }
+        );
         host.Frame();
         GameManager.GetInstance().StartGame(skipIntro: true);
         host.Hand.Until(static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive);

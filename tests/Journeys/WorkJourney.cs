@@ -18,17 +18,20 @@ public sealed class WorkJourney
         host.Hand.Wait(0.5);
         host.Keep("work-1-team");
         Intent[] jobs = [Intent.CASH_UP, Intent.CASH_UP, Intent.FILL_UP, Intent.CLEAN_UP, Intent.BAKE_UP, Intent.COMPACT_UP];
-        foreach (var (staff, job) in people.Staff.Zip(jobs)) staff.JobConstraint = job;
+        foreach (var (staff, job) in people.Staff.Zip(jobs))
+            staff.JobConstraint = job;
         shelves[0].Amount = 0;
         floor.CreateRubbish(3);
         floor.Compactor!.SetSaturation(0.5f);
-        int waste = floor.Compactor.Amount, cash = floor.Checkouts.Sum(static c => c.Amount);
+        int waste = floor.Compactor.Amount,
+            cash = floor.Checkouts.Sum(static c => c.Amount);
         people.Controller.IsSpawnEnabled = true;
         // Registers are empty at first; a till gets its cashier when there is something in it.
         floor.Checkouts[0].Amount = floor.Checkouts[1].Amount = 10;
 
-        Assert.All(floor.Checkouts, t => Assert.True(host.Navigation.IsReachable(new(8, 0, 8), t.GetWaitingPosition(people.Customers[0],
-            0))));
+        Assert.All(floor.Checkouts, t =>
+            Assert.True(host.Navigation.IsReachable(new(8, 0, 8), t.GetWaitingPosition(people.Customers[0], 0)))
+        );
         host.Hand.Until(() => floor.Checkouts.Count(static c => c.IsStaffed) == 2, 60, "two open tills");
         host.Hand.Until(() => !shelves[0].IsEmpty, 60, "a filled shelf");
         Assert.True(people.Staff[2].ShoppingCart!.HasObject);
@@ -57,20 +60,35 @@ public sealed class WorkJourney
         host.Hand.Wait(1);
         var (floor, people) = (ElementManager.GetInstance(), ActorManager.GetInstance());
         people.Controller.SpawnStaff(9 - people.Staff.Count);
-        Intent[] jobs = [Intent.CASH_UP, Intent.CASH_UP, Intent.CASH_UP, Intent.FILL_UP, Intent.FILL_UP, Intent.FILL_UP, Intent.CLEAN_UP, Intent.CLEAN_UP,
-            Intent.BAKE_UP];
-        foreach (var (staff, job) in people.Staff.Zip(jobs)) staff.JobConstraint = job;
-        foreach (var till in floor.Checkouts) till.Amount = 10;
+        Intent[] jobs =
+        [
+            Intent.CASH_UP,
+            Intent.CASH_UP,
+            Intent.CASH_UP,
+            Intent.FILL_UP,
+            Intent.FILL_UP,
+            Intent.FILL_UP,
+            Intent.CLEAN_UP,
+            Intent.CLEAN_UP,
+            Intent.BAKE_UP,
+        ];
+        foreach (var (staff, job) in people.Staff.Zip(jobs))
+            staff.JobConstraint = job;
+        foreach (var till in floor.Checkouts)
+            till.Amount = 10;
         host.CloseDialogs();
         people.Controller.IsSpawnEnabled = true;
-        int paid = 0, angry = 0, most = 0;
+        int paid = 0,
+            angry = 0,
+            most = 0;
         people.OnCustomerPurchaseCompletedEvent += c => _ = c.HasPaid ? paid++ : angry++;
         for (int second = 0; second < 900; second++)
         {
             host.Run(1);
             most = Math.Max(most, people.Customers.Count);
             foreach (var till in floor.Checkouts)
-                if (till.Saturation > 0.5f) till.CashUp();
+                if (till.Saturation > 0.5f)
+                    till.CashUp();
         }
         host.Keep("work-4-full");
         Assert.InRange(most, 10, ActorManager.CUSTOMER_AMOUNT_BASE * 5);

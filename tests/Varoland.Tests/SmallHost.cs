@@ -8,14 +8,22 @@ public abstract class SmallHost : IDisposable
 
     protected SmallHost(string? dataFolder = null, Uri? server = null)
     {
-        host = new(new() { Seed = 1, DataFolder = dataFolder, Server = server });
+        host = new(
+            new()
+            {
+                Seed = 1,
+                DataFolder = dataFolder,
+                Server = server,
+            }
+        );
         host.Clock.LocalTime = () => now;
     }
 
     protected SceneObject Make(string name, params ReadOnlySpan<Component> parts)
     {
         var made = new SceneObject(name);
-        foreach (var part in parts) made.Add(part);
+        foreach (var part in parts)
+            made.Add(part);
         return made;
     }
 
@@ -23,8 +31,10 @@ public abstract class SmallHost : IDisposable
     {
         GC.SuppressFinalize(this);
         host.Enter();
-        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l =>
-            $"{l.Text} {l.Failure}")));
+        Assert.Equal(
+            "",
+            string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}"))
+        );
         host.Dispose();
     }
 }

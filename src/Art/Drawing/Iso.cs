@@ -69,7 +69,7 @@ public static class Iso
     // ---- Solids ----
 
     /// <summary>Tone of an upright surface by where it faces on the picture: -1 is left, +1 is right.</summary>
-    private static float SideTone(float s) => s < -0.5f ? 0.05f + 0.26f * (s + 0.5f) : 0.05f - 0.306f * (s + 0.5f);
+    static float SideTone(float s) => s < -0.5f ? 0.05f + 0.26f * (s + 0.5f) : 0.05f - 0.306f * (s + 0.5f);
 
     /// <summary>An upright solid over any rounded outline: boxes, rounded boxes, cylinders.</summary>
     public static void Solid(Pen g, List<Edge> outline, float z0, float z1, SKColor color,
@@ -141,7 +141,7 @@ public static class Iso
 
     public static void OnRight(Pen g, float x, float y, float z, Action draw) => On(g, P(x, y, z), Across, -Rise, draw);
 
-    private static void On(Pen g, SKPoint o, float ux, float uy, Action draw)
+    static void On(Pen g, SKPoint o, float ux, float uy, Action draw)
     {
         g.Canvas.Save();
         var m = new SKMatrix(ux, 0, o.X, uy, Up, o.Y, 0, 0, 1);
@@ -173,7 +173,7 @@ public static class Iso
     }
 
     // The footprint drawn out towards the right of the picture, away from the light.
-    private static IEnumerable<Edge> Hull(float x, float y, float w, float d, float reach)
+    static IEnumerable<Edge> Hull(float x, float y, float w, float d, float reach)
     {
         float rx = reach, ry = -reach * 0.55f;
         Edge E(float px, float py) => new(px, py, 0, 0);

@@ -8,7 +8,7 @@ public static class Lettering
 {
     public enum Align { Left, Center, Right }
 
-    private static readonly ConcurrentDictionary<string, SKTypeface> Faces = [];
+    static readonly ConcurrentDictionary<string, SKTypeface> Faces = [];
 
     public static SKTypeface Face(string weight) => Faces.GetOrAdd(weight, static weight =>
         SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf")));

@@ -89,13 +89,13 @@ public static class Palette
     public static string Tone(string rgb, float k) => Hex(rgb).Tone(k).ToString()[3..];
 
     // Turns a hue towards a goal by at most the given step, along the shorter way.
-    private static float Turn(float hue, float goal, float step)
+    static float Turn(float hue, float goal, float step)
     {
         float d = MathF.IEEERemainder(goal - hue, MathF.Tau);
         return hue + Math.Clamp(d, -step, step);
     }
 
-    private static (float l, float a, float b) ToLab(SKColor c)
+    static (float l, float a, float b) ToLab(SKColor c)
     {
         static float Lin(byte v) { float f = v / 255f; return f <= 0.04045f ? f / 12.92f : MathF.Pow((f + 0.055f) / 1.055f, 2.4f); }
         float r = Lin(c.Red), g = Lin(c.Green), b = Lin(c.Blue);
@@ -107,7 +107,7 @@ public static class Palette
                 0.0259040f * l + 0.7827718f * m - 0.8086758f * s);
     }
 
-    private static SKColor FromLab(float l, float a, float b, byte alpha)
+    static SKColor FromLab(float l, float a, float b, byte alpha)
     {
         float l3 = l + 0.3963378f * a + 0.2158038f * b, m3 = l - 0.1055613f * a - 0.0638542f * b, s3 = l - 0.0894842f * a - 1.2914855f * b;
         l3 = l3 * l3 * l3; m3 = m3 * m3 * m3; s3 = s3 * s3 * s3;

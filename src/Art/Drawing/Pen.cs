@@ -102,7 +102,7 @@ public sealed class Pen(SKCanvas canvas)
     }
 
     /// <summary>Leaves in each pixel what must be laid over the old one to get the new one.</summary>
-    private static void Subtract(ReadOnlySpan<byte> old, Span<byte> pixels)
+    static void Subtract(ReadOnlySpan<byte> old, Span<byte> pixels)
     {
         for (int i = 0; i < pixels.Length; i += 4)
         {
@@ -120,7 +120,7 @@ public sealed class Pen(SKCanvas canvas)
     }
 
     /// <summary>The pixels that a drawing can touch, with a margin of so many.</summary>
-    private SKRectI AreaOf(SKRect bounds, float margin)
+    SKRectI AreaOf(SKRect bounds, float margin)
     {
         var area = SKRectI.Ceiling(SKRect.Inflate(Canvas.TotalMatrix.MapRect(bounds), margin, margin));
         area.Intersect(Canvas.DeviceClipBounds);
@@ -128,7 +128,7 @@ public sealed class Pen(SKCanvas canvas)
     }
 
     /// <summary>Runs a drawing on a surface of its own, which covers that area of the canvas.</summary>
-    private SKSurface Aside(SKRectI area, Action draw)
+    SKSurface Aside(SKRectI area, Action draw)
     {
         var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.SetMatrix(Canvas.TotalMatrix.PostConcat(SKMatrix.CreateTranslation(-area.Left, -area.Top)));

@@ -7,8 +7,8 @@ namespace Art;
 public sealed class Stencil(int width, int height, SKPoint pivot)
 {
     // Pinned, because whoever draws it shares this memory: a crowd has thousands of them.
-    private readonly uint[] pixels = GC.AllocateUninitializedArray<uint>(width * height, pinned: true);
-    private SKImage? image;
+    readonly uint[] pixels = GC.AllocateUninitializedArray<uint>(width * height, pinned: true);
+    SKImage? image;
 
     public Span<uint> Pixels => pixels;
     public int Width => width;

@@ -18,13 +18,13 @@ public static class Icons
     public static void Show(Pen g, string name, float x, float y, float size, float alpha = 0.6f)
         => g.Contour(MathF.Max(0.7f, size * 0.02f), alpha, () => g.Card(x, y, () => Draw(g, name), size), SKRect.Create(x - size * 0.62f, y - size * 0.62f, size * 1.24f, size * 1.24f));
 
-    private static void Goods(Pen g, string name, float x, float y, float scale) => g.At(x, y, () => Products.Draw(g, name), scale);
+    static void Goods(Pen g, string name, float x, float y, float scale) => g.At(x, y, () => Products.Draw(g, name), scale);
 
-    private static void Sign(Pen g, string path) { g.Stroke(path, White, 14); }
+    static void Sign(Pen g, string path) { g.Stroke(path, White, 14); }
 
-    private static void Disc(Pen g, SKColor c, float r = 44) { g.Ball(0, 0, r, c.Tone(-0.22f)); g.Egg(0, -2, r * 0.82f, r * 0.8f, c, 0, 0); }
+    static void Disc(Pen g, SKColor c, float r = 44) { g.Ball(0, 0, r, c.Tone(-0.22f)); g.Egg(0, -2, r * 0.82f, r * 0.8f, c, 0, 0); }
 
-    private static void Star(Pen g, float x, float y, float r, SKColor c)
+    static void Star(Pen g, float x, float y, float r, SKColor c)
     {
         using var b = new SKPathBuilder();
         for (int i = 0; i < 10; i++)
@@ -38,7 +38,7 @@ public static class Icons
         g.Stroke(path, c, r * 0.22f); g.Body(path, c);
     }
 
-    private static void Smile(Pen g, SKColor c, string mouth, bool open)
+    static void Smile(Pen g, SKColor c, string mouth, bool open)
     {
         g.Ball(0, 0, 44, c);
         g.Dot(-15, -7, 5.4f, 8.4f, Ink); g.Dot(15, -7, 5.4f, 8.4f, Ink); g.Dot(-16.6f, -10.4f, 2, 3, White); g.Dot(13.4f, -10.4f, 2, 3, White);
@@ -46,14 +46,14 @@ public static class Icons
         if (open) { g.Fill(mouth, Hex("8F2C48")); g.Dot(0, 24, 8, 4, Hex("FF8096")); } else g.Stroke(mouth, Ink, 6);
     }
 
-    private static void Person(Pen g, float x, float y, float s, SKColor skin, SKColor hair, SKColor shirt) => g.At(x, y, () =>
+    static void Person(Pen g, float x, float y, float s, SKColor skin, SKColor hair, SKColor shirt) => g.At(x, y, () =>
     {
         g.Body("M-26 40 C-28 16 -14 10 0 10 C14 10 28 16 26 40 C14 46 -14 46 -26 40Z", shirt); g.Ball(0, -8, 24, skin);
         g.Body("M-25 -6 C-28 -28 -12 -36 2 -35 C18 -34 28 -24 25 -4 C20 -14 12 -18 2 -19 C-8 -14 -18 -14 -25 -6Z", hair);
         g.Dot(-9, -4, 3, 4.6f, Ink); g.Dot(8, -4, 3, 4.6f, Ink); g.Stroke("M-6 5 C-3 8 2 8 5 5", Ink, 2.6f);
     }, s);
 
-    private static readonly Dictionary<string, Action<Pen>> Art = new()
+    static readonly Dictionary<string, Action<Pen>> Art = new()
     {
         // Currencies and moods
         ["money"] = g =>

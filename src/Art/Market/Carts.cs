@@ -25,9 +25,9 @@ public sealed record CartMake(int Market, int Level = 1, bool IsChild = false)
 public static class Carts
 {
     /// <summary>Length and width of the tub, its floor and its rim, and how far the rim stands out.</summary>
-    private readonly record struct Tub(float Length, float Width, float Floor, float Rim, float Flare);
+    readonly record struct Tub(float Length, float Width, float Floor, float Rim, float Flare);
 
-    private static Tub Of(int market) => market switch
+    static Tub Of(int market) => market switch
     {
         <= 2 => new(0.36f, 0.34f, 0.22f, 0.46f, 0.03f), // a deep tub on wheels
         3 => new(0.5f, 0.36f, 0.24f, 0.5f, 0.02f),
@@ -77,7 +77,7 @@ public static class Carts
     }
 
     // What tells the makes apart from afar.
-    private static void Pattern(Pen g, CartMake make, float tone, Func<float, float, SKPoint> on)
+    static void Pattern(Pen g, CartMake make, float tone, Func<float, float, SKPoint> on)
     {
         var dark = make.Color.Tone(tone - 0.36f);
         float size = make.Size;
@@ -115,7 +115,7 @@ public static class Carts
         if (make.Level > 1) Dash(0.04f, 0.86f, 0.96f, 0.86f, make.Handle.Tone(tone), 0.03f);
     }
 
-    private static void Wheels(Pen g, CartMake make, Func<float, float, float, SKPoint> at, float x, float y, float floor)
+    static void Wheels(Pen g, CartMake make, Func<float, float, float, SKPoint> at, float x, float y, float floor)
     {
         foreach (var (l, w) in new[] { (1, 1), (-1, 1), (1, -1), (-1, -1) })
         {
@@ -127,13 +127,13 @@ public static class Carts
     }
 
     // For crates of drinks, if anybody took some.
-    private static void Tray(Pen g, CartMake make, bool along, float x, float y)
+    static void Tray(Pen g, CartMake make, bool along, float x, float y)
     {
         var s = new Spot(g, !along);
         s.Box(-x * 0.86f, -y * 0.86f, x * 1.72f, y * 1.72f, 0.12f, 0.15f, make.Market >= 5 ? Hex("FFF3DE") : Steel.Tone(0.3f), 0.03f);
     }
 
-    private static void Handle(Pen g, CartMake make, Func<float, float, float, SKPoint> at, float end, float reach, float y, float rim)
+    static void Handle(Pen g, CartMake make, Func<float, float, float, SKPoint> at, float end, float reach, float y, float rim)
     {
         foreach (float w in new[] { y - 0.03f, -y + 0.03f })
         {
@@ -145,5 +145,5 @@ public static class Carts
         g.Line(make.Handle.Tone(0.4f).A(0.8f), 0.016f, q.X, q.Y - 0.012f, r.X, r.Y - 0.012f);
     }
 
-    private static SKPoint Mid(SKPoint a, SKPoint b, float t) => new(a.X + (b.X - a.X) * t, a.Y + (b.Y - a.Y) * t);
+    static SKPoint Mid(SKPoint a, SKPoint b, float t) => new(a.X + (b.X - a.X) * t, a.Y + (b.Y - a.Y) * t);
 }

@@ -16,13 +16,13 @@ public enum Treasure { Small, Medium, Chest, Coin }
 /// </summary>
 public static class Decor
 {
-    private static void Plinth(Pen g, SKColor c, float r = 0.3f, float h = 0.14f)
+    static void Plinth(Pen g, SKColor c, float r = 0.3f, float h = 0.14f)
     {
         Iso.Tube(g, 0, 0, r, 0, h * 0.55f, c.Tone(-0.15f)); Iso.Tube(g, 0, 0, r * 0.88f, h * 0.55f, h, c, White.Mix(c, 0.4f));
     }
 
     // Eyes and a smile, the same for every toy with a face.
-    private static void Face(Pen g, float x, float y, float w = 6, SKColor? blush = null)
+    static void Face(Pen g, float x, float y, float w = 6, SKColor? blush = null)
     {
         foreach (float e in new[] { x - w, x + w }) { g.Dot(e, y, 2.5f, 3.6f, Ink); g.Dot(e - 0.8f, y - 1.4f, 1, White); }
         g.Fill(Svg($"M{x - 4} {y + 5} C{x - 2} {y + 6} {x + 2} {y + 6} {x + 4} {y + 5} C{x + 4} {y + 10} {x - 4} {y + 10} {x - 4} {y + 5}Z"), Hex("9A2F4C"));
@@ -51,7 +51,7 @@ public static class Decor
         }
     }
 
-    private static void Banana(Pen g)
+    static void Banana(Pen g)
     {
         Plinth(g, Leaf);
         g.Card(0, -0.1f, () =>
@@ -68,7 +68,7 @@ public static class Decor
         }, 1.06f);
     }
 
-    private static void Gummibear(Pen g)
+    static void Gummibear(Pen g)
     {
         Plinth(g, Sky, 0.34f);
         void Bear(float x, float y, float s, SKColor c) => g.Card(x, y, () =>
@@ -83,7 +83,7 @@ public static class Decor
         Bear(0.24f, -0.06f, 0.6f, Hex("7ED957")); Bear(-0.02f, -0.08f, 1.12f, Hex("FF5F7E")); Bear(-0.27f, -0.02f, 0.52f, Hex("FFC23D"));
     }
 
-    private static void Appetizer(Pen g)
+    static void Appetizer(Pen g)
     {
         Iso.Tube(g, 0, 0, 0.24f, 0, 0.06f, WoodDark); Iso.Tube(g, 0, 0, 0.06f, 0.06f, 0.46f, Wood);
         // A striped cloth hangs from the table.
@@ -104,7 +104,7 @@ public static class Decor
         Lettering.Draw(g, "TRY!", 0, -1.095f, 0.13f, White, Lettering.Align.Center, "Black");
     }
 
-    private static void Palmtree(Pen g)
+    static void Palmtree(Pen g)
     {
         Iso.Cone(g, 0, 0, 0.2f, 0.27f, 0, 0.28f, Hex("F2A35C"), Hex("F6DFA8"));
         g.Bar(-0.22f, -0.17f, 0.44f, 0.05f, 0.02f, White.A(0.7f));
@@ -123,7 +123,7 @@ public static class Decor
         });
     }
 
-    private static void King(Pen g)
+    static void King(Pen g)
     {
         Plinth(g, Hex("E9B949"), 0.36f, 0.18f);
         g.Card(0, -0.14f, () =>
@@ -145,7 +145,7 @@ public static class Decor
         }, 0.98f);
     }
 
-    private static void Pig(Pen g)
+    static void Pig(Pen g)
     {
         Plinth(g, Mint, 0.36f, 0.12f);
         g.Card(0, -0.08f, () =>
@@ -167,7 +167,7 @@ public static class Decor
         });
     }
 
-    private static void WaterDispenser(Pen g)
+    static void WaterDispenser(Pen g)
     {
         Iso.Box(g, -0.22f, -0.22f, 0.44f, 0.44f, 0, 0.66f, Hex("F3F7FF"), 0.06f);
         Iso.OnLeft(g, -0.22f, 0.22f, 0.66f, () =>
@@ -192,7 +192,7 @@ public static class Decor
         for (int i = 0; i < 4; i++) g.Card(p.X + 0.03f, p.Y - i * 0.05f, () => g.Body("M-5 0 L-7 -11 L7 -11 L5 0Z", White, 0.8f));
     }
 
-    private static void CoffeeMaker(Pen g)
+    static void CoffeeMaker(Pen g)
     {
         Iso.Box(g, -0.32f, -0.32f, 0.64f, 0.64f, 0, 0.42f, Hex("A8674A"), 0.05f, Hex("FFF1DA"));
         Iso.OnLeft(g, -0.32f, 0.32f, 0.42f, () =>
@@ -231,7 +231,7 @@ public static class Decor
         g.Stroke("M-0.2 -0.72 C-0.27 -0.8 -0.14 -0.86 -0.2 -0.96 M-0.1 -0.76 C-0.16 -0.83 -0.05 -0.89 -0.1 -0.97", White.A(0.85f), 0.03f);
     }
 
-    private static void BubbleMachine(Pen g)
+    static void BubbleMachine(Pen g)
     {
         Iso.Tube(g, 0, 0, 0.3f, 0, 0.08f, Grape.Tone(-0.2f)); Iso.Tube(g, 0, 0, 0.24f, 0.08f, 0.5f, Grape, Hex("D8C8FA"));
         g.Card(-0.02f, -0.16f, () => Face(g, 0, -12, 6));
@@ -300,27 +300,27 @@ public static class Decor
         }
     }, 1.1f);
 
-    private static void Shell(Pen g, float x, float y, float turn) => g.At(x, y, () =>
+    static void Shell(Pen g, float x, float y, float turn) => g.At(x, y, () =>
         g.Body("M-7 0 L-7 -5 L-4 -2.6 L-2 -6 L1 -2.6 L4 -6 L7 -3 L7 0 C6 6 -6 6 -7 0Z", Hex("FFE3C4")), turn: turn);
 
-    private static void Sole(Pen g, float x, float y, SKColor c)
+    static void Sole(Pen g, float x, float y, SKColor c)
     {
         g.Dot(x - 2, y, 5, 2.9f, c.A(0.85f), -24); g.Dot(x + 4.6f, y - 2.6f, 2.6f, 1.9f, c.A(0.85f), -24);
     }
 
-    private static void Paw(Pen g, float x, float y, SKColor c)
+    static void Paw(Pen g, float x, float y, SKColor c)
     {
         g.Dot(x, y, 4, 2.8f, c);
         foreach (var (dx, dy) in new[] { (-3.6f, -3.2f), (0.2f, -4.8f), (4f, -3.4f) }) g.Dot(x + dx, y + dy, 1.7f, 1.4f, c);
     }
 
-    private static void Bone(Pen g, float x, float y, float turn, float size) => g.At(x, y, () =>
+    static void Bone(Pen g, float x, float y, float turn, float size) => g.At(x, y, () =>
     {
         foreach (float e in new[] { -13f, 13f }) { g.Ball(e, -3.4f, 4.4f, Hex("FFF6E2")); g.Ball(e, 3.4f, 4.4f, Hex("FFF6E2")); }
         g.Block(-13, -3.6f, 26, 7.2f, 3, Hex("FFF6E2"));
     }, size, turn);
 
-    private static void Cartons(Pen g)
+    static void Cartons(Pen g)
     {
         Iso.Box(g, 0, 0, 0.34f, 0.34f, 0, 0.28f, Hex("E8B77C"), 0.02f);
         Iso.Box(g, -0.34f, 0.06f, 0.3f, 0.3f, 0, 0.24f, Hex("F1CB92"), 0.02f);
@@ -357,7 +357,7 @@ public static class Decor
                 Hex("FFFBE0")), s);
     }, 0.95f);
 
-    private static void Sack(Pen g, float size, SKColor c) => g.At(0, 0, () =>
+    static void Sack(Pen g, float size, SKColor c) => g.At(0, 0, () =>
     {
         g.Body("M-8 -30 C-12 -38 -5 -36 0 -38 C5 -36 12 -38 8 -30 C18 -22 22 -8 17 -1 C8 3 -8 3 -17 -1 C-22 -8 -18 -22 -8 -30Z", c);
         g.Stroke("M-9 -29 C-4 -27 4 -27 9 -29", Rose, 3.6f);

@@ -82,7 +82,7 @@ public static class Furnishing
 
     // ---- Crowds for pictures ----
 
-    private static readonly string[][] Baskets =
+    static readonly string[][] Baskets =
     [
         ["milk", "banana", "cereal"], ["loaf", "cheese", "grapes"], ["juice", "crisps", "apple"], ["icecream", "pizza", "can"],
         ["tomato", "pasta", "oil"], ["water", "soup", "carrot"], ["tulips", "chocolate", "eggs"], ["rolls", "soap", "duck"]

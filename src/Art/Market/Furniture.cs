@@ -7,7 +7,7 @@ namespace Art;
 public static class Furniture
 {
     // Front, top, trim and metal of a till by market level.
-    private static (SKColor Front, SKColor Top, SKColor Trim) TillCoat(int level) => level switch
+    static (SKColor Front, SKColor Top, SKColor Trim) TillCoat(int level) => level switch
     {
         1 => (Wood, WoodLight, WoodDark),
         2 => (Mint, Cream, White),
@@ -51,7 +51,7 @@ public static class Furniture
         Lettering.Draw(g, number.ToString(), foot.X, foot.Y - 0.738f, 0.18f, Ink, Lettering.Align.Center);
     }
 
-    private static void Panel(Pen g, Spot s, int level, SKColor c, SKColor trim)
+    static void Panel(Pen g, Spot s, int level, SKColor c, SKColor trim)
     {
         float t = s.FrontTone;
         switch (level)
@@ -76,7 +76,7 @@ public static class Furniture
         }
     }
 
-    private static void Belt(Spot s, int level, string[]? goods)
+    static void Belt(Spot s, int level, string[]? goods)
     {
         // The corner shop has a cloth instead of a belt.
         var c = level == 1 ? Hex("F6E3C5") : Slate.Tone(-0.1f);
@@ -87,7 +87,7 @@ public static class Furniture
         if (goods != null) for (int i = 0; i < goods.Length; i++) s.Item(goods[i], 0.3f, 1.75f - i * 0.25f, 0.525f, 0.78f);
     }
 
-    private static void Register(Pen g, Spot s, int level, SKColor trim)
+    static void Register(Pen g, Spot s, int level, SKColor trim)
     {
         if (level == 1)
         {
@@ -112,7 +112,7 @@ public static class Furniture
     }
 
     // A small rack with sweets at the front of the queue.
-    private static void Sweets(Spot s, SKColor trim)
+    static void Sweets(Spot s, SKColor trim)
     {
         s.Box(-0.06f, 1.3f, 0.16f, 0.5f, 0, 0.2f, trim, 0.03f, Cocoa);
         foreach (var (b, n) in new[] { (1.7f, "lollipop"), (1.55f, "chocolate"), (1.4f, "gums") }) s.Item(n, 0.02f, b, 0.14f, 0.78f);
@@ -199,7 +199,7 @@ public static class Furniture
     }
 
     // A light roof over the far half, so that the carts stay in sight.
-    private static void Roof(Spot s, int market, SKColor main, SKColor rail)
+    static void Roof(Spot s, int market, SKColor main, SKColor rail)
     {
         foreach (float b in new[] { 2.8f, 1.5f, 0.2f }) s.Box(0.84f, b, 0.05f, 0.05f, 0.05f, 1.08f, rail, 0.01f);
         if (market == 4)
@@ -212,7 +212,7 @@ public static class Furniture
         else Shelves.Awning(s, 0.56f, 0.98f, 0.98f, 1.14f, main, 0.08f, 2.92f, 12, market == 5 ? Hex("FFE7AE") : null);
     }
 
-    private static void Pennant(Pen g, SKPoint p, SKColor c)
+    static void Pennant(Pen g, SKPoint p, SKColor c)
     {
         g.Line(White, 0.03f, p.X, p.Y, p.X, p.Y - 0.5f);
         g.Fill(FormattableString.Invariant($"M{p.X} {p.Y - 0.5f} L{p.X + 0.24f} {p.Y - 0.41f} L{p.X} {p.Y - 0.31f}Z"), c);

@@ -9,11 +9,11 @@ namespace Art;
 /// </summary>
 public static class Interior
 {
-    private sealed class Plan(Stage stage, int market)
+    sealed class Plan(Stage stage, int market)
     {
-        private readonly List<(float X, float Y, Goods Group)> shelves = [];
-        private readonly Dictionary<Goods, int> next = [];
-        private int count;
+        readonly List<(float X, float Y, Goods Group)> shelves = [];
+        readonly Dictionary<Goods, int> next = [];
+        int count;
 
         public Stage Stage => stage;
         public int Market => market;
@@ -60,7 +60,7 @@ public static class Interior
         Furnishing.Crowd(s, market, w, d, market switch { 1 => 7, 2 => 11, 3 => 20, 4 => 22, _ => 36 }, market * 3 + 1);
     }
 
-    private static void Tills(Plan p, float x, params float[] at)
+    static void Tills(Plan p, float x, params float[] at)
     {
         for (int i = 0; i < at.Length; i++)
         {
@@ -70,7 +70,7 @@ public static class Interior
         }
     }
 
-    private static void Corner(Plan p)
+    static void Corner(Plan p)
     {
         p.Line(6, 1.2f, false, Goods.Drinks); p.Line(6, 4, false, Goods.Dairy, Goods.Drinks); p.Shelf(6, 0.2f, Goods.Dairy);
         p.Line(1.4f, 6, true, Goods.Bakery, Goods.Bakery, Goods.Bakery);
@@ -82,7 +82,7 @@ public static class Interior
         Furnishing.Rubbish(p.Stage, 5.1f, 2.9f, Dirt.Juice);
     }
 
-    private static void Neighbourhood(Plan p)
+    static void Neighbourhood(Plan p)
     {
         p.Line(8, 3, false, Goods.Dairy, Goods.Drinks, Goods.Dairy, Goods.Drinks, Goods.Dairy); p.Shelf(8, 1.6f, Goods.Drinks);
         p.Line(6.9f, 8, true, Goods.Bakery); p.Shelf(0.6f, 8, Goods.Bakery, true);
@@ -94,7 +94,7 @@ public static class Interior
         Furnishing.Rubbish(p.Stage, 4.4f, 6.8f, Dirt.Eggs); Furnishing.Rubbish(p.Stage, 6.9f, 6.4f, Dirt.Footprints);
     }
 
-    private static void Town(Plan p)
+    static void Town(Plan p)
     {
         p.Line(14, 3, false, Goods.Drinks, Goods.Dairy, Goods.Drinks, Goods.Dairy, Goods.MeatAndFish, Goods.Dairy, Goods.MeatAndFish,
             Goods.Dairy);
@@ -116,7 +116,7 @@ public static class Interior
         Furnishing.Rubbish(p.Stage, 9.2f, 9.4f, Dirt.Mud);
     }
 
-    private static void Modern(Plan p)
+    static void Modern(Plan p)
     {
         p.Line(15, 0.4f, false, Goods.Drinks, Goods.Drinks, Goods.Dairy, Goods.Drinks, Goods.Dairy, Goods.MeatAndFish, Goods.Dairy,
             Goods.MeatAndFish, Goods.Dairy, Goods.MeatAndFish);
@@ -136,7 +136,7 @@ public static class Interior
         Furnishing.Rubbish(p.Stage, 5.8f, 9.2f, Dirt.PugBones); Furnishing.Rubbish(p.Stage, 11.4f, 9.8f, Dirt.Juice);
     }
 
-    private static void Flagship(Plan p)
+    static void Flagship(Plan p)
     {
         p.Line(16, 0.4f, false, Goods.Drinks, Goods.Drinks, Goods.Dairy, Goods.Drinks, Goods.Dairy);
         p.Line(16, 9.4f, false, Goods.MeatAndFish, Goods.Dairy);

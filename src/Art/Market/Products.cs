@@ -47,7 +47,7 @@ public static class Products
     public static string TintOf(Goods group) => Groups[group].Color.Mix(White, 0.74f).ToString()[3..];
 
     // How many products of a group are for sale; the others only fill mixed shelves.
-    private static readonly int[] Sold = [5, 4, 4, 3, 4, 4, 3, 4, 4, 4, 4, 3, 3, 3, 4, 5];
+    static readonly int[] Sold = [5, 4, 4, 3, 4, 4, 3, 4, 4, 4, 4, 3, 3, 3, 4, 5];
 
     /// <summary>The products a shelf of a group can hold, in the order of their numbers.</summary>
     public static string[] Range(Goods group) => Groups[group].Items[..Sold[(int)group]];
@@ -70,10 +70,10 @@ public static class Products
     }
 
     // Rows: what red, green and blue become; the last column adds.
-    private static readonly float[] TiredColors =
+    static readonly float[] TiredColors =
         [0.62f, 0.24f, 0.06f, 0, 0.05f, 0.16f, 0.66f, 0.08f, 0, 0.03f, 0.14f, 0.22f, 0.46f, 0, 0.01f, 0, 0, 0, 1, 0];
 
-    private static readonly float[] RottenColors =
+    static readonly float[] RottenColors =
 [0.42f, 0.38f, 0.08f, 0, 0.08f, 0.28f, 0.5f, 0.1f, 0, 0.1f, 0.18f, 0.24f, 0.24f, 0, 0.06f, 0, 0, 0, 1, 0];
 
     /// <summary>Draws a product; side tells whether its front looks to the right face instead of the left one.</summary>
@@ -81,9 +81,9 @@ public static class Products
 
     // ---- Building blocks ----
 
-    private static void Solid(Pen g, Action draw) => g.At(0, 0, draw, 100);
+    static void Solid(Pen g, Action draw) => g.At(0, 0, draw, 100);
 
-    private static void Carton(Pen g, bool side, float w, float deep, float h, SKColor c, Action? art = null, SKColor? top = null,
+    static void Carton(Pen g, bool side, float w, float deep, float h, SKColor c, Action? art = null, SKColor? top = null,
         float r = 1.2f)
     {
         Solid(g, () =>
@@ -96,7 +96,7 @@ public static class Products
         });
     }
 
-    private static void Tin(Pen g, float r, float h, SKColor c, SKColor band, SKColor lid)
+    static void Tin(Pen g, float r, float h, SKColor c, SKColor band, SKColor lid)
     {
         Solid(g, () =>
         {
@@ -108,10 +108,10 @@ public static class Products
         });
     }
 
-    private static void Leafy(Pen g, float x, float y, float turn, SKColor c, float size = 1)
+    static void Leafy(Pen g, float x, float y, float turn, SKColor c, float size = 1)
         => g.At(x, y, () => g.Body("M0 0 C1 -5 6 -7 11 -5 C9 0 5 3 0 0Z", c, 0.6f), size, turn);
 
-    private static void Bottle(Pen g, SKColor c, SKColor label, SKColor cap, float fat = 1)
+    static void Bottle(Pen g, SKColor c, SKColor label, SKColor cap, float fat = 1)
     {
         g.At(0, 0, () =>
         {
@@ -125,7 +125,7 @@ public static class Products
 
     // ---- The range ----
 
-    private static readonly Dictionary<string, Action<Pen, bool>> Art = new()
+    static readonly Dictionary<string, Action<Pen, bool>> Art = new()
     {
         // Fruit and vegetables
         ["apple"] = (g, _) =>
@@ -629,10 +629,10 @@ public static class Products
         },
     };
 
-    private static void Pot(Pen g, SKColor c) => Solid(g, () => Iso.Cone(g, 0, 0, 0.055f, 0.075f, 0, 0.085f, c, Cocoa));
+    static void Pot(Pen g, SKColor c) => Solid(g, () => Iso.Cone(g, 0, 0, 0.055f, 0.075f, 0, 0.085f, c, Cocoa));
 
     // The folded top of a drinks carton.
-    private static void Gable(Pen g, bool side, float w, float d, float z, float h, SKColor c, SKColor ridge)
+    static void Gable(Pen g, bool side, float w, float d, float z, float h, SKColor c, SKColor ridge)
     {
         SKPoint Q(float a, float b, float t) => side ? Iso.P(b, a, t) : Iso.P(a, b, t);
         float x = d / 2, y = w / 2;

@@ -68,7 +68,7 @@ public static class Shelves
         return new(-0.82f, -tall, 0.82f, 0.06f);
     }
 
-    private static int Kind(Goods group) => group switch
+    static int Kind(Goods group) => group switch
     {
         Goods.Produce or Goods.Bakery or Goods.Flowers => 1,
         Goods.Dairy or Goods.Drinks or Goods.MeatAndFish => 2,
@@ -107,11 +107,11 @@ public static class Shelves
         if (state == Freshness.Rotten && fill > 0) Fumes(s, z);
     }
 
-    private static (float A, float Z) Edge(Goods group) => Kind(group) switch { 1 => (0.07f, 0.1f), 2 => (0.04f, 1.13f), 3 =>
+    static (float A, float Z) Edge(Goods group) => Kind(group) switch { 1 => (0.07f, 0.1f), 2 => (0.04f, 1.13f), 3 =>
         (0.08f, 0.5f), _ => (0.28f, 0.83f) };
 
     // Frame, board and trim colours by level.
-    private static (SKColor Frame, SKColor Board, SKColor Trim) Coat(Goods group, int level)
+    static (SKColor Frame, SKColor Board, SKColor Trim) Coat(Goods group, int level)
     {
         var c = Products.Groups[group].Color;
         return level switch
@@ -125,7 +125,7 @@ public static class Shelves
     }
 
     // A row of goods along the front; thin rows leave gaps, so that a half-empty board looks half-empty.
-    private static void Row(Spot s, string[] items, float a, float z, int count, int places, float scale, int seed, float from = 0.07f,
+    static void Row(Spot s, string[] items, float a, float z, int count, int places, float scale, int seed, float from = 0.07f,
         float to = 0.93f)
     {
         var taken = Enumerable.Range(0, places).OrderBy(i => (i * 7 + seed * 5 + 3) % places * 10 + i).Take(count).ToHashSet();
@@ -137,21 +137,21 @@ public static class Shelves
         }
     }
 
-    private static void Badge(Spot s, Goods group, float a, float depth, float z, float r = 0.17f) => s.End(0, a, depth, z, () =>
+    static void Badge(Spot s, Goods group, float a, float depth, float z, float r = 0.17f) => s.End(0, a, depth, z, () =>
     {
         s.G.Dot(depth / 2, 0, r, White.Tone(s.Turned ? 0 : -0.1f));
         s.G.At(depth / 2, r * 0.72f, () => Products.Draw(s.G, Products.Groups[group].Items[0]), 0.0102f * r / 0.17f);
     });
 
     // Price tags along a board's front edge.
-    private static void Tags(Spot s, float a, float z, int n = 3) => s.Front(a, 0, 1, z, () =>
+    static void Tags(Spot s, float a, float z, int n = 3) => s.Front(a, 0, 1, z, () =>
     {
         for (int i = 0; i < n; i++) s.G.Bar(0.1f + i * (0.8f / n) + 0.05f, 0.008f, 0.13f, 0.042f, 0.01f, i % 2 == 0 ? White
             : Sun.Tone(0.3f));
     });
 
     // Racks lean back like an easel, so that every board shows its goods to the camera.
-    private static void Rack(Spot s, Goods group, string[] items, int level, int fill, int seed)
+    static void Rack(Spot s, Goods group, string[] items, int level, int fill, int seed)
     {
         var (frame, board, trim) = Coat(group, level);
         var c = Products.Groups[group].Color;
@@ -184,7 +184,7 @@ public static class Shelves
     }
 
     // An end panel of a rack: a leaning front edge and a flat cheek.
-    private static void Cheek(Spot s, float b, SKColor c, float top, Func<float, float> front, bool inner, SKColor trim, int level)
+    static void Cheek(Spot s, float b, SKColor c, float top, Func<float, float> front, bool inner, SKColor trim, int level)
     {
         const float w = 0.05f;
         float lo = front(0), hi = front(top);
@@ -216,7 +216,7 @@ public static class Shelves
         s.Face(c.Tone(s.EndTone), (a0, from, z0), (a1, from, z1), (a1, from, z0));
     }
 
-    private static void Steps(Spot s, Goods group, string[] items, int level, int fill, int seed)
+    static void Steps(Spot s, Goods group, string[] items, int level, int fill, int seed)
     {
         var (frame, board, trim) = Coat(group, level);
         var c = group == Goods.Bakery ? Hex("E98C5B") : Products.Groups[group].Color;
@@ -246,7 +246,7 @@ public static class Shelves
         if (level is 3 or 5) Glow(s, 0.07f, 0.1f);
     }
 
-    private static void Cooler(Spot s, Goods group, string[] items, int level, int fill, int seed)
+    static void Cooler(Spot s, Goods group, string[] items, int level, int fill, int seed)
     {
         var c = Products.Groups[group].Color;
         var shell = level switch { 1 => Hex("EEF1F8"), 2 => White.Mix(c, 0.22f), 3 => c.Tone(-0.12f), 4 => Hex("F7F9FD"), _ =>
@@ -297,20 +297,20 @@ public static class Shelves
         if (level is 3 or 5) Glow(s, front - 0.1f, high - 0.13f);
     }
 
-    private static void Vents(Spot s, float z)
+    static void Vents(Spot s, float z)
     {
         for (int i = 0; i < 4; i++)
             s.Face(Ink.A(0.14f), (0.62f, 0.2f + i * 0.17f, z), (0.62f, 0.26f + i * 0.17f, z), (0.76f, 0.26f + i * 0.17f, z),
                 (0.76f, 0.2f + i * 0.17f, z));
     }
 
-    private static void Sign(Spot s, string[] items)
+    static void Sign(Spot s, string[] items)
     {
         s.G.Bar(0.25f, 0.05f, 0.5f, 0.15f, 0.07f, White.A(0.94f));
         for (int i = 0; i < 3; i++) s.G.At(0.5f + (i - 1) * 0.145f, 0.188f, () => Products.Draw(s.G, items[i]), 0.0046f);
     }
 
-    private static void Chest(Spot s, Goods group, string[] items, int level, int fill, int seed)
+    static void Chest(Spot s, Goods group, string[] items, int level, int fill, int seed)
     {
         var c = Products.Groups[group].Color;
         var shell = level switch { 1 => Hex("EEF1F8"), 2 => White.Mix(c, 0.2f), 3 => c.Tone(-0.1f), 4 => Hex("F7F9FD"), _ =>
@@ -340,7 +340,7 @@ public static class Shelves
     // ---- What marks the higher levels ----
 
     // The round sign that stands on upgraded furniture.
-    private static void Topper(Spot s, Goods group, float a, float z)
+    static void Topper(Spot s, Goods group, float a, float z)
     {
         var p = s.P(a, 0.5f, z);
         s.G.Line(Sun.Tone(-0.2f), 0.045f, p.X, p.Y, p.X, p.Y - 0.2f);
@@ -349,11 +349,11 @@ public static class Shelves
     }
 
     // What rises behind the goods in the shape of its group.
-    private static void Crest(Spot s, Goods group, float a, float z, float size) => s.Front(a, 0, 1, z, () =>
+    static void Crest(Spot s, Goods group, float a, float z, float size) => s.Front(a, 0, 1, z, () =>
         s.G.At(0.5f, 0, () => Crests.Draw(s.G, group, Products.Groups[group].Color.Tone(s.FrontTone * 0.5f)), 0.0104f * size));
 
     // A bar of light on two slim posts, in the colour of the group.
-    private static void LightBar(Spot s, Goods group, float a, float z)
+    static void LightBar(Spot s, Goods group, float a, float z)
     {
         var c = Products.Groups[group].Color;
         const float rise = 0.42f;
@@ -364,7 +364,7 @@ public static class Shelves
     }
 
     // A golden arch with a field in the colour of the group.
-    private static void Arch(Spot s, Goods group, float a, float z) => s.Front(a, 0, 1, z + 0.44f, () =>
+    static void Arch(Spot s, Goods group, float a, float z) => s.Front(a, 0, 1, z + 0.44f, () =>
     {
         var c = Products.Groups[group].Color;
         var gold = Hex("EDBE55");
@@ -379,7 +379,7 @@ public static class Shelves
     });
 
     // The golden edge with small lamps.
-    private static void Glow(Spot s, float a, float z) => s.Front(a, 0, 1, z, () =>
+    static void Glow(Spot s, float a, float z) => s.Front(a, 0, 1, z, () =>
     {
         s.G.Bar(0.02f, 0.005f, 0.96f, 0.032f, 0.016f, Sun);
         for (int i = 0; i < 6; i++)
@@ -389,7 +389,7 @@ public static class Shelves
     });
 
     // Curls of smell and two flies: seen at a glance, and still funny.
-    private static void Fumes(Spot s, float z)
+    static void Fumes(Spot s, float z)
     {
         foreach (var (b, k) in new[] { (0.78f, 0.9f), (0.5f, 1.15f), (0.24f, 0.85f) })
         {

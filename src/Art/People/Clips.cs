@@ -8,7 +8,7 @@ namespace Art;
 /// </summary>
 public sealed record Clip(string Name, float Length, Func<float, Pose> Keys, bool Loop = true, float Stride = 0)
 {
-    private const float Drag = 0.07f; // seconds by which hair and forearms stay behind
+    const float Drag = 0.07f; // seconds by which hair and forearms stay behind
 
     /// <summary>The pose after some seconds, with hair and forearms following through.</summary>
     public Pose At(float s)
@@ -28,9 +28,9 @@ public sealed record Clip(string Name, float Length, Func<float, Pose> Keys, boo
     /// <summary>The pose of a walk after a distance in world units, for a figure of the given size.</summary>
     public Pose Along(float distance, float size = 1) => At(distance / (Stride * size) * Length);
 
-    private float Wrap(float s) => Loop ? s - MathF.Floor(s / Length) * Length : Math.Clamp(s, 0, Length);
+    float Wrap(float s) => Loop ? s - MathF.Floor(s / Length) * Length : Math.Clamp(s, 0, Length);
 
-    private static Arm Follow(Arm now, Arm then) => now with { Bend = now.Bend + Math.Clamp((then.Turn - now.Turn) * 0.4f, -14, 30) };
+    static Arm Follow(Arm now, Arm then) => now with { Bend = now.Bend + Math.Clamp((then.Turn - now.Turn) * 0.4f, -14, 30) };
 }
 
 /// <summary>How the people of the market move.</summary>
@@ -137,7 +137,7 @@ public static class Clips
         };
     }, Stride: 1.0f);
 
-    private static Clip Walking(string name, float speed, float arms, float lean, float bounce, float bend = 12, float step = 5,
+    static Clip Walking(string name, float speed, float arms, float lean, float bounce, float bend = 12, float step = 5,
         Func<float, Pose, Pose>? change = null)
     {
         float stride = Stride(speed), length = stride / speed, duty = speed > 1.3f ? 0.48f : 0.58f;
@@ -156,7 +156,7 @@ public static class Clips
     }
 
     // On the ground a foot moves back exactly as fast as the body moves on; it leaves and lands without a jerk.
-    private static Step Foot(float u, float stride, float duty, float high)
+    static Step Foot(float u, float stride, float duty, float high)
     {
         u -= MathF.Floor(u);
         float half = stride * 50 * duty;
@@ -366,7 +366,7 @@ public static class Clips
         Skip, Tap, Greet, GrabHigh, GrabLow, Sleep];
     public static readonly Clip[] Staff = [FillUp, Clean, Till, Knead, Press];
 
-    private static Eyes Blink(float s, params ReadOnlySpan<float> times)
+    static Eyes Blink(float s, params ReadOnlySpan<float> times)
     {
         foreach (float t in times) if (s >= t && s < t + 0.13f) return Eyes.Closed;
         return Eyes.Open;

@@ -6,16 +6,16 @@ namespace Art;
 /// <summary>What people wear between neck and hips.</summary>
 public static partial class Figures
 {
-    private const string Shirt = "M-13 -57 C-18 -53 -18.6 -34 -17.4 -24 C-10 -19.6 10 -19.6 17.4 -24 C18.6 -34 18 -53 13 -57 " +
+    const string Shirt = "M-13 -57 C-18 -53 -18.6 -34 -17.4 -24 C-10 -19.6 10 -19.6 17.4 -24 C18.6 -34 18 -53 13 -57 " +
         "C7 -60 -7 -60 -13 -57Z";
-    private const string Trousers = "M-16.6 -32 L16.6 -32 C17.6 -24 16 -17 13 -16 L2 -17 L0 -18.4 L-2 -17 L-13 -16 " +
+    const string Trousers = "M-16.6 -32 L16.6 -32 C17.6 -24 16 -17 13 -16 L2 -17 L0 -18.4 L-2 -17 L-13 -16 " +
         "C-16 -17 -17.6 -24 -16.6 -32Z";
-    private const string Skirt = "M-12 -57 C-16 -50 -14 -42 -16 -36 C-19 -28 -22 -20 -23 -14 C-10 -8.6 10 -8.6 23 -14 " +
+    const string Skirt = "M-12 -57 C-16 -50 -14 -42 -16 -36 C-19 -28 -22 -20 -23 -14 C-10 -8.6 10 -8.6 23 -14 " +
         "C22 -20 19 -28 16 -36 C14 -42 16 -50 12 -57 C6 -60 -6 -60 -12 -57Z";
-    private const string Coat = "M-13 -57 C-19 -53 -19 -34 -19.6 -13 C-10 -9.6 10 -9.6 19.6 -13 C19 -34 19 -53 13 -57 " +
+    const string Coat = "M-13 -57 C-19 -53 -19 -34 -19.6 -13 C-10 -9.6 10 -9.6 19.6 -13 C19 -34 19 -53 13 -57 " +
         "C7 -60 -7 -60 -13 -57Z";
 
-    private static void Torso(Pen g, Look k, bool back)
+    static void Torso(Pen g, Look k, bool back)
     {
         g.Block(-6, -63, 12, 12, 4, k.Skin.Tone(-0.22f), 0.4f);
         g.Body(Trousers, k.Outfit == Outfit.Dress ? k.ClothA : k.ClothB, 0.7f);
@@ -26,7 +26,7 @@ public static partial class Figures
         Carried(g, k, back);
     }
 
-    private static void InFront(Pen g, Look k)
+    static void InFront(Pen g, Look k)
     {
         var a = k.ClothA;
         switch (k.Outfit)
@@ -79,7 +79,7 @@ public static partial class Figures
         }
     }
 
-    private static void Behind(Pen g, Look k)
+    static void Behind(Pen g, Look k)
     {
         var a = k.ClothA;
         switch (k.Outfit)
@@ -130,19 +130,19 @@ public static partial class Figures
         }
     }
 
-    private static void Frock(Pen g, Look k)
+    static void Frock(Pen g, Look k)
     {
         g.Stroke("M-15.4 -36.6 C-6 -33.6 6 -33.6 15.4 -36.6", k.ClothC, 3.2f);
         foreach (var (x, y) in new[] { (-13f, -20f), (-3f, -24f), (8f, -18f), (13f, -26f), (-8f, -29f) }) g.Dot(x, y, 1.7f, White.A(0.75f));
     }
 
-    private static void Stripes(Pen g, SKColor c, params ReadOnlySpan<float> rows)
+    static void Stripes(Pen g, SKColor c, params ReadOnlySpan<float> rows)
     {
         foreach (float y in rows) g.Stroke(Outline.Svg($"M-16 {y} C-6 {y + 3} 6 {y + 3} 16 {y}"), c, 2.6f);
     }
 
     // A wide suit with pompoms and a ruff, the same from both sides.
-    private static void Motley(Pen g, Look k)
+    static void Motley(Pen g, Look k)
     {
         const string suit = "M-13 -57 C-21 -50 -25 -30 -20 -17 C-10 -12 10 -12 20 -17 C25 -30 21 -50 13 -57 C6 -60 -6 -60 -13 -57Z";
         g.Body(suit, k.ClothA);
@@ -157,7 +157,7 @@ public static partial class Figures
             : k.ClothC.Tone(0.3f), 0, 0);
     }
 
-    private static void Carried(Pen g, Look k, bool back)
+    static void Carried(Pen g, Look k, bool back)
     {
         if (k.Extras.HasFlag(Extras.Scarf))
         {

@@ -14,10 +14,10 @@ public sealed record Pug(SKColor Fur, SKColor Collar) : IFigure
     public static readonly Pug[] Pack =
         [new(Hex("F4CF9B"), Coral), new(Hex("FBE3C0"), Blue), new(Hex("8A7391"), Sun), new(Hex("D9A878"), Mint)];
 
-    private static readonly SKColor Mask = Hex("5B4562");
+    static readonly SKColor Mask = Hex("5B4562");
 
     /// <summary>From the hip to the ground.</summary>
-    private const float LegLength = 13;
+    const float LegLength = 13;
 
     public Build Build => Build.Person;
     public SKPoint TailPivot(bool back) => default;
@@ -127,10 +127,10 @@ public sealed record Pug(SKColor Fur, SKColor Collar) : IFigure
         };
     }, Stride: PawStride);
 
-    private const float PawStride = 0.34f;
+    const float PawStride = 0.34f;
 
     /// <summary>On the ground a paw moves back exactly as fast as the pug moves on; then it is lifted and set ahead again.</summary>
-    private static Step Paw(float u)
+    static Step Paw(float u)
     {
         const float Duty = 0.6f, Half = PawStride * 100 * Duty * Iso.Across / 2;
         u -= MathF.Floor(u);

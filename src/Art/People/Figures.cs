@@ -76,19 +76,19 @@ public static partial class Figures
         g.Blend(p, new(-r, 0), new(r, 0), [Side(-lit), c.Tone(0.04f), c, Side(lit)], [0.02f, 0.4f, 0.62f, 1]);
     }
 
-    private static bool LongSleeve(Look k)
+    static bool LongSleeve(Look k)
         => k.Outfit is Outfit.Hoodie or Outfit.Coat or Outfit.Shirt or Outfit.Vest or Outfit.Gala or Outfit.Clown;
 
-    private static SKColor Sleeve(Look k) => k.Outfit is Outfit.Vest or Outfit.Gala ? Hex("FFF9F0") : k.ClothA;
+    static SKColor Sleeve(Look k) => k.Outfit is Outfit.Vest or Outfit.Gala ? Hex("FFF9F0") : k.ClothA;
 
-    private static void UpperArm(Pen g, Look k, float turn)
+    static void UpperArm(Pen g, Look k, float turn)
     {
         if (LongSleeve(k)) { Limb(g, 6, 5.4f, 10.5f, Sleeve(k), turn); return; }
         Limb(g, 4.4f, 4.5f, 10.5f, k.Skin, turn);
         Limb(g, 6, 6.2f, 5.4f, k.ClothA, turn);
     }
 
-    private static void Forearm(Pen g, Look k, float turn)
+    static void Forearm(Pen g, Look k, float turn)
     {
         var hand = k.Outfit == Outfit.Clown ? Hex("FFFDF6") : k.Skin;
         Limb(g, 4.5f, 4.3f, 8, hand, turn);
@@ -99,7 +99,7 @@ public static partial class Figures
         g.Bar(-5.6f, 5.8f, 11.2f, 3.4f, 1.6f, cuff);
     }
 
-    private static void Leg(Pen g, Look k, float turn)
+    static void Leg(Pen g, Look k, float turn)
     {
         bool bare = k.Outfit is Outfit.Dress or Outfit.Sport;
         Limb(g, 6, bare ? 5 : 6, 18, bare ? k.Skin : k.ClothB, turn);
@@ -108,7 +108,7 @@ public static partial class Figures
     }
 
     // The ankle is at (0, 0), the sole 6 below it.
-    private static void Shoe(Pen g, Look k, float f) => g.At(-2.4f * f, 2, () =>
+    static void Shoe(Pen g, Look k, float f) => g.At(-2.4f * f, 2, () =>
     {
         if (k.Outfit == Outfit.Clown)
         {

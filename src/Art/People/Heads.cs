@@ -14,13 +14,13 @@ public enum Hair
 /// <summary>Heads, faces, hair and hats. The middle of the head is (0, 0); it is 54 wide and reaches from -29 to 22.</summary>
 public static partial class Figures
 {
-    private const string Ball = "M-27 -2 C-28 -22 -14 -29 0 -29 C14 -29 28 -22 27 -2 C26 14 14 22 0 22 C-14 22 -26 14 -27 -2Z";
-    private const string Nape = "M-28.4 -1 C-31 -23 -16 -34 0 -34 C16 -34 31 -23 28.4 -1 C27.6 9 23 15 17 18.4 " +
+    const string Ball = "M-27 -2 C-28 -22 -14 -29 0 -29 C14 -29 28 -22 27 -2 C26 14 14 22 0 22 C-14 22 -26 14 -27 -2Z";
+    const string Nape = "M-28.4 -1 C-31 -23 -16 -34 0 -34 C16 -34 31 -23 28.4 -1 C27.6 9 23 15 17 18.4 " +
         "C7 15.6 -7 15.6 -17 18.4 C-23 15 -27.6 9 -28.4 -1Z";
-    private const string Cropped = "M-28 -2 C-30.4 -22 -16 -33 0 -33 C16 -33 30.4 -22 28 -2 C27.4 5 24 9 19 9.6 " +
+    const string Cropped = "M-28 -2 C-30.4 -22 -16 -33 0 -33 C16 -33 30.4 -22 28 -2 C27.4 5 24 9 19 9.6 " +
         "C7 7 -7 7 -19 9.6 C-24 9 -27.4 5 -28 -2Z";
 
-    private static void Skull(Pen g, Look k, bool back)
+    static void Skull(Pen g, Look k, bool back)
     {
         if (!back)
         {
@@ -37,7 +37,7 @@ public static partial class Figures
 
     // ---- Faces: only these change with mood and eyes ----
 
-    private static void Face(Pen g, Look k, Mood mood, Eyes eyes)
+    static void Face(Pen g, Look k, Mood mood, Eyes eyes)
     {
         const float x = -5.5f;
         bool clown = k.Extras.HasFlag(Extras.Nose);
@@ -138,7 +138,7 @@ public static partial class Figures
     };
 
     // Hair that hangs or stands off: behind the head in the front view, on top of it from behind. It swings.
-    private static void HairTail(Pen g, Look k, bool back)
+    static void HairTail(Pen g, Look k, bool back)
     {
         var c = k.HairColor;
         switch (k.Hair)
@@ -216,14 +216,14 @@ public static partial class Figures
         }
     }
 
-    private static void Loc(Pen g, Look k, float x, float end, int i)
+    static void Loc(Pen g, Look k, float x, float end, int i)
     {
         g.At(x, 0, () => Limb(g, 4.6f, 4, end, k.HairColor.Tone(i % 2 == 0 ? -0.08f : 0.06f), 0));
         g.Bar(x - 4.2f, end - 3, 8.4f, 3.4f, 1.6f, i % 3 == 0 ? k.ClothC : Sun);
     }
 
     // The back of the head. Each style shows its cut: neck line, parting, whorl or shaved sides.
-    private static void Crown(Pen g, Look k)
+    static void Crown(Pen g, Look k)
     {
         var c = k.HairColor;
         switch (k.Hair)
@@ -301,7 +301,7 @@ public static partial class Figures
     }
 
     // Hair over the forehead.
-    private static void Fringe(Pen g, Look k)
+    static void Fringe(Pen g, Look k)
     {
         var c = k.HairColor;
         const string swept = "M-27.6 -1 C-32 -24 -17 -34 2 -33.6 C21 -33 31 -20 28 3 C27 5 26 4 25 2 C24 -8 14 -18 -3 -19 " +
@@ -354,11 +354,11 @@ public static partial class Figures
         g.Stroke("M-17 -22 C-11 -28 -3 -30 6 -29", c.Tone(0.55f).A(0.5f), 3.4f);
     }
 
-    private static void Gloss(Pen g, SKColor c) => g.Stroke("M-18 -17 C-12 -24 -4 -27 5 -27", c.Tone(0.55f).A(0.42f), 3.4f);
+    static void Gloss(Pen g, SKColor c) => g.Stroke("M-18 -17 C-12 -24 -4 -27 5 -27", c.Tone(0.55f).A(0.42f), 3.4f);
 
-    private static void Strands(Pen g, SKColor c, string svg) => g.Stroke(svg, c.Tone(-0.42f).A(0.5f), 1.7f);
+    static void Strands(Pen g, SKColor c, string svg) => g.Stroke(svg, c.Tone(-0.42f).A(0.5f), 1.7f);
 
-    private static void Puff(Pen g, float x, float y, float r, SKColor c)
+    static void Puff(Pen g, float x, float y, float r, SKColor c)
     {
         for (int i = 0; i < 7; i++) { float a = i * MathF.Tau / 7; g.Ball(x + MathF.Cos(a) * r * 0.62f, y
             + MathF.Sin(a) * r * 0.62f, r * 0.5f, c); }
@@ -366,24 +366,24 @@ public static partial class Figures
     }
 
     // Pointed outlines get soft tips, as if carved from wood.
-    private static void Rounded(Pen g, string svg, SKColor c)
+    static void Rounded(Pen g, string svg, SKColor c)
     {
         using var p = SKPath.ParseSvgPathData(svg);
         g.Stroke(p, c, 3.4f);
         g.Body(p, c);
     }
 
-    private static readonly (float, float, float)[] Curls =
+    static readonly (float, float, float)[] Curls =
         [(24, 2, 8), (27, -8, 9), (-25, -9, 7.6f), (22, -20, 10.6f), (-21, -19, 9.6f), (10, -28, 11), (-9, -27, 11), (0, -22, 9),
             (14, -16, 8)];
 
-    private static readonly (float, float, float)[] Cloud =
+    static readonly (float, float, float)[] Cloud =
         [(-29, 2, 10), (-34, -12, 11), (-29, -27, 12), (-16, -38, 12), (0, -42, 12), (17, -38, 12), (30, -27, 12), (34, -12, 11),
             (30, 3, 10), (20, 12, 9), (-19, 12, 9), (0, -12, 30)];
 
     // ---- Hats and other things on heads ----
 
-    private static void Headwear(Pen g, Look k, bool back)
+    static void Headwear(Pen g, Look k, bool back)
     {
         var c = k.ClothC;
         float s = back ? -1 : 1;

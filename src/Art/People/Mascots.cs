@@ -35,7 +35,7 @@ public sealed record Mascot(string Name, string Nature, Build Build, SKColor Fur
         else PaintQuilla(g, part, back, mood, eyes, turn);
     }
 
-    private void PaintPemby(Pen g, Part part, bool back, Mood mood, Eyes eyes, float turn)
+    void PaintPemby(Pen g, Part part, bool back, Mood mood, Eyes eyes, float turn)
     {
         var light = Hex("FFE9CB");
         float f = back ? -1 : 1;
@@ -88,9 +88,9 @@ public sealed record Mascot(string Name, string Nature, Build Build, SKColor Fur
         }
     }
 
-    private const string Chest = "M-18 -64 C-34 -58 -38 -36 -33 -21 C-24 -12 24 -12 33 -21 C38 -36 34 -58 18 -64 C8 -68 -8 -68 -18 -64Z";
+    const string Chest = "M-18 -64 C-34 -58 -38 -36 -33 -21 C-24 -12 24 -12 33 -21 C38 -36 34 -58 18 -64 C8 -68 -8 -68 -18 -64Z";
 
-    private void PaintBazzo(Pen g, Part part, bool back, Mood mood, Eyes eyes, float turn)
+    void PaintBazzo(Pen g, Part part, bool back, Mood mood, Eyes eyes, float turn)
     {
         var dark = Hex("4B4460"); var light = Hex("FFF8EC");
         float f = back ? -1 : 1;
@@ -160,7 +160,7 @@ public sealed record Mascot(string Name, string Nature, Build Build, SKColor Fur
         }
     }
 
-    private void PaintQuilla(Pen g, Part part, bool back, Mood mood, Eyes eyes, float turn)
+    void PaintQuilla(Pen g, Part part, bool back, Mood mood, Eyes eyes, float turn)
     {
         var dark = Hex("4F4868"); var leg = Hex("F5A25C");
         float f = back ? -1 : 1;

@@ -45,6 +45,6 @@ public static class Props
     }
 
     // A product standing at a place, in hundredths.
-    private static void Small(this Pen g, string name, float x, float y, float percent)
+    static void Small(this Pen g, string name, float x, float y, float percent)
         => g.At(x, y, () => Products.Draw(g, name), percent / 100);
 }

@@ -9,15 +9,15 @@ namespace Art;
 /// </summary>
 public sealed class Puppet(IFigure who, float density = 256)
 {
-    private sealed record Piece(Stencil Image, Stencil Edge);
+    sealed record Piece(Stencil Image, Stencil Edge);
 
     // Limbs are painted for eight directions, so that light stays at the upper left however far an arm is raised.
-    private const int Turns = 8;
-    private const float SeamShade = 0.26f; // a breath of shade around an arm in front of the body
+    const int Turns = 8;
+    const float SeamShade = 0.26f; // a breath of shade around an arm in front of the body
 
-    private static readonly Dictionary<(Prop, bool, float), Piece> Shared = [];
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
-    private readonly Piece?[] pieces = new Piece?[10 * 2 * 16];
+    static readonly Dictionary<(Prop, bool, float), Piece> Shared = [];
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+    readonly Piece?[] pieces = new Piece?[10 * 2 * 16];
 
     /// <summary>Bytes of all pictures made so far.</summary>
     public long Memory => pieces.Sum(p => p == null ? 0L : (p.Image.Pixels.Length + p.Edge.Pixels.Length) * 4);
@@ -82,12 +82,12 @@ public sealed class Puppet(IFigure who, float density = 256)
         }
     }
 
-    private static void Lay(Place lay, Stencil what, in SKMatrix place, float strength)
+    static void Lay(Place lay, Stencil what, in SKMatrix place, float strength)
     {
         if (what.Width > 2) lay(what, place.PreConcat(SKMatrix.CreateTranslation(-what.Pivot.X, -what.Pivot.Y)), strength);
     }
 
-    private Piece Find(in Placed part, bool back, Mood mood, Eyes eyes)
+    Piece Find(in Placed part, bool back, Mood mood, Eyes eyes)
     {
         if (part.Part != Part.Prop) return Get(part.Part, back, mood, eyes, part.Turn);
         lock (Shared)
@@ -96,11 +96,11 @@ public sealed class Puppet(IFigure who, float density = 256)
         }
     }
 
-    private Piece MakeProp(Prop prop, bool back) => Shared[(prop, back, density)] = Bake(g => Props.Paint(g, prop, back), 0, 62);
+    Piece MakeProp(Prop prop, bool back) => Shared[(prop, back, density)] = Bake(g => Props.Paint(g, prop, back), 0, 62);
 
-    private static int Nearest(float turn) => ((int)MathF.Round(turn / 45) % Turns + Turns) % Turns;
+    static int Nearest(float turn) => ((int)MathF.Round(turn / 45) % Turns + Turns) % Turns;
 
-    private Piece Get(Part part, bool back, Mood mood, Eyes eyes, float turn)
+    Piece Get(Part part, bool back, Mood mood, Eyes eyes, float turn)
     {
         bool limb = part is Part.Upper or Part.Fore;
         int kind = limb ? Nearest(turn) : part == Part.Face ? (int)mood * 5 + (int)eyes : 0;
@@ -109,7 +109,7 @@ public sealed class Puppet(IFigure who, float density = 256)
     }
 
     // Apart from the search, which must not allocate: it runs thousands of times a frame.
-    private Piece Make(Part part, bool back, Mood mood, Eyes eyes, float lit)
+    Piece Make(Part part, bool back, Mood mood, Eyes eyes, float lit)
     {
         // How far a part reaches from its pivot, in hundredths; this saves painting and searching empty sheets.
         float reach = part switch { Part.Upper or Part.Fore => 24, Part.Foot => 24, Part.Leg => 32, Part.Torso => 74, Part.Face
@@ -118,7 +118,7 @@ public sealed class Puppet(IFigure who, float density = 256)
     }
 
     // Paints a part on a large sheet, cuts it out and makes its edge, a contour wide.
-    private Piece Bake(Action<Pen> paint, float turn, float reach)
+    Piece Bake(Action<Pen> paint, float turn, float reach)
     {
         int size = (int)(reach * 2 * density / 100), middle = size / 2, wide = (int)MathF.Ceiling(Pen.ContourWidth * density) + 1;
         var info = new SKImageInfo(size, size, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
@@ -148,7 +148,7 @@ public sealed class Puppet(IFigure who, float density = 256)
     }
 
     // Ink well inside the part is never seen, and empty pixels cost no time.
-    private static void Hollow(Stencil edge, Stencil image, int wide)
+    static void Hollow(Stencil edge, Stencil image, int wide)
     {
         int w = image.Width;
         Span<uint> painted = image.Pixels, ink = edge.Pixels;
@@ -161,7 +161,7 @@ public sealed class Puppet(IFigure who, float density = 256)
             }
     }
 
-    private static Stencil Cut(ReadOnlySpan<uint> sheet, int stride, SKRectI cut, SKPoint pivot)
+    static Stencil Cut(ReadOnlySpan<uint> sheet, int stride, SKRectI cut, SKPoint pivot)
     {
         var stencil = new Stencil(cut.Width, cut.Height, pivot);
         for (int y = 0; y < cut.Height; y++)
@@ -170,7 +170,7 @@ public sealed class Puppet(IFigure who, float density = 256)
     }
 
     // The part of the sheet that is painted, with one clear pixel around it.
-    private static SKRectI Bounds(ReadOnlySpan<uint> sheet, int size)
+    static SKRectI Bounds(ReadOnlySpan<uint> sheet, int size)
     {
         int l = size, t = size, r = 0, b = 0;
         for (int y = 0; y < size; y++)

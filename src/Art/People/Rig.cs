@@ -94,7 +94,7 @@ public readonly record struct Placed(Part Part, SKMatrix Place, float Turn = 0, 
 public static class Rig
 {
     public const int MostParts = 16;
-    private const float LegLength = 19; // from hip to ankle at rest
+    const float LegLength = 19; // from hip to ankle at rest
 
     /// <summary>Where a point around a figure appears: ahead of it, towards its near side, and up.</summary>
     public static SKPoint Spot(float ahead, float side, float up, bool back)
@@ -164,18 +164,18 @@ public static class Rig
         return n;
     }
 
-    private static Arm Crossed(in Arm a) => a with { Side = -a.Side };
+    static Arm Crossed(in Arm a) => a with { Side = -a.Side };
 
-    private static bool Ahead(in Arm a) => a.Grip > 0.5f || a.Turn + a.Bend * 0.4f > 38;
+    static bool Ahead(in Arm a) => a.Grip > 0.5f || a.Turn + a.Bend * 0.4f > 38;
 
-    private static void Put(Span<Placed> arm, Span<Placed> parts, ref int n, bool over = false)
+    static void Put(Span<Placed> arm, Span<Placed> parts, ref int n, bool over = false)
     {
         parts[n++] = arm[1] with { Over = over };
         parts[n++] = arm[0] with { Over = over };
     }
 
     // Things held in one hand hang from it; a broom runs through both hands.
-    private static void Hold(in Pose p, SKPoint near, SKPoint far, SKMatrix all, bool back, Span<Placed> parts, ref int n)
+    static void Hold(in Pose p, SKPoint near, SKPoint far, SKMatrix all, bool back, Span<Placed> parts, ref int n)
     {
         if (p.Prop == Prop.None) return;
         float turn = p.PropTurn * (back ? -1 : 1);
@@ -186,7 +186,7 @@ public static class Rig
     }
 
     // Both segments of an arm, and where the hand ends up.
-    private static SKPoint Reach(in Build b, in Pose p, in Arm a, bool near, bool back, SKMatrix all, SKMatrix body, Span<Placed> arm)
+    static SKPoint Reach(in Build b, in Pose p, in Arm a, bool near, bool back, SKMatrix all, SKMatrix body, Span<Placed> arm)
     {
         float f = back ? -1 : 1, side = near ? 1 : -1;
         var shoulder = all.Invert().PreConcat(body).MapPoint(side * b.ShoulderX, -b.Shoulder);
@@ -213,10 +213,10 @@ public static class Rig
         return Along(elbow, fore, b.Fore * stretch);
     }
 
-    private static float Degrees(float cosine) => MathF.Acos(Math.Clamp(cosine, -1, 1)) * 180 / MathF.PI;
-    private static float Wrap(float a) => MathF.IEEERemainder(a, 360);
+    static float Degrees(float cosine) => MathF.Acos(Math.Clamp(cosine, -1, 1)) * 180 / MathF.PI;
+    static float Wrap(float a) => MathF.IEEERemainder(a, 360);
 
-    private static SKPoint Along(SKPoint from, float turn, float length)
+    static SKPoint Along(SKPoint from, float turn, float length)
     {
         float a = turn * MathF.PI / 180;
         return new(from.X - MathF.Sin(a) * length, from.Y + MathF.Cos(a) * length);
@@ -243,7 +243,7 @@ public static class Rig
         Hand(g, who, ref held);
     }
 
-    private static void Hand(Pen g, IFigure who, ref Action? held)
+    static void Hand(Pen g, IFigure who, ref Action? held)
     {
         if (held != null) g.At(0, 0, held, who.Build.Size);
         held = null;

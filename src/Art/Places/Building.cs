@@ -15,10 +15,10 @@ public static class Building
 {
     public const float WallHeight = 1.75f, Thick = 0.22f;
 
-    private sealed record Coat(SKColor Plaster, SKColor Panel, SKColor Line, SKColor Trim, SKColor Accent, SKColor TileA, SKColor TileB,
+    sealed record Coat(SKColor Plaster, SKColor Panel, SKColor Line, SKColor Trim, SKColor Accent, SKColor TileA, SKColor TileB,
         SKColor Joint);
 
-    private static readonly Coat[] Coats =
+    static readonly Coat[] Coats =
     [
         new(Hex("FFF0D6"), Hex("E9BE87"), Hex("D2A068"), Hex("FFF9EC"), Hex("FF8A6E"), Hex("FCEBD2"), Hex("F8E2C3"), Hex("EFD3AE")),
         new(Hex("FFF3E0"), Hex("9ADFCB"), Hex("7CCBB5"), White, Mint, Palette.TileA, Palette.TileB, Hex("F1D7B4")),
@@ -27,7 +27,7 @@ public static class Building
         new(Hex("FFF6E4"), Hex("B9A0DC"), Hex("A187CB"), Hex("FFE9B0"), Grape, Hex("FFFAF0"), Hex("FBF2E4"), Hex("EAD9BC")),
     ];
 
-    private static Coat Of(int market) => Coats[Math.Clamp(market, 1, 5) - 1];
+    static Coat Of(int market) => Coats[Math.Clamp(market, 1, 5) - 1];
 
     // ---- Floor ----
 
@@ -67,14 +67,14 @@ public static class Building
         Edge(g, market, w, d);
     }
 
-    private static void Planks(Pen g, int x, int y, SKColor c)
+    static void Planks(Pen g, int x, int y, SKColor c)
     {
         for (int i = 0; i < 3; i++)
             Surroundings.Ground(g, x + 0.006f, y + i / 3f + 0.012f, 0.988f, 0.31f, c.Tone((x * 3 + y * 5 + i * 7) % 4 * 0.022f - 0.03f));
     }
 
     // A calm frame along the walls, and the light that the windows throw on the floor.
-    private static void Edge(Pen g, int market, int w, int d)
+    static void Edge(Pen g, int market, int w, int d)
     {
         for (float x = 1.1f; x < w - 1.5f; x += 3.3f)
         {
@@ -110,7 +110,7 @@ public static class Building
     }
 
     /// <summary>Cuts a wall along x or y into pictures of a few cells: long ones would fill the memory with what nobody sees.</summary>
-    private static void Strips(Stage s, float x, float y, float length, bool along, Action<Pen> draw)
+    static void Strips(Stage s, float x, float y, float length, bool along, Action<Pen> draw)
     {
         const float Strip = 3, Overlap = 0.01f;
         for (float from = 0; from < length; from += Strip)
@@ -132,7 +132,7 @@ public static class Building
         }
     }
 
-    private static void Inside(Pen g, int market, Coat c, float length, float tone, Season season, (Opening Kind, float At)[] parts)
+    static void Inside(Pen g, int market, Coat c, float length, float tone, Season season, (Opening Kind, float At)[] parts)
     {
         const float h = WallHeight;
         g.Bar(0, 0, length, h, 0, c.Plaster.Tone(tone));
@@ -155,7 +155,7 @@ public static class Building
     }
 
     // The lower third of the wall and the trims; here each level shows its material.
-    private static void Panelling(Pen g, int market, Coat c, float length, float tone)
+    static void Panelling(Pen g, int market, Coat c, float length, float tone)
     {
         const float h = WallHeight;
         g.Bar(0, h - 0.62f, length, 0.62f, 0, c.Panel.Tone(tone));
@@ -192,7 +192,7 @@ public static class Building
             for (float x = 0.02f; x < length; x += 1.74f) g.Bar(x, 0, 0.11f, h - 0.1f, 0, Wood.Tone(tone + 0.12f));
     }
 
-    private static void Flags(Pen g, int market, Coat c, float length, float tone)
+    static void Flags(Pen g, int market, Coat c, float length, float tone)
     {
         SKColor[] colors = market == 5 ? [c.Panel, Hex("F4CF74")] : market == 3 ? [Coral, White, Sun, White]
             : [Coral, Sun, Mint, Sky, Pink];
@@ -206,7 +206,7 @@ public static class Building
         }
     }
 
-    private static void Window(Pen g, int market, Coat c, float at, float tone, Season season)
+    static void Window(Pen g, int market, Coat c, float at, float tone, Season season)
     {
         float w = market >= 4 ? 1.5f : 1.24f, x = at - w / 2, top = market >= 4 ? 0.27f : 0.34f, high = market >= 4 ? 0.8f : 0.72f,
             r = market == 5 ? 0.3f : 0.08f;
@@ -235,7 +235,7 @@ public static class Building
         }
     }
 
-    private static void Door(Pen g, int market, Coat c, float at, float tone)
+    static void Door(Pen g, int market, Coat c, float at, float tone)
     {
         const float h = WallHeight;
         float x = at - 0.52f;
@@ -251,7 +251,7 @@ public static class Building
         }
     }
 
-    private static void Poster(Pen g, int market, Coat coat, float at, float tone, int i)
+    static void Poster(Pen g, int market, Coat coat, float at, float tone, int i)
     {
         float x = at - 0.38f, y = 0.36f;
         var c = new[] { Coral, Sun, Sky, Grape }[(i + market) % 4];
@@ -263,7 +263,7 @@ public static class Building
         g.At(x + 0.38f, y + 0.57f, () => Products.Draw(g, art), 0.0175f);
     }
 
-    private static void Clock(Pen g, Coat c, float at, float tone)
+    static void Clock(Pen g, Coat c, float at, float tone)
     {
         g.Dot(at + 0.02f, 0.72f, 0.3f, Ink.A(0.1f));
         g.Dot(at, 0.7f, 0.3f, c.Accent.Tone(tone)); g.Dot(at, 0.7f, 0.235f, White.Tone(tone));
@@ -273,7 +273,7 @@ public static class Building
     }
 
     // A narrow board with jars and pots; it fills long walls without calling for attention.
-    private static void Board(Pen g, Coat c, float at, float tone, int i)
+    static void Board(Pen g, Coat c, float at, float tone, int i)
     {
         string[] set = i % 2 == 0 ? ["jam", "honey", "cactus"] : ["rose", "jam", "nuts"];
         for (int k = 0; k < 3; k++) g.At(at - 0.36f + k * 0.36f, 0.93f, () => Products.Draw(g, set[k]), 0.0135f);
@@ -295,7 +295,7 @@ public static class Building
     }
 
     // The post that closes the gap where the two sides meet.
-    private static void Corner(Pen g, int market, Season season)
+    static void Corner(Pen g, int market, Season season)
     {
         var c = market switch { 1 => White, 3 => Hex("EE9C80"), 4 => Hex("A9D3EE"), 5 => Hex("FFF6E8"), _ => Hex("E9D3BE") };
         Iso.Box(g, 0, 0, 0.24f, 0.24f, 0, 0.36f, c, 0.05f);
@@ -307,7 +307,7 @@ public static class Building
             g.Ball(p.X + 0.07f, p.Y - 0.12f, 0.045f, Sun); }
     }
 
-    private static void Rail(Pen g, int market, Season season, bool turned)
+    static void Rail(Pen g, int market, Season season, bool turned)
     {
         var s = new Spot(g, turned);
         var leaf = Seasons.Of(season).Bush;
@@ -366,7 +366,7 @@ public static class Building
         }
     }
 
-    private static void Post(Pen g, int market, Season season)
+    static void Post(Pen g, int market, Season season)
     {
         var c = market switch { 1 => Wood, 2 => Teal, 3 => Coral, 4 => Hex("7DA6D8"), _ => Hex("FFF3DC") };
         Iso.Tube(g, 0, 0, 0.1f, 0, 0.12f, market == 5 ? Hex("F2C766") : c.Tone(-0.2f));
@@ -393,9 +393,9 @@ public static class Building
     public static float SignWidth(string name) => Math.Clamp(Letters(name) + SignEnds, 2.6f, LongestSign);
 
     /// <summary>Longer names are written smaller: no wall has room for more.</summary>
-    private const float LongestSign = 5.2f, SignEnds = 1.35f, LetterSize = 0.5f;
+    const float LongestSign = 5.2f, SignEnds = 1.35f, LetterSize = 0.5f;
 
-    private static float Letters(string name) => Lettering.Width(name, LetterSize * 100, "Black") / 100;
+    static float Letters(string name) => Lettering.Width(name, LetterSize * 100, "Black") / 100;
 
     /// <summary>The sign on top of the far right wall. It carries whatever name the player gives the market.</summary>
     public static void Sign(Stage s, int w, float y, string name)
@@ -407,7 +407,7 @@ public static class Building
         Streets.Perch(s, w + 0.06f, y + 0.3f, WallHeight + 0.8f);
     }
 
-    private static void Board(Pen g, int market, string name, float w, Season season)
+    static void Board(Pen g, int market, string name, float w, Season season)
     {
         var (rim, field, text) = market switch
         {

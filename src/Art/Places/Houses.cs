@@ -12,9 +12,9 @@ public enum HouseKind { Cottage, Town, City }
 /// </summary>
 public static class Houses
 {
-    private static readonly SKColor[] Walls = [Hex("FFEBD0"), Hex("FBD5C4"), Hex("D9EBD6"), Hex("D3E5F5"), Hex("E9DDF3"), Hex("FCE6A8"),
+    static readonly SKColor[] Walls = [Hex("FFEBD0"), Hex("FBD5C4"), Hex("D9EBD6"), Hex("D3E5F5"), Hex("E9DDF3"), Hex("FCE6A8"),
         Hex("F7F1EA")];
-    private static readonly SKColor[] Roofs = [Hex("EE7F66"), Hex("D96F73"), Hex("8E7CC0"), Hex("E59A55"), Hex("5FA9A5")];
+    static readonly SKColor[] Roofs = [Hex("EE7F66"), Hex("D96F73"), Hex("8E7CC0"), Hex("E59A55"), Hex("5FA9A5")];
 
     public static void Add(Stage s, HouseKind kind, float x, float y, float w, float d, int floors, int seed, string? shop = null)
     {
@@ -29,13 +29,13 @@ public static class Houses
     }
 
     // Most houses in town keep their tiled roofs; the city builds flat.
-    private static bool Pitched(HouseKind kind, int seed) => kind == HouseKind.Cottage || kind == HouseKind.Town && seed % 3 != 0;
+    static bool Pitched(HouseKind kind, int seed) => kind == HouseKind.Cottage || kind == HouseKind.Town && seed % 3 != 0;
 
-    private static float Floor(HouseKind kind) => kind == HouseKind.City ? 1.0f : 1.1f;
+    static float Floor(HouseKind kind) => kind == HouseKind.City ? 1.0f : 1.1f;
 
-    private static float Height(HouseKind kind, int floors) => floors * Floor(kind) + 0.25f;
+    static float Height(HouseKind kind, int floors) => floors * Floor(kind) + 0.25f;
 
-    private static void Draw(Pen g, HouseKind kind, float w, float d, int floors, int seed, Season season, string? shop)
+    static void Draw(Pen g, HouseKind kind, float w, float d, int floors, int seed, Season season, string? shop)
     {
         var wall = Walls[seed % Walls.Length];
         var roof = Roofs[(seed * 3 + 1) % Roofs.Length];
@@ -47,7 +47,7 @@ public static class Houses
         if (Pitched(kind, seed)) Gable(g, w, d, h, roof, wall, season, seed); else Flat(g, w, d, h, roof, wall, season, seed, kind);
     }
 
-    private static void Facade(Pen g, HouseKind kind, float length, float h, int floors, SKColor wall, SKColor accent, float tone,
+    static void Facade(Pen g, HouseKind kind, float length, float h, int floors, SKColor wall, SKColor accent, float tone,
         int seed, Season season, string? shop)
     {
         float floor = Floor(kind);
@@ -73,7 +73,7 @@ public static class Houses
         g.Bar(0, h - 0.1f, length, 0.1f, 0, wall.Tone(tone - 0.16f));
     }
 
-    private static void Window(Pen g, HouseKind kind, float x, float y, SKColor accent, float tone, int i, Season season)
+    static void Window(Pen g, HouseKind kind, float x, float y, SKColor accent, float tone, int i, Season season)
     {
         float w = kind == HouseKind.City ? 0.52f : 0.44f, h = kind == HouseKind.City ? 0.58f : 0.5f;
         g.Bar(x - w / 2 - 0.05f, y - 0.04f, w + 0.1f, h + 0.1f, 0.04f, White.Tone(tone));
@@ -98,7 +98,7 @@ public static class Houses
         }
     }
 
-    private static void Band(Pen g, float length, float y, SKColor accent, float tone)
+    static void Band(Pen g, float length, float y, SKColor accent, float tone)
     {
         g.Bar(0.16f, y, length - 0.32f, 0.58f, 0.05f, White.Tone(tone));
         using var b = new SKPathBuilder();
@@ -114,7 +114,7 @@ public static class Houses
         g.Bar(0.16f, y + 0.6f, length - 0.32f, 0.07f, 0.03f, accent.Tone(tone + 0.25f));
     }
 
-    private static void Balcony(Pen g, float x, float y, SKColor accent, float tone, Season season)
+    static void Balcony(Pen g, float x, float y, SKColor accent, float tone, Season season)
     {
         var c = Seasons.Of(season);
         for (int i = 0; i < 4; i++) g.Dot(x - 0.24f + i * 0.16f, y + 0.02f, 0.09f, 0.08f, c.Bush.Tone(tone + i % 2 * 0.08f));
@@ -126,7 +126,7 @@ public static class Houses
         g.Bar(x - 0.4f, y + 0.03f, 0.8f, 0.05f, 0.02f, White.Tone(tone));
     }
 
-    private static void Door(Pen g, float x, float h, SKColor accent, float tone)
+    static void Door(Pen g, float x, float h, SKColor accent, float tone)
     {
         g.Bar(x - 0.31f, h - 1.0f, 0.62f, 1.0f, 0.08f, White.Tone(tone));
         g.Bar(x - 0.25f, h - 0.94f, 0.5f, 0.94f, 0.06f, accent.Tone(tone - 0.06f));
@@ -134,7 +134,7 @@ public static class Houses
     }
 
     // A shop on the ground floor: a wide window with goods under a striped awning.
-    private static void Shop(Pen g, float length, float top, SKColor accent, float tone, string art)
+    static void Shop(Pen g, float length, float top, SKColor accent, float tone, string art)
     {
         float y = top + 0.34f, h = 0.62f;
         g.Bar(0.12f, y, length - 0.24f, h, 0.05f, White.Tone(tone));
@@ -155,7 +155,7 @@ public static class Houses
     }
 
     // A tiled roof with its ridge along the longer side; both slopes can be seen from above.
-    private static void Gable(Pen g, float w, float d, float h, SKColor roof, SKColor wall, Season season, int seed)
+    static void Gable(Pen g, float w, float d, float h, SKColor roof, SKColor wall, Season season, int seed)
     {
         bool alongY = d >= w;
         var s = new Spot(g, !alongY); // a across the ridge, b along it
@@ -190,7 +190,7 @@ public static class Houses
             : White, 0.03f);
     }
 
-    private static void Flat(Pen g, float w, float d, float h, SKColor roof, SKColor wall, Season season, int seed, HouseKind kind)
+    static void Flat(Pen g, float w, float d, float h, SKColor roof, SKColor wall, Season season, int seed, HouseKind kind)
     {
         var top = season == Season.Winter ? Seasons.SnowWhite : kind == HouseKind.City && seed % 2 == 0 ? Hex("A9D98A") : Hex("E9DFE4");
         Iso.Box(g, -0.06f, -0.06f, w + 0.12f, d + 0.12f, h, h + 0.18f, wall.Tone(-0.06f), 0.03f, White);

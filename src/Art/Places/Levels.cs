@@ -23,7 +23,7 @@ public static class Levels
     public static readonly (int W, int D)[] Sizes = [(7, 7), (9, 9), (15, 12), (16, 12), (17, 18)];
 
     // Ends of the pavements, out of sight, where people appear and leave.
-    private static readonly (float X, float Y)[][] Ways =
+    static readonly (float X, float Y)[][] Ways =
     [
         [(-1.5f, -13f), (-1.5f, 25f)],
         [(-2f, -15f), (-2f, 30f), (18f, -1.5f)],
@@ -63,12 +63,12 @@ public static class Levels
 
     // ---- Structures ----
 
-    private sealed record Site((float X, float Y) Parking, (float X, float Y) Supplier, (float X, float Y) Compactor,
+    sealed record Site((float X, float Y) Parking, (float X, float Y) Supplier, (float X, float Y) Compactor,
         (float X, float Y) StaffRoom, (float X, float Y) Advertisement, (float X, float Y) Terminal, (float X, float Y) Quiz,
         (float X, float Y) Billboard, (float X, float Y) Carts);
 
     // The cells of the structures in the markets 2 to 5. Level 2 has neither compactor nor quiz sign yet.
-    private static readonly Site[] Sites =
+    static readonly Site[] Sites =
     [
         new((-3, -1), (3, 11), (6, 14), (-2, 5), (4, 9), (2, 9), (9, 4), (8, 0), (2, -1)),
         new((-4, -1), (1, 13), (6, 14), (8, -1), (8, 12), (0, 12), (15, 2), (13, 0), (-2, 0)),
@@ -76,11 +76,11 @@ public static class Levels
         new((20, 0), (20, 14), (21, 17), (-4, 11), (9, 18), (17, 8), (17, 12), (16, 0), (20, 8)),
     ];
 
-    private static readonly (string Wanted, string Ordered)[] Offers =
+    static readonly (string Wanted, string Ordered)[] Offers =
         [("banana", "apple"), ("tulips", "cheese"), ("icecream", "pizza"), ("donut", "grapes")];
 
     /// <summary>Puts every structure of a market at its cell, as far as it has been built.</summary>
-    private static void Serve(Stage s, Services built)
+    static void Serve(Stage s, Services built)
     {
         int market = s.Market;
         var c = Sites[market - 2];
@@ -120,7 +120,7 @@ public static class Levels
     }
 
     // Something at a far wall: on the left one it looks to the lower right, on the right one to the lower left.
-    private static void Hang(Stage s, string name, (float X, float Y) cell, bool left, float deep, Action<Pen> draw)
+    static void Hang(Stage s, string name, (float X, float Y) cell, bool left, float deep, Action<Pen> draw)
     {
         var wall = left ? Iso.P(0, deep) : Iso.P(deep, 0);
         s.Put(name, left ? cell.X : cell.X - deep, left ? cell.Y - deep : cell.Y, left ? 1 : deep, left ? deep : 1, 1.8f,
@@ -129,7 +129,7 @@ public static class Levels
 
     // ---- 1: a corner shop at a village street ----
 
-    private static void Village(Stage s, string name)
+    static void Village(Stage s, string name)
     {
         const int w = 7, d = 7;
         Surroundings.Road(s, -5.6f, -14, 2.6f, 40, true);
@@ -178,7 +178,7 @@ public static class Levels
     }
 
     // Rows of vegetables behind the shop.
-    private static void Patch(Stage s, float x, float y)
+    static void Patch(Stage s, float x, float y)
     {
         s.Paved.Add(SKRect.Create(x, y, 3.6f, 2.6f));
         s.Ground(g =>
@@ -199,7 +199,7 @@ public static class Levels
             }
     }
 
-    private static void Well(Stage s, float x, float y) => s.Stand("well", x, y, 0.5f, 1.5f, g =>
+    static void Well(Stage s, float x, float y) => s.Stand("well", x, y, 0.5f, 1.5f, g =>
     {
         Iso.Tube(g, 0, 0, 0.46f, 0, 0.34f, Hex("D9CFDD"), Hex("7FB4D8"));
         foreach (float px in new[] { -0.4f, 0.4f }) g.Line(WoodDark, 0.07f, px, -0.24f, px, -0.98f);
@@ -211,7 +211,7 @@ public static class Levels
     }, 0.3f);
 
     // A stand of the weekly market under its own awning.
-    private static void Stall(Stage s, float x, float y, Goods group, string product)
+    static void Stall(Stage s, float x, float y, Goods group, string product)
     {
         s.Put("stall", x, y, 1.1f, 1.4f, 1.5f, g =>
         {
@@ -223,7 +223,7 @@ public static class Levels
         }, 0.2f);
     }
 
-    private static void Fence(Stage s, float x, float y, int cells, bool turned)
+    static void Fence(Stage s, float x, float y, int cells, bool turned)
     {
         for (int i = 0; i < cells; i++)
             s.Put("fence", turned ? x + i : x, turned ? y : y + i, turned ? 1 : 0.12f, turned ? 0.12f : 1, 0.45f, g =>
@@ -237,7 +237,7 @@ public static class Levels
 
     // ---- 2: a neighbourhood market with car park ----
 
-    private static void Neighbourhood(Stage s, Services built, string name)
+    static void Neighbourhood(Stage s, Services built, string name)
     {
         const int w = 9, d = 9;
         Surroundings.Road(s, -7.6f, -16, 4, 48);
@@ -283,7 +283,7 @@ public static class Levels
 
     // ---- 3: a town market with service yard ----
 
-    private static void Town(Stage s, Services built, string name)
+    static void Town(Stage s, Services built, string name)
     {
         const int w = 15, d = 12;
         Surroundings.Road(s, -24, -7.6f, 60, 4);
@@ -347,7 +347,7 @@ public static class Levels
 
     // ---- 4: a modern market at a busy crossing ----
 
-    private static void Crossing(Stage s, Services built, string name)
+    static void Crossing(Stage s, Services built, string name)
     {
         const int w = 16, d = 12;
         Surroundings.Pave(s, -30, -3.4f, 66, 3.4f);
@@ -426,7 +426,7 @@ public static class Levels
 
     // ---- 5: the flagship store in the city, with park and pond ----
 
-    private static void Flagship(Stage s, Services built, string name)
+    static void Flagship(Stage s, Services built, string name)
     {
         const int w = 17, d = 18;
         Surroundings.Pave(s, -30, -3.6f, 70, 3.6f, Paving.Plaza);

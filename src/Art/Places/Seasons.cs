@@ -17,7 +17,7 @@ public static class Seasons
 {
     public static readonly SKColor SnowWhite = Hex("F7FAFF"), SnowShade = Hex("D3DFF3");
 
-    private static readonly Climate[] All =
+    static readonly Climate[] All =
     [
         new(Palette.Grass, GrassDeep, Hex("BCE584"), [Hex("7CC95A"), Hex("5DBB6A"), Hex("8DCB52")], Hex("4DB07A"), Hex("6CC163"),
             [Pink, White, Sun, Coral]),

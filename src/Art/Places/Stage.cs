@@ -33,10 +33,10 @@ public sealed record Thing(string Name, float X, float Y, float W, float D, floa
 /// </summary>
 public sealed class Stage(int market = 2, Season season = Season.Summer, bool evening = false)
 {
-    private readonly List<Action<Pen>> grounds = [];
-    private readonly List<(float X, float Y, float Z, float R, SKColor Color)> lights = [];
+    readonly List<Action<Pen>> grounds = [];
+    readonly List<(float X, float Y, float Z, float R, SKColor Color)> lights = [];
 
-    private readonly List<(SKRect Floor, float High)> rooms = [];
+    readonly List<(SKRect Floor, float High)> rooms = [];
 
     public readonly List<Thing> Things = [];
 
@@ -127,7 +127,7 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
 
     public void GroundOnly(Pen g) { foreach (var draw in grounds) draw(g); }
 
-    private void World(Pen g)
+    void World(Pen g)
     {
         GroundOnly(g);
         var view = g.Canvas.LocalClipBounds;
@@ -144,7 +144,7 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
         if (t.Contour) g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => t.Draw(g), t.Room); else t.Draw(g);
     });
 
-    private static void At(Pen g, Thing t, Action draw) { var p = Iso.P(t.X, t.Y); g.At(p.X, p.Y, draw); }
+    static void At(Pen g, Thing t, Action draw) { var p = Iso.P(t.X, t.Y); g.At(p.X, p.Y, draw); }
 
     /// <summary>
     /// Orders things from back to front by comparing their footprints in pairs. Long things (walls, lorries) beside small
@@ -175,10 +175,10 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
         return result;
     }
 
-    private static bool Beyond(Thing a, Thing b) => a.X >= b.X + b.W - 0.02f || a.Y >= b.Y + b.D - 0.02f;
+    static bool Beyond(Thing a, Thing b) => a.X >= b.X + b.W - 0.02f || a.Y >= b.Y + b.D - 0.02f;
 
     // Evening lays a violet veil over everything. Lamps tear soft holes into it, so that lit things keep their day colours.
-    private void Dusk(Pen g, SKRect view)
+    void Dusk(Pen g, SKRect view)
     {
         Veil(g, view, SKBlendMode.Multiply, Hex("8387D6"), c => c.Mix(White, 0.45f));
         Veil(g, view, SKBlendMode.Screen, Hex("1D1650"), _ => SKColors.Black);
@@ -191,7 +191,7 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
     }
 
     // Whether a house stands between a light and the camera: a line towards the camera moves by (-1, -1, 0.99).
-    private bool Hidden(float x, float y, float z) => Things.Any(t =>
+    bool Hidden(float x, float y, float z) => Things.Any(t =>
     {
         if (t.Name != "house") return false;
         float from = MathF.Max(0.1f, MathF.Max(x - t.X - t.W, y - t.Y - t.D));
@@ -200,7 +200,7 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
     });
 
     // One layer of evening; light tells what a lamp's colour becomes in it, so that nothing is changed there.
-    private void Veil(Pen g, SKRect view, SKBlendMode mode, SKColor dark, Func<SKColor, SKColor> light)
+    void Veil(Pen g, SKRect view, SKBlendMode mode, SKColor dark, Func<SKColor, SKColor> light)
     {
         using var paint = new SKPaint { BlendMode = mode };
         g.Canvas.SaveLayer(view, paint);

@@ -10,10 +10,10 @@ namespace Art;
 /// </summary>
 public static class Streets
 {
-    private static SKColor Metal(int market) => market switch { 1 => Hex("7C6A8E"), 3 => Hex("8A5F86"), 4 => Hex("6F9CCB"), 5 =>
+    static SKColor Metal(int market) => market switch { 1 => Hex("7C6A8E"), 3 => Hex("8A5F86"), 4 => Hex("6F9CCB"), 5 =>
         Hex("5F5596"), _ => Slate };
 
-    private static SKColor Accent(int market) => market switch { 1 => Hex("58B7A8"), 3 => Coral, 4 => Sky, 5 => Hex("F2C766"), _ => Mint };
+    static SKColor Accent(int market) => market switch { 1 => Hex("58B7A8"), 3 => Coral, 4 => Sky, 5 => Hex("F2C766"), _ => Mint };
 
     // ---- Placing ----
 
@@ -157,7 +157,7 @@ public static class Streets
         s.Box(0.02f, at, 0.2f, 0.2f, 0.42f, 0.56f, WoodLight, 0.03f, Wood.Tone(-0.3f));
     }
 
-    private static void Ring(Pen g, float x, float y, float r, SKColor c, float width)
+    static void Ring(Pen g, float x, float y, float r, SKColor c, float width)
     {
         using var b = new SKPathBuilder();
         b.AddCircle(x, y, r);
@@ -350,7 +350,7 @@ public static class Streets
         s.Stand("duck", dx + 1.02f, dy + 0.36f, 0.1f, 0.3f, g => Duck(g, true), 0.2f, 0);
     }
 
-    private static void Reed(Pen g, Season season)
+    static void Reed(Pen g, Season season)
     {
         var c = season == Season.Winter ? Hex("C9B98E") : Seasons.Of(season).Bush.Tone(-0.15f);
         g.Stroke("M-0.08 0 C-0.1 -0.24 -0.12 -0.36 -0.2 -0.46 M0 0 C0 -0.3 0.02 -0.44 0.04 -0.62 M0.08 0 C0.1 -0.2 0.14 -0.34 0.22 -0.44",

@@ -20,7 +20,7 @@ public static class Structures
         _ => (Hex("9A7CE4"), Hex("E9B949"), Hex("FFF6E4"))
     };
 
-    private static void Lamps(Pen g, float x, float y, float w, int n)
+    static void Lamps(Pen g, float x, float y, float w, int n)
     {
         for (int i = 0; i < n; i++)
         {
@@ -202,7 +202,7 @@ public static class Structures
         }
     }
 
-    private static void Charger(Stage s, float x, float y) => s.Stand("charger", x, y, 0.1f, 0.6f, g =>
+    static void Charger(Stage s, float x, float y) => s.Stand("charger", x, y, 0.1f, 0.6f, g =>
     {
         g.Block(-0.1f, -0.52f, 0.2f, 0.54f, 0.06f, White); g.Bar(-0.06f, -0.46f, 0.12f, 0.13f, 0.03f, Coat(s.Market).Main);
         g.Fill("M0.01 -0.28 L-0.05 -0.18 L0 -0.18 L-0.02 -0.08 L0.06 -0.2 L0.01 -0.2Z", Leaf);
@@ -426,7 +426,7 @@ public static class Structures
     }
 
     /// <summary>A golden edge along the ovens, and a round sign above them that is seen from everywhere.</summary>
-    private static void Finer(Pen g, Spot s)
+    static void Finer(Pen g, Spot s)
     {
         s.Box(0.98f, 0.02f, 0.1f, 1.96f, 1.04f, 1.12f, Sun, 0.03f);
         var foot = s.P(1.75f, 0.55f, 1.08f);

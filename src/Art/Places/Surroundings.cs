@@ -25,7 +25,7 @@ public static class Surroundings
         s.Ground(g => Pave(g, x, y, w, d, kind, s.Season));
     }
 
-    private static void Pave(Pen g, float x, float y, float w, float d, Paving kind, Season season)
+    static void Pave(Pen g, float x, float y, float w, float d, Paving kind, Season season)
     {
         var c = kind switch { Paving.Cobbles => Hex("E8D8C6"), Paving.Plaza => Hex("F0E6DF"), Paving.Path => Hex("F3DDB6"), Paving.Yard =>
             Hex("DDD6DF"), _ => Palette.Pavement };
@@ -94,7 +94,7 @@ public static class Surroundings
         s.Ground(g => Zebra(g, x, y, w, d, overX, s.Season));
     }
 
-    private static void Zebra(Pen g, float x, float y, float w, float d, bool overX, Season season)
+    static void Zebra(Pen g, float x, float y, float w, float d, bool overX, Season season)
     {
         var ground = season == Season.Winter ? Street.Mix(Seasons.SnowWhite, 0.2f) : Street;
         Ground(g, x, y, w, d, ground);
@@ -203,7 +203,7 @@ public static class Surroundings
         Marks(g, c, [(-0.42f, -1.1f), (-0.1f, -1.55f), (0.2f, -1.2f), (0.4f, -0.9f), (-0.15f, -0.95f)], fruit);
     }, size);
 
-    private static void Marks(Pen g, SKColor c, (float X, float Y)[] places, SKColor? fruit)
+    static void Marks(Pen g, SKColor c, (float X, float Y)[] places, SKColor? fruit)
     {
         foreach (var (x, y) in places)
         {
@@ -213,7 +213,7 @@ public static class Surroundings
         }
     }
 
-    private static void Fir(Pen g, Climate climate)
+    static void Fir(Pen g, Climate climate)
     {
         foreach (var (y, w) in new[] { (-0.35f, 0.62f), (-0.75f, 0.52f), (-1.12f, 0.4f) })
         {

@@ -29,7 +29,7 @@ public static class Vehicles
     public const float Width = 1;
 
     // Mirrors lengths for the back view, so that every kind is described once, nose first.
-    private sealed record Hull(Spot S, float L, bool Back)
+    sealed record Hull(Spot S, float L, bool Back)
     {
         public Pen G => S.G;
 
@@ -65,12 +65,12 @@ public static class Vehicles
 
     // ---- Parts ----
 
-    private static void Wheels(Hull h, float r, params float[] at)
+    static void Wheels(Hull h, float r, params float[] at)
     {
         foreach (float b in at) { var p = h.S.P(0.92f, h.Back ? h.L - b : b, r); h.G.Dot(p.X, p.Y, r * 0.8f, r, Ink); }
     }
 
-    private static void Rims(Hull h, float a, float r, SKColor hub, params float[] at)
+    static void Rims(Hull h, float a, float r, SKColor hub, params float[] at)
     {
         foreach (float b in at)
             h.S.Front(a, (h.Back ? h.L - b : b) - r, 2 * r, 2 * r, () =>
@@ -82,7 +82,7 @@ public static class Vehicles
     }
 
     // Lamps, number plate and bumper at the end that shows.
-    private static void Face(Hull h, float width, float high, float lamp = 0.08f)
+    static void Face(Hull h, float width, float high, float lamp = 0.08f)
     {
         var c = h.Back ? Hex("FF6A6A") : Hex("FFF6CF");
         h.End(0.06f, width, high, () =>
@@ -98,7 +98,7 @@ public static class Vehicles
     }
 
     /// <summary>A glass cabin that narrows towards the roof; all lengths are given from the nose.</summary>
-    private static void Cabin(Hull h, SKColor c, SKColor roof, float b0, float b1, float r0, float r1, float z0, float z1, int panes,
+    static void Cabin(Hull h, SKColor c, SKColor roof, float b0, float b1, float r0, float r1, float z0, float z1, int panes,
         float a0 = 0.12f, float a1 = 0.88f, float inset = 0.1f)
     {
         if (h.Back) (b0, b1, r0, r1) = (h.L - b1, h.L - b0, h.L - r1, h.L - r0);
@@ -111,7 +111,7 @@ public static class Vehicles
         s.G.Fill(lid, roof.Tone(0.28f));
     }
 
-    private static void Pane(Spot s, SKColor c, float tone, int panes, SKPoint a, SKPoint b, SKPoint d, SKPoint e)
+    static void Pane(Spot s, SKColor c, float tone, int panes, SKPoint a, SKPoint b, SKPoint d, SKPoint e)
     {
         using var all = Iso.Poly([a, b, d, e]);
         s.G.Stroke(all, c.Tone(tone), 0.05f);
@@ -133,7 +133,7 @@ public static class Vehicles
 
     // ---- Kinds ----
 
-    private static void Car(Hull h, SKColor c, SKColor accent)
+    static void Car(Hull h, SKColor c, SKColor accent)
     {
         Wheels(h, 0.155f, 0.36f, 1.44f);
         h.Box(0.06f, 0, 0.88f, 1.8f, 0.12f, 0.45f, c, 0.2f);
@@ -147,7 +147,7 @@ public static class Vehicles
         Rims(h, 0.05f, 0.155f, accent, 0.36f, 1.44f);
     }
 
-    private static void Mini(Hull h, SKColor c, SKColor accent)
+    static void Mini(Hull h, SKColor c, SKColor accent)
     {
         Wheels(h, 0.16f, 0.3f, 1.12f);
         h.Box(0.08f, 0, 0.84f, 1.42f, 0.12f, 0.5f, c, 0.26f);
@@ -161,7 +161,7 @@ public static class Vehicles
         Rims(h, 0.07f, 0.16f, accent, 0.3f, 1.12f);
     }
 
-    private static void Limousine(Hull h, SKColor c, SKColor accent)
+    static void Limousine(Hull h, SKColor c, SKColor accent)
     {
         Wheels(h, 0.155f, 0.42f, 2.16f);
         h.Box(0.06f, 0, 0.88f, 2.6f, 0.12f, 0.44f, c, 0.16f);
@@ -175,7 +175,7 @@ public static class Vehicles
         Rims(h, 0.05f, 0.155f, Sun, 0.42f, 2.16f);
     }
 
-    private static void Van(Hull h, SKColor c, SKColor accent)
+    static void Van(Hull h, SKColor c, SKColor accent)
     {
         Wheels(h, 0.17f, 0.42f, 1.76f);
         h.Box(0.05f, 0.02f, 0.9f, 2.16f, 0.14f, 0.6f, c, 0.14f);
@@ -190,7 +190,7 @@ public static class Vehicles
         Rims(h, 0.04f, 0.17f, accent, 0.42f, 1.76f);
     }
 
-    private static void Bus(Hull h, SKColor c, SKColor accent)
+    static void Bus(Hull h, SKColor c, SKColor accent)
     {
         Wheels(h, 0.2f, 0.66f, 3.06f);
         h.Box(0.03f, 0, 0.94f, 3.8f, 0.16f, 1.34f, c, 0.14f, c.Mix(White, 0.35f));
@@ -225,7 +225,7 @@ public static class Vehicles
         Rims(h, 0.02f, 0.2f, accent, 0.66f, 3.06f);
     }
 
-    private static void Truck(Hull h, SKColor c, SKColor accent)
+    static void Truck(Hull h, SKColor c, SKColor accent)
     {
         Wheels(h, 0.2f, 0.44f, 2.35f);
         void Cargo()

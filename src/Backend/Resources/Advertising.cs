@@ -9,10 +9,14 @@ sealed class Advertising : IResource
     {
         api.MapGet("/brochure", (HttpRequest request) => Results.Text(Page(request, "brochure")));
 
-        api.MapGet("/commercialVideos/random", (HttpRequest request) => Enumerable.Range(1, Films).Select(n => new
-        {
-            ThumbnailUrl = "", Title = $"Film {n}", Url = Page(request, "film-" + n),
-        }));
+        api.MapGet("/commercialVideos/random", (HttpRequest request) => Enumerable
+                .Range(1, Films)
+                .Select(n => new
+                {
+                    ThumbnailUrl = "",
+                    Title = $"Film {n}",
+                    Url = Page(request, "film-" + n),
+                }));
 
         api.MapGet("/pages/{name}", (string name) => Results.Text($"Here would be: {name}")).WithMetadata(new Unsigned());
 

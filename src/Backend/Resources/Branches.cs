@@ -6,14 +6,16 @@ namespace Backend;
 sealed record Branch(string Country, string Code, string City, int? Zip, string Street, int Number, double Latitude, double Longitude)
 {
     /// <summary>A number that stays the same for a store, from 0 on.</summary>
-    public int Chance(int below, int salt = 0) => (int)((uint)(Code.Aggregate(17 + salt, static (sum, c) =>
-        sum * 31 + c) * 2654435761u) % (uint)below);
+    public int Chance(int below, int salt = 0) =>
+        (int)((uint)(Code.Aggregate(17 + salt, static (sum, c) => sum * 31 + c) * 2654435761u) % (uint)below);
 }
 
 /// <summary>The chain's stores: where they are, how they stand together on a map, and how their players do this week.</summary>
 sealed class Branches : IResource
 {
-    const int FirstZoom = 3, LastZoom = 18, ShownAround = 6;
+    const int FirstZoom = 3;
+    const int LastZoom = 18;
+    const int ShownAround = 6;
 
     /// <summary>How near markers may stand, as a part of a map's tile.</summary>
     const double Crowded = 0.22;
@@ -22,44 +24,75 @@ sealed class Branches : IResource
     static readonly DateTimeOffset Changed = new(2026, 1, 12, 8, 0, 0, TimeSpan.Zero);
 
     sealed record Point(double X, double Y);
+
     sealed record Member(Point P, string S);
+
     sealed record Group(Point C, Member[] M, Point Tp, int Z);
 
     public void Map(RouteGroupBuilder api, Store store)
     {
-        api.MapGet("/geolocation/list", (string countryCode, HttpContext context) =>
-            Fresh(context, () => Of(countryCode).Select(static b => new
-        {
-            b.City, b.Latitude, b.Longitude, StoreCode = b.Code, StreetAdditional = "", StreetName = b.Street, StreetNumber = b.Number,
-            b.Zip,
-        })));
+        api.MapGet("/geolocation/list", (string countryCode, HttpContext context) => Fresh(context, () => Of(countryCode)
+                    .Select(static b => new
+                    {
+                        b.City,
+                        b.Latitude,
+                        b.Longitude,
+                        StoreCode = b.Code,
+                        StreetAdditional = "",
+                        StreetName = b.Street,
+                        StreetNumber = b.Number,
+                        b.Zip,
+                    })));
 
         api.MapGet("/geolocation/groups", (string countryCode, HttpContext context) => Fresh(context, () =>
-        {
-            var all = Of(countryCode).ToList();
-            return Enumerable.Range(FirstZoom, LastZoom - FirstZoom + 1).SelectMany(zoom => GroupsOf(all, zoom));
-        }));
+            {
+                var all = Of(countryCode).ToList();
+                return Enumerable.Range(FirstZoom, LastZoom - FirstZoom + 1).SelectMany(zoom => GroupsOf(all, zoom));
+            }));
 
         api.MapGet("/varobranches/highscore", (string varoBranchCode) =>
         {
-            if (MadeUpBranches.All.Find(b => b.Code == varoBranchCode) is not { } self) return Results.NotFound();
-            var ranked = Of(self.Country).OrderByDescending(b => PointsOf(b, store)).Select((b, i) => new
-            {
-                CountryCode = b.Country, Points = PointsOf(b, store), Rank = i + 1, StoreCode = b.Code,
-            }).ToList();
-            int first = Math.Clamp(ranked.FindIndex(r => r.StoreCode == self.Code) - ShownAround, 0,
-                Math.Max(0, ranked.Count - 2 * ShownAround - 1));
+            if (MadeUpBranches.All.Find(b => b.Code == varoBranchCode) is not { } self)
+                return Results.NotFound();
+            var ranked = Of(self.Country)
+                .OrderByDescending(b => PointsOf(b, store))
+                .Select(
+                    (b, i) =>
+                        new
+                        {
+                            CountryCode = b.Country,
+                            Points = PointsOf(b, store),
+                            Rank = i + 1,
+                            StoreCode = b.Code,
+                        }
+                )
+                .ToList();
+            int first = Math.Clamp(
+                ranked.FindIndex(r => r.StoreCode == self.Code) - ShownAround,
+                0,
+                Math.Max(0, ranked.Count - 2 * ShownAround - 1)
+            );
             return Results.Ok(ranked.Skip(first).Take(2 * ShownAround + 1));
         });
 
         api.MapGet("/varobranches/{code}", (string code) => MadeUpBranches.All.Find(b => b.Code == code) is not { } b
-            ? Results.NotFound() : Results.Ok(new
-        {
-            StoreCode = b.Code, b.Longitude, b.Latitude, StreetNumber = b.Number.ToString(CultureInfo.InvariantCulture),
-            StreetName = b.Street,
-            StreetAdditional = "", b.Zip, b.City, OpeningHours = b.Chance(3) == 0 ? "7:00 – 22:00" : "8:00 – 20:00",
-            ThisWeekHighscorePoints = PointsOf(b, store), NumberOfFollowers = b.Chance(180) + Followers(b, store).Count(),
-        }));
+                ? Results.NotFound()
+                : Results.Ok(
+                    new
+                    {
+                        StoreCode = b.Code,
+                        b.Longitude,
+                        b.Latitude,
+                        StreetNumber = b.Number.ToString(CultureInfo.InvariantCulture),
+                        StreetName = b.Street,
+                        StreetAdditional = "",
+                        b.Zip,
+                        b.City,
+                        OpeningHours = b.Chance(3) == 0 ? "7:00 – 22:00" : "8:00 – 20:00",
+                        ThisWeekHighscorePoints = PointsOf(b, store),
+                        NumberOfFollowers = b.Chance(180) + Followers(b, store).Count(),
+                    }
+                ));
     }
 
     static IEnumerable<Branch> Of(string country) =>
@@ -86,8 +119,10 @@ sealed class Branches : IResource
         while (left.Count > 0)
         {
             var first = left[0];
-            var members = left.FindAll(b => Math.Abs(b.Longitude - first.Longitude) < near
-                && Math.Abs(b.Latitude - first.Latitude) < near * Math.Cos(first.Latitude * Math.PI / 180));
+            var members = left.FindAll(b =>
+                Math.Abs(b.Longitude - first.Longitude) < near
+                && Math.Abs(b.Latitude - first.Latitude) < near * Math.Cos(first.Latitude * Math.PI / 180)
+            );
             left.RemoveAll(members.Contains);
             var middle = new Point(members.Average(static b => b.Longitude), members.Average(static b => b.Latitude));
             yield return new(middle, [.. members.Select(static b => new Member(new(b.Longitude, b.Latitude), b.Code))], middle, zoom);

@@ -2,8 +2,18 @@ namespace Backend;
 
 public enum NotificationType
 {
-    QuizAsked = 20, QuizDeclined = 21, QuizFinished = 22, FriendAsked = 30, FriendAccepted = 31, FriendDeclined = 32, TradeOffered = 40,
-    TradeAccepted = 41, TradeDeclined = 42, GiftSent = 43, GiftAccepted = 44, HomeStoreWon = 50,
+    QuizAsked = 20,
+    QuizDeclined = 21,
+    QuizFinished = 22,
+    FriendAsked = 30,
+    FriendAccepted = 31,
+    FriendDeclined = 32,
+    TradeOffered = 40,
+    TradeAccepted = 41,
+    TradeDeclined = 42,
+    GiftSent = 43,
+    GiftAccepted = 44,
+    HomeStoreWon = 50,
 }
 
 /// <summary>What a message tells of; all of it is text.</summary>
@@ -46,16 +56,22 @@ sealed class Notifications : IResource
     {
         var all = store.All<Notification>();
 
-        api.MapGet("/notifications", (string userId) => all.Where(n => n.ForId == userId).Select(n => new
-        {
-            n.Id, n.NotificationType, Sender = store.All<Player>().Find(p => p.ID == n.SenderId)?.ForOthers(), n.Data,
-            n.NotificationHandledType,
-        }));
+        api.MapGet("/notifications", (string userId) => all.Where(n => n.ForId == userId)
+                .Select(n => new
+                {
+                    n.Id,
+                    n.NotificationType,
+                    Sender = store.All<Player>().Find(p => p.ID == n.SenderId)?.ForOthers(),
+                    n.Data,
+                    n.NotificationHandledType,
+                }));
 
         api.MapPut("/notifications", (Answer answer) =>
         {
-            if (all.Find(n => n.Id == answer.NotificationId) is not { } found) return Results.NotFound();
-            if (!int.TryParse(answer.HandledType, out int handled)) return Results.BadRequest();
+            if (all.Find(n => n.Id == answer.NotificationId) is not { } found)
+                return Results.NotFound();
+            if (!int.TryParse(answer.HandledType, out int handled))
+                return Results.BadRequest();
             found.NotificationHandledType = handled;
             return Results.Ok();
         });

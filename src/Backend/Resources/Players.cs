@@ -31,7 +31,8 @@ public sealed record Player
 /// <summary>The players and their ranks.</summary>
 sealed class Players : IResource
 {
-    const int BestShown = 50, ShownAround = 5;
+    const int BestShown = 50;
+    const int ShownAround = 5;
 
     public void Map(RouteGroupBuilder api, Store store)
     {
@@ -44,27 +45,34 @@ sealed class Players : IResource
             return player;
         });
 
-        api.MapGet("/highscore/user/data", (string? id, string? subId) => Found(
-            !string.IsNullOrEmpty(subId) ? players.Find(p => p.SU == subId) : players.Find(p => p.ID == id)?.ForOthers()));
+        api.MapGet("/highscore/user/data", (string? id, string? subId) =>
+            Found(!string.IsNullOrEmpty(subId) ? players.Find(p => p.SU == subId) : players.Find(p => p.ID == id)?.ForOthers())
+        );
 
         foreach (string part in new[] { "data", "points" })
             api.MapPut("/highscore/user/{id}/" + part, (string id, Player player) =>
             {
                 int at = players.FindIndex(p => p.ID == id);
-                if (at < 0) return Results.NotFound();
+                if (at < 0)
+                    return Results.NotFound();
                 player.ID = id;
                 // Only the server knows since when a store has been somebody's home.
-                player.HFC = player.HF == players[at].HF ? players[at].HFC : player.HF == "" ? "" : DateTime.UtcNow.ToString("s");
+                player.HFC =
+                    player.HF == players[at].HF ? players[at].HFC
+                    : player.HF == "" ? ""
+                    : DateTime.UtcNow.ToString("s");
                 players[at] = player;
                 return Results.Ok();
             });
 
         api.MapGet("/highscore/toplist", (int marketStage, string? countryCode) =>
-            Ranked(players.Where(p => p.MS == marketStage && (string.IsNullOrEmpty(countryCode) || p.CC == countryCode))).Take(BestShown));
+            Ranked(players.Where(p => p.MS == marketStage && (string.IsNullOrEmpty(countryCode) || p.CC == countryCode))).Take(BestShown)
+        );
 
         api.MapGet("/highscore/user/{id}", (string id, bool allCountries) =>
         {
-            if (players.Find(p => p.ID == id) is not { } self) return Results.NotFound();
+            if (players.Find(p => p.ID == id) is not { } self)
+                return Results.NotFound();
             var ranked = Ranked(players.Where(p => p.MS == self.MS && (allCountries || p.CC == self.CC))).ToList();
             return Results.Ok(ranked.Skip(ranked.FindIndex(p => p.ID == id) - ShownAround).Take(2 * ShownAround + 1));
         });

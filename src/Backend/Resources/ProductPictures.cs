@@ -8,9 +8,13 @@ sealed class ProductPictures : IResource
 {
     const int Side = 512;
 
-    public void Map(RouteGroupBuilder api, Store store) => api.MapGet("/pictures/{product}.png", (string product) =>
-        Gallery.Find("Textures/UI/ui_icon_product_" + product) is { } drawing ? Results.Bytes(Draw(drawing), "image/png") : Results.NotFound())
-        .WithMetadata(new Unsigned());
+    public void Map(RouteGroupBuilder api, Store store) =>
+        api.MapGet("/pictures/{product}.png", (string product) =>
+                Gallery.Find("Textures/UI/ui_icon_product_" + product) is { } drawing
+                    ? Results.Bytes(Draw(drawing), "image/png")
+                    : Results.NotFound()
+            )
+            .WithMetadata(new Unsigned());
 
     /// <summary>The address of a picture. A product is named by its group and number: g1_3.</summary>
     public static string LinkTo(string product, HttpRequest request) => $"{request.Scheme}://{request.Host}/api/pictures/{product}.png";
@@ -19,6 +23,7 @@ sealed class ProductPictures : IResource
     {
         var (image, _) = drawing.Paint(Side / Math.Max(drawing.Bounds.Width, drawing.Bounds.Height));
         using (image)
-        using (var data = image.Encode(SKEncodedImageFormat.Png, 90)) return data.ToArray();
+        using (var data = image.Encode(SKEncodedImageFormat.Png, 90))
+            return data.ToArray();
     }
 }

@@ -24,7 +24,9 @@ sealed record QuizPlayer(string Id)
 /// <summary>A match between friends, as the game writes it.</summary>
 sealed record QuizMatch(int QuizRequestId, int QuizRequestStatus, string UserId, string OpponentId, int UserPoints, int OpponentPoints)
 {
-    public const int Pending = 0, Declined = 2, Finished = 3;
+    public const int Pending = 0;
+    public const int Declined = 2;
+    public const int Finished = 3;
 
     public int[] Asked { get; init; } = [];
 
@@ -38,13 +40,15 @@ sealed record QuizMatch(int QuizRequestId, int QuizRequestStatus, string UserId,
 /// </summary>
 sealed class Quizzes : IResource
 {
-    const int Length = 4, Worth = 250;
+    const int Length = 4;
+    const int Worth = 250;
 
     sealed record Solved(string UserId, string QuizId);
 
     static readonly Question[] Questions = JsonSerializer.Deserialize<Question[]>(
         File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Questions.json")),
-        new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip })!;
+        new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip }
+    )!;
 
     public void Map(RouteGroupBuilder api, Store store)
     {
@@ -72,7 +76,8 @@ sealed class Quizzes : IResource
 
         api.MapPost("/quiz/versus", (QuizMatch match, HttpRequest request) =>
         {
-            if (!Exists(match.UserId) || !Exists(match.OpponentId)) return Results.NotFound();
+            if (!Exists(match.UserId) || !Exists(match.OpponentId))
+                return Results.NotFound();
             var challenger = Player(match.UserId);
             matches.Add(match = match with { QuizRequestId = matches.Count + 1, Asked = Choose(challenger) });
             return Results.Ok(Write(challenger.Language, match.Asked, request, match.QuizRequestId));
@@ -80,14 +85,26 @@ sealed class Quizzes : IResource
 
         api.MapPut("/quiz/versus", (QuizMatch played) =>
         {
-            int at = matches.FindIndex(m => m.QuizRequestId == played.QuizRequestId && m.UserId == played.UserId && m.OpponentId == played.OpponentId);
-            if (at < 0) return Results.NotFound();
+            int at = matches.FindIndex(m =>
+                m.QuizRequestId == played.QuizRequestId && m.UserId == played.UserId && m.OpponentId == played.OpponentId
+            );
+            if (at < 0)
+                return Results.NotFound();
             var match = matches[at];
             // Each plays once, the challenger first.
             if (match.QuizRequestStatus != QuizMatch.Pending || match.IsOpen != (played.QuizRequestStatus != QuizMatch.Pending))
                 return Results.Conflict();
-            match = match.IsOpen ? match with { QuizRequestStatus = played.QuizRequestStatus, OpponentPoints = played.OpponentPoints }
-                : match with { IsOpen = true, UserPoints = played.UserPoints };
+            match = match.IsOpen
+                ? match with
+                {
+                    QuizRequestStatus = played.QuizRequestStatus,
+                    OpponentPoints = played.OpponentPoints,
+                }
+                : match with
+                {
+                    IsOpen = true,
+                    UserPoints = played.UserPoints,
+                };
             if (store.All<Player>().Find(p => p.ID == match.OpponentId)!.IsMadeUp())
                 match = match with { QuizRequestStatus = QuizMatch.Finished, OpponentPoints = Worth * Random.Shared.Next(Length + 1) };
             matches[at] = match;
@@ -99,7 +116,8 @@ sealed class Quizzes : IResource
 
         QuizPlayer Player(string id)
         {
-            if (players.Find(p => p.Id == id) is { } known) return known;
+            if (players.Find(p => p.Id == id) is { } known)
+                return known;
             players.Add(new(id));
             return players[^1];
         }
@@ -112,13 +130,22 @@ sealed class Quizzes : IResource
                 QuizMatch.Declined => (NotificationType.QuizDeclined, match.UserId, match.OpponentId),
                 _ => (NotificationType.QuizFinished, match.UserId, match.OpponentId),
             };
-            store.Notify(receiver, sender, type, new()
-            {
-                // Everybody reads the same questions in their own language.
-                QuizId = Name(Player(receiver).Language, match.Asked), QuizRequestId = match.QuizRequestId.ToString(),
-                QuizRequestStatus = match.QuizRequestStatus.ToString(), UserId = match.UserId, OpponentId = match.OpponentId,
-                UserPoints = match.UserPoints.ToString(), OpponentPoints = match.OpponentPoints.ToString(),
-            });
+            store.Notify(
+                receiver,
+                sender,
+                type,
+                new()
+                {
+                    // Everybody reads the same questions in their own language.
+                    QuizId = Name(Player(receiver).Language, match.Asked),
+                    QuizRequestId = match.QuizRequestId.ToString(),
+                    QuizRequestStatus = match.QuizRequestStatus.ToString(),
+                    UserId = match.UserId,
+                    OpponentId = match.OpponentId,
+                    UserPoints = match.UserPoints.ToString(),
+                    OpponentPoints = match.OpponentPoints.ToString(),
+                }
+            );
         }
     }
 
@@ -145,19 +172,25 @@ sealed class Quizzes : IResource
         return isKnown ? (parts[0], asked) : (parts[0], []);
     }
 
-    static object Write(string language, int[] asked, HttpRequest request, int match = 0) => new
-    {
-        Id = Name(language, asked), QuizVersusRequestId = match, Questions = asked.Select(number =>
+    static object Write(string language, int[] asked, HttpRequest request, int match = 0) =>
+        new
         {
-            var question = Questions[number];
-            string[] words = question.In(language), answers = words[1..];
-            Random.Shared.Shuffle(answers);
-            return new
+            Id = Name(language, asked),
+            QuizVersusRequestId = match,
+            Questions = asked.Select(number =>
             {
-                Type = question.Picture == null ? "Text" : "Image", Text = words[0],
-                Link = question.Picture == null ? "" : ProductPictures.LinkTo(question.Picture, request),
-                Answers = answers, CorrectAnswer = Array.IndexOf(answers, words[1]) + 1,
-            };
-        }),
-    };
+                var question = Questions[number];
+                string[] words = question.In(language),
+                    answers = words[1..];
+                Random.Shared.Shuffle(answers);
+                return new
+                {
+                    Type = question.Picture == null ? "Text" : "Image",
+                    Text = words[0],
+                    Link = question.Picture == null ? "" : ProductPictures.LinkTo(question.Picture, request),
+                    Answers = answers,
+                    CorrectAnswer = Array.IndexOf(answers, words[1]) + 1,
+                };
+            }),
+        };
 }

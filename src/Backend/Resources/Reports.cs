@@ -21,7 +21,8 @@ sealed class Reports : IResource
             string[] parts = [report.Category, report.Action, report.Label, report.DimensionValue, report.Screen, report.Timing];
             string what = string.Join(' ', parts.Where(static part => part != ""));
             var count = counts.Find(c => c.What == what);
-            if (count == null) counts.Add(count = new(what));
+            if (count == null)
+                counts.Add(count = new(what));
             count.Times++;
             count.Sum += report.Value ?? 0;
         });

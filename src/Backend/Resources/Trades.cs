@@ -9,7 +9,9 @@ sealed record Trade(string TradeId, string GiverId, string ReceiverId, string Go
 /// <summary>Offers of goods. The goods themselves are moved by the two games.</summary>
 sealed class Trades : IResource
 {
-    const int Pending = 0, Accepted = 1, Declined = 2;
+    const int Pending = 0;
+    const int Accepted = 1;
+    const int Declined = 2;
 
     sealed record Answer(string TradeId, string Status);
 
@@ -17,20 +19,26 @@ sealed class Trades : IResource
     {
         api.MapPost("/trade", (Trade offer) =>
         {
-            if (store.All<Player>().Find(p => p.ID == offer.ReceiverId) is not { } receiver) return Results.NotFound();
+            if (store.All<Player>().Find(p => p.ID == offer.ReceiverId) is not { } receiver)
+                return Results.NotFound();
             var trade = offer with { TradeId = Guid.NewGuid().ToString("N"), Status = Pending };
             store.All<Trade>().Add(trade);
-            if (receiver.IsMadeUp()) Close(trade, Accepted);
-            else Tell(trade, trade.ReceiverId, trade.GiverId, trade.IsGift ? NotificationType.GiftSent : NotificationType.TradeOffered);
+            if (receiver.IsMadeUp())
+                Close(trade, Accepted);
+            else
+                Tell(trade, trade.ReceiverId, trade.GiverId, trade.IsGift ? NotificationType.GiftSent : NotificationType.TradeOffered);
             return Results.Text(trade.TradeId);
         });
 
         api.MapPut("/trade", (Answer answer) =>
         {
-            if (store.All<Trade>().Find(t => t.TradeId == answer.TradeId) is not { } trade) return Results.NotFound();
-            if (!int.TryParse(answer.Status, out int status) || status is not (Accepted or Declined)) return Results.BadRequest();
+            if (store.All<Trade>().Find(t => t.TradeId == answer.TradeId) is not { } trade)
+                return Results.NotFound();
+            if (!int.TryParse(answer.Status, out int status) || status is not (Accepted or Declined))
+                return Results.BadRequest();
             // Goods move once.
-            if (trade.Status != Pending) return Results.Conflict();
+            if (trade.Status != Pending)
+                return Results.Conflict();
             Close(trade, status);
             return Results.Ok();
         });
@@ -38,15 +46,32 @@ sealed class Trades : IResource
         void Close(Trade trade, int status)
         {
             trade.Status = status;
-            if (status == Declined && trade.IsGift) return;
-            Tell(trade, trade.GiverId, trade.ReceiverId, status == Declined ? NotificationType.TradeDeclined
-                : trade.IsGift ? NotificationType.GiftAccepted : NotificationType.TradeAccepted);
+            if (status == Declined && trade.IsGift)
+                return;
+            Tell(
+                trade,
+                trade.GiverId,
+                trade.ReceiverId,
+                status == Declined ? NotificationType.TradeDeclined
+                    : trade.IsGift ? NotificationType.GiftAccepted
+                    : NotificationType.TradeAccepted
+            );
         }
 
-        void Tell(Trade trade, string receiverId, string senderId, NotificationType type) => store.Notify(receiverId, senderId, type, new()
-        {
-            TradeId = trade.TradeId, TradeStatus = trade.Status.ToString(), RequesterId = trade.GiverId, ReceiverId = trade.ReceiverId,
-            GoodsGiven = trade.GoodsGiven, GoodsReceived = trade.GoodsReceived,
-        });
+        void Tell(Trade trade, string receiverId, string senderId, NotificationType type) =>
+            store.Notify(
+                receiverId,
+                senderId,
+                type,
+                new()
+                {
+                    TradeId = trade.TradeId,
+                    TradeStatus = trade.Status.ToString(),
+                    RequesterId = trade.GiverId,
+                    ReceiverId = trade.ReceiverId,
+                    GoodsGiven = trade.GoodsGiven,
+                    GoodsReceived = trade.GoodsReceived,
+                }
+            );
     }
 }

@@ -47,14 +47,18 @@ public sealed class PartPose
 
     internal void Apply()
     {
-        if (Object.Alive() is not { } part) return;
+        if (Object.Alive() is not { } part)
+            return;
         // Whoever else moves the part meanwhile is not undone.
-        if (Move != Moved) part.LocalPosition += Move - Moved;
+        if (Move != Moved)
+            part.LocalPosition += Move - Moved;
         Moved = Move;
         part.LocalScale = RestScale * new Vector3(Scale, 1);
         part.LocalRotation = Turn == 0 ? RestRotation : RestRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Turn * MathF.PI / 180);
-        if (part.Get<CanvasGroup>() is { } group) group.Alpha = Alpha;
-        else if (Alpha < 1 && part.Rect != null) part.Add<CanvasGroup>().Alpha = Alpha;
+        if (part.Get<CanvasGroup>() is { } group)
+            group.Alpha = Alpha;
+        else if (Alpha < 1 && part.Rect != null)
+            part.Add<CanvasGroup>().Alpha = Alpha;
     }
 }
 
@@ -67,27 +71,35 @@ public sealed class Posing(SceneObject root)
     {
         get
         {
-            if (parts.TryGetValue(name, out var known) && (known.Object == null || known.Object.IsAlive())) return known;
+            if (parts.TryGetValue(name, out var known) && (known.Object == null || known.Object.IsAlive()))
+                return known;
             var part = name.Length == 0 ? root : root.Find(name);
-            return parts[name] = new() { Object = part, RestScale = part?.LocalScale ?? default,
-                RestRotation = part?.LocalRotation ?? default };
+            return parts[name] = new()
+            {
+                Object = part,
+                RestScale = part?.LocalScale ?? default,
+                RestRotation = part?.LocalRotation ?? default,
+            };
         }
     }
 
     internal void Begin()
     {
-        foreach (var part in parts.Values) part.Reset();
+        foreach (var part in parts.Values)
+            part.Reset();
     }
 
     internal void Apply()
     {
-        foreach (var part in parts.Values) part.Apply();
+        foreach (var part in parts.Values)
+            part.Apply();
     }
 
     /// <summary>Puts everything back to rest and forgets it, as it may be arranged anew until the next clip.</summary>
     internal void End()
     {
-        if (parts.Count == 0) return;
+        if (parts.Count == 0)
+            return;
         Begin();
         Apply();
         parts.Clear();

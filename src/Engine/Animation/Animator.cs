@@ -41,38 +41,50 @@ public sealed class Animator : Component
 
     public void SetTrigger(string name)
     {
-        if (IsActiveAndEnabled && Find(name) is { } clip) Start(clip);
+        if (IsActiveAndEnabled && Find(name) is { } clip)
+            Start(clip);
     }
 
     /// <summary>Begins a clip, also one that plays already.</summary>
     public void Play(string name) => SetTrigger(name);
 
     public void SetFloat(string name, float value) => values[name] = value;
+
     public void SetInt(string name, int value) => values[name] = value;
+
     public void SetBool(string name, bool value) => values[name] = value ? 1 : 0;
+
     public float GetFloat(string name) => values.GetValueOrDefault(name);
+
     public int GetInt(string name) => (int)GetFloat(name);
+
     public bool GetBool(string name) => GetFloat(name) != 0;
 
     AnimationClip? Find(string? name)
     {
         foreach (var clip in Clips)
-            if (clip.Name == name) return clip;
+            if (clip.Name == name)
+                return clip;
         return null;
     }
 
-    AnimationClip? Resting => Choose != null ? Find(Choose(this)) : Clips.Count > 0 && Clips[0].Loops ? Clips[0] : null;
+    AnimationClip? Resting =>
+        Choose != null ? Find(Choose(this))
+        : Clips.Count > 0 && Clips[0].Loops ? Clips[0]
+        : null;
 
     void Start(AnimationClip? clip)
     {
         posing?.End();
         (playing, time, IsIdle) = (clip, 0, false);
-        if (clip != null) Pose(clip);
+        if (clip != null)
+            Pose(clip);
     }
 
     protected internal override void EachFrame()
     {
-        if (playing is null or { Loops: true } && Resting is var resting && resting != playing) Start(resting);
+        if (playing is null or { Loops: true } && Resting is var resting && resting != playing)
+            Start(resting);
         if (playing is not { } clip)
         {
             IsIdle = Choose == null;
@@ -81,14 +93,18 @@ public sealed class Animator : Component
         float before = time;
         time += Host.Clock.FrameDelta;
         foreach (var (at, call) in clip.Events)
-            if (at >= before && at < time) call(Object);
-        if (playing != clip) return;
-        if (time < clip.Seconds) Pose(clip);
+            if (at >= before && at < time)
+                call(Object);
+        if (playing != clip)
+            return;
+        if (time < clip.Seconds)
+            Pose(clip);
         else if (clip.Loops)
         {
             time = clip.Seconds > 0 ? time % clip.Seconds : 0;
             foreach (var (at, call) in clip.Events)
-                if (at < time) call(Object);
+                if (at < time)
+                    call(Object);
             Pose(clip);
         }
         else

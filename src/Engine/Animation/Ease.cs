@@ -25,8 +25,8 @@ public static class Ease
     public static Func<float, float> Named(string name)
     {
         foreach (var (start, make) in Kinds)
-            if (name.StartsWith(start, StringComparison.OrdinalIgnoreCase)
-                && Ins.TryGetValue(name[start.Length..], out var curve)) return make(curve);
+            if (name.StartsWith(start, StringComparison.OrdinalIgnoreCase) && Ins.TryGetValue(name[start.Length..], out var curve))
+                return make(curve);
         return Linear;
     }
 
@@ -40,10 +40,14 @@ public static class Ease
 
     static float BounceOut(float t)
     {
-        const float N = 7.5625f, D = 2.75f;
-        if (t < 1 / D) return N * t * t;
-        if (t < 2 / D) return N * (t -= 1.5f / D) * t + 0.75f;
-        if (t < 2.5f / D) return N * (t -= 2.25f / D) * t + 0.9375f;
+        const float N = 7.5625f,
+            D = 2.75f;
+        if (t < 1 / D)
+            return N * t * t;
+        if (t < 2 / D)
+            return N * (t -= 1.5f / D) * t + 0.75f;
+        if (t < 2.5f / D)
+            return N * (t -= 2.25f / D) * t + 0.9375f;
         return N * (t -= 2.625f / D) * t + 0.984375f;
     }
 }

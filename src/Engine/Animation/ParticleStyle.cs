@@ -6,6 +6,7 @@ namespace Engine;
 public readonly record struct Between(float From, float To)
 {
     public static implicit operator Between(float value) => new(value, value);
+
     public static implicit operator Between((float From, float To) pair) => new(pair.From, pair.To);
 
     public float Pick(Random random) => From == To ? From : float.Lerp(From, To, random.NextSingle());
@@ -70,9 +71,13 @@ public sealed record ParticleStyle
     public bool StaysBehind { get; init; }
 
     /// <summary>The same so many times as large.</summary>
-    public ParticleStyle Scaled(float by) => this with
-    {
-        Size = (Size.From * by, Size.To * by), Speed = (Speed.From * by, Speed.To * by), Pull = Pull * by, Room = Room * by,
+    public ParticleStyle Scaled(float by) =>
+        this with
+        {
+            Size = (Size.From * by, Size.To * by),
+            Speed = (Speed.From * by, Speed.To * by),
+            Pull = Pull * by,
+            Room = Room * by,
             Sway = Sway * by,
-    };
+        };
 }

@@ -22,7 +22,8 @@ public sealed class ParticleSystem : FloorRenderer, IParticleSystem
 
     protected internal override void Activated()
     {
-        if (PlayOnAwake) Particles.Play();
+        if (PlayOnAwake)
+            Particles.Play();
     }
 
     protected internal override void EachFrame()
@@ -30,7 +31,8 @@ public sealed class ParticleSystem : FloorRenderer, IParticleSystem
         if (Particles.Style is { StaysBehind: true })
         {
             var now = Object.Position;
-            if (lastPosition is { } last && last != now) Particles.Shift(-OnPicture(now - last));
+            if (lastPosition is { } last && last != now)
+                Particles.Shift(-OnPicture(now - last));
             lastPosition = now;
         }
         Particles.Advance(Host.Clock.FrameDelta);
@@ -38,25 +40,36 @@ public sealed class ParticleSystem : FloorRenderer, IParticleSystem
 
     protected internal override void Draw(FloorPainter painter)
     {
-        if (Particles.Count == 0 || Particles.Style is not { } style) return;
+        if (Particles.Count == 0 || Particles.Style is not { } style)
+            return;
         var place = painter.FacingAt(Object);
         float scale = place.M11;
         for (int i = 0; i < Particles.Count; i++)
         {
             var p = Particles[i];
-            if (p.Size <= 0 || p.Color.A <= 0.004f
-                || painter.RasterOf(p.Picture, style.Size.To * scale / p.Picture.Size.X) is not { } raster) continue;
+            if (
+                p.Size <= 0
+                || p.Color.A <= 0.004f
+                || painter.RasterOf(p.Picture, style.Size.To * scale / p.Picture.Size.X) is not { } raster
+            )
+                continue;
             var at = Vector2.Transform(p.Position, place);
-            painter.Lay(raster,
-                Matrix3x2.CreateTranslation(-raster.Anchor) * Matrix3x2.CreateScale(p.Size * scale / (p.Picture.Size.X * raster.Density))
-                * Matrix3x2.CreateRotation(-p.Degrees * MathF.PI / 180) * Matrix3x2.CreateTranslation(at), p.Color * Tint);
+            painter.Lay(
+                raster,
+                Matrix3x2.CreateTranslation(-raster.Anchor)
+                    * Matrix3x2.CreateScale(p.Size * scale / (p.Picture.Size.X * raster.Density))
+                    * Matrix3x2.CreateRotation(-p.Degrees * MathF.PI / 180)
+                    * Matrix3x2.CreateTranslation(at),
+                p.Color * Tint
+            );
         }
     }
 
     /// <summary>How a way through the world looks in the plane of the particles: what goes away from the viewer goes up.</summary>
     static Vector2 OnPicture(Vector3 way)
     {
-        const float Aside = 0.70710678f, Rise = 0.70020754f; // Half the square root of 2, and the tangent of 35°.
+        const float Aside = 0.70710678f,
+            Rise = 0.70020754f; // Half the square root of 2, and the tangent of 35°.
         return new((way.X - way.Z) * Aside, way.Y + (way.X + way.Z) * Aside * Rise);
     }
 }
@@ -79,32 +92,37 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
     protected internal override void Activated()
     {
         base.Activated();
-        if (PlayOnAwake) Particles.Play();
+        if (PlayOnAwake)
+            Particles.Play();
     }
 
     protected internal override void EachFrame()
     {
         bool moves = Particles is { Count: > 0, IsPlaying: true } && Host.Clock.FrameDelta > 0;
         Particles.Advance(Host.Clock.FrameDelta);
-        if (moves || Particles.Count != drawn) Host.LookChanged();
+        if (moves || Particles.Count != drawn)
+            Host.LookChanged();
         drawn = Particles.Count;
     }
 
     protected internal override void Draw(UiPainter painter)
     {
-        if (Particles.Count == 0) return;
+        if (Particles.Count == 0)
+            return;
         var place = painter.PlaceOf(Object);
         float scale = MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
         for (int i = 0; i < Particles.Count; i++)
         {
             var p = Particles[i];
             float alpha = p.Color.A * painter.Alpha * Color.A;
-            if (p.Size <= 0 || alpha <= 0.004f) continue;
+            if (p.Size <= 0 || alpha <= 0.004f)
+                continue;
             var at = Vector2.Transform(p.Position, place);
             float width = p.Size * scale;
             // About as large as its particles become.
             float most = (Particles.Style?.Size.To ?? p.Size) * scale;
-            if (Host.Rasters.Get(p.Picture, most / p.Picture.Size.X, rests: false) is not { } raster) continue;
+            if (Host.Rasters.Get(p.Picture, most / p.Picture.Size.X, rests: false) is not { } raster)
+                continue;
             paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));
             paint.ColorFilter = p.Color is { R: 1, G: 1, B: 1 } ? null : Tints.Of(p.Color);
             painter.Target.Save();
@@ -130,6 +148,6 @@ static class Tints
 {
     static readonly System.Collections.Concurrent.ConcurrentDictionary<Color, SKColorFilter> Known = new();
 
-    public static SKColorFilter Of(Color color) => Known.GetOrAdd(color.WithAlpha(1), static c =>
-        SKColorFilter.CreateBlendMode(c.ToSkia(), SKBlendMode.Modulate));
+    public static SKColorFilter Of(Color color) =>
+        Known.GetOrAdd(color.WithAlpha(1), static c => SKColorFilter.CreateBlendMode(c.ToSkia(), SKBlendMode.Modulate));
 }

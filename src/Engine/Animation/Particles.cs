@@ -11,8 +11,14 @@ public sealed class Particles
 {
     struct Live
     {
-        public Vector2 Position, Speed;
-        public float Age, Life, Size, Turn, Spin, Phase;
+        public Vector2 Position;
+        public Vector2 Speed;
+        public float Age;
+        public float Life;
+        public float Size;
+        public float Turn;
+        public float Spin;
+        public float Phase;
         public Color Color;
         public Picture Picture;
     }
@@ -22,7 +28,8 @@ public sealed class Particles
     readonly List<Live> live = [];
     float time;
     float owed;
-    bool isEmitting, isPaused;
+    bool isEmitting;
+    bool isPaused;
 
     public ParticleStyle? Style { get; set; }
     public bool Loop { get; set; }
@@ -43,15 +50,20 @@ public sealed class Particles
             return;
         }
         // Told to play in the moment in which it began by itself: once is enough.
-        if (isEmitting && time == 0) return;
+        if (isEmitting && time == 0)
+            return;
         isPaused = false;
         isEmitting = true;
         (time, owed) = (0, 0);
-        if (Style is not { } style) return;
-        for (int i = 0; i < style.Burst; i++) Emit(style);
-        if (!Prewarm || !Loop) return;
+        if (Style is not { } style)
+            return;
+        for (int i = 0; i < style.Burst; i++)
+            Emit(style);
+        if (!Prewarm || !Loop)
+            return;
         const int Parts = 20;
-        for (int i = 0; i < Parts; i++) Advance((style.Seconds + style.Life.To) / Parts);
+        for (int i = 0; i < Parts; i++)
+            Advance((style.Seconds + style.Life.To) / Parts);
     }
 
     public void Pause() => isPaused = true;
@@ -59,18 +71,21 @@ public sealed class Particles
     public void Stop(bool clear)
     {
         isEmitting = false;
-        if (clear) live.Clear();
+        if (clear)
+            live.Clear();
     }
 
     /// <summary>Moves all that are on their way.</summary>
     public void Shift(Vector2 by)
     {
-        foreach (ref var p in CollectionsMarshal.AsSpan(live)) p.Position += by;
+        foreach (ref var p in CollectionsMarshal.AsSpan(live))
+            p.Position += by;
     }
 
     public void Advance(float seconds)
     {
-        if (isPaused || Style is not { } style || seconds <= 0) return;
+        if (isPaused || Style is not { } style || seconds <= 0)
+            return;
         var all = CollectionsMarshal.AsSpan(live);
         float slower = MathF.Pow(1 - Math.Min(0.999f, style.Drag), seconds);
         for (int i = 0; i < all.Length; i++)
@@ -82,29 +97,40 @@ public sealed class Particles
             p.Turn += p.Spin * seconds;
         }
         live.RemoveAll(static p => p.Age >= p.Life);
-        if (!isEmitting) return;
+        if (!isEmitting)
+            return;
         time += seconds;
         owed += style.Rate * seconds;
-        for (; owed >= 1; owed--) Emit(style);
-        if (time < style.Seconds) return;
+        for (; owed >= 1; owed--)
+            Emit(style);
+        if (time < style.Seconds)
+            return;
         isEmitting = Loop;
         time = 0;
-        for (int i = 0; Loop && i < style.Burst; i++) Emit(style);
+        for (int i = 0; Loop && i < style.Burst; i++)
+            Emit(style);
     }
 
     void Emit(ParticleStyle style)
     {
         var random = Random;
-        if (style.Pictures[random.Next(style.Pictures.Count)] is not { } picture) return;
+        if (style.Pictures[random.Next(style.Pictures.Count)] is not { } picture)
+            return;
         float way = (style.Direction + (random.NextSingle() * 2 - 1) * style.Spread) * MathF.PI / 180;
-        live.Add(new()
-        {
-            Position = style.Room * new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1),
-            Speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * style.Speed.Pick(random),
-            Life = Math.Max(0.01f, style.Life.Pick(random)), Size = style.Size.Pick(random), Spin = style.Spin.Pick(random),
-            Turn = style.Turn.Pick(random), Phase = random.NextSingle() * MathF.Tau,
-            Color = style.Colors[random.Next(style.Colors.Count)], Picture = picture,
-        });
+        live.Add(
+            new()
+            {
+                Position = style.Room * new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1),
+                Speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * style.Speed.Pick(random),
+                Life = Math.Max(0.01f, style.Life.Pick(random)),
+                Size = style.Size.Pick(random),
+                Spin = style.Spin.Pick(random),
+                Turn = style.Turn.Pick(random),
+                Phase = random.NextSingle() * MathF.Tau,
+                Color = style.Colors[random.Next(style.Colors.Count)],
+                Picture = picture,
+            }
+        );
     }
 
     /// <summary>How the n-th particle looks now.</summary>
@@ -114,11 +140,19 @@ public sealed class Particles
         {
             var p = live[index];
             var style = Style!;
-            float t = p.Age / p.Life, comes = Math.Min(1, t * 10), goes = Math.Min(1, (1 - t) * 3.5f);
+            float t = p.Age / p.Life,
+                comes = Math.Min(1, t * 10),
+                goes = Math.Min(1, (1 - t) * 3.5f);
             float sway = style.Sway == 0 ? 0 : MathF.Sin(p.Age * 3 + p.Phase) * style.Sway;
-            float size = p.Size * comes * float.Lerp(1, style.Shrink, t), tilt = style.Sway == 0 ? 0 : sway / style.Sway * 20;
-            return new(p.Position + new Vector2(sway, 0), size, p.Turn + tilt, p.Color.WithAlpha(p.Color.A * style.Alpha * goes),
-                p.Picture);
+            float size = p.Size * comes * float.Lerp(1, style.Shrink, t),
+                tilt = style.Sway == 0 ? 0 : sway / style.Sway * 20;
+            return new(
+                p.Position + new Vector2(sway, 0),
+                size,
+                p.Turn + tilt,
+                p.Color.WithAlpha(p.Color.A * style.Alpha * goes),
+                p.Picture
+            );
         }
     }
 }

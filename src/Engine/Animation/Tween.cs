@@ -36,7 +36,8 @@ public sealed class Tween
     internal void Advance(float by)
     {
         time += by;
-        if (time < delay) return;
+        if (time < delay)
+            return;
         if (!begun)
         {
             begun = true;
@@ -50,7 +51,8 @@ public sealed class Tween
             return;
         }
         step(ease(Math.Min(1, t)));
-        if (t < 1 || IsDone) return;
+        if (t < 1 || IsDone)
+            return;
         IsDone = true;
         Ended?.Invoke();
     }
@@ -71,13 +73,16 @@ public sealed class Tweens(Host host)
 
     internal void Advance(float by)
     {
-        if (by <= 0 || running.Count == 0) return;
+        if (by <= 0 || running.Count == 0)
+            return;
         int count = running.Count; // What begins now moves from the next frame on.
         for (int i = 0; i < count; i++)
         {
             var tween = running[i];
-            if (tween.Owner.IsDestroyed) tween.Stop();
-            if (!tween.IsDone) host.Guard(tween.Owner, () => tween.Advance(by));
+            if (tween.Owner.IsDestroyed)
+                tween.Stop();
+            if (!tween.IsDone)
+                host.Guard(tween.Owner, () => tween.Advance(by));
         }
         running.RemoveAll(static t => t.IsDone);
     }
@@ -85,24 +90,52 @@ public sealed class Tweens(Host host)
     internal void Stop(SceneObject owner)
     {
         foreach (var tween in running)
-            if (tween.Owner == owner) tween.Stop();
+            if (tween.Owner == owner)
+                tween.Stop();
     }
 }
 
 public static class Tweening
 {
     /// <summary>Calls a method each frame with the part of the way, from 0 to 1; the first time now, also when there is a delay.</summary>
-    public static Tween Tween(this SceneObject owner, float seconds, Action<float> step, string ease = "linear", float delay = 0,
-        Action? ended = null, Action? started = null, bool pingPong = false) =>
-        owner.Host.Tweens.Add(new(owner, seconds, step, ease, delay) { Ended = ended, Started = started, PingPong = pingPong });
-
-    public static Tween ScaleTo(this SceneObject owner, Vector3 from, Vector3 to, float seconds, string ease = "easeOutBack",
+    public static Tween Tween(
+        this SceneObject owner,
+        float seconds,
+        Action<float> step,
+        string ease = "linear",
         float delay = 0,
-        Action? ended = null) => owner.Tween(seconds, t => owner.LocalScale = Vector3.Lerp(from, to, t), ease, delay, ended);
+        Action? ended = null,
+        Action? started = null,
+        bool pingPong = false
+    ) =>
+        owner.Host.Tweens.Add(
+            new(owner, seconds, step, ease, delay)
+            {
+                Ended = ended,
+                Started = started,
+                PingPong = pingPong,
+            }
+        );
 
-    public static Tween MoveTo(this SceneObject owner, Vector3 from, Vector3 to, float seconds, string ease = "easeOutQuart",
+    public static Tween ScaleTo(
+        this SceneObject owner,
+        Vector3 from,
+        Vector3 to,
+        float seconds,
+        string ease = "easeOutBack",
         float delay = 0,
-        Action? ended = null) => owner.Tween(seconds, t => owner.Position = Vector3.Lerp(from, to, t), ease, delay, ended);
+        Action? ended = null
+    ) => owner.Tween(seconds, t => owner.LocalScale = Vector3.Lerp(from, to, t), ease, delay, ended);
+
+    public static Tween MoveTo(
+        this SceneObject owner,
+        Vector3 from,
+        Vector3 to,
+        float seconds,
+        string ease = "easeOutQuart",
+        float delay = 0,
+        Action? ended = null
+    ) => owner.Tween(seconds, t => owner.Position = Vector3.Lerp(from, to, t), ease, delay, ended);
 
     /// <summary>Stops all tweens of this object where they are.</summary>
     public static void StopTweens(this SceneObject owner) => owner.Host.Tweens.Stop(owner);

@@ -20,5 +20,6 @@ public readonly record struct Box(float X, float Y, float Width, float Height)
     }
 
     public bool Contains(Vector2 p) => p.X >= X && p.Y >= Y && p.X < Right && p.Y < Top;
+
     public bool Overlaps(Box o) => X < o.Right && o.X < Right && Y < o.Top && o.Y < Top;
 }

@@ -14,8 +14,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     {
         text = text?.TrimStart('#');
         color = default;
-        if (text is not { Length: 6 or 8 } || !uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint n)) return false;
-        if (text.Length == 6) n = (n << 8) | 0xFF;
+        if (text is not { Length: 6 or 8 } || !uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint n))
+            return false;
+        if (text.Length == 6)
+            n = (n << 8) | 0xFF;
         color = new((n >> 24) / 255f, ((n >> 16) & 255) / 255f, ((n >> 8) & 255) / 255f, (n & 255) / 255f);
         return true;
     }
@@ -24,8 +26,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
-    public static Color Lerp(Color a, Color b, float t) => new(
-        float.Lerp(a.R, b.R, t), float.Lerp(a.G, b.G, t), float.Lerp(a.B, b.B, t), float.Lerp(a.A, b.A, t));
+    public static Color Lerp(Color a, Color b, float t) =>
+        new(float.Lerp(a.R, b.R, t), float.Lerp(a.G, b.G, t), float.Lerp(a.B, b.B, t), float.Lerp(a.A, b.A, t));
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 

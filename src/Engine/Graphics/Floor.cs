@@ -38,7 +38,8 @@ public sealed class Floor(Host host) : IDisposable
         // On the largest screens pixels are so small that half as many each way are enough, and four times as fast.
         int coarse = host.Screen.IsLive && (long)host.Screen.Width * host.Screen.Height > MostPixels ? 2 : 1;
         bool changed = Update(tiles, Painter, Camera, host.Screen.Width / coarse, host.Screen.Height / coarse);
-        if (!changed && picture != null) return false;
+        if (!changed && picture != null)
+            return false;
         picture?.Dispose();
         picture = tiles.Share();
         return true;
@@ -56,13 +57,17 @@ public sealed class Floor(Host host) : IDisposable
     }
 
     /// <summary>What the window shows of the floor now, without the interface, so many times as large; nothing without a camera.</summary>
-    public Picture? TakePicture(float scale = 1) => Camera is not { Size: > 0 } eye ? null
-        : eye.TakePicture(Math.Max(1, (int)(host.Screen.Width * scale)), Math.Max(1, (int)(host.Screen.Height * scale))).ToPicture("Floor");
+    public Picture? TakePicture(float scale = 1) =>
+        Camera is not { Size: > 0 } eye
+            ? null
+            : eye.TakePicture(Math.Max(1, (int)(host.Screen.Width * scale)), Math.Max(1, (int)(host.Screen.Height * scale)))
+                .ToPicture("Floor");
 
     bool Update(Tiles to, FloorPainter painter, Camera? eye, int width, int height, bool isOnce = false)
     {
         bool changed = Paint(to, painter, eye, width, height);
-        if ((host.Screen.IsLive && !isOnce) || host.Rasters.Pending == 0) return changed;
+        if ((host.Screen.IsLive && !isOnce) || host.Rasters.Pending == 0)
+            return changed;
         // Without a window nobody sees pictures arrive: they shall be complete.
         host.Rasters.Settle();
         return Paint(to, painter, eye, width, height) || changed;
@@ -71,9 +76,11 @@ public sealed class Floor(Host host) : IDisposable
     bool Paint(Tiles to, FloorPainter painter, Camera? eye, int width, int height)
     {
         to.Begin(width, height);
-        if (eye is not { Size: > 0 }) return to.End(Color.White);
+        if (eye is not { Size: > 0 })
+            return to.End(Color.White);
         painter.Look(eye, width, height);
-        if (knownTree != host.TreeVersion) Gather();
+        if (knownTree != host.TreeVersion)
+            Gather();
         order.Clear();
         foreach (var group in groups)
         {
@@ -82,18 +89,19 @@ public sealed class Floor(Host host) : IDisposable
             order.Add(group, group.Order, group.Number, painter.DepthOf(middle), new(ground.X, ground.Z), size);
         }
         foreach (var group in order.Sort())
-            foreach (var renderer in group.Renderers)
+        foreach (var renderer in group.Renderers)
+        {
+            if (!renderer.Enabled || renderer.IsDestroyed)
+                continue;
+            try
             {
-                if (!renderer.Enabled || renderer.IsDestroyed) continue;
-                try
-                {
-                    renderer.Draw(painter);
-                }
-                catch (Exception e)
-                {
-                    host.Log.Error($"{renderer} could not be drawn", e);
-                }
+                renderer.Draw(painter);
             }
+            catch (Exception e)
+            {
+                host.Log.Error($"{renderer} could not be drawn", e);
+            }
+        }
         return to.End(eye.Background);
     }
 
@@ -109,7 +117,8 @@ public sealed class Floor(Host host) : IDisposable
         {
             var all = group.Renderers;
             for (int i = 1; i < all.Count; i++)
-                for (int k = i; k > 0 && all[k].Order < all[k - 1].Order; k--) (all[k], all[k - 1]) = (all[k - 1], all[k]);
+            for (int k = i; k > 0 && all[k].Order < all[k - 1].Order; k--)
+                (all[k], all[k - 1]) = (all[k - 1], all[k]);
         }
         groups.RemoveAll(static g => g.Renderers.Count == 0);
     }
@@ -117,20 +126,25 @@ public sealed class Floor(Host host) : IDisposable
     void Gather(SceneObject what, Group? group)
     {
         // The interface has its own painter.
-        if (!what.Active || what.IsDestroyed || what.Rect != null) return;
+        if (!what.Active || what.IsDestroyed || what.Rect != null)
+            return;
         var components = what.Components;
         if (group == null)
             for (int i = 0; i < components.Count; i++)
-                if (components[i] is DepthGroup { IsDestroyed: false, Enabled: true } together) groups.Add(group = new(what, together, groups.Count));
+                if (components[i] is DepthGroup { IsDestroyed: false, Enabled: true } together)
+                    groups.Add(group = new(what, together, groups.Count));
         for (int i = 0; i < components.Count; i++)
         {
-            if (components[i] is not FloorRenderer { IsDestroyed: false } renderer) continue;
+            if (components[i] is not FloorRenderer { IsDestroyed: false } renderer)
+                continue;
             var own = group;
-            if (own == null) groups.Add(own = new(what, null, groups.Count));
+            if (own == null)
+                groups.Add(own = new(what, null, groups.Count));
             own.Renderers.Add(renderer);
         }
         var children = what.Children;
-        for (int i = 0; i < children.Count; i++) Gather(children[i], group);
+        for (int i = 0; i < children.Count; i++)
+            Gather(children[i], group);
     }
 
     public void Dispose()

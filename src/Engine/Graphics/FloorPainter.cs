@@ -41,7 +41,8 @@ public sealed class FloorPainter
     public Matrix3x2 PlaceOf(SceneObject what)
     {
         var m = what.LocalToWorld;
-        Vector3 x = Vector3.TransformNormal(new(m.M11, m.M12, m.M13), view), y = Vector3.TransformNormal(new(m.M21, m.M22, m.M23), view);
+        Vector3 x = Vector3.TransformNormal(new(m.M11, m.M12, m.M13), view),
+            y = Vector3.TransformNormal(new(m.M21, m.M22, m.M23), view);
         var o = PixelOf(m.Translation);
         return new(x.X, -x.Y, y.X, -y.Y, o.X, o.Y);
     }
@@ -68,20 +69,26 @@ public sealed class FloorPainter
     /// <param name="rests">False while its size changes all the time: the picture is stretched then, not drawn anew.</param>
     public void Draw(Picture picture, in Matrix3x2 place, Color tint, float grey = 0, bool glides = false, bool rests = true)
     {
-        if (!Sees(picture.Bounds, place)) return;
+        if (!Sees(picture.Bounds, place))
+            return;
         float wanted = MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
-        if (rasters.Get(picture, wanted, rests) is not { } raster) return;
+        if (rasters.Get(picture, wanted, rests) is not { } raster)
+            return;
         float unit = 1 / raster.Density;
         var whole = Matrix3x2.CreateTranslation(-raster.Anchor) * Matrix3x2.CreateScale(unit, -unit) * place;
-        if (!glides) whole = OnPixels(whole);
+        if (!glides)
+            whole = OnPixels(whole);
         Lay(raster, whole, tint, grey);
     }
 
     static Matrix3x2 OnPixels(Matrix3x2 place)
     {
         const float Slack = 0.004f;
-        bool isUpright = MathF.Abs(place.M12) < Slack && MathF.Abs(place.M21) < Slack
-            && MathF.Abs(MathF.Abs(place.M11) - 1) < Slack && MathF.Abs(place.M22 - 1) < Slack;
+        bool isUpright =
+            MathF.Abs(place.M12) < Slack
+            && MathF.Abs(place.M21) < Slack
+            && MathF.Abs(MathF.Abs(place.M11) - 1) < Slack
+            && MathF.Abs(place.M22 - 1) < Slack;
         return isUpright ? new(MathF.Sign(place.M11), 0, 0, 1, MathF.Round(place.M31), MathF.Round(place.M32)) : place;
     }
 

@@ -14,9 +14,11 @@ public abstract class FloorRenderer : Component
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
-            if (Object != null) Object.Host.TreeVersion++;
+            if (Object != null)
+                Object.Host.TreeVersion++;
         }
     }
 

@@ -9,16 +9,26 @@ namespace Engine;
 readonly struct Laying
 {
     // Places in the raster per pixel of the picture, in 1/65536.
-    readonly int ux, uy, vx, vy;
-    readonly long u0, v0;
+    readonly int ux;
+    readonly int uy;
+    readonly int vx;
+    readonly int vy;
+    readonly long u0;
+    readonly long v0;
+
     // Dividing once per raster instead of once per row saves a third of the time.
-    readonly double perUx, perVx;
+    readonly double perUx;
+    readonly double perVx;
     readonly Vector128<ushort> tint;
     readonly ushort grey;
-    readonly bool isTinted, isExact;
+    readonly bool isTinted;
+    readonly bool isExact;
 
     public readonly Raster What;
-    public readonly int Left, Top, Right, Bottom;
+    public readonly int Left;
+    public readonly int Top;
+    public readonly int Right;
+    public readonly int Bottom;
 
     /// <summary>Tells two of them apart.</summary>
     public readonly ulong Hash;
@@ -29,7 +39,8 @@ readonly struct Laying
     public Laying(Raster what, in Matrix3x2 place, Color color, float greyness)
     {
         What = what;
-        if (!Matrix3x2.Invert(place, out var back)) return;
+        if (!Matrix3x2.Invert(place, out var back))
+            return;
         var (size, middle) = (new Vector2(what.Width, what.Height), Vector2.Transform(new Vector2(what.Width, what.Height) / 2, place));
         float halfX = (MathF.Abs(place.M11) * size.X + MathF.Abs(place.M21) * size.Y) / 2;
         float halfY = (MathF.Abs(place.M12) * size.X + MathF.Abs(place.M22) * size.Y) / 2;
@@ -72,19 +83,26 @@ readonly struct Laying
         bottom = Math.Min(bottom, Bottom);
         for (int y = Math.Max(top, Top); y < bottom; y++)
         {
-            long u = u0 + (long)uy * y, v = v0 + (long)vy * y;
+            long u = u0 + (long)uy * y,
+                v = v0 + (long)vy * y;
             if (isExact)
             {
-                int fromX = (int)(u >> 16) + left, fromY = (int)(v >> 16);
-                if ((uint)fromY >= (uint)What.Height) continue;
-                int skip = Math.Max(0, -fromX), length = Math.Min(right - left, What.Width - fromX);
-                if (length > skip) Copy(picture + y * stride + left + skip, (uint*)What.Pixels + fromY * What.Stride + fromX + skip, length - skip);
+                int fromX = (int)(u >> 16) + left,
+                    fromY = (int)(v >> 16);
+                if ((uint)fromY >= (uint)What.Height)
+                    continue;
+                int skip = Math.Max(0, -fromX),
+                    length = Math.Min(right - left, What.Width - fromX);
+                if (length > skip)
+                    Copy(picture + y * stride + left + skip, (uint*)What.Pixels + fromY * What.Stride + fromX + skip, length - skip);
                 continue;
             }
-            int l = left, r = right;
+            int l = left,
+                r = right;
             Narrow(u, ux, perUx, What.Width, ref l, ref r);
             Narrow(v, vx, perVx, What.Height, ref l, ref r);
-            if (l < r) Blend(picture + y * stride + l, r - l, (int)(u + (long)ux * l), (int)(v + (long)vx * l));
+            if (l < r)
+                Blend(picture + y * stride + l, r - l, (int)(u + (long)ux * l), (int)(v + (long)vx * l));
         }
     }
 
@@ -98,24 +116,31 @@ readonly struct Laying
         {
             var colors = Vector256.Load(from + i);
             var alpha = colors & solid;
-            if (alpha == Vector256<uint>.Zero) continue;
-            if (alpha == solid) colors.Store(to + i);
+            if (alpha == Vector256<uint>.Zero)
+                continue;
+            if (alpha == solid)
+                colors.Store(to + i);
             else
-                for (int k = i; k < i + 8; k++) Over(to + k, from[k]);
+                for (int k = i; k < i + 8; k++)
+                    Over(to + k, from[k]);
         }
-        for (; i < length; i++) Over(to + i, from[i]);
+        for (; i < length; i++)
+            Over(to + i, from[i]);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static unsafe void Over(uint* pixel, uint color)
     {
         uint alpha = color >> 24;
-        if (alpha == 255) *pixel = color;
+        if (alpha == 255)
+            *pixel = color;
         else if (alpha != 0)
         {
             // Two channels at once. The picture below is solid and stays so, though blending rounds down.
-            uint under = *pixel, rest = 256 - alpha - (alpha >> 7);
-            *pixel = (color + ((((under & 0xFF00FF) * rest) >> 8) & 0xFF00FF) + ((((under >> 8) & 0xFF00FF) * rest) & 0xFF00FF00)) | 0xFF000000;
+            uint under = *pixel,
+                rest = 256 - alpha - (alpha >> 7);
+            *pixel =
+                (color + ((((under & 0xFF00FF) * rest) >> 8) & 0xFF00FF) + ((((under >> 8) & 0xFF00FF) * rest) & 0xFF00FF00)) | 0xFF000000;
         }
     }
 
@@ -125,20 +150,26 @@ readonly struct Laying
         long last = ((long)(size - 1) << 16) - 1;
         if (step == 0)
         {
-            if (start < 0 || start > last) right = left;
+            if (start < 0 || start > last)
+                right = left;
             return;
         }
-        double a = -start * perStep, b = (last - start) * perStep;
+        double a = -start * perStep,
+            b = (last - start) * perStep;
         left = Math.Max(left, (int)Math.Clamp(Math.Ceiling(Math.Min(a, b)), -1e6, 1e6));
         right = Math.Min(right, (int)Math.Clamp(Math.Floor(Math.Max(a, b)) + 1, -1e6, 1e6));
         // Rounding may be off by one column, and reading outside the raster must never happen.
-        while (left < right && (ulong)(start + (long)step * left) > (ulong)last) left++;
-        while (left < right && (ulong)(start + (long)step * (right - 1)) > (ulong)last) right--;
+        while (left < right && (ulong)(start + (long)step * left) > (ulong)last)
+            left++;
+        while (left < right && (ulong)(start + (long)step * (right - 1)) > (ulong)last)
+            right--;
     }
 
     // Shares of the left and the right neighbour, in 1/128, for all four channels of both.
-    static readonly Vector128<ushort>[] Shares = [.. Enumerable.Range(0, 128).Select(f =>
-        Vector128.Create(Vector64.Create((ushort)(128 - f)), Vector64.Create((ushort)f)))];
+    static readonly Vector128<ushort>[] Shares =
+    [
+        .. Enumerable.Range(0, 128).Select(f => Vector128.Create(Vector64.Create((ushort)(128 - f)), Vector64.Create((ushort)f))),
+    ];
 
     /// <summary>Each pixel is mixed from the four that lie around its place in the raster.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -152,11 +183,14 @@ readonly struct Laying
             // The same as below for two pixels at once. Most of what moves is drawn here.
             for (; i < length - 1; i += 2, u += 2 * ux, v += 2 * vx)
             {
-                int u2 = u + ux, v2 = v + vx;
-                uint* at = source + (v >> 16) * w + (u >> 16), at2 = source + (v2 >> 16) * w + (u2 >> 16);
+                int u2 = u + ux,
+                    v2 = v + vx;
+                uint* at = source + (v >> 16) * w + (u >> 16),
+                    at2 = source + (v2 >> 16) * w + (u2 >> 16);
                 var upper = Vector128.Create(*(ulong*)at, *(ulong*)at2);
                 var lower = Vector128.Create(*(ulong*)(at + w), *(ulong*)(at2 + w));
-                if ((upper | lower) == Vector128<ulong>.Zero) continue;
+                if ((upper | lower) == Vector128<ulong>.Zero)
+                    continue;
                 var a = Avx2.ConvertToVector256Int16(upper.AsByte());
                 var b = Avx2.ConvertToVector256Int16(lower.AsByte());
                 var down = Vector256.Create(Vector128.Create((short)(v >> 9 & 127)), Vector128.Create((short)(v2 >> 9 & 127)));
@@ -173,13 +207,16 @@ readonly struct Laying
         for (; i < length; i++, u += ux, v += vx)
         {
             uint* at = source + (v >> 16) * w + (u >> 16);
-            ulong upper = *(ulong*)at, lower = *(ulong*)(at + w);
-            if ((upper | lower) == 0) continue;
+            ulong upper = *(ulong*)at,
+                lower = *(ulong*)(at + w);
+            if ((upper | lower) == 0)
+                continue;
             var a = Vector128.WidenLower(Vector128.CreateScalarUnsafe(upper).AsByte()).AsInt16();
             var b = Vector128.WidenLower(Vector128.CreateScalarUnsafe(lower).AsByte()).AsInt16();
             var rows = (a + ((b - a) * Vector128.Create((short)(v >> 9 & 127)) >> 7)).AsUInt16() * Unsafe.Add(ref shares, u >> 9 & 127);
             var color = (rows + Vector128.Shuffle(rows.AsUInt64(), Vector128.Create(1UL, 0UL)).AsUInt16()) >>> 7;
-            if (isTinted) color = Tint(color);
+            if (isTinted)
+                color = Tint(color);
             uint alpha = (uint)(color.AsUInt64().ToScalar() >> 48);
             if (alpha < 255)
             {

@@ -33,8 +33,10 @@ public sealed class Pixels(int width, int height)
     /// <summary>Fills a rectangle, as far as it lies inside.</summary>
     public void Fill(int x, int y, int wide, int high, Color color)
     {
-        int left = Math.Clamp(x, 0, width), right = Math.Clamp(x + wide, 0, width);
-        for (int row = Math.Max(y, 0); row < Math.Min(y + high, height); row++) data.AsSpan(row * width + left, right - left).Fill(Number(color));
+        int left = Math.Clamp(x, 0, width),
+            right = Math.Clamp(x + wide, 0, width);
+        for (int row = Math.Max(y, 0); row < Math.Min(y + high, height); row++)
+            data.AsSpan(row * width + left, right - left).Fill(Number(color));
     }
 
     static uint Number(Color color)
@@ -52,7 +54,8 @@ public sealed class Pixels(int width, int height)
         var read = new Pixels(image.Width, image.Height);
         unsafe
         {
-            fixed (uint* to = read.data) image.ReadPixels(InfoOf(image.Width, image.Height), (nint)to, image.Width * 4, 0, 0);
+            fixed (uint* to = read.data)
+                image.ReadPixels(InfoOf(image.Width, image.Height), (nint)to, image.Width * 4, 0, 0);
         }
         return read;
     }
@@ -100,9 +103,12 @@ public sealed class Pixels(int width, int height)
         var size = new Vector2(width, height) / perUnit;
         return new($"{name} {Interlocked.Increment(ref made)}", new(-anchor.X * size.X, -anchor.Y * size.Y, size.X, size.Y), density =>
         {
-            int wide = Math.Max(1, (int)MathF.Round(size.X * density)), high = Math.Max(1, (int)MathF.Round(size.Y * density));
-            var how = sharp ? new SKSamplingOptions(SKFilterMode.Nearest)
-                : wide < width ? new(SKFilterMode.Linear, SKMipmapMode.Linear) : new SKSamplingOptions(SKCubicResampler.Mitchell);
+            int wide = Math.Max(1, (int)MathF.Round(size.X * density)),
+                high = Math.Max(1, (int)MathF.Round(size.Y * density));
+            var how =
+                sharp ? new SKSamplingOptions(SKFilterMode.Nearest)
+                : wide < width ? new(SKFilterMode.Linear, SKMipmapMode.Linear)
+                : new SKSamplingOptions(SKCubicResampler.Mitchell);
             return new(Stretch(image, wide, high, how), new(anchor.X * wide, (1 - anchor.Y) * high));
         });
     }

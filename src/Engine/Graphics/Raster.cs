@@ -47,8 +47,12 @@ public sealed class Raster : IDisposable
 
     static SKImage Plain(SKImage image)
     {
-        if (!image.IsTextureBacked && image.ColorType == SKImageInfo.PlatformColorType && image.AlphaType != SKAlphaType.Unpremul
-            && image.PeekPixels() is { } known)
+        if (
+            !image.IsTextureBacked
+            && image.ColorType == SKImageInfo.PlatformColorType
+            && image.AlphaType != SKAlphaType.Unpremul
+            && image.PeekPixels() is { } known
+        )
         {
             known.Dispose();
             return image;

@@ -30,16 +30,19 @@ sealed class RasterFiles(Host host)
         {
             lock (starting)
             {
-                if (started) return folder;
+                if (started)
+                    return folder;
                 started = true;
-                if (host.Options.DataFolder is not { } data || host.Pictures?.Version is not { } version) return null;
+                if (host.Options.DataFolder is not { } data || host.Pictures?.Version is not { } version)
+                    return null;
                 string all = Path.Combine(data, "cache", "pictures");
                 folder = Path.Combine(all, $"{version}-{Format}");
                 try
                 {
                     Directory.CreateDirectory(folder);
                     foreach (string old in Directory.GetDirectories(all))
-                        if (old != folder) Directory.Delete(old, recursive: true);
+                        if (old != folder)
+                            Directory.Delete(old, recursive: true);
                 }
                 catch (Exception e) when (e is IOException or UnauthorizedAccessException)
                 {
@@ -53,14 +56,16 @@ sealed class RasterFiles(Host host)
 
     string? FileOf(Picture picture, float density)
     {
-        if (!picture.IsLasting || Folder is not { } there) return null;
+        if (!picture.IsLasting || Folder is not { } there)
+            return null;
         byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes($"{picture.Name.ToLowerInvariant()} {density:R}"));
         return Path.Combine(there, Convert.ToHexString(hash.AsSpan(0, 12)));
     }
 
     public unsafe Raster? Read(Picture picture, float density)
     {
-        if (FileOf(picture, density) is not { } path || !File.Exists(path)) return null;
+        if (FileOf(picture, density) is not { } path || !File.Exists(path))
+            return null;
         try
         {
             using var file = File.OpenRead(path);
@@ -68,7 +73,8 @@ sealed class RasterFiles(Host host)
             Span<float> anchor = stackalloc float[2];
             file.ReadExactly(MemoryMarshal.AsBytes(head));
             file.ReadExactly(MemoryMarshal.AsBytes(anchor));
-            if (head[0] <= 0 || head[1] <= 0 || (long)head[0] * head[1] > MostPixels) return null;
+            if (head[0] <= 0 || head[1] <= 0 || (long)head[0] * head[1] > MostPixels)
+                return null;
             var info = Raster.InfoOf(head[0], head[1]);
             using var pixels = SKData.Create(info.BytesSize64);
             using var packed = new ZLibStream(file, CompressionMode.Decompress);
@@ -83,11 +89,13 @@ sealed class RasterFiles(Host host)
 
     public unsafe void Write(Picture picture, Raster raster)
     {
-        if (FileOf(picture, raster.Density) is not { } path) return;
+        if (FileOf(picture, raster.Density) is not { } path)
+            return;
         string beside = $"{path}.{Environment.CurrentManagedThreadId}.new";
         try
         {
-            if (new DriveInfo(Folder!).AvailableFreeSpace < RoomLeft) return;
+            if (new DriveInfo(Folder!).AvailableFreeSpace < RoomLeft)
+                return;
             using (var file = File.Create(beside))
             {
                 file.Write(MemoryMarshal.AsBytes<int>([raster.Width, raster.Height]));
@@ -101,7 +109,11 @@ sealed class RasterFiles(Host host)
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // The picture is there all the same, and the next start draws it again.
-            try { File.Delete(beside); } catch (IOException) { }
+            try
+            {
+                File.Delete(beside);
+            }
+            catch (IOException) { }
         }
     }
 }

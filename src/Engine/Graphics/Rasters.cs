@@ -28,9 +28,13 @@ public sealed class Rasters(Host host) : IDisposable
     readonly ConcurrentStack<Order> orders = new();
     readonly ConcurrentQueue<Made> made = new();
     readonly RasterFiles files = new(host);
-    int workers, pending;
-    long bytes, frame, patience;
-    bool disposed, isAwaited;
+    int workers;
+    int pending;
+    long bytes;
+    long frame;
+    long patience;
+    bool disposed;
+    bool isAwaited;
 
     /// <summary>Memory that all rasters take.</summary>
     public long Bytes => bytes;
@@ -45,13 +49,17 @@ public sealed class Rasters(Host host) : IDisposable
     public Raster? Get(Picture picture, float density, bool rests = true)
     {
         density = Limit(picture, density);
-        if (!(density > 0)) return null;
-        if (!kept.TryGetValue(picture, out var own)) kept[picture] = own = new();
+        if (!(density > 0))
+            return null;
+        if (!kept.TryGetValue(picture, out var own))
+            kept[picture] = own = new();
         var best = own.All.Count > 0 ? own.All[0] : null;
         foreach (var raster in own.All)
         {
-            if (raster.Density == density) return Used(raster);
-            if (best!.Density < density ? raster.Density > best.Density : raster.Density > density && raster.Density < best.Density) best = raster;
+            if (raster.Density == density)
+                return Used(raster);
+            if (best!.Density < density ? raster.Density > best.Density : raster.Density > density && raster.Density < best.Density)
+                best = raster;
         }
         if ((rests || best == null) && own.Asked.Add(density))
         {
@@ -68,20 +76,27 @@ public sealed class Rasters(Host host) : IDisposable
     internal Raster? GetExact(Picture picture, float density)
     {
         density = Limit(picture, density);
-        if (!(density > 0)) return null;
-        if (!kept.TryGetValue(picture, out var own)) kept[picture] = own = new();
-        if (Find() is { } there) return there;
-        if (own.Asked.Add(density)) Ask(new(picture, density, density, null));
+        if (!(density > 0))
+            return null;
+        if (!kept.TryGetValue(picture, out var own))
+            kept[picture] = own = new();
+        if (Find() is { } there)
+            return there;
+        if (own.Asked.Add(density))
+            Ask(new(picture, density, density, null));
         long begun = Stopwatch.GetTimestamp();
         while (own.Asked.Contains(density) && (!host.Screen.IsLive || patience > 0))
         {
-            if (!Collect()) Thread.Sleep(0);
+            if (!Collect())
+                Thread.Sleep(0);
             long now = Stopwatch.GetTimestamp();
             patience -= now - begun;
             begun = now;
         }
-        if (Find() is { } drawn) return drawn;
-        if (own.Asked.Contains(density)) HasMissed = isAwaited = true;
+        if (Find() is { } drawn)
+            return drawn;
+        if (own.Asked.Contains(density))
+            HasMissed = isAwaited = true;
         return own.All.Count > 0 ? Used(own.All.MaxBy(static r => r.Density)!) : null;
 
         Raster? Find() => own.All.Find(r => r.Density == density) is { } found ? Used(found) : null;
@@ -110,8 +125,7 @@ public sealed class Rasters(Host host) : IDisposable
     }
 
     /// <summary>Pictures are drawn at few densities and scaled from there, which takes a tenth of the time.</summary>
-    static float MasterOf(Picture picture, float density) =>
-        Limit(picture, MathF.Pow(2, MathF.Ceiling(MathF.Log2(density) - 0.001f)));
+    static float MasterOf(Picture picture, float density) => Limit(picture, MathF.Pow(2, MathF.Ceiling(MathF.Log2(density) - 0.001f)));
 
     // ---- drawing, on other threads ----
 
@@ -121,16 +135,20 @@ public sealed class Rasters(Host host) : IDisposable
         orders.Push(order);
         // A game that is being played needs the other cores for its frames.
         int most = Math.Max(1, host.Screen.IsLive ? Environment.ProcessorCount / 2 : Environment.ProcessorCount);
-        if (Interlocked.Increment(ref workers) <= most) Task.Run(Work);
-        else Interlocked.Decrement(ref workers);
+        if (Interlocked.Increment(ref workers) <= most)
+            Task.Run(Work);
+        else
+            Interlocked.Decrement(ref workers);
     }
 
     void Work()
     {
-        while (!disposed && orders.TryPop(out var order)) made.Enqueue(Make(order));
+        while (!disposed && orders.TryPop(out var order))
+            made.Enqueue(Make(order));
         Interlocked.Decrement(ref workers);
         // Somebody may have asked between the last look and leaving.
-        if (!disposed && !orders.IsEmpty && Interlocked.Increment(ref workers) > 0) Work();
+        if (!disposed && !orders.IsEmpty && Interlocked.Increment(ref workers) > 0)
+            Work();
     }
 
     Made Make(Order order)
@@ -143,7 +161,8 @@ public sealed class Rasters(Host host) : IDisposable
             {
                 master = order.Picture.Draw(density);
                 master.Density = density;
-                if (!disposed) files.Write(order.Picture, master);
+                if (!disposed)
+                    files.Write(order.Picture, master);
             }
             return new(order.Picture, order.Density, density == order.Density ? null : Scale(master, order.Density), master, null);
         }
@@ -156,7 +175,8 @@ public sealed class Rasters(Host host) : IDisposable
     /// <summary>Nobody overlooks it.</summary>
     static Raster Magenta(Picture picture, float density)
     {
-        int width = Math.Max(1, (int)(picture.Size.X * density)), height = Math.Max(1, (int)(picture.Size.Y * density));
+        int width = Math.Max(1, (int)(picture.Size.X * density)),
+            height = Math.Max(1, (int)(picture.Size.Y * density));
         using var surface = SKSurface.Create(Raster.InfoOf(width, height));
         surface.Canvas.Clear(SKColors.Magenta);
         return new(surface.Snapshot(), new(-picture.Bounds.X * density, picture.Bounds.Top * density)) { Density = density };
@@ -166,8 +186,10 @@ public sealed class Rasters(Host host) : IDisposable
     {
         float k = density / from.Density;
         // The anchor stays on a whole pixel, so that pictures that lie on whole pixels fit each other.
-        int left = (int)MathF.Ceiling(from.Anchor.X * k) + 1, top = (int)MathF.Ceiling(from.Anchor.Y * k) + 1;
-        int width = left + (int)MathF.Ceiling((from.Width - from.Anchor.X) * k) + 1, height = top + (int)MathF.Ceiling((from.Height - from.Anchor.Y) * k) + 1;
+        int left = (int)MathF.Ceiling(from.Anchor.X * k) + 1,
+            top = (int)MathF.Ceiling(from.Anchor.Y * k) + 1;
+        int width = left + (int)MathF.Ceiling((from.Width - from.Anchor.X) * k) + 1,
+            height = top + (int)MathF.Ceiling((from.Height - from.Anchor.Y) * k) + 1;
         using var surface = SKSurface.Create(Raster.InfoOf(Math.Max(width, 1), Math.Max(height, 1)));
         surface.Canvas.Translate(left, top);
         surface.Canvas.Scale(k);
@@ -183,9 +205,11 @@ public sealed class Rasters(Host host) : IDisposable
         // The first scene's picture may take longer: before it there is nothing to see anyway. It comes with the second frame.
         patience = frame++ < 2 ? Stopwatch.Frequency : Stopwatch.Frequency / 100;
         bool came = Collect();
-        if (bytes > MostBytes) Forget(MostBytes * 3 / 4);
+        if (bytes > MostBytes)
+            Forget(MostBytes * 3 / 4);
         bool wasAwaited = came && isAwaited;
-        if (wasAwaited) isAwaited = false;
+        if (wasAwaited)
+            isAwaited = false;
         return wasAwaited;
     }
 
@@ -197,8 +221,10 @@ public sealed class Rasters(Host host) : IDisposable
             any = true;
             Arrived++;
             Interlocked.Decrement(ref pending);
-            if (done.Failure != null) host.Log.Error($"The picture {done.Picture} could not be drawn", done.Failure);
-            if (!kept.TryGetValue(done.Picture, out var own)) continue;
+            if (done.Failure != null)
+                host.Log.Error($"The picture {done.Picture} could not be drawn", done.Failure);
+            if (!kept.TryGetValue(done.Picture, out var own))
+                continue;
             Keep(own, done.Master);
             Keep(own, done.Raster);
             own.Asked.Remove(done.Density);
@@ -208,7 +234,8 @@ public sealed class Rasters(Host host) : IDisposable
 
     void Keep(Kept own, Raster? raster)
     {
-        if (raster == null || own.All.Contains(raster)) return;
+        if (raster == null || own.All.Contains(raster))
+            return;
         if (own.All.Exists(r => r.Density == raster.Density))
         {
             raster.Dispose();
@@ -222,7 +249,8 @@ public sealed class Rasters(Host host) : IDisposable
     public void Settle()
     {
         while (pending > 0)
-            if (!Collect()) Thread.Sleep(0);
+            if (!Collect())
+                Thread.Sleep(0);
     }
 
     /// <summary>Gives back the memory of all that is not shown now.</summary>
@@ -231,17 +259,23 @@ public sealed class Rasters(Host host) : IDisposable
     /// <summary>Drops what was not shown for the longest time.</summary>
     void Forget(long most)
     {
-        var old = kept.Values.Where(static k => k.Asked.Count == 0).SelectMany(static k => k.All, static (own, raster) => (own, raster))
-            .Where(k => k.raster.LastUsed < frame - 2).OrderBy(static k => k.raster.LastUsed).ToList();
+        var old = kept
+            .Values.Where(static k => k.Asked.Count == 0)
+            .SelectMany(static k => k.All, static (own, raster) => (own, raster))
+            .Where(k => k.raster.LastUsed < frame - 2)
+            .OrderBy(static k => k.raster.LastUsed)
+            .ToList();
         foreach (var (own, raster) in old)
         {
-            if (bytes <= most) break;
+            if (bytes <= most)
+                break;
             own.All.Remove(raster);
             bytes -= raster.Bytes;
             raster.Dispose();
         }
         foreach (var (picture, own) in kept)
-            if (own.All.Count + own.Asked.Count == 0) kept.Remove(picture);
+            if (own.All.Count + own.Asked.Count == 0)
+                kept.Remove(picture);
     }
 
     public void Dispose()
@@ -251,8 +285,10 @@ public sealed class Rasters(Host host) : IDisposable
         // Whoever still draws uses what is disposed of next, and may be writing into the player's folder.
         SpinWait.SpinUntil(() => workers == 0, LongestDrawing);
         foreach (var own in kept.Values)
-            foreach (var raster in own.All) raster.Dispose();
-        while (made.TryDequeue(out var done)) done.Raster?.Dispose();
+        foreach (var raster in own.All)
+            raster.Dispose();
+        while (made.TryDequeue(out var done))
+            done.Raster?.Dispose();
         kept.Clear();
     }
 }

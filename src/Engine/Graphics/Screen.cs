@@ -42,6 +42,7 @@ public sealed class MemoryScreen(int width, int height) : Screen
         SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
 
     public override SKCanvas Begin() => surface.Canvas;
+
     public override void End() { }
 
     public void Resize(int newWidth, int newHeight)

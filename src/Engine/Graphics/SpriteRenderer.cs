@@ -22,12 +22,15 @@ public sealed class SpriteRenderer : FloorRenderer
 
     protected internal override void Draw(FloorPainter painter)
     {
-        if (Picture is not { } picture || Tint.A < 0.002f) return;
+        if (Picture is not { } picture || Tint.A < 0.002f)
+            return;
         var place = FacesCamera ? painter.FacingAt(Object) : painter.PlaceOf(Object);
-        if (Mirrored) place = Matrix3x2.CreateScale(-1, 1) * place;
+        if (Mirrored)
+            place = Matrix3x2.CreateScale(-1, 1) * place;
         // What moves glides between pixels; what rests lies on whole ones, which is crisp and quick.
         var onGround = place with { M31 = place.M31 - painter.Origin.X, M32 = place.M32 - painter.Origin.Y };
-        bool isFirst = lastPlace == default, rests = isFirst || (onGround.M11 == lastPlace.M11 && onGround.M22 == lastPlace.M22);
+        bool isFirst = lastPlace == default,
+            rests = isFirst || (onGround.M11 == lastPlace.M11 && onGround.M22 == lastPlace.M22);
         bool moves = !isFirst && rests && onGround != lastPlace;
         lastPlace = onGround;
         painter.Draw(picture, place, Tint, Grey, moves, rests);

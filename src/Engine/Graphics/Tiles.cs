@@ -9,7 +9,8 @@ namespace Engine;
 /// </summary>
 sealed unsafe class Tiles : IDisposable
 {
-    const int Wide = 128, High = 32;
+    const int Wide = 128;
+    const int High = 32;
 
     /// <summary>
     /// Remembers what lay in it, and keeps a picture of the lower layers that stay as they are: only what moves, and what lies over it,
@@ -20,9 +21,11 @@ sealed unsafe class Tiles : IDisposable
         public readonly List<int> Layings = [];
 
         /// <summary>Each sums up a laying and all below it.</summary>
-        public List<ulong> Sums = [], SumsBefore = [];
+        public List<ulong> Sums = [];
+        public List<ulong> SumsBefore = [];
 
-        public ulong Ground, GroundBefore;
+        public ulong Ground;
+        public ulong GroundBefore;
         public readonly uint[] Still = new uint[Wide * High];
         public int StillCount;
         public ulong StillSum;
@@ -48,8 +51,10 @@ sealed unsafe class Tiles : IDisposable
         /// <summary>Layings from the lowest on that are the same as in the picture before.</summary>
         public int CountSame()
         {
-            int most = Math.Min(Sums.Count, SumsBefore.Count), count = 0;
-            while (count < most && Sums[count] == SumsBefore[count]) count++;
+            int most = Math.Min(Sums.Count, SumsBefore.Count),
+                count = 0;
+            while (count < most && Sums[count] == SumsBefore[count])
+                count++;
             return count;
         }
     }
@@ -58,7 +63,8 @@ sealed unsafe class Tiles : IDisposable
     readonly List<int> changed = [];
     Tile[] tiles = [];
     uint* pixels;
-    int across, down;
+    int across;
+    int down;
 
     public int Width { get; private set; }
     public int Height { get; private set; }
@@ -66,7 +72,8 @@ sealed unsafe class Tiles : IDisposable
     public void Begin(int width, int height)
     {
         layings.Clear();
-        if (Width == width && Height == height) return;
+        if (Width == width && Height == height)
+            return;
         Free();
         (Width, Height) = (width, height);
         (across, down) = ((width + Wide - 1) / Wide, (height + High - 1) / High);
@@ -76,7 +83,8 @@ sealed unsafe class Tiles : IDisposable
 
     public void Add(in Laying laying)
     {
-        if (laying.Right > 0 && laying.Bottom > 0 && laying.Left < Width && laying.Top < Height && !laying.IsEmpty) layings.Add(laying);
+        if (laying.Right > 0 && laying.Bottom > 0 && laying.Left < Width && laying.Top < Height && !laying.IsEmpty)
+            layings.Add(laying);
     }
 
     /// <summary>Draws what changed; false if nothing did.</summary>
@@ -86,48 +94,63 @@ sealed unsafe class Tiles : IDisposable
         Sort(ground);
         changed.Clear();
         for (int i = 0; i < tiles.Length; i++)
-            if (tiles[i].HasChanged) changed.Add(i);
-        if (changed.Count == 0) return false;
+            if (tiles[i].HasChanged)
+                changed.Add(i);
+        if (changed.Count == 0)
+            return false;
         // A few are done before other threads would have woken up.
         if (changed.Count <= 24)
-            foreach (int tile in changed) Draw(tile, ground);
-        else Parallel.For(0, changed.Count, i => Draw(changed[i], ground));
+            foreach (int tile in changed)
+                Draw(tile, ground);
+        else
+            Parallel.For(0, changed.Count, i => Draw(changed[i], ground));
         return true;
     }
 
     void Sort(uint ground)
     {
-        foreach (var tile in tiles) tile.Clear(ground);
+        foreach (var tile in tiles)
+            tile.Clear(ground);
         var all = CollectionsMarshal.AsSpan(layings);
         for (int i = 0; i < all.Length; i++)
         {
             ref readonly var laying = ref all[i];
-            int left = Math.Max(laying.Left, 0) / Wide, right = (Math.Min(laying.Right, Width) - 1) / Wide;
-            int top = Math.Max(laying.Top, 0) / High, bottom = (Math.Min(laying.Bottom, Height) - 1) / High;
+            int left = Math.Max(laying.Left, 0) / Wide,
+                right = (Math.Min(laying.Right, Width) - 1) / Wide;
+            int top = Math.Max(laying.Top, 0) / High,
+                bottom = (Math.Min(laying.Bottom, Height) - 1) / High;
             for (int y = top; y <= bottom; y++)
-                for (int x = left; x <= right; x++) tiles[y * across + x].Add(i, laying.Hash);
+            for (int x = left; x <= right; x++)
+                tiles[y * across + x].Add(i, laying.Hash);
         }
     }
 
     void Draw(int index, uint ground)
     {
-        int left = index % across * Wide, top = index / across * High, right = Math.Min(left + Wide, Width), bottom = Math.Min(top + High, Height);
+        int left = index % across * Wide,
+            top = index / across * High,
+            right = Math.Min(left + Wide, Width),
+            bottom = Math.Min(top + High, Height);
         var tile = tiles[index];
-        int done = 0, same = tile.CountSame();
+        int done = 0,
+            same = tile.CountSame();
         if (tile.StillCount > 0 && tile.StillCount <= tile.Sums.Count && tile.Sums[tile.StillCount - 1] == tile.StillSum)
         {
             done = tile.StillCount;
-            for (int y = top; y < bottom; y++) tile.Still.AsSpan((y - top) * Wide, right - left).CopyTo(Row(y));
+            for (int y = top; y < bottom; y++)
+                tile.Still.AsSpan((y - top) * Wide, right - left).CopyTo(Row(y));
         }
         else
         {
-            for (int y = top; y < bottom; y++) Row(y).Fill(ground);
+            for (int y = top; y < bottom; y++)
+                Row(y).Fill(ground);
         }
         if (same > done)
         {
             LayUntil(same);
             (tile.StillCount, tile.StillSum) = (same, tile.Sums[same - 1]);
-            for (int y = top; y < bottom; y++) Row(y).CopyTo(tile.Still.AsSpan((y - top) * Wide));
+            for (int y = top; y < bottom; y++)
+                Row(y).CopyTo(tile.Still.AsSpan((y - top) * Wide));
         }
         LayUntil(tile.Layings.Count);
 
@@ -136,14 +159,17 @@ sealed unsafe class Tiles : IDisposable
         void LayUntil(int end)
         {
             var all = CollectionsMarshal.AsSpan(layings);
-            for (; done < end; done++) all[tile.Layings[done]].Lay(pixels, Width, left, top, right, bottom);
+            for (; done < end; done++)
+                all[tile.Layings[done]].Lay(pixels, Width, left, top, right, bottom);
         }
     }
 
     static uint Pixel(Color color)
     {
         var c = color.WithAlpha(1).ToSkia();
-        return SKImageInfo.PlatformColorType == SKColorType.Bgra8888 ? (uint)c : 0xFF000000 | (uint)c.Blue << 16 | (uint)c.Green << 8 | c.Red;
+        return SKImageInfo.PlatformColorType == SKColorType.Bgra8888
+            ? (uint)c
+            : 0xFF000000 | (uint)c.Blue << 16 | (uint)c.Green << 8 | c.Red;
     }
 
     /// <summary>The picture itself, without a copy: to be used before the next one begins.</summary>

@@ -2,7 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-public enum PathStatus { None, Complete, Partial }
+public enum PathStatus
+{
+    None,
+    Complete,
+    Partial,
+}
 
 /// <summary>Walks its object over the ground to a destination, around obstacles and others, without ever turning it.</summary>
 public sealed class NavAgent : Component
@@ -10,7 +15,8 @@ public sealed class NavAgent : Component
     const float LargestBend = 3;
 
     internal readonly List<Vector3> Way = [];
-    internal int Corner, CheckedVersion;
+    internal int Corner;
+    internal int CheckedVersion;
     (Vector3 Place, int Version) asked = (default, -1);
 
     /// <summary>Units a second.</summary>
@@ -36,8 +42,8 @@ public sealed class NavAgent : Component
     public bool HasPath => Corner < Way.Count;
 
     /// <summary>So near to the end of its way that it stops.</summary>
-    internal bool IsThere => Corner == Way.Count - 1
-        && Vector3.Distance(Way[Corner] with { Y = Object.Position.Y }, Object.Position) <= StoppingDistance;
+    internal bool IsThere =>
+        Corner == Way.Count - 1 && Vector3.Distance(Way[Corner] with { Y = Object.Position.Y }, Object.Position) <= StoppingDistance;
     public bool IsOnMesh => Enabled && Host.Navigation.IsWalkable(Object.Position);
 
     /// <summary>Where it will be after the next step.</summary>
@@ -50,7 +56,8 @@ public sealed class NavAgent : Component
         int version = Host.Navigation.Version;
         if (!HasPath || asked != (destination, version))
         {
-            if (!HasPath || asked.Version != version || !Bend(destination)) FindWay(destination);
+            if (!HasPath || asked.Version != version || !Bend(destination))
+                FindWay(destination);
             asked = (destination, CheckedVersion);
         }
         return PathStatus == PathStatus.Complete;
@@ -59,8 +66,13 @@ public sealed class NavAgent : Component
     /// <summary>Lines grow and shrink while people walk to them: only the last part of the way changes.</summary>
     bool Bend(Vector3 destination)
     {
-        if (PathStatus != PathStatus.Complete || Way.Count - Corner < 2 || Vector3.Distance(Destination, destination) > LargestBend
-            || !Host.Navigation.IsClear(Way[^2], destination)) return false;
+        if (
+            PathStatus != PathStatus.Complete
+            || Way.Count - Corner < 2
+            || Vector3.Distance(Destination, destination) > LargestBend
+            || !Host.Navigation.IsClear(Way[^2], destination)
+        )
+            return false;
         Destination = Way[^1] = destination with { Y = 0 };
         return true;
     }
@@ -89,6 +101,7 @@ public sealed class NavAgent : Component
     // Whoever was carried elsewhere meanwhile goes on from the nearest ground.
     protected override void EnabledChanged()
     {
-        if (Enabled && Object != null && Host.Navigation.Snap(Object.Position) is { } ground) Object.Position = ground;
+        if (Enabled && Object != null && Host.Navigation.Snap(Object.Position) is { } ground)
+            Object.Position = ground;
     }
 }

@@ -11,12 +11,26 @@ sealed class NavGrid
     const float NearThings = 1.8f;
 
     static readonly (int X, int Y, float Length)[] Steps =
-        [(1, 0, 1), (-1, 0, 1), (0, 1, 1), (0, -1, 1), (1, 1, 1.4142f), (1, -1, 1.4142f), (-1, 1, 1.4142f), (-1, -1, 1.4142f)];
+    [
+        (1, 0, 1),
+        (-1, 0, 1),
+        (0, 1, 1),
+        (0, -1, 1),
+        (1, 1, 1.4142f),
+        (1, -1, 1.4142f),
+        (-1, 1, 1.4142f),
+        (-1, -1, 1.4142f),
+    ];
 
-    readonly int left, low, wide, deep;
+    readonly int left;
+    readonly int low;
+    readonly int wide;
+    readonly int deep;
     readonly bool[] ground;
     readonly ushort[] blocked;
-    readonly int[] regions, cameFrom, seen;
+    readonly int[] regions;
+    readonly int[] cameFrom;
+    readonly int[] seen;
     readonly float[] costs;
     readonly bool[] tight;
     readonly PriorityQueue<int, float> open = new();
@@ -38,7 +52,8 @@ sealed class NavGrid
     public void Lay(int x, int y, int right, int top)
     {
         for (int j = Math.Max(y, low); j < Math.Min(top, low + deep); j++)
-            for (int i = Math.Max(x, left); i < Math.Min(right, left + wide); i++) ground[Index(i, j)] = true;
+        for (int i = Math.Max(x, left); i < Math.Min(right, left + wide); i++)
+            ground[Index(i, j)] = true;
         isCurrent = false;
     }
 
@@ -46,39 +61,47 @@ sealed class NavGrid
     public void Block((int X, int Y, int Right, int Top) cells, int by)
     {
         for (int j = Math.Max(cells.Y, low); j < Math.Min(cells.Top, low + deep); j++)
-            for (int i = Math.Max(cells.X, left); i < Math.Min(cells.Right, left + wide); i++)
-                blocked[Index(i, j)] = (ushort)(blocked[Index(i, j)] + by);
+        for (int i = Math.Max(cells.X, left); i < Math.Min(cells.Right, left + wide); i++)
+            blocked[Index(i, j)] = (ushort)(blocked[Index(i, j)] + by);
         isCurrent = false;
     }
 
     int Index(int x, int y) => (y - low) * wide + x - left;
+
     bool IsInside(int x, int y) => x >= left && x < left + wide && y >= low && y < low + deep;
+
     bool IsFree(int x, int y) => IsInside(x, y) && ground[Index(x, y)] && blocked[Index(x, y)] == 0;
+
     public bool IsFree(Vector3 point) => IsFree(CellOf(point.X), CellOf(point.Z));
+
     Vector3 Middle(int index) => new((index % wide + left + 0.5f) * Cell, 0, (index / wide + low + 0.5f) * Cell);
 
     // ---- what hangs together ----
 
     void Update()
     {
-        if (isCurrent) return;
+        if (isCurrent)
+            return;
         isCurrent = true;
         Array.Clear(regions);
         var border = new Stack<int>();
         int region = 0;
         for (int start = 0; start < regions.Length; start++)
         {
-            if (regions[start] != 0 || !ground[start] || blocked[start] != 0) continue;
+            if (regions[start] != 0 || !ground[start] || blocked[start] != 0)
+                continue;
             regions[start] = ++region;
             border.Push(start);
             while (border.TryPop(out int at))
             {
-                int x = at % wide + left, y = at / wide + low;
+                int x = at % wide + left,
+                    y = at / wide + low;
                 bool isTight = false;
                 for (int i = 0; i < Steps.Length; i++)
                 {
                     var (dx, dy, _) = Steps[i];
-                    if (!IsFree(x + dx, y + dy)) isTight = true;
+                    if (!IsFree(x + dx, y + dy))
+                        isTight = true;
                     else if (i < 4 && regions[Index(x + dx, y + dy)] == 0)
                     {
                         regions[Index(x + dx, y + dy)] = region;
@@ -94,12 +117,15 @@ sealed class NavGrid
     int Nearest(Vector3 point, int region, int reach)
     {
         Update();
-        int x = CellOf(point.X), y = CellOf(point.Z), best = -1;
+        int x = CellOf(point.X),
+            y = CellOf(point.Z),
+            best = -1;
         float least = float.MaxValue;
         for (int ring = 0; ring <= reach; ring++)
         {
             // Corners of a ring lie farther than the sides of the next ones.
-            if (best >= 0 && (ring - 1) * Cell > least) break;
+            if (best >= 0 && (ring - 1) * Cell > least)
+                break;
             for (int i = -ring; i <= ring; i++)
             {
                 Try(x + i, y - ring);
@@ -112,16 +138,21 @@ sealed class NavGrid
 
         void Try(int cx, int cy)
         {
-            if (!IsFree(cx, cy)) return;
+            if (!IsFree(cx, cy))
+                return;
             int index = Index(cx, cy);
-            if (region != 0 && regions[index] != region) return;
+            if (region != 0 && regions[index] != region)
+                return;
             float distance = Vector3.Distance(Middle(index), point with { Y = 0 });
-            if (distance < least) (least, best) = (distance, index);
+            if (distance < least)
+                (least, best) = (distance, index);
         }
     }
 
     public Vector3? Snap(Vector3 point) =>
-        IsFree(point) ? point : Nearest(point, 0, wide + deep) is >= 0 and var cell ? Middle(cell) : null;
+        IsFree(point) ? point
+        : Nearest(point, 0, wide + deep) is >= 0 and var cell ? Middle(cell)
+        : null;
 
     /// <summary>How far from a point one can come: all the way, or to the point's nearest neighbour.</summary>
     bool Reach(Vector3 from, Vector3 to, out int start, out int goal)
@@ -138,7 +169,8 @@ sealed class NavGrid
     public PathStatus FindPath(Vector3 from, Vector3 to, List<Vector3> way)
     {
         bool complete = Reach(from, to, out int start, out int goal);
-        if (goal < 0) return PathStatus.Partial;
+        if (goal < 0)
+            return PathStatus.Partial;
         // Mostly there is nothing between.
         if (complete && IsFree(to) && IsFree(from) && IsClear(from, to, true))
         {
@@ -146,11 +178,14 @@ sealed class NavGrid
             return PathStatus.Complete;
         }
         Search(start, goal);
-        for (int at = goal; at != start; at = cameFrom[at]) way.Add(Middle(at));
+        for (int at = goal; at != start; at = cameFrom[at])
+            way.Add(Middle(at));
         way.Reverse();
-        if (way.Count == 0) way.Add(Middle(goal));
+        if (way.Count == 0)
+            way.Add(Middle(goal));
         // Its own point is nicer than the middle of a cell.
-        if (complete) way[^1] = IsFree(to) ? to with { Y = 0 } : way[^1];
+        if (complete)
+            way[^1] = IsFree(to) ? to with { Y = 0 } : way[^1];
         Straighten(from, way);
         return complete ? PathStatus.Complete : PathStatus.Partial;
     }
@@ -161,20 +196,26 @@ sealed class NavGrid
         open.Clear();
         (costs[start], seen[start], cameFrom[start]) = (0, search, start);
         open.Enqueue(start, 0);
-        int gx = goal % wide, gy = goal / wide;
+        int gx = goal % wide,
+            gy = goal / wide;
         while (open.TryDequeue(out int at, out _))
         {
-            if (at == goal) return;
-            int x = at % wide - gx, y = at / wide - gy;
+            if (at == goal)
+                return;
+            int x = at % wide - gx,
+                y = at / wide - gy;
             foreach (var (dx, dy, length) in Steps)
             {
                 int next = at + dy * wide + dx;
                 // What hangs together has a region. Corners aren't cut.
-                if (regions[next] == 0 || (dx != 0 && dy != 0 && (regions[at + dx] == 0 || regions[at + dy * wide] == 0))) continue;
+                if (regions[next] == 0 || (dx != 0 && dy != 0 && (regions[at + dx] == 0 || regions[at + dy * wide] == 0)))
+                    continue;
                 float cost = costs[at] + length * (tight[next] ? NearThings : 1);
-                if (seen[next] == search && cost >= costs[next]) continue;
+                if (seen[next] == search && cost >= costs[next])
+                    continue;
                 (costs[next], seen[next], cameFrom[next]) = (cost, search, at);
-                int ax = Math.Abs(x + dx), ay = Math.Abs(y + dy);
+                int ax = Math.Abs(x + dx),
+                    ay = Math.Abs(y + dy);
                 open.Enqueue(next, cost + Math.Max(ax, ay) + 0.4142f * Math.Min(ax, ay));
             }
         }
@@ -185,11 +226,13 @@ sealed class NavGrid
     {
         var straight = new List<Vector3>();
         var at = start with { Y = 0 };
-        for (int i = 0; i < way.Count;)
+        for (int i = 0; i < way.Count; )
         {
             int far = i;
-            for (int step = 1; far + step < way.Count && IsClear(at, way[far + step], true); step = Math.Min(step * 2, 16)) far += step;
-            while (far + 1 < way.Count && IsClear(at, way[far + 1], true)) far++;
+            for (int step = 1; far + step < way.Count && IsClear(at, way[far + step], true); step = Math.Min(step * 2, 16))
+                far += step;
+            while (far + 1 < way.Count && IsClear(at, way[far + 1], true))
+                far++;
             straight.Add(at = way[far]);
             i = far + 1;
         }
@@ -206,9 +249,11 @@ sealed class NavGrid
         for (int i = 1; i < steps; i++)
         {
             var point = Vector3.Lerp(from, to, (float)i / steps);
-            if (!IsFree(point)) return false;
+            if (!IsFree(point))
+                return false;
             bool isAtEnd = i * length / steps < Cell * 1.5f || length - i * length / steps < Cell * 1.5f;
-            if (withDistance && !isAtEnd && tight[Index(CellOf(point.X), CellOf(point.Z))]) return false;
+            if (withDistance && !isAtEnd && tight[Index(CellOf(point.X), CellOf(point.Z))])
+                return false;
         }
         return true;
     }

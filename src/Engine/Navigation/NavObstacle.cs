@@ -13,5 +13,6 @@ public sealed class NavObstacle : Component
     public Vector3 Size { get; set; } = Vector3.One;
 
     protected internal override void Activated() => Host.Navigation.Add(this);
+
     protected internal override void Deactivated() => Host.Navigation.Remove(this);
 }

@@ -8,5 +8,6 @@ public sealed class NavSurface : Component
     public Vector2 Size { get; set; } = Vector2.One;
 
     protected internal override void Activated() => Host.Navigation.Add(this);
+
     protected internal override void Deactivated() => Host.Navigation.Remove(this);
 }

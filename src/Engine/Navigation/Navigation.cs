@@ -33,8 +33,11 @@ public sealed class Navigation
     }
 
     internal void Remove(NavSurface surface) => isGroundNew |= surfaces.Remove(surface);
+
     internal void Add(NavObstacle obstacle) => obstacles.Add(obstacle);
+
     internal void Add(NavAgent agent) => agents.Add(agent);
+
     internal void Remove(NavAgent agent) => agents.Remove(agent);
 
     internal void Remove(NavObstacle obstacle)
@@ -50,11 +53,13 @@ public sealed class Navigation
     {
         get
         {
-            if (isGroundNew) Rebuild();
+            if (isGroundNew)
+                Rebuild();
             foreach (var obstacle in obstacles)
             {
                 var now = (obstacle.Object.PlaceVersion, obstacle.Enabled, obstacle.Center, obstacle.Size);
-                if (now == obstacle.Known) continue;
+                if (now == obstacle.Known)
+                    continue;
                 obstacle.Known = now;
                 Mark(obstacle, obstacle.Enabled ? CellsOf(obstacle) : default);
             }
@@ -67,15 +72,20 @@ public sealed class Navigation
         isGroundNew = false;
         Version++;
         var areas = surfaces.ConvertAll(s => CellsOf(s.Object.Position, s.Object.Position + new Vector3(s.Size.X, 0, s.Size.Y)));
-        grid = areas.Count == 0 ? new(0, 0, 0, 0)
-            : new(areas.Min(a => a.X), areas.Min(a => a.Y), areas.Max(a => a.Right), areas.Max(a => a.Top));
-        foreach (var (x, y, right, top) in areas) grid.Lay(x, y, right, top);
-        foreach (var obstacle in obstacles) (obstacle.Known, obstacle.Marked) = (default, default);
+        grid =
+            areas.Count == 0
+                ? new(0, 0, 0, 0)
+                : new(areas.Min(a => a.X), areas.Min(a => a.Y), areas.Max(a => a.Right), areas.Max(a => a.Top));
+        foreach (var (x, y, right, top) in areas)
+            grid.Lay(x, y, right, top);
+        foreach (var obstacle in obstacles)
+            (obstacle.Known, obstacle.Marked) = (default, default);
     }
 
     void Mark(NavObstacle obstacle, (int X, int Y, int Right, int Top) cells)
     {
-        if (cells == obstacle.Marked) return;
+        if (cells == obstacle.Marked)
+            return;
         grid.Block(obstacle.Marked, -1);
         grid.Block(cells, 1);
         obstacle.Marked = cells;
@@ -85,19 +95,24 @@ public sealed class Navigation
     static (int X, int Y, int Right, int Top) CellsOf(NavObstacle obstacle)
     {
         var half = obstacle.Size / 2;
-        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        Vector3 min = new(float.MaxValue),
+            max = new(float.MinValue);
         foreach (float x in new[] { -half.X, half.X })
-            foreach (float z in new[] { -half.Z, half.Z })
-            {
-                var corner = obstacle.Object.ToWorld(obstacle.Center + new Vector3(x, 0, z));
-                (min, max) = (Vector3.Min(min, corner), Vector3.Max(max, corner));
-            }
+        foreach (float z in new[] { -half.Z, half.Z })
+        {
+            var corner = obstacle.Object.ToWorld(obstacle.Center + new Vector3(x, 0, z));
+            (min, max) = (Vector3.Min(min, corner), Vector3.Max(max, corner));
+        }
         return CellsOf(min, max);
     }
 
-    static (int X, int Y, int Right, int Top) CellsOf(Vector3 min, Vector3 max) => (
-        NavGrid.CellOf(min.X + Touching), NavGrid.CellOf(min.Z + Touching),
-        NavGrid.CellOf(max.X - Touching) + 1, NavGrid.CellOf(max.Z - Touching) + 1);
+    static (int X, int Y, int Right, int Top) CellsOf(Vector3 min, Vector3 max) =>
+        (
+            NavGrid.CellOf(min.X + Touching),
+            NavGrid.CellOf(min.Z + Touching),
+            NavGrid.CellOf(max.X - Touching) + 1,
+            NavGrid.CellOf(max.Z - Touching) + 1
+        );
 
     // ---- questions ----
 
@@ -118,22 +133,29 @@ public sealed class Navigation
 
     internal void Step()
     {
-        if (agents.Count == 0) return;
+        if (agents.Count == 0)
+            return;
         var ground = Ground;
         places.Clear();
-        foreach (var agent in agents) places.Add(agent.Object.Position);
+        foreach (var agent in agents)
+            places.Add(agent.Object.Position);
         for (int i = 0; i < agents.Count; i++)
         {
             var agent = agents[i];
-            if (!agent.Enabled) continue;
+            if (!agent.Enabled)
+                continue;
             // Something was put down where it stands.
             if (agent.CheckedVersion != Version && ground.Snap(places[i]) is { } free)
                 agent.Object.Position = places[i] = free;
-            if (agent.Stopped || !agent.HasPath) continue;
-            if (agent.CheckedVersion != Version && !IsStillClear(agent, ground)) agent.FindWay(agent.Destination);
+            if (agent.Stopped || !agent.HasPath)
+                continue;
+            if (agent.CheckedVersion != Version && !IsStillClear(agent, ground))
+                agent.FindWay(agent.Destination);
             agent.CheckedVersion = Version;
-            if (agent.IsThere) agent.Corner = agent.Way.Count;
-            if (!agent.HasPath) continue;
+            if (agent.IsThere)
+                agent.Corner = agent.Way.Count;
+            if (!agent.HasPath)
+                continue;
             var next = Advance(agent, Clock.StepSeconds, out int corner);
             agent.Corner = corner;
             var aside = next + StepAside(agent, i, next - places[i]);
@@ -152,7 +174,8 @@ public sealed class Navigation
     {
         var at = agent.Object.Position;
         for (int i = agent.Corner; i < agent.Way.Count; at = agent.Way[i++])
-            if (!ground.IsClear(at, agent.Way[i]) || !ground.IsFree(agent.Way[i])) return false;
+            if (!ground.IsClear(at, agent.Way[i]) || !ground.IsFree(agent.Way[i]))
+                return false;
         return true;
     }
 
@@ -165,7 +188,8 @@ public sealed class Navigation
         {
             var goal = agent.Way[corner] with { Y = at.Y };
             float distance = Vector3.Distance(at, goal);
-            if (distance > left) return at + (goal - at) * (left / distance);
+            if (distance > left)
+                return at + (goal - at) * (left / distance);
             left -= distance;
             at = goal;
         }
@@ -176,7 +200,8 @@ public sealed class Navigation
     Vector3 StepAside(NavAgent agent, int number, Vector3 move)
     {
         float pace = move.Length();
-        if (pace < 1e-5f) return Vector3.Zero;
+        if (pace < 1e-5f)
+            return Vector3.Zero;
         var (ahead, right) = (move / pace, new Vector3(move.Z, 0, -move.X) / pace);
         var aside = Vector3.Zero;
         for (int i = 0; i < agents.Count; i++)
@@ -184,16 +209,22 @@ public sealed class Navigation
             var other = agents[i];
             var there = places[i] - places[number];
             float room = agent.Radius + other.Radius;
-            if (there.LengthSquared() >= room * room * Foresight * Foresight) continue;
+            if (there.LengthSquared() >= room * room * Foresight * Foresight)
+                continue;
             // One walks around those who stand, whoever they are.
             bool yields = other.Priority > agent.Priority || (other.Priority == agent.Priority && i > number);
-            if (i == number || !other.Enabled || (yields && !other.Stopped)) continue;
+            if (i == number || !other.Enabled || (yields && !other.Stopped))
+                continue;
             float distance = there.Length();
             // Those who set out from the same point part at once.
-            if (distance < Together) aside += right;
-            if (distance < Together || Vector3.Dot(there, ahead) <= 0) continue;
-            if (MathF.Abs(Vector3.Dot(there, right)) < room) aside += right * (1 - distance / (room * Foresight));
-            if (distance < room) aside -= there / distance * (1 - distance / room);
+            if (distance < Together)
+                aside += right;
+            if (distance < Together || Vector3.Dot(there, ahead) <= 0)
+                continue;
+            if (MathF.Abs(Vector3.Dot(there, right)) < room)
+                aside += right * (1 - distance / (room * Foresight));
+            if (distance < room)
+                aside -= there / distance * (1 - distance / room);
         }
         return aside.Length() > Courtesy ? Vector3.Normalize(aside) * (Courtesy * pace) : aside * pace;
     }

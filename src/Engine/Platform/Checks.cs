@@ -9,26 +9,33 @@ public sealed class Checks
     internal static List<string> Run(Host host)
     {
         var faults = new List<string>();
-        foreach (var check in host.State<Checks>().All) faults.AddRange(check(host));
+        foreach (var check in host.State<Checks>().All)
+            faults.AddRange(check(host));
         return [.. faults.Distinct()];
     }
 
     /// <summary>Builds every template once.</summary>
-    static IEnumerable<string> BuildTemplates(Host host) => host.Templates.Paths.ToArray().SelectMany(path => Try(host, path, () =>
-    {
-        var canvas = new SceneObject("Canvas");
-        canvas.Add<Canvas>();
-        canvas.Active = false;
-        host.Templates.Build(path, canvas);
-        canvas.DestroyNow();
-    }));
+    static IEnumerable<string> BuildTemplates(Host host) =>
+        host
+            .Templates.Paths.ToArray()
+            .SelectMany(path => Try(host, path, () =>
+                {
+                    var canvas = new SceneObject("Canvas");
+                    canvas.Add<Canvas>();
+                    canvas.Active = false;
+                    host.Templates.Build(path, canvas);
+                    canvas.DestroyNow();
+                }));
 
     /// <summary>Opens every scene and lets it live for a moment.</summary>
-    static IEnumerable<string> OpenScenes(Host host) => host.Templates.SceneNames.ToArray().SelectMany(name => Try(host, name, () =>
-    {
-        host.LoadScene(name);
-        host.Run(0.2);
-    }));
+    static IEnumerable<string> OpenScenes(Host host) =>
+        host
+            .Templates.SceneNames.ToArray()
+            .SelectMany(name => Try(host, name, () =>
+                {
+                    host.LoadScene(name);
+                    host.Run(0.2);
+                }));
 
     /// <summary>What the log says meanwhile is a fault, and so is every picture that isn't there.</summary>
     static List<string> Try(Host host, string name, Action action)
@@ -36,10 +43,12 @@ public sealed class Checks
         var faults = new List<string>();
         void Listen(LogLine line)
         {
-            if (line.Level != LogLevel.Info) faults.Add($"{name}: {line.Text}{(line.Failure == null ? "" : $": {line.Failure.Message}")}");
+            if (line.Level != LogLevel.Info)
+                faults.Add($"{name}: {line.Text}{(line.Failure == null ? "" : $": {line.Failure.Message}")}");
         }
         var pictures = host.Pictures;
-        if (pictures != null) host.Pictures = new Watched(pictures, path => faults.Add($"{name}: there is no picture {path}"));
+        if (pictures != null)
+            host.Pictures = new Watched(pictures, path => faults.Add($"{name}: there is no picture {path}"));
         host.Log.Written += Listen;
         try
         {
@@ -59,7 +68,8 @@ public sealed class Checks
         public Picture? Find(string path)
         {
             var found = pictures.Find(path);
-            if (found == null) missing(path);
+            if (found == null)
+                missing(path);
             return found;
         }
     }

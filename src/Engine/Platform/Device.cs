@@ -19,8 +19,10 @@ public static class Device
     public static string Language => IsNamed ? CultureInfo.CurrentUICulture.TwoLetterISOLanguageName : "en";
 
     /// <summary>Two letters for the region that the system is set to.</summary>
-    public static string Region => IsNamed && !CultureInfo.CurrentUICulture.IsNeutralCulture
-        ? new RegionInfo(CultureInfo.CurrentUICulture.Name).TwoLetterISORegionName : "GB";
+    public static string Region =>
+        IsNamed && !CultureInfo.CurrentUICulture.IsNeutralCulture
+            ? new RegionInfo(CultureInfo.CurrentUICulture.Name).TwoLetterISORegionName
+            : "GB";
 
     static bool IsNamed => !CultureInfo.CurrentUICulture.Equals(CultureInfo.InvariantCulture);
 
@@ -28,6 +30,9 @@ public static class Device
     {
         // The highest speed there is, not the one at which an idle processor happens to run.
         const string Highest = "/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq";
-        return File.Exists(Highest) && int.TryParse(File.ReadAllText(Highest), NumberStyles.Integer, CultureInfo.InvariantCulture, out int khz) ? khz / 1000 : null;
+        return
+            File.Exists(Highest) && int.TryParse(File.ReadAllText(Highest), NumberStyles.Integer, CultureInfo.InvariantCulture, out int khz)
+            ? khz / 1000
+            : null;
     }
 }

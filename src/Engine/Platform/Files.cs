@@ -13,7 +13,8 @@ public static class Files
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string beside = path + Beside;
         var how = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (secret && !OperatingSystem.IsWindows()) how.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (secret && !OperatingSystem.IsWindows())
+            how.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
             using (var file = new FileStream(beside, how))
@@ -21,7 +22,8 @@ public static class Files
                 file.Write(content);
                 file.Flush(flushToDisk: true);
             }
-            if (previous != null && File.Exists(path)) File.Move(path, previous, overwrite: true);
+            if (previous != null && File.Exists(path))
+                File.Move(path, previous, overwrite: true);
             File.Move(beside, path, overwrite: true);
         }
         catch
@@ -36,7 +38,8 @@ public static class Files
     public static string SetAside(string path)
     {
         string aside = path + ".damaged";
-        for (int i = 2; File.Exists(aside); i++) aside = $"{path}.damaged{i}";
+        for (int i = 2; File.Exists(aside); i++)
+            aside = $"{path}.damaged{i}";
         File.Move(path, aside);
         return aside;
     }

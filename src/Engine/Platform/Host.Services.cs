@@ -33,7 +33,8 @@ public sealed partial class Host
     {
         Screen = Options.Screen ?? new MemoryScreen(Options.Width, Options.Height);
         Screen.BeforePicture = DrawStill;
-        if (!Options.Silent) Speaker.Open();
+        if (!Options.Silent)
+            Speaker.Open();
     }
 
     /// <summary>Where one can walk, and who does.</summary>
@@ -60,17 +61,21 @@ public sealed partial class Host
     void Draw()
     {
         // Pictures that nobody looks at are drawn when somebody asks for them.
-        if (Screen is MemoryScreen { DrawsEachFrame: false }) return;
+        if (Screen is MemoryScreen { DrawsEachFrame: false })
+            return;
         bool isNew = Prepare() || Screen is not Window { IsDamaged: false };
-        if (isNew) DrawAll();
+        if (isNew)
+            DrawAll();
         drawn = Stopwatch.GetTimestamp();
-        if (isNew) Screen.Show();
+        if (isNew)
+            Screen.Show();
     }
 
     /// <summary>Draws the floor; true if anything looks different.</summary>
     bool Prepare()
     {
-        if (Rasters.BeginFrame()) LookChanged();
+        if (Rasters.BeginFrame())
+            LookChanged();
         return Floor.Update() | Canvases.HasChanged();
     }
 
@@ -99,7 +104,8 @@ public sealed partial class Host
     /// <summary>What the window shows, as PNG; drawn anew in a size of its own if a scale is given.</summary>
     public byte[] ToPng(float scale = 1)
     {
-        if (scale == 1) return Screen.ToPng();
+        if (scale == 1)
+            return Screen.ToPng();
         var shown = Screen;
         using var other = new MemoryScreen((int)(shown.Width * scale), (int)(shown.Height * scale)) { BeforePicture = DrawStill };
         try

@@ -7,7 +7,8 @@ namespace Engine;
 /// </summary>
 static partial class NativeHeap
 {
-    const int MapThreshold = -3, MostArenas = -8;
+    const int MapThreshold = -3;
+    const int MostArenas = -8;
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int Set(int option, int value);
@@ -15,7 +16,8 @@ static partial class NativeHeap
     /// <summary>Best before anything is drawn.</summary>
     public static void Tidy()
     {
-        if (!OperatingSystem.IsLinux()) return;
+        if (!OperatingSystem.IsLinux())
+            return;
         try
         {
             _ = Set(MapThreshold, 1 << 17);

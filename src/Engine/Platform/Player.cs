@@ -7,7 +7,8 @@ namespace Engine;
 /// </summary>
 public sealed class Player(string title, Func<HostOptions, Host> open)
 {
-    const int FramesPerSecond = 60, FramesWhenMinimized = 10;
+    const int FramesPerSecond = 60;
+    const int FramesWhenMinimized = 10;
 
     const string IconPath = "Textures/Icon";
     const int IconSize = 128;
@@ -24,13 +25,16 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
                 Console.WriteLine($"{title}{Environment.NewLine}{Switches.Text}");
                 return 0;
             }
-            if (args.Contains("--data")) Demand("--data", switches.Options.DataFolder!);
+            if (args.Contains("--data"))
+                Demand("--data", switches.Options.DataFolder!);
             if (switches.Picture is { } picture)
             {
-                if (Directory.Exists(picture)) throw new SwitchException($"--picture needs a file, not the folder {picture}");
+                if (Directory.Exists(picture))
+                    throw new SwitchException($"--picture needs a file, not the folder {picture}");
                 Demand("--picture", Path.GetDirectoryName(picture)!);
             }
-            if (switches.Sound is { } file) return SaveSound(switches, file);
+            if (switches.Sound is { } file)
+                return SaveSound(switches, file);
             return switches.Check ? Check(switches) : Play(switches);
         }
         catch (SwitchException e)
@@ -75,15 +79,20 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         {
             host.Links.Opener = Window.Open;
             host.OpenWebcam = Webcam.Open;
-            if (host.Pictures?.Find(IconPath) is { } icon) window.SetIcon(Pixels.Of(icon.Draw(IconSize / icon.Size.Y).Image));
+            if (host.Pictures?.Find(IconPath) is { } icon)
+                window.SetIcon(Pixels.Of(icon.Draw(IconSize / icon.Size.Y).Image));
         }
-        if (switches.Show is { } template) Showcase.Open(host, template);
+        if (switches.Show is { } template)
+            Showcase.Open(host, template);
         using var input = window?.InputFor(host);
         using var signals = new EndSignals(host);
         var measures = switches.Measure is { } ? new Measures() : null;
-        if (measures != null && host.Screen is MemoryScreen memory) memory.DrawsEachFrame = true;
+        if (measures != null && host.Screen is MemoryScreen memory)
+            memory.DrawsEachFrame = true;
         double end = switches.After ?? double.PositiveInfinity;
-        long begun = Stopwatch.GetTimestamp(), last = begun, due = begun;
+        long begun = Stopwatch.GetTimestamp(),
+            last = begun,
+            due = begun;
         int failures = 0;
         do
         {
@@ -107,10 +116,11 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             last = now;
             input?.Follow();
             measures?.Add(host);
-            if (Stopwatch.GetElapsedTime(begun).TotalSeconds >= switches.Measure) break;
-        }
-        while (!host.IsQuitting && host.Clock.Now < end);
-        if (switches.Picture is { } file) File.WriteAllBytes(file, host.ToPng());
+            if (Stopwatch.GetElapsedTime(begun).TotalSeconds >= switches.Measure)
+                break;
+        } while (!host.IsQuitting && host.Clock.Now < end);
+        if (switches.Picture is { } file)
+            File.WriteAllBytes(file, host.ToPng());
         measures?.Print(host);
         return 0;
     }
@@ -119,7 +129,8 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     {
         using var host = open(switches.Options with { DataFolder = null, Silent = true });
         string name = Path.GetFileNameWithoutExtension(file);
-        if (host.Clips?.Find("Sounds/" + name) is not { } clip) throw new SwitchException($"There is no sound {name}");
+        if (host.Clips?.Find("Sounds/" + name) is not { } clip)
+            throw new SwitchException($"There is no sound {name}");
         Demand("--sound", Path.GetDirectoryName(file)!);
         WaveFile.Save(clip, file);
         return 0;
@@ -129,7 +140,8 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     {
         using var host = open(switches.Options with { DataFolder = null });
         var faults = Checks.Run(host);
-        foreach (string fault in faults) Console.Error.WriteLine(fault);
+        foreach (string fault in faults)
+            Console.Error.WriteLine(fault);
         Console.WriteLine(faults.Count == 0 ? "Everything is there" : $"{faults.Count} faults");
         return faults.Count == 0 ? 0 : 1;
     }

@@ -9,7 +9,8 @@ namespace Engine;
 /// </summary>
 public sealed class Preferences(Host host)
 {
-    const string FileName = "preferences.json", Before = ".old";
+    const string FileName = "preferences.json";
+    const string Before = ".old";
 
     Dictionary<string, string>? values;
     bool changed;
@@ -19,6 +20,7 @@ public sealed class Preferences(Host host)
     Dictionary<string, string> Values => values ??= Read();
 
     public bool Has(string key) => Values.ContainsKey(key);
+
     public string? Get(string key, string? missing = null) => Values.GetValueOrDefault(key) ?? missing;
 
     public int GetInt(string key, int missing = 0) =>
@@ -31,7 +33,8 @@ public sealed class Preferences(Host host)
             Delete(key);
             return;
         }
-        if (Get(key) == value) return;
+        if (Get(key) == value)
+            return;
         Values[key] = value;
         changed = true;
     }
@@ -49,7 +52,8 @@ public sealed class Preferences(Host host)
     /// <summary>Writes what changed. False when the disk refused: the values stay in memory for the next try.</summary>
     public bool Save()
     {
-        if (!changed || Path is not { } path) return true;
+        if (!changed || Path is not { } path)
+            return true;
         try
         {
             Files.Write(path, JsonSerializer.SerializeToUtf8Bytes(Values), secret: true, previous: path + Before);

@@ -7,7 +7,8 @@ static class Showcase
 
     public static void Open(Host host, string template)
     {
-        if (!host.Templates.Has(template)) throw new SwitchException($"There is no template {template}");
+        if (!host.Templates.Has(template))
+            throw new SwitchException($"There is no template {template}");
         host.Templates.AddScene(Name, () => Build(host, template));
         host.LoadScene(Name);
     }
@@ -17,9 +18,12 @@ static class Showcase
         var canvas = new SceneObject("Canvas");
         canvas.Add<Canvas>();
         var shown = host.Templates.Build(template);
-        if (shown == null) return;
-        if (shown.Rect != null && shown.Get<Canvas>() == null) shown.SetParent(canvas, keepWorldPlace: false);
-        if (host.Find<Camera>() != null) return;
+        if (shown == null)
+            return;
+        if (shown.Rect != null && shown.Get<Canvas>() == null)
+            shown.SetParent(canvas, keepWorldPlace: false);
+        if (host.Find<Camera>() != null)
+            return;
         var eye = new SceneObject("Camera") { LocalAngles = new(35, 45, 0) };
         var camera = eye.Add<Camera>();
         (camera.Size, camera.Background) = (2.5f, Color.Parse("F4EADC"));

@@ -51,19 +51,40 @@ public sealed record Switches
             bool takesValue = true;
             switch (name)
             {
-                case "--data": read = read with { Options = options with { DataFolder = Path.GetFullPath(Needed("a folder")) } }; break;
+                case "--data":
+                    read = read with { Options = options with { DataFolder = Path.GetFullPath(Needed("a folder")) } };
+                    break;
                 case "--size":
                     var (width, height) = Size(Needed("a size like 1280x720"));
                     read = read with { Options = options with { Width = width, Height = height } };
                     break;
-                case "--seed": read = read with { Options = options with { Seed = (int)Number("a whole number", int.MinValue, int.MaxValue, whole: true) } }; break;
-                case "--speed": read = read with { Options = options with { Speed = (float)Number("a number from 0.1 to 100", 0.1, 100) } }; break;
-                case "--after": read = read with { After = Number("seconds", 0, 1e7) }; break;
-                case "--measure": read = read with { Measure = Number("seconds", 0.1, 1e5) }; break;
-                case "--picture": read = read with { Picture = Path.GetFullPath(Needed("a file")) }; break;
-                case "--sound": read = read with { Sound = Path.GetFullPath(Needed("a file")) }; break;
-                case "--server": read = read with { Options = options with { Server = Server() } }; break;
-                case "--show": read = read with { Show = Needed("a template") }; break;
+                case "--seed":
+                    read = read with
+                    {
+                        Options = options with { Seed = (int)Number("a whole number", int.MinValue, int.MaxValue, whole: true) },
+                    };
+                    break;
+                case "--speed":
+                    read = read with { Options = options with { Speed = (float)Number("a number from 0.1 to 100", 0.1, 100) } };
+                    break;
+                case "--after":
+                    read = read with { After = Number("seconds", 0, 1e7) };
+                    break;
+                case "--measure":
+                    read = read with { Measure = Number("seconds", 0.1, 1e5) };
+                    break;
+                case "--picture":
+                    read = read with { Picture = Path.GetFullPath(Needed("a file")) };
+                    break;
+                case "--sound":
+                    read = read with { Sound = Path.GetFullPath(Needed("a file")) };
+                    break;
+                case "--server":
+                    read = read with { Options = options with { Server = Server() } };
+                    break;
+                case "--show":
+                    read = read with { Show = Needed("a template") };
+                    break;
                 default:
                     takesValue = false;
                     read = name switch
@@ -77,7 +98,8 @@ public sealed record Switches
                     };
                     break;
             }
-            if (takesValue) i++;
+            if (takesValue)
+                i++;
 
             string Needed(string what) => value ?? throw new SwitchException($"{name} needs {what}");
 
@@ -85,19 +107,26 @@ public sealed record Switches
             {
                 // A negative number begins with one dash only.
                 bool isNumber = double.TryParse(Needed(what), NumberStyles.Float, CultureInfo.InvariantCulture, out double number);
-                return isNumber && number >= least && number <= most && (!whole || number == Math.Floor(number)) ? number
+                return isNumber && number >= least && number <= most && (!whole || number == Math.Floor(number))
+                    ? number
                     : throw new SwitchException($"{name} needs {what}, not {value}");
             }
 
-            Uri Server() => Uri.TryCreate(Needed("an address"), UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
-                ? address : throw new SwitchException($"{name} needs an address like http://localhost:5080, not {value}");
+            Uri Server() =>
+                Uri.TryCreate(Needed("an address"), UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
+                    ? address
+                    : throw new SwitchException($"{name} needs an address like http://localhost:5080, not {value}");
 
             (int, int) Size(string text)
             {
                 string[] parts = text.Split('x');
-                return parts.Length == 2 && int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out int w)
+                return
+                    parts.Length == 2
+                    && int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out int w)
                     && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int h)
-                    && w is >= 320 and <= 8192 && h is >= 200 and <= 8192 ? (w, h)
+                    && w is >= 320 and <= 8192
+                    && h is >= 200 and <= 8192
+                    ? (w, h)
                     : throw new SwitchException($"{name} needs a size like 1280x720, not {text}");
             }
         }

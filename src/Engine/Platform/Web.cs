@@ -24,7 +24,8 @@ public sealed record WebRequest(string Method, Uri Address)
 /// <summary>A field of a form: a text, or a file if it has a file's name.</summary>
 public sealed record FormPart(string Name, ReadOnlyMemory<byte> Content, string? FileName = null)
 {
-    public FormPart(string name, string text) : this(name, Encoding.UTF8.GetBytes(text)) { }
+    public FormPart(string name, string text)
+        : this(name, Encoding.UTF8.GetBytes(text)) { }
 }
 
 /// <summary>What a server answered, whatever its status.</summary>
@@ -42,12 +43,20 @@ public sealed class Web(Host host) : IDisposable
 
     readonly List<Task> telling = [];
 
-    readonly HttpClient client = new(new SocketsHttpHandler
+    readonly HttpClient client = new(
+        new SocketsHttpHandler
+        {
+            ConnectTimeout = TimeSpan.FromSeconds(20),
+            AutomaticDecompression = DecompressionMethods.All,
+            UseCookies = false,
+            // Servers move: their addresses are looked up again now and then.
+            PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        }
+    )
     {
-        ConnectTimeout = TimeSpan.FromSeconds(20), AutomaticDecompression = DecompressionMethods.All, UseCookies = false,
-        // Servers move: their addresses are looked up again now and then.
-        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-    }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestAnswer };
+        Timeout = Timeout.InfiniteTimeSpan,
+        MaxResponseContentBufferSize = LargestAnswer,
+    };
 
     /// <summary>
     /// Brings the answer to the host's thread, exactly once, also while the game stands still; nothing when none came.
@@ -59,7 +68,8 @@ public sealed class Web(Host host) : IDisposable
     public Task<WebAnswer?> Send(WebRequest request)
     {
         var asking = Task.Run(() => Ask(request));
-        if (request.Method == "GET") return asking;
+        if (request.Method == "GET")
+            return asking;
         telling.RemoveAll(static t => t.IsCompleted);
         telling.Add(asking);
         return asking;
@@ -73,15 +83,24 @@ public sealed class Web(Host host) : IDisposable
             using var message = new HttpRequestMessage(new HttpMethod(request.Method), request.Address);
             message.Content = Pack(request);
             foreach (var (name, value) in request.Headers)
-                if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
+                if (!message.Headers.TryAddWithoutValidation(name, value))
+                    message.Content?.Headers.TryAddWithoutValidation(name, value);
             using var response = await client.SendAsync(message, ending.Token).ConfigureAwait(false);
             byte[] body = await response.Content.ReadAsByteArrayAsync(ending.Token).ConfigureAwait(false);
             var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
-            foreach (var (name, values) in response.Headers.Concat(response.Content.Headers)) headers[name] = string.Join(", ", values);
+            foreach (var (name, values) in response.Headers.Concat(response.Content.Headers))
+                headers[name] = string.Join(", ", values);
             return new((int)response.StatusCode, response.ReasonPhrase ?? "", headers, body);
         }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or FormatException
-            or InvalidOperationException or NotSupportedException)
+        catch (Exception e)
+            when (e
+                    is HttpRequestException
+                        or OperationCanceledException
+                        or IOException
+                        or FormatException
+                        or InvalidOperationException
+                        or NotSupportedException
+            )
         {
             // Addresses may carry secrets in their queries: only the server is named.
             host.Post(() => host.Log.Warning($"{request.Address.GetLeftPart(UriPartial.Authority)} did not answer: {e.Message}"));
@@ -97,16 +116,23 @@ public sealed class Web(Host host) : IDisposable
             foreach (var part in request.Form)
             {
                 var content = new ReadOnlyMemoryContent(part.Content);
-                if (part.FileName != null) content.Headers.ContentType = new("application/octet-stream");
+                if (part.FileName != null)
+                    content.Headers.ContentType = new("application/octet-stream");
                 // Some servers miss names that stand there without quotes.
-                content.Headers.ContentDisposition = new("form-data") { Name = $"\"{part.Name}\"", FileName = part.FileName is { } file ? $"\"{file}\"" : null };
+                content.Headers.ContentDisposition = new("form-data")
+                {
+                    Name = $"\"{part.Name}\"",
+                    FileName = part.FileName is { } file ? $"\"{file}\"" : null,
+                };
                 form.Add(content);
             }
             return form;
         }
-        if (request.Body.Length == 0 && request.ContentType == null) return null;
+        if (request.Body.Length == 0 && request.ContentType == null)
+            return null;
         var body = new ReadOnlyMemoryContent(request.Body);
-        if (request.ContentType is { } type) body.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
+        if (request.ContentType is { } type)
+            body.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
         return body;
     }
 

@@ -14,7 +14,8 @@ public sealed unsafe class Window : Screen
 {
     readonly SDL_Window* window;
     readonly WindowCanvas canvas;
-    int width, height;
+    int width;
+    int height;
 
     /// <summary>Opens it; throws when there is no display.</summary>
     public Window(string title, int width, int height)
@@ -28,14 +29,17 @@ public sealed unsafe class Window : Screen
             CardCanvas.Ask();
             window = SDL_CreateWindow(title, width, height, Common | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         }
-        if (window != null && CardCanvas.TryMake(window) is { } card) canvas = card;
+        if (window != null && CardCanvas.TryMake(window) is { } card)
+            canvas = card;
         else
         {
-            if (window != null) SDL_DestroyWindow(window);
+            if (window != null)
+                SDL_DestroyWindow(window);
             // Or else SDL shows the finished picture through an imitated card, which takes longer than drawing it.
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
             window = SDL_CreateWindow(title, width, height, Common);
-            if (window == null) throw new NoDisplayException($"No window could be opened ({SDL_GetError()})");
+            if (window == null)
+                throw new NoDisplayException($"No window could be opened ({SDL_GetError()})");
             canvas = new CoresCanvas(window);
         }
         SDL_SetWindowMinimumSize(window, 640, 400);
@@ -62,7 +66,8 @@ public sealed unsafe class Window : Screen
 
     void Measure()
     {
-        int w, h;
+        int w,
+            h;
         SDL_GetWindowSizeInPixels(window, &w, &h);
         (width, height) = (Math.Max(w, 1), Math.Max(h, 1));
         canvas.Fit(width, height);
@@ -76,8 +81,10 @@ public sealed unsafe class Window : Screen
         while (true)
         {
             int left = (int)((due - Stopwatch.GetTimestamp()) * 1000 / Stopwatch.Frequency);
-            if (left > 0 ? SDL_WaitEventTimeout(&e, left) : SDL_PollEvent(&e)) Take(e, input);
-            else if (left <= 0) return;
+            if (left > 0 ? SDL_WaitEventTimeout(&e, left) : SDL_PollEvent(&e))
+                Take(e, input);
+            else if (left <= 0)
+                return;
         }
     }
 
@@ -110,7 +117,13 @@ public sealed unsafe class Window : Screen
     {
         fixed (byte* bytes = icon.Bytes)
         {
-            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)bytes, icon.Width * 4);
+            var surface = SDL_CreateSurfaceFrom(
+                icon.Width,
+                icon.Height,
+                SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888,
+                (nint)bytes,
+                icon.Width * 4
+            );
             SDL_SetWindowIcon(window, surface);
             SDL_DestroySurface(surface);
         }
@@ -158,7 +171,8 @@ abstract class WindowCanvas : IDisposable
 /// <summary>Through OpenGL.</summary>
 sealed unsafe class CardCanvas : WindowCanvas
 {
-    const uint Rgba8 = 0x8058, RendererName = 0x1F01;
+    const uint Rgba8 = 0x8058;
+    const uint RendererName = 0x1F01;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
@@ -194,15 +208,21 @@ sealed unsafe class CardCanvas : WindowCanvas
     public static CardCanvas? TryMake(SDL_Window* window)
     {
         var context = SDL_GL_CreateContext(window);
-        if (context == null) return null;
+        if (context == null)
+            return null;
         SDL_GL_MakeCurrent(window, context);
         var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
         string name = getString == null ? "" : Marshal.PtrToStringUTF8((nint)getString(RendererName)) ?? "";
-        bool isImitated = name == "" || name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader")
+        bool isImitated =
+            name == ""
+            || name.Contains("llvmpipe")
+            || name.Contains("softpipe")
+            || name.Contains("SwiftShader")
             || name.Contains("GDI Generic");
         // The loader answers for egl names with something that can't be called.
         using var gl = isImitated ? null : GRGlInterface.CreateOpenGl(static n => n.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(n));
-        if (gl != null && GRContext.CreateGl(gl) is { } card) return new(window, context, card, name);
+        if (gl != null && GRContext.CreateGl(gl) is { } card)
+            return new(window, context, card, name);
         SDL_GL_DestroyContext(context);
         return null;
     }
@@ -249,7 +269,8 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
     readonly int bands = Math.Clamp(Environment.ProcessorCount, 1, 16);
     SKSurface[] surfaces = [];
     (nint Pixels, int Pitch, int Width, int Height) memory;
-    int width, height;
+    int width;
+    int height;
 
     public override string Name => $"{bands} cores";
 
@@ -262,9 +283,11 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
         using var picture = recorder.EndRecording();
         // Asked for each time, as resizing makes the old one invalid.
         var target = SDL_GetWindowSurface(window);
-        if (target == null) return;
+        if (target == null)
+            return;
         int bandHeight = (target->h + bands - 1) / bands;
-        if (memory != (target->pixels, target->pitch, target->w, target->h)) Divide(target, bandHeight);
+        if (memory != (target->pixels, target->pitch, target->w, target->h))
+            Divide(target, bandHeight);
         Parallel.For(0, surfaces.Length, i =>
         {
             var canvas = surfaces[i].Canvas;
@@ -277,12 +300,22 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
 
     void Divide(SDL_Surface* target, int bandHeight)
     {
-        foreach (var surface in surfaces) surface.Dispose();
+        foreach (var surface in surfaces)
+            surface.Dispose();
         memory = (target->pixels, target->pitch, target->w, target->h);
         var (pixels, pitch, w, h) = memory;
-        surfaces = [.. Enumerable.Range(0, (h + bandHeight - 1) / bandHeight).Select(i => SKSurface.Create(
-            new SKImageInfo(w, Math.Min(bandHeight, h - i * bandHeight), SKColorType.Bgra8888, SKAlphaType.Premul),
-            pixels + (nint)i * bandHeight * pitch, pitch))];
+        surfaces =
+        [
+            .. Enumerable
+                .Range(0, (h + bandHeight - 1) / bandHeight)
+                .Select(i =>
+                    SKSurface.Create(
+                        new SKImageInfo(w, Math.Min(bandHeight, h - i * bandHeight), SKColorType.Bgra8888, SKAlphaType.Premul),
+                        pixels + (nint)i * bandHeight * pitch,
+                        pitch
+                    )
+                ),
+        ];
     }
 
     public override void Show() => SDL_UpdateWindowSurface(window);
@@ -297,7 +330,8 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
 
     public override void Dispose()
     {
-        foreach (var surface in surfaces) surface.Dispose();
+        foreach (var surface in surfaces)
+            surface.Dispose();
         recorder.Dispose();
     }
 }

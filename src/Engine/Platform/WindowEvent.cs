@@ -14,6 +14,7 @@ public abstract record WindowEvent
     public sealed record TouchMoved(long Touch, Vector2 At) : WindowEvent;
 
     public sealed record TouchDown(long Touch, Vector2 At) : WindowEvent;
+
     public sealed record TouchUp(long Touch, Vector2 At) : WindowEvent;
 
     /// <summary>The mouse is no longer over the window.</summary>
@@ -26,12 +27,15 @@ public abstract record WindowEvent
     public sealed record TrackpadPinched(float Factor) : WindowEvent;
 
     public sealed record KeyDown(Key Key, bool IsRepeat = false) : WindowEvent;
+
     public sealed record KeyUp(Key Key) : WindowEvent;
 
     /// <summary>Letters as the system's keyboard layout and input method make them.</summary>
     public sealed record TextTyped(string Text) : WindowEvent;
 
     public sealed record FocusChanged(bool HasFocus) : WindowEvent;
+
     public sealed record MinimizedChanged(bool IsMinimized) : WindowEvent;
+
     public sealed record CloseAsked : WindowEvent;
 }

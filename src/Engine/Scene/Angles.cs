@@ -14,7 +14,8 @@ public static class Angles
     {
         float sin = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
         float x = MathF.Asin(sin);
-        float y, z;
+        float y,
+            z;
         if (MathF.Abs(sin) > 0.9999f)
         {
             y = MathF.Atan2(-2 * (q.X * q.Z - q.W * q.Y), 1 - 2 * (q.Y * q.Y + q.Z * q.Z));

@@ -46,7 +46,8 @@ public sealed class Clock
     {
         // Half a thousandth of a step of slack, so that frames of exactly one step never alternate between none and two.
         inStep = Scale > 0 && stepRest >= StepSeconds * 0.9995;
-        if (!inStep) return false;
+        if (!inStep)
+            return false;
         stepRest -= StepSeconds;
         stepTime += StepSeconds;
         StepCount++;
@@ -65,6 +66,10 @@ public static class Time
     public static float Delta => Clock.Delta;
     public static float Step => Clock.StepSeconds;
     public static double RealNow => Clock.RealNow;
-    public static float Scale { get => Clock.Scale; set => Clock.Scale = value; }
+    public static float Scale
+    {
+        get => Clock.Scale;
+        set => Clock.Scale = value;
+    }
     public static DateTime Local => Clock.LocalTime();
 }

@@ -9,13 +9,20 @@ namespace Engine;
 public abstract class Component : IMortal
 {
     [Flags]
-    internal enum Callbacks { None = 0, Frame = 1, Step = 2, Trigger = 4 }
+    internal enum Callbacks
+    {
+        None = 0,
+        Frame = 1,
+        Step = 2,
+        Trigger = 4,
+    }
 
     static readonly ConcurrentDictionary<Type, Callbacks> Known = new();
 
     internal readonly Callbacks Wanted;
     internal bool WasStarted;
     internal bool IsUnborn;
+
     /// <summary>Was told that its object is active, and not yet of the end of that.</summary>
     internal bool KnowsActive;
     internal List<Routine>? Routines;
@@ -39,7 +46,8 @@ public abstract class Component : IMortal
         get => enabled;
         set
         {
-            if (enabled == value) return;
+            if (enabled == value)
+                return;
             enabled = value;
             EnabledChanged();
         }
@@ -84,12 +92,23 @@ public abstract class Component : IMortal
 
     // ---- parts of the object ----
 
-    public T? Get<T>() where T : class => Object.Get<T>();
-    public T Add<T>() where T : Component, new() => Object.Add<T>();
-    public T GetOrAdd<T>() where T : Component, new() => Object.GetOrAdd<T>();
-    public T? Below<T>(bool inactive = false, string? name = null) where T : class => Object.Below<T>(inactive, name);
-    public List<T> AllBelow<T>(bool inactive = false, string? name = null) where T : class => Object.AllBelow<T>(inactive, name);
-    public T? Above<T>() where T : class => Object.Above<T>();
+    public T? Get<T>()
+        where T : class => Object.Get<T>();
+
+    public T Add<T>()
+        where T : Component, new() => Object.Add<T>();
+
+    public T GetOrAdd<T>()
+        where T : Component, new() => Object.GetOrAdd<T>();
+
+    public T? Below<T>(bool inactive = false, string? name = null)
+        where T : class => Object.Below<T>(inactive, name);
+
+    public List<T> AllBelow<T>(bool inactive = false, string? name = null)
+        where T : class => Object.AllBelow<T>(inactive, name);
+
+    public T? Above<T>()
+        where T : class => Object.Above<T>();
 
     // ---- routines and delayed calls ----
 
@@ -102,9 +121,11 @@ public abstract class Component : IMortal
     /// <summary>Stops every routine that was started on this component, or those that were started under the key.</summary>
     public void StopRoutines(string? key = null)
     {
-        if (Routines == null) return;
+        if (Routines == null)
+            return;
         foreach (var routine in Routines.ToArray())
-            if (key == null || routine.Key == key) routine.Stop();
+            if (key == null || routine.Key == key)
+                routine.Stop();
     }
 
     /// <summary>
@@ -129,9 +150,12 @@ public abstract class Component : IMortal
     static Callbacks FindCallbacks(Type type)
     {
         var found = Callbacks.None;
-        if (Overrides(nameof(EachFrame))) found |= Callbacks.Frame;
-        if (Overrides(nameof(EachStep))) found |= Callbacks.Step;
-        if (Overrides(nameof(TriggerEntered))) found |= Callbacks.Trigger;
+        if (Overrides(nameof(EachFrame)))
+            found |= Callbacks.Frame;
+        if (Overrides(nameof(EachStep)))
+            found |= Callbacks.Step;
+        if (Overrides(nameof(TriggerEntered)))
+            found |= Callbacks.Trigger;
         return found;
 
         bool Overrides(string name) =>
@@ -148,7 +172,8 @@ public interface IMortal
 public static class Mortals
 {
     /// <summary>The thing itself, or nothing once it was destroyed. References to destroyed things are normal; this makes them safe.</summary>
-    public static T? Alive<T>(this T? thing) where T : class, IMortal => thing is { IsDestroyed: false } ? thing : null;
+    public static T? Alive<T>(this T? thing)
+        where T : class, IMortal => thing is { IsDestroyed: false } ? thing : null;
 
     public static bool IsAlive(this IMortal? thing) => thing is { IsDestroyed: false };
 }

@@ -37,7 +37,8 @@ public sealed record HostOptions
 /// </summary>
 public sealed partial class Host : IDisposable
 {
-    [ThreadStatic] static Host? current;
+    [ThreadStatic]
+    static Host? current;
 
     readonly ConcurrentQueue<Action> posted = new();
     readonly List<Component> unstarted = [];
@@ -104,18 +105,21 @@ public sealed partial class Host : IDisposable
     /// The one instance of a class of this host, made on first use. What other programs keep in static fields lives here, so that
     /// hosts never see each other.
     /// </summary>
-    public T State<T>() where T : class, new()
+    public T State<T>()
+        where T : class, new()
     {
-        if (!states.TryGetValue(typeof(T), out object? state)) states[typeof(T)] = state = new T();
+        if (!states.TryGetValue(typeof(T), out object? state))
+            states[typeof(T)] = state = new T();
         return (T)state;
     }
 
     // ---- searches over everything ----
 
-    public T? Find<T>(bool inactive = false) where T : class => SceneRoot.Below<T>(inactive) ?? PersistentRoot.Below<T>(inactive);
+    public T? Find<T>(bool inactive = false)
+        where T : class => SceneRoot.Below<T>(inactive) ?? PersistentRoot.Below<T>(inactive);
 
-    public List<T> FindAll<T>(bool inactive = false) where T : class =>
-        [.. SceneRoot.AllBelow<T>(inactive), .. PersistentRoot.AllBelow<T>(inactive)];
+    public List<T> FindAll<T>(bool inactive = false)
+        where T : class => [.. SceneRoot.AllBelow<T>(inactive), .. PersistentRoot.AllBelow<T>(inactive)];
 
     public SceneObject? Find(string name, bool inactive = false) => SceneRoot.Find(name, inactive) ?? PersistentRoot.Find(name, inactive);
 
@@ -129,7 +133,8 @@ public sealed partial class Host : IDisposable
 
     void ChangeScene()
     {
-        if (pendingScene is not { } name) return;
+        if (pendingScene is not { } name)
+            return;
         pendingScene = null;
         var build = Templates.Scene(name);
         if (build == null)
@@ -145,19 +150,23 @@ public sealed partial class Host : IDisposable
         SceneName = name;
         Log.Info($"Scene {name}");
         Raise(SceneUnloaded);
-        Build(() =>
-        {
-            // Where one part fails, the others can still be played.
-            Guard(null, build);
-            return SceneRoot;
-        }, null);
+        Build(
+            () =>
+            {
+                // Where one part fails, the others can still be played.
+                Guard(null, build);
+                return SceneRoot;
+            },
+            null
+        );
         Raise(SceneLoaded);
     }
 
     /// <summary>A listener that fails keeps neither the others nor the new scene from their turn.</summary>
     void Raise(Action? listeners)
     {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard(null, listener);
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Guard(null, listener);
     }
 
     // ---- frames ----
@@ -166,18 +175,19 @@ public sealed partial class Host : IDisposable
     public void Post(Action action) => posted.Enqueue(action);
 
     /// <summary>Lets another thread do what takes longer than a frame, and brings the result to the host's thread.</summary>
-    public void Aside<T>(Func<T> work, Action<T> done) => Task.Run(() =>
-    {
-        try
+    public void Aside<T>(Func<T> work, Action<T> done) =>
+        Task.Run(() =>
         {
-            var result = work();
-            Post(() => done(result));
-        }
-        catch (Exception e)
-        {
-            Post(() => Log.Error("Work aside failed", e));
-        }
-    });
+            try
+            {
+                var result = work();
+                Post(() => done(result));
+            }
+            catch (Exception e)
+            {
+                Post(() => Log.Error("Work aside failed", e));
+            }
+        });
 
     /// <summary>Makes this host the current one of the thread. Frames do it themselves; tests that change hosts call it.</summary>
     public void Enter() => current = this;
@@ -185,15 +195,18 @@ public sealed partial class Host : IDisposable
     /// <summary>Runs one frame that covers the given real seconds.</summary>
     public void Frame(double elapsed = 1 / 60.0)
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         current = this;
         long begun = Stopwatch.GetTimestamp();
         Clock.BeginFrame(elapsed);
         ReadWindow();
         Canvases.Fit();
-        for (int n = posted.Count; n > 0 && posted.TryDequeue(out var action); n--) Guard(null, action);
+        for (int n = posted.Count; n > 0 && posted.TryDequeue(out var action); n--)
+            Guard(null, action);
         StartNew();
-        while (Clock.NextStep()) Step();
+        while (Clock.NextStep())
+            Step();
         Clock.EndSteps();
         DispatchInput();
         CallAll(framed, static c => c.EachFrame());
@@ -211,7 +224,8 @@ public sealed partial class Host : IDisposable
     /// <summary>Runs frames until so many seconds of real time have been played.</summary>
     public void Run(double seconds, double frame = 1 / 60.0)
     {
-        for (double left = seconds; left > 1e-9; left -= frame) Frame(Math.Min(frame, left));
+        for (double left = seconds; left > 1e-9; left -= frame)
+            Frame(Math.Min(frame, left));
     }
 
     void Step()
@@ -227,7 +241,8 @@ public sealed partial class Host : IDisposable
         for (int i = 0; i < unstarted.Count; i++)
         {
             var component = unstarted[i];
-            if (component.WasStarted || !component.IsActiveAndEnabled) continue;
+            if (component.WasStarted || !component.IsActiveAndEnabled)
+                continue;
             component.WasStarted = true;
             Guard(component, component.Started);
         }
@@ -241,7 +256,8 @@ public sealed partial class Host : IDisposable
         for (int i = 0; i < count; i++)
         {
             var component = list[i];
-            if (component.IsDestroyed) anyDead = true;
+            if (component.IsDestroyed)
+                anyDead = true;
             else if (!component.IsIdle && component.WasStarted && component.IsActiveAndEnabled)
             {
                 try
@@ -254,7 +270,8 @@ public sealed partial class Host : IDisposable
                 }
             }
         }
-        if (anyDead) list.RemoveAll(static c => c.IsDestroyed);
+        if (anyDead)
+            list.RemoveAll(static c => c.IsDestroyed);
     }
 
     /// <summary>Runs foreign code so that its failure ends only itself and is logged.</summary>
@@ -282,12 +299,14 @@ public sealed partial class Host : IDisposable
         {
             built = build();
             built.Template = build;
-            if (parent != null) built.SetParent(parent, keepWorldPlace: false);
+            if (parent != null)
+                built.SetParent(parent, keepWorldPlace: false);
         }
         catch when (building == 1)
         {
             // Nobody will ever put the loose parts together.
-            while (SceneRoot.Children.Count > before) SceneRoot.Children[^1].DestroyNow();
+            while (SceneRoot.Children.Count > before)
+                SceneRoot.Children[^1].DestroyNow();
             unborn.Clear();
             throw;
         }
@@ -295,35 +314,44 @@ public sealed partial class Host : IDisposable
         {
             building--;
         }
-        if (building > 0) return built;
+        if (building > 0)
+            return built;
         // Taken out first, as creation callbacks may build more.
         var born = unborn.ToArray();
         unborn.Clear();
         Awaken(built);
         // What the function put elsewhere in the tree.
-        foreach (var component in born) GiveLife(component);
+        foreach (var component in born)
+            GiveLife(component);
         return built;
     }
 
     void Awaken(SceneObject what)
     {
-        foreach (var component in what.Components.ToArray()) GiveLife(component);
-        foreach (var child in what.Children.ToArray()) Awaken(child);
+        foreach (var component in what.Components.ToArray())
+            GiveLife(component);
+        foreach (var child in what.Children.ToArray())
+            Awaken(child);
     }
 
     internal void Added(Component component)
     {
         component.IsUnborn = true;
-        if (building > 0) unborn.Add(component);
-        else GiveLife(component);
+        if (building > 0)
+            unborn.Add(component);
+        else
+            GiveLife(component);
     }
 
     void GiveLife(Component component)
     {
-        if (!component.IsUnborn || component.IsDestroyed) return;
+        if (!component.IsUnborn || component.IsDestroyed)
+            return;
         component.IsUnborn = false;
-        if ((component.Wanted & Component.Callbacks.Frame) != 0) framed.Add(component);
-        if ((component.Wanted & Component.Callbacks.Step) != 0) stepped.Add(component);
+        if ((component.Wanted & Component.Callbacks.Frame) != 0)
+            framed.Add(component);
+        if ((component.Wanted & Component.Callbacks.Step) != 0)
+            stepped.Add(component);
         Guard(component, component.Created);
         TellActive(component);
     }
@@ -335,11 +363,13 @@ public sealed partial class Host : IDisposable
     internal void TellActive(Component component)
     {
         bool now = component.Object.IsActiveInHierarchy;
-        if (component.IsDestroyed || component.IsUnborn || component.KnowsActive == now) return;
+        if (component.IsDestroyed || component.IsUnborn || component.KnowsActive == now)
+            return;
         component.KnowsActive = now;
         if (now)
         {
-            if (!component.WasStarted) unstarted.Add(component);
+            if (!component.WasStarted)
+                unstarted.Add(component);
             Guard(component, component.Activated);
         }
         else
@@ -353,7 +383,8 @@ public sealed partial class Host : IDisposable
 
     internal void Doom(SceneObject what)
     {
-        if (what.IsDestroyed) return;
+        if (what.IsDestroyed)
+            return;
         Mark(what);
         what.Parent?.ChildrenChanged();
         dead.Add(what);
@@ -361,27 +392,34 @@ public sealed partial class Host : IDisposable
 
     void Mark(SceneObject what)
     {
-        if (what.IsDestroyed) return;
+        if (what.IsDestroyed)
+            return;
         what.IsDestroyed = true;
         TreeVersion++;
-        foreach (var component in what.Components.ToArray()) End(component);
-        foreach (var child in what.Children.ToArray()) Mark(child);
+        foreach (var component in what.Components.ToArray())
+            End(component);
+        foreach (var child in what.Children.ToArray())
+            Mark(child);
     }
 
     internal void Doom(Component component)
     {
-        if (component.IsDestroyed) return;
+        if (component.IsDestroyed)
+            return;
         End(component);
         deadParts.Add(component);
     }
 
     void End(Component component)
     {
-        if (component.IsDestroyed) return;
+        if (component.IsDestroyed)
+            return;
         component.IsDestroyed = true;
         component.StopRoutines();
-        if (component.IsUnborn) return;
-        if (component.KnowsActive) Guard(component, component.Deactivated);
+        if (component.IsUnborn)
+            return;
+        if (component.KnowsActive)
+            Guard(component, component.Deactivated);
         Guard(component, component.Destroyed);
     }
 
@@ -398,11 +436,14 @@ public sealed partial class Host : IDisposable
     {
         int count = orphans.Count;
         for (int i = 0; i < count; i++)
-            if (orphans[i].Parent is { IsDestroyed: true }) Doom(orphans[i]);
+            if (orphans[i].Parent is { IsDestroyed: true })
+                Doom(orphans[i]);
         orphans.RemoveRange(0, count);
-        foreach (var component in deadParts) component.Object.Forget(component);
+        foreach (var component in deadParts)
+            component.Object.Forget(component);
         deadParts.Clear();
-        foreach (var what in dead) what.Leave();
+        foreach (var what in dead)
+            what.Leave();
         dead.Clear();
     }
 
@@ -412,7 +453,8 @@ public sealed partial class Host : IDisposable
     {
         foreach (var component in FindAll<Component>())
         {
-            if (component.IsDestroyed) continue;
+            if (component.IsDestroyed)
+                continue;
             Guard(component, () => what(component));
         }
     }
@@ -430,7 +472,8 @@ public sealed partial class Host : IDisposable
     {
         Enter();
         Tell(c => c.AppFocused(focused));
-        if (!focused) SaveServices();
+        if (!focused)
+            SaveServices();
     }
 
     /// <summary>Ends the game as soon as this frame is over.</summary>
@@ -439,7 +482,8 @@ public sealed partial class Host : IDisposable
     /// <summary>Runs the quit callbacks, saves, and destroys everything.</summary>
     public void Dispose()
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         Enter();
         IsQuitting = true;
         Tell(static c => c.AppQuitting());
@@ -450,6 +494,7 @@ public sealed partial class Host : IDisposable
         Scheduler.Clear();
         DisposeServices();
         HasEnded = true;
-        if (current == this) current = null;
+        if (current == this)
+            current = null;
     }
 }

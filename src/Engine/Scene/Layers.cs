@@ -17,8 +17,10 @@ public sealed class Layers
         get
         {
             int index = names.IndexOf(name);
-            if (index >= 0) return index;
-            if (names.Count == 32) throw new InvalidOperationException("There are 32 layers at most");
+            if (index >= 0)
+                return index;
+            if (names.Count == 32)
+                throw new InvalidOperationException("There are 32 layers at most");
             names.Add(name);
             return names.Count - 1;
         }
@@ -29,7 +31,8 @@ public sealed class Layers
     public int Mask(params ReadOnlySpan<string> layers)
     {
         int mask = 0;
-        foreach (string name in layers) mask |= 1 << this[name];
+        foreach (string name in layers)
+            mask |= 1 << this[name];
         return mask;
     }
 }

@@ -1,6 +1,11 @@
 namespace Engine;
 
-public enum LogLevel { Info, Warning, Error }
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}
 
 public readonly record struct LogLine(LogLevel Level, string Text, Exception? Failure);
 
@@ -24,23 +29,31 @@ public sealed class Log
     public event Action<LogLine>? Written;
 
     public void Info(string text) => Write(new(LogLevel.Info, text, null));
+
     public void Warning(string text) => Write(new(LogLevel.Warning, text, null));
+
     public void Error(string text, Exception? failure = null) => Write(new(LogLevel.Error, text, failure));
 
     /// <summary>Says each text only once in the host's life, for things that are asked for again and again.</summary>
     public void Once(string text)
     {
-        if (said.Add(text)) Warning(text);
+        if (said.Add(text))
+            Warning(text);
     }
 
     void Write(LogLine line)
     {
-        if (line.Level == LogLevel.Error) ErrorCount++;
-        else if (!Enabled) return;
+        if (line.Level == LogLevel.Error)
+            ErrorCount++;
+        else if (!Enabled)
+            return;
         lines.Enqueue(line);
-        if (lines.Count > Kept) lines.Dequeue();
-        if (line.Level >= Echo) Console.Error.WriteLine(line.Failure == null ? line.Text : $"{line.Text}: {line.Failure}");
-        if (isTelling) return;
+        if (lines.Count > Kept)
+            lines.Dequeue();
+        if (line.Level >= Echo)
+            Console.Error.WriteLine(line.Failure == null ? line.Text : $"{line.Text}: {line.Failure}");
+        if (isTelling)
+            return;
         isTelling = true;
         try
         {

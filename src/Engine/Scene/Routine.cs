@@ -3,7 +3,16 @@ namespace Engine;
 /// <summary>What a routine waits for; written as <c>yield return Wait.Seconds(2)</c>.</summary>
 public readonly struct Wait
 {
-    internal enum Kind { Frame, Step, Seconds, EndOfFrame, Routine, Task, Until }
+    internal enum Kind
+    {
+        Frame,
+        Step,
+        Seconds,
+        EndOfFrame,
+        Routine,
+        Task,
+        Until,
+    }
 
     internal readonly Kind Type;
     internal readonly double Amount;
@@ -45,11 +54,13 @@ public sealed class Routine
 
     public void Stop()
     {
-        if (IsDone) return;
+        if (IsDone)
+            return;
         IsDone = true;
         Owner.Routines?.Remove(this);
         // A routine that stops itself is still running: its iterator ends at its next wait.
-        if (!IsRunning) Close();
+        if (!IsRunning)
+            Close();
     }
 
     internal bool IsRunning;

@@ -14,8 +14,10 @@ public sealed class SceneObject : IMortal
     Vector3 localPosition;
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;
-    Matrix4x4 toWorld, toLocal;
-    bool placeKnown, wayBackKnown;
+    Matrix4x4 toWorld;
+    Matrix4x4 toLocal;
+    bool placeKnown;
+    bool wayBackKnown;
 
     /// <summary>A new, empty object: below its parent as the last child, or at the top of the scene.</summary>
     public SceneObject(string name = "", SceneObject? parent = null)
@@ -27,7 +29,8 @@ public sealed class SceneObject : IMortal
         Parent.ChildrenChanged();
         Layer = parent?.Layer ?? 0;
         IsActiveInHierarchy = IsParentActive;
-        if (Parent.IsDestroyed) Host.Orphaned(this);
+        if (Parent.IsDestroyed)
+            Host.Orphaned(this);
         Host.TreeVersion++;
     }
 
@@ -71,7 +74,8 @@ public sealed class SceneObject : IMortal
         get => active;
         set
         {
-            if (active == value || IsDestroyed) return;
+            if (active == value || IsDestroyed)
+                return;
             active = value;
             RefreshActive(IsParentActive);
         }
@@ -85,12 +89,15 @@ public sealed class SceneObject : IMortal
     void RefreshActive(bool parentActive)
     {
         bool now = active && parentActive;
-        if (now == IsActiveInHierarchy) return;
+        if (now == IsActiveInHierarchy)
+            return;
         IsActiveInHierarchy = now;
         Host.TreeVersion++;
         Parent?.ChildrenChanged();
-        foreach (var component in components.ToArray()) Host.TellActive(component);
-        foreach (var child in children.ToArray()) child.RefreshActive(IsActiveInHierarchy);
+        foreach (var component in components.ToArray())
+            Host.TellActive(component);
+        foreach (var child in children.ToArray())
+            child.RefreshActive(IsActiveInHierarchy);
     }
 
     // ---- place ----
@@ -100,7 +107,8 @@ public sealed class SceneObject : IMortal
         get => Rect?.LocalPosition ?? localPosition;
         set
         {
-            if (Rect != null) Rect.LocalPosition = value;
+            if (Rect != null)
+                Rect.LocalPosition = value;
             else if (localPosition != value)
             {
                 localPosition = value;
@@ -114,7 +122,8 @@ public sealed class SceneObject : IMortal
         get => localRotation;
         set
         {
-            if (localRotation == value) return;
+            if (localRotation == value)
+                return;
             localRotation = value;
             PlaceChanged();
         }
@@ -132,7 +141,8 @@ public sealed class SceneObject : IMortal
         get => localScale;
         set
         {
-            if (localScale == value) return;
+            if (localScale == value)
+                return;
             localScale = value;
             PlaceChanged();
         }
@@ -154,10 +164,14 @@ public sealed class SceneObject : IMortal
     {
         get
         {
-            if (placeKnown) return toWorld;
-            toWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation)
+            if (placeKnown)
+                return toWorld;
+            toWorld =
+                Matrix4x4.CreateScale(localScale)
+                * Matrix4x4.CreateFromQuaternion(localRotation)
                 * Matrix4x4.CreateTranslation(LocalPosition);
-            if (Parent != null) toWorld *= Parent.LocalToWorld;
+            if (Parent != null)
+                toWorld *= Parent.LocalToWorld;
             (placeKnown, wayBackKnown) = (true, false);
             return toWorld;
         }
@@ -170,7 +184,8 @@ public sealed class SceneObject : IMortal
     internal void PlaceChanged()
     {
         // What moves on the floor carries signs with rectangles along, but leaves the window's interface as it was.
-        if (ForgetPlace() && (Rect != null || Parent?.Rect != null)) Host.LookChanged();
+        if (ForgetPlace() && (Rect != null || Parent?.Rect != null))
+            Host.LookChanged();
     }
 
     bool ForgetPlace()
@@ -178,9 +193,11 @@ public sealed class SceneObject : IMortal
         PlaceVersion++;
         // Whoever is known has known ancestors: an unknown place or size ends the search.
         bool sizeWasKnown = Rect != null && Rect.Forget();
-        if (!placeKnown && !sizeWasKnown) return false;
+        if (!placeKnown && !sizeWasKnown)
+            return false;
         placeKnown = false;
-        foreach (var child in children) child.ForgetPlace();
+        foreach (var child in children)
+            child.ForgetPlace();
         return true;
     }
 
@@ -192,7 +209,8 @@ public sealed class SceneObject : IMortal
         get
         {
             var there = LocalToWorld;
-            if (wayBackKnown) return toLocal;
+            if (wayBackKnown)
+                return toLocal;
             wayBackKnown = true;
             return toLocal = Inverse(there);
         }
@@ -208,9 +226,11 @@ public sealed class SceneObject : IMortal
     public void SetParent(SceneObject? parent, bool keepWorldPlace = true)
     {
         parent ??= Host.SceneRoot;
-        if (parent == Parent || IsDestroyed) return;
+        if (parent == Parent || IsDestroyed)
+            return;
         for (var p = parent; p != null; p = p.Parent)
-            if (p == this) throw new InvalidOperationException($"{Name} can't be put below itself");
+            if (p == this)
+                throw new InvalidOperationException($"{Name} can't be put below itself");
         var (position, rotation) = (Position, Rotation);
         var scale = WorldScale;
         Parent?.children.Remove(this);
@@ -229,7 +249,8 @@ public sealed class SceneObject : IMortal
             Position = position;
         }
         RefreshActive(IsParentActive);
-        if (parent.IsDestroyed) Host.Orphaned(this);
+        if (parent.IsDestroyed)
+            Host.Orphaned(this);
 
         static float Part(float whole, float by) => by == 0 ? whole : whole / by;
     }
@@ -241,7 +262,8 @@ public sealed class SceneObject : IMortal
         get => Parent?.children.IndexOf(this) ?? 0;
         set
         {
-            if (Parent == null) return;
+            if (Parent == null)
+                return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
             Parent.ChildrenChanged();
@@ -251,12 +273,14 @@ public sealed class SceneObject : IMortal
 
     internal void ChildrenChanged()
     {
-        if (Rect == null) return;
+        if (Rect == null)
+            return;
         Layout.Touch(this);
         Host.LookChanged();
     }
 
     public void MoveToFront() => SiblingIndex = int.MaxValue;
+
     public void MoveToBack() => SiblingIndex = 0;
 
     /// <summary>The live child at the index, or nothing.</summary>
@@ -265,7 +289,8 @@ public sealed class SceneObject : IMortal
     public void SetLayerBelow(int layer)
     {
         Layer = layer;
-        foreach (var child in children) child.SetLayerBelow(layer);
+        foreach (var child in children)
+            child.SetLayerBelow(layer);
     }
 
     /// <summary>Marks the object, with all below it, to survive changes of scene.</summary>
@@ -273,12 +298,14 @@ public sealed class SceneObject : IMortal
 
     // ---- components ----
 
-    public T Add<T>() where T : Component, new() => (T)Add(new T());
+    public T Add<T>()
+        where T : Component, new() => (T)Add(new T());
 
     /// <summary>Adds a component that was made and filled beforehand; its creation callback runs inside this call.</summary>
     public Component Add(Component component)
     {
-        if (IsDestroyed) throw new InvalidOperationException($"{Name} was destroyed");
+        if (IsDestroyed)
+            throw new InvalidOperationException($"{Name} was destroyed");
         component.Object = this;
         components.Add(component);
         if (component is RectTransform rect)
@@ -295,63 +322,81 @@ public sealed class SceneObject : IMortal
     /// <summary>Puts objects below this one, in order, keeping the places they state.</summary>
     public SceneObject Add(params ReadOnlySpan<SceneObject> below)
     {
-        foreach (var child in below) child.SetParent(this, keepWorldPlace: false);
+        foreach (var child in below)
+            child.SetParent(this, keepWorldPlace: false);
         return this;
     }
 
-    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+    public T GetOrAdd<T>()
+        where T : Component, new() => Get<T>() ?? Add<T>();
 
-    public T? Get<T>() where T : class
+    public T? Get<T>()
+        where T : class
     {
         foreach (var component in components)
-            if (component is T found && !component.IsDestroyed) return found;
+            if (component is T found && !component.IsDestroyed)
+                return found;
         return null;
     }
 
     // ---- searches: this object first, then depth first in child order ----
 
-    public T? Below<T>(bool inactive = false, string? name = null) where T : class
+    public T? Below<T>(bool inactive = false, string? name = null)
+        where T : class
     {
-        if (IsDestroyed || (!inactive && !IsActiveInHierarchy)) return null;
+        if (IsDestroyed || (!inactive && !IsActiveInHierarchy))
+            return null;
         if (name == null || Name == name)
             foreach (var component in components)
-                if (component is T found && !component.IsDestroyed) return found;
+                if (component is T found && !component.IsDestroyed)
+                    return found;
         foreach (var child in children)
-            if (child.Below<T>(inactive, name) is { } found) return found;
+            if (child.Below<T>(inactive, name) is { } found)
+                return found;
         return null;
     }
 
-    public List<T> AllBelow<T>(bool inactive = false, string? name = null) where T : class
+    public List<T> AllBelow<T>(bool inactive = false, string? name = null)
+        where T : class
     {
         var found = new List<T>();
         Collect(found, inactive, name);
         return found;
     }
 
-    void Collect<T>(List<T> found, bool inactive, string? name) where T : class
+    void Collect<T>(List<T> found, bool inactive, string? name)
+        where T : class
     {
-        if (IsDestroyed || (!inactive && !IsActiveInHierarchy)) return;
+        if (IsDestroyed || (!inactive && !IsActiveInHierarchy))
+            return;
         if (name == null || Name == name)
             foreach (var component in components)
-                if (component is T match && !component.IsDestroyed) found.Add(match);
-        foreach (var child in children) child.Collect(found, inactive, name);
+                if (component is T match && !component.IsDestroyed)
+                    found.Add(match);
+        foreach (var child in children)
+            child.Collect(found, inactive, name);
     }
 
     /// <summary>The first object of that exact name, this one included.</summary>
     public SceneObject? Find(string name, bool inactive = true)
     {
-        if (IsDestroyed || (!inactive && !IsActiveInHierarchy)) return null;
-        if (Name == name) return this;
+        if (IsDestroyed || (!inactive && !IsActiveInHierarchy))
+            return null;
+        if (Name == name)
+            return this;
         foreach (var child in children)
-            if (child.Find(name, inactive) is { } found) return found;
+            if (child.Find(name, inactive) is { } found)
+                return found;
         return null;
     }
 
     /// <summary>The component on this object or its nearest ancestor.</summary>
-    public T? Above<T>() where T : class
+    public T? Above<T>()
+        where T : class
     {
         for (var o = this; o != null; o = o.Parent)
-            if (o.Get<T>() is { } found) return found;
+            if (o.Get<T>() is { } found)
+                return found;
         return null;
     }
 
@@ -370,8 +415,10 @@ public sealed class SceneObject : IMortal
     /// <summary>Fully alive until seconds of game time have passed.</summary>
     public void DestroyAfter(float seconds)
     {
-        if (seconds <= 0) Destroy();
-        else Host.Scheduler.Delay(this, seconds, Destroy);
+        if (seconds <= 0)
+            Destroy();
+        else
+            Host.Scheduler.Delay(this, seconds, Destroy);
     }
 
     internal void Leave()
@@ -385,7 +432,8 @@ public sealed class SceneObject : IMortal
     internal void Forget(Component component)
     {
         components.Remove(component);
-        if (Rect == component) Rect = null;
+        if (Rect == component)
+            Rect = null;
         Host.TreeVersion++;
     }
 

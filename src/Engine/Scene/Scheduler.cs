@@ -33,7 +33,8 @@ public sealed class Scheduler(Host host)
         }
         (owner.Routines ??= []).Add(routine);
         Advance(routine);
-        if (!routine.IsDone) routines.Add(routine);
+        if (!routine.IsDone)
+            routines.Add(routine);
         return routine;
     }
 
@@ -69,27 +70,32 @@ public sealed class Scheduler(Host host)
     internal void RunFrame()
     {
         RunCalls();
-        Run(r => r.Waiting.Type switch
-        {
-            Wait.Kind.Frame => r.SinceFrame < host.Clock.FrameCount,
-            Wait.Kind.Seconds => r.SinceFrame < host.Clock.FrameCount && host.Clock.Now >= r.Due && host.Clock.Scale > 0,
-            Wait.Kind.Routine => ((Routine)r.Waiting.For!).IsDone,
-            Wait.Kind.Task => ((Task)r.Waiting.For!).IsCompleted,
-            Wait.Kind.Until => ((Func<bool>)r.Waiting.For!)(),
-            _ => false,
-        });
+        Run(r =>
+            r.Waiting.Type switch
+            {
+                Wait.Kind.Frame => r.SinceFrame < host.Clock.FrameCount,
+                Wait.Kind.Seconds => r.SinceFrame < host.Clock.FrameCount && host.Clock.Now >= r.Due && host.Clock.Scale > 0,
+                Wait.Kind.Routine => ((Routine)r.Waiting.For!).IsDone,
+                Wait.Kind.Task => ((Task)r.Waiting.For!).IsCompleted,
+                Wait.Kind.Until => ((Func<bool>)r.Waiting.For!)(),
+                _ => false,
+            }
+        );
     }
 
     void Run(Func<Routine, bool> ready)
     {
-        if (routines.Count == 0) return;
+        if (routines.Count == 0)
+            return;
         running.Clear();
         foreach (var routine in routines)
-            if (!routine.IsDone && IsReady(routine, ready)) running.Add(routine);
+            if (!routine.IsDone && IsReady(routine, ready))
+                running.Add(routine);
         // A copy, as a routine may start others or bring the host back in here.
         var now = running.ToArray();
         foreach (var routine in now)
-            if (!routine.IsDone) Advance(routine);
+            if (!routine.IsDone)
+                Advance(routine);
         routines.RemoveAll(static r => r.IsDone);
     }
 
@@ -117,16 +123,22 @@ public sealed class Scheduler(Host host)
 
     void RunCalls()
     {
-        if (host.Clock.Scale <= 0 || calls.Count == 0) return;
+        if (host.Clock.Scale <= 0 || calls.Count == 0)
+            return;
         dueCalls.Clear();
         foreach (var call in calls)
-            if (host.Clock.Now >= call.Due && call.SinceFrame < host.Clock.FrameCount) dueCalls.Add(call);
-        if (dueCalls.Count == 0) return;
+            if (host.Clock.Now >= call.Due && call.SinceFrame < host.Clock.FrameCount)
+                dueCalls.Add(call);
+        if (dueCalls.Count == 0)
+            return;
         foreach (var call in dueCalls.OrderBy(static c => c.Due).ToArray())
         {
-            if (call.Cancelled || call.Owner.IsDestroyed) continue;
-            if (call.Every > 0) call.Due += call.Every;
-            else call.Cancelled = true;
+            if (call.Cancelled || call.Owner.IsDestroyed)
+                continue;
+            if (call.Every > 0)
+                call.Due += call.Every;
+            else
+                call.Cancelled = true;
             host.Guard(call.Owner, call.Method);
         }
         calls.RemoveAll(static c => c.Cancelled || c.Owner.IsDestroyed);
@@ -134,18 +146,25 @@ public sealed class Scheduler(Host host)
 
     internal void Delay(IMortal owner, float seconds, Action method, double every = 0)
     {
-        if (owner.IsDestroyed) return;
-        calls.Add(new Call
-        {
-            Owner = owner, Method = method, Every = every,
-            Due = host.Clock.Now + Math.Max(0, seconds), SinceFrame = host.Clock.FrameCount,
-        });
+        if (owner.IsDestroyed)
+            return;
+        calls.Add(
+            new Call
+            {
+                Owner = owner,
+                Method = method,
+                Every = every,
+                Due = host.Clock.Now + Math.Max(0, seconds),
+                SinceFrame = host.Clock.FrameCount,
+            }
+        );
     }
 
     internal void Cancel(IMortal owner, Action? method)
     {
         foreach (var call in calls)
-            if (call.Owner == owner && (method == null || call.Method == method)) call.Cancelled = true;
+            if (call.Owner == owner && (method == null || call.Method == method))
+                call.Cancelled = true;
         calls.RemoveAll(static c => c.Cancelled);
     }
 
@@ -153,7 +172,8 @@ public sealed class Scheduler(Host host)
 
     internal void Clear()
     {
-        foreach (var routine in routines.ToArray()) routine.Stop();
+        foreach (var routine in routines.ToArray())
+            routine.Stop();
         routines.Clear();
         calls.Clear();
     }

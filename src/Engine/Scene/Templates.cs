@@ -29,6 +29,7 @@ public sealed class Templates
     public IEnumerable<string> SceneNames => scenes.Keys;
 
     public void Add(string path, Func<SceneObject> build) => builders[path] = build;
+
     public void AddScene(string name, Action build) => scenes[name] = build;
 
     /// <summary>Registers every static method of the assembly that carries one of the attributes.</summary>
@@ -36,21 +37,24 @@ public sealed class Templates
     {
         const BindingFlags Any = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         foreach (var type in assembly.GetTypes())
-            foreach (var method in type.GetMethods(Any))
-            {
-                foreach (var template in method.GetCustomAttributes<TemplateAttribute>())
-                    Add(template.Path, method.CreateDelegate<Func<SceneObject>>());
-                if (method.GetCustomAttribute<SceneAttribute>() is { } scene) AddScene(scene.Name, method.CreateDelegate<Action>());
-            }
+        foreach (var method in type.GetMethods(Any))
+        {
+            foreach (var template in method.GetCustomAttributes<TemplateAttribute>())
+                Add(template.Path, method.CreateDelegate<Func<SceneObject>>());
+            if (method.GetCustomAttribute<SceneAttribute>() is { } scene)
+                AddScene(scene.Name, method.CreateDelegate<Action>());
+        }
     }
 
     public bool Has(string path) => Builder(path) != null;
 
     Func<SceneObject>? Builder(string path)
     {
-        if (builders.TryGetValue(path, out var build)) return build;
+        if (builders.TryGetValue(path, out var build))
+            return build;
         foreach (var family in Families)
-            if (family(path) is { } found) return found;
+            if (family(path) is { } found)
+                return found;
         return null;
     }
 

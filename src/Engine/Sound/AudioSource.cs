@@ -3,7 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>How a sound fades with distance: evenly, or at once at first and slowly from then on, as outdoors.</summary>
-public enum Rolloff { Linear, Logarithmic }
+public enum Rolloff
+{
+    Linear,
+    Logarithmic,
+}
 
 /// <summary>Plays one clip at a time, from everywhere or from the place of its object.</summary>
 public sealed class AudioSource : Component
@@ -18,7 +22,8 @@ public sealed class AudioSource : Component
         get => clip;
         set
         {
-            if (clip == value) return;
+            if (clip == value)
+                return;
             Stop();
             clip = value;
         }
@@ -52,7 +57,8 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>Still sounding. Known without a device too: the clip's length and the clock tell.</summary>
-    public bool IsPlaying => playing && IsActiveAndEnabled && (Loop || Host.Clock.RealNow - startedAt < clip!.Seconds / Math.Max(0.01f, Pitch));
+    public bool IsPlaying =>
+        playing && IsActiveAndEnabled && (Loop || Host.Clock.RealNow - startedAt < clip!.Seconds / Math.Max(0.01f, Pitch));
 
     /// <summary>Starts from the beginning, also what plays already.</summary>
     public void Play()

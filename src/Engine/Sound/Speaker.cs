@@ -17,12 +17,15 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     internal const int Chunk = 441;
 
     const int Ahead = Rate * 6 / 100 * 2 * sizeof(float);
-    const float Ceiling = 0.95f, Release = 1.0015f, Fade = 0.001f;
+    const float Ceiling = 0.95f;
+    const float Release = 1.0015f;
+    const float Fade = 0.001f;
 
     readonly Dictionary<AudioSource, (Voice Voice, int Start)> sounding = [];
     readonly List<AudioSource> gone = [];
     Voice[] voices = [];
-    float gain = 1, loudness = 1;
+    float gain = 1;
+    float loudness = 1;
     SDL_AudioStream* stream;
     Thread? thread;
     volatile bool isOpen;
@@ -39,7 +42,12 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     internal void Open()
     {
         IsOn = true;
-        var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Rate };
+        var spec = new SDL_AudioSpec
+        {
+            format = SDL_AudioFormat.SDL_AUDIO_F32LE,
+            channels = 2,
+            freq = Rate,
+        };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
         if (stream == null)
@@ -50,7 +58,12 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         }
         SDL_ResumeAudioStreamDevice(stream);
         isOpen = true;
-        thread = new(Run) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.AboveNormal };
+        thread = new(Run)
+        {
+            IsBackground = true,
+            Name = "Sound",
+            Priority = ThreadPriority.AboveNormal,
+        };
         thread.Start();
     }
 
@@ -62,7 +75,8 @@ public sealed unsafe class Speaker(Host host) : IDisposable
             while (isOpen && SDL_GetAudioStreamQueued(stream) < Ahead)
             {
                 Mix(mix);
-                fixed (float* data = mix) SDL_PutAudioStreamData(stream, (nint)data, mix.Length * sizeof(float));
+                fixed (float* data = mix)
+                    SDL_PutAudioStreamData(stream, (nint)data, mix.Length * sizeof(float));
             }
             Thread.Sleep(5);
         }
@@ -76,7 +90,8 @@ public sealed unsafe class Speaker(Host host) : IDisposable
             var part = stereo[from..Math.Min(stereo.Length, from + Chunk * 2)];
             part.Clear();
             foreach (var voice in Volatile.Read(ref voices))
-                if (!voice.IsDone) voice.Mix(part);
+                if (!voice.IsDone)
+                    voice.Mix(part);
             Limit(part);
         }
     }
@@ -97,13 +112,15 @@ public sealed unsafe class Speaker(Host host) : IDisposable
 
     internal void Started(AudioSource source)
     {
-        if (IsOn) sounding.TryAdd(source, (null!, -1));
+        if (IsOn)
+            sounding.TryAdd(source, (null!, -1));
     }
 
     /// <summary>Tells the mixing thread what has changed since the last frame.</summary>
     internal void Update()
     {
-        if (sounding.Count == 0) return;
+        if (sounding.Count == 0)
+            return;
         bool changed = false;
         var ear = Ear;
         gone.Clear();
@@ -130,8 +147,10 @@ public sealed unsafe class Speaker(Host host) : IDisposable
             (now!.Left, now.Right) = Heard(source, ear);
             now.Pitch = Math.Clamp(source.Pitch, 0.25f, 3);
         }
-        foreach (var source in gone) sounding.Remove(source);
-        if (!changed) return;
+        foreach (var source in gone)
+            sounding.Remove(source);
+        if (!changed)
+            return;
         var fading = voices.Where(static v => v is { IsDone: false, Ends: true });
         var playing = sounding.Values.Select(static s => s.Voice).Where(static v => v != null);
         Volatile.Write(ref voices, [.. fading.Union(playing)]);
@@ -142,7 +161,8 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     {
         get
         {
-            if (host.Floor.Camera is not { } camera) return default;
+            if (host.Floor.Camera is not { } camera)
+                return default;
             var m = camera.Object.LocalToWorld;
             var (at, ahead) = (m.Translation, new Vector3(m.M31, m.M32, m.M33));
             return ahead.Y == 0 ? at : at - ahead * (at.Y / ahead.Y);
@@ -151,7 +171,8 @@ public sealed unsafe class Speaker(Host host) : IDisposable
 
     static (float Left, float Right) Heard(AudioSource source, Vector3 ear)
     {
-        float volume = source.Volume * (source.Output?.Gain ?? 1), side = 0;
+        float volume = source.Volume * (source.Output?.Gain ?? 1),
+            side = 0;
         if (source.SpatialBlend > 0)
         {
             var way = source.Object.Position - ear;
@@ -166,7 +187,8 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     {
         isOpen = false;
         thread?.Join();
-        if (stream != null) SDL_DestroyAudioStream(stream);
+        if (stream != null)
+            SDL_DestroyAudioStream(stream);
         stream = null;
     }
 }

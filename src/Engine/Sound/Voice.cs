@@ -8,7 +8,8 @@ sealed class Voice
 {
     readonly float[] read = new float[Speaker.Chunk * 2 * 4];
     IAudioReader? reader;
-    float left, right;
+    float left;
+    float right;
     double place;
     int known;
 
@@ -22,7 +23,8 @@ sealed class Voice
     public bool Loops { get; }
 
     // Wishes.
-    public volatile float Left, Right;
+    public volatile float Left;
+    public volatile float Right;
     public volatile float Pitch = 1;
     public volatile bool Ends;
 
@@ -36,10 +38,13 @@ sealed class Voice
             IsDone = Ends;
             return;
         }
-        int frames = stereo.Length / 2, wanted = Math.Min(read.Length / 2, (int)Math.Ceiling(frames * Pitch + place) + 1);
-        if (!Fill(source, wanted)) Ends = true;
+        int frames = stereo.Length / 2,
+            wanted = Math.Min(read.Length / 2, (int)Math.Ceiling(frames * Pitch + place) + 1);
+        if (!Fill(source, wanted))
+            Ends = true;
         var (toLeft, toRight) = Ends ? (0f, 0f) : (Left, Right);
-        float byLeft = (toLeft - left) / frames, byRight = (toRight - right) / frames;
+        float byLeft = (toLeft - left) / frames,
+            byRight = (toRight - right) / frames;
         for (int i = 0; i < frames; i++)
         {
             int at = Math.Min((int)place, wanted - 2);
@@ -64,7 +69,8 @@ sealed class Voice
         {
             int got = source.Read(read.AsSpan(known * 2, (wanted - known) * 2)) / 2;
             known += got;
-            if (known >= wanted) break;
+            if (known >= wanted)
+                break;
             if (!Loops)
             {
                 read.AsSpan(known * 2, (wanted - known) * 2).Clear();

@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>Saves a clip, once through, for other programs to play: 16 bits, two channels.</summary>
 public static class WaveFile
 {
-    const int Header = 36, BytesAPair = 4;
+    const int Header = 36;
+    const int BytesAPair = 4;
 
     public static void Save(AudioClip clip, string file)
     {
@@ -22,6 +23,7 @@ public static class WaveFile
         to.Write((short)16);
         to.Write("data"u8);
         to.Write(length);
-        foreach (float value in sound.AsSpan(0, length / sizeof(short))) to.Write((short)(Math.Clamp(value, -1, 1) * short.MaxValue));
+        foreach (float value in sound.AsSpan(0, length / sizeof(short)))
+            to.Write((short)(Math.Clamp(value, -1, 1) * short.MaxValue));
     }
 }

@@ -16,7 +16,8 @@ public static class Building
 
     public static SceneObject With(this SceneObject what, params ReadOnlySpan<Component> parts)
     {
-        foreach (var part in parts) what.Add(part);
+        foreach (var part in parts)
+            what.Add(part);
         return what;
     }
 

@@ -20,7 +20,8 @@ public sealed class Canvas : Component
         set
         {
             fixedHeight = value;
-            if (Object != null) Fit();
+            if (Object != null)
+                Fit();
         }
     }
 
@@ -30,9 +31,11 @@ public sealed class Canvas : Component
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
-            if (fitted == default) return;
+            if (fitted == default)
+                return;
             // It had taken the window's measures until now.
             fitted = default;
             Object.LocalScale = Vector3.One;
@@ -53,7 +56,8 @@ public sealed class Canvas : Component
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Object?.Host.LookChanged();
         }
@@ -67,7 +71,8 @@ public sealed class Canvas : Component
 
     protected internal override void Created()
     {
-        if (Object.Rect == null) Add<RectTransform>();
+        if (Object.Rect == null)
+            Add<RectTransform>();
         Fit();
     }
 
@@ -82,10 +87,12 @@ public sealed class Canvas : Component
     /// <summary>Takes the window's size. The host calls it when that changes.</summary>
     internal void Fit()
     {
-        if (InWorld || Object.Rect is not { } rect) return;
+        if (InWorld || Object.Rect is not { } rect)
+            return;
         var screen = Host.Screen;
         var now = (screen.Width, screen.Height, ReferenceHeight);
-        if (fitted == now || screen.Height == 0) return;
+        if (fitted == now || screen.Height == 0)
+            return;
         bool first = fitted == default;
         fitted = now;
         float scale = ScaleFactor;
@@ -93,14 +100,17 @@ public sealed class Canvas : Component
         rect.SizeDelta = new Vector2(screen.Width, screen.Height) / scale;
         Object.LocalScale = new(scale, scale, scale);
         Object.LocalPosition = new(screen.Width / 2f, screen.Height / 2f, 0);
-        if (!first) Resized?.Invoke();
+        if (!first)
+            Resized?.Invoke();
     }
 
     /// <summary>Turns a canvas of the world towards its camera and finds out where that sees it; false if it can't be seen.</summary>
     internal bool Aim()
     {
-        if (!InWorld) return true;
-        if (Camera is not { Size: > 0 } seen) return false;
+        if (!InWorld)
+            return true;
+        if (Camera is not { Size: > 0 } seen)
+            return false;
         Object.Rotation = seen.Object.Rotation;
         view = seen.ViewOf(Host.Screen.Width, Host.Screen.Height);
         Depth = Vector3.Transform(Object.Position, view).Z;
@@ -114,7 +124,8 @@ public sealed class Canvas : Component
     internal Matrix3x2 ToPixels(SceneObject what)
     {
         var m = what.LocalToWorld;
-        if (InWorld) m *= view;
+        if (InWorld)
+            m *= view;
         return new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);
     }
 }
@@ -127,7 +138,8 @@ public sealed class CanvasGroup : Component
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Object?.Host.LookChanged();
         }
@@ -137,6 +149,8 @@ public sealed class CanvasGroup : Component
     public bool BlocksPointer { get; set; } = true;
 
     protected override void EnabledChanged() => Host.LookChanged();
+
     protected internal override void Activated() => Host.LookChanged();
+
     protected internal override void Destroyed() => Host.LookChanged();
 }

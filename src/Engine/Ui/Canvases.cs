@@ -9,10 +9,13 @@ public sealed class Canvases(Host host) : IDisposable
     readonly List<Canvas> all = [];
     readonly List<Canvas> roots = [];
     readonly UiPainter painter = new(host);
+
     // The floor is drawn far more often than the window's canvases: each counts its own frames.
-    readonly Paintings ofWorld = new(), ofScreen = new();
+    readonly Paintings ofWorld = new();
+    readonly Paintings ofScreen = new();
     SKPicture? screenPicture;
-    int drawnVersion = -1, seenPlaces;
+    int drawnVersion = -1;
+    int seenPlaces;
 
     /// <summary>Height of the window in canvas units, unless a canvas has its own.</summary>
     public float StandardHeight
@@ -43,7 +46,8 @@ public sealed class Canvases(Host host) : IDisposable
     /// <summary>Tells the canvases the window's size, if it changed.</summary>
     internal void Fit()
     {
-        for (int i = 0; i < all.Count; i++) all[i].Fit();
+        for (int i = 0; i < all.Count; i++)
+            all[i].Fit();
     }
 
     /// <summary>In drawing order, the far ones of the world first. Canvases below others belong to them.</summary>
@@ -52,9 +56,11 @@ public sealed class Canvases(Host host) : IDisposable
         roots.Clear();
         foreach (var canvas in all)
         {
-            if (canvas.InWorld != inWorld || !canvas.Enabled || canvas.Object.Parent?.Above<Canvas>() != null || !canvas.Aim()) continue;
+            if (canvas.InWorld != inWorld || !canvas.Enabled || canvas.Object.Parent?.Above<Canvas>() != null || !canvas.Aim())
+                continue;
             int at = roots.Count;
-            while (at > 0 && IsBehind(canvas, roots[at - 1])) at--;
+            while (at > 0 && IsBehind(canvas, roots[at - 1]))
+                at--;
             roots.Insert(at, canvas);
         }
         return roots;
@@ -67,7 +73,8 @@ public sealed class Canvases(Host host) : IDisposable
     {
         var places = new HashCode();
         places.Add(host.LookVersion);
-        foreach (var canvas in InOrder(inWorld: true)) places.Add(canvas.ToPixels(canvas.Object));
+        foreach (var canvas in InOrder(inWorld: true))
+            places.Add(canvas.ToPixels(canvas.Object));
         int now = places.ToHashCode();
         bool changed = now != seenPlaces;
         seenPlaces = now;
@@ -78,8 +85,10 @@ public sealed class Canvases(Host host) : IDisposable
     public void DrawWorld(SKCanvas target)
     {
         painter.Begin(target, ofWorld);
-        foreach (var canvas in InOrder(inWorld: true)) painter.Draw(canvas);
-        if (painter.IsUnsettled) host.LookChanged();
+        foreach (var canvas in InOrder(inWorld: true))
+            painter.Draw(canvas);
+        if (painter.IsUnsettled)
+            host.LookChanged();
     }
 
     /// <summary>Draws the window's canvases. What did not change is played from a record.</summary>
@@ -90,10 +99,12 @@ public sealed class Canvases(Host host) : IDisposable
             drawnVersion = host.LookVersion;
             using var recorder = new SKPictureRecorder();
             painter.Begin(recorder.BeginRecording(new SKRect(0, 0, host.Screen.Width, host.Screen.Height), useRTree: true), ofScreen);
-            foreach (var canvas in InOrder(inWorld: false)) painter.Draw(canvas);
+            foreach (var canvas in InOrder(inWorld: false))
+                painter.Draw(canvas);
             screenPicture?.Dispose();
             screenPicture = recorder.EndRecording();
-            if (painter.IsUnsettled) host.LookChanged();
+            if (painter.IsUnsettled)
+                host.LookChanged();
         }
         target.DrawPicture(screenPicture);
     }
@@ -108,16 +119,19 @@ public sealed class Canvases(Host host) : IDisposable
     {
         var order = InOrder(inWorld);
         for (int i = order.Count - 1; i >= 0; i--)
-            if (At(order[i], order[i].Object, pixel) is { } hit) return hit;
+            if (At(order[i], order[i].Object, pixel) is { } hit)
+                return hit;
         return null;
     }
 
     static Graphic? At(Canvas canvas, SceneObject what, Vector2 pixel)
     {
-        if (!what.Active || what.IsDestroyed || what.Get<CanvasGroup>() is { Enabled: true, BlocksPointer: false }) return null;
+        if (!what.Active || what.IsDestroyed || what.Get<CanvasGroup>() is { Enabled: true, BlocksPointer: false })
+            return null;
         if (what.Get<Clip>() is not { Enabled: true } || Covers(canvas, what, pixel))
             for (int i = what.Children.Count - 1; i >= 0; i--)
-                if (At(canvas, what.Children[i], pixel) is { } hit) return hit;
+                if (At(canvas, what.Children[i], pixel) is { } hit)
+                    return hit;
         foreach (var component in what.Components)
             if (component is Graphic { IsPointerTarget: true, Enabled: true, IsDestroyed: false } graphic && Covers(canvas, what, pixel))
                 return graphic;
@@ -125,7 +139,8 @@ public sealed class Canvases(Host host) : IDisposable
     }
 
     static bool Covers(Canvas canvas, SceneObject what, Vector2 pixel) =>
-        what.Rect is { } rect && Matrix3x2.Invert(canvas.ToPixels(what), out var back)
+        what.Rect is { } rect
+        && Matrix3x2.Invert(canvas.ToPixels(what), out var back)
         && rect.Local.Contains(Vector2.Transform(pixel, back));
 
     /// <summary>A window pixel, y upwards, in the units of an interface object.</summary>
@@ -138,7 +153,8 @@ public sealed class Canvases(Host host) : IDisposable
     static Matrix3x2 PlaceOf(SceneObject what)
     {
         Canvas? root = null;
-        for (var canvas = what.Above<Canvas>(); canvas != null; canvas = canvas.Object.Parent?.Above<Canvas>()) root = canvas;
+        for (var canvas = what.Above<Canvas>(); canvas != null; canvas = canvas.Object.Parent?.Above<Canvas>())
+            root = canvas;
         return root != null && root.Aim() ? root.ToPixels(what) : Matrix3x2.Identity;
     }
 

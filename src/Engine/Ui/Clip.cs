@@ -9,13 +9,16 @@ public sealed class Clip : Component
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Object?.Host.LookChanged();
         }
     }
 
     protected override void EnabledChanged() => Host.LookChanged();
+
     protected internal override void Activated() => Host.LookChanged();
+
     protected internal override void Destroyed() => Host.LookChanged();
 }

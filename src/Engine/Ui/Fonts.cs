@@ -41,7 +41,8 @@ public sealed class Fonts : IDisposable
     {
         if (name.Length > 0)
         {
-            if (byName.TryGetValue(name, out var face)) return face;
+            if (byName.TryGetValue(name, out var face))
+                return face;
             Host.Current.Log.Once($"Font not found: {name}");
         }
         return inOrder.Count > 0 ? inOrder[0] : none ??= new(SKTypeface.Default);
@@ -52,16 +53,20 @@ public sealed class Fonts : IDisposable
     /// <summary>A face that has a letter which the wanted one lacks: another registered one, else one of the system.</summary>
     internal FontFace? Substitute(int letter)
     {
-        if (substitutes.TryGetValue(letter, out var found)) return found;
+        if (substitutes.TryGetValue(letter, out var found))
+            return found;
         found = inOrder.Find(f => f.Has(letter)) ?? ofSystem.Find(f => f.Has(letter));
-        if (found == null && FindInSystem(letter) is { } type) ofSystem.Add(found = new(type));
-        if (found == null) Host.Current.Log.Once($"No font has the letter {char.ConvertFromUtf32(letter)} (U+{letter:X4})");
+        if (found == null && FindInSystem(letter) is { } type)
+            ofSystem.Add(found = new(type));
+        if (found == null)
+            Host.Current.Log.Once($"No font has the letter {char.ConvertFromUtf32(letter)} (U+{letter:X4})");
         return substitutes[letter] = found;
     }
 
     SKTypeface? FindInSystem(int letter)
     {
-        if (!OperatingSystem.IsLinux()) return SKFontManager.Default.MatchCharacter(letter);
+        if (!OperatingSystem.IsLinux())
+            return SKFontManager.Default.MatchCharacter(letter);
         // Skia's build for Linux knows no installed fonts.
         return (installed ??= [.. InstalledFonts()]).Find(type =>
         {
@@ -75,10 +80,12 @@ public sealed class Fonts : IDisposable
         string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         foreach (string folder in new[] { Path.Combine(home, ".local/share/fonts"), "/usr/share/fonts", "/usr/local/share/fonts" })
         {
-            if (!Directory.Exists(folder)) continue;
+            if (!Directory.Exists(folder))
+                continue;
             var everywhere = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
             foreach (string file in Directory.EnumerateFiles(folder, "*.?t?", everywhere).Where(IsPlainSans).Order(StringComparer.Ordinal))
-                if (SKTypeface.FromFile(file) is { } type) yield return type;
+                if (SKTypeface.FromFile(file) is { } type)
+                    yield return type;
         }
 
         static bool IsPlainSans(string file)
@@ -93,7 +100,8 @@ public sealed class Fonts : IDisposable
 
     public void Dispose()
     {
-        foreach (var face in inOrder.Concat(ofSystem)) face.Dispose();
+        foreach (var face in inOrder.Concat(ofSystem))
+            face.Dispose();
         none?.Dispose();
     }
 }
@@ -104,7 +112,9 @@ internal struct Glyph
     public ushort Id;
     public int Char;
     public int Style;
-    public float Advance, X, Y;
+    public float Advance;
+    public float X;
+    public float Y;
 }
 
 /// <summary>A font file, able to shape text.</summary>
@@ -155,11 +165,17 @@ internal sealed class FontFace : IDisposable
         var places = buffer.GetGlyphPositionSpan();
         float k = perUnit * scale;
         for (int i = 0; i < infos.Length; i++)
-            glyphs.Add(new()
-            {
-                Id = (ushort)infos[i].Codepoint, Char = (int)infos[i].Cluster, Style = style,
-                Advance = places[i].XAdvance * k, X = places[i].XOffset * k, Y = places[i].YOffset * k,
-            });
+            glyphs.Add(
+                new()
+                {
+                    Id = (ushort)infos[i].Codepoint,
+                    Char = (int)infos[i].Cluster,
+                    Style = style,
+                    Advance = places[i].XAdvance * k,
+                    X = places[i].XOffset * k,
+                    Y = places[i].YOffset * k,
+                }
+            );
     }
 
     public void Dispose()

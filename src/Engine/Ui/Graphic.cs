@@ -16,11 +16,14 @@ public abstract class Graphic : Component
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             bool onlyFades = value.WithAlpha(1) == field.WithAlpha(1);
             field = value;
-            if (!onlyFades) LookChanged();
-            else if (Object != null) Host.LookChanged();
+            if (!onlyFades)
+                LookChanged();
+            else if (Object != null)
+                Host.LookChanged();
         }
     } = Color.White;
 
@@ -30,7 +33,8 @@ public abstract class Graphic : Component
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             LookChanged();
         }
@@ -72,17 +76,21 @@ public abstract class Graphic : Component
     protected void LookChanged()
     {
         Painted.Forget();
-        if (Object != null) Host.LookChanged();
+        if (Object != null)
+            Host.LookChanged();
     }
 
     /// <summary>Its wish for room changed too.</summary>
     protected void SizeChanged()
     {
         LookChanged();
-        if (Object != null) Layout.Touch(Object);
+        if (Object != null)
+            Layout.Touch(Object);
     }
 
     protected override void EnabledChanged() => Host.LookChanged();
+
     protected internal override void Activated() => Host.LookChanged();
+
     protected internal override void Destroyed() => LookChanged();
 }

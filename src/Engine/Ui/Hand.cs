@@ -49,6 +49,7 @@ public sealed partial class Hand(Host host)
     }
 
     public void Click(SceneObject what) => Click(PointOn(what));
+
     public void Click(Component what) => Click(what.Object);
 
     /// <summary>Clicks the first visible object of that name, or the one that shows that text.</summary>
@@ -72,6 +73,7 @@ public sealed partial class Hand(Host host)
     }
 
     public void Drag(SceneObject from, SceneObject to, double seconds = 0.3) => Drag(PointOn(from), PointOn(to), seconds);
+
     public void Drag(SceneObject from, Vector2 by, double seconds = 0.3) => Drag(PointOn(from), PointOn(from) + by, seconds);
 
     /// <summary>Turns the wheel by notches, above 0 away from the player, where the hand is.</summary>
@@ -109,11 +111,13 @@ public sealed partial class Hand(Host host)
     /// <summary>Taps a key, together with others that are held.</summary>
     public void Press(Key key, params ReadOnlySpan<Key> with)
     {
-        foreach (var held in with) host.Receive(new WindowEvent.KeyDown(held));
+        foreach (var held in with)
+            host.Receive(new WindowEvent.KeyDown(held));
         host.Receive(new WindowEvent.KeyDown(key));
         Frame();
         host.Receive(new WindowEvent.KeyUp(key));
-        foreach (var held in with) host.Receive(new WindowEvent.KeyUp(held));
+        foreach (var held in with)
+            host.Receive(new WindowEvent.KeyUp(held));
         Frame();
     }
 
@@ -139,7 +143,8 @@ public sealed partial class Hand(Host host)
     {
         for (double waited = 0; !isSo(); waited += FrameSeconds)
         {
-            if (waited > atMost) throw new HandException($"After {atMost} s still not: {what}");
+            if (waited > atMost)
+                throw new HandException($"After {atMost} s still not: {what}");
             Frame();
         }
     }

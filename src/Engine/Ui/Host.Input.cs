@@ -27,11 +27,14 @@ public sealed partial class Host
             switch (e)
             {
                 case WindowEvent.FocusChanged focus:
-                    if (!focus.HasFocus) ofHands.Add(e);
-                    if (!Options.RunUnfocused) SetFocused(focus.HasFocus);
+                    if (!focus.HasFocus)
+                        ofHands.Add(e);
+                    if (!Options.RunUnfocused)
+                        SetFocused(focus.HasFocus);
                     break;
                 case WindowEvent.MinimizedChanged size:
-                    if (!Options.RunUnfocused) SetPaused(size.IsMinimized);
+                    if (!Options.RunUnfocused)
+                        SetPaused(size.IsMinimized);
                     break;
                 case WindowEvent.CloseAsked:
                     Quit();

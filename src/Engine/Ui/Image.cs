@@ -3,9 +3,19 @@ using SkiaSharp;
 
 namespace Engine;
 
-public enum ImageKind { Simple, Sliced, Filled }
+public enum ImageKind
+{
+    Simple,
+    Sliced,
+    Filled,
+}
 
-public enum FillMethod { Horizontal, Vertical, Radial }
+public enum FillMethod
+{
+    Horizontal,
+    Vertical,
+    Radial,
+}
 
 /// <summary>
 /// Shows a picture in its rectangle, or a box drawn in a style, or the one on the other. A box that fills from the left keeps its
@@ -13,22 +23,50 @@ public enum FillMethod { Horizontal, Vertical, Radial }
 /// </summary>
 public class Image : StyledGraphic
 {
-    public Picture? Picture { get; set => Change(ref field, value); }
-    public ImageKind Kind { get; set => Change(ref field, value); }
+    public Picture? Picture
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public ImageKind Kind
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
-    public bool KeepAspect { get; set => Change(ref field, value); }
+    public bool KeepAspect
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>From 0, in colour, to 1, without any.</summary>
-    public float Grey { get; set => Change(ref field, value); }
+    public float Grey
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Where a filled image begins: left, bottom, or for a radial one the top.</summary>
-    public FillMethod FillMethod { get; set => ChangeFill(ref field, value); }
+    public FillMethod FillMethod
+    {
+        get;
+        set => ChangeFill(ref field, value);
+    }
 
-    public bool FillClockwise { get; set => ChangeFill(ref field, value); } = true;
+    public bool FillClockwise
+    {
+        get;
+        set => ChangeFill(ref field, value);
+    } = true;
 
     /// <summary>The part of a filled image that is shown, from 0 to 1.</summary>
-    public float FillAmount { get; set => ChangeFill(ref field, value); } = 1;
+    public float FillAmount
+    {
+        get;
+        set => ChangeFill(ref field, value);
+    } = 1;
 
     public override float WantedWidth => Picture?.Size.X ?? base.WantedWidth;
     public override float WantedHeight => Picture?.Size.Y ?? base.WantedHeight;
@@ -38,27 +76,32 @@ public class Image : StyledGraphic
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         SizeChanged();
     }
 
     void ChangeFill<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
-        if (Object != null) Host.LookChanged();
+        if (Object != null)
+            Host.LookChanged();
     }
 
     protected internal override void Draw(UiPainter painter)
     {
-        if (Picture == null && Style == null) return;
+        if (Picture == null && Style == null)
+            return;
         if (Kind != ImageKind.Filled || FillAmount >= 1)
         {
             painter.DrawPainted(this);
             return;
         }
-        if (FillAmount <= 0 || Object.Rect is not { } rect) return;
+        if (FillAmount <= 0 || Object.Rect is not { } rect)
+            return;
         if (FillMethod == FillMethod.Horizontal && Picture == null)
         {
             painter.DrawPainted(this, new(Math.Max(rect.Width * FillAmount, Math.Min(rect.Width, rect.Height)), rect.Height));
@@ -88,8 +131,12 @@ public class Image : StyledGraphic
                 var (center, radius) = (box.Center, box.Size.Length());
                 builder.MoveTo(center.X, center.Y);
                 // Units grow upwards here, so that angles run against the clock.
-                builder.ArcTo(new(center.X - radius, center.Y - radius, center.X + radius, center.Y + radius), 90,
-                    (FillClockwise ? -360 : 360) * FillAmount, forceMoveTo: false);
+                builder.ArcTo(
+                    new(center.X - radius, center.Y - radius, center.X + radius, center.Y + radius),
+                    90,
+                    (FillClockwise ? -360 : 360) * FillAmount,
+                    forceMoveTo: false
+                );
                 builder.Close();
                 break;
         }
@@ -99,7 +146,8 @@ public class Image : StyledGraphic
     protected internal override void Paint(SKCanvas canvas, Vector2 size)
     {
         Style?.Paint(canvas, size, Shown);
-        if (Picture is not { } picture || picture.Size.X <= 0 || picture.Size.Y <= 0) return;
+        if (Picture is not { } picture || picture.Size.X <= 0 || picture.Size.Y <= 0)
+            return;
         float density = canvas.TotalMatrix.ScaleX;
         using var paint = new SKPaint { ColorFilter = Filter() };
         if (Kind == ImageKind.Sliced && picture.Slices != Vector4.Zero)
@@ -115,18 +163,24 @@ public class Image : StyledGraphic
             area = SKRect.Create((size.X - inner.X) / 2, (size.Y - inner.Y) / 2, inner.X, inner.Y);
         }
         float drawn = density * Math.Max(area.Width / picture.Size.X, area.Height / picture.Size.Y);
-        if (Host.Rasters.GetExact(picture, drawn) is not { } raster) return;
+        if (Host.Rasters.GetExact(picture, drawn) is not { } raster)
+            return;
         canvas.DrawImage(raster.Image, Inside(raster, picture), area, new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
     }
 
     /// <summary>The part of the raster that shows the picture's bounds.</summary>
-    static SKRect Inside(Raster raster, Picture picture) => SKRect.Create(
-        raster.Anchor.X + picture.Bounds.X * raster.Density, raster.Anchor.Y - picture.Bounds.Top * raster.Density,
-        picture.Size.X * raster.Density, picture.Size.Y * raster.Density);
+    static SKRect Inside(Raster raster, Picture picture) =>
+        SKRect.Create(
+            raster.Anchor.X + picture.Bounds.X * raster.Density,
+            raster.Anchor.Y - picture.Bounds.Top * raster.Density,
+            picture.Size.X * raster.Density,
+            picture.Size.Y * raster.Density
+        );
 
     void PaintSliced(SKCanvas canvas, Vector2 size, Picture picture, float density, SKPaint paint)
     {
-        if (Host.Rasters.GetExact(picture, density) is not { } raster) return;
+        if (Host.Rasters.GetExact(picture, density) is not { } raster)
+            return;
         density = raster.Density;
         var from = Inside(raster, picture);
         var s = picture.Slices;
@@ -137,25 +191,49 @@ public class Image : StyledGraphic
         ReadOnlySpan<float> toX = [0, s.X * k, size.X - s.Z * k, size.X];
         ReadOnlySpan<float> toY = [0, s.W * k, size.Y - s.Y * k, size.Y];
         for (int y = 0; y < 3; y++)
-            for (int x = 0; x < 3; x++)
-            {
-                if (toX[x + 1] <= toX[x] || toY[y + 1] <= toY[y] || fromX[x + 1] <= fromX[x] || fromY[y + 1] <= fromY[y]) continue;
-                canvas.DrawImage(raster.Image, new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]),
-                    new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]), new SKSamplingOptions(SKFilterMode.Linear), paint);
-            }
+        for (int x = 0; x < 3; x++)
+        {
+            if (toX[x + 1] <= toX[x] || toY[y + 1] <= toY[y] || fromX[x + 1] <= fromX[x] || fromY[y + 1] <= fromY[y])
+                continue;
+            canvas.DrawImage(
+                raster.Image,
+                new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]),
+                new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]),
+                new SKSamplingOptions(SKFilterMode.Linear),
+                paint
+            );
+        }
     }
 
     SKColorFilter? Filter()
     {
         var color = Shown;
-        if (Grey <= 0 && color is { R: 1, G: 1, B: 1 }) return null;
-        float g = Math.Clamp(Grey, 0, 1), c = 1 - g;
+        if (Grey <= 0 && color is { R: 1, G: 1, B: 1 })
+            return null;
+        float g = Math.Clamp(Grey, 0, 1),
+            c = 1 - g;
         var (r, green, b) = (0.30f * g, 0.59f * g, 0.11f * g);
         return SKColorFilter.CreateColorMatrix([
-            (c + r) * color.R, green * color.R, b * color.R, 0, 0,
-            r * color.G, (c + green) * color.G, b * color.G, 0, 0,
-            r * color.B, green * color.B, (c + b) * color.B, 0, 0,
-            0, 0, 0, 1, 0,
+            (c + r) * color.R,
+            green * color.R,
+            b * color.R,
+            0,
+            0,
+            r * color.G,
+            (c + green) * color.G,
+            b * color.G,
+            0,
+            0,
+            r * color.B,
+            green * color.B,
+            (c + b) * color.B,
+            0,
+            0,
+            0,
+            0,
+            0,
+            1,
+            0,
         ]);
     }
 }

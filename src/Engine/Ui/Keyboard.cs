@@ -5,7 +5,10 @@ namespace Engine;
 /// <summary>Which keys are held, and who gets what is typed.</summary>
 public sealed class Keyboard(Host host)
 {
-    readonly SortedSet<Key> held = [], pressed = [], released = [], early = [];
+    readonly SortedSet<Key> held = [];
+    readonly SortedSet<Key> pressed = [];
+    readonly SortedSet<Key> released = [];
+    readonly SortedSet<Key> early = [];
 
     /// <summary>Keys that are down in this frame, in ascending order. Even the shortest tap is held for one frame.</summary>
     public IReadOnlyCollection<Key> Held => held;
@@ -17,7 +20,9 @@ public sealed class Keyboard(Host host)
     public IReadOnlyCollection<Key> Released => released;
 
     public bool IsHeld(Key key) => held.Contains(key);
+
     public bool WasPressed(Key key) => pressed.Contains(key);
+
     public bool WasReleased(Key key) => released.Contains(key);
 
     public bool Shift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
@@ -25,9 +30,10 @@ public sealed class Keyboard(Host host)
     /// <summary>
     /// The key that makes commands of letters: Control, on a Mac Command. Together with the right Alt key it writes letters such as ż.
     /// </summary>
-    public bool Command => OperatingSystem.IsMacOS()
-        ? IsHeld(Key.LeftCommand) || IsHeld(Key.RightCommand)
-        : (IsHeld(Key.LeftControl) || IsHeld(Key.RightControl)) && !IsHeld(Key.RightAlt);
+    public bool Command =>
+        OperatingSystem.IsMacOS()
+            ? IsHeld(Key.LeftCommand) || IsHeld(Key.RightCommand)
+            : (IsHeld(Key.LeftControl) || IsHeld(Key.RightControl)) && !IsHeld(Key.RightAlt);
 
     /// <summary>Somebody takes letters: the window asks the system for text only then.</summary>
     public bool IsTyping => Events.Nearest<ITyping>(host.Pointer.Selected) == host.Pointer.Selected && host.Pointer.Selected != null;
@@ -44,7 +50,8 @@ public sealed class Keyboard(Host host)
     {
         pressed.Clear();
         released.Clear();
-        foreach (var key in early) Lift(key);
+        foreach (var key in early)
+            Lift(key);
         early.Clear();
     }
 
@@ -53,27 +60,33 @@ public sealed class Keyboard(Host host)
         switch (what)
         {
             case WindowEvent.KeyDown down:
-                if (!down.IsRepeat && held.Add(down.Key)) pressed.Add(down.Key);
+                if (!down.IsRepeat && held.Add(down.Key))
+                    pressed.Add(down.Key);
                 early.Remove(down.Key);
                 Tell(down.Key, down.IsRepeat);
                 break;
             case WindowEvent.KeyUp up:
-                if (pressed.Contains(up.Key)) early.Add(up.Key);
-                else Lift(up.Key);
+                if (pressed.Contains(up.Key))
+                    early.Add(up.Key);
+                else
+                    Lift(up.Key);
                 break;
             case WindowEvent.TextTyped typed:
-                if (IsTyping) Events.Send<ITyping, string>(host.Pointer.Selected, typed.Text, static (h, text) => h.OnText(text));
+                if (IsTyping)
+                    Events.Send<ITyping, string>(host.Pointer.Selected, typed.Text, static (h, text) => h.OnText(text));
                 break;
             case WindowEvent.FocusChanged { HasFocus: false }:
                 // The window won't hear of their release.
-                foreach (var key in held.ToArray()) Lift(key);
+                foreach (var key in held.ToArray())
+                    Lift(key);
                 break;
         }
     }
 
     void Lift(Key key)
     {
-        if (held.Remove(key)) released.Add(key);
+        if (held.Remove(key))
+            released.Add(key);
     }
 
     void Tell(Key key, bool isRepeat)
@@ -84,7 +97,8 @@ public sealed class Keyboard(Host host)
             Control.SelectNext(host, backwards: Shift);
             return;
         }
-        if (selected == null) return;
+        if (selected == null)
+            return;
         if (IsTyping)
         {
             Events.Send<ITyping, Key>(selected, key, static (h, key) => h.OnKey(key));
@@ -98,10 +112,14 @@ public sealed class Keyboard(Host host)
             Key.Left => -Vector2.UnitX,
             _ => null,
         };
-        if (way is { } direction) Events.Send<IMove, Vector2>(selected, direction, static (h, way) => h.OnMove(way));
-        else if (isRepeat) return;
-        else if (key is Key.Return or Key.PadEnter) Events.Send<ISubmit>(selected, static h => h.OnSubmit());
-        else if (key == Key.Escape) Events.Send<ICancel>(selected, static h => h.OnCancel());
+        if (way is { } direction)
+            Events.Send<IMove, Vector2>(selected, direction, static (h, way) => h.OnMove(way));
+        else if (isRepeat)
+            return;
+        else if (key is Key.Return or Key.PadEnter)
+            Events.Send<ISubmit>(selected, static h => h.OnSubmit());
+        else if (key == Key.Escape)
+            Events.Send<ICancel>(selected, static h => h.OnCancel());
     }
 
     internal void EndFrame() => Events.Send<IUpdateSelected>(host.Pointer.Selected, static h => h.OnUpdateSelected());

@@ -21,7 +21,8 @@ public static class Layout
     static void TouchBelow(SceneObject what)
     {
         Touch(what);
-        foreach (var child in what.Children) TouchBelow(child);
+        foreach (var child in what.Children)
+            TouchBelow(child);
     }
 
     /// <summary>The object's content changed: it gets arranged again, with everything above whose size hangs on it.</summary>
@@ -31,9 +32,11 @@ public static class Layout
         for (var o = what; o?.Rect is { } rect && (rect.Group != null || rect.Fitter != null); o = o.Parent)
         {
             top = o;
-            if (rect.Fitter == null) break;
+            if (rect.Fitter == null)
+                break;
         }
-        if (top != null) what.Host.Layouts.Add(top.Rect!);
+        if (top != null)
+            what.Host.Layouts.Add(top.Rect!);
     }
 
     /// <summary>The size that an object takes in a layout.</summary>
@@ -41,7 +44,11 @@ public static class Layout
     {
         var element = what.Get<LayoutElement>();
         float stated = element?.Stated(axis) ?? -1;
-        if (stated < 0) stated = Fits(what, axis) ? ContentOf(what, axis) : willGrow ? 0 : what.Rect!.Size[axis];
+        if (stated < 0)
+            stated =
+                Fits(what, axis) ? ContentOf(what, axis)
+                : willGrow ? 0
+                : what.Rect!.Size[axis];
         return Math.Max(stated, element?.Least(axis) ?? 0);
     }
 
@@ -50,8 +57,10 @@ public static class Layout
     /// <summary>The size of what is in an object: its arranged children, else its text or picture.</summary>
     internal static float ContentOf(SceneObject what, int axis)
     {
-        if (what.Rect!.Group is { Enabled: true } group) return group.ContentSize(axis);
-        if (what.Get<Graphic>() is { } graphic) return axis == 0 ? graphic.WantedWidth : graphic.WantedHeight;
+        if (what.Rect!.Group is { Enabled: true } group)
+            return group.ContentSize(axis);
+        if (what.Get<Graphic>() is { } graphic)
+            return axis == 0 ? graphic.WantedWidth : graphic.WantedHeight;
         return what.Rect.Size[axis];
     }
 }
@@ -71,17 +80,20 @@ internal sealed class Layouts
     public void RunFrame(Host host)
     {
         Run();
-        if (After.Count == 0) return;
+        if (After.Count == 0)
+            return;
         var calls = After.ToArray();
         After.Clear();
         foreach (var (owner, action) in calls)
-            if (!owner.IsDestroyed) host.Guard(owner, action);
+            if (!owner.IsDestroyed)
+                host.Guard(owner, action);
         Run();
     }
 
     public void Add(RectTransform top)
     {
-        if (top.IsWaiting) return;
+        if (top.IsWaiting)
+            return;
         top.IsWaiting = true;
         waiting.Add(top);
     }
@@ -89,7 +101,8 @@ internal sealed class Layouts
     /// <summary>The rectangle may have another size now.</summary>
     public void Check(RectTransform rect)
     {
-        if (rect.IsChecked) return;
+        if (rect.IsChecked)
+            return;
         rect.IsChecked = true;
         resized.Add(rect);
     }
@@ -102,7 +115,8 @@ internal sealed class Layouts
             for (int i = 0; i < resized.Count; i++)
             {
                 resized[i].IsChecked = false;
-                if (!resized[i].IsDestroyed && resized[i].Size != resized[i].ArrangedSize) Layout.Touch(resized[i].Object);
+                if (!resized[i].IsDestroyed && resized[i].Size != resized[i].ArrangedSize)
+                    Layout.Touch(resized[i].Object);
             }
             resized.Clear();
             now.AddRange(waiting);
@@ -111,7 +125,8 @@ internal sealed class Layouts
             {
                 top.IsWaiting = false;
                 // What is hidden gets arranged when it is shown.
-                if (top.IsDestroyed || !(hiddenToo || top.Object.IsActiveInHierarchy)) continue;
+                if (top.IsDestroyed || !(hiddenToo || top.Object.IsActiveInHierarchy))
+                    continue;
                 Arrange(top.Object, 0, isTop: true);
                 Arrange(top.Object, 1, isTop: true);
             }
@@ -121,7 +136,8 @@ internal sealed class Layouts
 
     static void Arrange(SceneObject what, int axis, bool isTop)
     {
-        if (what.Rect is not { } rect) return;
+        if (what.Rect is not { } rect)
+            return;
         if (isTop && Layout.Fits(what, axis))
         {
             var size = rect.Size;
@@ -129,9 +145,11 @@ internal sealed class Layouts
             rect.Size = size;
         }
         rect.ArrangedSize = rect.Size;
-        if (rect.Group is not { Enabled: true } group) return;
+        if (rect.Group is not { Enabled: true } group)
+            return;
         group.Arrange(axis);
-        foreach (var child in group.Items) Arrange(child, axis, isTop: false);
+        foreach (var child in group.Items)
+            Arrange(child, axis, isTop: false);
     }
 }
 
@@ -139,34 +157,67 @@ internal sealed class Layouts
 public sealed class LayoutElement : Component
 {
     /// <summary>Its size in the layout; below 0 its own.</summary>
-    public float Width { get; set => Change(ref field, value); } = -1;
-    public float Height { get; set => Change(ref field, value); } = -1;
+    public float Width
+    {
+        get;
+        set => Change(ref field, value);
+    } = -1;
+    public float Height
+    {
+        get;
+        set => Change(ref field, value);
+    } = -1;
 
-    public float MinWidth { get; set => Change(ref field, value); }
-    public float MinHeight { get; set => Change(ref field, value); }
+    public float MinWidth
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public float MinHeight
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Its share of the room that is left over; what grows starts from nothing, not from its own size.</summary>
-    public float GrowWidth { get; set => Change(ref field, value); }
-    public float GrowHeight { get; set => Change(ref field, value); }
+    public float GrowWidth
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public float GrowHeight
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Stays where it is; the layout passes it over.</summary>
-    public bool Ignore { get; set => Change(ref field, value); }
+    public bool Ignore
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     internal float Stated(int axis) => axis == 0 ? Width : Height;
+
     internal float Least(int axis) => axis == 0 ? MinWidth : MinHeight;
+
     internal float Grow(int axis) => axis == 0 ? GrowWidth : GrowHeight;
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
-        if (Object != null) Touch();
+        if (Object != null)
+            Touch();
     }
 
     void Touch()
     {
         Layout.Touch(Object);
-        if (Object.Parent?.Rect != null) Layout.Touch(Object.Parent);
+        if (Object.Parent?.Rect != null)
+            Layout.Touch(Object.Parent);
     }
 
     protected internal override void Created() => Touch();
@@ -175,14 +226,24 @@ public sealed class LayoutElement : Component
 /// <summary>Gives its object the size of its content: of arranged children, a text or a picture.</summary>
 public sealed class SizeFitter : Component
 {
-    public bool Width { get; set => Change(ref field, value); }
-    public bool Height { get; set => Change(ref field, value); }
+    public bool Width
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public bool Height
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     void Change(ref bool field, bool value)
     {
-        if (field == value) return;
+        if (field == value)
+            return;
         field = value;
-        if (Object != null) Layout.Touch(Object);
+        if (Object != null)
+            Layout.Touch(Object);
     }
 
     protected internal override void Created()
@@ -192,5 +253,6 @@ public sealed class SizeFitter : Component
     }
 
     protected internal override void Activated() => Layout.Touch(Object);
+
     protected override void EnabledChanged() => Layout.Touch(Object);
 }

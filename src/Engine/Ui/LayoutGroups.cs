@@ -5,9 +5,11 @@ namespace Engine;
 /// <summary>Room inside a rectangle's edges.</summary>
 public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
 {
-    public Edges(float all) : this(all, all, all, all) { }
+    public Edges(float all)
+        : this(all, all, all, all) { }
 
     internal float Start(int axis) => axis == 0 ? Left : Top;
+
     internal float Both(int axis) => axis == 0 ? Left + Right : Top + Bottom;
 }
 
@@ -16,16 +18,26 @@ public abstract class LayoutGroup : Component
 {
     readonly List<SceneObject> items = [];
 
-    public Edges Padding { get; set => Change(ref field, value); }
+    public Edges Padding
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Where the content lies when there is room left.</summary>
-    public TextAlign Align { get; set => Change(ref field, value); }
+    public TextAlign Align
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     protected void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
-        if (Object != null) Layout.Touch(Object);
+        if (Object != null)
+            Layout.Touch(Object);
     }
 
     protected internal override void Created()
@@ -35,6 +47,7 @@ public abstract class LayoutGroup : Component
     }
 
     protected internal override void Activated() => Layout.Touch(Object);
+
     protected override void EnabledChanged() => Layout.Touch(Object);
 
     /// <summary>What is being arranged.</summary>
@@ -69,7 +82,9 @@ public abstract class LayoutGroup : Component
     private protected float Before(int axis, float free)
     {
         var (middle, end) = axis == 0 ? (TextAlign.Center, TextAlign.Right) : (TextAlign.Middle, TextAlign.Bottom);
-        return (Align & middle) != 0 ? free / 2 : (Align & end) != 0 ? free : 0;
+        return (Align & middle) != 0 ? free / 2
+            : (Align & end) != 0 ? free
+            : 0;
     }
 }
 
@@ -77,20 +92,35 @@ public abstract class LayoutGroup : Component
 public abstract class LineLayout(int main) : LayoutGroup
 {
     /// <summary>Between neighbours; may be negative, to let them overlap.</summary>
-    public float Spacing { get; set => Change(ref field, value); }
+    public float Spacing
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Children take the whole width of a column, or height of a row.</summary>
-    public bool Stretch { get; set => Change(ref field, value); }
+    public bool Stretch
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Children share the whole length in equal parts.</summary>
-    public bool Share { get; set => Change(ref field, value); }
+    public bool Share
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     float GrowthOf(SceneObject child, int axis) =>
-        axis != main ? (Stretch ? 1 : 0) : Share ? 1 : child.Get<LayoutElement>()?.Grow(axis) ?? 0;
+        axis != main ? (Stretch ? 1 : 0)
+        : Share ? 1
+        : child.Get<LayoutElement>()?.Grow(axis) ?? 0;
 
     internal override float ContentSize(int axis)
     {
-        float sum = 0, most = 0;
+        float sum = 0,
+            most = 0;
         var all = Items;
         foreach (var child in all)
         {
@@ -115,7 +145,8 @@ public abstract class LineLayout(int main) : LayoutGroup
             }
             return;
         }
-        float free = room - Spacing * Math.Max(all.Count - 1, 0), growth = 0;
+        float free = room - Spacing * Math.Max(all.Count - 1, 0),
+            growth = 0;
         foreach (var child in all)
         {
             float grows = GrowthOf(child, axis);
@@ -143,19 +174,37 @@ public sealed class Column() : LineLayout(1);
 public sealed class Grid : LayoutGroup
 {
     /// <summary>A side of 0 shares the room that there is.</summary>
-    public Vector2 CellSize { get; set => Change(ref field, value); } = new(100);
+    public Vector2 CellSize
+    {
+        get;
+        set => Change(ref field, value);
+    } = new(100);
 
-    public Vector2 Spacing { get; set => Change(ref field, value); }
+    public Vector2 Spacing
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>A fixed number of columns; with neither this nor <see cref="Rows"/> as many as find room.</summary>
-    public int Columns { get; set => Change(ref field, value); }
+    public int Columns
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
-    public int Rows { get; set => Change(ref field, value); }
+    public int Rows
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     int CountAcross(int items)
     {
-        if (Columns > 0) return Columns;
-        if (Rows > 0) return Math.Max((items + Rows - 1) / Rows, 1);
+        if (Columns > 0)
+            return Columns;
+        if (Rows > 0)
+            return Math.Max((items + Rows - 1) / Rows, 1);
         float room = Object.Rect!.Width - Padding.Both(0) + Spacing.X;
         return Math.Max((int)((room + 0.01f) / Math.Max(CellSize.X + Spacing.X, 1)), 1);
     }
@@ -171,14 +220,16 @@ public sealed class Grid : LayoutGroup
 
     float Cell(int axis, int items)
     {
-        if (CellSize[axis] > 0) return CellSize[axis];
+        if (CellSize[axis] > 0)
+            return CellSize[axis];
         int count = Math.Max(Count(axis, items), 1);
         return (Object.Rect!.Size[axis] - Padding.Both(axis) - Spacing[axis] * (count - 1)) / count;
     }
 
     internal override float ContentSize(int axis)
     {
-        int items = Items.Count, count = Count(axis, items);
+        int items = Items.Count,
+            count = Count(axis, items);
         return Padding.Both(axis) + count * Cell(axis, items) + Math.Max(count - 1, 0) * Spacing[axis];
     }
 
@@ -186,7 +237,8 @@ public sealed class Grid : LayoutGroup
     {
         var all = Items;
         int across = CountAcross(all.Count);
-        float cell = Cell(axis, all.Count), start = Padding.Start(axis) + Before(axis, Object.Rect!.Size[axis] - ContentSize(axis));
+        float cell = Cell(axis, all.Count),
+            start = Padding.Start(axis) + Before(axis, Object.Rect!.Size[axis] - ContentSize(axis));
         // Measuring used the list anew; it holds the same again.
         for (int i = 0; i < all.Count; i++)
             all[i].Rect!.Place(axis, start + (axis == 0 ? i % across : i / across) * (cell + Spacing[axis]), cell);

@@ -20,7 +20,8 @@ public sealed class LiveImage : Graphic
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size)
     {
-        if (image == null) return;
+        if (image == null)
+            return;
         float scale = Math.Max(size.X / image.Width, size.Y / image.Height);
         canvas.Save();
         canvas.ClipRect(new(0, 0, size.X, size.Y));

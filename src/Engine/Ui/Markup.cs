@@ -15,7 +15,8 @@ internal static class Markup
     public static string Read(string text, List<Marks> marks)
     {
         marks.Add(Marks.None);
-        if (!text.Contains('<')) return text;
+        if (!text.Contains('<'))
+            return text;
         var plain = new StringBuilder(text.Length);
         var open = new Stack<(string Name, Marks Before)>();
         for (int i = 0; i < text.Length; i++)
@@ -36,23 +37,35 @@ internal static class Markup
         var now = marks[^1];
         if (mark.StartsWith('/'))
         {
-            if (!open.TryPeek(out var last) || !last.Name.Equals(mark[1..], StringComparison.OrdinalIgnoreCase)) return false;
+            if (!open.TryPeek(out var last) || !last.Name.Equals(mark[1..], StringComparison.OrdinalIgnoreCase))
+                return false;
             open.Pop();
             marks.Add(last.Before with { Start = plain.Length });
             return true;
         }
         int equals = mark.IndexOf('=');
-        string name = (equals < 0 ? mark : mark[..equals]).ToLowerInvariant(), value = equals < 0 ? "" : mark[(equals + 1)..].Trim('"');
+        string name = (equals < 0 ? mark : mark[..equals]).ToLowerInvariant(),
+            value = equals < 0 ? "" : mark[(equals + 1)..].Trim('"');
         Marks? next = name switch
         {
             "b" => now with { Bold = true },
             "i" => now with { Italic = true },
             "color" when Color.TryParse(value, out var color) => now with { Color = color },
-            "size" when Number(value.TrimEnd('%')) is { } size =>
-                value.EndsWith('%') ? now with { Size = size / 100, IsFixedSize = false } : now with { Size = size, IsFixedSize = true },
+            "size" when Number(value.TrimEnd('%')) is { } size => value.EndsWith('%')
+                ? now with
+                {
+                    Size = size / 100,
+                    IsFixedSize = false,
+                }
+                : now with
+                {
+                    Size = size,
+                    IsFixedSize = true,
+                },
             _ => null,
         };
-        if (next is not { } changed) return false;
+        if (next is not { } changed)
+            return false;
         open.Push((name, now));
         marks.Add(changed with { Start = plain.Length });
         return true;

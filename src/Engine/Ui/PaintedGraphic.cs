@@ -17,6 +17,7 @@ internal sealed class Painting(SKImage image, int x, int y, float density) : IDi
     public int? PaintedAtArrival { get; init; }
 
     public bool IsComplete(Rasters rasters) => PaintedAtArrival is not { } then || then == rasters.Arrived;
+
     public bool IsGone { get; private set; }
 
     public void Dispose()
@@ -31,13 +32,17 @@ internal sealed class PaintedGraphic
 {
     Painting? painting;
     object? key;
-    bool isShared, isKnown;
-    Vector2 size, lastCorner = new(float.MinValue);
-    float lastDensity, usedDensity;
+    bool isShared;
+    bool isKnown;
+    Vector2 size;
+    Vector2 lastCorner = new(float.MinValue);
+    float lastDensity;
+    float usedDensity;
 
     public void Forget()
     {
-        if (!isShared) painting?.Dispose();
+        if (!isShared)
+            painting?.Dispose();
         painting = null;
         isKnown = false;
     }
@@ -50,17 +55,25 @@ internal sealed class PaintedGraphic
     {
         bool moving = lastDensity != density;
         lastDensity = density;
-        if (!moving || usedDensity == 0) usedDensity = moving && IsNear(density, restDensity) ? restDensity : density;
-        else if (!IsNear(density, usedDensity)) usedDensity = density;
+        if (!moving || usedDensity == 0)
+            usedDensity = moving && IsNear(density, restDensity) ? restDensity : density;
+        else if (!IsNear(density, usedDensity))
+            usedDensity = density;
         settled = usedDensity == density;
 
-        if (isKnown && size == asked && painting is { IsGone: false } && painting.Density == usedDensity
-            && painting.IsComplete(graphic.Host.Rasters))
+        if (
+            isKnown
+            && size == asked
+            && painting is { IsGone: false }
+            && painting.Density == usedDensity
+            && painting.IsComplete(graphic.Host.Rasters)
+        )
         {
             painting.LastUsed = shared.Frame;
             return painting;
         }
-        if (!isKnown) key = graphic.SharedKey;
+        if (!isKnown)
+            key = graphic.SharedKey;
         Forget();
         (isKnown, isShared, size) = (true, key != null, asked);
         return painting = key != null ? shared.Get(key, graphic, asked, usedDensity) : Paintings.Paint(graphic, asked, usedDensity);
@@ -92,8 +105,10 @@ internal sealed class Paintings : IDisposable
     public void BeginFrame()
     {
         Frame++;
-        if (Frame % KeptFrames == 0) Drop(unusedFor: KeptFrames);
-        else if (bytes > MostBytes) Drop(unusedFor: 2);
+        if (Frame % KeptFrames == 0)
+            Drop(unusedFor: KeptFrames);
+        else if (bytes > MostBytes)
+            Drop(unusedFor: 2);
     }
 
     public Painting? Get(object key, Graphic graphic, Vector2 size, float density)
@@ -106,7 +121,8 @@ internal sealed class Paintings : IDisposable
             kept[full] = painting = Paint(graphic, size, density);
             bytes += painting?.Bytes ?? 0;
         }
-        if (painting != null) painting.LastUsed = Frame;
+        if (painting != null)
+            painting.LastUsed = Frame;
         return painting;
     }
 
@@ -114,7 +130,8 @@ internal sealed class Paintings : IDisposable
     {
         foreach (var (key, painting) in kept)
         {
-            if (painting?.LastUsed > Frame - unusedFor) continue;
+            if (painting?.LastUsed > Frame - unusedFor)
+                continue;
             kept.Remove(key);
             bytes -= painting?.Bytes ?? 0;
             painting?.Dispose();
@@ -131,11 +148,13 @@ internal sealed class Paintings : IDisposable
         var ink = graphic.Ink(whole);
         var pixels = new SKRect(ink.Left * density, ink.Top * density, ink.Right * density, ink.Bottom * density);
         var box = SKRectI.Ceiling(pixels, outwards: true);
-        if (box.Width <= 0 || box.Height <= 0 || density <= 0) return null;
+        if (box.Width <= 0 || box.Height <= 0 || density <= 0)
+            return null;
         // Clear pixels around it, so that its edges stay soft when it is turned, stretched or lies between pixels.
         box.Inflate(1, 1);
         using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        if (surface == null) return null;
+        if (surface == null)
+            return null;
         surface.Canvas.Translate(-box.Left, -box.Top);
         surface.Canvas.Scale(density);
         var rasters = graphic.Host.Rasters;
@@ -146,7 +165,8 @@ internal sealed class Paintings : IDisposable
 
     public void Dispose()
     {
-        foreach (var painting in kept.Values) painting?.Dispose();
+        foreach (var painting in kept.Values)
+            painting?.Dispose();
         kept.Clear();
         bytes = 0;
     }

@@ -15,18 +15,22 @@ sealed class Pinches(Host host)
     {
         if (fingers.Count < 2)
         {
-            if (pinch != null && host.Clock.RealNow - trackpadAt > TrackpadRestSeconds) End();
+            if (pinch != null && host.Clock.RealNow - trackpadAt > TrackpadRestSeconds)
+                End();
             return;
         }
         var (a, b) = (fingers[0], fingers[1]);
-        if (pinch == null) Begin(Vector2.Distance(a.At, b.At), (a.At + b.At) / 2, a.Over ?? b.Over);
-        if (moved) Change(Vector2.Distance(a.At, b.At), (a.At + b.At) / 2);
+        if (pinch == null)
+            Begin(Vector2.Distance(a.At, b.At), (a.At + b.At) / 2, a.Over ?? b.Over);
+        if (moved)
+            Change(Vector2.Distance(a.At, b.At), (a.At + b.At) / 2);
     }
 
     public void Trackpad(float factor, SceneObject? over, Vector2 at)
     {
         // The fingers' real distance isn't known: a quarter of the window gives the same feeling as on a screen.
-        if (pinch == null) Begin(host.Screen.Height / 4f, at, over);
+        if (pinch == null)
+            Begin(host.Screen.Height / 4f, at, over);
         trackpadAt = host.Clock.RealNow;
         Change(pinch!.Delta * factor, at);
     }
@@ -35,7 +39,8 @@ sealed class Pinches(Host host)
     {
         pinch = new() { Delta = apart, Center = center };
         target = Events.Nearest<IPinch>(over);
-        if (target == null) return;
+        if (target == null)
+            return;
         host.Pointer.Select(target);
         Events.Send<IPinch, PinchEvent>(target, pinch, static (h, e) => h.OnBeginPinch(e));
     }

@@ -19,13 +19,18 @@ public sealed partial class Pointer
         var before = touch.Event;
         var e = touch.Event = new()
         {
-            Touch = touches.IndexOf(touch), Position = touch.At, PressPosition = touch.At, Reported = touch.At, Entered = before.Entered,
+            Touch = touches.IndexOf(touch),
+            Position = touch.At,
+            PressPosition = touch.At,
+            Reported = touch.At,
+            Entered = before.Entered,
         };
         Look(touch);
         var over = e.Entered;
         double now = host.Clock.RealNow;
         bool isNear = Vector2.Distance(before.PressPosition, touch.At) < DragThreshold * host.Canvases.PixelsPerUnit;
-        if (now - lastPressAt < DoubleClickSeconds && isNear) e.Presses = before.Presses + 1;
+        if (now - lastPressAt < DoubleClickSeconds && isNear)
+            e.Presses = before.Presses + 1;
         lastPressAt = now;
 
         // All targets are found first: a field that ends its editing here may move or close what is around it.
@@ -42,27 +47,32 @@ public sealed partial class Pointer
     /// <summary>The touch moved: once a frame at most, however often the window told of it.</summary>
     void Follow(Touch touch)
     {
-        if (!touch.Moved) return;
+        if (!touch.Moved)
+            return;
         touch.Moved = false;
         touch.MovedInFrame = true;
         var e = touch.Event;
         e.Delta = touch.At - e.Position;
         e.Position = touch.At;
         Look(touch);
-        if (!touch.IsDown || e.Dragged == null) return;
+        if (!touch.IsDown || e.Dragged == null)
+            return;
 
         if (!e.IsDragging)
         {
-            if (e.UsesThreshold && e.TotalUnits.Length() < DragThreshold) return;
+            if (e.UsesThreshold && e.TotalUnits.Length() < DragThreshold)
+                return;
             e.IsDragging = true;
             e.Dragged = Choose(e);
             e.Delta = e.Position - e.Reported;
             // A button in a list lets go when the list starts to move.
-            if (e.Pressed != e.Dragged) EndPress(e);
+            if (e.Pressed != e.Dragged)
+                EndPress(e);
             Events.Send<IBeginDrag>(e.Dragged, e, static (h, e) => h.OnBeginDrag(e));
         }
         e.Delta = e.Position - e.Reported;
-        if (e.Delta == Vector2.Zero) return;
+        if (e.Delta == Vector2.Zero)
+            return;
         e.Reported = e.Position;
         Events.Send<IDrag>(e.Dragged, e, static (h, e) => h.OnDrag(e));
     }
@@ -71,7 +81,8 @@ public sealed partial class Pointer
     static SceneObject? Choose(PointerEvent e)
     {
         for (var o = e.Dragged; o != null; o = Events.Nearest<IDrag>(o.Parent))
-            if (!o.Components.Any(c => c is IDragChoice choice && c.IsActiveAndEnabled && !choice.WantsDrag(e))) return o;
+            if (!o.Components.Any(c => c is IDragChoice choice && c.IsActiveAndEnabled && !choice.WantsDrag(e)))
+                return o;
         return e.Dragged;
     }
 
@@ -90,7 +101,8 @@ public sealed partial class Pointer
         Events.Send<IPointerClick>(clicked, e, static (h, e) => h.OnPointerClick(e));
         e.IsDragging = false;
         e.Dragged = e.Pressed = null;
-        if (touch.Id == 0) return;
+        if (touch.Id == 0)
+            return;
         // A finger that was lifted is nowhere.
         touch.IsPresent = false;
         Look(touch);
@@ -100,7 +112,8 @@ public sealed partial class Pointer
 
     static void EndPress(PointerEvent e)
     {
-        if (e.IsPressOver) return;
+        if (e.IsPressOver)
+            return;
         e.IsPressOver = true;
         Events.Send<IPointerUp>(e.Pressed, e, static (h, e) => h.OnPointerUp(e));
     }

@@ -18,7 +18,10 @@ public sealed partial class Pointer(Host host)
         public readonly long Id = id;
         public PointerEvent Event = new();
         public Vector2 At;
-        public bool IsDown, IsPresent, Moved, MovedInFrame;
+        public bool IsDown;
+        public bool IsPresent;
+        public bool Moved;
+        public bool MovedInFrame;
 
         /// <summary>The object under it and all its ancestors: what was told that the pointer entered.</summary>
         public List<SceneObject> Inside = [];
@@ -37,7 +40,8 @@ public sealed partial class Pointer(Host host)
     public Vector2 TouchPosition(int index)
     {
         foreach (var touch in touches)
-            if (touch.IsDown && index-- == 0) return touch.At;
+            if (touch.IsDown && index-- == 0)
+                return touch.At;
         return touches[0].At;
     }
 
@@ -56,10 +60,12 @@ public sealed partial class Pointer(Host host)
     public RayHit? FloorAt(Vector2 pixel)
     {
         camera = camera.Alive() ?? host.Find<Camera>();
-        if (camera is not { IsActiveAndEnabled: true }) return null;
+        if (camera is not { IsActiveAndEnabled: true })
+            return null;
         RayHit? best = null;
         foreach (var hit in host.Physics.Cast(camera.ToRay(pixel), camera.Far - camera.Near))
-            if (best is not { } b || hit.Collider.PointerOrder > b.Collider.PointerOrder) best = hit;
+            if (best is not { } b || hit.Collider.PointerOrder > b.Collider.PointerOrder)
+                best = hit;
         return best;
     }
 
@@ -73,17 +79,21 @@ public sealed partial class Pointer(Host host)
             e.Hit = FloorAt(touch.At);
             over = e.Hit?.Object;
         }
-        if (over == e.Entered && (over != null || touch.Inside.Count == 0)) return;
+        if (over == e.Entered && (over != null || touch.Inside.Count == 0))
+            return;
 
         var left = touch.Inside;
         touch.Inside = [];
-        for (var o = over; o != null; o = o.Parent) touch.Inside.Add(o);
+        for (var o = over; o != null; o = o.Parent)
+            touch.Inside.Add(o);
         var inside = touch.Inside;
         foreach (var o in left)
-            if (!inside.Contains(o)) Events.Send<IPointerExit>(o, e, static (h, e) => h.OnPointerExit(e));
+            if (!inside.Contains(o))
+                Events.Send<IPointerExit>(o, e, static (h, e) => h.OnPointerExit(e));
         e.Entered = over;
         foreach (var o in inside)
-            if (!left.Contains(o)) Events.Send<IPointerEnter>(o, e, static (h, e) => h.OnPointerEnter(e));
+            if (!left.Contains(o))
+                Events.Send<IPointerEnter>(o, e, static (h, e) => h.OnPointerEnter(e));
     }
 
     // ---- from the window ----
@@ -93,27 +103,31 @@ public sealed partial class Pointer(Host host)
         switch (what)
         {
             case WindowEvent.TouchMoved move:
-                if (Find(move.Touch) is not { } moving) break;
+                if (Find(move.Touch) is not { } moving)
+                    break;
                 moving.IsPresent = moving.Moved = true;
                 moving.At = move.At;
                 break;
             case WindowEvent.TouchDown down:
                 // A second press without a release between: the window lost sight of the first one.
-                if (Find(down.Touch) is { IsDown: true } lost) Release(lost, mayClick: false);
+                if (Find(down.Touch) is { IsDown: true } lost)
+                    Release(lost, mayClick: false);
                 var pressing = Find(down.Touch) ?? Begin(down.Touch);
                 pressing.IsPresent = true;
                 pressing.At = down.At;
                 Press(pressing);
                 break;
             case WindowEvent.TouchUp up:
-                if (Find(up.Touch) is not { IsDown: true } lifting) break;
+                if (Find(up.Touch) is not { IsDown: true } lifting)
+                    break;
                 lifting.Moved |= lifting.At != up.At;
                 lifting.At = up.At;
                 Follow(lifting);
                 Release(lifting, mayClick: true);
                 break;
             case WindowEvent.MouseLeft:
-                if (touches[0].IsDown) break;
+                if (touches[0].IsDown)
+                    break;
                 touches[0].IsPresent = false;
                 Look(touches[0]);
                 break;
@@ -125,7 +139,8 @@ public sealed partial class Pointer(Host host)
                 break;
             case WindowEvent.FocusChanged { HasFocus: false }:
                 foreach (var touch in touches.ToArray())
-                    if (touch.IsDown) Release(touch, mayClick: false);
+                    if (touch.IsDown)
+                        Release(touch, mayClick: false);
                 break;
         }
     }
@@ -147,8 +162,10 @@ public sealed partial class Pointer(Host host)
         for (int i = 0; i < touches.Count; i++)
         {
             var touch = touches[i];
-            if (touch.Moved) Follow(touch);
-            else if (looksNew && touch.IsPresent) Look(touch);
+            if (touch.Moved)
+                Follow(touch);
+            else if (looksNew && touch.IsPresent)
+                Look(touch);
         }
         if (wheel != Vector2.Zero)
         {
@@ -156,12 +173,14 @@ public sealed partial class Pointer(Host host)
             e.Scroll = wheel;
             wheel = Vector2.Zero;
             Look(touches[0]);
-            if (Events.Nearest<IScroll>(e.Entered) is { } target) Events.Send<IScroll>(target, e, static (h, e) => h.OnScroll(e));
+            if (Events.Nearest<IScroll>(e.Entered) is { } target)
+                Events.Send<IScroll>(target, e, static (h, e) => h.OnScroll(e));
             e.Scroll = Vector2.Zero;
         }
         var down = touches.FindAll(static t => t.IsDown);
         pinches.Follow([.. down.Select(static t => (t.At, t.Event.Entered))], down.Exists(static t => t.MovedInFrame));
-        foreach (var touch in touches) touch.MovedInFrame = false;
+        foreach (var touch in touches)
+            touch.MovedInFrame = false;
     }
 
     // ---- selection ----
@@ -178,10 +197,12 @@ public sealed partial class Pointer(Host host)
     {
         what = what.Alive();
         var before = Selected;
-        if (before == what) return;
+        if (before == what)
+            return;
         Selected = what;
         Events.Send<IDeselect>(before, static h => h.OnDeselect());
         // Its last words may have chosen something else.
-        if (Selected == what) Events.Send<ISelect>(what, static h => h.OnSelect());
+        if (Selected == what)
+            Events.Send<ISelect>(what, static h => h.OnSelect());
     }
 }

@@ -28,13 +28,25 @@ public sealed class PointerEvent
     public Vector2 Scroll { get; set; }
 
     /// <summary>The topmost object under the pointer.</summary>
-    public SceneObject? Entered { get => field.Alive(); set; }
+    public SceneObject? Entered
+    {
+        get => field.Alive();
+        set;
+    }
 
     /// <summary>The object that took the press.</summary>
-    public SceneObject? Pressed { get => field.Alive(); set; }
+    public SceneObject? Pressed
+    {
+        get => field.Alive();
+        set;
+    }
 
     /// <summary>The object that takes the drag; known from the press on.</summary>
-    public SceneObject? Dragged { get => field.Alive(); set; }
+    public SceneObject? Dragged
+    {
+        get => field.Alive();
+        set;
+    }
 
     /// <summary>Where the pointer meets the floor and what stands there; nothing over the interface.</summary>
     public RayHit? Hit { get; set; }
@@ -53,7 +65,11 @@ public sealed class PointerEvent
     /// <summary>Where the last drag event was.</summary>
     internal Vector2 Reported { get; set; }
 
-    internal SceneObject? Clickable { get => field.Alive(); set; }
+    internal SceneObject? Clickable
+    {
+        get => field.Alive();
+        set;
+    }
     internal bool IsPressOver { get; set; } = true;
 }
 

@@ -20,38 +20,58 @@ public sealed class Polyline : Graphic
     }
 
     /// <summary>Points are fractions of the rectangle, from 0 to 1.</summary>
-    public bool Relative { get; set => Change(ref field, value); }
+    public bool Relative
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Room left free at the rectangle's edges: left, bottom, right, top.</summary>
-    public Vector4 Margins { get; set => Change(ref field, value); }
+    public Vector4 Margins
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
-    public float Thickness { get; set => Change(ref field, value); } = 4;
+    public float Thickness
+    {
+        get;
+        set => Change(ref field, value);
+    } = 4;
 
     protected internal override SKRect Ink(Vector2 size) => SKRect.Inflate(new(0, 0, size.X, size.Y), Thickness, Thickness);
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         LookChanged();
     }
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size)
     {
-        if (points.Count < 2) return;
+        if (points.Count < 2)
+            return;
         var room = size - new Vector2(Margins.X + Margins.Z, Margins.Y + Margins.W);
         using var builder = new SKPathBuilder();
         for (int i = 0; i < points.Count; i++)
         {
             var p = (Relative ? points[i] * room : points[i]) + new Vector2(Margins.X, Margins.Y);
-            if (i == 0) builder.MoveTo(p.X, size.Y - p.Y);
-            else builder.LineTo(p.X, size.Y - p.Y);
+            if (i == 0)
+                builder.MoveTo(p.X, size.Y - p.Y);
+            else
+                builder.LineTo(p.X, size.Y - p.Y);
         }
         using var path = builder.Detach();
         using var paint = new SKPaint
         {
-            Color = Color.WithAlpha(1).ToSkia(), IsAntialias = true, Style = SKPaintStyle.Stroke,
-            StrokeWidth = Thickness, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
+            Color = Color.WithAlpha(1).ToSkia(),
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = Thickness,
+            StrokeJoin = SKStrokeJoin.Round,
+            StrokeCap = SKStrokeCap.Round,
         };
         canvas.DrawPath(path, paint);
     }

@@ -7,16 +7,37 @@ namespace Engine;
 /// </summary>
 public sealed class RectTransform : Component
 {
-    Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), position, sizeDelta = new(100), size;
+    Vector2 anchorMin = new(0.5f);
+    Vector2 anchorMax = new(0.5f);
+    Vector2 pivot = new(0.5f);
+    Vector2 position;
+    Vector2 sizeDelta = new(100);
+    Vector2 size;
     float depth;
     bool sizeKnown;
 
-    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
-    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
-    public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
+    public Vector2 AnchorMin
+    {
+        get => anchorMin;
+        set => Set(ref anchorMin, value);
+    }
+    public Vector2 AnchorMax
+    {
+        get => anchorMax;
+        set => Set(ref anchorMax, value);
+    }
+    public Vector2 Pivot
+    {
+        get => pivot;
+        set => Set(ref pivot, value);
+    }
 
     /// <summary>The pivot's place from the anchors' own pivot point.</summary>
-    public Vector2 AnchoredPosition { get => position; set => Set(ref position, value); }
+    public Vector2 AnchoredPosition
+    {
+        get => position;
+        set => Set(ref position, value);
+    }
 
     /// <summary>The size beyond what the anchors span.</summary>
     public Vector2 SizeDelta
@@ -24,9 +45,11 @@ public sealed class RectTransform : Component
         get => sizeDelta;
         set
         {
-            if (sizeDelta == value) return;
+            if (sizeDelta == value)
+                return;
             Set(ref sizeDelta, value);
-            if (Object != null && ParentRect is { Group: not null } parent) Layout.Touch(parent.Object);
+            if (Object != null && ParentRect is { Group: not null } parent)
+                Layout.Touch(parent.Object);
         }
     }
 
@@ -37,7 +60,8 @@ public sealed class RectTransform : Component
     {
         get
         {
-            if (sizeKnown) return size;
+            if (sizeKnown)
+                return size;
             size = Span + sizeDelta;
             sizeKnown = true;
             return size;
@@ -45,8 +69,16 @@ public sealed class RectTransform : Component
         set => SizeDelta = value - Span;
     }
 
-    public float Width { get => Size.X; set => Size = Size with { X = value }; }
-    public float Height { get => Size.Y; set => Size = Size with { Y = value }; }
+    public float Width
+    {
+        get => Size.X;
+        set => Size = Size with { X = value };
+    }
+    public float Height
+    {
+        get => Size.Y;
+        set => Size = Size with { Y = value };
+    }
 
     Vector2 Span => (ParentRect?.Size ?? Vector2.Zero) * (anchorMax - anchorMin);
 
@@ -110,7 +142,8 @@ public sealed class RectTransform : Component
 
     void Set(ref Vector2 field, Vector2 value)
     {
-        if (field == value) return;
+        if (field == value)
+            return;
         field = value;
         Object?.PlaceChanged();
     }
@@ -118,19 +151,30 @@ public sealed class RectTransform : Component
     /// <summary>Forgets the known size; tells whether there was one. A known size below means known sizes all the way up.</summary>
     internal bool Forget()
     {
-        if (!sizeKnown) return false;
+        if (!sizeKnown)
+            return false;
         sizeKnown = false;
-        if (Group != null || Fitter != null) Host.Layouts.Check(this);
+        if (Group != null || Fitter != null)
+            Host.Layouts.Check(this);
         return true;
     }
 
     /// <summary>What arranges the objects below.</summary>
-    internal LayoutGroup? Group { get => field.Alive(); set; }
+    internal LayoutGroup? Group
+    {
+        get => field.Alive();
+        set;
+    }
 
-    internal SizeFitter? Fitter { get => field.Alive(); set; }
+    internal SizeFitter? Fitter
+    {
+        get => field.Alive();
+        set;
+    }
 
     /// <summary>Stands in the list of what gets arranged next, and of what may have another size now.</summary>
-    internal bool IsWaiting, IsChecked;
+    internal bool IsWaiting;
+    internal bool IsChecked;
 
     /// <summary>The size at which its content was arranged last.</summary>
     internal Vector2 ArrangedSize;
@@ -142,7 +186,8 @@ public sealed class RectTransform : Component
         min[axis] = max[axis] = axis;
         delta[axis] = length;
         at[axis] = axis == 0 ? start + pivot.X * length : -start - (1 - pivot.Y) * length;
-        if (min == anchorMin && max == anchorMax && delta == sizeDelta && at == position) return;
+        if (min == anchorMin && max == anchorMax && delta == sizeDelta && at == position)
+            return;
         (anchorMin, anchorMax, sizeDelta, position) = (min, max, delta, at);
         Object.PlaceChanged();
     }

@@ -49,16 +49,15 @@ public sealed record ShapeStyle
     internal SKRect Ink(Vector2 size)
     {
         var all = new SKRect(0, 0, size.X, size.Y);
-        if (Shadow is not { } s) return all;
+        if (Shadow is not { } s)
+            return all;
         float soft = s.Blur * 2.6f;
         return SKRect.Union(all, new(-soft, s.Drop - soft, size.X + soft, size.Y + s.Drop + soft));
     }
 
     /// <summary>Nothing but one colour from edge to edge.</summary>
-    internal bool IsBare => this is
-    {
-        Radius: 0, BottomRadius: null or 0, FillBottom: null, Lip: 0, Border: 0, Shadow: null, Gloss: 0, Shine: 0,
-    };
+    internal bool IsBare =>
+        this is { Radius: 0, BottomRadius: null or 0, FillBottom: null, Lip: 0, Border: 0, Shadow: null, Gloss: 0, Shine: 0 };
 
     /// <summary>Paints it from the upper left corner, every colour multiplied by a tint.</summary>
     internal void Paint(SKCanvas canvas, Vector2 size, Color tint)
@@ -66,7 +65,9 @@ public sealed record ShapeStyle
         float density = canvas.TotalMatrix.ScaleX;
         using var paint = new SKPaint { IsAntialias = true };
         // Inner edges fall on whole pixels like the outer ones.
-        float lip = Whole(Lip), down = Whole(Down), border = Whole(Border);
+        float lip = Whole(Lip),
+            down = Whole(Down),
+            border = Whole(Border);
         var all = new SKRect(0, down, size.X, size.Y);
 
         if (Shadow is { } shadow)
@@ -81,8 +82,10 @@ public sealed record ShapeStyle
         {
             paint.Color = Tint(BorderColor);
             var inner = SKRect.Inflate(all, -border, -border);
-            if (Fill.A < 1 && lip == 0) Ring(all, inner, border);
-            else Round(all, 0);
+            if (Fill.A < 1 && lip == 0)
+                Ring(all, inner, border);
+            else
+                Round(all, 0);
             all = inner;
         }
         var face = all;
@@ -92,11 +95,16 @@ public sealed record ShapeStyle
             Round(all, border);
             face.Bottom -= lip;
         }
-        if (face.Width <= 0 || face.Height <= 0) return;
+        if (face.Width <= 0 || face.Height <= 0)
+            return;
         if (FillBottom is { } bottom)
         {
             using var blend = SKShader.CreateLinearGradient(
-                new(0, face.Top), new(0, face.Bottom), [Tint(Fill), Tint(bottom)], SKShaderTileMode.Clamp);
+                new(0, face.Top),
+                new(0, face.Bottom),
+                [Tint(Fill), Tint(bottom)],
+                SKShaderTileMode.Clamp
+            );
             paint.Color = SKColors.White;
             paint.Shader = blend;
             paint.IsDither = true;
@@ -124,7 +132,8 @@ public sealed record ShapeStyle
 
         void Round(SKRect box, float inside)
         {
-            if (box.Width <= 0 || box.Height <= 0) return;
+            if (box.Width <= 0 || box.Height <= 0)
+                return;
             using var shape = Corners(box, inside);
             canvas.DrawRoundRect(shape, paint);
         }
@@ -139,7 +148,8 @@ public sealed record ShapeStyle
         SKRoundRect Corners(SKRect box, float inside)
         {
             float most = Math.Min(box.Width, box.Height) / 2;
-            float upper = Math.Clamp(Radius - inside, 0, most), lower = Math.Clamp((BottomRadius ?? Radius) - inside, 0, most);
+            float upper = Math.Clamp(Radius - inside, 0, most),
+                lower = Math.Clamp((BottomRadius ?? Radius) - inside, 0, most);
             var shape = new SKRoundRect();
             shape.SetRectRadii(box, [new(upper, upper), new(upper, upper), new(lower, lower), new(lower, lower)]);
             return shape;
@@ -157,7 +167,8 @@ public abstract class StyledGraphic : Graphic
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             LookChanged();
         }
@@ -174,8 +185,10 @@ public sealed class Shape : StyledGraphic
     protected internal override void Draw(UiPainter painter)
     {
         // Such as the veil behind a dialog: filling it is cheaper than a picture as large as the window.
-        if (Style is { IsBare: true }) painter.DrawBox(Object, Object.Rect!.Local, Style.Fill * Shown);
-        else if (Style != null) painter.DrawPainted(this);
+        if (Style is { IsBare: true })
+            painter.DrawBox(Object, Object.Rect!.Local, Style.Fill * Shown);
+        else if (Style != null)
+            painter.DrawPainted(this);
     }
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size) => Style!.Paint(canvas, size, Shown);

@@ -22,7 +22,8 @@ internal sealed class ShapedText
     public ShapedText(string text, FontFace face, Fonts fonts, bool markup, float fontSize)
     {
         var marks = new List<Marks>();
-        if (markup) Plain = Markup.Read(text, marks);
+        if (markup)
+            Plain = Markup.Read(text, marks);
         else
         {
             Plain = text;
@@ -31,7 +32,8 @@ internal sealed class ShapedText
         for (int i = 0; i < marks.Count; i++)
         {
             int end = i + 1 < marks.Count ? marks[i + 1].Start : Plain.Length;
-            if (end > marks[i].Start) Add(marks[i], marks[i].Start, end, face, fonts, fontSize);
+            if (end > marks[i].Start)
+                Add(marks[i], marks[i].Start, end, face, fonts, fontSize);
         }
     }
 
@@ -42,7 +44,7 @@ internal sealed class ShapedText
         var style = new LetterStyle(bold ?? face, scale, marks.Color, marks.Bold && bold == null, marks.Italic);
         int from = start;
         var used = style.Face;
-        for (int i = start; i < end;)
+        for (int i = start; i < end; )
         {
             if (Plain[i] == '\n')
             {
@@ -51,7 +53,10 @@ internal sealed class ShapedText
                 from = ++i;
                 continue;
             }
-            int letter = char.IsSurrogatePair(Plain, i) ? char.ConvertToUtf32(Plain, i) : char.IsSurrogate(Plain[i]) ? 0xFFFD : Plain[i];
+            int letter =
+                char.IsSurrogatePair(Plain, i) ? char.ConvertToUtf32(Plain, i)
+                : char.IsSurrogate(Plain[i]) ? 0xFFFD
+                : Plain[i];
             var wanted = style.Face.Has(letter) || IsInvisible(letter) ? style.Face : fonts.Substitute(letter) ?? style.Face;
             if (wanted != used)
             {
@@ -64,7 +69,8 @@ internal sealed class ShapedText
 
         void Flush(int to)
         {
-            if (to <= from) return;
+            if (to <= from)
+                return;
             var own = style with { Face = used };
             int index = Styles.IndexOf(own);
             if (index < 0)
@@ -76,7 +82,8 @@ internal sealed class ShapedText
         }
     }
 
-    static bool IsInvisible(int letter) => letter is < 32 or 0xAD or 0x200B or 0x200D or 0xFEFF or 0xFE0F
+    static bool IsInvisible(int letter) =>
+        letter is < 32 or 0xAD or 0x200B or 0x200D or 0xFEFF or 0xFE0F
         || (letter < 0x10000 && char.GetUnicodeCategory((char)letter) is UnicodeCategory.SpaceSeparator or UnicodeCategory.Format);
 
     /// <summary>Breaks into lines of a width. Words that are longer are cut; the answer tells whether one was.</summary>
@@ -84,8 +91,11 @@ internal sealed class ShapedText
     {
         lines.Clear();
         bool cut = false;
-        int from = 0, breakAt = -1;
-        float at = 0, ink = 0, breakInk = 0;
+        int from = 0,
+            breakAt = -1;
+        float at = 0,
+            ink = 0,
+            breakInk = 0;
         for (int i = 0; i < Glyphs.Count; i++)
         {
             var glyph = Glyphs[i];
@@ -98,21 +108,26 @@ internal sealed class ShapedText
             bool space = IsSpace(Plain[glyph.Char]);
             while (!space && i > from && at + glyph.Advance > width + 0.001f)
             {
-                if (breakAt > from) End(breakAt, breakInk);
+                if (breakAt > from)
+                    End(breakAt, breakInk);
                 else
                 {
                     cut = true;
-                    if (!Cut(i)) break;
+                    if (!Cut(i))
+                        break;
                 }
                 for (int k = from; k < i; k++)
                 {
                     at += Glyphs[k].Advance;
-                    if (!IsSpace(Plain[Glyphs[k].Char])) ink = at;
+                    if (!IsSpace(Plain[Glyphs[k].Char]))
+                        ink = at;
                 }
             }
             at += glyph.Advance;
-            if (!space) ink = at;
-            if (i + 1 < Glyphs.Count && MayBreakBetween(glyph.Char, Glyphs[i + 1].Char)) (breakAt, breakInk) = (i + 1, ink);
+            if (!space)
+                ink = at;
+            if (i + 1 < Glyphs.Count && MayBreakBetween(glyph.Char, Glyphs[i + 1].Char))
+                (breakAt, breakInk) = (i + 1, ink);
         }
         End(Glyphs.Count, ink);
         return cut;
@@ -120,7 +135,8 @@ internal sealed class ShapedText
         void End(int to, float lineWidth, bool hyphen = false)
         {
             float scale = 0;
-            for (int k = from; k < to; k++) scale = Math.Max(scale, Styles[Glyphs[k].Style].Scale);
+            for (int k = from; k < to; k++)
+                scale = Math.Max(scale, Styles[Glyphs[k].Style].Scale);
             lines.Add(new(from, to, lineWidth, scale > 0 ? scale : 1, hyphen));
             (at, ink, breakAt, from) = (0, 0, -1, to);
         }
@@ -132,10 +148,12 @@ internal sealed class ShapedText
             for (int to = before; to > from; left -= Glyphs[--to].Advance)
             {
                 var (last, next) = (Glyphs[to - 1], Glyphs[to]);
-                if (last.Char == next.Char) continue;
+                if (last.Char == next.Char)
+                    continue;
                 bool hyphen = char.IsLetter(Plain[last.Char]) && char.IsLetter(Plain[next.Char]);
                 float more = hyphen ? HyphenOf(last.Style) : 0;
-                if (left + more > width && to - 1 > from) continue;
+                if (left + more > width && to - 1 > from)
+                    continue;
                 End(to, left + more, hyphen);
                 return true;
             }
@@ -149,10 +167,13 @@ internal sealed class ShapedText
 
     bool MayBreakBetween(int a, int b)
     {
-        char before = Plain[a], after = Plain[b];
+        char before = Plain[a],
+            after = Plain[b];
         // Marks that end a thought never open a line, even after a space.
-        if (IsSpace(after) || after is '…' or '!' or '?' or ':' or ';' or '%' or '€' or '»') return false;
-        if (IsSpace(before)) return true;
+        if (IsSpace(after) || after is '…' or '!' or '?' or ':' or ';' or '%' or '€' or '»')
+            return false;
+        if (IsSpace(before))
+            return true;
         return before is '-' or '–' or '—' or '/' && a > 0 && char.IsLetter(Plain[a - 1]) && char.IsLetter(after);
     }
 }

@@ -4,7 +4,15 @@ using SkiaSharp;
 namespace Engine;
 
 [Flags]
-public enum TextAlign { Left = 0, Center = 1, Right = 2, Top = 0, Middle = 4, Bottom = 8 }
+public enum TextAlign
+{
+    Left = 0,
+    Center = 1,
+    Right = 2,
+    Top = 0,
+    Middle = 4,
+    Bottom = 8,
+}
 
 /// <summary>Writes a text into its rectangle.</summary>
 public class Text : Graphic
@@ -19,30 +27,74 @@ public class Text : Graphic
     Vector2? laidFor;
     float size;
 
-    public string Value { get; set => Change(ref field, value ?? ""); } = "";
+    public string Value
+    {
+        get;
+        set => Change(ref field, value ?? "");
+    } = "";
 
     /// <summary>Name of a font that the game registered.</summary>
-    public string Font { get; set => Change(ref field, value); } = "";
+    public string Font
+    {
+        get;
+        set => Change(ref field, value);
+    } = "";
 
-    public float FontSize { get; set => Change(ref field, value); } = 20;
+    public float FontSize
+    {
+        get;
+        set => Change(ref field, value);
+    } = 20;
 
     /// <summary>
     /// Shrinks the text until it fits, down to <see cref="MinSize"/>; <see cref="FontSize"/> is then the largest size. What is still
     /// too long breaks, within words if it must, and at last shrinks further: it is never cut off.
     /// </summary>
-    public bool AutoSize { get; set => Change(ref field, value); }
+    public bool AutoSize
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
-    public float MinSize { get; set => Change(ref field, value); } = 10;
-    public TextAlign Align { get; set => Change(ref field, value); } = TextAlign.Center | TextAlign.Middle;
-    public bool Wrap { get; set => Change(ref field, value); } = true;
-    public float LineSpacing { get; set => Change(ref field, value); } = 1;
-    public Color OutlineColor { get; set => Change(ref field, value); }
+    public float MinSize
+    {
+        get;
+        set => Change(ref field, value);
+    } = 10;
+    public TextAlign Align
+    {
+        get;
+        set => Change(ref field, value);
+    } = TextAlign.Center | TextAlign.Middle;
+    public bool Wrap
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+    public float LineSpacing
+    {
+        get;
+        set => Change(ref field, value);
+    } = 1;
+    public Color OutlineColor
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Width of the edge around the letters, as a part of the font size.</summary>
-    public float Outline { get; set => Change(ref field, value); }
+    public float Outline
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Reads the inline marks of string tables; off for texts that others wrote.</summary>
-    public bool Markup { get; set => Change(ref field, value); }
+    public bool Markup
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>The size at which it is written, after fitting.</summary>
     public float UsedSize
@@ -89,7 +141,8 @@ public class Text : Graphic
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         shaped = null;
         laidFor = null;
@@ -103,7 +156,8 @@ public class Text : Graphic
     void LayOut()
     {
         var room = Object.Rect?.Size ?? Vector2.Zero;
-        if (shaped != null && laidFor == room) return;
+        if (shaped != null && laidFor == room)
+            return;
         laidFor = room;
         size = FontSize;
         if (!AutoSize)
@@ -113,22 +167,30 @@ public class Text : Graphic
         }
         float smallest = Math.Min(MinSize, FontSize);
         // A line that is a little too long shrinks; only a longer one breaks.
-        if (Largest(Math.Max(smallest, FontSize * ShrinkBeforeBreak), FontSize, room, wrap: false, mayCut: false)) return;
-        if (!Wrap && Largest(smallest, FontSize, room, wrap: false, mayCut: false)) return;
-        if (Largest(smallest, FontSize, room, wrap: true, mayCut: false)) return;
-        if (!Largest(1, smallest, room, wrap: true, mayCut: true)) Fits(size = 1, room, wrap: true, mayCut: true);
+        if (Largest(Math.Max(smallest, FontSize * ShrinkBeforeBreak), FontSize, room, wrap: false, mayCut: false))
+            return;
+        if (!Wrap && Largest(smallest, FontSize, room, wrap: false, mayCut: false))
+            return;
+        if (Largest(smallest, FontSize, room, wrap: true, mayCut: false))
+            return;
+        if (!Largest(1, smallest, room, wrap: true, mayCut: true))
+            Fits(size = 1, room, wrap: true, mayCut: true);
     }
 
     /// <summary>Finds the largest size between two that fits; nothing when even the smallest is too large.</summary>
     bool Largest(float low, float high, Vector2 room, bool wrap, bool mayCut)
     {
-        if (Fits(size = high, room, wrap, mayCut)) return true;
-        if (!Fits(low, room, wrap, mayCut)) return false;
+        if (Fits(size = high, room, wrap, mayCut))
+            return true;
+        if (!Fits(low, room, wrap, mayCut))
+            return false;
         while (high - low > 0.25f)
         {
             float middle = (low + high) / 2;
-            if (Fits(middle, room, wrap, mayCut)) low = middle;
-            else high = middle;
+            if (Fits(middle, room, wrap, mayCut))
+                low = middle;
+            else
+                high = middle;
         }
         size = low;
         return Fits(low, room, wrap, mayCut);
@@ -139,9 +201,11 @@ public class Text : Graphic
     {
         float width = (room.X - 2 * Outline * at) / at;
         bool cut = Shaped.Break(wrap ? width : float.MaxValue, lines);
-        if (cut && !mayCut) return false;
+        if (cut && !mayCut)
+            return false;
         foreach (var line in lines)
-            if (line.Width > width + 0.01f) return false;
+            if (line.Width > width + 0.01f)
+                return false;
         // The air above the first line and below the last may be missing.
         return (HeightOf(lines) - 0.2f) * at <= room.Y + 0.01f;
     }
@@ -149,7 +213,8 @@ public class Text : Graphic
     float HeightOf(List<TextLine> of)
     {
         float height = 0;
-        foreach (var line in of) height += line.Scale;
+        foreach (var line in of)
+            height += line.Scale;
         return height * LineHeight * LineSpacing;
     }
 
@@ -158,13 +223,17 @@ public class Text : Graphic
     float Top(Vector2 room)
     {
         float height = HeightOf(lines) * size;
-        return (Align & TextAlign.Middle) != 0 ? (room.Y - height) / 2 : (Align & TextAlign.Bottom) != 0 ? room.Y - height : 0;
+        return (Align & TextAlign.Middle) != 0 ? (room.Y - height) / 2
+            : (Align & TextAlign.Bottom) != 0 ? room.Y - height
+            : 0;
     }
 
     float Left(TextLine line, Vector2 room)
     {
         float free = room.X - line.Width * size;
-        return (Align & TextAlign.Center) != 0 ? free / 2 : (Align & TextAlign.Right) != 0 ? free : 0;
+        return (Align & TextAlign.Center) != 0 ? free / 2
+            : (Align & TextAlign.Right) != 0 ? free
+            : 0;
     }
 
     float HeightOf(TextLine line) => line.Scale * LineHeight * LineSpacing * size;
@@ -185,7 +254,8 @@ public class Text : Graphic
             if (i == lines.Count - 1 || FirstChar(lines[i + 1]) > index)
             {
                 float x = Left(line, rect.Size);
-                for (int g = line.From; g < line.To && Shaped.Glyphs[g].Char < index; g++) x += Shaped.Glyphs[g].Advance * size;
+                for (int g = line.From; g < line.To && Shaped.Glyphs[g].Char < index; g++)
+                    x += Shaped.Glyphs[g].Advance * size;
                 return new(rect.Local.X + x, rect.Local.Top - top - height, 0, height);
             }
             top += height;
@@ -198,17 +268,20 @@ public class Text : Graphic
     {
         LayOut();
         var rect = Object.Rect!;
-        float down = rect.Local.Top - local.Y - Top(rect.Size), along = local.X - rect.Local.X;
+        float down = rect.Local.Top - local.Y - Top(rect.Size),
+            along = local.X - rect.Local.X;
         for (int i = 0; i < lines.Count; i++)
         {
             var line = lines[i];
             down -= HeightOf(line);
-            if (down > 0 && i < lines.Count - 1) continue;
+            if (down > 0 && i < lines.Count - 1)
+                continue;
             float x = Left(line, rect.Size);
             for (int g = line.From; g < line.To; g++)
             {
                 float advance = Shaped.Glyphs[g].Advance * size;
-                if (along < x + advance / 2) return Shaped.Glyphs[g].Char;
+                if (along < x + advance / 2)
+                    return Shaped.Glyphs[g].Char;
                 x += advance;
             }
             return i == lines.Count - 1 ? Plain.Length : Math.Max(FirstChar(lines[i + 1]) - 1, 0);
@@ -220,8 +293,14 @@ public class Text : Graphic
 
     // ---- looks ----
 
-    protected internal override object? SharedKey => (Value, (Font, FontSize, AutoSize, MinSize), (Align, Wrap, LineSpacing, Markup),
-        (Outline, OutlineColor), (Shown.R, Shown.G, Shown.B));
+    protected internal override object? SharedKey =>
+        (
+            Value,
+            (Font, FontSize, AutoSize, MinSize),
+            (Align, Wrap, LineSpacing, Markup),
+            (Outline, OutlineColor),
+            (Shown.R, Shown.G, Shown.B)
+        );
 
     /// <summary>The box around all lines, in the object's own units.</summary>
     public Box InkOfLetters
@@ -238,15 +317,18 @@ public class Text : Graphic
     {
         var box = Lettered(room);
         // Some letters lean out of their own width, and edges go around them all.
-        if (!box.IsEmpty) box.Inflate((0.2f + Outline) * size, (0.2f + Outline) * size);
+        if (!box.IsEmpty)
+            box.Inflate((0.2f + Outline) * size, (0.2f + Outline) * size);
         return box;
     }
 
     SKRect Lettered(Vector2 room)
     {
         LayOut();
-        if (Plain.Length == 0) return SKRect.Empty;
-        float left = float.MaxValue, right = float.MinValue;
+        if (Plain.Length == 0)
+            return SKRect.Empty;
+        float left = float.MaxValue,
+            right = float.MinValue;
         foreach (var line in lines)
         {
             float x = Left(line, room);
@@ -282,18 +364,25 @@ public class Text : Graphic
         float top = Top(room);
         foreach (var line in lines)
         {
-            float x = Left(line, room), y = top + Baseline(line) + lower, height = HeightOf(line);
+            float x = Left(line, room),
+                y = top + Baseline(line) + lower,
+                height = HeightOf(line);
             top += height;
             // Of a long page only some lines are in sight.
-            if (canvas.QuickReject(new SKRect(x - size, top - 2 * height, x + (line.Width + 1) * size, top + height))) continue;
+            if (canvas.QuickReject(new SKRect(x - size, top - 2 * height, x + (line.Width + 1) * size, top + height)))
+                continue;
             for (int from = line.From, to; from < line.To; from = to)
             {
                 var style = Shaped.Styles[glyphs[from].Style];
-                for (to = from + 1; to < line.To && glyphs[to].Style == glyphs[from].Style;) to++;
+                for (to = from + 1; to < line.To && glyphs[to].Style == glyphs[from].Style; )
+                    to++;
                 using var font = new SKFont(style.Face.Type, size * style.Scale)
                 {
-                    Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias,
-                    Embolden = style.FakeBold, SkewX = style.FakeItalic ? -0.2f : 0,
+                    Subpixel = true,
+                    Hinting = SKFontHinting.None,
+                    Edging = SKFontEdging.Antialias,
+                    Embolden = style.FakeBold,
+                    SkewX = style.FakeItalic ? -0.2f : 0,
                 };
                 bool hyphen = line.Hyphen && to == line.To;
                 int count = to - from + (hyphen ? 1 : 0);
@@ -304,12 +393,15 @@ public class Text : Graphic
                     places[i - from] = new(x + glyphs[i].X * size, y - glyphs[i].Y * size);
                     x += glyphs[i].Advance * size;
                 }
-                if (hyphen) (ids[^1], places[^1]) = (style.Face.Hyphen.Id, new(x, y));
+                if (hyphen)
+                    (ids[^1], places[^1]) = (style.Face.Hyphen.Id, new(x, y));
                 using var builder = new SKTextBlobBuilder();
                 builder.AddPositionedRun(ids, font, places);
                 using var blob = builder.Build();
-                if (blob == null) continue;
-                if (inColors) paint.Color = style.Color is { } own ? own.ToSkia() : plainColor;
+                if (blob == null)
+                    continue;
+                if (inColors)
+                    paint.Color = style.Color is { } own ? own.ToSkia() : plainColor;
                 canvas.DrawText(blob, 0, 0, paint);
             }
         }

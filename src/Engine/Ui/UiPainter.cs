@@ -41,17 +41,21 @@ public sealed class UiPainter(Host host) : IDisposable
 
     void Visit(SceneObject what)
     {
-        if (!what.Active || what.IsDestroyed) return;
+        if (!what.Active || what.IsDestroyed)
+            return;
         CanvasGroup? group = null;
         Clip? clip = null;
         var components = what.Components;
         for (int i = 0; i < components.Count; i++)
         {
-            if (components[i] is CanvasGroup { IsDestroyed: false, Enabled: true } g) group = g;
-            else if (components[i] is Clip { IsDestroyed: false, Enabled: true } c) clip = c;
+            if (components[i] is CanvasGroup { IsDestroyed: false, Enabled: true } g)
+                group = g;
+            else if (components[i] is Clip { IsDestroyed: false, Enabled: true } c)
+                clip = c;
         }
         float fade = group == null ? 1 : Math.Clamp(group.Alpha, 0, 1);
-        if (fade < 0.002f) return;
+        if (fade < 0.002f)
+            return;
         if (fade == 1)
         {
             DrawWithChildren(what, clip);
@@ -64,7 +68,8 @@ public sealed class UiPainter(Host host) : IDisposable
         if (count > 1)
         {
             area.Intersect(visible);
-            if (area.IsEmpty) return;
+            if (area.IsEmpty)
+                return;
             paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * fade * 255));
             Target.SaveLayer(area, paint);
             Alpha = 1;
@@ -82,10 +87,12 @@ public sealed class UiPainter(Host host) : IDisposable
     /// <summary>Counts the graphics of an object and all below it, and finds where they draw.</summary>
     void Measure(SceneObject what, ref int count, ref SKRect area)
     {
-        if (!what.Active || what.IsDestroyed) return;
+        if (!what.Active || what.IsDestroyed)
+            return;
         foreach (var component in what.Components)
         {
-            if (component is not Graphic { IsDestroyed: false, Enabled: true } graphic) continue;
+            if (component is not Graphic { IsDestroyed: false, Enabled: true } graphic)
+                continue;
             count++;
             var own = visible;
             if (!graphic.IsUnbounded && what.Rect is { } rect)
@@ -95,34 +102,42 @@ public sealed class UiPainter(Host host) : IDisposable
             }
             area = area.IsEmpty ? own : SKRect.Union(area, own);
         }
-        foreach (var child in what.Children) Measure(child, ref count, ref area);
+        foreach (var child in what.Children)
+            Measure(child, ref count, ref area);
     }
 
     void DrawWithChildren(SceneObject what, Clip? clip)
     {
         var components = what.Components;
         for (int i = 0; i < components.Count; i++)
-            if (components[i] is Graphic { IsDestroyed: false, Enabled: true } graphic) graphic.Draw(this);
-        if (what.Children.Count == 0) return;
+            if (components[i] is Graphic { IsDestroyed: false, Enabled: true } graphic)
+                graphic.Draw(this);
+        if (what.Children.Count == 0)
+            return;
         var before = visible;
         int saved = clip == null ? 0 : Target.Save();
-        if (clip != null) Cut(clip);
+        if (clip != null)
+            Cut(clip);
         if (!visible.IsEmpty)
         {
             var children = what.Children;
-            for (int i = 0; i < children.Count; i++) Visit(children[i]);
+            for (int i = 0; i < children.Count; i++)
+                Visit(children[i]);
         }
-        if (clip != null) Target.RestoreToCount(saved);
+        if (clip != null)
+            Target.RestoreToCount(saved);
         visible = before;
     }
 
     void Cut(Clip clip)
     {
-        if (clip.Object.Rect is not { } rect) return;
+        if (clip.Object.Rect is not { } rect)
+            return;
         var box = Bounds(PlaceOf(rect.Object), rect.Local);
         var cut = new SKRect(MathF.Round(box.Left), MathF.Round(box.Top), MathF.Round(box.Right), MathF.Round(box.Bottom));
         float radius = clip.Radius * DensityOf(PlaceOf(rect.Object));
-        if (radius < 0.5f) Target.ClipRect(cut);
+        if (radius < 0.5f)
+            Target.ClipRect(cut);
         else
         {
             using var round = new SKRoundRect(cut, radius);
@@ -171,28 +186,38 @@ public sealed class UiPainter(Host host) : IDisposable
     /// <summary>Places the picture that the graphic painted of itself; at another size than its rectangle's if one is given.</summary>
     public void DrawPainted(Graphic graphic, Vector2? sized = null)
     {
-        if (graphic.Object.Rect is not { } rect) return;
+        if (graphic.Object.Rect is not { } rect)
+            return;
         var size = sized ?? rect.Size;
         float alpha = Alpha * graphic.Shown.A;
-        if (alpha < 0.002f) return;
+        if (alpha < 0.002f)
+            return;
         var place = PlaceOf(graphic.Object);
         var ink = InkOf(graphic, rect, size);
-        if (!Sees(place, ink)) return;
+        if (!Sees(place, ink))
+            return;
         // Rounded, so that the same size in pixels is recognised wherever floating point puts it.
         float density = MathF.Round(DensityOf(place), 3);
-        if (density <= 0) return;
+        if (density <= 0)
+            return;
         if (Paintings.IsTooLarge(ink, density))
         {
             PaintHere(graphic, place, size, alpha);
             return;
         }
         var painting = graphic.Painted.For(graphic, size, density, MathF.Round(restDensity, 3), shared, out bool settled);
-        if (!settled) IsUnsettled = true;
-        if (painting == null) return;
+        if (!settled)
+            IsUnsettled = true;
+        if (painting == null)
+            return;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));
         var corner = Vector2.Transform(new Vector2(rect.Local.X, rect.Local.Top), place);
-        bool isStraight = painting.Density == density && MathF.Abs(place.M12) < 1e-4f * density && MathF.Abs(place.M21) < 1e-4f * density
-            && MathF.Abs(MathF.Abs(place.M11) - density) < 2e-3f * density && MathF.Abs(MathF.Abs(place.M22) - density) < 2e-3f * density;
+        bool isStraight =
+            painting.Density == density
+            && MathF.Abs(place.M12) < 1e-4f * density
+            && MathF.Abs(place.M21) < 1e-4f * density
+            && MathF.Abs(MathF.Abs(place.M11) - density) < 2e-3f * density
+            && MathF.Abs(MathF.Abs(place.M22) - density) < 2e-3f * density;
         // What creeps is drawn between pixels, or it would tremble; what rests or flies lies on whole ones, which is crisp and cheap.
         bool creeps = graphic.Painted.Creeps(corner);
         if (isStraight && !creeps)
@@ -204,7 +229,8 @@ public sealed class UiPainter(Host host) : IDisposable
                 return;
             }
         }
-        if (creeps) IsUnsettled = true;
+        if (creeps)
+            IsUnsettled = true;
         float k = 1 / painting.Density;
         Target.Save();
         Target.Concat(new SKMatrix(place.M11 * k, -place.M21 * k, corner.X, place.M12 * k, -place.M22 * k, corner.Y, 0, 0, 1));
@@ -228,7 +254,8 @@ public sealed class UiPainter(Host host) : IDisposable
     {
         var place = PlaceOf(what);
         color = color.WithAlpha(color.A * Alpha);
-        if (color.A < 0.002f || !Sees(place, box)) return;
+        if (color.A < 0.002f || !Sees(place, box))
+            return;
         paint.Color = color.ToSkia();
         bool isUpright = MathF.Abs(place.M12) < 1e-4f && MathF.Abs(place.M21) < 1e-4f;
         if (isUpright)

@@ -15,7 +15,8 @@ public sealed class BoxCollider : Component
         set
         {
             field = value;
-            if (Object != null) Host.Physics.TriggersChanged();
+            if (Object != null)
+                Host.Physics.TriggersChanged();
         }
     }
 
@@ -26,6 +27,7 @@ public sealed class BoxCollider : Component
     public int PointerOrder { get; set; }
 
     protected internal override void Activated() => Host.Physics.Add(this);
+
     protected internal override void Deactivated() => Host.Physics.Remove(this);
 }
 
@@ -37,6 +39,7 @@ public sealed class Body : Component
     internal BoxCollider? Collider => field.Alive() ?? (field = Below<BoxCollider>(inactive: true));
 
     protected internal override void Activated() => Host.Physics.Add(this);
+
     protected internal override void Deactivated() => Host.Physics.Remove(this);
 }
 

@@ -33,27 +33,35 @@ public sealed class Physics
     internal void Remove(Body body)
     {
         bodies.Remove(body);
-        foreach (var collider in colliders) collider.Inside.Remove(body);
+        foreach (var collider in colliders)
+            collider.Inside.Remove(body);
     }
 
     // ---- triggers ----
 
     internal void Step()
     {
-        if (bodies.Count == 0) return;
+        if (bodies.Count == 0)
+            return;
         walkers.Clear();
-        foreach (var body in bodies) walkers.Add((body, body.Object.Position));
+        foreach (var body in bodies)
+            walkers.Add((body, body.Object.Position));
         foreach (var trigger in triggers ??= [.. colliders.Where(static c => c.IsTrigger)])
         {
             // Who stands in one that is switched on again enters it anew.
-            if (!trigger.Enabled) trigger.Inside.Clear();
-            if (!trigger.Enabled || trigger.IsDestroyed) continue;
+            if (!trigger.Enabled)
+                trigger.Inside.Clear();
+            if (!trigger.Enabled || trigger.IsDestroyed)
+                continue;
             var toLocal = trigger.Object.WorldToLocal;
             foreach (var (body, at) in walkers)
             {
-                if (trigger.IsDestroyed || body.IsDestroyed || !body.Enabled) continue;
-                if (!IsWithin(trigger, Vector3.Transform(at, toLocal), body.Radius)) trigger.Inside.Remove(body);
-                else if (!trigger.Inside.Contains(body)) Enter(trigger, body);
+                if (trigger.IsDestroyed || body.IsDestroyed || !body.Enabled)
+                    continue;
+                if (!IsWithin(trigger, Vector3.Transform(at, toLocal), body.Radius))
+                    trigger.Inside.Remove(body);
+                else if (!trigger.Inside.Contains(body))
+                    Enter(trigger, body);
             }
         }
     }
@@ -61,7 +69,8 @@ public sealed class Physics
     static void Enter(BoxCollider trigger, Body body)
     {
         trigger.Inside.Add(body);
-        if (body.Collider is not { } other) return;
+        if (body.Collider is not { } other)
+            return;
         foreach (var component in trigger.Object.Components.ToArray())
             if ((component.Wanted & Component.Callbacks.Trigger) != 0 && component.IsActiveAndEnabled)
                 component.Host.Guard(component, () => component.TriggerEntered(other));
@@ -89,21 +98,25 @@ public sealed class Physics
     static RayHit? Meet(Ray ray, BoxCollider collider)
     {
         var toWorld = collider.Object.LocalToWorld;
-        if (!Matrix4x4.Invert(toWorld, out var toLocal)) return null;
+        if (!Matrix4x4.Invert(toWorld, out var toLocal))
+            return null;
         var from = Vector3.Transform(ray.Origin, toLocal) - collider.Center;
         var along = Vector3.TransformNormal(ray.Direction, toLocal);
         var half = Vector3.Abs(collider.Size) / 2;
-        float near = 0, far = float.PositiveInfinity;
+        float near = 0,
+            far = float.PositiveInfinity;
         var normal = -along;
         for (int axis = 0; axis < 3; axis++)
         {
             if (MathF.Abs(along[axis]) < 1e-9f)
             {
-                if (MathF.Abs(from[axis]) > half[axis]) return null;
+                if (MathF.Abs(from[axis]) > half[axis])
+                    return null;
                 continue;
             }
             float side = along[axis] > 0 ? -1 : 1;
-            float enter = (side * half[axis] - from[axis]) / along[axis], leave = (-side * half[axis] - from[axis]) / along[axis];
+            float enter = (side * half[axis] - from[axis]) / along[axis],
+                leave = (-side * half[axis] - from[axis]) / along[axis];
             if (enter > near)
             {
                 near = enter;
@@ -111,7 +124,8 @@ public sealed class Physics
                 normal[axis] = side;
             }
             far = MathF.Min(far, leave);
-            if (near > far) return null;
+            if (near > far)
+                return null;
         }
         return new(collider, near, ray.At(near), Vector3.Normalize(Vector3.TransformNormal(normal, toWorld)));
     }

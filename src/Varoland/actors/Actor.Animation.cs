@@ -31,7 +31,8 @@ public abstract partial class Actor
     /// <summary>The figure is taking goods; taps don't interrupt it.</summary>
     protected bool m_IsGrabbing;
 
-    string currentAnimationsState = "", previousAnimationsState = "";
+    string currentAnimationsState = "";
+    string previousAnimationsState = "";
     string? awaitedState;
     double awaitedUntil;
     float tapSeconds;
@@ -52,27 +53,35 @@ public abstract partial class Actor
         {
             OnPause(true);
             m_Avatar = null;
-            foreach (var child in ContentGroup.Children.ToArray()) child.Destroy();
+            foreach (var child in ContentGroup.Children.ToArray())
+                child.Destroy();
             yield return Wait.Step;
         }
-        if (ActorLoader.GetInstance()?.TryGetActor(Entity) is not { } build) yield break;
+        if (ActorLoader.GetInstance()?.TryGetActor(Entity) is not { } build)
+            yield break;
         var figure = build(ContentGroup);
         figure.Name = ID;
         m_Avatar = new ActorAvatar(this, figure.Find("Root")!);
         tapSeconds = m_Avatar.Animator?.ClipLength(1) ?? 0;
         m_Avatar.EnableAnimator(animatorEnabled);
-        if (GameManager.GetInstance() is { PassiveMode: true }) OnPause(true);
-        else OnResume(true);
+        if (GameManager.GetInstance() is { PassiveMode: true })
+            OnPause(true);
+        else
+            OnResume(true);
     }
 
     protected override void EachFrame()
     {
-        if (m_Avatar is not { Root.IsActiveInHierarchy: true }) return;
+        if (m_Avatar is not { Root.IsActiveInHierarchy: true })
+            return;
         Navigator?.DoUpdate();
-        if (awaitedState != null && Time.Now >= awaitedUntil) HandleAnimationTimeOut();
-        if (m_Avatar.Animator is not { Object.IsActiveInHierarchy: true } animator) return;
+        if (awaitedState != null && Time.Now >= awaitedUntil)
+            HandleAnimationTimeOut();
+        if (m_Avatar.Animator is not { Object.IsActiveInHierarchy: true } animator)
+            return;
         currentAnimationsState = animator.State;
-        if (currentAnimationsState == previousAnimationsState) return;
+        if (currentAnimationsState == previousAnimationsState)
+            return;
         OnAnimationsStateEnter(currentAnimationsState, previousAnimationsState, 0);
         OnAnimationsStateExit(previousAnimationsState, currentAnimationsState, 0);
         previousAnimationsState = currentAnimationsState;
@@ -82,20 +91,23 @@ public abstract partial class Actor
 
     protected virtual void OnAnimationsStateExit(string state, string newState, int layer)
     {
-        if (state == awaitedState) HandleAnimationTimeOut();
+        if (state == awaitedState)
+            HandleAnimationTimeOut();
     }
 
     /// <summary>The awaited animation has ended, or never will: walking goes on.</summary>
     protected virtual void HandleAnimationTimeOut()
     {
-        if (awaitedState == null) return;
+        if (awaitedState == null)
+            return;
         Navigator?.Resume(false, true);
         awaitedState = null;
     }
 
     void AwaitState(string? state)
     {
-        if (state == null) return;
+        if (state == null)
+            return;
         awaitedState = state;
         awaitedUntil = Time.Now + ANIM_TIMEOUT_SECS;
         Navigator?.Pause();
@@ -103,36 +115,44 @@ public abstract partial class Actor
 
     void FaceFront(bool frontOnly)
     {
-        if (frontOnly && m_Avatar != null) m_Avatar.IsBack = false;
+        if (frontOnly && m_Avatar != null)
+            m_Avatar.IsBack = false;
     }
 
     public void SetAnimationValue(string key, float value, bool frontOnly)
     {
         FaceFront(frontOnly);
-        if (m_Avatar?.Animator is { IsInitialized: true } animator) animator.SetFloat(key, value);
+        if (m_Avatar?.Animator is { IsInitialized: true } animator)
+            animator.SetFloat(key, value);
     }
 
     public void SetAnimationValue(string key, int value, bool frontOnly)
     {
         FaceFront(frontOnly);
-        if (m_Avatar is { Root.IsActiveInHierarchy: true }) m_Avatar.Animator?.SetInt(key, value);
+        if (m_Avatar is { Root.IsActiveInHierarchy: true })
+            m_Avatar.Animator?.SetInt(key, value);
     }
 
     /// <summary>With a state to wait for, the figure stands until that state has ended, or five seconds have passed.</summary>
     public void SetAnimationValue(string key, bool value, bool frontOnly, string? waitForStateCompletion = null)
     {
-        if (m_Avatar == null) return;
+        if (m_Avatar == null)
+            return;
         FaceFront(frontOnly);
         AwaitState(waitForStateCompletion);
-        if (m_Avatar.Animator is { IsActiveAndEnabled: true } animator) animator.SetBool(key, value);
+        if (m_Avatar.Animator is { IsActiveAndEnabled: true } animator)
+            animator.SetBool(key, value);
     }
 
     public void SetAnimationTrigger(string key, bool frontOnly, string? waitForStateCompletion = null)
     {
-        if (m_Avatar == null) return;
-        if (frontOnly) m_Avatar.SetAnimator(false);
+        if (m_Avatar == null)
+            return;
+        if (frontOnly)
+            m_Avatar.SetAnimator(false);
         AwaitState(waitForStateCompletion);
-        if (m_Avatar.Animator is { IsActiveAndEnabled: true } animator) animator.SetTrigger(key);
+        if (m_Avatar.Animator is { IsActiveAndEnabled: true } animator)
+            animator.SetTrigger(key);
     }
 
     public bool IsAnimationState(string state) => m_Avatar?.Animator?.State == state;
@@ -145,7 +165,8 @@ public abstract partial class Actor
 
     public virtual void TriggerTapAnimation()
     {
-        if (m_Avatar == null || IsAnimationPending || m_IsGrabbing) return;
+        if (m_Avatar == null || IsAnimationPending || m_IsGrabbing)
+            return;
         IsAnimationPending = true;
         Navigator?.Pause();
         m_Avatar.SetAnimator(false);

@@ -6,12 +6,21 @@ namespace Varoland;
 /// </summary>
 public abstract partial class Actor : Indicatable, ISelectable
 {
-    public enum State { IDLE, MOVING, WAITING, INTERACTING, UNREACHABLE }
+    public enum State
+    {
+        IDLE,
+        MOVING,
+        WAITING,
+        INTERACTING,
+        UNREACHABLE,
+    }
 
     /// <summary>Does one turn of a state and returns the seconds until the next.</summary>
     public delegate float Action();
 
-    public const int AGE_GROUP_CHILD = 0, AGE_GROUP_ADULT = 1, AGE_GROUP_SENIOR = 2;
+    public const int AGE_GROUP_CHILD = 0;
+    public const int AGE_GROUP_ADULT = 1;
+    public const int AGE_GROUP_SENIOR = 2;
     public const float DEFAULT_UPDATE_INTERVAL = 0.25f;
     const float UNREACHABLE_PAUSE = 3;
 
@@ -52,20 +61,29 @@ public abstract partial class Actor : Indicatable, ISelectable
     }
 
     /// <summary>What the actor works at or heads for.</summary>
-    public Interactable? CurrentInteractable { get => field.Alive(); protected internal set; }
+    public Interactable? CurrentInteractable
+    {
+        get => field.Alive();
+        protected internal set;
+    }
 
     public Navigator? Navigator => field.Alive() ?? (field = Below<Navigator>(inactive: true));
 
     public bool IsPaused { get; private set; }
 
     /// <summary>The cart, basket, bag or lifter that the actor carries.</summary>
-    public ShoppingCart? ShoppingCart { get => field.Alive(); set; }
+    public ShoppingCart? ShoppingCart
+    {
+        get => field.Alive();
+        set;
+    }
 
     public new ActorEntity Entity
     {
         get
         {
-            if (base.Entity is not ActorEntity) base.Entity = CreateEntity();
+            if (base.Entity is not ActorEntity)
+                base.Entity = CreateEntity();
             return (ActorEntity)base.Entity!;
         }
     }
@@ -73,9 +91,17 @@ public abstract partial class Actor : Indicatable, ISelectable
     protected virtual ActorEntity CreateEntity() => new();
 
     public string ID => Entity.ID ?? "";
-    public new string Name { get => Entity.Name ?? ""; set => Entity.Name = value; }
+    public new string Name
+    {
+        get => Entity.Name ?? "";
+        set => Entity.Name = value;
+    }
     public bool IsMale => Entity.IsMale;
-    public Vector2 SpawnPosition { get => Entity.SpawnPosition; set => Entity.SpawnPosition = value; }
+    public Vector2 SpawnPosition
+    {
+        get => Entity.SpawnPosition;
+        set => Entity.SpawnPosition = value;
+    }
 
     /// <summary>Where it stands on the floor: x and z of the world.</summary>
     public Vector2 Position
@@ -90,7 +116,15 @@ public abstract partial class Actor : Indicatable, ISelectable
     protected SceneObject? TheShadow => theShadow.Alive() ?? (theShadow = AllBelow<SpriteRenderer>().LastOrDefault()?.Object);
 
     public bool IsBound => GetBoundElement() != null;
-    public int NavigationPriority { get => Navigator?.Priority ?? 0; protected set { if (Navigator is { } n) n.Priority = value; } }
+    public int NavigationPriority
+    {
+        get => Navigator?.Priority ?? 0;
+        protected set
+        {
+            if (Navigator is { } n)
+                n.Priority = value;
+        }
+    }
 
     // ---- life ----
 
@@ -102,7 +136,8 @@ public abstract partial class Actor : Indicatable, ISelectable
         // Switched on again below, it looks for ground at the new place.
         Navigator?.IsActive = false;
         Object.Position = position;
-        if (string.IsNullOrEmpty(Name) || Name.Equals(ID, StringComparison.OrdinalIgnoreCase)) Name = CreateName();
+        if (string.IsNullOrEmpty(Name) || Name.Equals(ID, StringComparison.OrdinalIgnoreCase))
+            Name = CreateName();
         if (Navigator is { } navigator)
         {
             navigator.TargetUnreachableEvent -= OnTaregtUnreachable;
@@ -110,12 +145,14 @@ public abstract partial class Actor : Indicatable, ISelectable
             navigator.IsActive = true;
         }
         Invalidate();
-        if (GameManager.DEBUG_BUILD) SetInfoText(name);
+        if (GameManager.DEBUG_BUILD)
+            SetInfoText(name);
     }
 
     protected override void Destroyed()
     {
-        if (Navigator is { } navigator) navigator.TargetUnreachableEvent -= OnTaregtUnreachable;
+        if (Navigator is { } navigator)
+            navigator.TargetUnreachableEvent -= OnTaregtUnreachable;
         base.Destroyed();
     }
 
@@ -123,10 +160,12 @@ public abstract partial class Actor : Indicatable, ISelectable
     public virtual void OnResume(bool resumeNavigator)
     {
         m_Avatar?.Show();
-        if (TheShadow is { } shadow) shadow.Active = true;
+        if (TheShadow is { } shadow)
+            shadow.Active = true;
         IsPaused = false;
         ResumeIndicator();
-        if (IsBound) return;
+        if (IsBound)
+            return;
         if (Navigator is { } navigator)
         {
             if (resumeNavigator)
@@ -147,11 +186,14 @@ public abstract partial class Actor : Indicatable, ISelectable
         IsPaused = true;
         m_Avatar?.Hide();
         PauseIndicator();
-        if (TheShadow is { } shadow) shadow.Active = false;
-        if (IsBound) return;
+        if (TheShadow is { } shadow)
+            shadow.Active = false;
+        if (IsBound)
+            return;
         if (Navigator is { } navigator)
         {
-            if (pauseNavigator) navigator.Pause();
+            if (pauseNavigator)
+                navigator.Pause();
             navigator.OnDirectionChangedEvent -= OnDirectionChanged;
         }
         updateStateRoutine?.Stop();
@@ -166,12 +208,14 @@ public abstract partial class Actor : Indicatable, ISelectable
         while (true)
         {
             var action = GetAction(CurrentState);
-            if (CurrentState == State.IDLE) CurrentInteractable?.RemoveActor(this);
+            if (CurrentState == State.IDLE)
+                CurrentInteractable?.RemoveActor(this);
             var lastState = CurrentState;
             UpdateNavigationPriority(lastState);
             float seconds = action();
             yield return Wait.Seconds(seconds);
-            if (lastState == State.INTERACTING) CurrentInteractable?.RemoveHead(this);
+            if (lastState == State.INTERACTING)
+                CurrentInteractable?.RemoveHead(this);
         }
     }
 
@@ -218,6 +262,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     protected abstract float OnInteraction();
 
     protected virtual void OnIntentChanged(Intent newIntent, Intent oldIntent) { }
+
     protected virtual void OnStateChanged(State newState, State oldState) { }
 
     /// <summary>Sets whom others give way to in a state.</summary>
@@ -233,7 +278,8 @@ public abstract partial class Actor : Indicatable, ISelectable
 
     public void SetDestination(Vector3 position)
     {
-        if (Navigator is not { } navigator) return;
+        if (Navigator is not { } navigator)
+            return;
         navigator.IsActive = true;
         LookInDirection(position, true);
         navigator.SetDestination(position);
@@ -259,7 +305,8 @@ public abstract partial class Actor : Indicatable, ISelectable
     /// <summary>Walks on when the point lies at least so far from the current destination; tells whether it does.</summary>
     public bool UpdateDestination(Vector3 position, float distance)
     {
-        if (Navigator is not { } navigator || !navigator.UpdateDestination(position, distance)) return false;
+        if (Navigator is not { } navigator || !navigator.UpdateDestination(position, distance))
+            return false;
         navigator.IsUpdateEnabled = true;
         navigator.Resume(false, true);
         SetWalkingSpeed();
@@ -286,7 +333,8 @@ public abstract partial class Actor : Indicatable, ISelectable
     public void LookInDirection(Vector3 direction, bool updateCart)
     {
         m_Avatar?.OnDirectionChanged(direction);
-        if (updateCart) ShoppingCart?.ChangeDirection(direction);
+        if (updateCart)
+            ShoppingCart?.ChangeDirection(direction);
     }
 
     public void LookLeft(bool updateCart) => LookInDirection(m_Avatar is { IsBack: true } ? new(0, 0, 1) : new(0, 0, -1), updateCart);
@@ -299,23 +347,28 @@ public abstract partial class Actor : Indicatable, ISelectable
 
     public void BoundElement(Element element)
     {
-        if (element == boundElement) return;
+        if (element == boundElement)
+            return;
         boundElement = element;
         OnBoundElement(element);
-        if (element.GetBoundActor() != this) element.BoundActor(this);
+        if (element.GetBoundActor() != this)
+            element.BoundActor(this);
     }
 
     public void UnBoundElement(bool forceUnBoundActor)
     {
-        if (GetBoundElement() is not { } element) return;
+        if (GetBoundElement() is not { } element)
+            return;
         OnUnBoundElement(element);
-        if (forceUnBoundActor) element.UnBoundActor(false);
+        if (forceUnBoundActor)
+            element.UnBoundActor(false);
         boundElement = null;
     }
 
     protected virtual void OnBoundElement(Element element)
     {
-        if (element is Checkout) ActorManager.GetInstance()?.OnCheckoutStaffed();
+        if (element is Checkout)
+            ActorManager.GetInstance()?.OnCheckoutStaffed();
     }
 
     protected virtual void OnUnBoundElement(Element element) { }
@@ -330,8 +383,10 @@ public abstract partial class Actor : Indicatable, ISelectable
         SetAnimationValue(ANIM_VALUE_SPEED, 0f, false);
         SetAnimationValue(ANIM_VALUE_STATE, 0, false);
         Navigator?.Pause();
-        if (!m_IsGrabbing) m_Avatar?.SetAnimator(false);
-        if (IsIndicatorActive) HideIndicator();
+        if (!m_IsGrabbing)
+            m_Avatar?.SetAnimator(false);
+        if (IsIndicatorActive)
+            HideIndicator();
     }
 
     public virtual void OnDeselected() { }
@@ -341,14 +396,16 @@ public abstract partial class Actor : Indicatable, ISelectable
     /// <summary>What a tap on the figure does, and on a sign that asks for one.</summary>
     public void Tap()
     {
-        if (IsSelectionEnabled(0)) Selector.GetInstance()?.ChangeSelection(this, 0, false);
+        if (IsSelectionEnabled(0))
+            Selector.GetInstance()?.ChangeSelection(this, 0, false);
         OnClick();
     }
 
     protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
     {
         base.OnIndicatorClick(indicatorTag, subTag);
-        if (indicatorTag == IndicatorTag.NEW) Tap();
+        if (indicatorTag == IndicatorTag.NEW)
+            Tap();
     }
 
     public void RemoveClickListeners() => OnClickEvent = null;

@@ -8,17 +8,39 @@ public sealed class ActorController : InputEventHandler
     const int STAFF_LEVEL = 2;
 
     /// <summary>Customers a minute at full happiness, by market level and level of the car park.</summary>
-    static readonly float[,] MAX_INTERVALS = { { 5, 5 }, { 7, 8 }, { 9, 10 }, { 9, 10 }, { 9, 10 } };
+    static readonly float[,] MAX_INTERVALS =
+    {
+        { 5, 5 },
+        { 7, 8 },
+        { 9, 10 },
+        { 9, 10 },
+        { 9, 10 },
+    };
 
     /// <summary>The same in a market where nobody is happy.</summary>
-    static readonly float[,] MIN_INTERVALS = { { 2, 2 }, { 2, 3 }, { 3, 5 }, { 3, 5 }, { 3, 5 } };
+    static readonly float[,] MIN_INTERVALS =
+    {
+        { 2, 2 },
+        { 2, 3 },
+        { 3, 5 },
+        { 3, 5 },
+        { 3, 5 },
+    };
 
     static readonly (string Name, bool IsMale)[] PROJECT_TEAM =
     [
-        ("Mila", false), ("Jule", false), ("Svea", false), ("Tom", true), ("Malte", true), ("Ben", true), ("Oskar", true), ("Piet", true),
+        ("Mila", false),
+        ("Jule", false),
+        ("Svea", false),
+        ("Tom", true),
+        ("Malte", true),
+        ("Ben", true),
+        ("Oskar", true),
+        ("Piet", true),
     ];
 
-    bool isSpawnEnabled, justSpawned;
+    bool isSpawnEnabled;
+    bool justSpawned;
     NavPoints ways = null!;
     List<CustomerEntity> customers = [];
     StaffEntity?[] staff = [];
@@ -39,9 +61,11 @@ public sealed class ActorController : InputEventHandler
         var loader = EntityLoader.GetInstance()!;
         customers = [];
         foreach (var group in Enum.GetValues<CustomerGroup>())
-            if (level >= group.GetMarketLevel()) Allow(group);
+            if (level >= group.GetMarketLevel())
+                Allow(group);
         // The first market lives from the neighbours who care.
-        if (level == 1) Allow(CustomerGroup.ECO);
+        if (level == 1)
+            Allow(CustomerGroup.ECO);
         staff = [loader.TryGetStaff(STAFF_LEVEL, true), loader.TryGetStaff(STAFF_LEVEL, false)];
         ways = market.Environment!.Below<NavPoints>(inactive: true)!;
         LevelEntrance = ways.LevelEntrance.Position;
@@ -56,7 +80,8 @@ public sealed class ActorController : InputEventHandler
         void Allow(CustomerGroup group)
         {
             foreach (bool isMale in new[] { true, false })
-                if (loader.TryGetCustomer(group, isMale) is { } customer) customers.Add(customer);
+                if (loader.TryGetCustomer(group, isMale) is { } customer)
+                    customers.Add(customer);
         }
     }
 
@@ -75,7 +100,8 @@ public sealed class ActorController : InputEventHandler
         set
         {
             isSpawnEnabled = value;
-            if (!value || justSpawned) return;
+            if (!value || justSpawned)
+                return;
             SpawnCustomer(1, false);
             justSpawned = true;
         }
@@ -84,9 +110,12 @@ public sealed class ActorController : InputEventHandler
     /// <summary>Menus and building hold the flow; it goes on afterwards unless the first shelf is still to be built.</summary>
     public void OnPauseActorsEvent(bool paused)
     {
-        if (!IsActiveAndEnabled) return;
-        if (paused) isSpawnEnabled = false;
-        else IsSpawnEnabled = !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF);
+        if (!IsActiveAndEnabled)
+            return;
+        if (paused)
+            isSpawnEnabled = false;
+        else
+            IsSpawnEnabled = !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF);
     }
 
     IEnumerator<Wait> SpawnRoutine()
@@ -94,7 +123,8 @@ public sealed class ActorController : InputEventHandler
         yield return Wait.Seconds(FIRST_SPAWN_SECONDS);
         while (true)
         {
-            if (isSpawnEnabled && !justSpawned) SpawnCustomer(1, false);
+            if (isSpawnEnabled && !justSpawned)
+                SpawnCustomer(1, false);
             justSpawned = false;
             yield return Wait.Seconds(SpawnSeconds());
         }
@@ -109,8 +139,10 @@ public sealed class ActorController : InputEventHandler
 
     public void WarmUpCustomers()
     {
-        if (!isSpawnEnabled) return;
-        for (int i = 0; i < WARM_UP_PER_LEVEL * (Market?.Level ?? 1); i++) SpawnCustomer(1, true);
+        if (!isSpawnEnabled)
+            return;
+        for (int i = 0; i < WARM_UP_PER_LEVEL * (Market?.Level ?? 1); i++)
+            SpawnCustomer(1, true);
     }
 
     public Customer[]? SpawnCustomer(int amount, bool isWarmUpCustomer) =>
@@ -134,7 +166,8 @@ public sealed class ActorController : InputEventHandler
                 var cell = ElementManager.GetInstance()!.GetRandomFreePosition();
                 position = new(cell.X, 0, cell.Y);
             }
-            else if (Market is { Level: >= 5 }) position = RandomSpawnPos;
+            else if (Market is { Level: >= 5 })
+                position = RandomSpawnPos;
             var manager = ActorManager.GetInstance()!;
             if (manager.GetFreePoolCustomer() is not { } customer)
             {
@@ -157,20 +190,23 @@ public sealed class ActorController : InputEventHandler
         for (int i = 0; i < count && kinds.Count > 0; i++)
         {
             SpawnCustomer(kinds.Random()!, 1, false);
-            if (period > 0) yield return Wait.Seconds(MathExtensions.Randomize(period / count, 0.25f));
+            if (period > 0)
+                yield return Wait.Seconds(MathExtensions.Randomize(period / count, 0.25f));
         }
     }
 
     public void OnEasterEggEvent(EasterEggTag tag)
     {
-        if (tag == EasterEggTag.PROJECT_TEAM_CUSTOMERS) StartRoutine(ProjectTeamRoutine());
+        if (tag == EasterEggTag.PROJECT_TEAM_CUSTOMERS)
+            StartRoutine(ProjectTeamRoutine());
     }
 
     IEnumerator<Wait> ProjectTeamRoutine()
     {
         foreach (var (name, isMale) in PROJECT_TEAM.Shuffle())
         {
-            if (SpawnCustomer(CustomerGroup.SENIOR, isMale, 1, false) is not [{ } customer]) continue;
+            if (SpawnCustomer(CustomerGroup.SENIOR, isMale, 1, false) is not [{ } customer])
+                continue;
             customer.Name = name;
             yield return Wait.Seconds(2);
         }
@@ -188,7 +224,8 @@ public sealed class ActorController : InputEventHandler
         for (int i = 0; i < amount; i++)
         {
             var look = entity as StaffEntity ?? staff.Random();
-            if (look != null) hired.Add(ActorManager.GetInstance()!.CreateStaff(look, Vector2.Zero));
+            if (look != null)
+                hired.Add(ActorManager.GetInstance()!.CreateStaff(look, Vector2.Zero));
         }
         return hired;
     }
@@ -204,7 +241,7 @@ public sealed class ActorController : InputEventHandler
     public override void OnPointerLongPress(PointerEvent eventData)
     {
         base.OnPointerLongPress(eventData);
-        if (TryGetEventObject<Actor>() is { } actor && actor.IsSelectionEnabled(1)) Selector.GetInstance()?.ChangeSelection(actor, 1,
-            false);
+        if (TryGetEventObject<Actor>() is { } actor && actor.IsSelectionEnabled(1))
+            Selector.GetInstance()?.ChangeSelection(actor, 1, false);
     }
 }

@@ -6,17 +6,24 @@ public sealed class ActorColor
     public SColor[] m_Values = [];
 
     public ActorColor() { }
+
     public ActorColor(ActorColor color) => m_Values = [.. color.m_Values];
 
-    public SColor[] Values { get => m_Values; set => m_Values = value; }
+    public SColor[] Values
+    {
+        get => m_Values;
+        set => m_Values = value;
+    }
     public int Count => m_Values.Length;
 
     /// <summary>Any of them; to persist means to keep to it from now on.</summary>
     public Color GetRandom(bool persist)
     {
-        if (Count == 0) return Color.White;
+        if (Count == 0)
+            return Color.White;
         var drawn = m_Values[Count == 1 ? 0 : Host.Current.Random.Next(Count)];
-        if (persist && Count > 1) m_Values = [drawn];
+        if (persist && Count > 1)
+            m_Values = [drawn];
         return drawn;
     }
 
@@ -32,17 +39,37 @@ public class ActorEntity : Entity
     public SVector2 m_SpawnPosition;
     public int m_Variation = -1;
 
-    public string? Name { get => m_Name; set => m_Name = value; }
-    public bool IsMale { get => m_IsMale; set => m_IsMale = value; }
+    public string? Name
+    {
+        get => m_Name;
+        set => m_Name = value;
+    }
+    public bool IsMale
+    {
+        get => m_IsMale;
+        set => m_IsMale = value;
+    }
 
     /// <summary>Skin, hair, and three colours of clothes.</summary>
-    public List<ActorColor> Colors { get => m_Colors; set => m_Colors = value; }
+    public List<ActorColor> Colors
+    {
+        get => m_Colors;
+        set => m_Colors = value;
+    }
 
     /// <summary>Where it stands when it is made again.</summary>
-    public Vector2 SpawnPosition { get => m_SpawnPosition; set => m_SpawnPosition = value; }
+    public Vector2 SpawnPosition
+    {
+        get => m_SpawnPosition;
+        set => m_SpawnPosition = value;
+    }
 
     /// <summary>Which hair or head it wears; -1 until one was drawn.</summary>
-    public int Variation { get => m_Variation; set => m_Variation = value; }
+    public int Variation
+    {
+        get => m_Variation;
+        set => m_Variation = value;
+    }
 
     public Color GetHairColor() => m_Colors[1].m_Values[0];
 
@@ -56,7 +83,8 @@ public class ActorEntity : Entity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is not ActorEntity other) return;
+        if (entity is not ActorEntity other)
+            return;
         (m_Name, m_IsMale, m_SpawnPosition, m_Variation) = (other.m_Name, other.m_IsMale, other.m_SpawnPosition, other.m_Variation);
         m_Colors = other.m_Colors.ConvertAll(c => new ActorColor(c));
     }
@@ -73,10 +101,18 @@ public sealed class StaffEntity : ActorEntity
     public Intent m_JobConstraint = Intent.CLEAN_UP;
 
     /// <summary>Whose outfit it wears.</summary>
-    public int MarketLevel { get => m_MarketLevel; set => m_MarketLevel = value; }
+    public int MarketLevel
+    {
+        get => m_MarketLevel;
+        set => m_MarketLevel = value;
+    }
 
     /// <summary>The one kind of work it does.</summary>
-    public Intent JobConstraint { get => m_JobConstraint; set => m_JobConstraint = value; }
+    public Intent JobConstraint
+    {
+        get => m_JobConstraint;
+        set => m_JobConstraint = value;
+    }
 
     public override void CopyFrom(string? id)
     {
@@ -87,7 +123,8 @@ public sealed class StaffEntity : ActorEntity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is StaffEntity other) (m_MarketLevel, m_JobConstraint) = (other.m_MarketLevel, other.m_JobConstraint);
+        if (entity is StaffEntity other)
+            (m_MarketLevel, m_JobConstraint) = (other.m_MarketLevel, other.m_JobConstraint);
     }
 
     public override string ToString() =>

@@ -14,7 +14,8 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     readonly List<Actor> actors = [];
     Customer[]? customerPool;
     int actorCounter;
-    bool showCustomerHint, isPendingNewCustomer;
+    bool showCustomerHint;
+    bool isPendingNewCustomer;
 
     public event OnActorEventListener? OnActorCreatedEvent;
     public event OnActorEventListener? OnActorDeletedEvent;
@@ -46,13 +47,15 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     protected override void Created()
     {
         base.Created();
-        if (GameManager.GetInstance() is { } game) game.OnPassiveModeChangedEvent += OnPassiveModeChanged;
+        if (GameManager.GetInstance() is { } game)
+            game.OnPassiveModeChangedEvent += OnPassiveModeChanged;
     }
 
     protected override void Destroyed()
     {
         base.Destroyed();
-        if (GameManager.GetInstance() is { } game) game.OnPassiveModeChangedEvent -= OnPassiveModeChanged;
+        if (GameManager.GetInstance() is { } game)
+            game.OnPassiveModeChangedEvent -= OnPassiveModeChanged;
     }
 
     // ---- a market opens ----
@@ -68,14 +71,16 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     {
         InitializeCustomerPool(market.Level);
         Controller.Init(market);
-        foreach (var entity in market.Entity.Staff.ToArray()) CreateStaff(entity);
+        foreach (var entity in market.Entity.Staff.ToArray())
+            CreateStaff(entity);
     }
 
     // ---- customers ----
 
     void InitializeCustomerPool(int marketLevel)
     {
-        foreach (var old in customerPool ?? []) old.Alive()?.Object.Destroy();
+        foreach (var old in customerPool ?? [])
+            old.Alive()?.Object.Destroy();
         var group = GameManager.GetInstance()!.Market!.GetOrAddGroup("Customers");
         customerPool = new Customer[CUSTOMER_AMOUNT_BASE * marketLevel];
         for (int i = 0; i < customerPool.Length; i++)
@@ -96,15 +101,18 @@ public sealed partial class ActorManager : Singleton<ActorManager>
         var copy = Entity.Clone(entity)!;
         CreateSpawnEffect(position);
         customer.Object.Active = true;
-        if (isWarmUp) customer.InitializeForWarmUp(copy, customer.Object.Name, position);
-        else customer.Init(copy, customer.Object.Name, position);
+        if (isWarmUp)
+            customer.InitializeForWarmUp(copy, customer.Object.Name, position);
+        else
+            customer.Init(copy, customer.Object.Name, position);
         actors.Add(customer);
         OnActorCreated(customer);
     }
 
     public void RemoveCustomer(Customer customer)
     {
-        if (!actors.Remove(customer)) return;
+        if (!actors.Remove(customer))
+            return;
         customer.DisableCustomer();
         OnActorDeleted(customer);
         CreateSpawnEffect(customer.Object.Position);
@@ -118,7 +126,8 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     /// <summary>Puts a new figure on the floor, in the group of its kind.</summary>
     public T CreateActor<T, TRecord>(TRecord entity, Vector2 position, SceneObject? parent = null)
-        where T : Actor, new() where TRecord : ActorEntity, new()
+        where T : Actor, new()
+        where TRecord : ActorEntity, new()
     {
         var copy = Entity.Clone(entity)!;
         string kind = new IDFactory(entity.ID ?? "").GetAttributeAsString("name") ?? "Actor";
@@ -153,17 +162,21 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     // ---- carts ----
 
     public ShoppingCart? SpawnShoppingCart(Customer carrier, Vector2 position, int marketLevel) =>
-        SpawnCart(carrier, position, IDFactory.GetCartId(marketLevel, ElementManager.GetInstance()?.CartStation?.Level ?? 1,
-            carrier.IsChild));
+        SpawnCart(
+            carrier,
+            position,
+            IDFactory.GetCartId(marketLevel, ElementManager.GetInstance()?.CartStation?.Level ?? 1, carrier.IsChild)
+        );
 
-    public ShoppingCart? SpawnBag(Customer carrier, Vector2 position) => SpawnCart(carrier, position, IDFactory.GetCartId(1, 1,
-        carrier.IsChild));
+    public ShoppingCart? SpawnBag(Customer carrier, Vector2 position) =>
+        SpawnCart(carrier, position, IDFactory.GetCartId(1, 1, carrier.IsChild));
 
     public ShoppingCart? SpawnLifter(Staff staff, Vector2 position) => SpawnCart(staff, position, "Cart_Staff");
 
     static ShoppingCart? SpawnCart(Actor carrier, Vector2 position, string id)
     {
-        if (EntityLoader.GetInstance()!.TryGetCart(id) is not { } record) return null;
+        if (EntityLoader.GetInstance()!.TryGetCart(id) is not { } record)
+            return null;
         var cart = carrier.GetOrAdd<ShoppingCart>();
         cart.Init(record, carrier, position);
         return cart;
@@ -173,12 +186,14 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     void OnActorCreated(Actor actor)
     {
-        if (UI.GetInstance()?.CameraController is { } camera) actor.AddInputEventHandler(camera);
+        if (UI.GetInstance()?.CameraController is { } camera)
+            actor.AddInputEventHandler(camera);
         actor.AddInputEventHandler(Controller);
         actor.RemoveClickListeners();
         actor.OnClickEvent += () => OnActorClicked(actor);
         actor.UDID = $"actor_{++actorCounter}";
-        if (actor is Customer customer) Welcome(customer);
+        if (actor is Customer customer)
+            Welcome(customer);
         OnActorCreatedEvent?.Invoke(actor);
     }
 
@@ -197,40 +212,51 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     void OnActorDeleted(Actor actor)
     {
         var camera = UI.GetInstance()?.CameraController;
-        if (camera != null) actor.RemoveInputEventHandler(camera);
+        if (camera != null)
+            actor.RemoveInputEventHandler(camera);
         actor.RemoveInputEventHandler(Controller);
         actor.RemoveClickListeners();
         OnActorDeletedEvent?.Invoke(actor);
-        if (camera?.FocusedObject == actor) camera.ResetTargetParent();
+        if (camera?.FocusedObject == actor)
+            camera.ResetTargetParent();
     }
 
     void OnActorClicked(Actor actor)
     {
-        if (actor is not Customer || !isPendingNewCustomer) return;
+        if (actor is not Customer || !isPendingNewCustomer)
+            return;
         isPendingNewCustomer = false;
-        foreach (var customer in Customers) customer.HideIndicator(IndicatorTag.NEW);
+        foreach (var customer in Customers)
+            customer.HideIndicator(IndicatorTag.NEW);
     }
 
     public void OnCustomerPurchaseCompleted(Customer customer) => OnCustomerPurchaseCompletedEvent?.Invoke(customer);
 
-    public void UpdateHintStates() => showCustomerHint =
-        HintTag.CUSTOMER_SPAWN.GetState(UIHintArrow.STATE_PENDING) == UIHintArrow.STATE_PENDING
+    public void UpdateHintStates() =>
+        showCustomerHint =
+            HintTag.CUSTOMER_SPAWN.GetState(UIHintArrow.STATE_PENDING) == UIHintArrow.STATE_PENDING
             && GameManager.GetInstance()?.Market is not { Level: > 0 };
 
     /// <summary>A till was manned, left or filled up: whoever is about to pay thinks again.</summary>
     public void OnCheckoutStaffed()
     {
         foreach (var customer in Customers)
-            if (customer.CurrentIntent == Intent.CHECKOUT) customer.OnCheckoutStateChanged();
+            if (customer.CurrentIntent == Intent.CHECKOUT)
+                customer.OnCheckoutStateChanged();
     }
 
     void OnPassiveModeChanged(bool passiveMode)
     {
-        if (!Controller.IsAlive()) return;
-        if (passiveMode) Controller.OnPauseActorsEvent(true);
+        if (!Controller.IsAlive())
+            return;
+        if (passiveMode)
+            Controller.OnPauseActorsEvent(true);
         foreach (var actor in Actors.ToArray())
-            if (passiveMode) actor.OnPause(true);
-            else actor.OnResume(true);
-        if (!passiveMode) Controller.OnPauseActorsEvent(false);
+            if (passiveMode)
+                actor.OnPause(true);
+            else
+                actor.OnResume(true);
+        if (!passiveMode)
+            Controller.OnPauseActorsEvent(false);
     }
 }

@@ -3,17 +3,25 @@ namespace Varoland;
 /// <summary>Plays tricks on the shelves, and dances now and then, which everybody likes to see.</summary>
 public sealed class Clown : Intruder
 {
-    public const float CLOWN_INTERACTION_DURATION = 1.5f, INTERACTION_DELAY = 0.5f;
-    const int TRIGGER_COLLIDER_SIZE = 3, TURN_FROM = 66;
-    const float DANCE_SECONDS = 4.5f, SLOWEST = 1.35f, FASTEST = 1.65f, RADIUS = 0.25f, ANSWER_DELAY = 0.25f;
-    const float ENTRANCE_RANGE = 1, EXIT_RANGE = 2;
+    public const float CLOWN_INTERACTION_DURATION = 1.5f;
+    public const float INTERACTION_DELAY = 0.5f;
+    const int TRIGGER_COLLIDER_SIZE = 3;
+    const int TURN_FROM = 66;
+    const float DANCE_SECONDS = 4.5f;
+    const float SLOWEST = 1.35f;
+    const float FASTEST = 1.65f;
+    const float RADIUS = 0.25f;
+    const float ANSWER_DELAY = 0.25f;
+    const float ENTRANCE_RANGE = 1;
+    const float EXIT_RANGE = 2;
 
     /// <summary>Tells the dancer who comes near.</summary>
     sealed class Audience(Clown dancer) : Component
     {
         protected override void TriggerEntered(BoxCollider other)
         {
-            if (other.Object.Above<Customer>() is { } customer) dancer.OnSeen(customer);
+            if (other.Object.Above<Customer>() is { } customer)
+                dancer.OnSeen(customer);
         }
     }
 
@@ -35,7 +43,8 @@ public sealed class Clown : Intruder
         (m_TriggerCollider.IsTrigger, m_TriggerCollider.Enabled) = (true, false);
         (m_TriggerCollider.Center, m_TriggerCollider.Size) = (new(0, 0.5f, 0), new(TRIGGER_COLLIDER_SIZE, 1, TRIGGER_COLLIDER_SIZE));
         stage.Add(new Audience(this));
-        if (Navigator?.Agent is { } agent) (agent.Speed, agent.Radius) = (float.Lerp(SLOWEST, FASTEST, Host.Random.NextSingle()), RADIUS);
+        if (Navigator?.Agent is { } agent)
+            (agent.Speed, agent.Radius) = (float.Lerp(SLOWEST, FASTEST, Host.Random.NextSingle()), RADIUS);
         m_ShelfList = ElementManager.GetInstance().GetElements<Shelf>();
         CurrentIntent = Intent.ENTER_MARKET;
     }
@@ -45,8 +54,10 @@ public sealed class Clown : Intruder
     protected override float OnIdle()
     {
         m_TriggerCollider.Enabled = false;
-        if (FoundExit) SetDestination(People.PositionExit);
-        else if (CurrentIntent == Intent.ENTER_MARKET) SetDestination(People.MarketEntrance);
+        if (FoundExit)
+            SetDestination(People.PositionExit);
+        else if (CurrentIntent == Intent.ENTER_MARKET)
+            SetDestination(People.MarketEntrance);
         else
         {
             Choose(Host.Random.Next(Entity.MarketExitChance, 100), danceAtShelf: false);
@@ -60,20 +71,24 @@ public sealed class Clown : Intruder
     {
         m_CurrentShelf = m_ShelfList.FindAll(static s => s.IsAlive()).Random();
         isDancing = draw >= Entity.DanceChance || m_CurrentShelf == null;
-        if (m_CurrentShelf != null && (danceAtShelf || !isDancing)) SetDestination(m_CurrentShelf);
-        else SetDestination(FindFreePlace());
+        if (m_CurrentShelf != null && (danceAtShelf || !isDancing))
+            SetDestination(m_CurrentShelf);
+        else
+            SetDestination(FindFreePlace());
     }
 
     protected override float OnMove()
     {
         SetWalkingSpeed();
-        if (FoundExit && Vector3.Distance(Object.Position, People.PositionExit) < EXIT_RANGE) People.DeleteActor(this);
+        if (FoundExit && Vector3.Distance(Object.Position, People.PositionExit) < EXIT_RANGE)
+            People.DeleteActor(this);
         else if (CurrentIntent == Intent.ENTER_MARKET && Vector3.Distance(Object.Position, People.MarketEntrance) < ENTRANCE_RANGE)
         {
             CurrentIntent = Intent.GRAB_PRODUCT;
             CurrentState = State.IDLE;
         }
-        else if (!FoundExit && IsDestinationInRange(DEFAULT_UPDATE_INTERVAL)) CurrentState = isDancing ? State.INTERACTING : State.WAITING;
+        else if (!FoundExit && IsDestinationInRange(DEFAULT_UPDATE_INTERVAL))
+            CurrentState = isDancing ? State.INTERACTING : State.WAITING;
         return DEFAULT_UPDATE_INTERVAL;
     }
 
@@ -87,7 +102,8 @@ public sealed class Clown : Intruder
 
     void FaceShelf()
     {
-        if (m_CurrentShelf.Alive() is { } shelf) LookInDirection(shelf.GetCenter() - Object.Position, false);
+        if (m_CurrentShelf.Alive() is { } shelf)
+            LookInDirection(shelf.GetCenter() - Object.Position, false);
     }
 
     protected override float OnInteraction()
@@ -114,11 +130,16 @@ public sealed class Clown : Intruder
     void PlayGag()
     {
         // The player may have lifted it meanwhile.
-        if (m_CurrentShelf.Alive() is not { } shelf || shelf.IsInConstructionMode()) return;
-        if (Host.Random.Next(100) >= TURN_FROM) Turn(shelf);
-        else if (!shelf.IsEmpty && !shelf.IsHealthy) Clear(shelf);
-        else if (shelf.Product.Index == 1) Turn(shelf);
-        else shelf.ChangeProduct(1, true, false);
+        if (m_CurrentShelf.Alive() is not { } shelf || shelf.IsInConstructionMode())
+            return;
+        if (Host.Random.Next(100) >= TURN_FROM)
+            Turn(shelf);
+        else if (!shelf.IsEmpty && !shelf.IsHealthy)
+            Clear(shelf);
+        else if (shelf.Product.Index == 1)
+            Turn(shelf);
+        else
+            shelf.ChangeProduct(1, true, false);
     }
 
     void Clear(Shelf shelf)
@@ -129,7 +150,8 @@ public sealed class Clown : Intruder
 
     static void Turn(Shelf shelf)
     {
-        if (ElementManager.GetInstance().Map.FlipElement(shelf, out _, false)) shelf.OnFlip();
+        if (ElementManager.GetInstance().Map.FlipElement(shelf, out _, false))
+            shelf.OnFlip();
         shelf.Bounce();
     }
 
@@ -142,27 +164,34 @@ public sealed class Clown : Intruder
     void PlayRandomSound()
     {
         int draw = Host.Random.Next(5);
-        if (draw <= 2) SoundManager.GetInstance().Play(draw == 2 ? SoundTag.FX_EVENT_CLOWNS_HORN : SoundTag.FX_EVENT_CLOWNS_LAUGHING);
+        if (draw <= 2)
+            SoundManager.GetInstance().Play(draw == 2 ? SoundTag.FX_EVENT_CLOWNS_HORN : SoundTag.FX_EVENT_CLOWNS_LAUGHING);
     }
 
     // ---- taps ----
 
     public override void OnClick()
     {
-        if (isDancing && !FoundExit) return;
+        if (isDancing && !FoundExit)
+            return;
         HideIndicator();
-        if (CurrentState == State.MOVING) TriggerTapAnimation();
+        if (CurrentState == State.MOVING)
+            TriggerTapAnimation();
         PlayRandomSound();
-        if (m_IsClickable && !FoundExit && CurrentState != State.MOVING) Delay(ANSWER_DELAY, Answer);
+        if (m_IsClickable && !FoundExit && CurrentState != State.MOVING)
+            Delay(ANSWER_DELAY, Answer);
         m_IsClickable = false;
     }
 
     void Answer()
     {
         int draw = Host.Random.Next(100);
-        if (FoundExit) return;
-        if (draw < Entity.MarketExitChance) SendAway();
-        else Choose(draw, danceAtShelf: true);
+        if (FoundExit)
+            return;
+        if (draw < Entity.MarketExitChance)
+            SendAway();
+        else
+            Choose(draw, danceAtShelf: true);
     }
 
     protected override void GoHome()

@@ -3,7 +3,8 @@ namespace Varoland;
 /// <summary>What the customer carries its goods in.</summary>
 public sealed partial class Customer
 {
-    const float STATION_RANGE = 5, CART_TURN_SECONDS = 0.125f;
+    const float STATION_RANGE = 5;
+    const float CART_TURN_SECONDS = 0.125f;
 
     bool cartGrabFailed;
 
@@ -21,7 +22,8 @@ public sealed partial class Customer
 
     void CreateCart(int level)
     {
-        if (!IsActiveAndEnabled || FindShoppingCartMountPoints(level, 1).Count == 0) return;
+        if (!IsActiveAndEnabled || FindShoppingCartMountPoints(level, 1).Count == 0)
+            return;
         ShoppingCart = ActorManager.GetInstance()!.SpawnShoppingCart(this, Position, level);
     }
 
@@ -36,20 +38,23 @@ public sealed partial class Customer
     /// <summary>Gives up the cart; goods go home in a bag.</summary>
     void RemoveCart()
     {
-        if (!IsActiveAndEnabled) return;
+        if (!IsActiveAndEnabled)
+            return;
         if (Amount > 0)
         {
             ShoppingCart = ActorManager.GetInstance()!.SpawnBag(this, Position);
             ShoppingCart?.SetFillState(1, 1, 1, false);
         }
-        else DropCart();
+        else
+            DropCart();
         ShowCartInHands();
     }
 
     /// <summary>A cart of the station is counted back once, wherever the customer gets rid of it.</summary>
     void ReturnStationCart()
     {
-        if (!hasStationCart) return;
+        if (!hasStationCart)
+            return;
         hasStationCart = false;
         ElementManager.GetInstance()?.CartStation?.OnInteraction(this, Intent.RETURN_CART, out _);
         RemoveCart();
@@ -57,7 +62,8 @@ public sealed partial class Customer
 
     public void SetCartFillState(int amount)
     {
-        if (ShoppingCart == null) CreateCart(1);
+        if (ShoppingCart == null)
+            CreateCart(1);
         bool own = needsCart && HasCart && !cartGrabFailed;
         ShoppingCart?.SetFillState(amount, own ? MarketLevel : 1, CartStationLevel, IsChild);
     }
@@ -65,7 +71,8 @@ public sealed partial class Customer
     /// <summary>The better station brings better carts, also for those who have one already.</summary>
     public void OnCartStationUpgraded()
     {
-        if (!HasCart || !hasStationCart) return;
+        if (!HasCart || !hasStationCart)
+            return;
         CreateCart(MarketLevel);
         ShoppingCart?.SetFillState(Amount, MarketLevel, CartStationLevel, IsChild);
         Delay(0, ShowCartInHands);
@@ -124,8 +131,10 @@ public sealed partial class Customer
         {
             if (target is Shelf shelf && hasStationCart && ShoppingCart is { Type: > CartType.BASKET })
             {
-                if (shelf.IsFlipped) LookRight(true);
-                else LookLeft(true);
+                if (shelf.IsFlipped)
+                    LookRight(true);
+                else
+                    LookLeft(true);
                 yield return Wait.Seconds(CART_TURN_SECONDS);
             }
             LookInDirection(target.GetLookAtPosition(false) - Object.Position, false);

@@ -5,16 +5,21 @@ public sealed partial class Customer
 {
     public const float INTERACTION_RANGE = 0.5f;
     public const float RUBBISH_CHANCE = 0.1f;
-    const float REACHABLE_RANGE = 0.75f, LINE_RANGE = 1.2f;
-    const float IDLE_PAUSE = 0.5f, FAILURE_PAUSE = 2, GRAB_SECONDS = 1.5f;
+    const float REACHABLE_RANGE = 0.75f;
+    const float LINE_RANGE = 1.2f;
+    const float IDLE_PAUSE = 0.5f;
+    const float FAILURE_PAUSE = 2;
+    const float GRAB_SECONDS = 1.5f;
 
     // ---- idle: choose where to go ----
 
     protected override float OnIdle()
     {
-        if (!isInitialized) return DEFAULT_UPDATE_INTERVAL;
+        if (!isInitialized)
+            return DEFAULT_UPDATE_INTERVAL;
         // Whoever is greeting the player can't set out yet; that must not count as a way that failed.
-        if (IsAnimationPending) return IDLE_PAUSE;
+        if (IsAnimationPending)
+            return IDLE_PAUSE;
         switch (CurrentIntent)
         {
             case Intent.GRAB_PRODUCT or Intent.CHECKOUT:
@@ -46,12 +51,14 @@ public sealed partial class Customer
         {
             var place = target.GetWaitingPosition(this, 0);
             SetDestination(place);
-            if (CurrentState == State.MOVING && Vector3.Distance(GetDestination(), place) <= REACHABLE_RANGE) return true;
+            if (CurrentState == State.MOVING && Vector3.Distance(GetDestination(), place) <= REACHABLE_RANGE)
+                return true;
             MarkCurrentItemAsChecked();
             CurrentState = State.IDLE;
             return true;
         }
-        if (CurrentIntent == Intent.CHECKOUT) CurrentIntent = Intent.LEAVE_MARKET;
+        if (CurrentIntent == Intent.CHECKOUT)
+            CurrentIntent = Intent.LEAVE_MARKET;
         else
         {
             OnFailure();
@@ -60,7 +67,8 @@ public sealed partial class Customer
                 ShowEmoticon(IndicatorTag.EMOTICON_PRODUCT);
                 MarkCurrentItemAsChecked();
             }
-            else CurrentIntent = Amount <= 0 ? Intent.LEAVE_MARKET : Intent.CHECKOUT;
+            else
+                CurrentIntent = Amount <= 0 ? Intent.LEAVE_MARKET : Intent.CHECKOUT;
         }
         CurrentState = State.IDLE;
         return false;
@@ -69,7 +77,8 @@ public sealed partial class Customer
     /// <summary>The nearest shelf among those for the lines that were tried least.</summary>
     Shelf? FindClosestShelf()
     {
-        if (ShoppingList is not { } list) return null;
+        if (ShoppingList is not { } list)
+            return null;
         CurrentItem = list.Next();
         var open = list.Items.Where(i => !i.IsComplete() && !i.Failed).OrderBy(i => i.TimesChecked).ToList();
         if (open.Count == 0)
@@ -81,9 +90,11 @@ public sealed partial class Customer
         float bestDistance = float.MaxValue;
         foreach (var item in open.Where(i => i.TimesChecked == open[0].TimesChecked))
         {
-            if (ActorManager.GetInstance()!.FindShelf(this, item.Product) is not { } shelf) continue;
+            if (ActorManager.GetInstance()!.FindShelf(this, item.Product) is not { } shelf)
+                continue;
             float distance = Vector2.Distance(new(shelf.Position.X, shelf.Position.Y), Position);
-            if (distance >= bestDistance) continue;
+            if (distance >= bestDistance)
+                continue;
             (best, bestDistance) = (shelf, distance);
             CurrentItem = list.LatestItem = item;
         }
@@ -96,7 +107,8 @@ public sealed partial class Customer
         if (CurrentInteractable is { } station)
         {
             SetDestination(station);
-            if (CurrentState == State.MOVING && !Navigator!.TargetUnReachable) return;
+            if (CurrentState == State.MOVING && !Navigator!.TargetUnReachable)
+                return;
         }
         // Without a station it shops, or goes home, as it is.
         CurrentIntent = CurrentIntent == Intent.RETURN_CART ? Intent.LEAVE_MAP : Intent.ENTER_MARKET;
@@ -117,8 +129,10 @@ public sealed partial class Customer
 
     protected override float OnMove()
     {
-        if (!isInitialized) return DEFAULT_UPDATE_INTERVAL;
-        if (!IsAnimationPending) SetWalkingSpeed();
+        if (!isInitialized)
+            return DEFAULT_UPDATE_INTERVAL;
+        if (!IsAnimationPending)
+            SetWalkingSpeed();
         switch (CurrentIntent)
         {
             case Intent.GRAB_PRODUCT or Intent.GRAB_CART or Intent.RETURN_CART:
@@ -134,7 +148,8 @@ public sealed partial class Customer
                 }
                 return DEFAULT_UPDATE_INTERVAL;
             case Intent.LEAVE_MAP:
-                if (HasArrived(ActorManager.GetInstance()!.PositionExit)) LeaveForGood();
+                if (HasArrived(ActorManager.GetInstance()!.PositionExit))
+                    LeaveForGood();
                 return DEFAULT_UPDATE_INTERVAL;
             default:
                 if (IsDestinationInRange(0))
@@ -152,7 +167,8 @@ public sealed partial class Customer
     bool HasArrived(Interactable interactable)
     {
         var place = interactable.GetWaitingPosition(this, 0);
-        if (Vector3.Distance(place, Object.Position) < LINE_RANGE) interactable.CanInteract(this, 0);
+        if (Vector3.Distance(place, Object.Position) < LINE_RANGE)
+            interactable.CanInteract(this, 0);
         return HasArrived(place);
     }
 
@@ -172,7 +188,8 @@ public sealed partial class Customer
             CurrentState = State.IDLE;
             return again;
         }
-        if (!HasArrived(target)) return again;
+        if (!HasArrived(target))
+            return again;
         switch (target)
         {
             case Shelf { IsEmpty: true }:
@@ -210,9 +227,12 @@ public sealed partial class Customer
 
     protected override float OnWait()
     {
-        if (!isInitialized) return DEFAULT_UPDATE_INTERVAL;
-        if (CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT or Intent.GRAB_CART or Intent.RETURN_CART) WaitInLine();
-        else CurrentState = State.IDLE;
+        if (!isInitialized)
+            return DEFAULT_UPDATE_INTERVAL;
+        if (CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT or Intent.GRAB_CART or Intent.RETURN_CART)
+            WaitInLine();
+        else
+            CurrentState = State.IDLE;
         return DEFAULT_UPDATE_INTERVAL;
     }
 
@@ -229,11 +249,13 @@ public sealed partial class Customer
             case Shelf { IsEmpty: true }:
                 // Its mood sinks with every turn until somebody fills the shelf.
                 target.RemoveActor(this);
-                if (++emptyTurns % Math.Max(1, GameManager.GetInstance().MarketData.customerEmptyShelfTurns) == 0) OnFailure();
+                if (++emptyTurns % Math.Max(1, GameManager.GetInstance().MarketData.customerEmptyShelfTurns) == 0)
+                    OnFailure();
                 return;
             case Checkout checkout:
                 LookInDirection(-checkout.GetQueueDirection(this), false);
-                if ((!checkout.IsBound || checkout.IsFull) && MoveToShortestCheckout(checkout)) return;
+                if ((!checkout.IsBound || checkout.IsFull) && MoveToShortestCheckout(checkout))
+                    return;
                 break;
             case CartStation station:
                 LookInDirection(station.GetQueueDirection(), false);
@@ -242,14 +264,17 @@ public sealed partial class Customer
                 LookInDirection(target.GetCenter() - Object.Position, false);
                 break;
         }
-        if (UpdateDestination(target, INTERACTION_RANGE)) CurrentState = State.MOVING;
-        else if (target.CanInteract(this, 0)) CurrentState = State.INTERACTING;
+        if (UpdateDestination(target, INTERACTION_RANGE))
+            CurrentState = State.MOVING;
+        else if (target.CanInteract(this, 0))
+            CurrentState = State.INTERACTING;
     }
 
     bool MoveToShortestCheckout(Checkout current)
     {
         var open = ActorManager.GetInstance()!.FindAvailableCheckouts().Where(c => c != current).MinBy(c => c.ActorCount);
-        if (open == null) return false;
+        if (open == null)
+            return false;
         ChangeCheckout(open);
         return true;
     }
@@ -264,14 +289,18 @@ public sealed partial class Customer
     /// <summary>Tills were opened, closed or filled up: moves on to another one if that helps, and tells whether it did.</summary>
     public bool OnCheckoutStateChanged()
     {
-        if (!IsActiveAndEnabled || CurrentIntent != Intent.CHECKOUT || CurrentState is not (State.MOVING or State.WAITING)) return false;
+        if (!IsActiveAndEnabled || CurrentIntent != Intent.CHECKOUT || CurrentState is not (State.MOVING or State.WAITING))
+            return false;
         var open = ActorManager.GetInstance()!.FindAvailableCheckouts();
-        if (open.Count == 0) return false;
+        if (open.Count == 0)
+            return false;
         var current = CurrentInteractable as Checkout;
         int place = current?.Queue1.IndexOf(this) ?? -1;
-        if (current is { IsBound: true } && place < 2) return false;
+        if (current is { IsBound: true } && place < 2)
+            return false;
         // Nobody gives up a place in line for a worse one.
-        if (open.FindAll(c => c != current && (current is not { IsBound: true } || c.ActorCount < place)).Random() is not { } other) return false;
+        if (open.FindAll(c => c != current && (current is not { IsBound: true } || c.ActorCount < place)).Random() is not { } other)
+            return false;
         ChangeCheckout(other);
         return true;
     }
@@ -280,7 +309,8 @@ public sealed partial class Customer
 
     protected override float OnInteraction()
     {
-        if (!isInitialized) return DEFAULT_UPDATE_INTERVAL;
+        if (!isInitialized)
+            return DEFAULT_UPDATE_INTERVAL;
         return CurrentIntent switch
         {
             Intent.GRAB_PRODUCT => TryGrabProduct(),
@@ -310,13 +340,15 @@ public sealed partial class Customer
             return FAILURE_PAUSE;
         }
         TriggerGrab(GRAB_SECONDS);
-        if (!target.OnInteraction(this, Intent.GRAB_PRODUCT, out float duration)) ChangeHappiness(satGainPerSuccess, -1);
+        if (!target.OnInteraction(this, Intent.GRAB_PRODUCT, out float duration))
+            ChangeHappiness(satGainPerSuccess, -1);
         else if (ShoppingList is { IsComplete: true })
         {
             ChangeHappiness(satGainPerSuccess, 1);
             CurrentIntent = Intent.CHECKOUT;
         }
-        else if (cartGrabFailed && Amount >= CAPACITY_BASE + (HasImpulsiveBuy ? 1 : 0)) CurrentIntent = Intent.CHECKOUT;
+        else if (cartGrabFailed && Amount >= CAPACITY_BASE + (HasImpulsiveBuy ? 1 : 0))
+            CurrentIntent = Intent.CHECKOUT;
         MarkCurrentItemAsChecked();
         CurrentState = State.IDLE;
         ChangeHappiness(CustomerPreferences.FRESHNESS, PreferenceWeight.SUCCESS, 0);
@@ -331,11 +363,21 @@ public sealed partial class Customer
             return DEFAULT_UPDATE_INTERVAL;
         }
         Happiness += satGainPerSuccess;
-        ChangeHappiness(CustomerPreferences.DECORATION, decorCount >= DecorAmountSuccess ? PreferenceWeight.SUCCESS
-            : decorCount > 0 ? PreferenceWeight.PARTIAL : PreferenceWeight.FAIL, 1);
+        ChangeHappiness(
+            CustomerPreferences.DECORATION,
+            decorCount >= DecorAmountSuccess ? PreferenceWeight.SUCCESS
+                : decorCount > 0 ? PreferenceWeight.PARTIAL
+                : PreferenceWeight.FAIL,
+            1
+        );
         ChangeHappiness(CustomerPreferences.SWIFTNESS, PreferenceWeight.SUCCESS, 1);
-        ChangeHappiness(CustomerPreferences.TIDINESS, rubbishCount == 0 ? PreferenceWeight.SUCCESS
-            : rubbishCount < RUBBISH_AMOUNT_FAIL ? PreferenceWeight.PARTIAL : PreferenceWeight.FAIL, 1);
+        ChangeHappiness(
+            CustomerPreferences.TIDINESS,
+            rubbishCount == 0 ? PreferenceWeight.SUCCESS
+                : rubbishCount < RUBBISH_AMOUNT_FAIL ? PreferenceWeight.PARTIAL
+                : PreferenceWeight.FAIL,
+            1
+        );
         checkout.OnInteraction(this, Intent.CHECKOUT, out float duration);
         TriggerGrab(duration);
         CurrentIntent = Intent.LEAVE_MARKET;
@@ -354,11 +396,13 @@ public sealed partial class Customer
 
     const int EXIT_TRIES = 15;
 
-    int failedExits, emptyTurns;
+    int failedExits;
+    int emptyTurns;
 
     protected override void OnTaregtUnreachable()
     {
-        if (!Object.IsActiveInHierarchy) return;
+        if (!Object.IsActiveInHierarchy)
+            return;
         base.OnTaregtUnreachable();
         StandStill();
         CurrentState = State.UNREACHABLE;

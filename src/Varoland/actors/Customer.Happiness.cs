@@ -3,30 +3,44 @@ namespace Varoland;
 /// <summary>How the customer feels about the shop, and how it shows.</summary>
 public sealed partial class Customer
 {
-    public const float HAPPINESS_MIN = 0.3f, HAPPINESS_MAX = 0.4f;
-    public const float HAPPINESS_THRESHOLD_POSITIVE = 0.9f, HAPPINESS_THRESHOLD_NEGATIVE = 0.5f;
+    public const float HAPPINESS_MIN = 0.3f;
+    public const float HAPPINESS_MAX = 0.4f;
+    public const float HAPPINESS_THRESHOLD_POSITIVE = 0.9f;
+    public const float HAPPINESS_THRESHOLD_NEGATIVE = 0.5f;
     public const float HAPPINESS_SHOPPINGLIST_BASE = 0.6f;
     public const float SAT_LOSS_PER_FAILURE = 0.025f;
-    public const float PREFERENCE_SWIFTNESS_SUCCESS = 0.1f, PREFERENCE_SWIFTNESS_FAIL_HALF = 0.1f, PREFERENCE_SWIFTNESS_FAIL_FULL = 0.25f;
-    public const float PREFERENCE_DEKO_SUCCESS = 0.05f, PREFERENCE_DEKO_FAIL = 0.05f;
-    public const float PREFERENCE_RUBBISH_SUCCESS = 0.1f, PREFERENCE_RUBBISH_FAIL = 0.0375f;
+    public const float PREFERENCE_SWIFTNESS_SUCCESS = 0.1f;
+    public const float PREFERENCE_SWIFTNESS_FAIL_HALF = 0.1f;
+    public const float PREFERENCE_SWIFTNESS_FAIL_FULL = 0.25f;
+    public const float PREFERENCE_DEKO_SUCCESS = 0.05f;
+    public const float PREFERENCE_DEKO_FAIL = 0.05f;
+    public const float PREFERENCE_RUBBISH_SUCCESS = 0.1f;
+    public const float PREFERENCE_RUBBISH_FAIL = 0.0375f;
     public const int RUBBISH_AMOUNT_FAIL = 6;
     public const float PREFERENCE_FRESCHNESS_BASE = 0.02f;
-    public const float EXPRESSION_SAD = 0.1f, EXPRESSION_NEUTRAL = 0.5f;
+    public const float EXPRESSION_SAD = 0.1f;
+    public const float EXPRESSION_NEUTRAL = 0.5f;
     public const float IMPULSIVE_BUYING_RADIUS = 1.75f;
     public const float IMPULSIVE_BUY_ADVERTISEMENT_CHANCE = 0.25f;
 
     /// <summary>With more than this part of its patience left, a visit was swift.</summary>
     const float SWIFT_SHARE = 0.7f;
-    const float EMOTICON_SECONDS = 2, FAREWELL_SECONDS = 4, PASSING_FACE_SECONDS = 2;
+    const float EMOTICON_SECONDS = 2;
+    const float FAREWELL_SECONDS = 4;
+    const float PASSING_FACE_SECONDS = 2;
 
     /// <summary>One thing it felt on its way.</summary>
     public sealed record FeelingHistoryEntry(IndicatorTag Emoticon, Product? ProductID = null);
 
-    float m_Happiness, m_Duration, durationMax;
+    float m_Happiness;
+    float m_Duration;
+    float durationMax;
     double patientSince;
-    bool isPatient, saidFarewell;
-    int rubbishCount, decorCount, decorAmountSuccess = -1;
+    bool isPatient;
+    bool saidFarewell;
+    int rubbishCount;
+    int decorCount;
+    int decorAmountSuccess = -1;
 
     /// <summary>The customer, its happiness before, and after.</summary>
     public event Action<Customer, float, float>? OnHappinessChangeEvent;
@@ -52,7 +66,8 @@ public sealed partial class Customer
 
     void ChangeHappiness(float amount, float positive)
     {
-        if (CurrentIntent == Intent.LEAVE_MARKET || IsDoneShopping) return;
+        if (CurrentIntent == Intent.LEAVE_MARKET || IsDoneShopping)
+            return;
         Happiness += amount * positive;
         UpdateExpression();
     }
@@ -75,38 +90,49 @@ public sealed partial class Customer
         var (change, emoticon) = customerPreference switch
         {
             CustomerPreferences.TIDINESS => Tidiness(),
-            CustomerPreferences.SWIFTNESS => (Duration > SWIFT_SHARE * DurationMax
-                ? PREFERENCE_SWIFTNESS_SUCCESS * v : -PREFERENCE_SWIFTNESS_FAIL_HALF * v, IndicatorTag.NONE),
+            CustomerPreferences.SWIFTNESS => (
+                Duration > SWIFT_SHARE * DurationMax ? PREFERENCE_SWIFTNESS_SUCCESS * v : -PREFERENCE_SWIFTNESS_FAIL_HALF * v,
+                IndicatorTag.NONE
+            ),
             CustomerPreferences.DECORATION => Decoration(),
             _ => Freshness(),
         };
         ChangeHappiness(change, 1);
-        if (cares && emoticon != IndicatorTag.NONE) ShowEmoticon(emoticon);
+        if (cares && emoticon != IndicatorTag.NONE)
+            ShowEmoticon(emoticon);
 
-        (float, IndicatorTag) Tidiness() => weight switch
-        {
-            PreferenceWeight.FAIL => (-PREFERENCE_RUBBISH_FAIL * v * amount, IndicatorTag.EMOTICON_RUBBISH),
-            PreferenceWeight.DOUBLE => (-2 * PREFERENCE_RUBBISH_FAIL * v * amount, IndicatorTag.EMOTICON_RUBBISH),
-            PreferenceWeight.PARTIAL =>
-                ((1f - rubbishCount) / RUBBISH_AMOUNT_FAIL * PREFERENCE_RUBBISH_SUCCESS * v * amount, IndicatorTag.NONE),
-            _ => (PREFERENCE_RUBBISH_SUCCESS * v * amount, IndicatorTag.NONE),
-        };
+        (float, IndicatorTag) Tidiness() =>
+            weight switch
+            {
+                PreferenceWeight.FAIL => (-PREFERENCE_RUBBISH_FAIL * v * amount, IndicatorTag.EMOTICON_RUBBISH),
+                PreferenceWeight.DOUBLE => (-2 * PREFERENCE_RUBBISH_FAIL * v * amount, IndicatorTag.EMOTICON_RUBBISH),
+                PreferenceWeight.PARTIAL => (
+                    (1f - rubbishCount) / RUBBISH_AMOUNT_FAIL * PREFERENCE_RUBBISH_SUCCESS * v * amount,
+                    IndicatorTag.NONE
+                ),
+                _ => (PREFERENCE_RUBBISH_SUCCESS * v * amount, IndicatorTag.NONE),
+            };
 
-        (float, IndicatorTag) Decoration() => weight switch
-        {
-            PreferenceWeight.FAIL => (-PREFERENCE_DEKO_FAIL * v, IndicatorTag.NONE),
-            PreferenceWeight.PARTIAL => ((float)decorCount / DecorAmountSuccess * PREFERENCE_DEKO_SUCCESS * v, IndicatorTag.EMOTICON_DECOR),
-            PreferenceWeight.SUCCESS => (PREFERENCE_DEKO_SUCCESS * v, IndicatorTag.EMOTICON_DECOR),
-            _ => (0, IndicatorTag.NONE),
-        };
+        (float, IndicatorTag) Decoration() =>
+            weight switch
+            {
+                PreferenceWeight.FAIL => (-PREFERENCE_DEKO_FAIL * v, IndicatorTag.NONE),
+                PreferenceWeight.PARTIAL => (
+                    (float)decorCount / DecorAmountSuccess * PREFERENCE_DEKO_SUCCESS * v,
+                    IndicatorTag.EMOTICON_DECOR
+                ),
+                PreferenceWeight.SUCCESS => (PREFERENCE_DEKO_SUCCESS * v, IndicatorTag.EMOTICON_DECOR),
+                _ => (0, IndicatorTag.NONE),
+            };
 
-        (float, IndicatorTag) Freshness() => (CurrentInteractable as Shelf)?.HealthState switch
-        {
-            1 => (PREFERENCE_FRESCHNESS_BASE * v * amount, IndicatorTag.EMOTICON_FRESH_PRODUCT),
-            2 => (cares ? -PREFERENCE_FRESCHNESS_BASE * amount : 0, IndicatorTag.NONE),
-            3 => (-PREFERENCE_FRESCHNESS_BASE * v * amount, IndicatorTag.EMOTICON_DISGUST),
-            _ => (0, IndicatorTag.NONE),
-        };
+        (float, IndicatorTag) Freshness() =>
+            (CurrentInteractable as Shelf)?.HealthState switch
+            {
+                1 => (PREFERENCE_FRESCHNESS_BASE * v * amount, IndicatorTag.EMOTICON_FRESH_PRODUCT),
+                2 => (cares ? -PREFERENCE_FRESCHNESS_BASE * amount : 0, IndicatorTag.NONE),
+                3 => (-PREFERENCE_FRESCHNESS_BASE * v * amount, IndicatorTag.EMOTICON_DISGUST),
+                _ => (0, IndicatorTag.NONE),
+            };
     }
 
     // ---- patience ----
@@ -122,7 +148,8 @@ public sealed partial class Customer
     void RunPatience()
     {
         StopPatience();
-        if (!isPatient || IsPaused || IsDoneShopping || IsRageQuitting) return;
+        if (!isPatient || IsPaused || IsDoneShopping || IsRageQuitting)
+            return;
         patientSince = Time.Now;
         StartRoutine(SwiftnessRoutine(), SWIFTNESS_ROUTINE);
     }
@@ -146,7 +173,8 @@ public sealed partial class Customer
     /// <summary>Puts everything back and storms out.</summary>
     public void OnRageQuit()
     {
-        if (IsDoneShopping || IsRageQuitting) return;
+        if (IsDoneShopping || IsRageQuitting)
+            return;
         SoundManager.GetInstance()?.Play(SoundTag.VOICE_CUSTOMER_ANGRY);
         IsDoneShopping = true;
         OnPurchaseCompletedEvent?.Invoke();
@@ -167,11 +195,13 @@ public sealed partial class Customer
 
     void UpdateExpression()
     {
-        if (!Object.IsActiveInHierarchy) return;
+        if (!Object.IsActiveInHierarchy)
+            return;
         m_Avatar?.SetExpression(
             Happiness <= EXPRESSION_SAD ? ActorAvatar.FaceExpression.SAD
             : Happiness <= EXPRESSION_NEUTRAL ? ActorAvatar.FaceExpression.NEUTRAL
-            : ActorAvatar.FaceExpression.HAPPY);
+            : ActorAvatar.FaceExpression.HAPPY
+        );
     }
 
     IEnumerator<Wait> PassingFaceRoutine(ActorAvatar.FaceExpression expression)
@@ -195,7 +225,8 @@ public sealed partial class Customer
     // Whoever finds the way out blocked sets out again, but has said it.
     void ShowFarewell()
     {
-        if (saidFarewell) return;
+        if (saidFarewell)
+            return;
         saidFarewell = true;
         if (Happiness > HAPPINESS_THRESHOLD_POSITIVE)
         {
@@ -203,7 +234,8 @@ public sealed partial class Customer
             CashManager.DoTransaction(Currency.SCORE, MarketLevel, false);
             EffectManager.GetInstance()?.CreateCurrencyEffect(Currency.HAPPINESS, 1);
         }
-        else if (Happiness < HAPPINESS_THRESHOLD_NEGATIVE) ShowEmoticon(IndicatorTag.EMOTICON_NEGATIVE, FAREWELL_SECONDS);
+        else if (Happiness < HAPPINESS_THRESHOLD_NEGATIVE)
+            ShowEmoticon(IndicatorTag.EMOTICON_NEGATIVE, FAREWELL_SECONDS);
     }
 
     // ---- what it meets on its way ----
@@ -212,7 +244,8 @@ public sealed partial class Customer
 
     public void OnRubbishColliderEntered(Rubbish rubbish)
     {
-        if (!Notices) return;
+        if (!Notices)
+            return;
         rubbishCount++;
         var weight = rubbish.Type == RubbishTag.PILE ? PreferenceWeight.DOUBLE : PreferenceWeight.FAIL;
         ChangeHappiness(CustomerPreferences.TIDINESS, weight, rubbish.Type.RubbishWeight());
@@ -222,11 +255,13 @@ public sealed partial class Customer
     /// <summary>Decorations please, and may tempt a happy customer into buying one thing more.</summary>
     public void OnDekorColliderEntered(Component decor)
     {
-        if (!Notices || CurrentIntent != Intent.GRAB_PRODUCT) return;
+        if (!Notices || CurrentIntent != Intent.GRAB_PRODUCT)
+            return;
         ChangeHappiness(CustomerPreferences.DECORATION, PreferenceWeight.SUCCESS, 1);
         StartRoutine(PassingFaceRoutine(ActorAvatar.FaceExpression.HAPPY));
         decorCount++;
-        if (HasImpulsiveBuy || Host.Random.NextDouble() >= Happiness) return;
+        if (HasImpulsiveBuy || Host.Random.NextDouble() >= Happiness)
+            return;
 
         var actors = ActorManager.GetInstance()!;
         if (Host.Random.NextDouble() >= IMPULSIVE_BUY_ADVERTISEMENT_CHANCE && ElementManager.GetInstance()?.Advertisement is { } sign)
@@ -237,12 +272,14 @@ public sealed partial class Customer
         }
         var place = decor.Object.Position;
         var shelf = actors.FindClosestHealthyShelf(new(place.X, place.Z));
-        if (shelf != null && Vector3.Distance(shelf.Object.Position, place) <= IMPULSIVE_BUYING_RADIUS) TriggerImpulsiveBuy(shelf);
+        if (shelf != null && Vector3.Distance(shelf.Object.Position, place) <= IMPULSIVE_BUYING_RADIUS)
+            TriggerImpulsiveBuy(shelf);
     }
 
     public void TriggerImpulsiveBuy(Shelf? impulsiveBuyingShelf)
     {
-        if (impulsiveBuyingShelf is not { Product.Index: > 0 } || ShoppingList is not { } list || HasImpulsiveBuy) return;
+        if (impulsiveBuyingShelf is not { Product.Index: > 0 } || ShoppingList is not { } list || HasImpulsiveBuy)
+            return;
         var product = new Product(impulsiveBuyingShelf.Type, impulsiveBuyingShelf.Product.m_Index);
         list.Add(new(product, 1, true));
         ShowEmoticon(IndicatorTag.EMOTICON_IMPULSIVE_BUY);

@@ -18,8 +18,7 @@ public sealed partial class Customer
     public int Amount => ShoppingList?.Amount ?? 0;
     public bool HasImpulsiveBuy => ShoppingList?.Items.Any(i => i.IsImpulsBuyingItem) ?? false;
 
-    public bool IsWorkingOnShoppingList =>
-        !IsDoneShopping && CurrentIntent < Intent.ENTER_MARKET && ShoppingList is { IsComplete: false };
+    public bool IsWorkingOnShoppingList => !IsDoneShopping && CurrentIntent < Intent.ENTER_MARKET && ShoppingList is { IsComplete: false };
 
     /// <summary>How many things it can carry: what its cart would hold, and five in its arms.</summary>
     public int Capacity
@@ -38,8 +37,10 @@ public sealed partial class Customer
     {
         get
         {
-            if (CurrentItem is not { } item || ShoppingList is not { } list) return 0;
-            if (!cartGrabFailed) return item.Demand - item.Amount;
+            if (CurrentItem is not { } item || ShoppingList is not { } list)
+                return 0;
+            if (!cartGrabFailed)
+                return item.Demand - item.Amount;
             return list.Demand > CART_FREE_DEMAND ? 1 : Math.Max(1, item.Demand * (list.Count / 5));
         }
     }
@@ -53,9 +54,15 @@ public sealed partial class Customer
         var liked = Entity.ShoppingList ?? [];
         List<Product> Liked(IEnumerable<Product> from) => [.. from.Where(p => p.m_Index > 0 && liked.Contains(p))];
 
-        var offered = ElementManager.GetInstance()!.GetElements<Shelf>().Select(s => new Product(s.Type, s.Product.m_Index))
-            .Where(p => p.m_Index > 0).Distinct().ToList();
-        if (offered.Count == 0) offered.Add(new(ProductGroup.FRUITS_AND_VEGETABLES, 1));
+        var offered = ElementManager
+            .GetInstance()!
+            .GetElements<Shelf>()
+            .Select(s => new Product(s.Type, s.Product.m_Index))
+            .Where(p => p.m_Index > 0)
+            .Distinct()
+            .ToList();
+        if (offered.Count == 0)
+            offered.Add(new(ProductGroup.FRUITS_AND_VEGETABLES, 1));
 
         int wanted = Host.Random.Next(1, 3);
         var sellable = EntityLoader.GetInstance()!.Products.Where(p => p.Level <= MarketLevel).Select(p => p.Product);
@@ -64,7 +71,8 @@ public sealed partial class Customer
         int maxDemand = missing.Count > 0 ? Capacity / 2 : Capacity;
         var found = Liked(offered);
         var partA = GenerateShoppingListPart([.. found.Shuffle().Take((found.Count + 1) / 2)], maxDemand, 0);
-        if (bonusItem != null) (partA ??= new ShoppingList()).Add(new(bonusItem, MarketLevel, false));
+        if (bonusItem != null)
+            (partA ??= new ShoppingList()).Add(new(bonusItem, MarketLevel, false));
         var partB = GenerateShoppingListPart(missing, maxDemand, missing.Count);
         ShoppingList = new ShoppingList(ShoppingList.Create(partA, partB));
         satGainPerSuccess = HAPPINESS_SHOPPINGLIST_BASE / Math.Max(1, ShoppingList.Count + ShoppingList.Demand);
@@ -72,8 +80,10 @@ public sealed partial class Customer
 
     ShoppingList? GenerateShoppingListPart(List<Product> products, int maxDemand, int itemCount)
     {
-        if (products.Count == 0) return null;
-        if (itemCount == 0) itemCount = Host.Random.Next(1, Math.Max(2, products.Count));
+        if (products.Count == 0)
+            return null;
+        if (itemCount == 0)
+            itemCount = Host.Random.Next(1, Math.Max(2, products.Count));
         int most = Math.Max(1, (int)MathF.Ceiling((float)maxDemand / itemCount));
         return new([.. products.Shuffle().Take(itemCount).Select(p => new ShoppingList.Item(p, Host.Random.Next(1, most + 1), false))]);
     }
@@ -81,12 +91,14 @@ public sealed partial class Customer
     /// <summary>A shelf has handed over goods.</summary>
     public void UpdateShoppingList(Product? product, int amount, bool isImpulsBuyingItem)
     {
-        if (product != null && ShoppingList?.GetItem(product.m_Type, product.m_Index) is { } item) UpdateShoppingList(item, amount);
+        if (product != null && ShoppingList?.GetItem(product.m_Type, product.m_Index) is { } item)
+            UpdateShoppingList(item, amount);
     }
 
     public void UpdateShoppingList(ShoppingList.Item itemToGrab, int amount)
     {
-        if (ShoppingList == null) return;
+        if (ShoppingList == null)
+            return;
         ShoppingList.Update(itemToGrab, amount);
         itemToGrab.Complete = DesiredAmount == amount;
         SetCartFillState(Amount);
@@ -96,6 +108,7 @@ public sealed partial class Customer
 
     void MarkCurrentItemAsChecked()
     {
-        if (CurrentItem is { Failed: false }) CurrentItem.TimesChecked++;
+        if (CurrentItem is { Failed: false })
+            CurrentItem.TimesChecked++;
     }
 }

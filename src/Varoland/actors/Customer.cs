@@ -7,7 +7,9 @@ namespace Varoland;
 public sealed partial class Customer : Actor
 {
     public const int CAPACITY_BASE = 5;
-    public const float CUSTOMER_SPEED_BASE = 0.75f, CUSTOMER_SPEED_BONUS = 0.25f, CUSTOMER_SPEED_SENIOR = 0.5f;
+    public const float CUSTOMER_SPEED_BASE = 0.75f;
+    public const float CUSTOMER_SPEED_BONUS = 0.25f;
+    public const float CUSTOMER_SPEED_SENIOR = 0.5f;
     public const float CUSTOMER_BASE_DURATION = 180;
     public const float CAMPAIGN_SHOPPING_FREQUENCY = 0.33f;
     public const string SWIFTNESS_ROUTINE = "SwiftnessRoutine";
@@ -63,7 +65,8 @@ public sealed partial class Customer : Actor
 
         int swiftness = (int)LevelOf(CustomerPreferences.SWIFTNESS);
         float speed = AgeGroup == AGE_GROUP_SENIOR ? CUSTOMER_SPEED_SENIOR : CUSTOMER_SPEED_BASE + CUSTOMER_SPEED_BONUS * swiftness;
-        if (Navigator is { } navigator) navigator.Agent.Speed = speed;
+        if (Navigator is { } navigator)
+            navigator.Agent.Speed = speed;
         durationMax = m_Duration = MarketLevel * CUSTOMER_BASE_DURATION / (speed * (swiftness + 1));
         LikeCampaignProduct();
         StartRoutine(SetUpRoutine());
@@ -80,11 +83,17 @@ public sealed partial class Customer : Actor
     void LikeCampaignProduct()
     {
         var game = GameManager.GetInstance()!;
-        if (Host.Random.NextDouble() > CAMPAIGN_SHOPPING_FREQUENCY || Entity.ShoppingList is not { Count: > 0 } liked
-            || MarketLevel < game.MARKET_LEVEL_CAMPAIGN) return;
-        var campaign = EntityLoader.GetInstance()!.Products
-            .FirstOrDefault(p => p.m_Type == ProductGroup.CAMPAIGN && p.m_Index == game.CampaignIndex);
-        if (campaign != null && !liked.Any(p => p.Equals(campaign.Product))) liked.Add(new(campaign.m_Type, campaign.m_Index));
+        if (
+            Host.Random.NextDouble() > CAMPAIGN_SHOPPING_FREQUENCY
+            || Entity.ShoppingList is not { Count: > 0 } liked
+            || MarketLevel < game.MARKET_LEVEL_CAMPAIGN
+        )
+            return;
+        var campaign = EntityLoader
+            .GetInstance()!
+            .Products.FirstOrDefault(p => p.m_Type == ProductGroup.CAMPAIGN && p.m_Index == game.CampaignIndex);
+        if (campaign != null && !liked.Any(p => p.Equals(campaign.Product)))
+            liked.Add(new(campaign.m_Type, campaign.m_Index));
     }
 
     IEnumerator<Wait> SetUpRoutine()
@@ -92,7 +101,8 @@ public sealed partial class Customer : Actor
         yield return Wait.Seconds(SET_UP_SECONDS);
         var events = SpecialEventManager.GetInstance();
         GenerateShoppingList(events is { IsProductEventActive: true } ? events.GetEventProduct()?.Product : null);
-        if (HasCart) DropCart();
+        if (HasCart)
+            DropCart();
         needsCart = Demand > CAPACITY_BASE;
         CurrentIntent = needsCart && !cartGrabFailed ? Intent.GRAB_CART : Intent.ENTER_MARKET;
         UpdateExpression();
@@ -101,7 +111,8 @@ public sealed partial class Customer : Actor
         RunPatience();
         IsDoneShopping = false;
         ShowCartInHands();
-        if (isWarmUp) StartInside();
+        if (isWarmUp)
+            StartInside();
         CurrentState = State.IDLE;
         isInitialized = true;
     }
@@ -118,8 +129,8 @@ public sealed partial class Customer : Actor
         CurrentIntent = Intent.GRAB_PRODUCT;
     }
 
-    protected override string CreateName() => ResourceManager.GetNames(Type, IsMale) is { Length: > 0 } names
-        ? names[Host.Random.Next(names.Length)] : base.CreateName();
+    protected override string CreateName() =>
+        ResourceManager.GetNames(Type, IsMale) is { Length: > 0 } names ? names[Host.Random.Next(names.Length)] : base.CreateName();
 
     // ---- leaving ----
 
@@ -128,7 +139,8 @@ public sealed partial class Customer : Actor
     {
         Decor.RemoveCustomer(this);
         StopPatience();
-        if (ShoppingCart != null) DropCart();
+        if (ShoppingCart != null)
+            DropCart();
         isInitialized = false;
         OnPurchaseCompletedEvent = null;
         OnHappinessChangeEvent = null;
@@ -145,7 +157,8 @@ public sealed partial class Customer : Actor
 
     protected override Action GetAction(State state)
     {
-        if (isInitialized && Happiness <= 0) OnRageQuit();
+        if (isInitialized && Happiness <= 0)
+            OnRageQuit();
         lifetime += AGE_PER_TURN;
         return base.GetAction(CurrentState);
     }
@@ -153,7 +166,8 @@ public sealed partial class Customer : Actor
     /// <summary>Who is being served is never pushed, and who has been here long goes first.</summary>
     protected override void UpdateNavigationPriority(State state)
     {
-        if (state == State.UNREACHABLE) return;
+        if (state == State.UNREACHABLE)
+            return;
         NavigationPriority = state switch
         {
             State.IDLE => 99,
@@ -167,7 +181,8 @@ public sealed partial class Customer : Actor
 
     public override void OnPause(bool pauseNavigator)
     {
-        if (!IsActiveAndEnabled) return;
+        if (!IsActiveAndEnabled)
+            return;
         base.OnPause(pauseNavigator);
         ShoppingCart?.HideCart();
         StopPatience();
@@ -176,15 +191,18 @@ public sealed partial class Customer : Actor
     public override void OnResume(bool resumeNavigator)
     {
         base.OnResume(resumeNavigator);
-        if (isInitialized) RunPatience();
+        if (isInitialized)
+            RunPatience();
         ShoppingCart?.ShowCart();
-        if (!m_IsGrabbing) ShowCartInHands();
+        if (!m_IsGrabbing)
+            ShowCartInHands();
     }
 
     public override void OnSelected(Selector selector)
     {
         base.OnSelected(selector);
-        if (!m_IsGrabbing) TriggerTapAnimation();
+        if (!m_IsGrabbing)
+            TriggerTapAnimation();
     }
 
     protected override void OnIntentChanged(Intent newIntent, Intent oldIntent)
@@ -197,7 +215,9 @@ public sealed partial class Customer : Actor
     protected override IEnumerator<Wait> WaitForAnimFinish()
     {
         var steps = base.WaitForAnimFinish();
-        while (steps.MoveNext()) yield return steps.Current;
-        if (!m_IsGrabbing) ShowCartInHands();
+        while (steps.MoveNext())
+            yield return steps.Current;
+        if (!m_IsGrabbing)
+            ShowCartInHands();
     }
 }

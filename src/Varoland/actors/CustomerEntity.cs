@@ -2,50 +2,83 @@ namespace Varoland;
 
 public enum CustomerGroup
 {
-    ECO = 1, SENIOR, TEENY, SPORTY, JUNIOR, NEEDY, HIPSTER, SNOB, UPPERCLASS, GOURMET, SMART, BUSY, BESTAGER, PARENTS,
+    ECO = 1,
+    SENIOR,
+    TEENY,
+    SPORTY,
+    JUNIOR,
+    NEEDY,
+    HIPSTER,
+    SNOB,
+    UPPERCLASS,
+    GOURMET,
+    SMART,
+    BUSY,
+    BESTAGER,
+    PARENTS,
 }
 
 public static class CustomerGroupExtensions
 {
     /// <summary>The market level from which they come. The upper class has never been seen yet.</summary>
-    public static int GetMarketLevel(this CustomerGroup type) => type switch
-    {
-        CustomerGroup.ECO or CustomerGroup.SENIOR or CustomerGroup.PARENTS => 1,
-        CustomerGroup.TEENY or CustomerGroup.SPORTY => 2,
-        CustomerGroup.JUNIOR or CustomerGroup.BUSY => 3,
-        CustomerGroup.NEEDY or CustomerGroup.HIPSTER or CustomerGroup.SNOB => 4,
-        CustomerGroup.GOURMET or CustomerGroup.SMART or CustomerGroup.BESTAGER => 5,
-        CustomerGroup.UPPERCLASS => 6,
-        _ => 0,
-    };
+    public static int GetMarketLevel(this CustomerGroup type) =>
+        type switch
+        {
+            CustomerGroup.ECO or CustomerGroup.SENIOR or CustomerGroup.PARENTS => 1,
+            CustomerGroup.TEENY or CustomerGroup.SPORTY => 2,
+            CustomerGroup.JUNIOR or CustomerGroup.BUSY => 3,
+            CustomerGroup.NEEDY or CustomerGroup.HIPSTER or CustomerGroup.SNOB => 4,
+            CustomerGroup.GOURMET or CustomerGroup.SMART or CustomerGroup.BESTAGER => 5,
+            CustomerGroup.UPPERCLASS => 6,
+            _ => 0,
+        };
 
-    public static int GetAgeGroup(this CustomerGroup type) => type switch
-    {
-        CustomerGroup.TEENY or CustomerGroup.JUNIOR or CustomerGroup.SMART => Actor.AGE_GROUP_CHILD,
-        CustomerGroup.SENIOR => Actor.AGE_GROUP_SENIOR,
-        _ => Actor.AGE_GROUP_ADULT,
-    };
+    public static int GetAgeGroup(this CustomerGroup type) =>
+        type switch
+        {
+            CustomerGroup.TEENY or CustomerGroup.JUNIOR or CustomerGroup.SMART => Actor.AGE_GROUP_CHILD,
+            CustomerGroup.SENIOR => Actor.AGE_GROUP_SENIOR,
+            _ => Actor.AGE_GROUP_ADULT,
+        };
 }
 
 /// <summary>What customers care about.</summary>
-public enum CustomerPreferences { TIDINESS, SWIFTNESS, DECORATION, FRESHNESS }
+public enum CustomerPreferences
+{
+    TIDINESS,
+    SWIFTNESS,
+    DECORATION,
+    FRESHNESS,
+}
 
 /// <summary>How much they care.</summary>
-public enum PreferenceLevel { NONE, MEDIUM, STRONG }
+public enum PreferenceLevel
+{
+    NONE,
+    MEDIUM,
+    STRONG,
+}
 
 /// <summary>How well something went.</summary>
-public enum PreferenceWeight { FAIL, PARTIAL, SUCCESS, DOUBLE }
+public enum PreferenceWeight
+{
+    FAIL,
+    PARTIAL,
+    SUCCESS,
+    DOUBLE,
+}
 
 public static class CustomerPreference
 {
     /// <summary>The factor of every change of mood; who does not care still feels half of it.</summary>
-    public static float GetValue(PreferenceLevel level) => level switch
-    {
-        PreferenceLevel.NONE => 0.5f,
-        PreferenceLevel.MEDIUM => 1,
-        PreferenceLevel.STRONG => 2,
-        _ => 0,
-    };
+    public static float GetValue(PreferenceLevel level) =>
+        level switch
+        {
+            PreferenceLevel.NONE => 0.5f,
+            PreferenceLevel.MEDIUM => 1,
+            PreferenceLevel.STRONG => 2,
+            _ => 0,
+        };
 }
 
 /// <summary>One kind of customer, in one of its two looks.</summary>
@@ -54,10 +87,18 @@ public sealed class CustomerEntity : ActorEntity
     public CustomerGroup m_Type;
     public List<PreferenceLevel> m_Preferences = [];
 
-    public CustomerGroup Type { get => m_Type; set => m_Type = value; }
+    public CustomerGroup Type
+    {
+        get => m_Type;
+        set => m_Type = value;
+    }
 
     /// <summary>One level for each of the <see cref="CustomerPreferences"/>.</summary>
-    public List<PreferenceLevel> Preferences { get => m_Preferences; set => m_Preferences = value; }
+    public List<PreferenceLevel> Preferences
+    {
+        get => m_Preferences;
+        set => m_Preferences = value;
+    }
 
     public List<string>? Products { get; set; }
 
@@ -73,7 +114,8 @@ public sealed class CustomerEntity : ActorEntity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is not CustomerEntity other) return;
+        if (entity is not CustomerEntity other)
+            return;
         (m_Type, m_Preferences, Products) = (other.m_Type, [.. other.m_Preferences], other.Products?.ToList());
         // A customer may come to like this month's product, which is its own affair.
         ShoppingList = [.. other.ShoppingList];

@@ -21,10 +21,11 @@ public enum Intent
 public static class IntentExtensions
 {
     /// <summary>Seconds that it takes.</summary>
-    public static float GetDuration(this Intent intent) => intent switch
-    {
-        Intent.GRAB_CART or Intent.RETURN_CART => 1,
-        > Intent.NONE and <= Intent.LEAVE_MAP => 2,
-        _ => 0,
-    };
+    public static float GetDuration(this Intent intent) =>
+        intent switch
+        {
+            Intent.GRAB_CART or Intent.RETURN_CART => 1,
+            > Intent.NONE and <= Intent.LEAVE_MAP => 2,
+            _ => 0,
+        };
 }

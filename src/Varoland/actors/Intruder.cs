@@ -36,7 +36,8 @@ public abstract class Intruder : Actor
     /// <summary>The fun is over, whoever won.</summary>
     public void OnEventEnd()
     {
-        if (!FoundExit) GoHome();
+        if (!FoundExit)
+            GoHome();
     }
 
     protected virtual void GoHome()
@@ -50,7 +51,8 @@ public abstract class Intruder : Actor
     protected override void OnTaregtUnreachable()
     {
         base.OnTaregtUnreachable();
-        if (CurrentIntent is Intent.LEAVE_MARKET or Intent.LEAVE_MAP && People.HasActor(this)) People.DeleteActor(this);
+        if (CurrentIntent is Intent.LEAVE_MARKET or Intent.LEAVE_MAP && People.HasActor(this))
+            People.DeleteActor(this);
     }
 
     /// <summary>Somewhere on the floor, or where it stands when there is no way.</summary>
@@ -59,7 +61,8 @@ public abstract class Intruder : Actor
         foreach (var cell in ElementManager.GetInstance().Map.GetFreePositions().Shuffle().Take(PLACES_TO_TRY))
         {
             var place = (cell + new Vector2(0.5f)).SwitchYZ();
-            if (IsDestinationReachableFromCurrentPos(place)) return place;
+            if (IsDestinationReachableFromCurrentPos(place))
+                return place;
         }
         return Object.Position;
     }

@@ -18,7 +18,8 @@ public sealed class NavPoints : Component
     {
         get
         {
-            if (shuffled.Count != SpawnPoints.Count) shuffled = [.. SpawnPoints];
+            if (shuffled.Count != SpawnPoints.Count)
+                shuffled = [.. SpawnPoints];
             shuffled = shuffled.Shuffle();
             return shuffled[0];
         }
@@ -28,7 +29,8 @@ public sealed class NavPoints : Component
     {
         if (SpawnPoints.Count == 0)
             foreach (string name in new[] { "Level_Entrance", "Level_Exit" })
-                if (Object.Find(name) is { } point) SpawnPoints.Add(point);
+                if (Object.Find(name) is { } point)
+                    SpawnPoints.Add(point);
         SpawnPoints.AddRange(Object.Children.Where(static c => c.Name == "Level_Way"));
         MarketEntrance ??= Object.Find("Market_Entrance");
         MarketExit ??= Object.Find("Market_Exit");

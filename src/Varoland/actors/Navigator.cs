@@ -27,16 +27,25 @@ public sealed class Navigator : Component
     public NavAgent Agent => field ??= GetOrAdd<NavAgent>();
 
     /// <summary>Lower goes first.</summary>
-    public int Priority { get => Agent.Priority; set => Agent.Priority = value; }
+    public int Priority
+    {
+        get => Agent.Priority;
+        set => Agent.Priority = value;
+    }
 
     public float RelativeSpeed => Agent.Speed / Speeds[2];
     public bool TargetUnReachable => Agent.PathStatus == PathStatus.Partial;
-    public bool IsActive { get => Agent.Enabled; set => Agent.Enabled = value; }
+    public bool IsActive
+    {
+        get => Agent.Enabled;
+        set => Agent.Enabled = value;
+    }
 
     /// <summary>A partial way is reported inside this call. The origin means nowhere.</summary>
     public void SetDestination(Vector3 destination)
     {
-        if (!Agent.Enabled) return;
+        if (!Agent.Enabled)
+            return;
         if (destination != Vector3.Zero || TargetUnreachableEvent == null)
         {
             if (!hadDestination)
@@ -47,7 +56,8 @@ public sealed class Navigator : Component
             Agent.SetDestination(destination);
             IsUpdateEnabled = true;
             Resume(false, true);
-            if (TargetUnreachableEvent == null || !TargetUnReachable) return;
+            if (TargetUnreachableEvent == null || !TargetUnReachable)
+                return;
         }
         Pause();
         TargetUnreachableEvent.Invoke();
@@ -55,7 +65,8 @@ public sealed class Navigator : Component
 
     public bool UpdateDestination(Vector3 position, float distance)
     {
-        if (Vector3.Distance(Agent.Destination, position) < distance) return false;
+        if (Vector3.Distance(Agent.Destination, position) < distance)
+            return false;
         SetDestination(position);
         return true;
     }
@@ -69,16 +80,19 @@ public sealed class Navigator : Component
 
     public void Pause()
     {
-        if (!Agent.Enabled) return;
+        if (!Agent.Enabled)
+            return;
         IsUpdateEnabled = false;
         Agent.Stopped = true;
     }
 
     public void Resume(bool updateDirection, bool updateCart)
     {
-        if (!Agent.Enabled || !Agent.IsOnMesh) return;
+        if (!Agent.Enabled || !Agent.IsOnMesh)
+            return;
         Agent.Stopped = false;
-        if (updateDirection) Report(Object.Position - Agent.NextPosition, updateCart);
+        if (updateDirection)
+            Report(Object.Position - Agent.NextPosition, updateCart);
     }
 
     /// <summary>Turns the figure towards a point of the world.</summary>
@@ -87,9 +101,11 @@ public sealed class Navigator : Component
     /// <summary>Called once a frame by the actor.</summary>
     public void DoUpdate()
     {
-        if (!hadDestination || !IsUpdateEnabled) return;
+        if (!hadDestination || !IsUpdateEnabled)
+            return;
         sinceLastReport += Time.Delta;
-        if (sinceLastReport < UPDATE_INTERVAL) return;
+        if (sinceLastReport < UPDATE_INTERVAL)
+            return;
         sinceLastReport = 0;
         Report(IsDestinationInRange(0) ? Agent.Destination - Object.Position : Object.Position - lastPosition, true);
     }

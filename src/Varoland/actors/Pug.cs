@@ -3,8 +3,14 @@ namespace Varoland;
 /// <summary>Runs from place to place, rests a little everywhere, and leaves something behind now and then.</summary>
 public sealed class Pug : Intruder
 {
-    public const float RUBBISH_CHANCE = 0.2f, PUG_INTERACTION_DURATION = 3;
-    const float SLOWEST = 1.5f, FASTEST = 2.5f, RADIUS = 0.25f, SIGN_HEIGHT = 0.95f, HOWL_INTERVAL = 6, TURN_SECONDS = 0.1f;
+    public const float RUBBISH_CHANCE = 0.2f;
+    public const float PUG_INTERACTION_DURATION = 3;
+    const float SLOWEST = 1.5f;
+    const float FASTEST = 2.5f;
+    const float RADIUS = 0.25f;
+    const float SIGN_HEIGHT = 0.95f;
+    const float HOWL_INTERVAL = 6;
+    const float TURN_SECONDS = 0.1f;
 
     static readonly RubbishTag[] Dirt = [RubbishTag.PUG_PEE, RubbishTag.PUG_PRINTS, RubbishTag.PUG_BONES, RubbishTag.PUG_POO];
 
@@ -17,7 +23,8 @@ public sealed class Pug : Intruder
     public override void Init(ActorEntity entity, string customerName, Vector3 position)
     {
         base.Init(entity, customerName, position);
-        if (Navigator?.Agent is { } agent) (agent.Speed, agent.Radius) = (float.Lerp(SLOWEST, FASTEST, Host.Random.NextSingle()), RADIUS);
+        if (Navigator?.Agent is { } agent)
+            (agent.Speed, agent.Radius) = (float.Lerp(SLOWEST, FASTEST, Host.Random.NextSingle()), RADIUS);
         m_Indicator?.Object.LocalPosition = new(0, SIGN_HEIGHT, 0);
         CurrentIntent = Intent.ENTER_MARKET;
         Howl();
@@ -34,29 +41,42 @@ public sealed class Pug : Intruder
     protected override float OnIdle()
     {
         StandUp();
-        SetDestination(CurrentIntent switch
-        {
-            Intent.ENTER_MARKET => People.MarketEntrance,
-            Intent.LEAVE_MARKET => People.MarketExit,
-            Intent.LEAVE_MAP => People.PositionExit,
-            _ => FindFreePlace(),
-        });
-        if (Host.Random.NextDouble() < RUBBISH_CHANCE) ElementManager.GetInstance().CreateRubbish(this, Dirt.Random());
+        SetDestination(
+            CurrentIntent switch
+            {
+                Intent.ENTER_MARKET => People.MarketEntrance,
+                Intent.LEAVE_MARKET => People.MarketExit,
+                Intent.LEAVE_MAP => People.PositionExit,
+                _ => FindFreePlace(),
+            }
+        );
+        if (Host.Random.NextDouble() < RUBBISH_CHANCE)
+            ElementManager.GetInstance().CreateRubbish(this, Dirt.Random());
         return DEFAULT_UPDATE_INTERVAL;
     }
 
     protected override float OnMove()
     {
         SetWalkingSpeed();
-        if (!FoundExit && Time.Now - latestHowl > HOWL_INTERVAL) Howl();
-        if (!IsDestinationInRange(DEFAULT_UPDATE_INTERVAL)) return DEFAULT_UPDATE_INTERVAL;
+        if (!FoundExit && Time.Now - latestHowl > HOWL_INTERVAL)
+            Howl();
+        if (!IsDestinationInRange(DEFAULT_UPDATE_INTERVAL))
+            return DEFAULT_UPDATE_INTERVAL;
         CurrentState = State.IDLE;
         switch (CurrentIntent)
         {
-            case Intent.ENTER_MARKET: CurrentIntent = Intent.GRAB_PRODUCT; break;
-            case Intent.LEAVE_MARKET: CurrentIntent = Intent.LEAVE_MAP; break;
-            case Intent.LEAVE_MAP: People.DeleteActor(this); break;
-            default: CurrentState = State.INTERACTING; break;
+            case Intent.ENTER_MARKET:
+                CurrentIntent = Intent.GRAB_PRODUCT;
+                break;
+            case Intent.LEAVE_MARKET:
+                CurrentIntent = Intent.LEAVE_MAP;
+                break;
+            case Intent.LEAVE_MAP:
+                People.DeleteActor(this);
+                break;
+            default:
+                CurrentState = State.INTERACTING;
+                break;
         }
         return DEFAULT_UPDATE_INTERVAL;
     }
@@ -72,7 +92,8 @@ public sealed class Pug : Intruder
 
     void LieDown()
     {
-        if (FoundExit || CurrentState == State.MOVING) return;
+        if (FoundExit || CurrentState == State.MOVING)
+            return;
         m_Avatar?.SetParticleVisibility(false);
         SetAnimationValue(Host.Random.Next(100) < Entity.PugChance ? ANIM_VALUE_LYING : ANIM_VALUE_SLEEPING, true, true);
         OfferTap();
@@ -93,8 +114,10 @@ public sealed class Pug : Intruder
         HideIndicator();
         bool isCaught = m_IsClickable && !FoundExit;
         m_IsClickable = false;
-        if (!isCaught) SetAnimationTrigger(ANIM_VALUE_JUMP, true, ANIM_VALUE_JUMP);
-        else if (Host.Random.Next(100) >= Entity.PugChance) SendAway();
+        if (!isCaught)
+            SetAnimationTrigger(ANIM_VALUE_JUMP, true, ANIM_VALUE_JUMP);
+        else if (Host.Random.Next(100) >= Entity.PugChance)
+            SendAway();
         else
         {
             StandUp();

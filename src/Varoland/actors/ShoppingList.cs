@@ -18,12 +18,17 @@ public sealed class ShoppingList
 
         public int DemandRemaining => Math.Max(0, Demand - Amount);
         public bool Failed => TimesChecked >= MAX_CHECKS;
+
         public bool IsComplete() => Amount >= Demand || Complete;
+
         public void Clear() => Amount = 0;
 
         public bool Equals(Item? other) => other != null && product.Equals(other.Product);
+
         public override bool Equals(object? other) => Equals(other as Item);
+
         public override int GetHashCode() => product.GetHashCode();
+
         public override string ToString() => $"Item: {product}";
     }
 
@@ -47,25 +52,29 @@ public sealed class ShoppingList
     {
         var result = new ShoppingList(shoppingLists.FirstOrDefault());
         foreach (var list in shoppingLists.Skip(1))
-            if (list != null) result.Join(list);
+            if (list != null)
+                result.Join(list);
         return result;
     }
 
     /// <summary>Adds a line, or its demand to the line of the same product.</summary>
     public void Add(Item? itemToAdd)
     {
-        if (itemToAdd == null) return;
+        if (itemToAdd == null)
+            return;
         if (Array.Find(Items, i => i.Equals(itemToAdd)) is { } present)
         {
             present.Demand += itemToAdd.Demand;
             present.IsImpulsBuyingItem = itemToAdd.IsImpulsBuyingItem;
         }
-        else Items = [.. Items, itemToAdd];
+        else
+            Items = [.. Items, itemToAdd];
     }
 
     public ShoppingList Join(ShoppingList other)
     {
-        foreach (var item in other.Items) Add(item);
+        foreach (var item in other.Items)
+            Add(item);
         return this;
     }
 
@@ -81,19 +90,22 @@ public sealed class ShoppingList
     public Item? Next()
     {
         var next = Items.OrderBy(i => i.TimesChecked).FirstOrDefault(i => !i.IsComplete() && !i.Failed && !i.Equals(LatestItem));
-        if (next != null) LatestItem = next;
+        if (next != null)
+            LatestItem = next;
         return next;
     }
 
     public void Update(Item? item, int amount)
     {
-        if (item != null) item.Amount += amount;
+        if (item != null)
+            item.Amount += amount;
     }
 
     /// <summary>Everything goes back on the shelves.</summary>
     public void Clear()
     {
-        foreach (var item in Items) item.Clear();
+        foreach (var item in Items)
+            item.Clear();
     }
 
     public override string ToString() => Items.ToCString();

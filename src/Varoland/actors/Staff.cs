@@ -21,21 +21,27 @@ public sealed class Staff : Actor
         /// <summary>Tells whether there is still something to do, and frees the employee if not.</summary>
         public bool Validate()
         {
-            if (!Actor.IsAlive()) return IsActive = false;
-            IsActive = Actor.JobConstraint == Intent && Target.IsAlive() && Intent switch
-            {
-                Intent.CASH_UP => Target is Checkout till && till.IsCashUpPossible(),
-                Intent.FILL_UP => Target is Shelf shelf && shelf.IsFillUpPossible(true),
-                _ => true,
-            };
-            if (!IsActive) Actor.CancelJob();
+            if (!Actor.IsAlive())
+                return IsActive = false;
+            IsActive =
+                Actor.JobConstraint == Intent
+                && Target.IsAlive()
+                && Intent switch
+                {
+                    Intent.CASH_UP => Target is Checkout till && till.IsCashUpPossible(),
+                    Intent.FILL_UP => Target is Shelf shelf && shelf.IsFillUpPossible(true),
+                    _ => true,
+                };
+            if (!IsActive)
+                Actor.CancelJob();
             return IsActive;
         }
 
         public override string ToString() => $"Job[id: {ID}, intent: {Intent}, Actor: {Actor}, target: {Target}]";
     }
 
-    public const int INACTIVITY_TIME_MIN = 30, INACTIVITY_TIME_MAX = 120;
+    public const int INACTIVITY_TIME_MIN = 30;
+    public const int INACTIVITY_TIME_MAX = 120;
     const float GRAB_SECONDS = 1.5f;
     const int LIFTER_MOUNT = 2;
 
@@ -47,12 +53,16 @@ public sealed class Staff : Actor
     bool m_InactivityRoutineRunning;
 
     public new StaffEntity Entity => (StaffEntity)base.Entity;
-    public int MarketLevel { get => Entity.MarketLevel; private set => Entity.MarketLevel = value; }
+    public int MarketLevel
+    {
+        get => Entity.MarketLevel;
+        private set => Entity.MarketLevel = value;
+    }
 
     protected override ActorEntity CreateEntity() => new StaffEntity();
 
-    protected override string CreateName() => ResourceManager.GetStaffNames(IsMale) is { Length: > 0 } names ? names.Random()!
-        : base.CreateName();
+    protected override string CreateName() =>
+        ResourceManager.GetStaffNames(IsMale) is { Length: > 0 } names ? names.Random()! : base.CreateName();
 
     public override void Init(ActorEntity entity, string name, Vector3 position)
     {
@@ -66,7 +76,8 @@ public sealed class Staff : Actor
 
     public bool UpgradeMarketLevel()
     {
-        if (MarketLevel >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM) return false;
+        if (MarketLevel >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM)
+            return false;
         MarketLevel++;
         Entity.ID = new IDFactory(Entity.ID ?? "").ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, MarketLevel).Build();
         return true;
@@ -78,14 +89,16 @@ public sealed class Staff : Actor
 
     public bool HasJob()
     {
-        if (m_Job is { Target: var target } && !target.IsAlive()) m_Job = null;
+        if (m_Job is { Target: var target } && !target.IsAlive())
+            m_Job = null;
         return m_Job != null;
     }
 
     public void SetJob(Job? job)
     {
         m_Job = job;
-        if (HasJob()) job!.IsActive = true;
+        if (HasJob())
+            job!.IsActive = true;
     }
 
     public bool CancelJob()
@@ -105,7 +118,8 @@ public sealed class Staff : Actor
         get => Entity.JobConstraint;
         set
         {
-            if (value == Entity.JobConstraint) return;
+            if (value == Entity.JobConstraint)
+                return;
             Entity.JobConstraint = value;
             OnJobConstraintChanged(value);
         }
@@ -122,26 +136,41 @@ public sealed class Staff : Actor
                 JobConstraint = m_LastJobConstraint;
                 return;
             }
-            foreach (var staff in everybody) staff.HideIndicator();
+            foreach (var staff in everybody)
+                staff.HideIndicator();
             AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_STAFF_JOB, 1);
         }
-        else if (jobConstraint == Intent.FILL_UP && elements.GetElements<Shelf>().Count == 0) ShowNotice("shelf");
+        else if (jobConstraint == Intent.FILL_UP && elements.GetElements<Shelf>().Count == 0)
+            ShowNotice("shelf");
         CancelJob();
         UnBoundElement(true);
         m_LastJobConstraint = jobConstraint;
-        TrackingManager.GetInstance().LogEvent(TrackingCategory.STAFF, TrackingAction.CHANGEJOB, TrackingLabel.JOBID, CustomDimension.JOBID,
-            ((int)jobConstraint).ToString(System.Globalization.CultureInfo.InvariantCulture));
+        TrackingManager
+            .GetInstance()
+            .LogEvent(
+                TrackingCategory.STAFF,
+                TrackingAction.CHANGEJOB,
+                TrackingLabel.JOBID,
+                CustomDimension.JOBID,
+                ((int)jobConstraint).ToString(System.Globalization.CultureInfo.InvariantCulture)
+            );
 
         static void ShowNotice(string missing) =>
-            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString($"dialog_staff_no_{missing}_title"),
-            LanguageManager.GetString($"dialog_staff_no_{missing}_message"), UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_NOTIFICATION_ERROR,
-                "Textures/UI/ui_icon_dialog_pemby_sad");
+            DialogManager
+                .GetInstance()
+                .CreateDualDialog(
+                    LanguageManager.GetString($"dialog_staff_no_{missing}_title"),
+                    LanguageManager.GetString($"dialog_staff_no_{missing}_message"),
+                    UIDialogDual.MODE_POSTIVE,
+                    SoundTag.FX_UI_NOTIFICATION_ERROR,
+                    "Textures/UI/ui_icon_dialog_pemby_sad"
+                );
     }
 
     // ---- one turn of each state ----
 
-    protected override void UpdateNavigationPriority(State state) => NavigationPriority = state == State.MOVING ? Host.Random.Next(91, 97)
-        : 99;
+    protected override void UpdateNavigationPriority(State state) =>
+        NavigationPriority = state == State.MOVING ? Host.Random.Next(91, 97) : 99;
 
     protected override Action GetAction(State state)
     {
@@ -151,11 +180,14 @@ public sealed class Staff : Actor
 
     protected override float OnIdle()
     {
-        if (!m_InactivityRoutineRunning) StartRoutine(InactivityRoutine());
-        if (IsBound) return DEFAULT_UPDATE_INTERVAL;
-        if (HasJob()) SetDestination(m_Job!.Target);
-        else if (!IsAnimationPending) SetDestination(ElementManager.GetInstance().GetRandomFreePosition().SwitchYZ() + new Vector3(0.5f, 0,
-            0.5f));
+        if (!m_InactivityRoutineRunning)
+            StartRoutine(InactivityRoutine());
+        if (IsBound)
+            return DEFAULT_UPDATE_INTERVAL;
+        if (HasJob())
+            SetDestination(m_Job!.Target);
+        else if (!IsAnimationPending)
+            SetDestination(ElementManager.GetInstance().GetRandomFreePosition().SwitchYZ() + new Vector3(0.5f, 0, 0.5f));
         return DEFAULT_UPDATE_INTERVAL;
     }
 
@@ -163,7 +195,8 @@ public sealed class Staff : Actor
     {
         if (!HasJob())
         {
-            if (IsDestinationInRange(0)) CurrentState = State.IDLE;
+            if (IsDestinationInRange(0))
+                CurrentState = State.IDLE;
         }
         else if (!UpdateDestination(m_Job!.Target, 1) && IsDestinationInRange(0))
             CurrentState = m_Job.Target.CanInteract(this, 0) ? State.INTERACTING : State.WAITING;
@@ -172,7 +205,8 @@ public sealed class Staff : Actor
 
     protected override float OnWait()
     {
-        if (HasJob()) UpdateDestination(m_Job!.Target, 1);
+        if (HasJob())
+            UpdateDestination(m_Job!.Target, 1);
         CurrentState = State.IDLE;
         return DEFAULT_UPDATE_INTERVAL;
     }
@@ -192,7 +226,8 @@ public sealed class Staff : Actor
             CancelJob();
             return MathF.Max(duration, DEFAULT_UPDATE_INTERVAL);
         }
-        if (job.Intent == Intent.CLEAN_UP) AchievableManager.GetInstance().Increment(AchievableTag.QUEST_STAFF_RUBBISH, 1);
+        if (job.Intent == Intent.CLEAN_UP)
+            AchievableManager.GetInstance().Increment(AchievableTag.QUEST_STAFF_RUBBISH, 1);
         job.IsActive = false;
         SetJob(null);
         CurrentState = State.IDLE;
@@ -201,7 +236,8 @@ public sealed class Staff : Actor
 
     protected override void TriggerGrab(float duration)
     {
-        if (CurrentInteractable == null) return;
+        if (CurrentInteractable == null)
+            return;
         base.TriggerGrab(duration);
         Navigator?.IsUpdateEnabled = false;
         SetAnimationValue(ANIM_VALUE_SPEED, 0f, false);
@@ -213,7 +249,8 @@ public sealed class Staff : Actor
     {
         m_InactivityRoutineRunning = true;
         yield return Wait.Seconds(Host.Random.Next(INACTIVITY_TIME_MIN, INACTIVITY_TIME_MAX));
-        if (CurrentState == State.IDLE) SoundManager.GetInstance().Play(SoundTag.VOICE_STAFF_WAIT);
+        if (CurrentState == State.IDLE)
+            SoundManager.GetInstance().Play(SoundTag.VOICE_STAFF_WAIT);
         m_InactivityRoutineRunning = false;
     }
 
@@ -242,9 +279,12 @@ public sealed class Staff : Actor
     protected override void OnBoundElement(Element element)
     {
         base.OnBoundElement(element);
-        if (element is Checkout) SetAnimationValue(ANIM_VALUE_BOUND, 1f, false);
-        else Navigator?.IsActive = false;
-        if (element is BakingStation) Position += PlaceAt(element);
+        if (element is Checkout)
+            SetAnimationValue(ANIM_VALUE_BOUND, 1f, false);
+        else
+            Navigator?.IsActive = false;
+        if (element is BakingStation)
+            Position += PlaceAt(element);
         FaceWork(element);
     }
 
@@ -252,7 +292,8 @@ public sealed class Staff : Actor
     {
         base.OnUnBoundElement(element);
         SetAnimationValue(ANIM_VALUE_BOUND, 0f, false);
-        if (element is BakingStation) Position -= PlaceAt(element);
+        if (element is BakingStation)
+            Position -= PlaceAt(element);
         Navigator?.IsActive = true;
         Navigator?.Resume(false, true);
     }
@@ -261,12 +302,14 @@ public sealed class Staff : Actor
 
     void FaceWork(Element element)
     {
-        if (element is not Compactor) LookInDirection(element is Checkout == element.IsFlipped ? DIRECTION_EAST : DIRECTION_SOUTH, false);
+        if (element is not Compactor)
+            LookInDirection(element is Checkout == element.IsFlipped ? DIRECTION_EAST : DIRECTION_SOUTH, false);
     }
 
     public void OnCashUp()
     {
-        if (GetBoundElement() is { } till) FaceWork(till);
+        if (GetBoundElement() is { } till)
+            FaceWork(till);
         SetAnimationTrigger(ANIM_TRIGGER_CASH_UP, true);
     }
 

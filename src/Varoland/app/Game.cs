@@ -17,11 +17,20 @@ public static class Game
             DrawnPictures.Prepare();
         }
         foreach (string weight in new[] { "Bold", "ExtraBold", "Black" })
-            host.Fonts.Add(weight, Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf"),
-                bold: "Black");
+            host.Fonts.Add(
+                weight,
+                Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf"),
+                bold: "Black"
+            );
         host.Templates.AddFrom(typeof(Game).Assembly);
-        host.Templates.Families.AddRange([Effects.Family, Surroundings.Family, FigureTemplates.Family, CartTemplates.Family,
-            PictureGallery.Family, DemoMarkets.Family]);
+        host.Templates.Families.AddRange([
+            Effects.Family,
+            Surroundings.Family,
+            FigureTemplates.Family,
+            CartTemplates.Family,
+            PictureGallery.Family,
+            DemoMarkets.Family,
+        ]);
         host.State<Checks>().All.Add(ContentCheck.Run);
         GameManager.DEBUG_CONSOLE = options.Developer;
         host.LoadScene(firstScene);

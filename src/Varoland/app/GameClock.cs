@@ -51,7 +51,8 @@ public sealed class GameClock
         startTimeReal = Engine.Time.Now;
         dayOfYear = (int)options.GetFLoat(KeyDay, 0);
         int today = Engine.Time.Local.DayOfYear;
-        if (dayOfYear == today) return;
+        if (dayOfYear == today)
+            return;
         dayOfYear = today;
         startTime += SecondsPerDay - startTime % SecondsPerDay + Morning;
     }

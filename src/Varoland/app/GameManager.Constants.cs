@@ -5,23 +5,41 @@ public sealed partial class GameManager
 {
     sealed class Flags
     {
-        public bool Build, Console, ServiceEnds;
+        public bool Build;
+        public bool Console;
+        public bool ServiceEnds;
         public int LegacySupplier;
     }
 
     static Flags Statics => Host.Current.State<Flags>();
 
     /// <summary>Labels for developers, and the test endpoints of the online services.</summary>
-    public static bool DEBUG_BUILD { get => Statics.Build; set => Statics.Build = value; }
+    public static bool DEBUG_BUILD
+    {
+        get => Statics.Build;
+        set => Statics.Build = value;
+    }
 
     /// <summary>The debug panel and the console. Set it before the game starts.</summary>
-    public static bool DEBUG_CONSOLE { get => Statics.Console; set => Statics.Console = value; }
+    public static bool DEBUG_CONSOLE
+    {
+        get => Statics.Console;
+        set => Statics.Console = value;
+    }
 
     /// <summary>The game's service ends: everybody who enters the market reads a farewell.</summary>
-    public static bool SERVICE_ENDS { get => Statics.ServiceEnds; set => Statics.ServiceEnds = value; }
+    public static bool SERVICE_ENDS
+    {
+        get => Statics.ServiceEnds;
+        set => Statics.ServiceEnds = value;
+    }
 
     /// <summary>The market level at which the supplier of earlier versions was brought up to date.</summary>
-    public static int LEGACY_SUPPLIER { get => Statics.LegacySupplier; set => Statics.LegacySupplier = value; }
+    public static int LEGACY_SUPPLIER
+    {
+        get => Statics.LegacySupplier;
+        set => Statics.LegacySupplier = value;
+    }
 
     public const int GLIMMARK_ICON_COUNT = 4;
     public const int SCORE_PER_HAPPINESS = 1;

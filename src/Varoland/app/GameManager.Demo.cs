@@ -15,7 +15,8 @@ public sealed partial class GameManager
     /// <summary>Goes on with a wanted demo each time a market has loaded.</summary>
     public void ValidateDemoMarket()
     {
-        if (!isPendingDemoMarket || Market is not { } loaded) return;
+        if (!isPendingDemoMarket || Market is not { } loaded)
+            return;
         isPendingDemoMarket = loaded.Level != demoMarketLevel;
         StartRoutine(ShowDemoMarket(loaded));
     }
@@ -38,13 +39,17 @@ public sealed partial class GameManager
         cheats.OnCheat(Cheat.DEMO, "market");
         yield return Wait.Seconds(1);
         var actors = ActorManager.GetInstance();
-        foreach (var actor in actors.Actors) actor.HideIndicator();
-        foreach (var (staff, job) in actors.Staff.Zip(DemoJobs)) staff.JobConstraint = job;
+        foreach (var actor in actors.Actors)
+            actor.HideIndicator();
+        foreach (var (staff, job) in actors.Staff.Zip(DemoJobs))
+            staff.JobConstraint = job;
         yield return Wait.Seconds(1);
-        if (shown.IsDestroyed) yield break;
+        if (shown.IsDestroyed)
+            yield break;
         if (shown.Level < demoMarketLevel)
         {
-            if (shown.Level > 1) cheats.OnCheat(Cheat.UPGRADE, "staff");
+            if (shown.Level > 1)
+                cheats.OnCheat(Cheat.UPGRADE, "staff");
             cheats.OnCheat(Cheat.UPGRADE, "market");
         }
         else if (demoMarketUpgradeElements)

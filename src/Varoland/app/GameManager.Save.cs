@@ -26,8 +26,10 @@ public sealed partial class GameManager
         StatisticsManager.GetInstance().Save();
         InboxManager.GetInstance().Save();
         CommitCurrentMarket(MarketIndex);
-        if (Scenes.Current == Scene.MARKET) SaveMarket(Market, MarketIndex, onPostSave);
-        else onPostSave?.Invoke(true);
+        if (Scenes.Current == Scene.MARKET)
+            SaveMarket(Market, MarketIndex, onPostSave);
+        else
+            onPostSave?.Invoke(true);
         Host.Preferences.Save();
     }
 
@@ -55,7 +57,8 @@ public sealed partial class GameManager
     /// <summary>Deletes all that the player has and starts the game as if for the first time.</summary>
     public void ResetGame(bool skipIntro, bool clearTranslations = false)
     {
-        if (!isResetting) StartRoutine(Reset(skipIntro));
+        if (!isResetting)
+            StartRoutine(Reset(skipIntro));
     }
 
     IEnumerator<Wait> Reset(bool skipIntro)
@@ -64,9 +67,13 @@ public sealed partial class GameManager
         SceneLoader.GetInstance().Show();
         Action[] steps =
         [
-            Options.GetInstance().Clear, HelpManager.GetInstance().Clear, CashManager.GetInstance().Clear,
-                AchievableManager.GetInstance().Clear,
-            StatisticsManager.GetInstance().Clear, InboxManager.GetInstance().Clear, static () => SaveUtils.ClearAll(),
+            Options.GetInstance().Clear,
+            HelpManager.GetInstance().Clear,
+            CashManager.GetInstance().Clear,
+            AchievableManager.GetInstance().Clear,
+            StatisticsManager.GetInstance().Clear,
+            InboxManager.GetInstance().Clear,
+            static () => SaveUtils.ClearAll(),
             // The clock in memory would write the old time back.
             GameClock.GetInstance().Restore,
             RestoreCurrentMarket,

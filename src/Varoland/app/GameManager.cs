@@ -40,7 +40,8 @@ public sealed partial class GameManager : Singleton<GameManager>
         get => passiveMode;
         set
         {
-            if (passiveMode == value) return;
+            if (passiveMode == value)
+                return;
             passiveMode = value;
             OnPassiveModeChanged(value);
         }
@@ -54,7 +55,8 @@ public sealed partial class GameManager : Singleton<GameManager>
         get => campaignIndex;
         set
         {
-            if (campaignIndex == value) return;
+            if (campaignIndex == value)
+                return;
             campaignIndex = value;
             Options.GetInstance().SetInt(Option.CAMPAIGN_INDEX, value);
             Host.Log.Info($"Campaign changed: {value}");
@@ -65,7 +67,8 @@ public sealed partial class GameManager : Singleton<GameManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (DEBUG_CONSOLE) Host.Log.Echo = LogLevel.Info;
+        if (DEBUG_CONSOLE)
+            Host.Log.Echo = LogLevel.Info;
         campaignIndex = Options.GetInstance().GetInt(Option.CAMPAIGN_INDEX);
         InboxManager.GetInstance().Load(true);
         StatisticsManager.GetInstance().Load(false);
@@ -94,7 +97,8 @@ public sealed partial class GameManager : Singleton<GameManager>
             Scenes.Load(Scene.INTRO, autoHide: true, noSave: true);
             return;
         }
-        if (introPending) Options.GetInstance().SetBool(KeyIntroPending, false);
+        if (introPending)
+            Options.GetInstance().SetBool(KeyIntroPending, false);
         Scenes.Load(Scene.MARKET, autoHide: true, noSave: introPending);
     }
 
@@ -102,7 +106,8 @@ public sealed partial class GameManager : Singleton<GameManager>
     {
         MarketIndex = Options.GetInstance().GetInt(KeyMarket, MARKET_INDEX_FIRST_START);
         IsFirstStart = MarketIndex == MARKET_INDEX_FIRST_START;
-        if (!IsFirstStart) return;
+        if (!IsFirstStart)
+            return;
         CommitCurrentMarket(MARKET_INDEX_DEFAULT);
         Options.GetInstance().SetLong(Option.OPENING_DATE, Time.Local.Ticks);
     }
@@ -131,23 +136,29 @@ public sealed partial class GameManager : Singleton<GameManager>
     protected override void AppPaused(bool paused)
     {
         OnPause(paused);
-        if (!paused) Market?.Observer.ValidateSaveGameVersion();
+        if (!paused)
+            Market?.Observer.ValidateSaveGameVersion();
     }
 
     protected override void AppFocused(bool focused) => OnPause(!focused);
 
     void OnPause(bool pause)
     {
-        if (Host.Options.RunUnfocused) return;
-        if (pause && !SceneLoader.GetInstance().IsActive) Save();
+        if (Host.Options.RunUnfocused)
+            return;
+        if (pause && !SceneLoader.GetInstance().IsActive)
+            Save();
         Time.Scale = pause ? 0 : Host.Options.Speed;
-        if (pause) Market?.Observer.OnPause();
-        else Market?.Observer.OnResume();
+        if (pause)
+            Market?.Observer.OnPause();
+        else
+            Market?.Observer.OnResume();
     }
 
     protected override void AppQuitting()
     {
-        if (SceneLoader.GetInstance() is not { IsActive: false } || Scenes.Current != Scene.MARKET) return;
+        if (SceneLoader.GetInstance() is not { IsActive: false } || Scenes.Current != Scene.MARKET)
+            return;
         Market?.Observer.ShowDueRewards();
         DialogManager.GetInstance().CollectAll();
         PlayerManager.GetInstance().UpdatePlayerScore(null);
@@ -157,7 +168,8 @@ public sealed partial class GameManager : Singleton<GameManager>
     }
 
     /// <summary>Something that the game was started with, by its class.</summary>
-    public static T? LoadScriptable<T>() where T : class => AssetDownloader.UsedScriptables.FirstOrDefault(static a => a.GetType() == typeof(T)) as T;
+    public static T? LoadScriptable<T>()
+        where T : class => AssetDownloader.UsedScriptables.FirstOrDefault(static a => a.GetType() == typeof(T)) as T;
 
     /// <summary>For systems that show web pages above the game and tell when theirs closed.</summary>
     public static void Dissmiss() => Host.Current.Log.Info("IOS Close SafariView");
@@ -168,6 +180,6 @@ public sealed partial class GameManager : Singleton<GameManager>
 
     internal static bool IsWeak(int memory, int speed) => memory < WEAK_PERFORMANCE_RAM_THRESHOLD || speed < WEAK_PERFORMANCE_CPU_THRESHOLD;
 
-    public int GetProductCount() => Enum.GetValues<ProductGroup>().Where(static g => g != ProductGroup.NONE).Sum(static g =>
-        g.GetProductCount());
+    public int GetProductCount() =>
+        Enum.GetValues<ProductGroup>().Where(static g => g != ProductGroup.NONE).Sum(static g => g.GetProductCount());
 }

@@ -3,7 +3,8 @@ namespace Varoland;
 /// <summary>A countdown by the wall clock that tells each frame how far it is.</summary>
 public sealed class GameTimer : Component
 {
-    DateTime endTime, pausedAt;
+    DateTime endTime;
+    DateTime pausedAt;
 
     public bool RunInBackground { get; private set; }
     public bool UseTimeScale { get; private set; }
@@ -20,8 +21,15 @@ public sealed class GameTimer : Component
 
     /// <param name="runInBackground">Goes on while the window is away.</param>
     /// <param name="useTimeScale">Stands still with the game.</param>
-    public void InitTimer(bool runInBackground, bool useTimeScale, float duration, bool canPause, Action<float>? onProgress,
-        Action? timeExpired, Action<bool>? timerStatusChanged)
+    public void InitTimer(
+        bool runInBackground,
+        bool useTimeScale,
+        float duration,
+        bool canPause,
+        Action<float>? onProgress,
+        Action? timeExpired,
+        Action<bool>? timerStatusChanged
+    )
     {
         (RunInBackground, UseTimeScale, Duration, CanPaused) = (runInBackground, useTimeScale, duration, canPause);
         (OnProgress, TimerExpired, TimerStatusChanged) = (onProgress, timeExpired, timerStatusChanged);
@@ -38,14 +46,16 @@ public sealed class GameTimer : Component
 
     public void PauseTimer()
     {
-        if (!CanPaused || IsPaused) return;
+        if (!CanPaused || IsPaused)
+            return;
         IsPaused = true;
         pausedAt = Time.Local;
     }
 
     public void ResumeTimer()
     {
-        if (!IsPaused) return;
+        if (!IsPaused)
+            return;
         IsPaused = false;
         endTime += Time.Local - pausedAt;
     }
@@ -58,16 +68,21 @@ public sealed class GameTimer : Component
 
     protected override void AppPaused(bool paused)
     {
-        if (RunInBackground && !UseTimeScale) return;
-        if (paused) PauseTimer();
-        else ResumeTimer();
+        if (RunInBackground && !UseTimeScale)
+            return;
+        if (paused)
+            PauseTimer();
+        else
+            ResumeTimer();
     }
 
     protected override void EachFrame()
     {
-        if (!IsRunning || IsPaused) return;
+        if (!IsRunning || IsPaused)
+            return;
         OnProgress?.Invoke(GetProgress());
-        if (GetRemainingTIme() >= 0) return;
+        if (GetRemainingTIme() >= 0)
+            return;
         Host.Log.Info("finished Timer");
         SetRunning(false);
         TimerExpired?.Invoke();
@@ -75,7 +90,8 @@ public sealed class GameTimer : Component
 
     void SetRunning(bool running)
     {
-        if (IsRunning == running) return;
+        if (IsRunning == running)
+            return;
         IsRunning = running;
         TimerStatusChanged?.Invoke(running);
     }

@@ -20,8 +20,10 @@ public sealed class SceneLoader : Singleton<SceneLoader>
         get => content.IsActiveInHierarchy;
         set
         {
-            if (value) Show();
-            else Hide();
+            if (value)
+                Show();
+            else
+                Hide();
         }
     }
 
@@ -52,12 +54,15 @@ public sealed class SceneLoader : Singleton<SceneLoader>
                 MarktScreenShot = picture;
                 Go();
             });
-        else Go();
+        else
+            Go();
 
         void Go()
         {
-            if (delay <= 0) LoadPendingScene();
-            else Delay(delay, LoadPendingScene);
+            if (delay <= 0)
+                LoadPendingScene();
+            else
+                Delay(delay, LoadPendingScene);
         }
     }
 
@@ -65,14 +70,16 @@ public sealed class SceneLoader : Singleton<SceneLoader>
 
     void OnSceneLoaded()
     {
-        if (autoHide) Delay(LOADING_MINIMUM_SECONDS, Hide);
+        if (autoHide)
+            Delay(LOADING_MINIMUM_SECONDS, Hide);
     }
 
     public void Show()
     {
         // A hiding that was meant for the last change must not uncover this one.
         CancelDelay(Hide);
-        if (groupProgress != null) groupProgress.Active = false;
+        if (groupProgress != null)
+            groupProgress.Active = false;
         content.Active = true;
     }
 
@@ -83,15 +90,20 @@ public sealed class SceneLoader : Singleton<SceneLoader>
 
     public void HideDelayed(float delay)
     {
-        if (delay > 0) Delay(delay, Hide);
-        else Hide();
+        if (delay > 0)
+            Delay(delay, Hide);
+        else
+            Hide();
     }
 
     /// <summary>Shows from 0 to 1 how far something is, while the overlay is up.</summary>
     public void SetProgress(float progress)
     {
-        if (!IsActive) return;
-        if (imageProgress != null) imageProgress.FillAmount = progress;
-        if (progress > 0 && groupProgress != null) groupProgress.Active = true;
+        if (!IsActive)
+            return;
+        if (imageProgress != null)
+            imageProgress.FillAmount = progress;
+        if (progress > 0 && groupProgress != null)
+            groupProgress.Active = true;
     }
 }

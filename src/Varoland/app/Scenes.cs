@@ -11,15 +11,16 @@ public enum Scene
 
 public static class SceneExtensions
 {
-    public static string GetName(this Scene scene) => scene switch
-    {
-        Scene.LOADER => "AssetDownloader",
-        Scene.INTRO => "Intro",
-        Scene.HOME => "Home",
-        Scene.MARKET => "Market",
-        Scene.BARCODEGAME => "BarcodeGame",
-        _ => scene.ToString(),
-    };
+    public static string GetName(this Scene scene) =>
+        scene switch
+        {
+            Scene.LOADER => "AssetDownloader",
+            Scene.INTRO => "Intro",
+            Scene.HOME => "Home",
+            Scene.MARKET => "Market",
+            Scene.BARCODEGAME => "BarcodeGame",
+            _ => scene.ToString(),
+        };
 }
 
 /// <summary>The one way from scene to scene: passive mode ends, the market is saved, the overlay covers the change.</summary>
@@ -27,15 +28,24 @@ public static class Scenes
 {
     sealed class Places
     {
-        public Scene Current, Previous;
+        public Scene Current;
+        public Scene Previous;
     }
 
     static Places Held => Host.Current.State<Places>();
 
     /// <summary>The scene that is loaded or being loaded.</summary>
-    public static Scene Current { get => Held.Current; internal set => Held.Current = value; }
+    public static Scene Current
+    {
+        get => Held.Current;
+        internal set => Held.Current = value;
+    }
 
-    public static Scene Previous { get => Held.Previous; private set => Held.Previous = value; }
+    public static Scene Previous
+    {
+        get => Held.Previous;
+        private set => Held.Previous = value;
+    }
 
     /// <summary>The overlay hides itself after the change, or stays until the scene hides it.</summary>
     public static void Load(Scene scene, bool autoHide, bool noSave)
@@ -47,8 +57,10 @@ public static class Scenes
         // What happens on a floor ends with it.
         SpecialEventManager.GetInstance().CancelEvent();
         Previous = Current;
-        if (Current == Scene.MARKET && !noSave) game.Save(_ => Change());
-        else Change();
+        if (Current == Scene.MARKET && !noSave)
+            game.Save(_ => Change());
+        else
+            Change();
 
         void Change()
         {
@@ -58,5 +70,6 @@ public static class Scenes
     }
 
     public static void ShowLoader() => SceneLoader.GetInstance().Show();
+
     public static void HideLoader(float delay) => SceneLoader.GetInstance().HideDelayed(delay);
 }

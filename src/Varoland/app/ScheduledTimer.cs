@@ -6,8 +6,14 @@ public delegate void OnTimerEventListener(float time, float duration);
 /// Counts down for its owner, who calls <see cref="Update"/> once a frame: in game time, so that it stands still with the game, or by
 /// the wall clock, so that it goes on while the game is in the background.
 /// </summary>
-public sealed class ScheduledTimer(float duration, float period, bool loop, OnTimerEventListener? onTimerPeriodEvent,
-    OnTimerEventListener? onTimerExpirationEvent, bool runInBackground)
+public sealed class ScheduledTimer(
+    float duration,
+    float period,
+    bool loop,
+    OnTimerEventListener? onTimerPeriodEvent,
+    OnTimerEventListener? onTimerExpirationEvent,
+    bool runInBackground
+)
 {
     double time;
     double startTime;
@@ -40,7 +46,8 @@ public sealed class ScheduledTimer(float duration, float period, bool loop, OnTi
 
     public void Pause()
     {
-        if (!IsRunning) return;
+        if (!IsRunning)
+            return;
         IsRunning = false;
         isPaused = true;
         pausedAt = Time.Now;
@@ -49,7 +56,8 @@ public sealed class ScheduledTimer(float duration, float period, bool loop, OnTi
     /// <summary>Goes on after a pause. A timer that stands for another reason stays as it is.</summary>
     public void Resume()
     {
-        if (!isPaused) return;
+        if (!isPaused)
+            return;
         isPaused = false;
         IsRunning = true;
         double length = Time.Now - pausedAt;
@@ -59,10 +67,12 @@ public sealed class ScheduledTimer(float duration, float period, bool loop, OnTi
 
     public void Update()
     {
-        if (!IsRunning) return;
+        if (!IsRunning)
+            return;
         if (runInBackground)
         {
-            if (endTime > Time.Local) return;
+            if (endTime > Time.Local)
+                return;
             Stop();
             onTimerExpirationEvent?.Invoke(duration + 1, duration);
             return;
@@ -75,10 +85,13 @@ public sealed class ScheduledTimer(float duration, float period, bool loop, OnTi
             onTimerPeriodEvent?.Invoke((float)time, duration);
         }
         // The period's listener may have stopped or paused this timer.
-        if (!IsRunning || time <= duration) return;
+        if (!IsRunning || time <= duration)
+            return;
         float elapsed = (float)time;
-        if (loop) Start();
-        else Stop();
+        if (loop)
+            Start();
+        else
+            Stop();
         onTimerExpirationEvent?.Invoke(elapsed, duration);
     }
 

@@ -25,13 +25,15 @@ public sealed class ScreenshotManager : Singleton<ScreenshotManager>
     IEnumerator<Wait> Take()
     {
         var foldOut = Host.Find<UIDebug>()?.m_FoldOutButton;
-        if (foldOut != null) foldOut.Object.Active = false;
+        if (foldOut != null)
+            foldOut.Object.Active = false;
         string time = Time.Local.ToString("yyyy_MM_dd_HH_mm_ss", CultureInfo.InvariantCulture);
         string path = Path.Combine(directoryPath, $"{FILE_NAME_PREFIX}_{time}{FILE_NAME_EXTENSION}");
         yield return Wait.EndOfFrame;
         File.WriteAllBytes(path, Host.ToPng(SUPER_SIZE));
         yield return Wait.Seconds(0.1);
-        if (foldOut.Alive() != null) foldOut!.Object.Active = true;
+        if (foldOut.Alive() != null)
+            foldOut!.Object.Active = true;
         Host.Log.Info($"Take screenshot: {path}");
     }
 }

@@ -15,7 +15,8 @@ public sealed class SelectionEvent(ISelectable? newSelection, ISelectable? oldSe
     public int Level => level;
     public int OldLevel => oldLevel;
 
-    public T? TryGetObject<T>() where T : class => newSelection as T;
+    public T? TryGetObject<T>()
+        where T : class => newSelection as T;
 
     /// <summary>The same thing was selected again in the same way.</summary>
     public bool IsEqual() => newSelection == oldSelection && level == oldLevel;
@@ -50,16 +51,19 @@ public sealed class Selector : Singleton<Selector>
     {
         var old = Selection;
         int oldLevel = Level;
-        if (newSelection != old) old?.OnDeselected();
+        if (newSelection != old)
+            old?.OnDeselected();
         else if (level == oldLevel)
         {
             old?.OnDeselected();
-            if (clearOnEquality) newSelection = null;
+            if (clearOnEquality)
+                newSelection = null;
         }
         previous = Selection;
         selection = newSelection;
         (Level, PreviousLevel) = (level, oldLevel);
-        if (newSelection is Element element) latestElement = element;
+        if (newSelection is Element element)
+            latestElement = element;
         newSelection?.OnSelected(this);
         EventManager.GetInstance().Invoke(new SelectionEvent(Selection, PreviousSelection, Level, PreviousLevel));
         return true;
@@ -68,7 +72,8 @@ public sealed class Selector : Singleton<Selector>
     /// <summary>Drops the selection; a full clear doesn't tell it, because it is gone already.</summary>
     public bool Clear(bool fullClear)
     {
-        if (!fullClear) return ChangeSelection(null, 0, false);
+        if (!fullClear)
+            return ChangeSelection(null, 0, false);
         selection = null;
         return ChangeSelection(null, Level, true);
     }

@@ -3,7 +3,8 @@ namespace Varoland;
 /// <summary>
 /// A manager with one instance per host, made on first use below the object "Manager", which survives changes of scene.
 /// </summary>
-public abstract class Singleton<T> : Component where T : Singleton<T>, new()
+public abstract class Singleton<T> : Component
+    where T : Singleton<T>, new()
 {
     public const string PARENT_GROUPT_NAME = "Manager";
 
@@ -22,11 +23,14 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
     public static T GetInstance()
     {
         var slot = Held;
-        if (slot.Destroyed) return null!;
-        if (slot.Instance.Alive() is { } live) return live;
+        if (slot.Destroyed)
+            return null!;
+        if (slot.Instance.Alive() is { } live)
+            return live;
         var host = Host.Current;
         slot.Instance = host.Find<T>();
-        if (slot.Instance != null) return slot.Instance;
+        if (slot.Instance != null)
+            return slot.Instance;
         var group = host.Find(PARENT_GROUPT_NAME);
         if (group == null)
         {

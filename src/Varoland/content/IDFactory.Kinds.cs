@@ -5,7 +5,8 @@ namespace Varoland;
 /// <summary>The IDs of each kind of thing.</summary>
 public sealed partial class IDFactory
 {
-    const int FRONT = 1, BACK = 2;
+    const int FRONT = 1;
+    const int BACK = 2;
 
     public static string GetShelfId(ProductGroup type, int marketLevel, int level) => $"Shelf_g{(int)type}_m{marketLevel}_l{level}";
 

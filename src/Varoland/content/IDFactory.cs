@@ -9,10 +9,20 @@ namespace Varoland;
 public sealed partial class IDFactory(string id = "")
 {
     public const char DIVIDER = '_';
-    public const string ATTRIBUTE_NAME = "name", ATTRIBUTE_SUFFIX = "suffix", ATTRIBUTE_PART = "p", ATTRIBUTE_MARKET_LEVEL = "m";
-    public const string ATTRIBUTE_LEVEL = "l", ATTRIBUTE_TYPE = "t", ATTRIBUTE_GROUP = "g", ATTRIBUTE_SATURATION = "x";
-    public const string ATTRIBUTE_STATUS = "s", ATTRIBUTE_ORIENTATION = "o", ATTRIBUTE_VARIATION = "v", ATTRIBUTE_INDEX = "i";
-    public const string SUFFIX_MALE = "male", SUFFIX_FEMALE = "female";
+    public const string ATTRIBUTE_NAME = "name";
+    public const string ATTRIBUTE_SUFFIX = "suffix";
+    public const string ATTRIBUTE_PART = "p";
+    public const string ATTRIBUTE_MARKET_LEVEL = "m";
+    public const string ATTRIBUTE_LEVEL = "l";
+    public const string ATTRIBUTE_TYPE = "t";
+    public const string ATTRIBUTE_GROUP = "g";
+    public const string ATTRIBUTE_SATURATION = "x";
+    public const string ATTRIBUTE_STATUS = "s";
+    public const string ATTRIBUTE_ORIENTATION = "o";
+    public const string ATTRIBUTE_VARIATION = "v";
+    public const string ATTRIBUTE_INDEX = "i";
+    public const string SUFFIX_MALE = "male";
+    public const string SUFFIX_FEMALE = "female";
 
     public string ID { get; private set; } = id;
 

@@ -5,7 +5,9 @@ namespace Varoland;
 /// <summary>Everything that comes with the game: templates, texts, names and colours.</summary>
 public sealed class ResourceManager
 {
-    public const string FONT_REGULAR = "Bold", FONT_BOLD = "ExtraBold", FONT_ITALIC = "Black";
+    public const string FONT_REGULAR = "Bold";
+    public const string FONT_BOLD = "ExtraBold";
+    public const string FONT_ITALIC = "Black";
 
     sealed class PaletteColor : Entity
     {

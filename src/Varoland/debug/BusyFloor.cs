@@ -7,14 +7,17 @@ namespace Varoland;
 /// </summary>
 static class BusyFloor
 {
-    const int People = 70, Signs = 60, Panels = 12;
+    const int People = 70;
+    const int Signs = 60;
+    const int Panels = 12;
 
     [Template("Debug/BusyFloor")]
     static SceneObject Build()
     {
         var floor = new SceneObject("BusyFloor");
         floor.Add(DemoMarkets.Open(4));
-        for (int i = 0; i < People; i++) floor.Add(Walker(i));
+        for (int i = 0; i < People; i++)
+            floor.Add(Walker(i));
         for (int i = 0; i < 3; i++)
             floor.Add(new SceneObject("Glitter") { LocalPosition = new(3 + i * 4, 0.5f, 4) }.With(Glitter()));
 
@@ -22,8 +25,8 @@ static class BusyFloor
         canvas.Add<Canvas>();
         for (int i = 0; i < Panels; i++)
         {
-            var panel = Rect("Panel" + i, 150, 84, new Shape { Style = Kit.CardStyle }).Pin(i % 6 / 5f, i / 6, (i % 6 - 2.5f) * -8,
-                i < 6 ? 8 : -8);
+            var panel = Rect("Panel" + i, 150, 84, new Shape { Style = Kit.CardStyle })
+                .Pin(i % 6 / 5f, i / 6, (i % 6 - 2.5f) * -8, i < 6 ? 8 : -8);
             for (int k = 0; k < Signs / Panels; k++)
                 panel.Add(Rect("Sign", 140, 16, Kit.Title($"Goods {i * 5 + k}", 18, Kit.Ink)).At(0, 30 - k * 15));
             canvas.Add(panel);
@@ -44,9 +47,16 @@ static class BusyFloor
         var system = new ParticleSystem();
         system.Particles.Style = new()
         {
-            Pictures = [Host.Current.Pictures?.Find("Textures/Effects/star")
-                ?? Host.Current.Pictures?.Find("Textures/UI/ui_icon_indicator_new")],
-            Rate = 66, Life = (1.3f, 1.7f), Size = (0.1f, 0.2f), Speed = (0.4f, 1.4f), Spin = (-90, 90), Seconds = 1,
+            Pictures =
+            [
+                Host.Current.Pictures?.Find("Textures/Effects/star") ?? Host.Current.Pictures?.Find("Textures/UI/ui_icon_indicator_new"),
+            ],
+            Rate = 66,
+            Life = (1.3f, 1.7f),
+            Size = (0.1f, 0.2f),
+            Speed = (0.4f, 1.4f),
+            Spin = (-90, 90),
+            Seconds = 1,
         };
         system.Particles.Loop = true;
         return system;
@@ -82,7 +92,8 @@ static class BusyFloor
             double time = Host.Clock.Now * 0.5 + Number * 1.37;
             float along = (float)(time % 20);
             bool back = along < 10;
-            float x = 0.5f + Number % 14, z = 1 + (back ? along : 20 - along);
+            float x = 0.5f + Number % 14,
+                z = 1 + (back ? along : 20 - along);
             Object.LocalPosition = new(x, 0, z);
             (figure.IsBack, figure.Mirrored) = (back, true);
             figure.Pose = Art.Clips.Walk.At((float)(Host.Clock.Now + Number * 0.3));

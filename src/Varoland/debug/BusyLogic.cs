@@ -3,7 +3,9 @@ namespace Varoland;
 /// <summary>What costs time without being seen, for measuring: <c>--show Debug/BusyWays --measure 10</c>.</summary>
 static class BusyLogic
 {
-    const int Objects = 5000, Routines = 300, Walkers = 65;
+    const int Objects = 5000;
+    const int Routines = 300;
+    const int Walkers = 65;
 
     /// <summary>Many objects, each with a little to do every frame, and some with a routine.</summary>
     [Template("Debug/BusyLogic")]
@@ -24,7 +26,8 @@ static class BusyLogic
 
         protected override void Started()
         {
-            if (Works) StartRoutine(Work());
+            if (Works)
+                StartRoutine(Work());
         }
 
         IEnumerator<Wait> Work()
@@ -32,7 +35,12 @@ static class BusyLogic
             while (true)
             {
                 Object.LocalPosition = new(Host.Random.NextSingle(), 0, 0);
-                yield return Host.Random.Next(3) switch { 0 => Wait.Frame, 1 => Wait.Step, _ => Wait.Seconds(0.1) };
+                yield return Host.Random.Next(3) switch
+                {
+                    0 => Wait.Frame,
+                    1 => Wait.Step,
+                    _ => Wait.Seconds(0.1),
+                };
             }
         }
     }
@@ -41,14 +49,20 @@ static class BusyLogic
     [Template("Debug/BusyWays")]
     static SceneObject Ways()
     {
-        const int Width = 16, Depth = 18;
+        const int Width = 16,
+            Depth = 18;
         var root = new SceneObject("BusyWays").With(new NavSurface { Size = new(Width, Depth) });
         for (int x = 1; x < Width - 1; x++)
-            for (int z = 2; z < Depth - 1; z += 3)
-                if (x % 6 != 0) root.Add(new SceneObject("Shelf") { LocalPosition = new(x, 0, z) }.With(new NavObstacle { Center = new(0.5f) }));
+        for (int z = 2; z < Depth - 1; z += 3)
+            if (x % 6 != 0)
+                root.Add(new SceneObject("Shelf") { LocalPosition = new(x, 0, z) }.With(new NavObstacle { Center = new(0.5f) }));
         for (int i = 0; i < Walkers; i++)
-            root.Add(new SceneObject("Walker") { LocalPosition = new(0.5f + i % Width, 0, 0.5f + i / Width % 2) }.With(
-                new NavAgent { Priority = i, Speed = 1.2f }, new Restless()));
+            root.Add(
+                new SceneObject("Walker") { LocalPosition = new(0.5f + i % Width, 0, 0.5f + i / Width % 2) }.With(
+                    new NavAgent { Priority = i, Speed = 1.2f },
+                    new Restless()
+                )
+            );
         return root;
     }
 
@@ -57,7 +71,8 @@ static class BusyLogic
         protected override void EachFrame()
         {
             var agent = Get<NavAgent>()!;
-            if (!agent.HasPath) agent.SetDestination(new(Host.Random.NextSingle() * 16, 0, Host.Random.NextSingle() * 18));
+            if (!agent.HasPath)
+                agent.SetDestination(new(Host.Random.NextSingle() * 16, 0, Host.Random.NextSingle() * 18));
         }
     }
 }

@@ -5,20 +5,35 @@ public sealed partial class CheatManager
 {
     static void Upgrade(Words w)
     {
-        string what = w[0] switch { "checkouts" => "checkout", "carts" => "cartstation", "staff" => "staffroom", "shelfs" => "shelves",
-            var word => word };
-        bool isAll = what == "all", hasStructures = Market.Level > 1;
-        if (what == "" && hasStructures) Raise(Floor.StaffRoom);
-        if (what is "" or "market") ForNothing(Market.UpgradePrice, Market.DoUpgrade);
-        if (what == "dialog") Market.Observer.ShowUpgradeDialog();
+        string what = w[0] switch
+        {
+            "checkouts" => "checkout",
+            "carts" => "cartstation",
+            "staff" => "staffroom",
+            "shelfs" => "shelves",
+            var word => word,
+        };
+        bool isAll = what == "all",
+            hasStructures = Market.Level > 1;
+        if (what == "" && hasStructures)
+            Raise(Floor.StaffRoom);
+        if (what is "" or "market")
+            ForNothing(Market.UpgradePrice, Market.DoUpgrade);
+        if (what == "dialog")
+            Market.Observer.ShowUpgradeDialog();
         if ((isAll || what == "shelves") && UI.GetInstance()?.Find<UIInventoryMenu>() is { } catalogue)
             foreach (var shelf in EntityLoader.GetInstance().Shelfs.Where(static s => s.MarketLevel <= Market.Level && !s.IsFullyUpgraded))
                 ForNothing(shelf.UpgradeCosts, () => catalogue.PerformUpgrade(shelf.ID!));
-        if (isAll || what is "checkout" or "shelves") Raise(Floor.Checkouts.FirstOrDefault());
-        if (!hasStructures) return;
-        if (isAll || what == "parking") Raise(Floor.Parking);
-        if (isAll || what == "cartstation") Raise(Floor.CartStation);
-        if (isAll || what == "staffroom") Raise(Floor.StaffRoom);
+        if (isAll || what is "checkout" or "shelves")
+            Raise(Floor.Checkouts.FirstOrDefault());
+        if (!hasStructures)
+            return;
+        if (isAll || what == "parking")
+            Raise(Floor.Parking);
+        if (isAll || what == "cartstation")
+            Raise(Floor.CartStation);
+        if (isAll || what == "staffroom")
+            Raise(Floor.StaffRoom);
         if ((isAll || what == "supplier") && Floor.Supplier is { } supplier)
         {
             Market.Entity.UpdateUpgradeInfo(supplier.Entity, false, maxLevel: true);
@@ -27,7 +42,8 @@ public sealed partial class CheatManager
 
         static void Raise(Element? kind)
         {
-            if (kind is { IsFullyUpgraded: false }) ForNothing(kind.Entity.UpgradeCosts, () => Market.Upgrade(kind.Entity, false));
+            if (kind is { IsFullyUpgraded: false })
+                ForNothing(kind.Entity.UpgradeCosts, () => Market.Upgrade(kind.Entity, false));
         }
     }
 
@@ -35,18 +51,23 @@ public sealed partial class CheatManager
     static void ForNothing(List<Quantity> price, Func<bool> buy)
     {
         CashManager.DoTransaction(price, false);
-        if (!buy()) CashManager.DoTransaction(price, true);
+        if (!buy())
+            CashManager.DoTransaction(price, true);
     }
 
     static void Checkouts(Words w)
     {
         foreach (var checkout in Floor.Checkouts)
         {
-            if (w[0] == "clear") checkout.Amount = 0;
-            if (w[0] == "fill") checkout.Saturation = w.Amount(1);
-            if (w[0] != "capacity") continue;
-            checkout.Entity.Capacity = w.Amount(1) == 0.5f
-                ? EntityLoader.GetInstance().TryGetCheckout(checkout.MarketLevel, checkout.Level)?.Capacity ?? checkout.Capacity
+            if (w[0] == "clear")
+                checkout.Amount = 0;
+            if (w[0] == "fill")
+                checkout.Saturation = w.Amount(1);
+            if (w[0] != "capacity")
+                continue;
+            checkout.Entity.Capacity =
+                w.Amount(1) == 0.5f
+                    ? EntityLoader.GetInstance().TryGetCheckout(checkout.MarketLevel, checkout.Level)?.Capacity ?? checkout.Capacity
                     : (int)(w.Amount(1) * 100);
         }
     }
@@ -57,16 +78,27 @@ public sealed partial class CheatManager
         foreach (var shelf in Floor.GetElements<Shelf>().Where(s => group == ProductGroup.NONE || s.Type == group))
             switch (w[0])
             {
-                case "clear": shelf.Amount = 0; break;
-                case "fill": (shelf.Saturation, shelf.Health) = (w.Amount(2), 1); break;
-                case "health": shelf.Health = w.Amount(2); break;
+                case "clear":
+                    shelf.Amount = 0;
+                    break;
+                case "fill":
+                    (shelf.Saturation, shelf.Health) = (w.Amount(2), 1);
+                    break;
+                case "health":
+                    shelf.Health = w.Amount(2);
+                    break;
                 case "degeneration":
-                    shelf.Degeneration = w.Amount(2) == 0.5f
-                        ? EntityLoader.GetInstance().TryGetProduct(shelf.Type, shelf.Product.Index)?.Degeneration ?? shelf.Degeneration
+                    shelf.Degeneration =
+                        w.Amount(2) == 0.5f
+                            ? EntityLoader.GetInstance().TryGetProduct(shelf.Type, shelf.Product.Index)?.Degeneration ?? shelf.Degeneration
                             : w.Amount(2);
                     break;
-                case "upgrade": shelf.UpgradeLevel(); break;
-                case "downgrade": shelf.DowngradeLevel(); break;
+                case "upgrade":
+                    shelf.UpgradeLevel();
+                    break;
+                case "downgrade":
+                    shelf.DowngradeLevel();
+                    break;
             }
     }
 
@@ -84,20 +116,22 @@ public sealed partial class CheatManager
                 People.Controller.SpawnCustomer(Math.Max(1, w.Number(1)), false);
                 break;
             case "remove":
-                foreach (var customer in FirstOf(People.Customers, w.Number(1))) People.RemoveCustomer(customer);
+                foreach (var customer in FirstOf(People.Customers, w.Number(1)))
+                    People.RemoveCustomer(customer);
                 break;
             case "assist" or "help" or "shop":
                 if (People.Customers.Where(static c => c.IsWorkingOnShoppingList).MaxBy(static c => c.ShoppingList!.Count) is { } longest)
                     Market.Observer.OnStickyShoppingListStateChanged(longest);
                 break;
             case "happiness" or "happy":
-                foreach (var customer in People.Customers) customer.AddHappiness(1);
+                foreach (var customer in People.Customers)
+                    customer.AddHappiness(1);
                 EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, 1);
                 break;
             case "impulse":
                 var tempted = People.Customers.FindAll(static c => c.IsWorkingOnShoppingList && !c.HasImpulsiveBuy);
-                for (int i = 0; i < w.Number(1, 1)
-                    && tempted.Count > 0; i++) tempted.Random()!.TriggerImpulsiveBuy(Floor.GetElements<Shelf>().Random());
+                for (int i = 0; i < w.Number(1, 1) && tempted.Count > 0; i++)
+                    tempted.Random()!.TriggerImpulsiveBuy(Floor.GetElements<Shelf>().Random());
                 break;
         }
     }

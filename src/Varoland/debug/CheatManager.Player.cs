@@ -13,25 +13,29 @@ public sealed partial class CheatManager
             Cloud.LoadMetaData(meta => Show(meta?.ToString() ?? "null"));
             return;
         }
-        Show(w[0] switch
-        {
-            "version" => Varoland.Game.Version,
-            "user" => Player.GetPlayer().ToString(),
-            "inbox" => Latest(InboxManager.GetInstance().Items),
-            "friends" => Latest(Player.GetFriends(FriendshipTag.ACCEPTED)),
-            _ => w.Plain(0),
-        });
+        Show(
+            w[0] switch
+            {
+                "version" => Varoland.Game.Version,
+                "user" => Player.GetPlayer().ToString(),
+                "inbox" => Latest(InboxManager.GetInstance().Items),
+                "friends" => Latest(Player.GetFriends(FriendshipTag.ACCEPTED)),
+                _ => w.Plain(0),
+            }
+        );
 
         string Latest<T>(List<T> all)
         {
             var latest = all.AsEnumerable().Reverse();
-            if (w.Count > 1 && w.Number(1) >= 0) latest = latest.Take(w.Number(1));
+            if (w.Count > 1 && w.Number(1) >= 0)
+                latest = latest.Take(w.Number(1));
             return string.Join("\n\n", latest) is { Length: > 0 } text ? text : "null";
         }
 
         void Show(string text)
         {
-            if (text.Length > 0) Host.Log.Info(text);
+            if (text.Length > 0)
+                Host.Log.Info(text);
             Host.Find<UIDebug>()?.Open(true);
         }
     }
@@ -42,11 +46,21 @@ public sealed partial class CheatManager
     {
         switch (w[0])
         {
-            case "score": Player.UpdatePlayer(); break;
-            case "file": Game.Save(_ => Cloud.CompressSaveFiles(ArchiveName(w), null)); break;
-            case "cloud": Game.Save(_ => Cloud.CommitSaveGame()); break;
-            case "auto" when w.Number(1) >= 1: Game.SetAutoSaveInterval(w.Number(1)); break;
-            default: Game.Save(); break;
+            case "score":
+                Player.UpdatePlayer();
+                break;
+            case "file":
+                Game.Save(_ => Cloud.CompressSaveFiles(ArchiveName(w), null));
+                break;
+            case "cloud":
+                Game.Save(_ => Cloud.CommitSaveGame());
+                break;
+            case "auto" when w.Number(1) >= 1:
+                Game.SetAutoSaveInterval(w.Number(1));
+                break;
+            default:
+                Game.Save();
+                break;
         }
     }
 
@@ -55,17 +69,26 @@ public sealed partial class CheatManager
         switch (w[0])
         {
             case "file" when Cloud.GetCloudSavePath(ArchiveName(w)) is var path:
-                if (File.Exists(path)) Cloud.ExtractSaveFiles(File.ReadAllBytes(path), GoOn);
-                else Host.Log.Warning("There is no " + path);
+                if (File.Exists(path))
+                    Cloud.ExtractSaveFiles(File.ReadAllBytes(path), GoOn);
+                else
+                    Host.Log.Warning("There is no " + path);
                 break;
-            case "cloud": Cloud.RestoreSaveGame(Player.GetPlayerId(), Time.Local.Ticks, GoOn); break;
-            case "all" or "game": Game.ResetGame(w[1] == "true", true); break;
-            default: Scenes.Load(Scene.MARKET, true, w[0] == "false"); break;
+            case "cloud":
+                Cloud.RestoreSaveGame(Player.GetPlayerId(), Time.Local.Ticks, GoOn);
+                break;
+            case "all" or "game":
+                Game.ResetGame(w[1] == "true", true);
+                break;
+            default:
+                Scenes.Load(Scene.MARKET, true, w[0] == "false");
+                break;
         }
 
         static void GoOn(bool isRestored)
         {
-            if (isRestored) Scenes.Load(Scene.LOADER, true, true);
+            if (isRestored)
+                Scenes.Load(Scene.LOADER, true, true);
         }
     }
 
@@ -77,8 +100,12 @@ public sealed partial class CheatManager
     {
         switch (w[0])
         {
-            case "statistics": Dialogs.CreatePlayerDetailsDialog([Player.GetPlayer()]); return;
-            case "update": Dialogs.CreateProfileDialog(); return;
+            case "statistics":
+                Dialogs.CreatePlayerDetailsDialog([Player.GetPlayer()]);
+                return;
+            case "update":
+                Dialogs.CreateProfileDialog();
+                return;
             case "outdate":
                 Stored.Clear(Option.CLOUD_SAVE_TIMESTAMP);
                 Scenes.Load(Scene.MARKET, true, false);
@@ -97,7 +124,8 @@ public sealed partial class CheatManager
 
     void Demo(Words w)
     {
-        if (w[0] != "market") return;
+        if (w[0] != "market")
+            return;
         if (w.Count == 1)
         {
             CreateDemoMarkt();
@@ -114,17 +142,26 @@ public sealed partial class CheatManager
             CashManager.DoTransaction(Market.UpgradePrice, false);
             return;
         }
-        int amount = w.Count switch { 0 => 100, 1 => w.Number(0), _ => w.Number(1) };
-        IEnumerable<Currency> all = Enum.GetValues<Currency>();
-        IEnumerable<Currency> given = w.Count < 2 ? [Currency.MONEY] : w[0] switch
+        int amount = w.Count switch
         {
-            "all" => all,
-            "boni" => all.Where(static c => c.IsPremium()),
-            "booster" => all.Where(static c => c.IsBooster()),
-            "packages" => all.Where(static c => c.IsPackage()),
-            _ => [(Currency)w.Number(0)],
+            0 => 100,
+            1 => w.Number(0),
+            _ => w.Number(1),
         };
-        foreach (var currency in given) CashManager.DoTransaction(currency, amount, false);
+        IEnumerable<Currency> all = Enum.GetValues<Currency>();
+        IEnumerable<Currency> given =
+            w.Count < 2
+                ? [Currency.MONEY]
+                : w[0] switch
+                {
+                    "all" => all,
+                    "boni" => all.Where(static c => c.IsPremium()),
+                    "booster" => all.Where(static c => c.IsBooster()),
+                    "packages" => all.Where(static c => c.IsPackage()),
+                    _ => [(Currency)w.Number(0)],
+                };
+        foreach (var currency in given)
+            CashManager.DoTransaction(currency, amount, false);
     }
 
     static void Daily(Words w)
@@ -162,12 +199,19 @@ public sealed partial class CheatManager
         var help = HelpManager.GetInstance();
         switch (w[0])
         {
-            case "reset" or "true" or "on" or "enabled": help.SetOn(); return;
-            case "cancel" or "false" or "off" or "disabled": help.SetOff(); return;
+            case "reset" or "true" or "on" or "enabled":
+                help.SetOn();
+                return;
+            case "cancel" or "false" or "off" or "disabled":
+                help.SetOff();
+                return;
         }
-        var tag = w.Number(0) > 0 ? (HelpTag)Math.Min(w.Number(0), Enum.GetValues<HelpTag>().Length - 1)
-            : Enum.TryParse<HelpTag>(w.Joined, true, out var named) ? named : HelpTag.NONE;
-        if (tag == HelpTag.NONE) return;
+        var tag =
+            w.Number(0) > 0 ? (HelpTag)Math.Min(w.Number(0), Enum.GetValues<HelpTag>().Length - 1)
+            : Enum.TryParse<HelpTag>(w.Joined, true, out var named) ? named
+            : HelpTag.NONE;
+        if (tag == HelpTag.NONE)
+            return;
         help.SetActive(tag, true, includeFollower: true);
         help.Validate(this, tag, null, 0.5f);
     }
@@ -182,24 +226,31 @@ public sealed partial class CheatManager
         }
         var steps = Enum.GetValues<AchievableTag>().Where(static t => t.IsTutorial()).ToList();
         var now = steps.FindAll(static t => t.GetMarketLevel() == Market.Level);
-        var tag = now.Count > 0 ? now.ElementAtOrDefault(Math.Max(0, w.Number(0) - 1))
-            : steps.Find(static t => t.GetMarketLevel() > Market.Level);
-        if (tag == AchievableTag.NONE && now.Count > 0) tag = now[0];
-        if (tag != AchievableTag.NONE) Tutorial.Reset(tag);
+        var tag =
+            now.Count > 0
+                ? now.ElementAtOrDefault(Math.Max(0, w.Number(0) - 1))
+                : steps.Find(static t => t.GetMarketLevel() > Market.Level);
+        if (tag == AchievableTag.NONE && now.Count > 0)
+            tag = now[0];
+        if (tag != AchievableTag.NONE)
+            Tutorial.Reset(tag);
     }
 
     static void Trophies(Words w)
     {
         AchievableTag[] all = [.. AchievableManager.TrophyTags];
-        if (w.Count == 0) return;
+        if (w.Count == 0)
+            return;
         if (w[0] is "all" or "reset")
         {
             Achievables.TriggerAchievables(w[0] == "all" ? AchievableEntity.LEVEL_MAXIMUM : -1, all);
             return;
         }
         var tag = all.ElementAtOrDefault(w.Number(0) - 1) is var wanted and not AchievableTag.NONE ? wanted : all[0];
-        if (w[1] is "add" or "set") Achievables.Increment(tag, w.Number(2, w[1] == "add" ? 1 : 0), useAsValue: w[1] == "set");
-        else Achievables.TriggerAchievables(Math.Clamp(w.Number(1, 3) - 1, -1, AchievableEntity.LEVEL_MAXIMUM), tag);
+        if (w[1] is "add" or "set")
+            Achievables.Increment(tag, w.Number(2, w[1] == "add" ? 1 : 0), useAsValue: w[1] == "set");
+        else
+            Achievables.TriggerAchievables(Math.Clamp(w.Number(1, 3) - 1, -1, AchievableEntity.LEVEL_MAXIMUM), tag);
     }
 
     // ---- films and pictures ----
@@ -208,15 +259,27 @@ public sealed partial class CheatManager
     {
         var films = Market.Observer.CommercialController;
         bool hasNumber = float.TryParse(w.Plain(1), System.Globalization.CultureInfo.InvariantCulture, out float number);
-        if (w.Count == 0) Market.Observer.OnAdVideoEvent(null);
-        if (w.Count > 1 && !hasNumber) return;
+        if (w.Count == 0)
+            Market.Observer.OnAdVideoEvent(null);
+        if (w.Count > 1 && !hasNumber)
+            return;
         switch (w.Plain(0))
         {
-            case "on": films.EnableCommercialVideos(w.Count > 1 ? number : null); break;
-            case "off" when w.Count == 1: films.DisableCommercialVideos(); break;
-            case "reset" when w.Count == 1: films.ResetCounter(); break;
-            case "set" when w.Count > 1: films.SetCommercialVideoTime(number); break;
-            case "day" when w.Count > 1: films.SetMaxCommercialsPerDay((int)number); break;
+            case "on":
+                films.EnableCommercialVideos(w.Count > 1 ? number : null);
+                break;
+            case "off" when w.Count == 1:
+                films.DisableCommercialVideos();
+                break;
+            case "reset" when w.Count == 1:
+                films.ResetCounter();
+                break;
+            case "set" when w.Count > 1:
+                films.SetCommercialVideoTime(number);
+                break;
+            case "day" when w.Count > 1:
+                films.SetMaxCommercialsPerDay((int)number);
+                break;
         }
     }
 

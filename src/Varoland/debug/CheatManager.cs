@@ -12,9 +12,11 @@ public sealed partial class CheatManager : Singleton<CheatManager>
     /// <summary>Takes over the console of a market that has just been loaded.</summary>
     public void RegisterConsole()
     {
-        if (console.Alive() is { } old) old.OnInputEndEvent -= OnInputEndEvent;
+        if (console.Alive() is { } old)
+            old.OnInputEndEvent -= OnInputEndEvent;
         console = UI.GetInstance()?.Hide<UIConsole>(CanvasTag.SCREEN);
-        if (console != null) console.OnInputEndEvent += OnInputEndEvent;
+        if (console != null)
+            console.OnInputEndEvent += OnInputEndEvent;
     }
 
     // A moment later the console has closed; lines wait for each other.
@@ -27,16 +29,19 @@ public sealed partial class CheatManager : Singleton<CheatManager>
     public void HandleInputText(string text)
     {
         string[] words = text.Split(' ');
-        if (Enum.TryParse<Cheat>(words[0], ignoreCase: true, out var cheat) && cheat != Cheat.NONE) OnCheat(cheat, words[1..]);
+        if (Enum.TryParse<Cheat>(words[0], ignoreCase: true, out var cheat) && cheat != Cheat.NONE)
+            OnCheat(cheat, words[1..]);
         else if (text.Length > 0 && cheat == Cheat.NONE && !words[0].Equals(nameof(Cheat.NONE), StringComparison.OrdinalIgnoreCase))
             Host.Log.Info("Cheat not found: " + words[0]);
     }
 
     public void OnCheat(Cheat cheat, params string[] args)
     {
-        if (!GameManager.DEBUG_CONSOLE) return;
+        if (!GameManager.DEBUG_CONSOLE)
+            return;
         Host.Log.Info($"OnCheat: {cheat}{(args.Length > 0 ? args.ToCString() : "")}");
-        if (Commands.TryGetValue(cheat, out var run)) run(new(args));
+        if (Commands.TryGetValue(cheat, out var run))
+            run(new(args));
     }
 
     /// <summary>Furnishes the market anew by the plan of its level.</summary>
@@ -44,11 +49,15 @@ public sealed partial class CheatManager : Singleton<CheatManager>
 
     IEnumerator<Wait> CreateDemoMarktRoutine()
     {
-        foreach (var element in Floor.GetElements<Element>()) Floor.TryDeleteElement(element);
+        foreach (var element in Floor.GetElements<Element>())
+            Floor.TryDeleteElement(element);
         yield return Wait.Seconds(DEMO_PAUSE);
-        if (GameManager.GetInstance().Market is not { } market) yield break;
-        foreach (var record in DemoMarket.GetElements(market.Entity)) Floor.CreateElement(record);
-        foreach (var shelf in Floor.GetElements<Shelf>()) shelf.FillUp(null, false);
+        if (GameManager.GetInstance().Market is not { } market)
+            yield break;
+        foreach (var record in DemoMarket.GetElements(market.Entity))
+            Floor.CreateElement(record);
+        foreach (var shelf in Floor.GetElements<Shelf>())
+            shelf.FillUp(null, false);
     }
 
     /// <summary>The words behind a command. What is missing or no number falls back to a default.</summary>
@@ -57,18 +66,27 @@ public sealed partial class CheatManager : Singleton<CheatManager>
         public int Count => args.Length;
         public string this[int index] => index < args.Length ? args[index].ToLowerInvariant() : "";
         public string Joined => string.Join('_', args);
+
         public string Plain(int index) => args.ElementAtOrDefault(index) ?? "";
 
-        public int Number(int index, int missing = 0) => index >= args.Length ? missing : int.TryParse(args[index], out int number)
-            ? number : 0;
+        public int Number(int index, int missing = 0) =>
+            index >= args.Length ? missing
+            : int.TryParse(args[index], out int number) ? number
+            : 0;
 
-        public float Decimal(int index, float missing) => index >= args.Length ? missing : float.TryParse(args[index],
-            System.Globalization.CultureInfo.InvariantCulture, out float number) ? number : 0;
+        public float Decimal(int index, float missing) =>
+            index >= args.Length ? missing
+            : float.TryParse(args[index], System.Globalization.CultureInfo.InvariantCulture, out float number) ? number
+            : 0;
 
         /// <summary>A part of something: 1 where nothing is said.</summary>
-        public float Amount(int index) => this[index] switch
-        {
-            "" or "high" => 1, "low" => 0, "normal" or "medium" or "half" => 0.5f, _ => Number(index) * 0.01f,
-        };
+        public float Amount(int index) =>
+            this[index] switch
+            {
+                "" or "high" => 1,
+                "low" => 0,
+                "normal" or "medium" or "half" => 0.5f,
+                _ => Number(index) * 0.01f,
+            };
     }
 }

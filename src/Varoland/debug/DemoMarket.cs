@@ -27,14 +27,22 @@ public static class DemoMarket
     /// <summary>Somebody for every job.</summary>
     static IEnumerable<StaffEntity> GetStaff(MarketEntity market)
     {
-        if (market.Level == 1) yield break;
-        Intent[] jobs = [.. market.Elements.OfType<CheckoutEntity>().Select(static _ => Intent.CASH_UP), Intent.FILL_UP, Intent.CLEAN_UP,
-            .. market.Level > 2 ? [Intent.COMPACT_UP] : Array.Empty<Intent>(), .. market.Level > 3 ? [Intent.BAKE_UP]
-                : Array.Empty<Intent>()];
+        if (market.Level == 1)
+            yield break;
+        Intent[] jobs =
+        [
+            .. market.Elements.OfType<CheckoutEntity>().Select(static _ => Intent.CASH_UP),
+            Intent.FILL_UP,
+            Intent.CLEAN_UP,
+            .. market.Level > 2 ? [Intent.COMPACT_UP] : Array.Empty<Intent>(),
+            .. market.Level > 3 ? [Intent.BAKE_UP] : Array.Empty<Intent>(),
+        ];
         for (int i = 0; i < jobs.Length; i++)
         {
-            if (EntityLoader.GetInstance().TryGetStaff(market.Level, i % 2 == 0) is not { } staff) continue;
-            foreach (var color in staff.Colors) color.GetRandom(true);
+            if (EntityLoader.GetInstance().TryGetStaff(market.Level, i % 2 == 0) is not { } staff)
+                continue;
+            foreach (var color in staff.Colors)
+                color.GetRandom(true);
             (staff.JobConstraint, staff.Variation, staff.SpawnPosition) = (jobs[i], i % 3, new(i + 0.5f, 0.5f));
             yield return staff;
         }
@@ -45,16 +53,16 @@ public static class DemoMarket
     {
         var records = new List<ElementEntity>();
         foreach (var entry in ContentReader.Read<Entry>("Scriptables/DemoMarkets").Where(e => e.Market == market.Level))
-            foreach (var cell in entry.Cells)
+        foreach (var cell in entry.Cells)
+        {
+            if (GetElement(entry, market) is not { } record)
             {
-                if (GetElement(entry, market) is not { } record)
-                {
-                    Host.Current.Log.Warning($"The plan of market {market.Level} names {entry.ID}, which doesn't exist");
-                    continue;
-                }
-                (record.Position, record.IsFlipped) = (cell, entry.IsFlipped);
-                records.Add(record);
+                Host.Current.Log.Warning($"The plan of market {market.Level} names {entry.ID}, which doesn't exist");
+                continue;
             }
+            (record.Position, record.IsFlipped) = (cell, entry.IsFlipped);
+            records.Add(record);
+        }
         return records;
     }
 
@@ -62,13 +70,19 @@ public static class DemoMarket
     {
         var loader = EntityLoader.GetInstance();
         var type = IDFactory.GetType(entry.ID!);
-        if (type == typeof(CheckoutEntity)) return loader.TryGetCheckout(market.Level, market.GetUpgradeLevel(type));
-        if (type == typeof(BakingStationEntity)) return loader.TryGetBakingStation(market.Level);
-        if (type == typeof(DecorEntity)) return loader.TryGetDecor(entry.ID!);
+        if (type == typeof(CheckoutEntity))
+            return loader.TryGetCheckout(market.Level, market.GetUpgradeLevel(type));
+        if (type == typeof(BakingStationEntity))
+            return loader.TryGetBakingStation(market.Level);
+        if (type == typeof(DecorEntity))
+            return loader.TryGetDecor(entry.ID!);
         var group = (ProductGroup)IDFactory.GetAttributeAsInt(entry.ID, IDFactory.ATTRIBUTE_GROUP);
         int number = group == ProductGroup.CAMPAIGN ? Math.Max(1, GameManager.GetInstance().CampaignIndex) : entry.Product;
-        if (loader.TryGetShelf(group, market.Level, market.GetUpgradeLevel(group)) is not { } shelf
-            || loader.TryGetProduct(group, number) is not { } product) return null;
+        if (
+            loader.TryGetShelf(group, market.Level, market.GetUpgradeLevel(group)) is not { } shelf
+            || loader.TryGetProduct(group, number) is not { } product
+        )
+            return null;
         shelf.Product = product;
         shelf.Amount = shelf.Capacity;
         return shelf;

@@ -7,10 +7,14 @@ static class DemoMarkets
 
     public static Func<SceneObject>? Family(string path)
     {
-        if (!path.StartsWith(PATH, StringComparison.OrdinalIgnoreCase)) return null;
+        if (!path.StartsWith(PATH, StringComparison.OrdinalIgnoreCase))
+            return null;
         var season = SeasonTag.SUMMER;
-        return path[PATH.Length..].Split('_') is [[>= '1' and <= '5' and var level], .. var rest]
-            && (rest is [] || (rest is [var name] && Enum.TryParse(name, ignoreCase: true, out season))) ? Build : null;
+        return
+            path[PATH.Length..].Split('_') is [[>= '1' and <= '5' and var level], .. var rest]
+            && (rest is [] || (rest is [var name] && Enum.TryParse(name, ignoreCase: true, out season)))
+            ? Build
+            : null;
 
         SceneObject Build()
         {
@@ -31,10 +35,12 @@ static class DemoMarkets
 
         static IEnumerator<Wait> Open()
         {
-            while (GameManager.GetInstance().Market is not { IsLoaded: true }) yield return Wait.Frame;
+            while (GameManager.GetInstance().Market is not { IsLoaded: true })
+                yield return Wait.Frame;
             yield return Wait.Seconds(0.5f);
             Tutorial.Skip();
-            for (int i = 0; i < CROWDS; i++) ActorManager.GetInstance().Controller.WarmUpCustomers();
+            for (int i = 0; i < CROWDS; i++)
+                ActorManager.GetInstance().Controller.WarmUpCustomers();
         }
     }
 }

@@ -10,14 +10,17 @@ static class KitSheet
     {
         var rows = Enumerable.Range(1, 12).Select(static i => Kit.TextButton($"Row{i}", $"Row {i}", 300, 60, Kit.Sky)).ToArray();
         var list = Kit.List("List", 16, rows).Fill(640, 40, 40, 40);
-        return Rect("Kit", 960, 560, new Shape { Style = Kit.CardStyle }).Add(
-            Kit.Field("Name", "Type here", 520).At(-200, 200),
-            Kit.Field("Amount", "A number", 520, InputContent.Integer, 6).At(-200, 120),
-            Kit.Slider("Speed", 520).At(-200, 40),
-            Kit.TextButton("Green", "Build", 240, 88, Kit.Green).At(-300, -60),
-            Kit.TextButton("Coral", "Sell", 240, 88, Kit.Coral).At(-100, -60),
-            Kit.SignButton("Plus", "plus", 88, Kit.Grape).At(-340, -170),
-            Kit.Choice("Choice", 300).At(-160, -170), list);
+        return Rect("Kit", 960, 560, new Shape { Style = Kit.CardStyle })
+            .Add(
+                Kit.Field("Name", "Type here", 520).At(-200, 200),
+                Kit.Field("Amount", "A number", 520, InputContent.Integer, 6).At(-200, 120),
+                Kit.Slider("Speed", 520).At(-200, 40),
+                Kit.TextButton("Green", "Build", 240, 88, Kit.Green).At(-300, -60),
+                Kit.TextButton("Coral", "Sell", 240, 88, Kit.Coral).At(-100, -60),
+                Kit.SignButton("Plus", "plus", 88, Kit.Grape).At(-340, -170),
+                Kit.Choice("Choice", 300).At(-160, -170),
+                list
+            );
     }
 
     /// <summary>What shows only now and then: <c>--show Debug/KitStates</c>.</summary>
@@ -25,15 +28,26 @@ static class KitSheet
     static SceneObject States()
     {
         var number = Kit.Label("", 36, Kit.Ink);
-        var sheet = Rect("States", 1240, 700, new Shape { Style = Kit.CardStyle }).Add(
-            Rect("Loading", 300, 180).At(-440, 230).Add(Kit.Loading()), Rect("Failure", 300, 200).At(-440, 10).Add(Kit.Failure()),
-            Rect("Nothing", 300, 200).At(-440, -220).Add(Kit.Nothing("Nothing", Kit.IconOf("mail"), "social_inbox_hint_empty")),
-            Rect("Number", 240, 50, number).At(-90, 250), Kit.Keypad("Keys").At(-90, 50),
-            Kit.ConditionalButton("Open", 340, 86).At(-90, -170), Kit.ConditionalButton("Shut", 340, 86).At(-90, -250),
-            Kit.FriendChoice("Friends", 420).At(240, 250),
-            Rect("Grey", 90, 90, new GrayScaleImage { Picture = Kit.IconOf("gift") }).At(460, 250), Kit.Icon("Coloured", Kit.IconOf("gift"), 126).At(560, 250));
-        (IndicatorTag Tag, string Sub)[] signs = [(IndicatorTag.CASH_UP, "1"), (IndicatorTag.FILL_UP, "product_g1_1"),
-            (IndicatorTag.EMOTICON_PRODUCT, "Product_g3_m2_1"), (IndicatorTag.EMOTICON_POSITIVE, "")];
+        var sheet = Rect("States", 1240, 700, new Shape { Style = Kit.CardStyle })
+            .Add(
+                Rect("Loading", 300, 180).At(-440, 230).Add(Kit.Loading()),
+                Rect("Failure", 300, 200).At(-440, 10).Add(Kit.Failure()),
+                Rect("Nothing", 300, 200).At(-440, -220).Add(Kit.Nothing("Nothing", Kit.IconOf("mail"), "social_inbox_hint_empty")),
+                Rect("Number", 240, 50, number).At(-90, 250),
+                Kit.Keypad("Keys").At(-90, 50),
+                Kit.ConditionalButton("Open", 340, 86).At(-90, -170),
+                Kit.ConditionalButton("Shut", 340, 86).At(-90, -250),
+                Kit.FriendChoice("Friends", 420).At(240, 250),
+                Rect("Grey", 90, 90, new GrayScaleImage { Picture = Kit.IconOf("gift") }).At(460, 250),
+                Kit.Icon("Coloured", Kit.IconOf("gift"), 126).At(560, 250)
+            );
+        (IndicatorTag Tag, string Sub)[] signs =
+        [
+            (IndicatorTag.CASH_UP, "1"),
+            (IndicatorTag.FILL_UP, "product_g1_1"),
+            (IndicatorTag.EMOTICON_PRODUCT, "Product_g3_m2_1"),
+            (IndicatorTag.EMOTICON_POSITIVE, ""),
+        ];
         return sheet.With(new StatesSheet(number, signs));
     }
 
@@ -42,13 +56,25 @@ static class KitSheet
         protected override void Started()
         {
             Below<UINumberKeyboard>()!.ButtonPressed += key =>
-                number.Value = key == 10 ? number.Value[..^Math.Min(1, number.Value.Length)] : key == 11 ? "" : number.Value + key;
+                number.Value =
+                    key == 10 ? number.Value[..^Math.Min(1, number.Value.Length)]
+                    : key == 11 ? ""
+                    : number.Value + key;
             foreach (var (i, name) in new[] { "Open", "Shut" }.Index())
-                Object.Find(name)!.Get<UIConditionalButton>()!.SetActive(i == 0,
-                    LanguageManager.GetString(i == 0 ? "ui_product_pager_btn_enabled" : "ui_product_pager_btn_disabled").Replace("{0}", "1"));
+                Object
+                    .Find(name)!
+                    .Get<UIConditionalButton>()!
+                    .SetActive(
+                        i == 0,
+                        LanguageManager
+                            .GetString(i == 0 ? "ui_product_pager_btn_enabled" : "ui_product_pager_btn_disabled")
+                            .Replace("{0}", "1")
+                    );
             string[] names = ["Alma", "Bruno", "Cleo", "Dario", "Edda"];
-            UIComponentExtensions.SetupFriendsDropdown(Below<Dropdown>()!,
-                [.. names.Select(static (name, i) => new PlayerEntity { Name = name, AvatarId = i })]);
+            UIComponentExtensions.SetupFriendsDropdown(
+                Below<Dropdown>()!,
+                [.. names.Select(static (name, i) => new PlayerEntity { Name = name, AvatarId = i })]
+            );
             foreach (var (i, sign) in signs.Index())
             {
                 var shown = Host.Templates.Build("Prefabs/UI/UIIndicator", Object)!.At(170 + 130 * i, -150).Get<UIIndicator>()!;

@@ -4,7 +4,8 @@ namespace Varoland;
 public sealed class LocationDebugData : Entity
 {
     /// <summary>How far it wanders at each look, in degrees.</summary>
-    const float SHORTEST = 0.01f, LONGEST = 0.5f;
+    const float SHORTEST = 0.01f;
+    const float LONGEST = 0.5f;
 
     public sealed class EmulatedLocation
     {
@@ -35,7 +36,8 @@ public sealed class LocationDebugData : Entity
 
     public EmulatedLocation GetLocation()
     {
-        if (!RunAutomatically) return Selected;
+        if (!RunAutomatically)
+            return Selected;
         var from = cachedLocation ?? Selected;
         return cachedLocation = new() { latitude = from.latitude + Step(), longitude = from.longitude + Step() };
 

@@ -31,7 +31,8 @@ static class Parade
             root = Host.Templates.Build(Path, Object)!.Find("Root")!;
             root.Get<Figure>()!.Variation = Number % 3;
             root.Get<Figure>()!.HasBag = Number % 4 == 1;
-            if (Number % 2 == 0) GiveCart();
+            if (Number % 2 == 0)
+                GiveCart();
             EachFrame();
         }
 
@@ -45,14 +46,17 @@ static class Parade
 
         protected override void EachFrame()
         {
-            const float Side = 1.6f, Rest = 1.4f;
+            const float Side = 1.6f,
+                Rest = 1.4f;
             double time = (Host.Clock.Now * 0.9 + Number * 1.37) % (4 * (Side + Rest));
             int side = (int)(time / (Side + Rest));
             float along = Math.Min((float)(time % (Side + Rest)), Side);
             (float x, float z, bool back, bool mirrored) = side switch
             {
-                0 => (along, 0f, true, false), 1 => (Side, along, true, true), 2 => (Side - along, Side, false, false), _ =>
-                    (0, Side - along, false, true),
+                0 => (along, 0f, true, false),
+                1 => (Side, along, true, true),
+                2 => (Side - along, Side, false, false),
+                _ => (0, Side - along, false, true),
             };
             Object.LocalPosition = new(1.5f + Number % 6 * 2.4f + x, 0, 1.5f + Number / 6 * 2.4f + z);
             var (front, rear) = (root.Children[0], root.Children[1]);
@@ -62,8 +66,12 @@ static class Parade
             bool rests = along >= Side;
             animator.SetFloat(FigureTemplates.SPEED, rests ? 0 : 1);
             animator.SetInt(FigureTemplates.STATE, Number % 2 == 0 ? (int)CartType.CART : 0);
-            if (rests && Number % 2 == 1 && animator.State is "" or FigureTemplates.LOCOMOTION
-                && States[(Number + side) % States.Length] is { Length: > 0 } state)
+            if (
+                rests
+                && Number % 2 == 1
+                && animator.State is "" or FigureTemplates.LOCOMOTION
+                && States[(Number + side) % States.Length] is { Length: > 0 } state
+            )
                 animator.SetTrigger(state);
         }
     }

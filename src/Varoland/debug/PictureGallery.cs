@@ -8,15 +8,25 @@ namespace Varoland;
 static class PictureGallery
 {
     const string NAME = "Gallery";
-    const int COLUMNS = 10, ROWS = 6;
+    const int COLUMNS = 10;
+    const int ROWS = 6;
 
     public static Func<SceneObject>? Family(string path)
     {
         string[] wanted = path.Split('/');
-        if (!wanted[0].Equals(NAME, StringComparison.OrdinalIgnoreCase)) return null;
-        var pages = Art.Gallery.Families.SelectMany(static family => family.Paths.Chunk(COLUMNS * ROWS)
-            .Select((paths, i) => (Title: $"{family.Name}/{i + 1}", Paths: paths))).ToList();
-        string page = wanted.Length switch { 1 => pages[0].Title, 2 => wanted[1] + "/1", _ => string.Join('/', wanted[1..]) };
+        if (!wanted[0].Equals(NAME, StringComparison.OrdinalIgnoreCase))
+            return null;
+        var pages = Art
+            .Gallery.Families.SelectMany(static family =>
+                family.Paths.Chunk(COLUMNS * ROWS).Select((paths, i) => (Title: $"{family.Name}/{i + 1}", Paths: paths))
+            )
+            .ToList();
+        string page = wanted.Length switch
+        {
+            1 => pages[0].Title,
+            2 => wanted[1] + "/1",
+            _ => string.Join('/', wanted[1..]),
+        };
         int first = pages.FindIndex(p => p.Title.Equals(page, StringComparison.OrdinalIgnoreCase));
         return first < 0 ? null : () => Build(pages, first);
     }
@@ -24,13 +34,23 @@ static class PictureGallery
     static SceneObject Build(IReadOnlyList<(string Title, string[] Paths)> pages, int first)
     {
         var title = Kit.Label("", 30, Kit.Ink);
-        var grid = new Grid { Columns = COLUMNS, Rows = ROWS, CellSize = default, Spacing = new(6) };
+        var grid = new Grid
+        {
+            Columns = COLUMNS,
+            Rows = ROWS,
+            CellSize = default,
+            Spacing = new(6),
+        };
         var sheet = Filling("Sheet", grid).Fill(16, 60, 16, 12);
         int page = first;
         var view = Kit.Ground(NAME, Color.Parse("EFE3D2"), Color.Parse("E4D6C4"));
         Turn(0);
-        return view.Add(sheet, Rect("Title", 700, 50, title).Pin(0.5f, 1, 0, -4),
-            Arrow("left", -1).Pin(0, 1, 16, -4), Arrow("right", 1).Pin(1, 1, -16, -4));
+        return view.Add(
+            sheet,
+            Rect("Title", 700, 50, title).Pin(0.5f, 1, 0, -4),
+            Arrow("left", -1).Pin(0, 1, 16, -4),
+            Arrow("right", 1).Pin(1, 1, -16, -4)
+        );
 
         SceneObject Arrow(string sign, int by)
         {
@@ -43,16 +63,21 @@ static class PictureGallery
         {
             page = (page + by + pages.Count) % pages.Count;
             title.Value = pages[page].Title;
-            foreach (var cell in sheet.Children.ToArray()) cell.Destroy();
-            foreach (string path in pages[page].Paths) sheet.Add(Cell(path));
+            foreach (var cell in sheet.Children.ToArray())
+                cell.Destroy();
+            foreach (string path in pages[page].Paths)
+                sheet.Add(Cell(path));
         }
     }
 
     static SceneObject Cell(string path)
     {
         string name = path[(path.LastIndexOf('/') + 1)..].Replace("ui_icon_", "").Replace("ui_", "");
-        return Rect(name, 0, 0).Add(
-            Filling("Picture", new Image { Picture = SpriteLoader.GetInstance().TryGetSprite(path), KeepAspect = true }).Fill(2, 2, 2, 18),
-            Rect("Name", 0, 18, Kit.Label(name, 17, Kit.InkSoft, "Bold")).Bottom(18));
+        return Rect(name, 0, 0)
+            .Add(
+                Filling("Picture", new Image { Picture = SpriteLoader.GetInstance().TryGetSprite(path), KeepAspect = true })
+                    .Fill(2, 2, 2, 18),
+                Rect("Name", 0, 18, Kit.Label(name, 17, Kit.InkSoft, "Bold")).Bottom(18)
+            );
     }
 }

@@ -33,7 +33,8 @@ public sealed class SandboxVQJ : Component
 
     void Listen(bool on)
     {
-        if (Events is not { } events) return;
+        if (Events is not { } events)
+            return;
         if (on)
         {
             events.OnSpecialEventStartEvent += OnPugHuntStart;
@@ -47,13 +48,15 @@ public sealed class SandboxVQJ : Component
     protected override void Destroyed() => Listen(false);
 
     void OnPugHuntStart(SpecialEvent e) => Host.Log.Info("OnPugHuntStart: " + e);
+
     void OnPugHuntEnd(SpecialEvent e) => Host.Log.Info($"OnPugHuntEnd: {e} ({e.IsSuccessful})");
 }
 
 /// <summary>Tries a timer, places and the services of the development server.</summary>
 public sealed class SandboxWzq : Component
 {
-    const float NEAR = 0.05f, TURN_DELAY = 0.4f;
+    const float NEAR = 0.05f;
+    const float TURN_DELAY = 0.4f;
 
     /// <summary>Asks the development server for one path and logs what comes.</summary>
     sealed class Probe : VaroWebService
@@ -77,8 +80,14 @@ public sealed class SandboxWzq : Component
         timer.OnProgress += progress => text.Value = $"{(int)(progress * 10)}";
     }
 
-    public void CheckLocation() => LocationManager.GetInstance().IsNearMarket(
-        found => text.Value += FormattableString.Invariant($"{found.IsNear} d: {found.Distance} m: {found.MyData} \n"), null, NEAR);
+    public void CheckLocation() =>
+        LocationManager
+            .GetInstance()
+            .IsNearMarket(
+                found => text.Value += FormattableString.Invariant($"{found.IsNear} d: {found.Distance} m: {found.MyData} \n"),
+                null,
+                NEAR
+            );
 
     public void StartRepeating()
     {
@@ -86,8 +95,12 @@ public sealed class SandboxWzq : Component
         PlayerManager.GetInstance().CreatePlayer();
     }
 
-    public void DownloadMarketData() => new Probe().Get("geolocation/list", "de", answer =>
-        Host.Log.Info(answer is { Status: < 400 } ? "text" + answer.Text : answer?.Reason ?? "no answer")).Send();
+    public void DownloadMarketData() =>
+        new Probe()
+            .Get("geolocation/list", "de", answer =>
+                Host.Log.Info(answer is { Status: < 400 } ? "text" + answer.Text : answer?.Reason ?? "no answer")
+            )
+            .Send();
 
     /// <summary>Shows how the server packs what it sends.</summary>
     public void GetGZIPData()
@@ -96,7 +109,8 @@ public sealed class SandboxWzq : Component
         var request = new Probe().Get("geolocation/groups", "es", answer =>
         {
             Host.Log.Info($"finish request {answer?.Status} {answer?.Headers.GetValueOrDefault("Content-Encoding")}");
-            if (answer != null) Host.Log.Info($"{answer.Text} {answer.Body.Length} bytes");
+            if (answer != null)
+                Host.Log.Info($"{answer.Text} {answer.Body.Length} bytes");
         });
         Host.Log.Info("start sending" + request.Uri);
         request.Send();
@@ -105,21 +119,31 @@ public sealed class SandboxWzq : Component
     /// <summary>Measures all ways to stores while a picture turns: it shouldn't stutter.</summary>
     public void ThreadStressTest()
     {
-        img.Object.Tween(1, t => img.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, t * MathF.Tau / 4), "easeInOutBack",
-            TURN_DELAY, pingPong: true);
+        img.Object.Tween(
+            1,
+            t => img.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, t * MathF.Tau / 4),
+            "easeInOutBack",
+            TURN_DELAY,
+            pingPong: true
+        );
         var stores = GeoLocationDownloader.GetInstance().geoLocationData?.GeoData ?? [];
-        LocationManager.GetInstance().GetLocationAsync(new()
-        {
-            OnLocation = here =>
-            {
-                foreach (var store in stores)
+        LocationManager
+            .GetInstance()
+            .GetLocationAsync(
+                new()
                 {
-                    bool isNear = LocationManager.Distance(here, store) < NEAR;
-                    Host.Log.Info(isNear ? "Is Near" : "Is Not Near");
-                    if (isNear) return;
+                    OnLocation = here =>
+                    {
+                        foreach (var store in stores)
+                        {
+                            bool isNear = LocationManager.Distance(here, store) < NEAR;
+                            Host.Log.Info(isNear ? "Is Near" : "Is Not Near");
+                            if (isNear)
+                                return;
+                        }
+                    },
                 }
-            },
-        });
+            );
     }
 }
 

@@ -8,13 +8,18 @@ public sealed class UIConsole : UIComponent
     readonly List<string> history = [""];
     string[] suggestions = [];
     InputField input = null!;
-    int historyItem, suggestionItem = -1;
+    int historyItem;
+    int suggestionItem = -1;
     string prefix = "";
 
     public event OnInputListener? OnInputChangedEvent;
     public event OnInputListener? OnInputEndEvent;
 
-    public string Text { get => input.Text; set => input.Text = value; }
+    public string Text
+    {
+        get => input.Text;
+        set => input.Text = value;
+    }
 
     static readonly string[] CheatKeywords =
     [
@@ -35,7 +40,8 @@ public sealed class UIConsole : UIComponent
 
     protected override void Destroyed()
     {
-        if (KeyboardManager.GetInstance() is { } keyboard) keyboard.OnKeyEvent -= OnKeyEvent;
+        if (KeyboardManager.GetInstance() is { } keyboard)
+            keyboard.OnKeyEvent -= OnKeyEvent;
         base.Destroyed();
     }
 
@@ -54,24 +60,29 @@ public sealed class UIConsole : UIComponent
 
     void OnValueChanged(string text)
     {
-        if (suggestions.ElementAtOrDefault(suggestionItem) != text) prefix = "";
+        if (suggestions.ElementAtOrDefault(suggestionItem) != text)
+            prefix = "";
         OnInputChangedEvent?.Invoke(text);
     }
 
     // Only Return sends: a line that loses the focus is not finished, but can be brought back.
     void OnEndEdit(string text)
     {
-        if (!IsActive) return;
+        if (!IsActive)
+            return;
         text = text.Trim();
-        if (text.Length > 0) history.Insert(1, text);
-        if (Host.Keyboard.WasPressed(Key.Return)) OnInputEndEvent?.Invoke(text);
+        if (text.Length > 0)
+            history.Insert(1, text);
+        if (Host.Keyboard.WasPressed(Key.Return))
+            OnInputEndEvent?.Invoke(text);
         Clear();
         Delay(0.01f, () => IsActive = false);
     }
 
     void OnKeyEvent(Key key, KeyEvent e)
     {
-        if (e != KeyEvent.DOWN) return;
+        if (e != KeyEvent.DOWN)
+            return;
         switch (key)
         {
             case Key.Return when !IsActive && !DialogManager.GetInstance().Confirm(true):
@@ -96,7 +107,8 @@ public sealed class UIConsole : UIComponent
             (prefix, suggestionItem) = (Text.ToLowerInvariant(), -1);
             suggestions = prefix == "" ? [] : [.. CheatKeywords.Where(k => k.StartsWith(prefix, StringComparison.OrdinalIgnoreCase))];
         }
-        if (suggestions.Length == 0) return;
+        if (suggestions.Length == 0)
+            return;
         suggestionItem = (suggestionItem + 1) % suggestions.Length;
         Text = suggestions[suggestionItem];
         input.Activate();

@@ -3,12 +3,16 @@ namespace Varoland;
 /// <summary>The developers' panel at the lower edge: the latest log lines and some buttons.</summary>
 public sealed class UIDebug : UIComponent
 {
-    const int LOG_HISTORY_LENGTH = 38, LOG_MESSAGE_CHAR_MAXIMUM = 650;
-    const float SIZE_DELTA_COLLAPSED = -460, SIZE_DELTA_EXPAND_SHORT = -367, SIZE_DELTA_EXPAND_FULL = 0;
+    const int LOG_HISTORY_LENGTH = 38;
+    const int LOG_MESSAGE_CHAR_MAXIMUM = 650;
+    const float SIZE_DELTA_COLLAPSED = -460;
+    const float SIZE_DELTA_EXPAND_SHORT = -367;
+    const float SIZE_DELTA_EXPAND_FULL = 0;
 
     readonly List<string> logHistory = [];
     readonly Queue<string> logQueue = new();
-    SceneObject panel = null!, overlay = null!;
+    SceneObject panel = null!;
+    SceneObject overlay = null!;
     Text log = null!;
     ScrollView view = null!;
     bool collapsed = true;
@@ -16,7 +20,11 @@ public sealed class UIDebug : UIComponent
     /// <summary>Not to be seen in pictures.</summary>
     public Button? m_FoldOutButton { get; private set; }
 
-    public static bool InfoEnabled { get => Host.Current.State<Info>().Enabled; private set => Host.Current.State<Info>().Enabled = value; }
+    public static bool InfoEnabled
+    {
+        get => Host.Current.State<Info>().Enabled;
+        private set => Host.Current.State<Info>().Enabled = value;
+    }
 
     sealed class Info
     {
@@ -59,7 +67,8 @@ public sealed class UIDebug : UIComponent
     protected override void Destroyed()
     {
         Host.Log.Written -= OnLogMessageReceived;
-        if (ElementManager.GetInstance() is { } elements) elements.OnElementCreatedEvent -= ValidateUpgradeButtonState;
+        if (ElementManager.GetInstance() is { } elements)
+            elements.OnElementCreatedEvent -= ValidateUpgradeButtonState;
         base.Destroyed();
     }
 
@@ -68,6 +77,7 @@ public sealed class UIDebug : UIComponent
         panel.Find("Upgrade")!.Get<Button>()!.Interactable = ElementManager.GetInstance().GetElementCount<Shelf>() > 0;
 
     public void Open(bool full) => Place(full ? SIZE_DELTA_EXPAND_FULL : SIZE_DELTA_EXPAND_SHORT, isOpen: true);
+
     public void Close() => Place(SIZE_DELTA_COLLAPSED, isOpen: false);
 
     void Place(float y, bool isOpen)
@@ -80,8 +90,10 @@ public sealed class UIDebug : UIComponent
     void OnVisibilityButtonClick()
     {
         collapsed = !collapsed;
-        if (collapsed) Close();
-        else Open(false);
+        if (collapsed)
+            Close();
+        else
+            Open(false);
     }
 
     /// <summary>Writes numbers beside everything on the floor.</summary>
@@ -90,7 +102,8 @@ public sealed class UIDebug : UIComponent
         InfoEnabled = enable;
         var elements = ElementManager.GetInstance();
         foreach (var element in elements.GetElements<Element>().Append(elements.CartStation).Append(elements.Compactor))
-            if (element != null) element.IsInfoActive = element.InfoPointersEnabled = enable;
+            if (element != null)
+                element.IsInfoActive = element.InfoPointersEnabled = enable;
         elements.Supplier?.IsInfoActive = enable;
         elements.Advertisement?.IsInfoActive = enable;
         panel.Find("Info")!.Below<Text>()!.Value = "Info: " + (enable ? "ON" : "OFF");
@@ -101,15 +114,22 @@ public sealed class UIDebug : UIComponent
     void OnLogMessageReceived(LogLine line)
     {
         string text = line.Text.Length > LOG_MESSAGE_CHAR_MAXIMUM ? line.Text[..(LOG_MESSAGE_CHAR_MAXIMUM - 3)] + "..." : line.Text;
-        string color = line.Level switch { LogLevel.Error => "#FF6B68", LogLevel.Warning => "#FFBB33", _ => "#33B5E5" };
+        string color = line.Level switch
+        {
+            LogLevel.Error => "#FF6B68",
+            LogLevel.Warning => "#FFBB33",
+            _ => "#33B5E5",
+        };
         logQueue.Enqueue($"<color={color}>[{Time.Local:H:mm:ss}] [{line.Level}] {text.Trim()}</color>");
     }
 
     protected override void EachFrame()
     {
-        if (!logQueue.TryDequeue(out string? line)) return;
+        if (!logQueue.TryDequeue(out string? line))
+            return;
         logHistory.Add(line);
-        if (logHistory.Count > LOG_HISTORY_LENGTH) logHistory.RemoveAt(0);
+        if (logHistory.Count > LOG_HISTORY_LENGTH)
+            logHistory.RemoveAt(0);
         UpdateLog();
     }
 

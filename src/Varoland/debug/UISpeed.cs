@@ -5,10 +5,12 @@ namespace Varoland;
 /// <summary>Lets time run up to ten times as fast, or stand still.</summary>
 public sealed class UISpeed : UIComponent
 {
-    public const float VALUE_MIN = 1, VALUE_MAX = 10;
+    public const float VALUE_MIN = 1;
+    public const float VALUE_MAX = 10;
 
     Slider slider = null!;
-    Text value = null!, pause = null!;
+    Text value = null!;
+    Text pause = null!;
 
     public bool IsPaused => Host.Clock.Scale == 0;
 
@@ -33,7 +35,8 @@ public sealed class UISpeed : UIComponent
         speed = Math.Clamp(speed, VALUE_MIN, VALUE_MAX);
         Host.Clock.Scale = speed;
         value.Value = "x" + speed.ToString("n1", CultureInfo.InvariantCulture);
-        if (updateSlider) slider.SetSilently(speed);
+        if (updateSlider)
+            slider.SetSilently(speed);
         UpdatePauseButton();
     }
 
@@ -51,10 +54,13 @@ public sealed class UIFPS : UIComponent
 {
     const float FREQUENCY = 0.5f;
 
-    Text text = null!, average = null!;
+    Text text = null!;
+    Text average = null!;
     Image image = null!;
-    double since, sum;
-    int frames, measured;
+    double since;
+    double sum;
+    int frames;
+    int measured;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -68,13 +74,17 @@ public sealed class UIFPS : UIComponent
     {
         frames++;
         double passed = Time.RealNow - since;
-        if (passed < FREQUENCY) return;
+        if (passed < FREQUENCY)
+            return;
         double fps = frames / passed;
         (since, frames, sum) = (Time.RealNow, 0, sum + fps);
         measured++;
         text.Value = fps.ToString("f1", CultureInfo.InvariantCulture);
         average.Value = (sum / measured).ToString("0.0", CultureInfo.InvariantCulture);
-        image.Color = (fps >= 25 ? new Color(0, 1, 0) : fps > 10 ? new Color(1, 0.92f, 0.016f) : new Color(1, 0,
-            0)).WithAlpha(image.Color.A);
+        image.Color = (
+            fps >= 25 ? new Color(0, 1, 0)
+            : fps > 10 ? new Color(1, 0.92f, 0.016f)
+            : new Color(1, 0, 0)
+        ).WithAlpha(image.Color.A);
     }
 }

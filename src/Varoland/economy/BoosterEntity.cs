@@ -1,6 +1,11 @@
 namespace Varoland;
 
-public enum BoosterType { CLEAN_UP = 1, FILL_UP = 2, HAPPINESS = 3 }
+public enum BoosterType
+{
+    CLEAN_UP = 1,
+    FILL_UP = 2,
+    HAPPINESS = 3,
+}
 
 /// <summary>A help to buy into stock and use once.</summary>
 public sealed class BoosterEntity : Entity
@@ -8,14 +13,23 @@ public sealed class BoosterEntity : Entity
     public BoosterType m_Type;
     public Quantity m_Price = new();
 
-    public BoosterType Type { get => m_Type; set => m_Type = value; }
-    public Quantity Price { get => m_Price; set => m_Price = value; }
+    public BoosterType Type
+    {
+        get => m_Type;
+        set => m_Type = value;
+    }
+    public Quantity Price
+    {
+        get => m_Price;
+        set => m_Price = value;
+    }
 
     /// <summary>A tap uses it at once, without a question.</summary>
     public bool DragActivation { get; set; }
 
     Currency Stock => (Currency)(100 + (int)m_Type);
     public int Amount => CashManager.GetValue(Stock);
+
     public bool IsLocked() => Amount <= 0;
 
     /// <summary>Adds to the stock or, below 0, takes from it.</summary>
@@ -24,7 +38,8 @@ public sealed class BoosterEntity : Entity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is BoosterEntity other) m_Type = other.m_Type;
+        if (entity is BoosterEntity other)
+            m_Type = other.m_Type;
     }
 
     public override string ToString() => $"Booster[{RecordText.Inner(base.ToString())}, Type: {Type}, Amount: {Amount}, Price: {Price}]";
@@ -35,20 +50,53 @@ public sealed class PresentEntity : Entity
 {
     public PresentTag m_Tag;
     public List<Currency> m_Rewards = [];
-    public int m_RewardMoney, m_RewardVP, m_RewardHappiness, m_RewardPremium, m_RewardDefault;
+    public int m_RewardMoney;
+    public int m_RewardVP;
+    public int m_RewardHappiness;
+    public int m_RewardPremium;
+    public int m_RewardDefault;
 
-    public PresentTag Tag { get => m_Tag; set => m_Tag = value; }
-    public List<Currency> Rewards { get => m_Rewards; set => m_Rewards = value; }
-    public int RewardAmountMoney { get => m_RewardMoney; set => m_RewardMoney = value; }
-    public int RewardAmountVP { get => m_RewardVP; set => m_RewardVP = value; }
-    public int RewardAmountHappiness { get => m_RewardHappiness; set => m_RewardHappiness = value; }
-    public int RewardAmountPremium { get => m_RewardPremium; set => m_RewardPremium = value; }
-    public int RewardDefault { get => m_RewardDefault; set => m_RewardDefault = value; }
+    public PresentTag Tag
+    {
+        get => m_Tag;
+        set => m_Tag = value;
+    }
+    public List<Currency> Rewards
+    {
+        get => m_Rewards;
+        set => m_Rewards = value;
+    }
+    public int RewardAmountMoney
+    {
+        get => m_RewardMoney;
+        set => m_RewardMoney = value;
+    }
+    public int RewardAmountVP
+    {
+        get => m_RewardVP;
+        set => m_RewardVP = value;
+    }
+    public int RewardAmountHappiness
+    {
+        get => m_RewardHappiness;
+        set => m_RewardHappiness = value;
+    }
+    public int RewardAmountPremium
+    {
+        get => m_RewardPremium;
+        set => m_RewardPremium = value;
+    }
+    public int RewardDefault
+    {
+        get => m_RewardDefault;
+        set => m_RewardDefault = value;
+    }
 
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is not PresentEntity other) return;
+        if (entity is not PresentEntity other)
+            return;
         (m_Tag, m_Rewards) = (other.m_Tag, [.. other.m_Rewards]);
         (m_RewardMoney, m_RewardVP, m_RewardHappiness) = (other.m_RewardMoney, other.m_RewardVP, other.m_RewardHappiness);
         (m_RewardPremium, m_RewardDefault) = (other.m_RewardPremium, other.m_RewardDefault);
@@ -62,14 +110,15 @@ public sealed class PresentEntity : Entity
         return [.. candidates.Shuffle().Distinct().Take((int)m_Tag).Select(c => new Quantity(c, AmountOf(c)))];
     }
 
-    int AmountOf(Currency currency) => currency switch
-    {
-        Currency.MONEY => m_RewardMoney,
-        Currency.VARO_POINTS => m_RewardVP,
-        Currency.HAPPINESS => m_RewardHappiness,
-        _ when currency.IsPremium() => m_RewardPremium,
-        _ => m_RewardDefault,
-    };
+    int AmountOf(Currency currency) =>
+        currency switch
+        {
+            Currency.MONEY => m_RewardMoney,
+            Currency.VARO_POINTS => m_RewardVP,
+            Currency.HAPPINESS => m_RewardHappiness,
+            _ when currency.IsPremium() => m_RewardPremium,
+            _ => m_RewardDefault,
+        };
 
     public override string ToString() => $"Present[{RecordText.Inner(base.ToString())}, Tag: {Tag}, Rewards: {Rewards.ToCString()}]";
 }

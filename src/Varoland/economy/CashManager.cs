@@ -18,18 +18,20 @@ public sealed class CashManager
 
     // ---- keeping it ----
 
-    public void Restore() => values = Enum.GetValues<Currency>().ToDictionary(c => c, c => Options.GetInstance().GetInt(c.GetKey(),
-        c.GetDefaultValue()));
+    public void Restore() =>
+        values = Enum.GetValues<Currency>().ToDictionary(c => c, c => Options.GetInstance().GetInt(c.GetKey(), c.GetDefaultValue()));
 
     public void Commit()
     {
-        foreach (var (currency, value) in values) Options.GetInstance().SetInt(currency.GetKey(), value, Option.NONE);
+        foreach (var (currency, value) in values)
+            Options.GetInstance().SetInt(currency.GetKey(), value, Option.NONE);
     }
 
     /// <summary>Takes over balances from elsewhere. Currencies that are missing there keep theirs.</summary>
     public void Commit(Dictionary<Currency, int> given)
     {
-        foreach (var (currency, value) in given) values[currency] = value;
+        foreach (var (currency, value) in given)
+            values[currency] = value;
         Commit();
     }
 
@@ -49,8 +51,8 @@ public sealed class CashManager
 
     // ---- can it be paid? ----
 
-    public static bool Validate(Currency currency, int amount, bool subtract) => GetValue(currency) + (subtract ? -(long)amount
-        : amount) >= 0;
+    public static bool Validate(Currency currency, int amount, bool subtract) =>
+        GetValue(currency) + (subtract ? -(long)amount : amount) >= 0;
 
     public static bool Validate(Currency currency, float amount, bool subtract) => Validate(currency, (int)amount, subtract);
 
@@ -65,15 +67,18 @@ public sealed class CashManager
     /// <summary>Pays or earns. A payment that would overdraw is refused and changes nothing.</summary>
     public static bool DoTransaction(Currency currency, int amount, bool subtract)
     {
-        if (subtract) amount = -amount;
+        if (subtract)
+            amount = -amount;
         if (currency == Currency.HAPPINESS)
         {
-            foreach (var customer in ActorManager.GetInstance()?.Customers ?? []) customer.AddHappiness(amount * 0.01f);
+            foreach (var customer in ActorManager.GetInstance()?.Customers ?? [])
+                customer.AddHappiness(amount * 0.01f);
             return true;
         }
         var wallet = GetInstance();
         long balance = (long)GetValue(currency) + amount;
-        if (balance < 0) return false;
+        if (balance < 0)
+            return false;
         wallet.SetValue(currency, (int)Math.Min(balance, int.MaxValue));
         return true;
     }
@@ -87,8 +92,10 @@ public sealed class CashManager
     public static bool DoTransaction(IEnumerable<Quantity> quantity, bool subtract)
     {
         var all = quantity.ToList();
-        if (subtract && !Validate(all, true)) return false;
-        foreach (var item in all) DoTransaction(item, subtract);
+        if (subtract && !Validate(all, true))
+            return false;
+        foreach (var item in all)
+            DoTransaction(item, subtract);
         return true;
     }
 
@@ -101,12 +108,13 @@ public sealed class CashManager
 
     // ---- exchange ----
 
-    public static float GetExchangeRate(Currency from, Currency to) => (from, to) switch
-    {
-        (Currency.VARO_POINTS, Currency.MONEY) => MONEY_PER_POINT,
-        (Currency.MONEY, Currency.VARO_POINTS) => 1f / MONEY_PER_POINT,
-        _ => 1,
-    };
+    public static float GetExchangeRate(Currency from, Currency to) =>
+        (from, to) switch
+        {
+            (Currency.VARO_POINTS, Currency.MONEY) => MONEY_PER_POINT,
+            (Currency.MONEY, Currency.VARO_POINTS) => 1f / MONEY_PER_POINT,
+            _ => 1,
+        };
 
     public static int GetExchangeValue(Currency from, Currency to, int value) => (int)(GetExchangeRate(from, to) * value);
 }

@@ -37,16 +37,20 @@ public static class CurrrencyExtensions
     const string KEY = "Kj6VXA7m_";
 
     public static bool IsPremium(this Currency currency) => (int)currency is >= 3 and <= 9;
+
     public static bool IsBooster(this Currency currency) => (int)currency is > 100 and < 200;
+
     public static bool IsPackage(this Currency currency) => (int)currency is > 300 and < 400;
+
     public static string GetKey(this Currency currency) => KEY + (int)currency;
 
-    public static int GetDefaultValue(this Currency currency) => currency switch
-    {
-        Currency.MONEY => GameManager.GetInstance().MARKET_SEED_MONEY,
-        Currency.VARO_POINTS => GameManager.GetInstance().MARKET_SEED_VARO_POINTS,
-        _ => 0,
-    };
+    public static int GetDefaultValue(this Currency currency) =>
+        currency switch
+        {
+            Currency.MONEY => GameManager.GetInstance().MARKET_SEED_MONEY,
+            Currency.VARO_POINTS => GameManager.GetInstance().MARKET_SEED_VARO_POINTS,
+            _ => 0,
+        };
 }
 
 /// <summary>An amount of one currency.</summary>
@@ -56,10 +60,19 @@ public sealed class Quantity
     public int m_Amount;
 
     public Quantity() { }
+
     public Quantity(Currency currency, int amount) => Set(currency, amount);
 
-    public Currency Currency { get => m_Currency; set => m_Currency = value; }
-    public int Amount { get => m_Amount; set => m_Amount = value; }
+    public Currency Currency
+    {
+        get => m_Currency;
+        set => m_Currency = value;
+    }
+    public int Amount
+    {
+        get => m_Amount;
+        set => m_Amount = value;
+    }
 
     public Quantity Set(Currency currency, int amount)
     {

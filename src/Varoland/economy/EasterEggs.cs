@@ -1,7 +1,11 @@
 namespace Varoland;
 
 /// <summary>Hidden features that a market's name unlocks.</summary>
-public enum EasterEggTag { PROJECT_TEAM_CUSTOMERS, MATCH_3_ICONS_1 }
+public enum EasterEggTag
+{
+    PROJECT_TEAM_CUSTOMERS,
+    MATCH_3_ICONS_1,
+}
 
 public static class EasterEggTagExtensions
 {
@@ -11,12 +15,13 @@ public static class EasterEggTagExtensions
     /// <summary>Its actions must follow each other quickly.</summary>
     public static bool IsTimed(this EasterEggTag tag) => tag == EasterEggTag.PROJECT_TEAM_CUSTOMERS;
 
-    public static string GetMarketName(this EasterEggTag tag) => tag switch
-    {
-        EasterEggTag.PROJECT_TEAM_CUSTOMERS => "Brindle",
-        EasterEggTag.MATCH_3_ICONS_1 => "tovrik",
-        _ => "",
-    };
+    public static string GetMarketName(this EasterEggTag tag) =>
+        tag switch
+        {
+            EasterEggTag.PROJECT_TEAM_CUSTOMERS => "Brindle",
+            EasterEggTag.MATCH_3_ICONS_1 => "tovrik",
+            _ => "",
+        };
 
     public static bool Matches(this EasterEggTag tag, string? marketName) =>
         string.Equals(marketName, tag.GetMarketName(), StringComparison.OrdinalIgnoreCase);
@@ -40,9 +45,11 @@ public sealed class EasterEggs
 
     public void SetActive(EasterEggTag tag, bool active)
     {
-        if (IsActive(tag) == active) return;
+        if (IsActive(tag) == active)
+            return;
         values[tag] = active ? tag.GetTrigger() : 0;
-        if (active) OnEasterEgg(tag);
+        if (active)
+            OnEasterEgg(tag);
     }
 
     /// <summary>Counts one action; true when the feature fires.</summary>
@@ -50,10 +57,12 @@ public sealed class EasterEggs
     {
         if (tag.IsTimed())
         {
-            if (Time.Now - lastAction > WINDOW_SECONDS) values[tag] = 0;
+            if (Time.Now - lastAction > WINDOW_SECONDS)
+                values[tag] = 0;
             lastAction = Time.Now;
         }
-        if (++values[tag] < tag.GetTrigger()) return false;
+        if (++values[tag] < tag.GetTrigger())
+            return false;
         OnEasterEgg(tag);
         return true;
     }

@@ -11,7 +11,9 @@ public enum SeasonTag
 /// <summary>The season outside the market is the player's own. Around the market it can be seen, and now and then heard.</summary>
 public sealed class SeasonManager : Component
 {
-    const float EFFECT_UPDATE_INTERVAL = 1, EFFECT_SOUND_FREQUENCY = 0.125f, EFFECT_FREQUENCY = 0.175f;
+    const float EFFECT_UPDATE_INTERVAL = 1;
+    const float EFFECT_SOUND_FREQUENCY = 0.125f;
+    const float EFFECT_FREQUENCY = 0.175f;
     const float FEATHERS_FREQUENCY = 0.75f;
 
     /// <summary>How far from the middle something may fall into the window, in widths of it.</summary>
@@ -23,20 +25,22 @@ public sealed class SeasonManager : Component
 
     public static void SetCurrentSeason(SeasonTag season) => Options.GetInstance().SetInt(Option.CURRENT_SEASON, (int)season);
 
-    static SeasonTag GetCurrentSeasonByDate() => (Time.Local.Month * 100 + Time.Local.Day) switch
-    {
-        >= 1221 or < 320 => SeasonTag.WINTER,
-        >= 923 => SeasonTag.FALL,
-        >= 621 => SeasonTag.SUMMER,
-        _ => SeasonTag.SPRING,
-    };
+    static SeasonTag GetCurrentSeasonByDate() =>
+        (Time.Local.Month * 100 + Time.Local.Day) switch
+        {
+            >= 1221 or < 320 => SeasonTag.WINTER,
+            >= 923 => SeasonTag.FALL,
+            >= 621 => SeasonTag.SUMMER,
+            _ => SeasonTag.SPRING,
+        };
 
     /// <summary>Weather belongs to the surroundings that it was made for.</summary>
     public SeasonTag CurrentSeason { get; } = GetCurrentSeason();
 
     protected override void Started()
     {
-        if (CurrentSeason == SeasonTag.WINTER) snow = CreateWeather(EffectTag.SNOW);
+        if (CurrentSeason == SeasonTag.WINTER)
+            snow = CreateWeather(EffectTag.SNOW);
         Repeat(EFFECT_UPDATE_INTERVAL, EFFECT_UPDATE_INTERVAL, UpdateEffects);
     }
 
@@ -47,7 +51,8 @@ public sealed class SeasonManager : Component
     /// <summary>An effect over the market and behind everything that can be pressed, seen from the middle of the window.</summary>
     public static Effect? CreateEffect(EffectTag tag, string? subTag, Vector2 position)
     {
-        if (UI.GetInstance()?.CanvasScreen.Object is not { } screen) return null;
+        if (UI.GetInstance()?.CanvasScreen.Object is not { } screen)
+            return null;
         var effect = EffectManager.GetInstance().CreateEffect(tag, subTag, default, screen, 0);
         effect.Object.Rect!.AnchoredPosition = position;
         effect.Object.SiblingIndex = 1;
@@ -63,11 +68,13 @@ public sealed class SeasonManager : Component
 
     void UpdateEffects()
     {
-        if (Host.Random.NextSingle() <= EFFECT_FREQUENCY) ShowSeason();
+        if (Host.Random.NextSingle() <= EFFECT_FREQUENCY)
+            ShowSeason();
         if (Host.Random.NextSingle() < Owl.EFFECT_FREQUENCY && GameManager.GetInstance().Market?.Environment?.Owl is { IsActive: true } owl)
         {
             SoundManager.GetInstance().Play(SoundTag.FX_ENVIRONMENT_OWL);
-            if (Host.Random.NextSingle() <= FEATHERS_FREQUENCY) FromAbove(EffectTag.FEATHERS, null);
+            if (Host.Random.NextSingle() <= FEATHERS_FREQUENCY)
+                FromAbove(EffectTag.FEATHERS, null);
             owl.PlayAnimation();
         }
     }
@@ -81,16 +88,22 @@ public sealed class SeasonManager : Component
                 FromAbove(EffectTag.WINDY, "2");
                 break;
             case SeasonTag.FALL:
-                for (int i = 0; i < (isHeard ? 3 : 1); i++) FromAbove(EffectTag.WINDY, "3");
+                for (int i = 0; i < (isHeard ? 3 : 1); i++)
+                    FromAbove(EffectTag.WINDY, "3");
                 break;
         }
-        if (isHeard) SoundManager.GetInstance().Play(CurrentSeason switch
-        {
-            SeasonTag.WINTER => SoundTag.FX_ENVIRONMENT_SNOW_STEPS,
-            SeasonTag.FALL => SoundTag.FX_ENVIRONMENT_WINDY,
-            SeasonTag.SUMMER when Host.Random.Next(2) == 0 => SoundTag.FX_ENVIRONMENT_CHIRPING,
-            _ => Host.Random.Next(2) == 0 ? SoundTag.FX_ENVIRONMENT_BIRDS_1 : SoundTag.FX_ENVIRONMENT_BIRDS_2,
-        });
+        if (isHeard)
+            SoundManager
+                .GetInstance()
+                .Play(
+                    CurrentSeason switch
+                    {
+                        SeasonTag.WINTER => SoundTag.FX_ENVIRONMENT_SNOW_STEPS,
+                        SeasonTag.FALL => SoundTag.FX_ENVIRONMENT_WINDY,
+                        SeasonTag.SUMMER when Host.Random.Next(2) == 0 => SoundTag.FX_ENVIRONMENT_CHIRPING,
+                        _ => Host.Random.Next(2) == 0 ? SoundTag.FX_ENVIRONMENT_BIRDS_1 : SoundTag.FX_ENVIRONMENT_BIRDS_2,
+                    }
+                );
     }
 
     void FromAbove(EffectTag tag, string? subTag)

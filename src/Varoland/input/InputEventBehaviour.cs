@@ -4,8 +4,26 @@ namespace Varoland;
 /// Everything on the floor that can be touched. It tells a single click and a long press apart, and hands each event on to the
 /// handlers that registered, in their order: the camera first, then those who know the thing.
 /// </summary>
-public abstract class InputEventBehaviour : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick, IPotentialDrag,
-    IBeginDrag, IDrag, IEndDrag, IDrop, IScroll, IPinch, ISelect, IDeselect, IUpdateSelected, IMove, ISubmit, ICancel
+public abstract class InputEventBehaviour
+    : Component,
+        IPointerEnter,
+        IPointerExit,
+        IPointerDown,
+        IPointerUp,
+        IPointerClick,
+        IPotentialDrag,
+        IBeginDrag,
+        IDrag,
+        IEndDrag,
+        IDrop,
+        IScroll,
+        IPinch,
+        ISelect,
+        IDeselect,
+        IUpdateSelected,
+        IMove,
+        ISubmit,
+        ICancel
 {
     public const float LONG_PRESS_DURATION_THRESHOLD = 0.5f;
 
@@ -18,7 +36,8 @@ public abstract class InputEventBehaviour : Component, IPointerEnter, IPointerEx
     public void AddInputEventHandler(InputEventHandler handler)
     {
         // A new list each time: a running fan-out goes on over the handlers that it started with.
-        if (!handlers.Contains(handler)) handlers = [.. handlers, handler];
+        if (!handlers.Contains(handler))
+            handlers = [.. handlers, handler];
     }
 
     public void RemoveInputEventHandler(InputEventHandler handler) => handlers = [.. handlers.Where(h => h != handler)];
@@ -30,14 +49,17 @@ public abstract class InputEventBehaviour : Component, IPointerEnter, IPointerEx
         {
             yield return Wait.Step;
             // A press that was released beside its object became no click, and must not become a long press either.
-            if (isReleased || Inputs.TouchCount >= 2) isPendingClick = false;
+            if (isReleased || Inputs.TouchCount >= 2)
+                isPendingClick = false;
         }
-        if (!isPendingClick) yield break;
+        if (!isPendingClick)
+            yield break;
         isPendingClick = false;
         OnPointerLongPress(press);
     }
 
     public virtual void OnPointerEnter(PointerEvent e) => Tell(e, static (h, e) => h.OnPointerEnter(e));
+
     public virtual void OnPointerExit(PointerEvent e) => Tell(e, static (h, e) => h.OnPointerExit(e));
 
     public virtual void OnDrag(PointerEvent e)
@@ -65,7 +87,8 @@ public abstract class InputEventBehaviour : Component, IPointerEnter, IPointerEx
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (!isPendingClick) return;
+        if (!isPendingClick)
+            return;
         isPendingClick = false;
         OnSingleClick(e);
         Tell(e, static (h, e) => h.OnPointerClick(e));
@@ -80,22 +103,35 @@ public abstract class InputEventBehaviour : Component, IPointerEnter, IPointerEx
     }
 
     public virtual void OnSelect() => Tell(0, static (h, _) => h.OnSelect());
+
     public virtual void OnDeselect() => Tell(0, static (h, _) => h.OnDeselect());
+
     public virtual void OnBeginPinch(PinchEvent e) => Tell(e, static (h, e) => h.OnBeginPinch(e));
+
     public virtual void OnPinch(PinchEvent e) => Tell(e, static (h, e) => h.OnPinch(e));
+
     public virtual void OnEndPinch(PinchEvent e) => Tell(e, static (h, e) => h.OnEndPinch(e));
+
     public virtual void OnScroll(PointerEvent e) => Tell(e, static (h, e) => h.OnScroll(e));
+
     public virtual void OnMove(Vector2 direction) => Tell(direction, static (h, d) => h.OnMove(d));
+
     public virtual void OnUpdateSelected() => Tell(0, static (h, _) => h.OnUpdateSelected());
+
     public virtual void OnInitializePotentialDrag(PointerEvent e) => Tell(e, static (h, e) => h.OnInitializePotentialDrag(e));
+
     public virtual void OnBeginDrag(PointerEvent e) => Tell(e, static (h, e) => h.OnBeginDrag(e));
+
     public virtual void OnEndDrag(PointerEvent e) => Tell(e, static (h, e) => h.OnEndDrag(e));
+
     public virtual void OnSubmit() => Tell(0, static (h, _) => h.OnSubmit());
+
     public virtual void OnCancel() => Tell(0, static (h, _) => h.OnCancel());
 
     void Tell<E>(E e, Action<InputEventHandler, E> call)
     {
         foreach (var handler in handlers)
-            if (!handler.IsDestroyed) call(handler, e);
+            if (!handler.IsDestroyed)
+                call(handler, e);
     }
 }

@@ -24,29 +24,51 @@ public abstract class InputEventHandler : Component
         return hits.Count > 0;
     }
 
-    public T? TryGetEventObject<T>() where T : class => CurrentObject?.Above<T>();
+    public T? TryGetEventObject<T>()
+        where T : class => CurrentObject?.Above<T>();
 
     public virtual void OnPointerEnter(PointerEvent e) => Note(e.Entered);
+
     public virtual void OnPointerExit(PointerEvent e) => Note(e.Entered);
+
     public virtual void OnDrag(PointerEvent e) => Note(e.Dragged);
+
     public virtual void OnDrop(PointerEvent e) => Note(e.Dragged);
+
     public virtual void OnPointerDown(PointerEvent e) => Note(e.Entered);
+
     public virtual void OnPointerUp(PointerEvent e) => Note(e.Pressed);
+
     public virtual void OnPointerClick(PointerEvent e) => Note(e.Pressed);
+
     public virtual void OnPointerLongPress(PointerEvent e) => Log();
+
     public virtual void OnSingleClick(PointerEvent e) => Log();
+
     public virtual void OnSelect() => Log();
+
     public virtual void OnDeselect() => Log();
+
     public virtual void OnBeginPinch(PinchEvent e) => Log();
+
     public virtual void OnPinch(PinchEvent e) => Log();
+
     public virtual void OnEndPinch(PinchEvent e) => Log();
+
     public virtual void OnScroll(PointerEvent e) => Log();
+
     public virtual void OnMove(Vector2 direction) => Log();
+
     public virtual void OnUpdateSelected() => Log();
+
     public virtual void OnInitializePotentialDrag(PointerEvent e) => Log();
+
     public virtual void OnBeginDrag(PointerEvent e) => Note(e.Dragged);
+
     public virtual void OnEndDrag(PointerEvent e) => Note(e.Dragged);
+
     public virtual void OnSubmit() => Log();
+
     public virtual void OnCancel() => Log();
 
     void Note(SceneObject? what, [CallerMemberName] string name = "")
@@ -57,6 +79,7 @@ public abstract class InputEventHandler : Component
 
     void Log([CallerMemberName] string name = "")
     {
-        if (DebugEvents) Host.Log.Info($"{name}: {CurrentObject}");
+        if (DebugEvents)
+            Host.Log.Info($"{name}: {CurrentObject}");
     }
 }

@@ -24,17 +24,21 @@ public sealed class KeyboardManager : Singleton<KeyboardManager>
     {
         var held = Host.Keyboard.Held;
         var released = Host.Keyboard.Released;
-        if (held.Count == 0 && released.Count == 0 && pressed.Count == 0) return;
+        if (held.Count == 0 && released.Count == 0 && pressed.Count == 0)
+            return;
         if (OnKeyEvent != null || OnBackPressedEvent != null)
         {
-            if (held.Count > 0 && held.First() is var down && pressed.Add(down)) OnKeyEvent?.Invoke(down, KeyEvent.DOWN);
+            if (held.Count > 0 && held.First() is var down && pressed.Add(down))
+                OnKeyEvent?.Invoke(down, KeyEvent.DOWN);
             // A quick tap may come and go within one slow frame.
             if (released.Count > 0 && released.First() is var up && (pressed.Remove(up) || Host.Keyboard.WasPressed(up)))
             {
                 OnKeyEvent?.Invoke(up, KeyEvent.UP);
-                if (up == BackKey) OnBackPressedEvent?.Invoke();
+                if (up == BackKey)
+                    OnBackPressedEvent?.Invoke();
             }
         }
-        if (held.Count == 0) pressed.Clear();
+        if (held.Count == 0)
+            pressed.Clear();
     }
 }

@@ -6,8 +6,10 @@ public sealed class WorldRaycaster : Component
     /// <summary>Adds what the pointer meets on the layers of the mask, nearest first; -1 stands for all that can be hit.</summary>
     public void Raycast(PointerEvent e, List<RayHit> hits, int layerMask = -1)
     {
-        if (Get<Camera>() is not { } camera) return;
-        hits.AddRange(Host.Physics.Cast(camera.ToRay(e.Position), camera.Far - camera.Near,
-            layerMask == -1 ? Engine.Layers.AllHittable : layerMask));
+        if (Get<Camera>() is not { } camera)
+            return;
+        hits.AddRange(
+            Host.Physics.Cast(camera.ToRay(e.Position), camera.Far - camera.Near, layerMask == -1 ? Engine.Layers.AllHittable : layerMask)
+        );
     }
 }

@@ -3,9 +3,11 @@ namespace Varoland;
 /// <summary>One flag of a language or country chooser: a mark for the chosen one, the flag, and perhaps its name.</summary>
 public sealed class LanguageItem : Component
 {
-    public const int IMAGE_SELECTOR = 0, IMAGE_COUNTRY = 1;
+    public const int IMAGE_SELECTOR = 0;
+    public const int IMAGE_COUNTRY = 1;
 
-    public const string FLAG = "Textures/UI/Flags/ui_flag_", NAME = "ui_country_";
+    public const string FLAG = "Textures/UI/Flags/ui_flag_";
+    public const string NAME = "ui_country_";
 
     bool m_Selected;
 
@@ -33,7 +35,18 @@ public sealed class LanguageItem : Component
     public void Init(Language language, bool selected = false, bool showText = true)
     {
         string name = language.ToString().ToLowerInvariant();
-        Show(language switch { Language.CH => "de", Language.IT_CH => "it", Language.FR_CH => "fr", _ => name }, name, selected, showText);
+        Show(
+            language switch
+            {
+                Language.CH => "de",
+                Language.IT_CH => "it",
+                Language.FR_CH => "fr",
+                _ => name,
+            },
+            name,
+            selected,
+            showText
+        );
     }
 
     void Show(string flag, string name, bool selected, bool showText)
@@ -42,7 +55,8 @@ public sealed class LanguageItem : Component
         if (LanguageText is { } text)
         {
             text.SetVisible(showText);
-            if (showText) text.Key = NAME + name;
+            if (showText)
+                text.Key = NAME + name;
         }
         Selected = selected;
     }

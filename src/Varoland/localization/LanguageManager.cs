@@ -9,17 +9,68 @@ public sealed class LanguageManager
 
     static readonly CountryCode[] Countries =
     [
-        CountryCode.BG, CountryCode.DK, CountryCode.DE, CountryCode.GB, CountryCode.FI, CountryCode.FR, CountryCode.GR, CountryCode.IE,
-        CountryCode.IT, CountryCode.HR, CountryCode.LU, CountryCode.MT, CountryCode.NL, CountryCode.PL, CountryCode.PT, CountryCode.RO,
-        CountryCode.SE, CountryCode.SK, CountryCode.SI, CountryCode.ES, CountryCode.CZ, CountryCode.HU, CountryCode.LT, CountryCode.AT,
-        CountryCode.CH, CountryCode.NIE, CountryCode.CH, CountryCode.CH, CountryCode.IE, CountryCode.IE,
+        CountryCode.BG,
+        CountryCode.DK,
+        CountryCode.DE,
+        CountryCode.GB,
+        CountryCode.FI,
+        CountryCode.FR,
+        CountryCode.GR,
+        CountryCode.IE,
+        CountryCode.IT,
+        CountryCode.HR,
+        CountryCode.LU,
+        CountryCode.MT,
+        CountryCode.NL,
+        CountryCode.PL,
+        CountryCode.PT,
+        CountryCode.RO,
+        CountryCode.SE,
+        CountryCode.SK,
+        CountryCode.SI,
+        CountryCode.ES,
+        CountryCode.CZ,
+        CountryCode.HU,
+        CountryCode.LT,
+        CountryCode.AT,
+        CountryCode.CH,
+        CountryCode.NIE,
+        CountryCode.CH,
+        CountryCode.CH,
+        CountryCode.IE,
+        CountryCode.IE,
     ];
 
     static readonly Language[] Languages =
     [
-        Language.NL, Language.BG, Language.DA, Language.DE, Language.FI, Language.FR, Language.EL, Language.GA, Language.IT, Language.HR,
-        Language.LB, Language.MT, Language.NL, Language.AT, Language.PL, Language.PT, Language.RO, Language.SV, Language.CH, Language.SK,
-        Language.SL, Language.ES, Language.CS, Language.HU, Language.EN, Language.EL, Language.LT, Language.EN,
+        Language.NL,
+        Language.BG,
+        Language.DA,
+        Language.DE,
+        Language.FI,
+        Language.FR,
+        Language.EL,
+        Language.GA,
+        Language.IT,
+        Language.HR,
+        Language.LB,
+        Language.MT,
+        Language.NL,
+        Language.AT,
+        Language.PL,
+        Language.PT,
+        Language.RO,
+        Language.SV,
+        Language.CH,
+        Language.SK,
+        Language.SL,
+        Language.ES,
+        Language.CS,
+        Language.HU,
+        Language.EN,
+        Language.EL,
+        Language.LT,
+        Language.EN,
     ];
 
     Language? areaCountryCode;
@@ -65,8 +116,24 @@ public sealed class LanguageManager
     /// <summary>What the choosers offer.</summary>
     public List<Language> SupportedLanguages { get; } =
     [
-        Language.BG, Language.DA, Language.DE, Language.FI, Language.FR, Language.EL, Language.IT, Language.NL, Language.PT, Language.RO,
-        Language.SV, Language.SK, Language.ES, Language.CS, Language.HU, Language.LT, Language.AT, Language.CH,
+        Language.BG,
+        Language.DA,
+        Language.DE,
+        Language.FI,
+        Language.FR,
+        Language.EL,
+        Language.IT,
+        Language.NL,
+        Language.PT,
+        Language.RO,
+        Language.SV,
+        Language.SK,
+        Language.ES,
+        Language.CS,
+        Language.HU,
+        Language.LT,
+        Language.AT,
+        Language.CH,
     ];
 
     public List<Language> GetSupportedLanguages() => SupportedLanguages;
@@ -82,7 +149,8 @@ public sealed class LanguageManager
 
     public bool SetLanguage(Language language)
     {
-        if (language == Language) return false;
+        if (language == Language)
+            return false;
         var old = Language;
         Language = language;
         Host.Current.Log.Info($"Changed Language to: {language}");
@@ -96,7 +164,8 @@ public sealed class LanguageManager
 
     public bool SetCountryCode(CountryCode countryCode)
     {
-        if (countryCode == CountryCode) return false;
+        if (countryCode == CountryCode)
+            return false;
         CountryCode = countryCode;
         Options.GetInstance().SetInt(Option.COUNTRY_CODE, (int)countryCode);
         return true;
@@ -108,7 +177,8 @@ public sealed class LanguageManager
         get => areaCountryCode ??= Options.GetInstance().GetInt(Option.AreaCode, -1) is >= 0 and var stored ? (Language)stored : null;
         set
         {
-            if (value is not { } language) return;
+            if (value is not { } language)
+                return;
             areaCountryCode = language;
             Options.GetInstance().SetInt(Option.AreaCode, (int)language);
         }
@@ -122,18 +192,19 @@ public sealed class LanguageManager
     // ---- the player's system ----
 
     /// <summary>The system's language as two letters; a few differ from what others call them.</summary>
-    public static string GetCountryCode() => Device.Language.ToUpperInvariant() switch
-    {
-        "BE" => "BY",
-        "DA" => "DK",
-        "HE" => "IW",
-        "ID" => "IN",
-        "NB" or "NN" => "NO",
-        "SR" or "HR" or "BS" => "SH",
-        // Welsh, Maltese and others are written like countries: a Welsh player isn't from Cyprus.
-        "CY" or "MT" or "SE" or "SI" or "LU" or "CH" or "IE" => "EN",
-        var code => code,
-    };
+    public static string GetCountryCode() =>
+        Device.Language.ToUpperInvariant() switch
+        {
+            "BE" => "BY",
+            "DA" => "DK",
+            "HE" => "IW",
+            "ID" => "IN",
+            "NB" or "NN" => "NO",
+            "SR" or "HR" or "BS" => "SH",
+            // Welsh, Maltese and others are written like countries: a Welsh player isn't from Cyprus.
+            "CY" or "MT" or "SE" or "SI" or "LU" or "CH" or "IE" => "EN",
+            var code => code,
+        };
 
     public static CountryCode GetSystemCountryCode() => Enum.TryParse(GetCountryCode(), out CountryCode country) ? country : CountryCode.GB;
 

@@ -62,8 +62,12 @@ public class LocalizedText : Text
     public void Invalidate()
     {
         if (AutoFont)
-            Font = !UseBoldFont ? ResourceManager.FONT_REGULAR : UseItalicFont ? ResourceManager.FONT_ITALIC : ResourceManager.FONT_BOLD;
-        if (string.IsNullOrEmpty(key)) return;
+            Font =
+                !UseBoldFont ? ResourceManager.FONT_REGULAR
+                : UseItalicFont ? ResourceManager.FONT_ITALIC
+                : ResourceManager.FONT_BOLD;
+        if (string.IsNullOrEmpty(key))
+            return;
         string text = LanguageManager.GetString(KeyOf(key));
         bool upper = useUpper && !NeverUpper.Contains(LanguageManager.GetInstance().Language);
         Value = upper ? text.ToUpper(ResourceManager.CultureOf(LanguageManager.GetInstance().Language)) : text;

@@ -66,15 +66,21 @@ public static partial class TextCheck
 
     static IEnumerable<string> Check(string key, string text, string? source)
     {
-        if (source == null) yield return "not in the English table";
-        if (text.Trim() == "") yield return "empty";
-        if (text != text.Trim() || text.Contains("  ")) yield return "needless spaces";
-        if (text.Contains('\n') || Escape.Replace(text, "").Contains('\\')) yield return @"unknown escape or a real line break (write \n)";
-        if (Placeholder.Replace(text, "").AsSpan().ContainsAny('{', '}')) yield return "broken placeholder";
+        if (source == null)
+            yield return "not in the English table";
+        if (text.Trim() == "")
+            yield return "empty";
+        if (text != text.Trim() || text.Contains("  "))
+            yield return "needless spaces";
+        if (text.Contains('\n') || Escape.Replace(text, "").Contains('\\'))
+            yield return @"unknown escape or a real line break (write \n)";
+        if (Placeholder.Replace(text, "").AsSpan().ContainsAny('{', '}'))
+            yield return "broken placeholder";
         if (source != null && PlaceholdersOf(text) is var found && found != PlaceholdersOf(source))
             yield return $"placeholders [{found}] instead of [{PlaceholdersOf(source)}]";
         int most = Limits.First(l => Regex.IsMatch(key, l.Key)).Most;
-        if (text.Length > most) yield return $"{text.Length} characters, at most {most}";
+        if (text.Length > most)
+            yield return $"{text.Length} characters, at most {most}";
     }
 
     static string PlaceholdersOf(string text) => string.Join(" ", Placeholder.Matches(text).Select(m => m.Value).Distinct().Order());

@@ -18,7 +18,8 @@ public class UIDialogLanguageSelectIcons : UIDialog
     {
         base.Init(canvas, active);
         Buttons = AllBelow<Button>();
-        foreach (var button in Buttons) button.ClearListeners();
+        foreach (var button in Buttons)
+            button.ClearListeners();
         Buttons[0].Clicked += () => OnButtonClick(BUTTON_BACKGROUND);
         Buttons[^1].Clicked += () => OnButtonClick(BUTTON_POSITIVE);
     }
@@ -27,14 +28,17 @@ public class UIDialogLanguageSelectIcons : UIDialog
     {
         supportedLanguages = languages ?? OfferedLanguages();
         var first = languageItems.FirstOrDefault() ?? Below<LanguageItem>(inactive: true)!;
-        foreach (var item in languageItems.Skip(1)) item.Object.Destroy();
+        foreach (var item in languageItems.Skip(1))
+            item.Object.Destroy();
         languageItems.Clear();
         for (int i = 0; i < Count; i++)
         {
             int index = i;
             var item = i == 0 ? first : first.Object.Copy().Get<LanguageItem>()!;
-            if (useCountry) item.Init(LanguageManager.GetCountryCode(supportedLanguages[i]), false, showText);
-            else item.Init(supportedLanguages[i], false, showText);
+            if (useCountry)
+                item.Init(LanguageManager.GetCountryCode(supportedLanguages[i]), false, showText);
+            else
+                item.Init(supportedLanguages[i], false, showText);
             Wire(item.Button, () => Select(index));
             languageItems.Add(item);
         }
@@ -51,15 +55,18 @@ public class UIDialogLanguageSelectIcons : UIDialog
 
     protected virtual void Select(int index)
     {
-        if (SelectedItem >= 0) languageItems[SelectedItem].Selected = false;
+        if (SelectedItem >= 0)
+            languageItems[SelectedItem].Selected = false;
         SelectedItem = index;
-        if (index >= 0) languageItems[index].Selected = true;
+        if (index >= 0)
+            languageItems[index].Selected = true;
     }
 
     /// <summary>Only a chosen flag is an answer.</summary>
     public override void OnButtonClick(int id)
     {
-        if (SelectedItem < 0 || id is BUTTON_BACKGROUND or BUTTON_CANCEL) return;
+        if (SelectedItem < 0 || id is BUTTON_BACKGROUND or BUTTON_CANCEL)
+            return;
         if (id == BUTTON_POSITIVE)
         {
             var (manager, language) = (LanguageManager.GetInstance(), supportedLanguages[SelectedItem]);
@@ -100,6 +107,7 @@ public sealed class UIDialogLanguageSelect : UIDialogLanguageSelectIcons
 
     void CenterSelected()
     {
-        if (SelectedItem >= 0 && Count > 1) ScrollRect.VerticalPosition = 1 - SelectedItem / (Count - 1f);
+        if (SelectedItem >= 0 && Count > 1)
+            ScrollRect.VerticalPosition = 1 - SelectedItem / (Count - 1f);
     }
 }

@@ -11,7 +11,8 @@ public sealed partial class Market
     // ---- the next level ----
 
     /// <summary>Everything is fully upgraded and the next level can be paid.</summary>
-    public bool UpgradeReady() => Level < GameManager.GetInstance().MARKET_LEVEL_MAXIMUM
+    public bool UpgradeReady() =>
+        Level < GameManager.GetInstance().MARKET_LEVEL_MAXIMUM
         && Entity.GetStructureUpgradeNumbers(out int structures) == structures
         && Entity.GetProductGroupUpgradeNumbers(out int groups) == groups
         && CashManager.Validate(UpgradePrice, true);
@@ -19,12 +20,15 @@ public sealed partial class Market
     /// <summary>Saves the game and moves the market up a level; false when there is none above or it can't be paid.</summary>
     public bool DoUpgrade()
     {
-        if (Level >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM || !CashManager.Validate(UpgradePrice, true)) return false;
+        if (Level >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM || !CashManager.Validate(UpgradePrice, true))
+            return false;
         // Larger markets aren't saved without any shelf.
-        if (ElementManager.GetInstance().GetElementCount<Shelf>() == 0) return false;
+        if (ElementManager.GetInstance().GetElementCount<Shelf>() == 0)
+            return false;
         Scenes.ShowLoader();
         if (Level == 1)
-            for (int step = 0; step < 2; step++) AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE, 1);
+            for (int step = 0; step < 2; step++)
+                AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE, 1);
         PlayerManager.GetInstance().UpdatePlayerScore(null);
         GameManager.GetInstance().Save(_ => Delay(UPGRADE_DELAY, Upgrade));
         return true;
@@ -45,27 +49,33 @@ public sealed partial class Market
         next.NoticedIds = [.. old.NoticedIds];
         next.HappinessHistory = [.. old.HappinessHistory];
         foreach (var known in GetIntersectProductGroups(old, next))
-            foreach (var shelf in loader.Shelfs)
-                if (shelf.MarketLevel == next.Level && shelf.Type == known) next.SetNoticed(shelf, true);
+        foreach (var shelf in loader.Shelfs)
+            if (shelf.MarketLevel == next.Level && shelf.Type == known)
+                next.SetNoticed(shelf, true);
 
         var elements = ElementManager.GetInstance().GetElements<Element>();
         foreach (var element in elements)
-            if (element.MarketLevel < next.Level) element.UpgradeMarketLevel();
+            if (element.MarketLevel < next.Level)
+                element.UpgradeMarketLevel();
         // What the player put up stays in the middle; tills and stations keep their cells.
         var shift = (next.Size - (Vector2)old.Size) / 2;
         shift = new((int)shift.X, (int)shift.Y);
         foreach (var element in elements)
-            if (element.Entity is not StructureEntity) element.Entity.Position += shift;
+            if (element.Entity is not StructureEntity)
+                element.Entity.Position += shift;
 
         if (next.Level == SHELVES_FULLY_UPGRADED_LEVEL)
         {
             foreach (var element in elements)
-                if (element is Shelf) element.UpgradeLevel();
+                if (element is Shelf)
+                    element.UpgradeLevel();
             foreach (var group in Enum.GetValues<ProductGroup>())
-                if (loader.TryGetShelf(group, next.Level, 1) is { } shelf) next.UpdateUpgradeInfo(shelf, false, true);
+                if (loader.TryGetShelf(group, next.Level, 1) is { } shelf)
+                    next.UpdateUpgradeInfo(shelf, false, true);
         }
         foreach (var staff in ActorManager.GetInstance().Staff)
-            if (staff.Entity.MarketLevel < next.Level) staff.UpgradeMarketLevel();
+            if (staff.Entity.MarketLevel < next.Level)
+                staff.UpgradeMarketLevel();
         m_Entity = next;
         GameManager.GetInstance().LoadMarket();
     }
@@ -79,12 +89,15 @@ public sealed partial class Market
     {
         var elements = ElementManager.GetInstance();
         var actors = ActorManager.GetInstance();
-        if (Level is 3 or 4) elements.AddCheckout(Level, 1);
-        if (Level == GameManager.GetInstance().MARKET_LEVEL_BAKING_STATION) elements.AddBakingStation(Level);
+        if (Level is 3 or 4)
+            elements.AddCheckout(Level, 1);
+        if (Level == GameManager.GetInstance().MARKET_LEVEL_BAKING_STATION)
+            elements.AddBakingStation(Level);
         // One for each level above the first, and one in any case at the second.
         int hired = Level == 2 ? 1 : 0;
         hired += Math.Max(0, Level - 1 - actors.Staff.Count - hired);
-        if (hired > 0) actors.Controller.SpawnStaff(hired);
+        if (hired > 0)
+            actors.Controller.SpawnStaff(hired);
         WasteProgress = 0;
         CashManager.DoTransaction(Currency.SCORE, Level * GameManager.SCORE_PER_MARKET_UPGRADE, false);
         Observer.ShowUpgradeDialog();
@@ -95,14 +108,17 @@ public sealed partial class Market
     /// <summary>Pays for a record's next level and gives it to everything of that kind; shelves by their group.</summary>
     public bool Upgrade(ElementEntity? entity, bool applyOnEntity)
     {
-        if (entity == null || entity.IsFullyUpgraded) return false;
+        if (entity == null || entity.IsFullyUpgraded)
+            return false;
         int price = (int)entity.UpgradePrice;
-        if (!CashManager.DoTransaction(entity.UpgradeCosts, true)) return false;
+        if (!CashManager.DoTransaction(entity.UpgradeCosts, true))
+            return false;
         Entity.UpdateUpgradeInfo(entity, applyOnEntity, false);
         var achievables = AchievableManager.GetInstance();
         achievables.Increment(AchievableTag.QUEST_SPEND_MONEY, price);
         foreach (var element in ElementManager.GetInstance().GetElements<Element>())
-            if (IsOfKind(element.Entity, entity)) element.UpgradeLevel();
+            if (IsOfKind(element.Entity, entity))
+                element.UpgradeLevel();
 
         string reached = entity.GlobalUpgradeLevel.ToString(CultureInfo.InvariantCulture);
         switch (entity)
@@ -120,7 +136,8 @@ public sealed partial class Market
                 break;
             case CartStationEntity:
                 Environment?.UpgradeCartStation();
-                foreach (var customer in ActorManager.GetInstance().Customers) customer.OnCartStationUpgraded();
+                foreach (var customer in ActorManager.GetInstance().Customers)
+                    customer.OnCartStationUpgraded();
                 Sound(SoundTag.FX_UPGRADE_CARTSTATION);
                 Report(TrackingLabel.CARTSTATIONLEVEL, CustomDimension.CARTSTATIONLEVEL);
                 break;
@@ -147,7 +164,6 @@ public sealed partial class Market
         static void Sound(SoundTag sound) => SoundManager.GetInstance().Play(sound);
     }
 
-    static bool IsOfKind(ElementEntity record, ElementEntity kind) => record is ShelfEntity shelf && kind is ShelfEntity wanted
-        ? shelf.Type == wanted.Type
-        : record.GetType() == kind.GetType();
+    static bool IsOfKind(ElementEntity record, ElementEntity kind) =>
+        record is ShelfEntity shelf && kind is ShelfEntity wanted ? shelf.Type == wanted.Type : record.GetType() == kind.GetType();
 }

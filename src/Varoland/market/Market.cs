@@ -19,23 +19,45 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     public MarketEntity? Preset { get; init; }
 
     public MarketEntity Entity => m_Entity ??= new();
+
     /// <summary>Everything stands where it should: before that there is nothing to save.</summary>
     public bool IsLoaded { get; private set; }
 
     public MarketObserver Observer => field ??= GetOrAdd<MarketObserver>();
-    public Environment? Environment { get => field.Alive(); private set; }
+    public Environment? Environment
+    {
+        get => field.Alive();
+        private set;
+    }
 
-    public int Level { get => Entity.Level; set => Entity.Level = value; }
-    public bool IsPendingUpgrade { get => Entity.IsPendingUpgrade; set => Entity.IsPendingUpgrade = value; }
-    public Vector2 Size { get => Entity.Size; set => Entity.Size = value; }
-    public List<float> HappinessHistory { get => Entity.HappinessHistory; set => Entity.HappinessHistory = value; }
+    public int Level
+    {
+        get => Entity.Level;
+        set => Entity.Level = value;
+    }
+    public bool IsPendingUpgrade
+    {
+        get => Entity.IsPendingUpgrade;
+        set => Entity.IsPendingUpgrade = value;
+    }
+    public Vector2 Size
+    {
+        get => Entity.Size;
+        set => Entity.Size = value;
+    }
+    public List<float> HappinessHistory
+    {
+        get => Entity.HappinessHistory;
+        set => Entity.HappinessHistory = value;
+    }
     public List<Quantity> UpgradePrice => Entity.UpgradePrice;
 
     public new string Name
     {
         get
         {
-            if (string.IsNullOrEmpty(Entity.Name)) Entity.Name = LanguageManager.GetString("dialog_market_name_hint");
+            if (string.IsNullOrEmpty(Entity.Name))
+                Entity.Name = LanguageManager.GetString("dialog_market_name_hint");
             return Entity.Name;
         }
         set
@@ -68,7 +90,8 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     /// <summary>The object below this one that holds things of one kind.</summary>
     public SceneObject GetOrAddGroup(string name)
     {
-        if (m_Groups.Find(g => g.Name == name) is { } known) return known;
+        if (m_Groups.Find(g => g.Name == name) is { } known)
+            return known;
         var group = new SceneObject(name, Object);
         m_Groups.Add(group);
         return group;
@@ -88,7 +111,8 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
 
     protected override void Destroyed()
     {
-        if (ElementManager.GetInstance() is { } elements) elements.OnConstructionModeEvent -= OnConstructionModeEvent;
+        if (ElementManager.GetInstance() is { } elements)
+            elements.OnConstructionModeEvent -= OnConstructionModeEvent;
         // What happens here ends here.
         SpecialEventManager.GetInstance()?.CancelEvent();
     }
@@ -101,8 +125,10 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         yield return Wait.Frame;
         AchievableManager.GetInstance().Load(true);
         yield return Wait.Frame;
-        if (Preset != null) OnLoad(Preset);
-        else GameManager.GetInstance().LoadMarket((ISaveable<MarketEntity>)this);
+        if (Preset != null)
+            OnLoad(Preset);
+        else
+            GameManager.GetInstance().LoadMarket((ISaveable<MarketEntity>)this);
     }
 
     public void OnLoad(MarketEntity? entity)
@@ -119,7 +145,8 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         WasteProgress = Options.GetInstance().GetFloat(Option.WASTE_PROGRESS);
         Host.Find<CameraController>()?.OnMarketLoaded(Level, Size, Entity.Boundaries);
         StartRoutine(MusicRoutine());
-        if (!GameManager.DEBUG_CONSOLE || UI.GetInstance() is not { } ui) return;
+        if (!GameManager.DEBUG_CONSOLE || UI.GetInstance() is not { } ui)
+            return;
         CheatManager.GetInstance().RegisterConsole();
         ui.Show<UIDebug>(CanvasTag.SCREEN);
     }
@@ -128,14 +155,19 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     {
         yield return Wait.Seconds(1);
         var sounds = SoundManager.GetInstance();
-        if (!sounds.IsPlaying(SoundTag.MUSIC_MARKET)) sounds.PlayCrossFade(SoundTag.MUSIC_MARKET, true);
-        if (Level == 1 && !sounds.IsPlaying(SoundTag.AMBIENT_MARKET)) sounds.PlayTransition(SoundTag.AMBIENT_MARKET, true);
+        if (!sounds.IsPlaying(SoundTag.MUSIC_MARKET))
+            sounds.PlayCrossFade(SoundTag.MUSIC_MARKET, true);
+        if (Level == 1 && !sounds.IsPlaying(SoundTag.AMBIENT_MARKET))
+            sounds.PlayTransition(SoundTag.AMBIENT_MARKET, true);
     }
 
     void CreateEnvironment()
     {
-        string id = new IDFactory().SetAttribute(IDFactory.ATTRIBUTE_NAME, "Environment")
-            .SetAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, Level).SetAttribute(IDFactory.ATTRIBUTE_TYPE, 1).Build();
+        string id = new IDFactory()
+            .SetAttribute(IDFactory.ATTRIBUTE_NAME, "Environment")
+            .SetAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, Level)
+            .SetAttribute(IDFactory.ATTRIBUTE_TYPE, 1)
+            .Build();
         var group = GetOrAddGroup(GROUP_NAME_ENVIRONMENT);
         var around = Host.Templates.Build("Prefabs/Environments/" + id, group) ?? new SceneObject(id, group);
         around.Position += ENVIRONMENT_PLACE;
@@ -152,9 +184,11 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         int[] layers = [Layers.GROUND, Layers.PARKING, Layers.ENVIRONMENT_TOY];
         foreach (var touchable in Object.AllBelow<InputEventBehaviour>(inactive: true))
         {
-            if (!layers.Contains(touchable.Object.Layer)) continue;
+            if (!layers.Contains(touchable.Object.Layer))
+                continue;
             touchable.AddInputEventHandler(ElementManager.GetInstance().Controller);
-            if (Host.Find<CameraController>() is { } camera) touchable.AddInputEventHandler(camera);
+            if (Host.Find<CameraController>() is { } camera)
+                touchable.AddInputEventHandler(camera);
         }
     }
 
@@ -168,8 +202,10 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         GameManager.GetInstance().ValidateDemoMarket();
         ActorManager.GetInstance().Controller.Alive()?.WarmUpCustomers();
         // Much was needed for opening only. Without being asked, nobody would give its memory back for an hour.
-        if (Host.Screen.IsLive) Delay(1, static () => GC.Collect(2, GCCollectionMode.Forced, blocking: false));
-        if (!IsPendingUpgrade) return;
+        if (Host.Screen.IsLive)
+            Delay(1, static () => GC.Collect(2, GCCollectionMode.Forced, blocking: false));
+        if (!IsPendingUpgrade)
+            return;
         IsPendingUpgrade = false;
         OnPostUpgrade();
     }
@@ -195,7 +231,8 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     {
         entity.Elements = ElementManager.GetInstance().GetSavedElements();
         entity.UpdateStaff();
-        if (Environment is not { } around) return;
+        if (Environment is not { } around)
+            return;
         entity.Advertisement = around.Advertisement?.Entity ?? entity.Advertisement;
         entity.OrderingTerminal = around.OrderingTerminal?.Entity ?? entity.OrderingTerminal;
         entity.QuizSign = around.QuizSign?.Entity ?? entity.QuizSign;

@@ -3,11 +3,13 @@ namespace Varoland;
 /// <summary>One market as it is saved, and what a market of each level starts with.</summary>
 public sealed class MarketEntity : Entity
 {
-    const int BAKING_LEVEL = 4, STRUCTURES_LEVEL = 2;
+    const int BAKING_LEVEL = 4;
+    const int STRUCTURES_LEVEL = 2;
 
     public int m_Level;
     public string? m_Name;
-    public SVector2 m_Size, m_Boundaries;
+    public SVector2 m_Size;
+    public SVector2 m_Boundaries;
     public SColor m_GridColor = Color.White;
     public List<ProductGroup> m_ProductGroups = [];
     public List<float> m_HappinessHistory = [];
@@ -22,59 +24,131 @@ public sealed class MarketEntity : Entity
     public QuizSignEntity m_QuizSign = new();
     public BillboardEntity m_Billboard = new();
 
-    public int Level { get => m_Level; set => m_Level = value; }
+    public int Level
+    {
+        get => m_Level;
+        set => m_Level = value;
+    }
 
     /// <summary>Chosen by the player, shown on the sign as it is.</summary>
-    public string? Name { get => m_Name; set => m_Name = value; }
+    public string? Name
+    {
+        get => m_Name;
+        set => m_Name = value;
+    }
 
     /// <summary>Of the floor, in cells.</summary>
-    public SVector2 Size { get => m_Size; set => m_Size = value; }
+    public SVector2 Size
+    {
+        get => m_Size;
+        set => m_Size = value;
+    }
 
     /// <summary>How much farther the camera may look.</summary>
-    public SVector2 Boundaries { get => m_Boundaries; set => m_Boundaries = value; }
+    public SVector2 Boundaries
+    {
+        get => m_Boundaries;
+        set => m_Boundaries = value;
+    }
 
-    public SColor GridColor { get => m_GridColor; set => m_GridColor = value; }
-    public List<ProductGroup> ProductGroups { get => m_ProductGroups; set => m_ProductGroups = value; }
-    public List<float> HappinessHistory { get => m_HappinessHistory; set => m_HappinessHistory = value; }
+    public SColor GridColor
+    {
+        get => m_GridColor;
+        set => m_GridColor = value;
+    }
+    public List<ProductGroup> ProductGroups
+    {
+        get => m_ProductGroups;
+        set => m_ProductGroups = value;
+    }
+    public List<float> HappinessHistory
+    {
+        get => m_HappinessHistory;
+        set => m_HappinessHistory = value;
+    }
 
     /// <summary>Of the step to the next level.</summary>
-    public List<Quantity> UpgradePrice { get => m_UpgradePrice; set => m_UpgradePrice = value; }
+    public List<Quantity> UpgradePrice
+    {
+        get => m_UpgradePrice;
+        set => m_UpgradePrice = value;
+    }
 
     /// <summary>For each kind of structure and each product group the ID of what it has been upgraded to.</summary>
-    public List<string> UpgradeInfo { get => m_UpgradeInfo ??= CreateUpgradeInfo(); set => m_UpgradeInfo = value; }
+    public List<string> UpgradeInfo
+    {
+        get => m_UpgradeInfo ??= CreateUpgradeInfo();
+        set => m_UpgradeInfo = value;
+    }
 
-    public List<string> NoticedIds { get => m_NoticedIds; set => m_NoticedIds = value; }
-    public bool IsPendingUpgrade { get => m_IsPendingUpgrade; set => m_IsPendingUpgrade = value; }
-    public List<ElementEntity> Elements { get => m_Elements; set => m_Elements = value; }
-    public List<StaffEntity> Staff { get => m_Staff; set => m_Staff = value; }
-    public AdvertisementEntity Advertisement { get => m_Advertisement; set => m_Advertisement = value; }
-    public OrderingTerminalEntity OrderingTerminal { get => m_OrderingTerminal; set => m_OrderingTerminal = value; }
-    public QuizSignEntity QuizSign { get => m_QuizSign; set => m_QuizSign = value; }
-    public BillboardEntity Billboard { get => m_Billboard; set => m_Billboard = value; }
+    public List<string> NoticedIds
+    {
+        get => m_NoticedIds;
+        set => m_NoticedIds = value;
+    }
+    public bool IsPendingUpgrade
+    {
+        get => m_IsPendingUpgrade;
+        set => m_IsPendingUpgrade = value;
+    }
+    public List<ElementEntity> Elements
+    {
+        get => m_Elements;
+        set => m_Elements = value;
+    }
+    public List<StaffEntity> Staff
+    {
+        get => m_Staff;
+        set => m_Staff = value;
+    }
+    public AdvertisementEntity Advertisement
+    {
+        get => m_Advertisement;
+        set => m_Advertisement = value;
+    }
+    public OrderingTerminalEntity OrderingTerminal
+    {
+        get => m_OrderingTerminal;
+        set => m_OrderingTerminal = value;
+    }
+    public QuizSignEntity QuizSign
+    {
+        get => m_QuizSign;
+        set => m_QuizSign = value;
+    }
+    public BillboardEntity Billboard
+    {
+        get => m_Billboard;
+        set => m_Billboard = value;
+    }
 
     // ---- how far things have been upgraded ----
 
     static readonly ProductGroup[] Groups = [.. Enum.GetValues<ProductGroup>().Where(g => g != ProductGroup.NONE)];
 
     public List<string> CreateUpgradeInfo() =>
-    [
-        IDFactory.GetStructureId(typeof(BakingStationEntity), Math.Max(m_Level, BAKING_LEVEL), 1),
-        IDFactory.GetStructureId(typeof(CheckoutEntity), m_Level, 1),
-        .. new[] { typeof(CartStationEntity), typeof(ParkingEntity), typeof(StaffRoomEntity), typeof(SupplierEntity) }
-            .Select(type => IDFactory.GetStructureId(type, Math.Max(m_Level, STRUCTURES_LEVEL), 1)),
-        .. Groups.Select(FirstShelf),
-    ];
+        [
+            IDFactory.GetStructureId(typeof(BakingStationEntity), Math.Max(m_Level, BAKING_LEVEL), 1),
+            IDFactory.GetStructureId(typeof(CheckoutEntity), m_Level, 1),
+            .. new[] { typeof(CartStationEntity), typeof(ParkingEntity), typeof(StaffRoomEntity), typeof(SupplierEntity) }.Select(type =>
+                IDFactory.GetStructureId(type, Math.Max(m_Level, STRUCTURES_LEVEL), 1)
+            ),
+            .. Groups.Select(FirstShelf),
+        ];
 
     string FirstShelf(ProductGroup group) => IDFactory.GetShelfId(group, Math.Max(m_Level, group.GetMarketLevel()), 1);
 
     static int GroupOf(string id) => IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_GROUP);
+
     static int LevelOf(string id) => IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_LEVEL);
+
     static int MarketLevelOf(string id) => IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_MARKET_LEVEL);
 
     public List<string> GetUpgradeInfo(Type type)
     {
         foreach (var group in Groups)
-            if (!UpgradeInfo.Exists(id => GroupOf(id) == (int)group)) UpgradeInfo.Add(FirstShelf(group));
+            if (!UpgradeInfo.Exists(id => GroupOf(id) == (int)group))
+                UpgradeInfo.Add(FirstShelf(group));
         // Games of long ago called the baking station by another name.
         if (UpgradeInfo.Remove("BakeStation_m4_l1"))
             UpgradeInfo.Add(IDFactory.GetStructureId(typeof(BakingStationEntity), Math.Max(m_Level, BAKING_LEVEL), 1));
@@ -82,7 +156,9 @@ public sealed class MarketEntity : Entity
     }
 
     public string? GetUpgradeInfo(ProductGroup group) => GetUpgradeInfo(typeof(ShelfEntity)).Find(id => GroupOf(id) == (int)group);
+
     public int GetUpgradeLevel(Type type) => GetUpgradeInfo(type) is [var first, ..] ? LevelOf(first) : 1;
+
     public int GetUpgradeLevel(ProductGroup group) => GetUpgradeInfo(group) is { } id ? LevelOf(id) : 1;
 
     /// <summary>How many of the things that this market can have are fully upgraded, and how many there are.</summary>
@@ -94,11 +170,13 @@ public sealed class MarketEntity : Entity
     }
 
     public int GetStructureUpgradeNumbers(out int count) => GetUpgradeNumbers(typeof(StructureEntity), out count);
+
     public int GetProductGroupUpgradeNumbers(out int count) => GetUpgradeNumbers(typeof(ShelfEntity), out count);
 
     public int GetGlobalStructureUpgradeLevel(Type type)
     {
-        if (GetUpgradeInfo(type) is not [var id, ..] || m_Level < MarketLevelOf(id)) return -1;
+        if (GetUpgradeInfo(type) is not [var id, ..] || m_Level < MarketLevelOf(id))
+            return -1;
         return EntityLoader.GetInstance().TryGetElement(id) is { IsFullyUpgraded: true } ? m_Level : m_Level - 1;
     }
 
@@ -109,8 +187,10 @@ public sealed class MarketEntity : Entity
         int level = maxLevel ? entity.LevelMax : Math.Min(entity.Level + 1, entity.LevelMax);
         UpgradeInfo.Remove(WithLevel(entity.Level));
         string now = WithLevel(level);
-        if (!UpgradeInfo.Contains(now)) UpgradeInfo.Add(now);
-        if (applyOnEntity) entity.Level = level;
+        if (!UpgradeInfo.Contains(now))
+            UpgradeInfo.Add(now);
+        if (applyOnEntity)
+            entity.Level = level;
 
         string WithLevel(int l) => new IDFactory(entity.ID!).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, l).Build();
     }
@@ -119,8 +199,10 @@ public sealed class MarketEntity : Entity
 
     public bool SetNoticed(string id, bool noticed)
     {
-        if (!noticed) return m_NoticedIds.Remove(id);
-        if (m_NoticedIds.Contains(id)) return false;
+        if (!noticed)
+            return m_NoticedIds.Remove(id);
+        if (m_NoticedIds.Contains(id))
+            return false;
         m_NoticedIds.Add(id);
         return true;
     }
@@ -129,10 +211,12 @@ public sealed class MarketEntity : Entity
 
     public void SetNoticed(IEnumerable<Entity> entities)
     {
-        foreach (var entity in entities) SetNoticed(entity, entity.Noticed);
+        foreach (var entity in entities)
+            SetNoticed(entity, entity.Noticed);
     }
 
     public bool IsNoticed(string id) => m_NoticedIds.Contains(id);
+
     public bool IsNoticed(Entity entity) => IsNoticed(entity.ID!);
 
     // ---- saving ----
@@ -153,14 +237,21 @@ public sealed class MarketEntity : Entity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is not MarketEntity other) return;
-        (m_Level, m_Name, m_Size, m_Boundaries, m_GridColor) =
-            (other.m_Level, other.m_Name, other.m_Size, other.m_Boundaries, other.m_GridColor);
+        if (entity is not MarketEntity other)
+            return;
+        (m_Level, m_Name, m_Size, m_Boundaries, m_GridColor) = (
+            other.m_Level,
+            other.m_Name,
+            other.m_Size,
+            other.m_Boundaries,
+            other.m_GridColor
+        );
         (m_UpgradePrice, m_ProductGroups) = (Quantity.Copy(other.m_UpgradePrice), [.. other.m_ProductGroups]);
         // Lists of their own: a new market must not know what an old one has seen.
         (m_NoticedIds, m_Elements, m_Staff) = ([.. other.m_NoticedIds], [.. other.m_Elements], [.. other.m_Staff]);
     }
 
-    public override string ToString() => $"Market[{RecordText.Inner(base.ToString())}, Level: {Level}, Name: {Name}, Size: {Size}, "
+    public override string ToString() =>
+        $"Market[{RecordText.Inner(base.ToString())}, Level: {Level}, Name: {Name}, Size: {Size}, "
         + $"Price: {UpgradePrice.ToCString()}, GridColor: {GridColor}]";
 }

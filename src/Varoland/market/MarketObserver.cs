@@ -8,7 +8,10 @@ public sealed partial class MarketObserver : Component
     const float EARNINGS_DELAY = 2;
     const int WASTE_AMOUNT_PER_FILL_UP = 1;
 
-    double m_MarketLoadedTime, m_LatestUpdateTime, m_LatestAutoSaveTime, m_LatestUserScoreTime;
+    double m_MarketLoadedTime;
+    double m_LatestUpdateTime;
+    double m_LatestAutoSaveTime;
+    double m_LatestUserScoreTime;
     int m_UpdateIndex;
 
     public Market Context { get; set; } = null!;
@@ -37,18 +40,22 @@ public sealed partial class MarketObserver : Component
     {
         OnPause();
         CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
-        if (AchievableManager.GetInstance() is { } achievables) achievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
+        if (AchievableManager.GetInstance() is { } achievables)
+            achievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
         ListenToQuests(false);
         ListenToServices(false);
-        if (InboxManager.GetInstance() is { } inbox) inbox.OnInboxUpdated -= OnInboxUpdated;
+        if (InboxManager.GetInstance() is { } inbox)
+            inbox.OnInboxUpdated -= OnInboxUpdated;
         ListenToQuiz(false);
-        if (GameManager.GetInstance() is { } game) game.OnCampaignChangedEvent -= OnCampaignChanged;
+        if (GameManager.GetInstance() is { } game)
+            game.OnCampaignChangedEvent -= OnCampaignChanged;
         if (ElementManager.GetInstance() is { } elements)
         {
             elements.OnElementCreatedEvent -= OnElementCreated;
             elements.OnAddToCartEvent -= OnStickyShoopingListPurchase;
         }
-        if (ActorManager.GetInstance() is not { } actors) return;
+        if (ActorManager.GetInstance() is not { } actors)
+            return;
         actors.OnActorCreatedEvent -= OnActorCreated;
         actors.OnActorDeletedEvent -= OnActorDeleted;
         actors.OnCustomerPurchaseCompletedEvent -= OnPurchaseCompleted;
@@ -57,21 +64,25 @@ public sealed partial class MarketObserver : Component
     // A customer forgets all listeners when it goes home.
     void OnActorCreated(Actor actor)
     {
-        if (actor is not Customer customer) return;
+        if (actor is not Customer customer)
+            return;
         customer.OnHappinessChangeEvent += OnHappinessChanged;
-        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER)) customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
+        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
+            customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
     }
 
     void OnElementCreated(Element element)
     {
-        if (element is Shelf shelf) shelf.OnFillUpEvent += OnFillUpEvent;
+        if (element is Shelf shelf)
+            shelf.OnFillUpEvent += OnFillUpEvent;
     }
 
     /// <summary>Between the cars, too, one finds the car park.</summary>
     static void OnObjectClickEvent(SceneObject hit, int layer)
     {
         var elements = ElementManager.GetInstance();
-        if (layer == Layers.PARKING && elements.Parking is { } parking) elements.Controller.PerformClick(parking);
+        if (layer == Layers.PARKING && elements.Parking is { } parking)
+            elements.Controller.PerformClick(parking);
     }
 
     /// <summary>Every refill leaves waste; while the compactor is full, boxes lie beside the shelf.</summary>
@@ -79,19 +90,24 @@ public sealed partial class MarketObserver : Component
     {
         CountSteps(shelf);
         var elements = ElementManager.GetInstance();
-        if (elements.Compactor is not { } compactor) return;
+        if (elements.Compactor is not { } compactor)
+            return;
         compactor.AddAmount(WASTE_AMOUNT_PER_FILL_UP);
-        if (compactor.IsFull) elements.CreateRubbish(1, RubbishTag.BOXES, shelf.Entity.Position);
+        if (compactor.IsFull)
+            elements.CreateRubbish(1, RubbishTag.BOXES, shelf.Entity.Position);
     }
 
     /// <summary>Everything stands on the floor: the day begins.</summary>
     public void OnMarketLoaded(bool isFirstLoad)
     {
         EndAbsence();
-        if (!isFirstLoad) ApplyAbscenceEffects();
-        if (UI.GetInstance() == null) Delay(EARNINGS_DELAY, () => ValidateEarnings());
+        if (!isFirstLoad)
+            ApplyAbscenceEffects();
+        if (UI.GetInstance() == null)
+            Delay(EARNINGS_DELAY, () => ValidateEarnings());
         // A market that has just grown has its own greeting first.
-        else if (!Context.IsPendingUpgrade) StartRoutine(OnceVisible(() => TellOfDamagedSaves(() => Greet(isFirstLoad))));
+        else if (!Context.IsPendingUpgrade)
+            StartRoutine(OnceVisible(() => TellOfDamagedSaves(() => Greet(isFirstLoad))));
         if (ActorManager.GetInstance().Controller.Alive() is { } actors)
             actors.IsSpawnEnabled = !isFirstLoad && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF);
         CorrectSupplier();
@@ -99,7 +115,8 @@ public sealed partial class MarketObserver : Component
         GameManager.GetInstance().CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
         if (!isFirstLoad && AchievableManager.GetInstance().ValidateDaily())
             Options.GetInstance().SetBool(Option.DAILY_QUEST_NOTICED, false);
-        if (AchievableManager.GetInstance().CurrentQuest is { IsTutorial: true } step) PointOut(step.Tag);
+        if (AchievableManager.GetInstance().CurrentQuest is { IsTutorial: true } step)
+            PointOut(step.Tag);
         InboxManager.GetInstance().UpdateLastGiftDay();
         if (PlayerManager.GetInstance().IsSignedIn)
         {
@@ -117,29 +134,46 @@ public sealed partial class MarketObserver : Component
     {
         int level = Context.Level;
         GameManager.LEGACY_SUPPLIER = Options.GetInstance().GetInt(Option.LEGACY_SUPPLIER, 0);
-        if (GameManager.LEGACY_SUPPLIER != 0 || level is not (2 or 3) || ElementManager.GetInstance().Supplier is not { } supplier
-            || !ElementManager.GetInstance().GetElements<Shelf>().Exists(SellsTooMuch)) return;
+        if (
+            GameManager.LEGACY_SUPPLIER != 0
+            || level is not (2 or 3)
+            || ElementManager.GetInstance().Supplier is not { } supplier
+            || !ElementManager.GetInstance().GetElements<Shelf>().Exists(SellsTooMuch)
+        )
+            return;
         GameManager.LEGACY_SUPPLIER = level;
         Options.GetInstance().SetInt(Option.LEGACY_SUPPLIER, level);
-        if (supplier.Level != 1) return;
+        if (supplier.Level != 1)
+            return;
         Context.Entity.UpdateUpgradeInfo(supplier.Entity, applyOnEntity: false, maxLevel: true);
         Context.Environment?.UpgradeSupplier(maxLevel: true);
 
-        bool SellsTooMuch(Shelf shelf) => shelf.Type.GetMarketLevel() == level
-            && Math.Max(ProductGroupExtensions.GetSupplierLevel(shelf.Type, 1),
-                ProductGroupExtensions.GetSupplierLevel(shelf.Type, shelf.Product.Index)) > supplier.Level;
+        bool SellsTooMuch(Shelf shelf) =>
+            shelf.Type.GetMarketLevel() == level
+            && Math.Max(
+                ProductGroupExtensions.GetSupplierLevel(shelf.Type, 1),
+                ProductGroupExtensions.GetSupplierLevel(shelf.Type, shelf.Product.Index)
+            ) > supplier.Level;
     }
 
     void Greet(bool isNew)
     {
         // Whoever was only scanning has not been away.
-        if (!isNew && Scenes.Previous == Scene.BARCODEGAME) return;
+        if (!isNew && Scenes.Previous == Scene.BARCODEGAME)
+            return;
         if (isNew)
-            DialogManager.GetInstance().CreatePembyDialog(LanguageManager.GetString("dialog_welcome_title"),
-                LanguageManager.GetString("dialog_welcome_message"), LanguageManager.GetString("dialog_welcome_button_ok"),
-                listener: (_, _) => ShowAccountDialog(isFirstStart: true));
-        else if (!PlayerManager.GetInstance().IsPlayerCreated && !Endpoints.IsMissing) ShowAccountDialog(isFirstStart: false);
-        else if (ValidateDailyReward()) Delay(DAILY_REWARD_DELAY, ShowDailyRewardDialog);
+            DialogManager
+                .GetInstance()
+                .CreatePembyDialog(
+                    LanguageManager.GetString("dialog_welcome_title"),
+                    LanguageManager.GetString("dialog_welcome_message"),
+                    LanguageManager.GetString("dialog_welcome_button_ok"),
+                    listener: (_, _) => ShowAccountDialog(isFirstStart: true)
+                );
+        else if (!PlayerManager.GetInstance().IsPlayerCreated && !Endpoints.IsMissing)
+            ShowAccountDialog(isFirstStart: false);
+        else if (ValidateDailyReward())
+            Delay(DAILY_REWARD_DELAY, ShowDailyRewardDialog);
         else
         {
             ExplainOthers();
@@ -150,35 +184,46 @@ public sealed partial class MarketObserver : Component
     /// <summary>Nobody shall miss a greeting behind the curtain.</summary>
     static IEnumerator<Wait> OnceVisible(Action greet)
     {
-        while (SceneLoader.GetInstance() is { IsActive: true }) yield return Wait.Frame;
+        while (SceneLoader.GetInstance() is { IsActive: true })
+            yield return Wait.Frame;
         greet();
     }
 
     public void OnElementUpgraded(ElementEntity entity)
     {
         // The lesson is over: its reward wants to be seen.
-        if (entity is not SupplierEntity || !AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_SUPPLIER, 1)) return;
+        if (entity is not SupplierEntity || !AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_SUPPLIER, 1))
+            return;
         ElementManager.GetInstance().Supplier?.HideIndicator(IndicatorTag.NEW);
         Context.UI_ADAPTER.SetSupplierMenuVisibility(false);
     }
 
     protected override void EachStep()
     {
-        if (Time.Now - m_LatestUpdateTime <= UPDATE_INTERVAL) return;
+        if (Time.Now - m_LatestUpdateTime <= UPDATE_INTERVAL)
+            return;
         m_LatestUpdateTime = Time.Now;
         m_UpdateIndex = (m_UpdateIndex + 1) % UPDATE_INDEX_COUNT;
         switch (m_UpdateIndex)
         {
-            case 0: UpdateJobs(); break;
-            case 1: UpdateShelves(); break;
-            case 2: UpdateSpecialEvents(); break;
+            case 0:
+                UpdateJobs();
+                break;
+            case 1:
+                UpdateShelves();
+                break;
+            case 2:
+                UpdateSpecialEvents();
+                break;
             case 3:
                 UpdateOwl();
                 ElementManager.GetInstance().QuizSign?.OnUpdate();
                 ElementManager.GetInstance().Billboard?.ValidateHint();
                 UpdateCommercials();
                 break;
-            case 4: UpdateAutoSave(); break;
+            case 4:
+                UpdateAutoSave();
+                break;
         }
     }
 
@@ -186,21 +231,31 @@ public sealed partial class MarketObserver : Component
     void UpdateSpecialEvents()
     {
         var (game, events) = (GameManager.GetInstance(), SpecialEventManager.GetInstance());
-        if (Context.Level >= GameManager.SPECIAL_EVENT_MARKET_LEVEL_MINIMUM && !events.IsRunning
-            && Time.Now - m_MarketLoadedTime > events.IntervalSeconds && Time.Now - events.LatestEventEndTime > events.IntervalSeconds
-            && !DialogManager.GetInstance().IsDialogShown() && !game.PassiveMode) events.StartEvent();
+        if (
+            Context.Level >= GameManager.SPECIAL_EVENT_MARKET_LEVEL_MINIMUM
+            && !events.IsRunning
+            && Time.Now - m_MarketLoadedTime > events.IntervalSeconds
+            && Time.Now - events.LatestEventEndTime > events.IntervalSeconds
+            && !DialogManager.GetInstance().IsDialogShown()
+            && !game.PassiveMode
+        )
+            events.StartEvent();
     }
 
     static void UpdateOwl()
     {
-        if (GameManager.GetInstance().Market?.Environment?.Owl is not { } owl) return;
-        if (owl.IsPendingSpawn) owl.Spawn();
-        else if (owl.IsPendingDisappear) owl.Disappear();
+        if (GameManager.GetInstance().Market?.Environment?.Owl is not { } owl)
+            return;
+        if (owl.IsPendingSpawn)
+            owl.Spawn();
+        else if (owl.IsPendingDisappear)
+            owl.Disappear();
     }
 
     static void UpdateShelves()
     {
-        foreach (var shelf in ElementManager.GetInstance().GetElements<Shelf>()) shelf.UpdateHealth();
+        foreach (var shelf in ElementManager.GetInstance().GetElements<Shelf>())
+            shelf.UpdateHealth();
     }
 
     void UpdateAutoSave()
@@ -217,10 +272,12 @@ public sealed partial class MarketObserver : Component
                     CloudSaveManager.GetInstance().CommitSaveGame();
             });
             // Nobody tells this machine that there is post, so it asks now and then.
-            if (PlayerManager.GetInstance().IsSignedIn) LoadPost();
+            if (PlayerManager.GetInstance().IsSignedIn)
+                LoadPost();
             Host.Log.Info("MarketObserver: Auto save game");
         }
-        if (Time.Now - m_LatestUserScoreTime <= GameManager.USER_SCORE_INTERVAL) return;
+        if (Time.Now - m_LatestUserScoreTime <= GameManager.USER_SCORE_INTERVAL)
+            return;
         m_LatestUserScoreTime = Time.Now;
         PlayerManager.GetInstance().UpdatePlayerScore(null);
     }

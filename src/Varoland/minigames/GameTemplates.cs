@@ -18,14 +18,22 @@ static class GameTemplates
         var message = Words("", 28, Ink);
         message.AutoSize = false;
         var body = Rect("Body", 0, 0, new Column { Stretch = true, Align = TextAlign.Center | TextAlign.Middle })
-            .Fill(44 * Px, 104 * Px, 44 * Px).Add(
-            Icon("icon", null, 124).With(new LayoutElement { GrowHeight = 1 }),
-            Rect("message", 0, 0, message, new SizeFitter { Height = true }), Box(isTimed));
-        var panel = Panel("Panel", Width, 500 / Px, frame, 70).Add(
-            Rect("Title", 0, 0, title).Top(62 * Px, 84 * Px, 14 * Px), body,
-            Pressable("Play", 300, 92, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 64).At(0, 3 * Px))).With(new MainButton())
-                .Pin(0.5f, 0));
-        if (hasClose) panel.Add(SignButton("Close", "close", 66, Close).Pin(1, 1, -16 * Px, -12 * Px));
+            .Fill(44 * Px, 104 * Px, 44 * Px)
+            .Add(
+                Icon("icon", null, 124).With(new LayoutElement { GrowHeight = 1 }),
+                Rect("message", 0, 0, message, new SizeFitter { Height = true }),
+                Box(isTimed)
+            );
+        var panel = Panel("Panel", Width, 500 / Px, frame, 70)
+            .Add(
+                Rect("Title", 0, 0, title).Top(62 * Px, 84 * Px, 14 * Px),
+                body,
+                Pressable("Play", 300, 92, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 64).At(0, 3 * Px)))
+                    .With(new MainButton())
+                    .Pin(0.5f, 0)
+            );
+        if (hasClose)
+            panel.Add(SignButton("Close", "close", 66, Close).Pin(1, 1, -16 * Px, -12 * Px));
         return DialogTemplates.Dialog(dialog, panel);
     }
 
@@ -34,20 +42,31 @@ static class GameTemplates
     {
         var row = Filling("Row", new Row { Spacing = 20 * Px, Align = TextAlign.Center | TextAlign.Middle })
             .Add(Preview(), RewardTemplates.Cell("Reward"));
-        if (isTimed) row.Add(Clock("Clock").With(new LayoutElement { Width = 170 * Px, Height = 60 * Px }));
+        if (isTimed)
+            row.Add(Clock("Clock").With(new LayoutElement { Width = 170 * Px, Height = 60 * Px }));
         return Rect("Box", 0, 0, new LayoutElement { Height = 164 * Px }).Add(row);
     }
 
     static SceneObject Preview()
     {
-        var ground = new Shape { Style = new() { Radius = 32 * Px, Fill = Color.Parse("FFE3B0") }, IsPointerTarget = false };
+        var ground = new Shape
+        {
+            Style = new() { Radius = 32 * Px, Fill = Color.Parse("FFE3B0") },
+            IsPointerTarget = false,
+        };
         return Rect("Stage", 148 * Px, 148 * Px, new LayoutElement { Width = 148 * Px, Height = 148 * Px }, ground)
             .Add(Icon("preview", null, 128));
     }
 
     /// <summary>Explains the game once more.</summary>
-    public static SceneObject Help(float size) => Pressable("Help", size, size, Sky,
-        Filling("Face").Add(Filling("Sign", Title("?", size * 0.66f, Deep(Sky, 0.55f))).Fill(0, 0, 0, 8 * Px)));
+    public static SceneObject Help(float size) =>
+        Pressable(
+            "Help",
+            size,
+            size,
+            Sky,
+            Filling("Face").Add(Filling("Sign", Title("?", size * 0.66f, Deep(Sky, 0.55f))).Fill(0, 0, 0, 8 * Px))
+        );
 
     public static SceneObject Clock(string name) => Pill(name, 170, 60, Timer("Timer", 36, Ink).At(0, 2 * Px));
 
@@ -58,7 +77,8 @@ static class GameTemplates
         number.Align = TextAlign.Right | TextAlign.Middle;
         var counter = Pill(name, width, 56, Icon("Icon", IconOf(icon), 72).Pin(0, 0.5f, -16 * Px, 2 * Px))
             .With(new LayoutElement { Width = width * Px });
-        if (key != null) counter.Add(Rect("Key", words * Px, 40 * Px, Words(key, 21, InkSoft)).Pin(0, 0.5f, 58 * Px, 2 * Px));
+        if (key != null)
+            counter.Add(Rect("Key", words * Px, 40 * Px, Words(key, 21, InkSoft)).Pin(0, 0.5f, 58 * Px, 2 * Px));
         return counter.Add(Rect("Number", 110 * Px, 48 * Px, number).Pin(1, 0.5f, -22 * Px, 2 * Px));
     }
 

@@ -5,15 +5,19 @@ namespace Varoland;
 /// </summary>
 public abstract class UIDialogMiniGame : UIDialog
 {
-    public const int BUTTON_POSITIVE = 1, BUTTON_START = 2;
-    public const int TYPE_START = 1, TYPE_REWARD = 2, TYPE_FAILED = 3;
+    public const int BUTTON_POSITIVE = 1;
+    public const int BUTTON_START = 2;
+    public const int TYPE_START = 1;
+    public const int TYPE_REWARD = 2;
+    public const int TYPE_FAILED = 3;
     const float BUTTON_ROOM = 78;
     protected const string SAD = "Textures/UI/ui_icon_dialog_pemby_sad";
 
     /// <summary>The panel's height for each type, from the first on.</summary>
     public static readonly int[] DIALOG_HEIGHTS = [500, 400, 360];
 
-    Image headerIcon = null!, previewIcon = null!;
+    Image headerIcon = null!;
+    Image previewIcon = null!;
     UITimer? countdown;
     UIReward reward = null!;
 
@@ -50,7 +54,8 @@ public abstract class UIDialogMiniGame : UIDialog
     {
         base.Init(canvas, active);
         Buttons = AllBelow<Button>(inactive: true);
-        foreach (var button in Buttons) button.ClearListeners();
+        foreach (var button in Buttons)
+            button.ClearListeners();
         Buttons[0].Clicked += () => OnButtonClick(BUTTON_BACKGROUND);
         Buttons[1].Clicked += () => OnButtonClick(BUTTON_POSITIVE);
         Header = Below<LocalizedText>(inactive: true)!;
@@ -61,11 +66,10 @@ public abstract class UIDialogMiniGame : UIDialog
         reward = Below<UIReward>(inactive: true)!;
     }
 
-    T Find<T>(string name) where T : Component =>
-        AllBelow<T>(inactive: true).First(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    T Find<T>(string name)
+        where T : Component => AllBelow<T>(inactive: true).First(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    public virtual void Init(int type, int reward, DialogManager.OnDialogClickListener? listener, bool cancelable = true,
-        int duration = 0)
+    public virtual void Init(int type, int reward, DialogManager.OnDialogClickListener? listener, bool cancelable = true, int duration = 0)
     {
         Init(listener, cancelable, usePassiveMode: true);
         (Type, Reward) = (type, reward);
@@ -76,7 +80,8 @@ public abstract class UIDialogMiniGame : UIDialog
     /// <summary>What was won is the player's, also when something else pushes the news aside.</summary>
     public override void OnCancel()
     {
-        if (Type != TYPE_START) OnButtonClick(BUTTON_CANCEL);
+        if (Type != TYPE_START)
+            OnButtonClick(BUTTON_CANCEL);
     }
 
     protected virtual void Invalidate()
@@ -98,7 +103,8 @@ public abstract class UIDialogMiniGame : UIDialog
         // Below what it says; of the smallest panel it hangs over the edge.
         Buttons[1].Object.Rect!.AnchoredPosition = new(0, bottom - BUTTON_ROOM);
         body.Spacing = Type == TYPE_START ? 10 : 0;
-        if (HasReward) ShowReward(reward);
+        if (HasReward)
+            ShowReward(reward);
         Layout.Rebuild(panel);
     }
 }

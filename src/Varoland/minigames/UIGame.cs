@@ -8,7 +8,8 @@ public abstract class UIGame<TInput, TResult> : UIComponent
 {
     public delegate void OnGameEventListener(UIGame<TInput, TResult> game);
 
-    const float PERIOD = 1, LAST_SECONDS = 10;
+    const float PERIOD = 1;
+    const float LAST_SECONDS = 10;
 
     public event OnGameEventListener? OnGameEventStart;
     public event OnGameEventListener? OnGameEventEnd;
@@ -28,6 +29,7 @@ public abstract class UIGame<TInput, TResult> : UIComponent
     // ---- starting ----
 
     public virtual void StartGame(TInput[]? args) => StartGame(args, 0, false);
+
     public virtual void StartGame(float time = 0) => StartGame(null, time, false);
 
     /// <summary>With seconds of 0 it has no limit. In the background time goes on also while the game doesn't.</summary>
@@ -35,7 +37,8 @@ public abstract class UIGame<TInput, TResult> : UIComponent
     {
         Args = args;
         IsTimed = time > 0;
-        if (IsTimed) Timer = new(time, PERIOD, false, OnTimerPeriod, OnTimerExpiration, runInBackground);
+        if (IsTimed)
+            Timer = new(time, PERIOD, false, OnTimerPeriod, OnTimerExpiration, runInBackground);
         OnStart();
     }
 
@@ -43,7 +46,8 @@ public abstract class UIGame<TInput, TResult> : UIComponent
     {
         OnReset();
         IsRunning = true;
-        if (IsTimed) StartTimer();
+        if (IsTimed)
+            StartTimer();
         OnGameEventStart?.Invoke(this);
     }
 
@@ -54,21 +58,24 @@ public abstract class UIGame<TInput, TResult> : UIComponent
     protected virtual void OnEnd(bool success)
     {
         IsRunning = false;
-        if (IsTimed) StopTimer();
+        if (IsTimed)
+            StopTimer();
         OnGameEventEnd?.Invoke(this);
     }
 
     protected override void OnActiveStateChanged(bool active)
     {
         base.OnActiveStateChanged(active);
-        if (!active && IsRunning) OnEnd(false);
+        if (!active && IsRunning)
+            OnEnd(false);
     }
 
     /// <summary>Keeps the best score ever, if this one may count, and gives the room back to the market's sounds.</summary>
     protected static void Conclude(bool success, Currency bestScore, int score)
     {
         int gain = score - CashManager.GetValue(bestScore);
-        if (success && gain > 0) CashManager.DoTransaction(bestScore, gain, false);
+        if (success && gain > 0)
+            CashManager.DoTransaction(bestScore, gain, false);
         var sounds = SoundManager.GetInstance();
         sounds.PlayCrossFade(SoundTag.MUSIC_MARKET, true);
         sounds.Play(SoundGroup.AMBIENT);
@@ -79,14 +86,15 @@ public abstract class UIGame<TInput, TResult> : UIComponent
     protected override void EachFrame() => Timer.Update();
 
     protected void StartTimer() => Timer.Start();
+
     protected void StopTimer() => Timer.Stop();
 
     /// <summary>The last seconds can be heard.</summary>
     protected virtual void OnTimerPeriod(float time, float duration)
     {
         float remaining = duration - time;
-        if (remaining < LAST_SECONDS) SoundManager.GetInstance()
-            .Play(remaining > 1 ? SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A : SoundTag.FX_EVENT_COUNTDOWN_SINGLE_B);
+        if (remaining < LAST_SECONDS)
+            SoundManager.GetInstance().Play(remaining > 1 ? SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A : SoundTag.FX_EVENT_COUNTDOWN_SINGLE_B);
     }
 
     protected virtual void OnTimerExpiration(float time, float duration) => OnEnd(true);
@@ -125,8 +133,10 @@ public abstract class UIGame<TInput, TResult> : UIComponent
         {
             number.Value = left.ToString(System.Globalization.CultureInfo.CurrentCulture);
             number.Object.ScaleTo(new(1.8f, 1.8f, 1), Vector3.One, 0.3f);
-            if (left < 3) SoundManager.GetInstance().Play(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A);
-            for (float seen = 0; seen < 1; seen += IsPaused ? 0 : Time.Delta) yield return Wait.Frame;
+            if (left < 3)
+                SoundManager.GetInstance().Play(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A);
+            for (float seen = 0; seen < 1; seen += IsPaused ? 0 : Time.Delta)
+                yield return Wait.Frame;
         }
         panel.Active = false;
         begin();
@@ -153,17 +163,27 @@ public abstract class UIGame<TInput, TResult> : UIComponent
     /// <summary>Nobody loses a game by a slip of the hand. It waits for the answer, if it can.</summary>
     protected void AskToQuit(string messageKey, Action quit, bool pause = true)
     {
-        if (pause) PauseGame();
-        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_barcodegame_title"),
-            LanguageManager.GetString(messageKey), UIDialogDual.MODE_DUAL, SoundTag.FX_UI_NOTIFICATION_ERROR,
-            "Textures/UI/ui_icon_dialog_question", (_, id) =>
-            {
-                if (id == UIDialogDual.BUTTON_POSITIVE) quit();
-                else if (pause)
+        if (pause)
+            PauseGame();
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString("dialog_barcodegame_title"),
+                LanguageManager.GetString(messageKey),
+                UIDialogDual.MODE_DUAL,
+                SoundTag.FX_UI_NOTIFICATION_ERROR,
+                "Textures/UI/ui_icon_dialog_question",
+                (_, id) =>
                 {
-                    ResumeGame();
-                    Selector.GetInstance().Clear(false);
-                }
-            }, uiSensitive: false);
+                    if (id == UIDialogDual.BUTTON_POSITIVE)
+                        quit();
+                    else if (pause)
+                    {
+                        ResumeGame();
+                        Selector.GetInstance().Clear(false);
+                    }
+                },
+                uiSensitive: false
+            );
     }
 }

@@ -8,14 +8,16 @@ namespace Varoland;
 /// </summary>
 public sealed partial class AesEncryption
 {
-    readonly byte[] key, iv;
+    readonly byte[] key;
+    readonly byte[] iv;
 
     /// <summary>Reads two lines, key and start value, each written as name=hexadecimal digits.</summary>
     public AesEncryption(string keyFile)
     {
         string[] lines = keyFile.Split('\n');
         (key, iv) = (ValueOf(lines[0]), ValueOf(lines[1]));
-        if (key.Length is not (16 or 24 or 32) || iv.Length != 16) throw new FormatException("The key file holds no usable key");
+        if (key.Length is not (16 or 24 or 32) || iv.Length != 16)
+            throw new FormatException("The key file holds no usable key");
     }
 
     [GeneratedRegex(@"(\w+\s*)=(\w+)")]

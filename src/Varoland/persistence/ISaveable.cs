@@ -1,7 +1,8 @@
 namespace Varoland;
 
 /// <summary>The owner of a save file.</summary>
-public interface ISaveable<T> where T : class
+public interface ISaveable<T>
+    where T : class
 {
     /// <summary>The record to save; nothing skips the save.</summary>
     T? GetEntity();

@@ -27,7 +27,8 @@ public sealed class Options
 
     string? GetValue(string key, string? defaultValue)
     {
-        if (known.TryGetValue(key, out string? value)) return value;
+        if (known.TryGetValue(key, out string? value))
+            return value;
         return known[key] = Store.Get(key, defaultValue);
     }
 
@@ -35,24 +36,36 @@ public sealed class Options
     {
         string? previous = known.GetValueOrDefault(key);
         // No value is none: whoever asks next gets the default again.
-        if (value == null) known.Remove(key);
-        else known[key] = value;
+        if (value == null)
+            known.Remove(key);
+        else
+            known[key] = value;
         Store.Set(key, value);
-        if (option != Option.NONE) OnChangedEvent?.Invoke(option, previous, value);
+        if (option != Option.NONE)
+            OnChangedEvent?.Invoke(option, previous, value);
         return true;
     }
 
     // ---- by option ----
 
     public string? GetString(Option option, string? defaultValue = null) => GetString(GetKey(option), defaultValue);
+
     public int GetInt(Option option, int defaultValue = 0) => GetInt(GetKey(option), defaultValue);
+
     public long GetLong(Option option, long defaultValue = 0) => GetLong(GetKey(option), defaultValue);
+
     public float GetFloat(Option option, float defaultValue = 0) => GetFLoat(GetKey(option), defaultValue);
+
     public bool GetBool(Option option, bool defaultValue = false) => GetBool(GetKey(option), defaultValue);
+
     public bool SetString(Option option, string? value) => SetString(GetKey(option), value);
+
     public bool SetInt(Option option, int value) => SetInt(GetKey(option), value);
+
     public bool SetLong(Option option, long value) => SetLong(GetKey(option), value);
+
     public bool SetFloat(Option option, float value) => SetFloat(GetKey(option), value);
+
     public bool SetBool(Option option, bool value) => SetBool(GetKey(option), value);
 
     // ---- by key ----
@@ -72,12 +85,17 @@ public sealed class Options
         int.TryParse(GetValue(key, Text(defaultValue)), NumberStyles.Integer, Plain, out int value) ? value == 1 : defaultValue;
 
     public bool SetString(string key, string? value, Option option = Option.NONE) => SetValue(key, value);
+
     public bool SetInt(string key, int value, Option option = Option.NONE) => SetValue(key, Text(value), option);
+
     public bool SetLong(string key, long value, Option option = Option.NONE) => SetValue(key, Text(value), option);
+
     public bool SetFloat(string key, float value, Option option = Option.NONE) => SetValue(key, Text(value), option);
+
     public bool SetBool(string key, bool value, Option option = Option.NONE) => SetValue(key, Text(value), option);
 
     static string Text(long value) => value.ToString(Plain);
+
     static string Text(bool value) => value ? "1" : "0";
 
     // Seven digits tell stored numbers from each other and leave out what rounding left behind.
@@ -103,5 +121,6 @@ public sealed class Options
     // ---- promotion codes ----
 
     public void SetCode(string code) => Store.Set(code, "void");
+
     public bool HasCode(string code) => Store.Has(code);
 }

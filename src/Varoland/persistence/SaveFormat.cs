@@ -13,9 +13,21 @@ public static class SaveFormat
 {
     static readonly Type[] Elements =
     [
-        typeof(ShelfEntity), typeof(CheckoutEntity), typeof(BakingStationEntity), typeof(CartStationEntity), typeof(ParkingEntity),
-        typeof(StaffRoomEntity), typeof(SupplierEntity), typeof(CompactorEntity), typeof(OrderingTerminalEntity), typeof(QuizSignEntity),
-        typeof(AdvertisementEntity), typeof(BillboardEntity), typeof(RubbishEntity), typeof(DecorEntity), typeof(StructureEntity),
+        typeof(ShelfEntity),
+        typeof(CheckoutEntity),
+        typeof(BakingStationEntity),
+        typeof(CartStationEntity),
+        typeof(ParkingEntity),
+        typeof(StaffRoomEntity),
+        typeof(SupplierEntity),
+        typeof(CompactorEntity),
+        typeof(OrderingTerminalEntity),
+        typeof(QuizSignEntity),
+        typeof(AdvertisementEntity),
+        typeof(BillboardEntity),
+        typeof(RubbishEntity),
+        typeof(DecorEntity),
+        typeof(StructureEntity),
         typeof(ElementEntity),
     ];
 
@@ -34,20 +46,23 @@ public static class SaveFormat
         public T? Content;
     }
 
-    public static byte[] Write<T>(T record) where T : class =>
-        JsonSerializer.SerializeToUtf8Bytes(new Envelope<T> { Record = typeof(T).Name, Content = record }, Options);
+    public static byte[] Write<T>(T record)
+        where T : class => JsonSerializer.SerializeToUtf8Bytes(new Envelope<T> { Record = typeof(T).Name, Content = record }, Options);
 
     /// <summary>Fails for anything but a whole record of this class.</summary>
-    public static T Read<T>(ReadOnlySpan<byte> data) where T : class
+    public static T Read<T>(ReadOnlySpan<byte> data)
+        where T : class
     {
         var read = JsonSerializer.Deserialize<Envelope<T>>(data, Options);
-        return read?.Record == typeof(T).Name && read.Content != null ? read.Content
+        return read?.Record == typeof(T).Name && read.Content != null
+            ? read.Content
             : throw new JsonException($"This is no {typeof(T).Name}");
     }
 
     static void UseFields(JsonTypeInfo info)
     {
-        if (info.Kind != JsonTypeInfoKind.Object) return;
+        if (info.Kind != JsonTypeInfoKind.Object)
+            return;
         info.Properties.Clear();
         foreach (var field in FieldsOf(info.Type))
         {
@@ -56,9 +71,11 @@ public static class SaveFormat
             property.Set = field.SetValue;
             info.Properties.Add(property);
         }
-        if (info.Type.IsSealed || !info.Type.IsAssignableTo(typeof(ElementEntity))) return;
+        if (info.Type.IsSealed || !info.Type.IsAssignableTo(typeof(ElementEntity)))
+            return;
         var kinds = new JsonPolymorphismOptions { TypeDiscriminatorPropertyName = "$type" };
-        foreach (var type in Elements.Where(t => t.IsAssignableTo(info.Type))) kinds.DerivedTypes.Add(new(type, type.Name));
+        foreach (var type in Elements.Where(t => t.IsAssignableTo(info.Type)))
+            kinds.DerivedTypes.Add(new(type, type.Name));
         info.PolymorphismOptions = kinds;
     }
 
@@ -66,16 +83,23 @@ public static class SaveFormat
     static IEnumerable<FieldInfo> FieldsOf(Type type)
     {
         if (type.BaseType is { } parent && parent != typeof(object) && parent != typeof(ValueType))
-            foreach (var field in FieldsOf(parent)) yield return field;
+            foreach (var field in FieldsOf(parent))
+                yield return field;
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         foreach (var field in type.GetFields(Own))
-            if (field.GetCustomAttribute<NotSavedAttribute>() == null && !field.FieldType.IsSubclassOf(typeof(Delegate))
-                && PropertyOf(field)?.GetCustomAttribute<NotSavedAttribute>() == null) yield return field;
+            if (
+                field.GetCustomAttribute<NotSavedAttribute>() == null
+                && !field.FieldType.IsSubclassOf(typeof(Delegate))
+                && PropertyOf(field)?.GetCustomAttribute<NotSavedAttribute>() == null
+            )
+                yield return field;
     }
 
     // The compiler calls the field of a property <Name>k__BackingField.
     static string NameOf(FieldInfo field) => field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
 
-    static PropertyInfo? PropertyOf(FieldInfo field) => !field.Name.StartsWith('<') ? null
-        : field.DeclaringType!.GetProperty(NameOf(field), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+    static PropertyInfo? PropertyOf(FieldInfo field) =>
+        !field.Name.StartsWith('<')
+            ? null
+            : field.DeclaringType!.GetProperty(NameOf(field), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
 }

@@ -31,9 +31,11 @@ public static partial class SaveUtils
     /// </summary>
     public static bool Import(string folder)
     {
-        bool hasMarket = Directory.EnumerateFiles(folder, "market*" + ENDING).Any(static file =>
-            Understand<MarketEntity>(File.ReadAllBytes(file), decrypt: true) is { } market && market.IsValid());
-        if (!hasMarket) return false;
+        bool hasMarket = Directory
+            .EnumerateFiles(folder, "market*" + ENDING)
+            .Any(static file => Understand<MarketEntity>(File.ReadAllBytes(file), decrypt: true) is { } market && market.IsValid());
+        if (!hasMarket)
+            return false;
         PutAway();
         Directory.Move(folder, Path.Combine(DataFolder!, FOLDER));
         return true;
@@ -43,9 +45,12 @@ public static partial class SaveUtils
     public static void PutAway()
     {
         State.Memory.Clear();
-        if (DataFolder == null) return;
-        string root = GetRootDirectory(), before = root + BEFORE;
-        if (Directory.Exists(before)) Directory.Delete(before, recursive: true);
+        if (DataFolder == null)
+            return;
+        string root = GetRootDirectory(),
+            before = root + BEFORE;
+        if (Directory.Exists(before))
+            Directory.Delete(before, recursive: true);
         Directory.Move(root, before);
     }
 }

@@ -8,11 +8,15 @@ namespace Varoland;
 /// </summary>
 public static partial class SaveUtils
 {
-    const string FOLDER = "data", ENDING = ".dat", KEY_FILE = "keyfile.txt", BEFORE = ".old";
+    const string FOLDER = "data";
+    const string ENDING = ".dat";
+    const string KEY_FILE = "keyfile.txt";
+    const string BEFORE = ".old";
 
     sealed class Work
     {
-        public bool Locked, Failed;
+        public bool Locked;
+        public bool Failed;
         public AesEncryption? Cipher;
         public readonly Dictionary<string, byte[]> Memory = new(StringComparer.Ordinal);
         public readonly List<DamagedFile> Damaged = [];
@@ -37,6 +41,7 @@ public static partial class SaveUtils
         Path.Combine(FOLDER, directoryName ?? "", fileName + (index >= 0 ? index + 1 : "") + ENDING);
 
     public static string GetRootDirectory() => Make(FOLDER);
+
     public static string GetImageDirectory() => Make(Path.Combine(FOLDER, "images"));
 
     static string Make(string folder)
@@ -52,8 +57,16 @@ public static partial class SaveUtils
     /// Saves within this call and tells the callback whether the file was written. A save that is asked for from inside another one is
     /// skipped.
     /// </summary>
-    public static bool Save<T>(Component context, ISaveable<T> saveable, string fileName, string? directoryName = null, int index = -1,
-        Action<bool>? onPostSave = null, bool encryption = true) where T : class
+    public static bool Save<T>(
+        Component context,
+        ISaveable<T> saveable,
+        string fileName,
+        string? directoryName = null,
+        int index = -1,
+        Action<bool>? onPostSave = null,
+        bool encryption = true
+    )
+        where T : class
     {
         bool saved = false;
         if (!State.Locked && saveable.GetEntity() is { } entity)
@@ -99,14 +112,23 @@ public static partial class SaveUtils
 
     static void WriteFile(string path, byte[] data)
     {
-        if (DataFolder is not { } folder) State.Memory[path] = data;
-        else Files.Write(Path.Combine(folder, path), data, previous: Path.Combine(folder, path + BEFORE));
+        if (DataFolder is not { } folder)
+            State.Memory[path] = data;
+        else
+            Files.Write(Path.Combine(folder, path), data, previous: Path.Combine(folder, path + BEFORE));
     }
 
     // ---- loading ----
 
-    public static void Load<T>(Component context, ISaveable<T> saveable, string fileName, string? directoryName = null, int index = -1,
-        bool decrypt = true) where T : class
+    public static void Load<T>(
+        Component context,
+        ISaveable<T> saveable,
+        string fileName,
+        string? directoryName = null,
+        int index = -1,
+        bool decrypt = true
+    )
+        where T : class
     {
         bool outermost = !State.Locked;
         State.Locked = true;
@@ -116,28 +138,34 @@ public static partial class SaveUtils
         }
         finally
         {
-            if (outermost) State.Locked = false;
+            if (outermost)
+                State.Locked = false;
         }
     }
 
-    static T? ReadRecord<T>(string path, bool decrypt) where T : class
+    static T? ReadRecord<T>(string path, bool decrypt)
+        where T : class
     {
-        if (DataFolder is not { } folder) return State.Memory.TryGetValue(path, out byte[]? data) ? Understand<T>(data, decrypt) : null;
+        if (DataFolder is not { } folder)
+            return State.Memory.TryGetValue(path, out byte[]? data) ? Understand<T>(data, decrypt) : null;
         T? record = null;
         string? keptAs = null;
         // A crash while saving may leave only the one before.
         foreach (string file in new[] { path, path + BEFORE }.Select(p => Path.Combine(folder, p)).Where(File.Exists))
         {
             record = ReadFile<T>(file, decrypt);
-            if (record != null) break;
+            if (record != null)
+                break;
             string kept = SetAside(file);
             keptAs ??= kept;
         }
-        if (keptAs != null) State.Damaged.Add(new(Path.GetFileName(path), keptAs, record != null));
+        if (keptAs != null)
+            State.Damaged.Add(new(Path.GetFileName(path), keptAs, record != null));
         return record;
     }
 
-    static T? ReadFile<T>(string file, bool decrypt) where T : class
+    static T? ReadFile<T>(string file, bool decrypt)
+        where T : class
     {
         try
         {
@@ -167,7 +195,8 @@ public static partial class SaveUtils
         }
     }
 
-    static T? Understand<T>(byte[] data, bool decrypt) where T : class
+    static T? Understand<T>(byte[] data, bool decrypt)
+        where T : class
     {
         if (decrypt)
         {
@@ -196,9 +225,11 @@ public static partial class SaveUtils
 
     static string ReadKeyFile()
     {
-        if (DataFolder is not { } folder) return AesEncryption.NewKeyFile();
+        if (DataFolder is not { } folder)
+            return AesEncryption.NewKeyFile();
         string file = Path.Combine(folder, KEY_FILE);
-        if (!File.Exists(file)) Files.Write(file, Encoding.ASCII.GetBytes(AesEncryption.NewKeyFile()), secret: true);
+        if (!File.Exists(file))
+            Files.Write(file, Encoding.ASCII.GetBytes(AesEncryption.NewKeyFile()), secret: true);
         return File.ReadAllText(file);
     }
 
@@ -207,10 +238,12 @@ public static partial class SaveUtils
     public static bool Clear(string fileName, string? directoryName = null, int index = -1)
     {
         string path = GetPath(fileName, directoryName, index);
-        if (DataFolder is not { } folder) return State.Memory.Remove(path);
+        if (DataFolder is not { } folder)
+            return State.Memory.Remove(path);
         string file = Path.Combine(folder, path);
         File.Delete(file + BEFORE);
-        if (!File.Exists(file)) return false;
+        if (!File.Exists(file))
+            return false;
         File.Delete(file);
         return true;
     }
@@ -219,7 +252,8 @@ public static partial class SaveUtils
     public static bool ClearAll()
     {
         State.Memory.Clear();
-        if (DataFolder is { } folder && Path.Combine(folder, FOLDER) is var root && Directory.Exists(root)) Directory.Delete(root, true);
+        if (DataFolder is { } folder && Path.Combine(folder, FOLDER) is var root && Directory.Exists(root))
+            Directory.Delete(root, true);
         return true;
     }
 }

@@ -2,7 +2,8 @@ namespace Varoland;
 
 /// <summary>A manager whose record has a save file of its own.</summary>
 public abstract class SavedSingleton<T, TRecord> : Singleton<T>, ISaveable<TRecord>
-    where T : SavedSingleton<T, TRecord>, new() where TRecord : class
+    where T : SavedSingleton<T, TRecord>, new()
+    where TRecord : class
 {
     bool m_PendingLoad;
 
@@ -15,13 +16,17 @@ public abstract class SavedSingleton<T, TRecord> : Singleton<T>, ISaveable<TReco
     protected abstract void Take(TRecord? saved);
 
     public TRecord? GetEntity() => m_PendingLoad ? null : m_Entity;
+
     public virtual void OnPreSave(TRecord entity) { }
+
     public virtual void OnPostSave(TRecord entity) { }
+
     public void Save() => SaveUtils.Save(this, this, FileName);
 
     public void Load(bool forceReload)
     {
-        if (!forceReload && (m_Entity != null || m_PendingLoad)) return;
+        if (!forceReload && (m_Entity != null || m_PendingLoad))
+            return;
         m_Entity = null;
         m_PendingLoad = true;
         SaveUtils.Load(this, this, FileName);

@@ -11,8 +11,13 @@ public static class ZipArchiver
 {
     /// <param name="filenames">Only files of these names, whatever their endings; all if there are none.</param>
     /// <param name="compression">From 0, as it is, to 9, as small as can be.</param>
-    public static IEnumerator<Wait> CreateZipFile(string zipFilePath, string targetDirectory, IReadOnlyCollection<string>? filenames = null,
-        Action<string>? callback = null, int compression = 3)
+    public static IEnumerator<Wait> CreateZipFile(
+        string zipFilePath,
+        string targetDirectory,
+        IReadOnlyCollection<string>? filenames = null,
+        Action<string>? callback = null,
+        int compression = 3
+    )
     {
         using (var archive = new ZipArchive(File.Create(zipFilePath), ZipArchiveMode.Create))
         {
@@ -33,15 +38,21 @@ public static class ZipArchiver
     {
         foreach (string file in Directory.EnumerateFiles(path))
         {
-            if (filenames.Count > 0 && !filenames.Contains(Path.GetFileNameWithoutExtension(file))) continue;
+            if (filenames.Count > 0 && !filenames.Contains(Path.GetFileNameWithoutExtension(file)))
+                continue;
             archive.CreateEntryFromFile(file, Path.GetRelativePath(root, file).Replace(Path.DirectorySeparatorChar, '/'), level);
         }
-        foreach (string folder in Directory.EnumerateDirectories(path)) CompressFolder(folder, archive, root, filenames, level);
+        foreach (string folder in Directory.EnumerateDirectories(path))
+            CompressFolder(folder, archive, root, filenames, level);
     }
 
     /// <param name="bufferSize">So many bytes are written a frame.</param>
-    public static IEnumerator<Wait> ExtractZipFile(byte[] zipFileData, string targetDirectory, Action<string>? callback = null,
-        int bufferSize = 262144)
+    public static IEnumerator<Wait> ExtractZipFile(
+        byte[] zipFileData,
+        string targetDirectory,
+        Action<string>? callback = null,
+        int bufferSize = 262144
+    )
     {
         Directory.CreateDirectory(targetDirectory);
         using (var archive = new ZipArchive(new MemoryStream(zipFileData)))
@@ -49,7 +60,8 @@ public static class ZipArchiver
             byte[] buffer = new byte[bufferSize];
             foreach (var entry in archive.Entries)
             {
-                if (FindPlace(entry, targetDirectory) is not { } path) continue;
+                if (FindPlace(entry, targetDirectory) is not { } path)
+                    continue;
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
                 using var file = File.Create(path);
                 using var data = entry.Open();
@@ -61,7 +73,8 @@ public static class ZipArchiver
                     file.Flush();
                     yield return Wait.Frame;
                 }
-                if (sum.GetCurrentHashAsUInt32() != entry.Crc32) throw new InvalidDataException($"{entry.FullName} is damaged");
+                if (sum.GetCurrentHashAsUInt32() != entry.Crc32)
+                    throw new InvalidDataException($"{entry.FullName} is damaged");
             }
         }
         callback?.Invoke(targetDirectory);

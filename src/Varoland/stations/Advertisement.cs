@@ -14,7 +14,8 @@ public class Advertisement : Element
     {
         get
         {
-            if (base.Entity is not AdvertisementEntity) base.Entity = CreateEntity();
+            if (base.Entity is not AdvertisementEntity)
+                base.Entity = CreateEntity();
             return (AdvertisementEntity)base.Entity;
         }
     }
@@ -23,19 +24,30 @@ public class Advertisement : Element
 
     public bool HasProduct => ProductGroup != ProductGroup.NONE;
     public Product Product => new(ProductGroup, ProductIndex);
-    public ProductGroup ProductGroup { get => Entity.ProductGroup; set => Entity.ProductGroup = value; }
-    public int ProductIndex { get => Entity.ProductIndex; set => Entity.ProductIndex = value; }
+    public ProductGroup ProductGroup
+    {
+        get => Entity.ProductGroup;
+        set => Entity.ProductGroup = value;
+    }
+    public int ProductIndex
+    {
+        get => Entity.ProductIndex;
+        set => Entity.ProductIndex = value;
+    }
 
     public override void Init(ElementEntity entity, string name, Vector3 position)
     {
         base.Init(entity, name, position);
         Movable = false;
-        if (ProductGroup == ProductGroup.CAMPAIGN) ProductIndex = GameManager.GetInstance().CampaignIndex;
+        if (ProductGroup == ProductGroup.CAMPAIGN)
+            ProductIndex = GameManager.GetInstance().CampaignIndex;
         (LastSelectedProductGroup, LastSelectedProductIndex) = (ProductGroup, ProductIndex);
     }
 
     public override bool IsSelectionEnabled(int level) => Clickable && level == 0;
+
     public override bool IsMovementEnabled() => false;
+
     public override bool UpgradeLevel() => false;
 
     public override void OnEnterElementMenu()
@@ -55,6 +67,7 @@ public class Advertisement : Element
     public void Apply() => (ProductGroup, ProductIndex) = (LastSelectedProductGroup, LastSelectedProductIndex);
 
     public void UpdateProduct() => UpdateProduct(Product);
+
     public void UpdateLastProductChoice() => UpdateProduct(new(LastSelectedProductGroup, LastSelectedProductIndex));
 
     void UpdateProduct(Product product) => GameManager.GetInstance().Market?.Environment?.ShowProduct(this, product);

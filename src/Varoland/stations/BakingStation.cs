@@ -18,7 +18,8 @@ public sealed class BakingStation : Workstation
     {
         get
         {
-            if (base.Entity is not BakingStationEntity) base.Entity = new BakingStationEntity();
+            if (base.Entity is not BakingStationEntity)
+                base.Entity = new BakingStationEntity();
             return (BakingStationEntity)base.Entity;
         }
     }
@@ -37,10 +38,12 @@ public sealed class BakingStation : Workstation
     public override void OnSelected(Selector selector)
     {
         base.OnSelected(selector);
-        if (IsIndicatorActive) HideIndicator();
+        if (IsIndicatorActive)
+            HideIndicator();
     }
 
     public override bool IsMovementEnabled() => true;
+
     public override bool IsSellable() => false;
 
     // ---- baking by hand ----
@@ -48,24 +51,37 @@ public sealed class BakingStation : Workstation
     /// <summary>Offers the game for the product of its menu; who doesn't play comes back there.</summary>
     public void OfferGame()
     {
-        int product = LastSelectedProductIndex + 1, price = GetBakingPrice(product);
+        int product = LastSelectedProductIndex + 1,
+            price = GetBakingPrice(product);
         if (!CashManager.Validate(Currency.MONEY, price, true))
         {
             UIMarketAdapter.ShowInsufficientResourcesDialog(Currency.MONEY, price);
             return;
         }
         UIMarketAdapter.ClearSelection();
-        DialogManager.GetInstance().CreateBakingGameDialog(UIDialogMiniGame.TYPE_START, product, listener: (_, id) =>
-        {
-            if (id != UIDialogMiniGame.BUTTON_POSITIVE || !CashManager.DoTransaction(Currency.MONEY, price, true))
-            {
-                Selector.GetInstance().ChangeSelection(this, 0, false);
-                return;
-            }
-            SoundManager.GetInstance().Play(SoundTag.FX_BUILD_MONEY);
-            SlideShowTag.BAKING_STATION.ShowOnce(() => GameManager.GetInstance().Market!.UI_ADAPTER
-                .SetBakingGameVisibility(true, product, UIBakingGame.MAX_OVEN_COUNT), usePassiveMode: true);
-        }, duration: UIBakingGame.DURATION);
+        DialogManager
+            .GetInstance()
+            .CreateBakingGameDialog(
+                UIDialogMiniGame.TYPE_START,
+                product,
+                listener: (_, id) =>
+                {
+                    if (id != UIDialogMiniGame.BUTTON_POSITIVE || !CashManager.DoTransaction(Currency.MONEY, price, true))
+                    {
+                        Selector.GetInstance().ChangeSelection(this, 0, false);
+                        return;
+                    }
+                    SoundManager.GetInstance().Play(SoundTag.FX_BUILD_MONEY);
+                    SlideShowTag.BAKING_STATION.ShowOnce(
+                        () =>
+                            GameManager
+                                .GetInstance()
+                                .Market!.UI_ADAPTER.SetBakingGameVisibility(true, product, UIBakingGame.MAX_OVEN_COUNT),
+                        usePassiveMode: true
+                    );
+                },
+                duration: UIBakingGame.DURATION
+            );
     }
 
     // ---- the baker ----
@@ -82,14 +98,20 @@ public sealed class BakingStation : Workstation
 
     protected override void Produce()
     {
-        int count = ProductGroup.BACKERY.GetProductCount(GameManager.GetInstance().Market?.Level ?? 1,
-            ElementManager.GetInstance().Supplier?.Level ?? -1);
+        int count = ProductGroup.BACKERY.GetProductCount(
+            GameManager.GetInstance().Market?.Level ?? 1,
+            ElementManager.GetInstance().Supplier?.Level ?? -1
+        );
         // Never the same twice in a row, unless there is no other.
         int index = Enumerable.Range(1, count).Where(i => i != m_LatestProductionIndex || count == 1).Random();
-        if (index == 0) return;
+        if (index == 0)
+            return;
         m_LatestProductionIndex = index;
-        CashManager.DoTransaction(ProductGroupExtensions.GetPackageCurrency(ProductGroup.BACKERY, index),
-            PRODUCTION_UNITS_PER_INTERVAL, false);
+        CashManager.DoTransaction(
+            ProductGroupExtensions.GetPackageCurrency(ProductGroup.BACKERY, index),
+            PRODUCTION_UNITS_PER_INTERVAL,
+            false
+        );
         SetIndicator(IndicatorTag.BAKE_UP, index.ToString(CultureInfo.InvariantCulture), false, 2);
     }
 }

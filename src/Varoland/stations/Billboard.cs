@@ -3,7 +3,8 @@ namespace Varoland;
 /// <summary>Shows the chain's brochure; a flag tells once a week that there is a new one.</summary>
 public sealed class Billboard : Element
 {
-    const float HINT_TIME_INTERVAL = 15, FIRST_HINT_AFTER = 3.75f;
+    const float HINT_TIME_INTERVAL = 15;
+    const float FIRST_HINT_AFTER = 3.75f;
     const int DAYS_OF_WEEK = 7;
 
     double m_LastHintTime;
@@ -13,7 +14,8 @@ public sealed class Billboard : Element
     {
         get
         {
-            if (base.Entity is not BillboardEntity) base.Entity = new BillboardEntity();
+            if (base.Entity is not BillboardEntity)
+                base.Entity = new BillboardEntity();
             return (BillboardEntity)base.Entity;
         }
     }
@@ -52,12 +54,15 @@ public sealed class Billboard : Element
     {
         base.OnPostInit();
         int week = Time.Local.DayOfYear / DAYS_OF_WEEK;
-        if (week != LastContentWeek) (LastContentWeek, IsNoticed) = (week, false);
+        if (week != LastContentWeek)
+            (LastContentWeek, IsNoticed) = (week, false);
         HasNewContent = !IsNoticed;
     }
 
     public override bool IsSelectionEnabled(int level) => false;
+
     public override bool IsMovementEnabled() => false;
+
     public override bool UpgradeLevel() => false;
 
     public override void OnClick()
@@ -71,7 +76,8 @@ public sealed class Billboard : Element
     /// <summary>Waves the flag now and then while it is up.</summary>
     public bool ValidateHint()
     {
-        if (!HasNewContent || Time.Now - m_LastHintTime <= HINT_TIME_INTERVAL) return false;
+        if (!HasNewContent || Time.Now - m_LastHintTime <= HINT_TIME_INTERVAL)
+            return false;
         m_LastHintTime = Time.Now;
         GameManager.GetInstance().Market?.Environment?.PopUp("billboard");
         EffectManager.GetInstance().CreateEffect(EffectTag.STAR_ROTATE, Object.Position + (SignPlace ?? Vector3.UnitY), null, 0);

@@ -3,14 +3,18 @@ namespace Varoland;
 /// <summary>Lends carts to customers who want more than they can carry, and takes them back.</summary>
 public sealed class CartStation : Element
 {
-    public const int SATURATION_EMPTY = 1, SATURATION_LOW = 2, SATURATION_HIGH = 3;
-    const float HALF = 0.5f, BESIDE = 0.7f;
+    public const int SATURATION_EMPTY = 1;
+    public const int SATURATION_LOW = 2;
+    public const int SATURATION_HIGH = 3;
+    const float HALF = 0.5f;
+    const float BESIDE = 0.7f;
 
     public new CartStationEntity Entity
     {
         get
         {
-            if (base.Entity is not CartStationEntity) base.Entity = new CartStationEntity();
+            if (base.Entity is not CartStationEntity)
+                base.Entity = new CartStationEntity();
             return (CartStationEntity)base.Entity;
         }
     }
@@ -22,14 +26,19 @@ public sealed class CartStation : Element
         {
             int shown = SaturationState;
             Entity.Amount = Math.Clamp(value, 0, Capacity);
-            if (SaturationState != shown) GameManager.GetInstance().Market?.Environment?.ShowServices();
-            if (GameManager.DEBUG_BUILD) SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
+            if (SaturationState != shown)
+                GameManager.GetInstance().Market?.Environment?.ShowServices();
+            if (GameManager.DEBUG_BUILD)
+                SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
         }
     }
 
     public int Capacity => Entity.Capacity;
     public float Saturation => Shelf.GetSaturation(Amount, Capacity);
-    public int SaturationState => Saturation <= 0 ? SATURATION_EMPTY : Saturation <= HALF ? SATURATION_LOW : SATURATION_HIGH;
+    public int SaturationState =>
+        Saturation <= 0 ? SATURATION_EMPTY
+        : Saturation <= HALF ? SATURATION_LOW
+        : SATURATION_HIGH;
     public bool IsEmpty => Entity.IsEmpty;
 
     public override void Init(ElementEntity entity, string name, Vector3 position)
@@ -41,6 +50,7 @@ public sealed class CartStation : Element
     }
 
     public override bool IsSelectionEnabled(int level) => Clickable && !IsFullyUpgraded && level == 0;
+
     public override bool IsMovementEnabled() => false;
 
     protected override void OnLevelChanged(int level)
@@ -54,7 +64,8 @@ public sealed class CartStation : Element
 
     public bool GrabCart()
     {
-        if (IsEmpty) return false;
+        if (IsEmpty)
+            return false;
         Amount--;
         return true;
     }
@@ -66,7 +77,8 @@ public sealed class CartStation : Element
         if (actor is not Customer || intent is not (Intent.GRAB_CART or Intent.RETURN_CART))
             return base.OnInteraction(actor, intent, out duration);
         duration = intent.GetDuration();
-        if (intent == Intent.GRAB_CART) return GrabCart();
+        if (intent == Intent.GRAB_CART)
+            return GrabCart();
         ReturnCart();
         return true;
     }
@@ -87,12 +99,16 @@ public sealed class CartStation : Element
     {
         var place = base.GetWaitingPosition(actor, LineOf(actor, queue));
         var first = GetAccessPoint(actor, false, 0, 0);
-        if (Host.Navigation.IsReachable(first, place)) return place;
-        int number = (int)MathF.Round(Vector3.Distance(place, first) / QueueSpacing), room = 1;
-        while (room < number && Host.Navigation.IsReachable(first, first + QueueDirection * room * QueueSpacing)) room++;
+        if (Host.Navigation.IsReachable(first, place))
+            return place;
+        int number = (int)MathF.Round(Vector3.Distance(place, first) / QueueSpacing),
+            room = 1;
+        while (room < number && Host.Navigation.IsReachable(first, first + QueueDirection * room * QueueSpacing))
+            room++;
         // Away from the other line, if there is ground.
         var aside = new Vector3(QueueDirection.Z, 0, QueueDirection.X) * (Takes(actor) ? BESIDE : -BESIDE);
-        if (!Host.Navigation.IsWalkable(first + aside)) aside = -aside;
+        if (!Host.Navigation.IsWalkable(first + aside))
+            aside = -aside;
         place = first + QueueDirection * (number % room) * QueueSpacing + aside * (number / room);
         return Host.Navigation.IsReachable(first, place) ? place : first + QueueDirection * (room - 1) * QueueSpacing;
     }

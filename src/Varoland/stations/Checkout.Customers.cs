@@ -9,7 +9,8 @@ public sealed partial class Checkout
 
     public override bool CanInteract(Actor actor, int queue)
     {
-        if (actor is Staff) return true;
+        if (actor is Staff)
+            return true;
         bool isFirst = Queue1.FirstOrDefault() == actor;
         if (!isFirst)
         {
@@ -35,7 +36,8 @@ public sealed partial class Checkout
             case Customer customer when intent == Intent.CHECKOUT:
                 DoPurchase(customer);
                 duration = MathF.Max(intent.GetDuration(), (customer.ShoppingList?.Amount ?? 0) / Speed + 1);
-                if (IsStaffed) CheckoutSound?.Play();
+                if (IsStaffed)
+                    CheckoutSound?.Play();
                 (GetBoundActor() as Staff)?.OnCashUp();
                 return true;
             default:
@@ -45,16 +47,19 @@ public sealed partial class Checkout
 
     void DoPurchase(Customer customer)
     {
-        if (customer.ShoppingList is not { } list) return;
+        if (customer.ShoppingList is not { } list)
+            return;
         int sum = 0;
         foreach (var item in list.Items)
         {
-            if (EntityLoader.GetInstance().TryGetProduct(item.Product) is not { } product) continue;
+            if (EntityLoader.GetInstance().TryGetProduct(item.Product) is not { } product)
+                continue;
             OnPurchase(customer, product, item.Amount, item.IsImpulsBuyingItem);
             sum += (int)MathF.Ceiling(product.RetailPrice * item.Amount);
         }
         Amount += sum;
-        if (list.IsComplete) AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_SHOPPING_LIST, 1);
+        if (list.IsComplete)
+            AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_SHOPPING_LIST, 1);
     }
 
     static void OnPurchase(Customer customer, ProductEntity product, int amount, bool isImpulsiveBuyingProduct)
@@ -68,27 +73,36 @@ public sealed partial class Checkout
             { Type: ProductGroup.CAMPAIGN } => AchievableTag.TROPHY_SELL_CAMPAIGN,
             _ => AchievableTag.NONE,
         };
-        if (trophy != AchievableTag.NONE) achievables.Increment(trophy, amount);
+        if (trophy != AchievableTag.NONE)
+            achievables.Increment(trophy, amount);
         achievables.Increment(AchievableTag.QUEST_SELL_PRODUCT_GROUP, amount, false, (int)product.Type);
         int ageGroup = customer.AgeGroup;
-        if (isImpulsiveBuyingProduct) StatisticsManager.GetInstance().AddImpulsivePurchase(ageGroup, product, 1);
+        if (isImpulsiveBuyingProduct)
+            StatisticsManager.GetInstance().AddImpulsivePurchase(ageGroup, product, 1);
         StatisticsManager.GetInstance().AddProductPurchase(ageGroup, product, amount);
     }
 
     // ---- waiting: the second line begins where the first would leave the floor ----
 
-    public Vector3 GetQueueDirection(Actor? actor) => actor == null || Queue1.Contains(actor)
-        ? IsFlipped ? Vector3.UnitX : Vector3.UnitZ
-        : IsFlipped ? -Vector3.UnitZ : -Vector3.UnitX;
+    public Vector3 GetQueueDirection(Actor? actor) =>
+        actor == null || Queue1.Contains(actor)
+            ? IsFlipped
+                ? Vector3.UnitX
+                : Vector3.UnitZ
+            : IsFlipped
+                ? -Vector3.UnitZ
+                : -Vector3.UnitX;
 
-    static bool IsOnFloor(Vector3 place) => GameManager.GetInstance().Market is { } market
-        && place.X <= market.Size.X - EDGE && place.Z <= market.Size.Y - EDGE;
+    static bool IsOnFloor(Vector3 place) =>
+        GameManager.GetInstance().Market is { } market && place.X <= market.Size.X - EDGE && place.Z <= market.Size.Y - EDGE;
 
     public override int GetWaitingIndex(Actor actor, int queue)
     {
         QueueDirection = GetQueueDirection(null);
-        if (Queue1.IndexOf(actor) is >= 0 and var first) return first;
-        if (Queue2.IndexOf(actor) is >= 0 and var second) return second;
+        if (Queue1.IndexOf(actor) is >= 0 and var first)
+            return first;
+        if (Queue2.IndexOf(actor) is >= 0 and var second)
+            return second;
         var next = GetAccessPoint(actor, false, 0, 0) + QueueDirection * Queue1.Count * QueueSpacing;
         return base.GetWaitingIndex(actor, IsOnFloor(next) ? 0 : 1);
     }
@@ -96,9 +110,11 @@ public sealed partial class Checkout
     public override Vector3 GetWaitingPosition(Actor actor, int queue)
     {
         QueueDirection = GetQueueDirection(null);
-        if (actor is Staff) return GetAccessPoint(actor, false, 0, 0);
+        if (actor is Staff)
+            return GetAccessPoint(actor, false, 0, 0);
         var place = base.GetWaitingPosition(actor, 0);
-        if (Queue1.Count == 0 || IsOnFloor(place)) return MoveCloser(actor, place);
+        if (Queue1.Count == 0 || IsOnFloor(place))
+            return MoveCloser(actor, place);
         int index = Queue2.IndexOf(actor) is >= 0 and var i ? i : Queue2.Count;
         QueueDirection = IsFlipped ? -Vector3.UnitZ : -Vector3.UnitX;
         return MoveCloser(actor, Queue1[^1].Object.Position + QueueDirection * (EDGE + index * QueueSpacing));
@@ -110,19 +126,22 @@ public sealed partial class Checkout
         const int steps = 8;
         var first = GetAccessPoint(actor, false, 0, 0);
         for (int i = 0; i < steps; i++)
-            if (Vector3.Lerp(place, first, (float)i / steps) is var nearer && Host.Navigation.IsReachable(first, nearer)) return nearer;
+            if (Vector3.Lerp(place, first, (float)i / steps) is var nearer && Host.Navigation.IsReachable(first, nearer))
+                return nearer;
         return first;
     }
 
     public override void RemoveActor(Actor actor)
     {
         Queue2.Remove(actor);
-        if (Queue1.Remove(actor)) MoveUp();
+        if (Queue1.Remove(actor))
+            MoveUp();
     }
 
     void MoveUp()
     {
-        if (Queue2.Count == 0) return;
+        if (Queue2.Count == 0)
+            return;
         Queue1.Add(Queue2[0]);
         Queue2.RemoveAt(0);
     }
@@ -131,13 +150,30 @@ public sealed partial class Checkout
     {
         if (actor is Staff)
         {
-            var (x, y) = MarketLevel switch { 3 => (0, -1), > 3 => (-0.5f, -0.75f), _ => (0, 0f) };
+            var (x, y) = MarketLevel switch
+            {
+                3 => (0, -1),
+                > 3 => (-0.5f, -0.75f),
+                _ => (0, 0f),
+            };
             return base.GetAccessPoint(actor, true, x, y);
         }
-        return base.GetAccessPoint(actor, back, offsetX, offsetY + MarketLevel switch { 3 => -1, > 3 => -0.75f, _ => 0 });
+        return base.GetAccessPoint(
+            actor,
+            back,
+            offsetX,
+            offsetY
+                + MarketLevel switch
+                {
+                    3 => -1,
+                    > 3 => -0.75f,
+                    _ => 0,
+                }
+        );
     }
 
-    public override Vector3 GetLookAtPosition(bool isStaff) => !isStaff && GetBoundActor() is { } cashier
-        ? cashier.Object.Position
-        : IsFlipped ? Actor.DIRECTION_WEST : Actor.DIRECTION_NORTH;
+    public override Vector3 GetLookAtPosition(bool isStaff) =>
+        !isStaff && GetBoundActor() is { } cashier ? cashier.Object.Position
+        : IsFlipped ? Actor.DIRECTION_WEST
+        : Actor.DIRECTION_NORTH;
 }

@@ -3,15 +3,19 @@ namespace Varoland;
 /// <summary>A till: customers pay into its register, and the player empties that. From the second market on it needs a cashier.</summary>
 public sealed partial class Checkout : Element
 {
-    public const float CASH_UP_SATURATION_MINIMUM = 0.001f, CASH_UP_SATURATION_FULL = 0.8f;
+    public const float CASH_UP_SATURATION_MINIMUM = 0.001f;
+    public const float CASH_UP_SATURATION_FULL = 0.8f;
     const float HELP_DELAY = 0.75f;
-    const int OPEN_LAYER = 1, CLOSED_LAYER = 2, LEVEL_WITH_SIGN = 4;
+    const int OPEN_LAYER = 1;
+    const int CLOSED_LAYER = 2;
+    const int LEVEL_WITH_SIGN = 4;
 
     public new CheckoutEntity Entity
     {
         get
         {
-            if (base.Entity is not CheckoutEntity) base.Entity = new CheckoutEntity();
+            if (base.Entity is not CheckoutEntity)
+                base.Entity = new CheckoutEntity();
             return (CheckoutEntity)base.Entity;
         }
     }
@@ -30,8 +34,11 @@ public sealed partial class Checkout : Element
     }
 
     public int Capacity => Entity.Capacity;
-    public float Saturation { get => Shelf.GetSaturation(Amount, Capacity); set => Amount = (int)Math.Clamp(Capacity * value, 0,
-        Capacity); }
+    public float Saturation
+    {
+        get => Shelf.GetSaturation(Amount, Capacity);
+        set => Amount = (int)Math.Clamp(Capacity * value, 0, Capacity);
+    }
     public bool IsFull => Saturation >= 1;
     public bool IsStaffed => IsBound;
     public float Speed => MarketLevel + Level;
@@ -68,7 +75,8 @@ public sealed partial class Checkout : Element
     protected override ElementEntity? ReplaceEntity(ElementEntity origin, string newId)
     {
         var record = base.ReplaceEntity(origin, newId);
-        if (record is CheckoutEntity till) till.Amount = Amount;
+        if (record is CheckoutEntity till)
+            till.Amount = Amount;
         return record;
     }
 
@@ -85,10 +93,20 @@ public sealed partial class Checkout : Element
     void OnAmountChanged()
     {
         if (IsCashUpPossible())
-            SetIndicator(IndicatorTag.CASH_UP, IsFull ? "3" : Saturation >= CASH_UP_SATURATION_FULL ? "2" : "1", true, 0);
-        else if (IsIndicatorActive) HideIndicator();
-        if (GameManager.DEBUG_BUILD) SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
-        if (!IsFull) return;
+            SetIndicator(
+                IndicatorTag.CASH_UP,
+                IsFull ? "3"
+                    : Saturation >= CASH_UP_SATURATION_FULL ? "2"
+                    : "1",
+                true,
+                0
+            );
+        else if (IsIndicatorActive)
+            HideIndicator();
+        if (GameManager.DEBUG_BUILD)
+            SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
+        if (!IsFull)
+            return;
         if (HelpManager.GetInstance().Validate(this, HelpTag.MARKET_6, null, HELP_DELAY))
             Host.Find<CameraController>()?.CenterCamera(this, CameraController.ZoomFocus);
         SoundManager.GetInstance().Play(SoundTag.FX_MONEY_FULL);
@@ -100,7 +118,8 @@ public sealed partial class Checkout : Element
     /// <summary>Moves the register's money into the wallet.</summary>
     public void CashUp()
     {
-        if (!IsCashUpPossible()) return;
+        if (!IsCashUpPossible())
+            return;
         CashManager.DoTransaction(Currency.MONEY, Amount, false);
         SoundManager.GetInstance().Play(SoundTag.FX_COLLECT_MONEY);
         Amount = 0;
@@ -111,7 +130,8 @@ public sealed partial class Checkout : Element
     protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
     {
         base.OnIndicatorClick(indicatorTag, subTag);
-        if (indicatorTag == IndicatorTag.CASH_UP) CashUp();
+        if (indicatorTag == IndicatorTag.CASH_UP)
+            CashUp();
     }
 
     // ---- the cashier ----
@@ -132,13 +152,15 @@ public sealed partial class Checkout : Element
     }
 
     public void NotifyCustomersCashUp() => ActorManager.GetInstance()?.OnCheckoutStaffed();
+
     public void NotifyCustomersCheckoutStaffed(Checkout checkout) => NotifyCustomersCashUp();
 
     void UpdateOpenedState() => SetOpenedState(IsStaffed);
 
     void SetOpenedState(bool opened)
     {
-        if (MarketLevel < LEVEL_WITH_SIGN || Parts[0] is not { Count: > CLOSED_LAYER } part) return;
+        if (MarketLevel < LEVEL_WITH_SIGN || Parts[0] is not { Count: > CLOSED_LAYER } part)
+            return;
         part[OPEN_LAYER].Enabled = opened;
         part[CLOSED_LAYER].Enabled = !opened;
     }

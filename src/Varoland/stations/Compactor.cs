@@ -6,7 +6,8 @@ namespace Varoland;
 /// </summary>
 public sealed class Compactor : Workstation
 {
-    public const float PRODUCTION_INTERVAL_SECONDS = 20, PRODUCTION_UNITS_PER_INTERVAL = 0.075f;
+    public const float PRODUCTION_INTERVAL_SECONDS = 20;
+    public const float PRODUCTION_UNITS_PER_INTERVAL = 0.075f;
 
     /// <summary>About as long as a game takes.</summary>
     const int GAME_SECONDS = 300;
@@ -23,7 +24,8 @@ public sealed class Compactor : Workstation
     {
         get
         {
-            if (base.Entity is not CompactorEntity) base.Entity = new CompactorEntity();
+            if (base.Entity is not CompactorEntity)
+                base.Entity = new CompactorEntity();
             return (CompactorEntity)base.Entity;
         }
     }
@@ -39,13 +41,15 @@ public sealed class Compactor : Workstation
         private set
         {
             int old = m_Amount;
-            if (value == old) return;
+            if (value == old)
+                return;
             m_Amount = value;
             OnAmountChanged(old, value);
         }
     }
 
     public override bool IsSelectionEnabled(int level) => false;
+
     public override bool IsMovementEnabled() => false;
 
     // ---- waste ----
@@ -62,7 +66,8 @@ public sealed class Compactor : Workstation
 
     void OnAmountChanged(int oldValue, int newValue)
     {
-        if (!IsFull) HideIndicator(IndicatorTag.COMPACT_UP);
+        if (!IsFull)
+            HideIndicator(IndicatorTag.COMPACT_UP);
         else
         {
             SetIndicator(IndicatorTag.COMPACT_UP, null, true, 0);
@@ -72,7 +77,8 @@ public sealed class Compactor : Workstation
         GameManager.GetInstance().Market?.Environment?.ShowServices();
         if (newValue < oldValue)
             EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, Object.Position + Vector3.UnitY, null, 0);
-        if (GameManager.DEBUG_BUILD) SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
+        if (GameManager.DEBUG_BUILD)
+            SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
     }
 
     // ---- pressing by hand ----
@@ -80,16 +86,25 @@ public sealed class Compactor : Workstation
     public override void OnClick()
     {
         base.OnClick();
-        DialogManager.GetInstance().CreateBlockGameDialog(UIDialogMiniGame.TYPE_START, 0, static (_, id) =>
-        {
-            if (id == UIDialogMiniGame.BUTTON_POSITIVE) StartGame();
-        }, duration: GAME_SECONDS);
+        DialogManager
+            .GetInstance()
+            .CreateBlockGameDialog(
+                UIDialogMiniGame.TYPE_START,
+                0,
+                static (_, id) =>
+                {
+                    if (id == UIDialogMiniGame.BUTTON_POSITIVE)
+                        StartGame();
+                },
+                duration: GAME_SECONDS
+            );
     }
 
     protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
     {
         base.OnIndicatorClick(indicatorTag, subTag);
-        if (indicatorTag == IndicatorTag.COMPACT_UP) StartGame();
+        if (indicatorTag == IndicatorTag.COMPACT_UP)
+            StartGame();
     }
 
     static void StartGame() => GameManager.GetInstance().Market!.UI_ADAPTER.SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
@@ -121,5 +136,6 @@ public sealed class Compactor : Workstation
 
     protected override Intent Job => Intent.COMPACT_UP;
     protected override float ProductionSeconds => PRODUCTION_INTERVAL_SECONDS;
+
     protected override void Produce() => Amount -= Math.Min(Amount, (int)(Capacity * PRODUCTION_UNITS_PER_INTERVAL));
 }

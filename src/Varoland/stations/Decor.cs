@@ -22,7 +22,8 @@ public class Decor : Element
     {
         get
         {
-            if (base.Entity is not DecorEntity) base.Entity = new DecorEntity();
+            if (base.Entity is not DecorEntity)
+                base.Entity = new DecorEntity();
             return (DecorEntity)base.Entity;
         }
     }
@@ -40,25 +41,31 @@ public class Decor : Element
 
     // It is the same in every market.
     public override bool UpgradeLevel() => false;
+
     public override bool UpgradeMarketLevel() => false;
 
     public override bool OnPurchase()
     {
-        if (!base.OnPurchase()) return false;
+        if (!base.OnPurchase())
+            return false;
         AchievableManager.GetInstance().Increment(AchievableTag.QUEST_NEW_DECOR, 1);
         Report(TrackingLabel.DEKOID, CustomDimension.DEKOID, (int)Type);
         Report(TrackingLabel.MARKETLEVEL, CustomDimension.MARKETLEVEL, GameManager.GetInstance().Market?.Level ?? 1);
         return true;
 
-        static void Report(TrackingLabel label, CustomDimension dimension, int value) => TrackingManager.GetInstance()
-            .LogEvent(TrackingCategory.DECOR, TrackingAction.BUILD, label, dimension, value.ToString(CultureInfo.InvariantCulture));
+        static void Report(TrackingLabel label, CustomDimension dimension, int value) =>
+            TrackingManager
+                .GetInstance()
+                .LogEvent(TrackingCategory.DECOR, TrackingAction.BUILD, label, dimension, value.ToString(CultureInfo.InvariantCulture));
     }
 
     public override void OnClick()
     {
         base.OnClick();
-        if (Type == DecorType.BALLOONS) CreateEffect(EffectTag.BALLONS, "1", 1.5f);
-        if (!IsInConstructionMode()) SoundManager.GetInstance().PlayConstructionSound(Entity);
+        if (Type == DecorType.BALLOONS)
+            CreateEffect(EffectTag.BALLONS, "1", 1.5f);
+        if (!IsInConstructionMode())
+            SoundManager.GetInstance().PlayConstructionSound(Entity);
     }
 
     protected Effect CreateEffect(EffectTag tag, string subTag, float height) =>
@@ -66,15 +73,19 @@ public class Decor : Element
 
     protected override void TriggerEntered(BoxCollider other)
     {
-        if (other.Object.Above<Customer>() is not { } customer) return;
-        if (Customers.Add(customer)) AchievableManager.GetInstance().Increment(AchievableTag.QUEST_DECOR_PASSED, 1);
-        if (m_CustomerList.Add(customer)) customer.OnDekorColliderEntered(this);
+        if (other.Object.Above<Customer>() is not { } customer)
+            return;
+        if (Customers.Add(customer))
+            AchievableManager.GetInstance().Increment(AchievableTag.QUEST_DECOR_PASSED, 1);
+        if (m_CustomerList.Add(customer))
+            customer.OnDekorColliderEntered(this);
     }
 
     /// <summary>The customer went home; the next visit counts again.</summary>
     public static void RemoveCustomer(Customer customer)
     {
         Customers.Remove(customer);
-        foreach (var decor in ElementManager.GetInstance()?.GetElements<Decor>() ?? []) decor.m_CustomerList.Remove(customer);
+        foreach (var decor in ElementManager.GetInstance()?.GetElements<Decor>() ?? [])
+            decor.m_CustomerList.Remove(customer);
     }
 }

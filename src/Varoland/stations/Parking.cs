@@ -9,13 +9,15 @@ public sealed class Parking : Element
     {
         base.Init(entity, name, position);
         Movable = false;
-        ParkingSound = SoundManager.GetInstance().Create3DSource(Object, SoundGroup.AMBIENT, 2.5f, 7.5f, 0.8f,
-            rolloffMode: Rolloff.Logarithmic);
+        ParkingSound = SoundManager
+            .GetInstance()
+            .Create3DSource(Object, SoundGroup.AMBIENT, 2.5f, 7.5f, 0.8f, rolloffMode: Rolloff.Logarithmic);
         (ParkingSound.Clip, ParkingSound.Loop) = (SoundManager.GetInstance().GetClip(SoundTag.AMBIENT_CAR_ATMO), true);
         ParkingSound.Play();
         SetNavMeshEnabled(false);
     }
 
     public override bool IsSelectionEnabled(int level) => Clickable && !IsFullyUpgraded && level == 0;
+
     public override bool IsMovementEnabled() => false;
 }

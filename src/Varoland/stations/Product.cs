@@ -7,7 +7,10 @@ public sealed class Product : IEquatable<Product>
     public int m_Index;
 
     public Product() { }
-    public Product(Product other) : this(other.m_Type, other.m_Index) { }
+
+    public Product(Product other)
+        : this(other.m_Type, other.m_Index) { }
+
     public Product(ProductGroup type, int index) => (m_Type, m_Index) = (type, index);
 
     public ProductGroup Type => m_Type;
@@ -18,11 +21,15 @@ public sealed class Product : IEquatable<Product>
     public static int GetHashCode(ProductGroup type, int index) => (int)type * 100 + index;
 
     public static ProductGroup GetType(int hashCode) => (ProductGroup)(hashCode / 100);
+
     public static int GetIndex(int hashCode) => hashCode % 100;
 
     public bool Equals(Product? product) => product != null && m_Type == product.m_Type && m_Index == product.m_Index;
+
     public override bool Equals(object? other) => Equals(other as Product);
+
     public override int GetHashCode() => GetHashCode(m_Type, m_Index);
+
     public override string ToString() => $"[{m_Type}: {m_Index}]";
 }
 
@@ -34,36 +41,68 @@ public sealed class ProductEntity : Entity
     public string? m_Name;
     public ProductGroup m_Type;
     public int m_Index;
-    public float m_Price, m_RetailFactor, m_Health = 1, m_Degeneration;
+    public float m_Price;
+    public float m_RetailFactor;
+    public float m_Health = 1;
+    public float m_Degeneration;
 
     /// <summary>The market level at which it can first be sold; known to the catalogue's own records only.</summary>
     public int Level { get; set; }
 
-    public string? Name { get => m_Name; set => m_Name = value; }
-    public ProductGroup Type { get => m_Type; set => m_Type = value; }
-    public int Index { get => m_Index; set => m_Index = value; }
+    public string? Name
+    {
+        get => m_Name;
+        set => m_Name = value;
+    }
+    public ProductGroup Type
+    {
+        get => m_Type;
+        set => m_Type = value;
+    }
+    public int Index
+    {
+        get => m_Index;
+        set => m_Index = value;
+    }
 
     /// <summary>What one unit costs the market.</summary>
-    public float Price { get => m_Price; set => m_Price = value; }
+    public float Price
+    {
+        get => m_Price;
+        set => m_Price = value;
+    }
 
-    public float RetailFactor { get => m_RetailFactor; set => m_RetailFactor = value; }
+    public float RetailFactor
+    {
+        get => m_RetailFactor;
+        set => m_RetailFactor = value;
+    }
     public float RetailPrice => m_RetailFactor * m_Price;
 
     /// <summary>The same goods, however fresh.</summary>
-    public override bool Equals(object? obj) => obj switch
-    {
-        Product product => (product.m_Type, product.m_Index) == (m_Type, m_Index),
-        ProductEntity other => (other.m_Type, other.m_Index) == (m_Type, m_Index),
-        _ => false,
-    };
+    public override bool Equals(object? obj) =>
+        obj switch
+        {
+            Product product => (product.m_Type, product.m_Index) == (m_Type, m_Index),
+            ProductEntity other => (other.m_Type, other.m_Index) == (m_Type, m_Index),
+            _ => false,
+        };
 
     public override int GetHashCode() => (int)m_Type + m_Index;
 
     /// <summary>Freshness from 0 to 1.</summary>
-    public float Health { get => m_Health; set => m_Health = value; }
+    public float Health
+    {
+        get => m_Health;
+        set => m_Health = value;
+    }
 
     /// <summary>Freshness lost a minute.</summary>
-    public float Degeneration { get => m_Degeneration; set => m_Degeneration = value; }
+    public float Degeneration
+    {
+        get => m_Degeneration;
+        set => m_Degeneration = value;
+    }
 
     public int MarketLevel => ProductGroupExtensions.GetMarketLevel(m_Type, m_Index);
     public int SupplierLevel => ProductGroupExtensions.GetSupplierLevel(m_Type, m_Index);
@@ -79,7 +118,8 @@ public sealed class ProductEntity : Entity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is not ProductEntity other) return;
+        if (entity is not ProductEntity other)
+            return;
         (m_Name, m_Type, m_Index) = (other.m_Name, other.m_Type, other.m_Index);
         (m_Price, m_RetailFactor, m_Health, m_Degeneration) = (other.m_Price, other.m_RetailFactor, other.m_Health, other.m_Degeneration);
     }

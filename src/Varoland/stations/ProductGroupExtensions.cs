@@ -23,7 +23,8 @@ public static class ProductGroupExtensions
         {
             var supplier = loader.Suppliers.FirstOrDefault(s => s.MarketLevel == product.Level && s.NewProducts.Contains(product.Product));
             // The first market has no supplier: all its products are there from the start.
-            if (supplier == null && product.Level > 1) Host.Current.Log.Info($"Not assigned supplier for product: {product.Product}");
+            if (supplier == null && product.Level > 1)
+                Host.Current.Log.Info($"Not assigned supplier for product: {product.Product}");
             map.Add(Product.GetHashCode(product.m_Type, product.m_Index), (product.Level, supplier?.Level ?? -1));
         }
         return map;
@@ -39,9 +40,12 @@ public static class ProductGroupExtensions
     public static int GetMarketLevel(this ProductGroup type) => GetMarketLevel(type, 1);
 
     /// <summary>How many products of a group can be had; -1 lifts a limit.</summary>
-    public static int GetProductCount(this ProductGroup type, int marketLevel = -1, int supplierLevel = -1) => Levels.Count(entry =>
-        Product.GetType(entry.Key) == type && (marketLevel == -1 || marketLevel >= entry.Value.Market)
-        && (supplierLevel == -1 || entry.Value.Market < marketLevel || supplierLevel >= entry.Value.Supplier));
+    public static int GetProductCount(this ProductGroup type, int marketLevel = -1, int supplierLevel = -1) =>
+        Levels.Count(entry =>
+            Product.GetType(entry.Key) == type
+            && (marketLevel == -1 || marketLevel >= entry.Value.Market)
+            && (supplierLevel == -1 || entry.Value.Market < marketLevel || supplierLevel >= entry.Value.Supplier)
+        );
 
     public static Currency GetPackageCurrency(ProductGroup type, int index) => (Currency)Product.GetHashCode(type, index);
 

@@ -3,7 +3,9 @@ namespace Varoland;
 /// <summary>Opens the quiz. Its lamps run now and then, and livelier while there is one to play.</summary>
 public sealed class QuizSign : Element
 {
-    const float BLINK_ANIMATION_INTERVAL = 6, BLINK_ANIMATION_TICK_DURATION = 0.33f, PAUSE = 0.1f;
+    const float BLINK_ANIMATION_INTERVAL = 6;
+    const float BLINK_ANIMATION_TICK_DURATION = 0.33f;
+    const float PAUSE = 0.1f;
     const int ALL = 0b1111;
 
     // One step after another; each bit is a lamp that is lit.
@@ -25,9 +27,11 @@ public sealed class QuizSign : Element
     /// <summary>The market turns to it every few seconds.</summary>
     public void OnUpdate()
     {
-        if (Time.Now - m_LastBlinkAnimStartTime <= BLINK_ANIMATION_INTERVAL) return;
+        if (Time.Now - m_LastBlinkAnimStartTime <= BLINK_ANIMATION_INTERVAL)
+            return;
         m_LastBlinkAnimStartTime = Time.Now;
-        if (blinking is { IsDone: false }) return;
+        if (blinking is { IsDone: false })
+            return;
         blinking = StartRoutine(IsQuizAvailable ? BlinkRoutine(BLINK_SEQUENCE_ONLINE1, 2) : BlinkRoutine(BLINK_SEQUENCE_OFFLINE, 1));
     }
 
@@ -48,13 +52,16 @@ public sealed class QuizSign : Element
     {
         get
         {
-            if (base.Entity is not QuizSignEntity) base.Entity = new QuizSignEntity();
+            if (base.Entity is not QuizSignEntity)
+                base.Entity = new QuizSignEntity();
             return (QuizSignEntity)base.Entity;
         }
     }
 
     public override bool IsSelectionEnabled(int level) => false;
+
     public override bool IsMovementEnabled() => false;
+
     public override bool UpgradeLevel() => false;
 
     public override void OnClick()

@@ -6,8 +6,11 @@ public sealed class Rubbish : Element
     public delegate void OnCleanUpListener(Rubbish rubbish, bool isAutoClean);
 
     public const float INTERACTION_DURATION_CLEAN_UP = 3;
-    public const int REWARD_MONEY_BASE = 10, REWARD_MONEY_PILE = 150, REWARD_VP_BASE = 1;
-    const float HELP_SECONDS = 0.5f, SIDE = 1.25f;
+    public const int REWARD_MONEY_BASE = 10;
+    public const int REWARD_MONEY_PILE = 150;
+    public const int REWARD_VP_BASE = 1;
+    const float HELP_SECONDS = 0.5f;
+    const float SIDE = 1.25f;
 
     readonly HashSet<Customer> customers = [];
     bool isInitialized;
@@ -19,7 +22,8 @@ public sealed class Rubbish : Element
     {
         get
         {
-            if (base.Entity is not RubbishEntity) base.Entity = new RubbishEntity();
+            if (base.Entity is not RubbishEntity)
+                base.Entity = new RubbishEntity();
             return (RubbishEntity)base.Entity;
         }
     }
@@ -46,7 +50,8 @@ public sealed class Rubbish : Element
     /// <summary>From now on it is noticed, but never by who dropped it.</summary>
     public void ActivateCollision(Actor spawner)
     {
-        if (spawner is Customer customer) customers.Add(customer);
+        if (spawner is Customer customer)
+            customers.Add(customer);
         isInitialized = true;
     }
 
@@ -59,13 +64,16 @@ public sealed class Rubbish : Element
     // ---- cleaning ----
 
     public override bool IsSelectionEnabled(int level) => false;
+
     public override bool UpgradeLevel() => false;
+
     public override bool UpgradeMarketLevel() => false;
 
     protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
     {
         base.OnIndicatorClick(indicatorTag, subTag);
-        if (indicatorTag == IndicatorTag.CLEAN_UP) CleanByHand();
+        if (indicatorTag == IndicatorTag.CLEAN_UP)
+            CleanByHand();
     }
 
     public override void OnSingleClick(PointerEvent e)
@@ -76,7 +84,8 @@ public sealed class Rubbish : Element
 
     void CleanByHand()
     {
-        if (!Clickable) return;
+        if (!Clickable)
+            return;
         AchievableManager.GetInstance().Increment(AchievableTag.QUEST_CLEAN_UP, 1);
         AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_CLEAN_UP, 1);
         SoundManager.GetInstance().Play(SoundTag.FX_CLEAN);
@@ -85,7 +94,8 @@ public sealed class Rubbish : Element
 
     public override bool OnInteraction(Actor actor, Intent intent, out float duration)
     {
-        if (intent != Intent.CLEAN_UP || !Clickable) return base.OnInteraction(actor, intent, out duration);
+        if (intent != Intent.CLEAN_UP || !Clickable)
+            return base.OnInteraction(actor, intent, out duration);
         duration = INTERACTION_DURATION_CLEAN_UP;
         CleanUp(true);
         (actor as Staff)?.OnCleanUp();
@@ -100,16 +110,20 @@ public sealed class Rubbish : Element
         HideIndicator();
         TryToDelete(float.Lerp(0.5f, 1, (float)Host.Random.NextDouble()));
         EffectManager.GetInstance().CreateEffect(EffectTag.CLEAN_UP, GetCenter() + new Vector3(0, 0.25f, 0), null, 0);
-        if (!isAutoClean) Reward();
+        if (!isAutoClean)
+            Reward();
     }
 
     void Reward()
     {
-        if (Type == RubbishTag.PILE) CashManager.DoTransaction(Currency.MONEY, REWARD_MONEY_PILE, false);
+        if (Type == RubbishTag.PILE)
+            CashManager.DoTransaction(Currency.MONEY, REWARD_MONEY_PILE, false);
         else if (Type is RubbishTag.EGGS or RubbishTag.FOOTPRINTS or RubbishTag.JUICE)
         {
-            if (Host.Random.Next(2) == 0) CashManager.DoTransaction(Currency.VARO_POINTS, REWARD_VP_BASE, false);
-            else CashManager.DoTransaction(Currency.MONEY, REWARD_MONEY_BASE, false);
+            if (Host.Random.Next(2) == 0)
+                CashManager.DoTransaction(Currency.VARO_POINTS, REWARD_VP_BASE, false);
+            else
+                CashManager.DoTransaction(Currency.MONEY, REWARD_MONEY_BASE, false);
         }
     }
 
@@ -117,22 +131,32 @@ public sealed class Rubbish : Element
     public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
     {
         var at = Entity.Position;
-        Vector2[] sides = [at + new Vector2(0.5f, SIDE), at + new Vector2(0.5f, 1 - SIDE),
-            at + new Vector2(SIDE, 0.5f), at + new Vector2(1 - SIDE, 0.5f)];
+        Vector2[] sides =
+        [
+            at + new Vector2(0.5f, SIDE),
+            at + new Vector2(0.5f, 1 - SIDE),
+            at + new Vector2(SIDE, 0.5f),
+            at + new Vector2(1 - SIDE, 0.5f),
+        ];
         var map = ElementManager.GetInstance().Map;
         // A quarter of a step beyond the floor's first row would still count as that row.
-        return sides.Where(s => s is { X: >= 0, Y: >= 0 } && map.IsFree(s, true))
+        return sides
+            .Where(s => s is { X: >= 0, Y: >= 0 } && map.IsFree(s, true))
             .OrderBy(s => actor == null ? 0 : Vector2.Distance(s, actor.Position))
-            .Select(s => s.SwitchYZ()).FirstOrDefault();
+            .Select(s => s.SwitchYZ())
+            .FirstOrDefault();
     }
 
     /// <summary>The first piece is explained as soon as the player looks at the market, unless it is gone by then.</summary>
     public void ValidateHelp()
     {
-        if (UI.GetInstance()?.Find<UIMarketMain>() is not { } screen) return;
+        if (UI.GetInstance()?.Find<UIMarketMain>() is not { } screen)
+            return;
         screen.OnResumeEvent -= ValidateHelp;
-        if (!Clickable || !HelpManager.GetInstance().IsActive(HelpTag.MARKET_4)) return;
-        if (screen is not { IsActive: true, SemiVisible: false }) screen.OnResumeEvent += ValidateHelp;
+        if (!Clickable || !HelpManager.GetInstance().IsActive(HelpTag.MARKET_4))
+            return;
+        if (screen is not { IsActive: true, SemiVisible: false })
+            screen.OnResumeEvent += ValidateHelp;
         else if (HelpManager.GetInstance().Validate(this, HelpTag.MARKET_4, null, HELP_SECONDS))
             Host.Find<CameraController>()?.CenterCamera(Object.Position, CameraController.ZoomHalf);
     }

@@ -1,7 +1,19 @@
 namespace Varoland;
 
 /// <summary>The kinds of dirt.</summary>
-public enum RubbishTag { EGGS = 1, FOOTPRINTS, JUICE, PILE, MUD, PUG_PEE, PUG_PRINTS, PUG_BONES, PUG_POO, BOXES }
+public enum RubbishTag
+{
+    EGGS = 1,
+    FOOTPRINTS,
+    JUICE,
+    PILE,
+    MUD,
+    PUG_PEE,
+    PUG_PRINTS,
+    PUG_BONES,
+    PUG_POO,
+    BOXES,
+}
 
 public static class RubbishTagExtensions
 {
@@ -20,14 +32,23 @@ public sealed class RubbishEntity : ElementEntity
     public RubbishTag m_Type;
     public float m_Revulsion = 1;
 
-    public RubbishTag Type { get => m_Type; set => m_Type = value; }
-    public float Revulsion { get => m_Revulsion; set => m_Revulsion = value; }
+    public RubbishTag Type
+    {
+        get => m_Type;
+        set => m_Type = value;
+    }
+    public float Revulsion
+    {
+        get => m_Revulsion;
+        set => m_Revulsion = value;
+    }
     public bool Obstacle => m_Type.IsObstacle();
 
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is RubbishEntity other) (m_Type, m_Revulsion) = (other.m_Type, other.m_Revulsion);
+        if (entity is RubbishEntity other)
+            (m_Type, m_Revulsion) = (other.m_Type, other.m_Revulsion);
     }
 
     public override string ToString() => $"Rubbish[{RecordText.Inner(base.ToString())}, Type: {Type}, Revulsion: {Revulsion}]";

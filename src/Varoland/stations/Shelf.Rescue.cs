@@ -10,10 +10,17 @@ public sealed partial class Shelf
     public void HelpOut(int product)
     {
         int missing = GetFillUpValue(product) - CashManager.GetValue(Currency.MONEY);
-        if (missing <= 0 || UsesPackages || !IsEverythingSoldOut()) return;
+        if (missing <= 0 || UsesPackages || !IsEverythingSoldOut())
+            return;
         CashManager.DoTransaction(Currency.MONEY, missing, false);
-        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_standstill_title"),
-            LanguageManager.GetString("dialog_standstill_message"), UIDialogDual.MODE_POSTIVE, iconResId: "Textures/UI/ui_icon_dialog_pemby");
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString("dialog_standstill_title"),
+                LanguageManager.GetString("dialog_standstill_message"),
+                UIDialogDual.MODE_POSTIVE,
+                iconResId: "Textures/UI/ui_icon_dialog_pemby"
+            );
     }
 
     static bool IsEverythingSoldOut() =>

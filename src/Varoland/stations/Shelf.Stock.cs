@@ -10,6 +10,7 @@ public sealed partial class Shelf
     Currency PackageCurrency => ProductGroupExtensions.GetPackageCurrency(Type, Product.Index);
 
     public int GetCapacity(int index) => Entity.GetCapacity(index);
+
     public int GetPackageFillUpPrice() => 1;
 
     // ---- filling ----
@@ -17,10 +18,14 @@ public sealed partial class Shelf
     /// <summary>Somebody should fill it: the goods are old, or there are too few.</summary>
     public bool IsFillUpPossible(bool applyCosts)
     {
-        if (m_IsPendingFillUp || IsBlank || (IsHealthy && Saturation >= FILL_UP_SATURATION_THRESHOLD)) return false;
-        return !applyCosts || (UsesPackages
-            ? CashManager.Validate(PackageCurrency, GetPackageFillUpPrice(), true)
-            : CashManager.Validate(Currency.MONEY, GetFillUpValue(-1), true));
+        if (m_IsPendingFillUp || IsBlank || (IsHealthy && Saturation >= FILL_UP_SATURATION_THRESHOLD))
+            return false;
+        return !applyCosts
+            || (
+                UsesPackages
+                    ? CashManager.Validate(PackageCurrency, GetPackageFillUpPrice(), true)
+                    : CashManager.Validate(Currency.MONEY, GetFillUpValue(-1), true)
+            );
     }
 
     /// <summary>Fills it with fresh goods for money or a package. An employee needs a moment and pays when the goods land.</summary>
@@ -31,13 +36,17 @@ public sealed partial class Shelf
             Delay(Intent.FILL_UP.GetDuration() - FILL_UP_LEAD, FillUpDelayed);
             return m_IsPendingFillUp = true;
         }
-        if (IsFull && IsHealthy) return true;
+        if (IsFull && IsHealthy)
+            return true;
         if (UsesPackages)
         {
-            if (!CashManager.Validate(PackageCurrency, GetPackageFillUpPrice(), true)) return false;
-            if (applyCosts) CashManager.DoTransaction(PackageCurrency, GetPackageFillUpPrice(), true);
+            if (!CashManager.Validate(PackageCurrency, GetPackageFillUpPrice(), true))
+                return false;
+            if (applyCosts)
+                CashManager.DoTransaction(PackageCurrency, GetPackageFillUpPrice(), true);
         }
-        else if (applyCosts && !CashManager.DoTransaction(Currency.MONEY, GetFillUpValue(-1), true)) return false;
+        else if (applyCosts && !CashManager.DoTransaction(Currency.MONEY, GetFillUpValue(-1), true))
+            return false;
         SoundManager.GetInstance().PlayFillSound(Type);
         int old = Amount;
         Health = 1;
@@ -50,7 +59,8 @@ public sealed partial class Shelf
     {
         m_IsPendingFillUp = false;
         // Counted only now: meanwhile the money may have gone elsewhere, or the player was faster.
-        if (!(IsFull && IsHealthy) && FillUp(null, true)) AchievableManager.GetInstance().Increment(AchievableTag.QUEST_STAFF_FILL, 1);
+        if (!(IsFull && IsHealthy) && FillUp(null, true))
+            AchievableManager.GetInstance().Increment(AchievableTag.QUEST_STAFF_FILL, 1);
     }
 
     void OnFillUp(int amount)
@@ -64,11 +74,14 @@ public sealed partial class Shelf
     /// <summary>Offers another product of the group. What stood there is gone; if the new goods can't be paid, it stays empty.</summary>
     public bool ChangeProduct(int index, bool fillUp, bool applyCosts)
     {
-        if (index == Product.Index) return true;
-        if (EntityLoader.GetInstance().TryGetProduct(Type, index) is not { } product) return false;
+        if (index == Product.Index)
+            return true;
+        if (EntityLoader.GetInstance().TryGetProduct(Type, index) is not { } product)
+            return false;
         Entity.Product = product;
         Amount = 0;
-        if (fillUp) FillUp(null, applyCosts);
+        if (fillUp)
+            FillUp(null, applyCosts);
         UpdateProduct();
         UpdateIndicator();
         return true;
@@ -79,7 +92,8 @@ public sealed partial class Shelf
     /// <summary>Takes up to so many; spoiled goods stay.</summary>
     public int TryGetProducts(int amount)
     {
-        if (IsSpoiled) return 0;
+        if (IsSpoiled)
+            return 0;
         int old = Amount;
         Amount = Math.Clamp(old - amount, 0, Capacity);
         return old - Amount;
@@ -115,7 +129,15 @@ public sealed partial class Shelf
     /// <summary>What the stock is worth now: half when it is no longer fresh, nothing when spoiled.</summary>
     public int GetStockValue() => (int)StockValue;
 
-    float StockValue => Product.Price * Amount * HealthState switch { HEALTH_HIGH => 1, HEALTH_MEDIUM => 0.5f, _ => 0 };
+    float StockValue =>
+        Product.Price
+        * Amount
+        * HealthState switch
+        {
+            HEALTH_HIGH => 1,
+            HEALTH_MEDIUM => 0.5f,
+            _ => 0,
+        };
 
     public int GetDonationValue() => CashManager.GetExchangeValue(Currency.MONEY, Currency.VARO_POINTS, GetStockValue());
 
@@ -123,7 +145,8 @@ public sealed partial class Shelf
     public int GetFillUpValue(int index)
     {
         bool present = index == -1 || index == Product.Index;
-        if (present) index = Product.Index;
+        if (present)
+            index = Product.Index;
         float price = EntityLoader.GetInstance().TryGetProduct(Type, index)?.Price ?? 0;
         return (int)(price * GetCapacity(index) - (present ? GetStockValue() : 0));
     }
@@ -131,12 +154,15 @@ public sealed partial class Shelf
     /// <summary>Gives the stock away for loyalty points.</summary>
     public bool Donate()
     {
-        if (IsEmpty) return false;
-        int units = Amount, points = GetDonationValue();
+        if (IsEmpty)
+            return false;
+        int units = Amount,
+            points = GetDonationValue();
         Amount = 0;
         CashManager.DoTransaction(Currency.VARO_POINTS, points, false);
         SoundManager.GetInstance().Play(SoundTag.FX_SELL_DONATE);
-        if (IsSpoiled) return true;
+        if (IsSpoiled)
+            return true;
         AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_TOTAL_DONATIONS, units);
         AchievableManager.GetInstance().Increment(AchievableTag.QUEST_DONATION, units);
         return true;

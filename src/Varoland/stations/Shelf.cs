@@ -5,16 +5,23 @@ public sealed partial class Shelf : Element
 {
     public delegate void OnAddToCartListener(Shelf shelf);
 
-    public const int SATURATION_EMPTY = 1, SATURATION_LOW = 2, SATURATION_HIGH = 3;
-    public const int HEALTH_HIGH = 1, HEALTH_MEDIUM = 2, HEALTH_LOW = 3;
-    public const float HEALTH_MEDIUM_THRESHOLD = 0.5f, HEALTH_LOW_THRESHOLD = 0.25f;
-    public const float DEGENRATION_INTERVAL = 60, FILL_UP_SATURATION_THRESHOLD = 0.65f;
+    public const int SATURATION_EMPTY = 1;
+    public const int SATURATION_LOW = 2;
+    public const int SATURATION_HIGH = 3;
+    public const int HEALTH_HIGH = 1;
+    public const int HEALTH_MEDIUM = 2;
+    public const int HEALTH_LOW = 3;
+    public const float HEALTH_MEDIUM_THRESHOLD = 0.5f;
+    public const float HEALTH_LOW_THRESHOLD = 0.25f;
+    public const float DEGENRATION_INTERVAL = 60;
+    public const float FILL_UP_SATURATION_THRESHOLD = 0.65f;
     public const string ANIM_TRIGGER_FILL_UP = "FillUp";
     const float FIRST_MENU_EXIT_DELAY = 0.5f;
     const int GOODS_LAYER = 1;
 
     double m_LatestHeathUpdateTime;
-    bool m_IsPendingFirstElementMenuExit, m_IsPendingFillUp;
+    bool m_IsPendingFirstElementMenuExit;
+    bool m_IsPendingFillUp;
 
     /// <summary>The player wants the product in the cart of the customer whose list is pinned.</summary>
     public event OnAddToCartListener? OnAddToCartEvent;
@@ -28,7 +35,8 @@ public sealed partial class Shelf : Element
     {
         get
         {
-            if (base.Entity is not ShelfEntity) base.Entity = new ShelfEntity();
+            if (base.Entity is not ShelfEntity)
+                base.Entity = new ShelfEntity();
             return (ShelfEntity)base.Entity;
         }
     }
@@ -44,7 +52,8 @@ public sealed partial class Shelf : Element
         {
             int old = HealthState;
             Product.Health = value;
-            if (HealthState != old) OnHealthStateChanged(old, HealthState);
+            if (HealthState != old)
+                OnHealthStateChanged(old, HealthState);
         }
     }
 
@@ -53,10 +62,13 @@ public sealed partial class Shelf : Element
         get => Entity.Amount;
         set
         {
-            int old = Amount, oldState = SaturationState;
-            if (value == old) return;
+            int old = Amount,
+                oldState = SaturationState;
+            if (value == old)
+                return;
             Entity.Amount = value;
-            if (SaturationState != oldState) OnHealthStateChanged(HealthState, HealthState);
+            if (SaturationState != oldState)
+                OnHealthStateChanged(HealthState, HealthState);
             OnAmountChangedEvent?.Invoke(this, old, value);
             UpdateInfo();
         }
@@ -65,10 +77,18 @@ public sealed partial class Shelf : Element
     public int Capacity => Entity.Capacity;
 
     /// <summary>How full it is, from 0 to 1.</summary>
-    public float Saturation { get => GetSaturation(Amount, Capacity); set => Amount = (int)Math.Clamp(Capacity * value, 0, Capacity); }
+    public float Saturation
+    {
+        get => GetSaturation(Amount, Capacity);
+        set => Amount = (int)Math.Clamp(Capacity * value, 0, Capacity);
+    }
 
     /// <summary>Freshness lost a minute.</summary>
-    public float Degeneration { get => Type == ProductGroup.NONE ? 0 : Product.Degeneration; set => Product.Degeneration = value; }
+    public float Degeneration
+    {
+        get => Type == ProductGroup.NONE ? 0 : Product.Degeneration;
+        set => Product.Degeneration = value;
+    }
 
     public bool IsEmpty => Entity.IsEmpty;
 
@@ -86,10 +106,14 @@ public sealed partial class Shelf : Element
     public static float GetSaturation(int amount, int capacity) => capacity == 0 ? 0 : (float)amount / capacity;
 
     public static int GetSaturationState(float saturation) =>
-        saturation <= 0 ? SATURATION_EMPTY : saturation <= FILL_UP_SATURATION_THRESHOLD ? SATURATION_LOW : SATURATION_HIGH;
+        saturation <= 0 ? SATURATION_EMPTY
+        : saturation <= FILL_UP_SATURATION_THRESHOLD ? SATURATION_LOW
+        : SATURATION_HIGH;
 
     public static int GetHealthState(float health) =>
-        health <= HEALTH_LOW_THRESHOLD ? HEALTH_LOW : health <= HEALTH_MEDIUM_THRESHOLD ? HEALTH_MEDIUM : HEALTH_HIGH;
+        health <= HEALTH_LOW_THRESHOLD ? HEALTH_LOW
+        : health <= HEALTH_MEDIUM_THRESHOLD ? HEALTH_MEDIUM
+        : HEALTH_HIGH;
 
     // ---- life on the floor ----
 
@@ -116,14 +140,16 @@ public sealed partial class Shelf : Element
     public override void OnSelected(Selector selector)
     {
         base.OnSelected(selector);
-        if (IsIndicatorActive) HideIndicator();
+        if (IsIndicatorActive)
+            HideIndicator();
     }
 
     public override void OnExitElementMenu()
     {
         base.OnExitElementMenu();
         UpdateIndicator();
-        if (!m_IsPendingFirstElementMenuExit) return;
+        if (!m_IsPendingFirstElementMenuExit)
+            return;
         m_IsPendingFirstElementMenuExit = false;
         Delay(FIRST_MENU_EXIT_DELAY, OnFirstElementMenuExit);
     }
@@ -138,15 +164,18 @@ public sealed partial class Shelf : Element
 
     public override bool OnPurchase()
     {
-        if (!base.OnPurchase()) return false;
+        if (!base.OnPurchase())
+            return false;
         m_IsPendingFirstElementMenuExit = true;
         return true;
     }
 
     protected override ElementEntity? ReplaceEntity(ElementEntity origin, string newId)
     {
-        if (EntityLoader.GetInstance().TryGetShelf(newId) is not { } record) return base.ReplaceEntity(origin, newId);
-        if (origin is ShelfEntity old) (record.Product, record.Amount) = (old.Product, old.Amount);
+        if (EntityLoader.GetInstance().TryGetShelf(newId) is not { } record)
+            return base.ReplaceEntity(origin, newId);
+        if (origin is ShelfEntity old)
+            (record.Product, record.Amount) = (old.Product, old.Amount);
         return record;
     }
 
@@ -159,17 +188,22 @@ public sealed partial class Shelf : Element
     {
         float elapsed = (float)(Time.Now - m_LatestHeathUpdateTime);
         m_LatestHeathUpdateTime = Time.Now;
-        if (!GameManager.GetInstance().PassiveMode) Health = MathF.Max(0, Health - Degeneration * elapsed / DEGENRATION_INTERVAL);
+        if (!GameManager.GetInstance().PassiveMode)
+            Health = MathF.Max(0, Health - Degeneration * elapsed / DEGENRATION_INTERVAL);
     }
 
     void OnHealthStateChanged(int oldState, int newState)
     {
         UpdateProduct();
         string subTag = "m" + MarketLevel;
-        if (oldState == HEALTH_HIGH || IsEmpty) StopEffect(EffectTag.SHELF_SPARKLES, subTag, true);
-        if (newState == HEALTH_HIGH && !IsEmpty) PlayEffect(EffectTag.SHELF_SPARKLES, subTag);
-        if (oldState == HEALTH_LOW || IsEmpty) StopEffect(EffectTag.SHELF_ROTTEN, subTag, true);
-        if (newState == HEALTH_LOW && !IsEmpty) PlayEffect(EffectTag.SHELF_ROTTEN, subTag);
+        if (oldState == HEALTH_HIGH || IsEmpty)
+            StopEffect(EffectTag.SHELF_SPARKLES, subTag, true);
+        if (newState == HEALTH_HIGH && !IsEmpty)
+            PlayEffect(EffectTag.SHELF_SPARKLES, subTag);
+        if (oldState == HEALTH_LOW || IsEmpty)
+            StopEffect(EffectTag.SHELF_ROTTEN, subTag, true);
+        if (newState == HEALTH_LOW && !IsEmpty)
+            PlayEffect(EffectTag.SHELF_ROTTEN, subTag);
         UpdateIndicator();
     }
 
@@ -180,29 +214,36 @@ public sealed partial class Shelf : Element
     {
         UpdateInfo();
         bool visible = !IsBlank && (!IsEmpty || HasEmptySprite);
-        if (visible) Product.ID = IDFactory.GetProductId(this);
+        if (visible)
+            Product.ID = IDFactory.GetProductId(this);
         foreach (var part in Parts)
         {
-            if (part.Count <= GOODS_LAYER) continue;
+            if (part.Count <= GOODS_LAYER)
+                continue;
             part[GOODS_LAYER].Enabled = visible;
-            if (visible) part.SetLayer(GOODS_LAYER, SpriteLayer.At($"Textures/Products/Group_{(int)Type}/{Product.Index}/{Product.ID}"));
+            if (visible)
+                part.SetLayer(GOODS_LAYER, SpriteLayer.At($"Textures/Products/Group_{(int)Type}/{Product.Index}/{Product.ID}"));
         }
     }
 
     void UpdateInfo()
     {
-        if (GameManager.DEBUG_BUILD) SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
+        if (GameManager.DEBUG_BUILD)
+            SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
     }
 
     public void UpdateIndicator()
     {
-        if (IsNeedingFillUp) ShowFillUpIndicator();
-        else HideIndicator(IndicatorTag.FILL_UP);
+        if (IsNeedingFillUp)
+            ShowFillUpIndicator();
+        else
+            HideIndicator(IndicatorTag.FILL_UP);
     }
 
     public void ShowFillUpIndicator()
     {
-        if (IndicatorTag != IndicatorTag.FILL_UP && IsFillUpPossible(true)) SetIndicator(IndicatorTag.FILL_UP, IconId, true, 0);
+        if (IndicatorTag != IndicatorTag.FILL_UP && IsFillUpPossible(true))
+            SetIndicator(IndicatorTag.FILL_UP, IconId, true, 0);
     }
 
     string IconId => IDFactory.GetProductIconId(Type, Product.Index);
@@ -211,9 +252,12 @@ public sealed partial class Shelf : Element
     public void UpdateAddToCartIndicator(ShoppingList? shoppingList)
     {
         UpdateIndicator();
-        if (IndicatorTag == IndicatorTag.FILL_UP) return;
-        if (shoppingList?.IsDemanded(Type, Product.Index) != true) HideIndicator(IndicatorTag.ADD_TO_CART);
-        else if (IndicatorTag != IndicatorTag.ADD_TO_CART) SetIndicator(IndicatorTag.ADD_TO_CART, IconId, true, 0);
+        if (IndicatorTag == IndicatorTag.FILL_UP)
+            return;
+        if (shoppingList?.IsDemanded(Type, Product.Index) != true)
+            HideIndicator(IndicatorTag.ADD_TO_CART);
+        else if (IndicatorTag != IndicatorTag.ADD_TO_CART)
+            SetIndicator(IndicatorTag.ADD_TO_CART, IconId, true, 0);
     }
 
     protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
@@ -227,7 +271,8 @@ public sealed partial class Shelf : Element
         else if (indicatorTag == IndicatorTag.FILL_UP)
         {
             HelpOut(Product.Index);
-            if (!FillUp(null, true)) SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+            if (!FillUp(null, true))
+                SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
         }
     }
 
@@ -241,15 +286,19 @@ public sealed partial class Shelf : Element
             ? [at + new Vector2(0.5f, 1.25f), at + new Vector2(0.5f, -0.25f)]
             : [at + new Vector2(1.25f, 0.5f), at + new Vector2(-0.25f, 0.5f)];
         var map = ElementManager.GetInstance().Map;
-        return sides.OrderBy(s => actor == null ? 0 : Vector2.Distance(s, actor.Position))
-            .Where(s => map.IsFree(s, true)).Select(s => s.SwitchYZ()).FirstOrDefault();
+        return sides
+            .OrderBy(s => actor == null ? 0 : Vector2.Distance(s, actor.Position))
+            .Where(s => map.IsFree(s, true))
+            .Select(s => s.SwitchYZ())
+            .FirstOrDefault();
     }
 
     public override Vector3 GetWaitingPosition(Actor actor, int queue)
     {
         QueueDirection = Vector3.Zero;
         var access = base.GetWaitingPosition(actor, 0);
-        if (access == Vector3.Zero) return access;
+        if (access == Vector3.Zero)
+            return access;
         QueueDirection = Vector3.Normalize(access - GetCenter());
         int place = Queue1.IndexOf(actor) is >= 0 and var index ? index : Queue1.Count;
         return access + QueueDirection * place * QueueOffset;

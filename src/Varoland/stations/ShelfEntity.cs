@@ -11,23 +11,44 @@ public sealed class ShelfEntity : ElementEntity
     public int[] m_EmptySpriteIndicies = [];
     public int m_Amount;
 
-    public ProductGroup Type { get => m_Type; set => m_Type = value; }
+    public ProductGroup Type
+    {
+        get => m_Type;
+        set => m_Type = value;
+    }
 
     /// <summary>The product with its own freshness; index 0 while none was chosen.</summary>
-    public ProductEntity Product { get => m_Product; set => m_Product = value; }
+    public ProductEntity Product
+    {
+        get => m_Product;
+        set => m_Product = value;
+    }
 
     /// <summary>Units by product index; the first also counts for all that are missing.</summary>
-    public int[] Capacities { get => m_Capacities; set => m_Capacities = value; }
+    public int[] Capacities
+    {
+        get => m_Capacities;
+        set => m_Capacities = value;
+    }
 
-    public int[] EmptySpriteIndicies { get => m_EmptySpriteIndicies; set => m_EmptySpriteIndicies = value; }
-    public int Amount { get => m_Amount; set => m_Amount = value; }
+    public int[] EmptySpriteIndicies
+    {
+        get => m_EmptySpriteIndicies;
+        set => m_EmptySpriteIndicies = value;
+    }
+    public int Amount
+    {
+        get => m_Amount;
+        set => m_Amount = value;
+    }
     public int Capacity => GetCapacity(m_Product.m_Index);
     public bool IsEmpty => m_Amount <= 0;
     public bool IsBlank => m_Product.m_Index == 0;
 
     public int GetCapacity(int index)
     {
-        if (m_Capacities is not { Length: > 0 }) return 0;
+        if (m_Capacities is not { Length: > 0 })
+            return 0;
         return index - 1 < m_Capacities.Length ? m_Capacities[Math.Max(0, index - 1)] : m_Capacities[0];
     }
 
@@ -39,8 +60,10 @@ public sealed class ShelfEntity : ElementEntity
     /// <summary>Locked until the market, and at the same level the supplier, can deliver the group's first product.</summary>
     public override bool IsLocked()
     {
-        int group = m_Type.GetMarketLevel(), market = GameManager.GetInstance().Market!.Level;
-        if (group != market) return market < group;
+        int group = m_Type.GetMarketLevel(),
+            market = GameManager.GetInstance().Market!.Level;
+        if (group != market)
+            return market < group;
         return ElementManager.GetInstance().Supplier is { } supplier && supplier.Level < ProductGroupExtensions.GetSupplierLevel(m_Type, 1);
     }
 
@@ -53,11 +76,18 @@ public sealed class ShelfEntity : ElementEntity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is not ShelfEntity other) return;
-        (m_Type, m_Amount, m_EmptySpriteIndicies, m_Capacities) =
-            (other.m_Type, other.m_Amount, [.. other.m_EmptySpriteIndicies], [.. other.m_Capacities]);
-        m_Product = other.m_Product.m_Type == ProductGroup.NONE
-            ? EntityLoader.GetInstance().TryGetProduct(m_Type, 1) ?? new() : Clone(other.m_Product);
+        if (entity is not ShelfEntity other)
+            return;
+        (m_Type, m_Amount, m_EmptySpriteIndicies, m_Capacities) = (
+            other.m_Type,
+            other.m_Amount,
+            [.. other.m_EmptySpriteIndicies],
+            [.. other.m_Capacities]
+        );
+        m_Product =
+            other.m_Product.m_Type == ProductGroup.NONE
+                ? EntityLoader.GetInstance().TryGetProduct(m_Type, 1) ?? new()
+                : Clone(other.m_Product);
     }
 
     public override string ToString() =>

@@ -7,11 +7,13 @@ public sealed class StaffRoom : Element
     public StaffEntity? NextActorEntity { get; set; }
 
     public override bool IsSelectionEnabled(int level) => Clickable && level == 0 && !IsFullyUpgraded;
+
     public override bool IsMovementEnabled() => false;
 
     public override bool UpgradeLevel()
     {
-        if (IsFullyUpgraded) return false;
+        if (IsFullyUpgraded)
+            return false;
         ActorManager.GetInstance().Controller.SpawnStaff(NextActorEntity, 1);
         return base.UpgradeLevel();
     }

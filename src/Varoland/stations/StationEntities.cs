@@ -3,18 +3,28 @@ namespace Varoland;
 /// <summary>A till with its register.</summary>
 public sealed class CheckoutEntity : StructureEntity
 {
-    public int m_Amount, m_Capacity;
+    public int m_Amount;
+    public int m_Capacity;
 
     /// <summary>Money the register holds at most.</summary>
-    public int Capacity { get => m_Capacity; set => m_Capacity = value; }
+    public int Capacity
+    {
+        get => m_Capacity;
+        set => m_Capacity = value;
+    }
 
     /// <summary>Money in the register.</summary>
-    public int Amount { get => m_Amount; set => m_Amount = Math.Clamp(value, 0, Math.Max(0, m_Capacity)); }
+    public int Amount
+    {
+        get => m_Amount;
+        set => m_Amount = Math.Clamp(value, 0, Math.Max(0, m_Capacity));
+    }
 
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is CheckoutEntity other) (Capacity, Amount) = (other.Capacity, other.Amount);
+        if (entity is CheckoutEntity other)
+            (Capacity, Amount) = (other.Capacity, other.Amount);
     }
 
     public override string ToString() => $"Checkout[{RecordText.Inner(base.ToString())}, Amount: {Amount}, Capacity: {Capacity}]";
@@ -34,12 +44,17 @@ public sealed class CompactorEntity : StructureEntity
 {
     public int m_Capacity = 100;
 
-    public int Capacity { get => m_Capacity; set => m_Capacity = value; }
+    public int Capacity
+    {
+        get => m_Capacity;
+        set => m_Capacity = value;
+    }
 
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is CompactorEntity other) m_Capacity = other.m_Capacity;
+        if (entity is CompactorEntity other)
+            m_Capacity = other.m_Capacity;
     }
 
     public override string ToString() => $"{base.ToString()}[ Capacity: {Capacity}]";
@@ -50,13 +65,18 @@ public sealed class StaffRoomEntity : StructureEntity
 {
     public List<Quantity> m_AdditionalUpgradeCosts = [];
 
-    public List<Quantity> AdditionalUpgradeCosts { get => m_AdditionalUpgradeCosts; set => m_AdditionalUpgradeCosts = value; }
+    public List<Quantity> AdditionalUpgradeCosts
+    {
+        get => m_AdditionalUpgradeCosts;
+        set => m_AdditionalUpgradeCosts = value;
+    }
     public override List<Quantity> UpgradeCosts => [.. base.UpgradeCosts, .. m_AdditionalUpgradeCosts];
 
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is StaffRoomEntity other) m_AdditionalUpgradeCosts = Quantity.Copy(other.m_AdditionalUpgradeCosts);
+        if (entity is StaffRoomEntity other)
+            m_AdditionalUpgradeCosts = Quantity.Copy(other.m_AdditionalUpgradeCosts);
     }
 
     public override string ToString() =>
@@ -69,18 +89,28 @@ public sealed class SupplierEntity : StructureEntity
     public List<Product> m_NewProducts = [];
     public List<Quantity> m_AdditionalUpgradeCosts = [];
 
-    public List<Product> NewProducts { get => m_NewProducts; set => m_NewProducts = value; }
-    public List<Quantity> AdditionalUpgradeCosts { get => m_AdditionalUpgradeCosts; set => m_AdditionalUpgradeCosts = value; }
+    public List<Product> NewProducts
+    {
+        get => m_NewProducts;
+        set => m_NewProducts = value;
+    }
+    public List<Quantity> AdditionalUpgradeCosts
+    {
+        get => m_AdditionalUpgradeCosts;
+        set => m_AdditionalUpgradeCosts = value;
+    }
     public override List<Quantity> UpgradeCosts => [.. base.UpgradeCosts, .. m_AdditionalUpgradeCosts];
 
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is not SupplierEntity other) return;
+        if (entity is not SupplierEntity other)
+            return;
         (m_NewProducts, m_AdditionalUpgradeCosts) = ([.. other.m_NewProducts], Quantity.Copy(other.m_AdditionalUpgradeCosts));
     }
 
-    public override string ToString() => $"Supplier[{RecordText.Inner(base.ToString())}, LevelMax: {LevelMax}, "
+    public override string ToString() =>
+        $"Supplier[{RecordText.Inner(base.ToString())}, LevelMax: {LevelMax}, "
         + $"NewProducts: {NewProducts.ToCString()}, UpgradeCosts: {UpgradeCosts.ToCString()}]";
 }
 
@@ -90,13 +120,22 @@ public class AdvertisementEntity : StructureEntity
     public ProductGroup m_ProductGroup = ProductGroup.FRUITS_AND_VEGETABLES;
     public int m_ProductIndex = 1;
 
-    public ProductGroup ProductGroup { get => m_ProductGroup; set => m_ProductGroup = value; }
-    public int ProductIndex { get => m_ProductIndex; set => m_ProductIndex = value; }
+    public ProductGroup ProductGroup
+    {
+        get => m_ProductGroup;
+        set => m_ProductGroup = value;
+    }
+    public int ProductIndex
+    {
+        get => m_ProductIndex;
+        set => m_ProductIndex = value;
+    }
 
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is AdvertisementEntity other) (m_ProductGroup, m_ProductIndex) = (other.m_ProductGroup, other.m_ProductIndex);
+        if (entity is AdvertisementEntity other)
+            (m_ProductGroup, m_ProductIndex) = (other.m_ProductGroup, other.m_ProductIndex);
     }
 
     public override string ToString() =>
@@ -120,15 +159,24 @@ public sealed class DecorEntity : ElementEntity
     public AchievableTag m_Condition;
     public DecorType m_DecoType;
 
-    public AchievableTag Condition { get => m_Condition; set => m_Condition = value; }
-    public DecorType DecoType { get => m_DecoType; set => m_DecoType = value; }
+    public AchievableTag Condition
+    {
+        get => m_Condition;
+        set => m_Condition = value;
+    }
+    public DecorType DecoType
+    {
+        get => m_DecoType;
+        set => m_DecoType = value;
+    }
 
     public override bool IsLocked() => base.IsLocked() || !AchievableManager.GetInstance().IsTrophyAchieved(m_Condition);
 
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is DecorEntity other) (m_Condition, m_DecoType) = (other.m_Condition, other.m_DecoType);
+        if (entity is DecorEntity other)
+            (m_Condition, m_DecoType) = (other.m_Condition, other.m_DecoType);
     }
 
     public override string ToString() => $"Decor[{RecordText.Inner(base.ToString())}, Condition: {Condition}, DecoType: {DecoType}]";

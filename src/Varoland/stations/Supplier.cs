@@ -3,7 +3,10 @@ namespace Varoland;
 /// <summary>Decides by its level which products the market can sell. Its lorry comes and goes.</summary>
 public sealed class Supplier : Element
 {
-    const float TRUCK_DELAY_SECONDS_MIN = 60, TRUCK_DELAY_SECONDS_MAX = 120, TRUCK_ANIM_DURATION_SECONDS = 20, TRUCK_SOUND_SECONDS = 4;
+    const float TRUCK_DELAY_SECONDS_MIN = 60;
+    const float TRUCK_DELAY_SECONDS_MAX = 120;
+    const float TRUCK_ANIM_DURATION_SECONDS = 20;
+    const float TRUCK_SOUND_SECONDS = 4;
     static readonly Vector3 TRUCK_WAY = new(0, 0, 50);
 
     SceneObject? m_Truck;
@@ -14,7 +17,8 @@ public sealed class Supplier : Element
     {
         get
         {
-            if (base.Entity is not SupplierEntity) base.Entity = new SupplierEntity();
+            if (base.Entity is not SupplierEntity)
+                base.Entity = new SupplierEntity();
             return (SupplierEntity)base.Entity;
         }
     }
@@ -26,15 +30,18 @@ public sealed class Supplier : Element
         IsFullyUpgraded ? Entity : EntityLoader.GetInstance().TryGetSupplier(MarketLevel, Level + 1) ?? Entity;
 
     public override bool IsSelectionEnabled(int level) => level == 0 && Clickable && MarketLevel != GameManager.LEGACY_SUPPLIER;
+
     public override bool IsMovementEnabled() => false;
 
     public override bool UpgradeLevel()
     {
-        if (IsFullyUpgraded) return false;
+        if (IsFullyUpgraded)
+            return false;
         var groups = UpgradeEntity.NewProducts.Select(p => p.Type).ToHashSet();
         var elements = ElementManager.GetInstance();
         foreach (var shelf in elements.GetElements<Shelf>())
-            if (groups.Contains(shelf.Type)) shelf.PlayNewContentEffect();
+            if (groups.Contains(shelf.Type))
+                shelf.PlayNewContentEffect();
         elements.Advertisement?.PlayNewContentEffect();
         return base.UpgradeLevel();
     }
@@ -44,10 +51,12 @@ public sealed class Supplier : Element
     /// <summary>Half of the time it is on its way when the market opens.</summary>
     public void SetTruck(SceneObject? truck)
     {
-        if (truck == null) return;
+        if (truck == null)
+            return;
         (m_Truck, parkedAt) = (truck, truck.Position);
         isAway = Host.Random.NextDouble() < 0.5;
-        if (isAway) truck.Position = parkedAt + TRUCK_WAY;
+        if (isAway)
+            truck.Position = parkedAt + TRUCK_WAY;
         Schedule();
     }
 
@@ -57,9 +66,10 @@ public sealed class Supplier : Element
 
     IEnumerator<Wait> DriveRoutine(bool comes)
     {
-        if (!comes) SoundManager.GetInstance().Play(SoundTag.FX_TRUCK_PARKING);
+        if (!comes)
+            SoundManager.GetInstance().Play(SoundTag.FX_TRUCK_PARKING);
         bool isHeard = !comes;
-        for (float t = 0; t < TRUCK_ANIM_DURATION_SECONDS && m_Truck.Alive() is { } truck;)
+        for (float t = 0; t < TRUCK_ANIM_DURATION_SECONDS && m_Truck.Alive() is { } truck; )
         {
             t += Time.Step;
             float part = MathF.Min(1, t / TRUCK_ANIM_DURATION_SECONDS);

@@ -7,7 +7,8 @@ public abstract class Workstation : Element
 
     const float TURN_OVER_SECONDS = 3.5f;
 
-    double m_LatestProductionTime, m_LatestAnimationTime;
+    double m_LatestProductionTime;
+    double m_LatestAnimationTime;
     Routine? m_TurnOver;
 
     public bool IsStaffed => IsBound;
@@ -28,15 +29,18 @@ public abstract class Workstation : Element
     void Animate(Staff worker)
     {
         worker.OnBakeUp();
-        if (Host.Random.NextDouble() >= TurnOverChance) return;
+        if (Host.Random.NextDouble() >= TurnOverChance)
+            return;
         m_TurnOver?.Stop();
         m_TurnOver = StartRoutine(StaffTurnOverRoutine(worker));
     }
 
     IEnumerator<Wait> StaffTurnOverRoutine(Actor worker)
     {
-        Vector3[] behind = Ahead == Actor.DIRECTION_NORTH || Ahead == Actor.DIRECTION_WEST
-            ? [Actor.DIRECTION_SOUTH, Actor.DIRECTION_EAST] : [Actor.DIRECTION_NORTH, Actor.DIRECTION_WEST];
+        Vector3[] behind =
+            Ahead == Actor.DIRECTION_NORTH || Ahead == Actor.DIRECTION_WEST
+                ? [Actor.DIRECTION_SOUTH, Actor.DIRECTION_EAST]
+                : [Actor.DIRECTION_NORTH, Actor.DIRECTION_WEST];
         worker.LookInDirection(behind[Host.Random.Next(2)], false);
         yield return Wait.Seconds(TURN_OVER_SECONDS);
         worker.LookInDirection(Ahead, false);
@@ -51,7 +55,8 @@ public abstract class Workstation : Element
     public override bool OnInteraction(Actor actor, Intent intent, out float duration)
     {
         base.OnInteraction(actor, intent, out duration);
-        if (actor is not Staff || intent != Job) return false;
+        if (actor is not Staff || intent != Job)
+            return false;
         BoundActor(actor);
         duration = intent.GetDuration();
         return true;
@@ -65,13 +70,15 @@ public abstract class Workstation : Element
 
     protected override void EachStep()
     {
-        if (GetBoundActor() is not Staff worker) return;
+        if (GetBoundActor() is not Staff worker)
+            return;
         if (Time.Now - m_LatestProductionTime > ProductionSeconds)
         {
             m_LatestProductionTime = Time.Now;
             Produce();
         }
-        if (Time.Now - m_LatestAnimationTime <= ANIMATION_INTERVAL_SECONDS) return;
+        if (Time.Now - m_LatestAnimationTime <= ANIMATION_INTERVAL_SECONDS)
+            return;
         m_LatestAnimationTime = Time.Now;
         Animate(worker);
     }

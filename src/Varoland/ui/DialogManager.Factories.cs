@@ -3,61 +3,161 @@ namespace Varoland;
 /// <summary>One operation for each dialog of the game. Names with Create open at once, names with Show wait for their turn.</summary>
 public sealed partial class DialogManager
 {
-    static readonly int[] Normal = [DIALOG_TYPE_NORMAL], NormalAndReward = [DIALOG_TYPE_NORMAL, DIALOG_TYPE_REWARD];
+    static readonly int[] Normal = [DIALOG_TYPE_NORMAL];
+    static readonly int[] NormalAndReward = [DIALOG_TYPE_NORMAL, DIALOG_TYPE_REWARD];
 
-    public UIDialogDual? CreateDualDialog(string? title, string? message, int mode, SoundTag sound = SoundTag.FX_UI_OPEN,
-        string? iconResId = null, OnDialogClickListener? listener = null, bool cancelable = true, bool uiSensitive = true,
-        bool usePassiveMode = false, int maxFontSize = -1) =>
-        Open<UIDialogDual>(NormalAndReward,
-            d => d.Init(title, message, mode, OnDialogClick, iconResId, cancelable, usePassiveMode, uiSensitive, maxFontSize), listener,
-                sound);
+    public UIDialogDual? CreateDualDialog(
+        string? title,
+        string? message,
+        int mode,
+        SoundTag sound = SoundTag.FX_UI_OPEN,
+        string? iconResId = null,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        bool uiSensitive = true,
+        bool usePassiveMode = false,
+        int maxFontSize = -1
+    ) =>
+        Open<UIDialogDual>(
+            NormalAndReward,
+            d => d.Init(title, message, mode, OnDialogClick, iconResId, cancelable, usePassiveMode, uiSensitive, maxFontSize),
+            listener,
+            sound
+        );
 
     public UIDialogDual? CreateNoConnectionDialog(OnDialogClickListener? listener = null) =>
-        CreateDualDialog(LanguageManager.GetString("dialog_error_no_connection_title"),
-            LanguageManager.GetString("dialog_error_no_connection_message"), UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_OPEN,
-            "Textures/UI/ui_icon_dialog_exclamation", listener);
+        CreateDualDialog(
+            LanguageManager.GetString("dialog_error_no_connection_title"),
+            LanguageManager.GetString("dialog_error_no_connection_message"),
+            UIDialogDual.MODE_POSTIVE,
+            SoundTag.FX_UI_OPEN,
+            "Textures/UI/ui_icon_dialog_exclamation",
+            listener
+        );
 
-    public UIDialogEditText? CreateEditTextDialog(string? title, string? message, string? editHint, string? editText,
-        SoundTag sound = SoundTag.FX_UI_OPEN, OnDialogClickListener? listener = null, bool cancelable = true) =>
-        Open<UIDialogEditText>(NormalAndReward, d => d.Init(title, message, editHint, editText, OnDialogClick, cancelable), listener,
-            sound);
+    public UIDialogEditText? CreateEditTextDialog(
+        string? title,
+        string? message,
+        string? editHint,
+        string? editText,
+        SoundTag sound = SoundTag.FX_UI_OPEN,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true
+    ) =>
+        Open<UIDialogEditText>(
+            NormalAndReward,
+            d => d.Init(title, message, editHint, editText, OnDialogClick, cancelable),
+            listener,
+            sound
+        );
 
-    public UIDialogMultiChoice? CreateMultiChoiceDialog(string? title, string? message, int[] ids, string[] iconResIds, string[]? tagTexts,
-        Color[]? tagTextColors, string[]? tagIconResIds, string? iconResId, OnDialogClickListener? listener = null, bool showCancel = true,
-        bool cancelable = true, bool uiSensitive = true, bool usePassiveMode = false, SoundTag sound = SoundTag.FX_UI_OPEN) =>
-        Open<UIDialogMultiChoice>(NormalAndReward,
-            d => d.Init(title, message, ids, iconResIds, tagTexts, tagTextColors, tagIconResIds, iconResId, OnDialogClick, showCancel,
-                cancelable, uiSensitive, usePassiveMode), listener, sound);
+    public UIDialogMultiChoice? CreateMultiChoiceDialog(
+        string? title,
+        string? message,
+        int[] ids,
+        string[] iconResIds,
+        string[]? tagTexts,
+        Color[]? tagTextColors,
+        string[]? tagIconResIds,
+        string? iconResId,
+        OnDialogClickListener? listener = null,
+        bool showCancel = true,
+        bool cancelable = true,
+        bool uiSensitive = true,
+        bool usePassiveMode = false,
+        SoundTag sound = SoundTag.FX_UI_OPEN
+    ) =>
+        Open<UIDialogMultiChoice>(
+            NormalAndReward,
+            d =>
+                d.Init(
+                    title,
+                    message,
+                    ids,
+                    iconResIds,
+                    tagTexts,
+                    tagTextColors,
+                    tagIconResIds,
+                    iconResId,
+                    OnDialogClick,
+                    showCancel,
+                    cancelable,
+                    uiSensitive,
+                    usePassiveMode
+                ),
+            listener,
+            sound
+        );
 
-    public UIDialogMultiChoice? CreateMultiChoiceDialog(string? title, string? message, int[] ids, string[] iconResIds, string? iconResId,
-        OnDialogClickListener? listener = null, bool showCancel = true, bool cancelable = true, bool uiSensitive = true,
-        bool usePassiveMode = false) =>
-        CreateMultiChoiceDialog(title, message, ids, iconResIds, null, null, null, iconResId, listener, showCancel, cancelable, uiSensitive,
-            usePassiveMode);
+    public UIDialogMultiChoice? CreateMultiChoiceDialog(
+        string? title,
+        string? message,
+        int[] ids,
+        string[] iconResIds,
+        string? iconResId,
+        OnDialogClickListener? listener = null,
+        bool showCancel = true,
+        bool cancelable = true,
+        bool uiSensitive = true,
+        bool usePassiveMode = false
+    ) =>
+        CreateMultiChoiceDialog(
+            title,
+            message,
+            ids,
+            iconResIds,
+            null,
+            null,
+            null,
+            iconResId,
+            listener,
+            showCancel,
+            cancelable,
+            uiSensitive,
+            usePassiveMode
+        );
 
     /// <summary>A list of countries; of all that the game supports when none are given.</summary>
-    public UIDialogLanguageSelect? CreateLanguageSelectDialog(OnDialogClickListener? listener = null, List<Language>? languages = null,
-        bool cancelable = true) =>
-        Open<UIDialogLanguageSelect>(Normal, d =>
-        {
-            d.Init(OnDialogClick, cancelable);
-            d.Activate(languages, showText: true, useCountry: true);
-        }, listener);
+    public UIDialogLanguageSelect? CreateLanguageSelectDialog(
+        OnDialogClickListener? listener = null,
+        List<Language>? languages = null,
+        bool cancelable = true
+    ) =>
+        Open<UIDialogLanguageSelect>(
+            Normal,
+            d =>
+            {
+                d.Init(OnDialogClick, cancelable);
+                d.Activate(languages, showText: true, useCountry: true);
+            },
+            listener
+        );
 
-    public UIDialogLanguageSelectIcons? CreateLanguageSelectDialogIcons(OnDialogClickListener? listener = null,
-        List<Language>? languages = null, bool cancelable = true) =>
-        Open<UIDialogLanguageSelectIcons>(Normal, d =>
-        {
-            d.Init(OnDialogClick, cancelable);
-            d.Activate(languages);
-        }, listener);
+    public UIDialogLanguageSelectIcons? CreateLanguageSelectDialogIcons(
+        OnDialogClickListener? listener = null,
+        List<Language>? languages = null,
+        bool cancelable = true
+    ) =>
+        Open<UIDialogLanguageSelectIcons>(
+            Normal,
+            d =>
+            {
+                d.Init(OnDialogClick, cancelable);
+                d.Activate(languages);
+            },
+            listener
+        );
 
     public UIDialogScrollText? CreateScrollTextDialog(string key, OnDialogClickListener? listener = null) =>
         Open<UIDialogScrollText>(Normal, d => d.Init(key, OnDialogClick), listener);
 
     /// <summary>A bubble of the mascot. It comes before ordinary dialogs; a reward alone, or one for old goods, stays before it.</summary>
-    public UIDialogHelp? CreateHelpDialog(HelpEntity entity, SoundTag sound, OnDialogClickListener? listener = null,
-        bool cancelable = false)
+    public UIDialogHelp? CreateHelpDialog(
+        HelpEntity entity,
+        SoundTag sound,
+        OnDialogClickListener? listener = null,
+        bool cancelable = false
+    )
     {
         var dialog = Open<UIDialogHelp>([], d => d.Init(entity, OnDialogClick, cancelable), listener, sound);
         if (!IsDialogShown(DIALOG_TYPE_NORMAL) || entity.Item is HelpTag.ELEMENTS_9 or HelpTag.ELEMENTS_10)
@@ -65,23 +165,41 @@ public sealed partial class DialogManager
         return dialog;
     }
 
-    public UIDialogSlideShow? CreateSlideShowDialog(SlideShowTag type, OnDialogClickListener? listener = null, bool cancelable = false,
-        bool usePassiveMode = false) =>
-        Open<UIDialogSlideShow>(NormalAndReward, d => d.Init(type, OnDialogClick, cancelable, usePassiveMode), listener);
+    public UIDialogSlideShow? CreateSlideShowDialog(
+        SlideShowTag type,
+        OnDialogClickListener? listener = null,
+        bool cancelable = false,
+        bool usePassiveMode = false
+    ) => Open<UIDialogSlideShow>(NormalAndReward, d => d.Init(type, OnDialogClick, cancelable, usePassiveMode), listener);
 
-    public UIDialogPemby? CreatePembyDialog(string title, string message, string button, SoundTag sound = SoundTag.FX_UI_OPEN,
-        OnDialogClickListener? listener = null, bool cancelable = true) =>
-        Open<UIDialogPemby>(NormalAndReward, d => d.Init(title, message, button, OnDialogClick, cancelable), listener, sound);
+    public UIDialogPemby? CreatePembyDialog(
+        string title,
+        string message,
+        string button,
+        SoundTag sound = SoundTag.FX_UI_OPEN,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true
+    ) => Open<UIDialogPemby>(NormalAndReward, d => d.Init(title, message, button, OnDialogClick, cancelable), listener, sound);
 
-    public UIDialogPemby? CreateMarketUpgradeDialog(Market market, SoundTag sound, OnDialogClickListener? listener = null,
-        bool cancelable = true) =>
-        Open<UIDialogPemby>(NormalAndReward, d => d.Init(market, OnDialogClick, cancelable), listener, sound);
+    public UIDialogPemby? CreateMarketUpgradeDialog(
+        Market market,
+        SoundTag sound,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true
+    ) => Open<UIDialogPemby>(NormalAndReward, d => d.Init(market, OnDialogClick, cancelable), listener, sound);
 
-    public UIDialogDailyReward? CreateDailyRewardDialog(int presentDay, bool claimed,
+    public UIDialogDailyReward? CreateDailyRewardDialog(
+        int presentDay,
+        bool claimed,
         Action<UIDialogDailyRewardItem>? onClaimEventListener = null,
-        OnDialogClickListener? listener = null) =>
-        Open<UIDialogDailyReward>(NormalAndReward, d => d.Init(presentDay, claimed, onClaimEventListener, OnDialogClick), listener,
-            SoundTag.FX_UI_OPEN);
+        OnDialogClickListener? listener = null
+    ) =>
+        Open<UIDialogDailyReward>(
+            NormalAndReward,
+            d => d.Init(presentDay, claimed, onClaimEventListener, OnDialogClick),
+            listener,
+            SoundTag.FX_UI_OPEN
+        );
 
     public UIDialogChangeGoods? CreateChangeGoodsDialog(OnDialogClickListener? listener = null, bool cancelable = true) =>
         Open<UIDialogChangeGoods>(NormalAndReward, d => d.Init(OnDialogClick, cancelable, usePassiveMode: true), listener);
@@ -96,10 +214,17 @@ public sealed partial class DialogManager
         Open<UIDialogEarnings>(Normal, d => d.Init(reward, OnDialogClick), listener);
 
     /// <summary>All about a store; tells whether the player moved there.</summary>
-    public UIDialogStoreEntryDetail? CreateStoreEntryDetailDialog(string storeCode, Action<bool>? setLayoutDirty,
-        OnDialogClickListener? listener = null) =>
-        Open<UIDialogStoreEntryDetail>([DIALOG_TYPE_NORMAL, DIALOG_TYPE_REWARD, DIALOG_TYPE_OVERLAY],
-            d => d.InitDetailView(storeCode, setLayoutDirty, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
+    public UIDialogStoreEntryDetail? CreateStoreEntryDetailDialog(
+        string storeCode,
+        Action<bool>? setLayoutDirty,
+        OnDialogClickListener? listener = null
+    ) =>
+        Open<UIDialogStoreEntryDetail>(
+            [DIALOG_TYPE_NORMAL, DIALOG_TYPE_REWARD, DIALOG_TYPE_OVERLAY],
+            d => d.InitDetailView(storeCode, setLayoutDirty, OnDialogClick),
+            listener,
+            SoundTag.FX_UI_OPEN
+        );
 
     /// <summary>Shows a present and gives what is in it when the dialog goes.</summary>
     public void ShowRewardDialog(Quantity[] rewards, OnDialogClickListener? listener = null, bool cancelable = false) =>
@@ -112,74 +237,144 @@ public sealed partial class DialogManager
     public void ShowRewardDialog(SpecialEvent specialEvent, OnDialogClickListener? listener = null, bool cancelable = false) =>
         ShowRewardDialog(specialEvent.GetPresentTag(), specialEvent, listener, cancelable);
 
-    public void ShowRewardDialog(PresentTag present, SpecialEvent specialEvent, OnDialogClickListener? listener = null,
-        bool cancelable = false)
+    public void ShowRewardDialog(
+        PresentTag present,
+        SpecialEvent specialEvent,
+        OnDialogClickListener? listener = null,
+        bool cancelable = false
+    )
     {
         string message = LanguageManager.GetString("dialog_special_event_success_message").Replace("{0}", specialEvent.GetTitle());
         var reward = specialEvent.GetReward();
-        Queue<UIDialogReward>(NormalAndReward, d =>
-        {
-            if (present == PresentTag.NONE) d.Init(message, reward, OnDialogClick, cancelable);
-            else d.Init(message, present, OnDialogClick, cancelable);
-        }, listener);
+        Queue<UIDialogReward>(
+            NormalAndReward,
+            d =>
+            {
+                if (present == PresentTag.NONE)
+                    d.Init(message, reward, OnDialogClick, cancelable);
+                else
+                    d.Init(message, present, OnDialogClick, cancelable);
+            },
+            listener
+        );
     }
 
-    public void ShowSpecialEventDialog(SpecialEvent specialEvent, int type, OnDialogClickListener? listener = null, bool cancelable = true) =>
-        Queue<UIDialogSpecialEvent>(NormalAndReward, d => d.Init(specialEvent, type, OnDialogClick, cancelable), listener,
-            about: specialEvent);
+    public void ShowSpecialEventDialog(
+        SpecialEvent specialEvent,
+        int type,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true
+    ) =>
+        Queue<UIDialogSpecialEvent>(
+            NormalAndReward,
+            d => d.Init(specialEvent, type, OnDialogClick, cancelable),
+            listener,
+            about: specialEvent
+        );
 
-    public void ShowAdDialog(IReadOnlyList<VideoAdService.JsonCommercialVideo> films, Action<string> onAdVideoFinished,
-        Action<UIDialogAD.ClosedType> onCommercialDialogClosed) =>
-        Queue<UIDialogAD>(Normal, d => d.Init(OnDialogClick, films, onAdVideoFinished, onCommercialDialogClosed), null);
+    public void ShowAdDialog(
+        IReadOnlyList<VideoAdService.JsonCommercialVideo> films,
+        Action<string> onAdVideoFinished,
+        Action<UIDialogAD.ClosedType> onCommercialDialogClosed
+    ) => Queue<UIDialogAD>(Normal, d => d.Init(OnDialogClick, films, onAdVideoFinished, onCommercialDialogClosed), null);
 
     /// <summary>A wrapped present; the wallet has what is in it as soon as it shows.</summary>
-    public void ShowPresentDialog(Quantity[] rewards, OnDialogClickListener? listener = null, bool cancelable = false,
-        bool uiSensitive = false) =>
-        Queue<UIDialogPresent>([DIALOG_TYPE_REWARD], d => d.Init(rewards, OnDialogClick, cancelable, uiSensitive), listener);
+    public void ShowPresentDialog(
+        Quantity[] rewards,
+        OnDialogClickListener? listener = null,
+        bool cancelable = false,
+        bool uiSensitive = false
+    ) => Queue<UIDialogPresent>([DIALOG_TYPE_REWARD], d => d.Init(rewards, OnDialogClick, cancelable, uiSensitive), listener);
 
-    public void ShowPresentDialog(PresentTag type, OnDialogClickListener? listener = null, bool cancelable = false,
-        bool uiSensitive = false) =>
-        Queue<UIDialogPresent>([DIALOG_TYPE_REWARD], d => d.Init(type, OnDialogClick, cancelable, uiSensitive), listener);
+    public void ShowPresentDialog(
+        PresentTag type,
+        OnDialogClickListener? listener = null,
+        bool cancelable = false,
+        bool uiSensitive = false
+    ) => Queue<UIDialogPresent>([DIALOG_TYPE_REWARD], d => d.Init(type, OnDialogClick, cancelable, uiSensitive), listener);
 
     public UIDialogQuest? CreateQuestDialog(QuestEntity quest, OnDialogClickListener? listener = null) =>
         Open<UIDialogQuest>(NormalAndReward, d => d.Init(quest, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
 
-    public void ShowSuccessDialog(string spriteResId, EffectTag? effectTag = null, Action? action = null, bool playSound = true,
-        float duration = DEFAULT_SUCCESS_DIALOG_DURATION) =>
+    public void ShowSuccessDialog(
+        string spriteResId,
+        EffectTag? effectTag = null,
+        Action? action = null,
+        bool playSound = true,
+        float duration = DEFAULT_SUCCESS_DIALOG_DURATION
+    ) =>
         Queue<UIDialogSuccess>([DIALOG_TYPE_REWARD], d => d.Init(OnDialogClick, spriteResId, effectTag, action, duration, playSound), null);
 
-    public UIDialogMatch3Game? CreateMatch3GameDialog(int type, ProductGroup productGroup, int productIndex,
-        OnDialogClickListener? listener = null, bool cancelable = true, int duration = 0, int reward = 1) =>
-        Open<UIDialogMatch3Game>(NormalAndReward,
-            d => d.Init(type, productGroup, productIndex, reward, OnDialogClick, cancelable, duration), listener);
+    public UIDialogMatch3Game? CreateMatch3GameDialog(
+        int type,
+        ProductGroup productGroup,
+        int productIndex,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        int duration = 0,
+        int reward = 1
+    ) =>
+        Open<UIDialogMatch3Game>(
+            NormalAndReward,
+            d => d.Init(type, productGroup, productIndex, reward, OnDialogClick, cancelable, duration),
+            listener
+        );
 
-    public UIDialogAccount? CreateAccountDialog(OnDialogClickListener? listener = null, Action? onErrorListener = null, bool cancelable = false) =>
-        Open<UIDialogAccount>(NormalAndReward, d => d.Init(OnDialogClick, onErrorListener, cancelable), listener, SoundTag.FX_UI_OPEN);
+    public UIDialogAccount? CreateAccountDialog(
+        OnDialogClickListener? listener = null,
+        Action? onErrorListener = null,
+        bool cancelable = false
+    ) => Open<UIDialogAccount>(NormalAndReward, d => d.Init(OnDialogClick, onErrorListener, cancelable), listener, SoundTag.FX_UI_OPEN);
 
     public UIDialogProfile? CreateProfileDialog(OnDialogClickListener? listener = null, bool cancelable = false) =>
         Open<UIDialogProfile>(NormalAndReward, d => d.Init(OnDialogClick, cancelable), listener, SoundTag.FX_UI_OPEN);
 
-    public UIDialogTrade? CreateTradeDialog(int type, PlayerEntity? player = null, OnDialogClickListener? listener = null,
-        bool cancelable = true) => Open<UIDialogTrade>(NormalAndReward, d => d.Init(type, player, OnDialogClick, cancelable), listener);
+    public UIDialogTrade? CreateTradeDialog(
+        int type,
+        PlayerEntity? player = null,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true
+    ) => Open<UIDialogTrade>(NormalAndReward, d => d.Init(type, player, OnDialogClick, cancelable), listener);
 
-    public UIDialogAddFriends? CreateAddFriendsDialog(OnDialogClickListener? listener = null, bool cancelable = true,
-        bool forceFriendship = false) =>
-        Open<UIDialogAddFriends>(NormalAndReward, d => d.Init(OnDialogClick, cancelable, forceFriendship), listener);
+    public UIDialogAddFriends? CreateAddFriendsDialog(
+        OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        bool forceFriendship = false
+    ) => Open<UIDialogAddFriends>(NormalAndReward, d => d.Init(OnDialogClick, cancelable, forceFriendship), listener);
 
     /// <summary>One market in figures, or two side by side.</summary>
     public UIDialogPlayerDetails? CreatePlayerDetailsDialog(PlayerEntity[] players, OnDialogClickListener? listener = null) =>
         Open<UIDialogPlayerDetails>(NormalAndReward, d => d.Init(players, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
 
-    public UIDialogQuizGame? CreateQuizGameDialog(int type, int reward = 0, PresentTag present = PresentTag.NONE, QuizMatchEntity? quizMatch = null,
-        OnDialogClickListener? listener = null, bool cancelable = true, int duration = 0) =>
-        Open<UIDialogQuizGame>(NormalAndReward,
-            d => d.Init(type, reward, present, quizMatch, OnDialogClick, cancelable, duration), listener);
+    public UIDialogQuizGame? CreateQuizGameDialog(
+        int type,
+        int reward = 0,
+        PresentTag present = PresentTag.NONE,
+        QuizMatchEntity? quizMatch = null,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        int duration = 0
+    ) =>
+        Open<UIDialogQuizGame>(
+            NormalAndReward,
+            d => d.Init(type, reward, present, quizMatch, OnDialogClick, cancelable, duration),
+            listener
+        );
 
-    public UIDialogBlockGame? CreateBlockGameDialog(int type, int reward, OnDialogClickListener? listener = null, bool cancelable = true,
-        int duration = 0) =>
-        Open<UIDialogBlockGame>(NormalAndReward, d => d.Init(type, reward, OnDialogClick, cancelable, duration), listener);
+    public UIDialogBlockGame? CreateBlockGameDialog(
+        int type,
+        int reward,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        int duration = 0
+    ) => Open<UIDialogBlockGame>(NormalAndReward, d => d.Init(type, reward, OnDialogClick, cancelable, duration), listener);
 
-    public UIDialogBakingGame? CreateBakingGameDialog(int type, int productIndex, int reward = 0, OnDialogClickListener? listener = null,
-        bool cancelable = true, int duration = 0) =>
-        Open<UIDialogBakingGame>(NormalAndReward, d => d.Init(type, productIndex, reward, OnDialogClick, cancelable, duration), listener);
+    public UIDialogBakingGame? CreateBakingGameDialog(
+        int type,
+        int productIndex,
+        int reward = 0,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        int duration = 0
+    ) => Open<UIDialogBakingGame>(NormalAndReward, d => d.Init(type, productIndex, reward, OnDialogClick, cancelable, duration), listener);
 }

@@ -11,7 +11,10 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     public delegate void OnDialogVisbilityChangeListener(UIDialog dialog, bool visible);
 
     public const int DIALOG_TYPE_COUNT = 4;
-    public const int DIALOG_TYPE_NORMAL = 0, DIALOG_TYPE_HELP = 1, DIALOG_TYPE_REWARD = 2, DIALOG_TYPE_OVERLAY = 3;
+    public const int DIALOG_TYPE_NORMAL = 0;
+    public const int DIALOG_TYPE_HELP = 1;
+    public const int DIALOG_TYPE_REWARD = 2;
+    public const int DIALOG_TYPE_OVERLAY = 3;
     public const float DEFAULT_SUCCESS_DIALOG_DURATION = 2;
     const float PAUSE_SECONDS = 0.1f;
 
@@ -31,9 +34,11 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     public bool HasPendingDialogs => pendingDialogs.Count > 0;
 
-    public T? GetDialog<T>(int type) where T : UIDialog => this[type] as T;
+    public T? GetDialog<T>(int type)
+        where T : UIDialog => this[type] as T;
 
-    public IEnumerable<UIDialog> Shown => slots.Select(static s => s?.Dialog).OfType<UIDialog>().Where(static d => d is { IsDestroyed: false, IsActive: true });
+    public IEnumerable<UIDialog> Shown =>
+        slots.Select(static s => s?.Dialog).OfType<UIDialog>().Where(static d => d is { IsDestroyed: false, IsActive: true });
 
     public bool IsDialogShown() => Enumerable.Range(0, DIALOG_TYPE_COUNT).Any(IsDialogShown);
 
@@ -42,24 +47,30 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     // ---- opening ----
 
     /// <summary>Cancels the dialogs of some slots and shows a new one, filled by the caller.</summary>
-    T? Open<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener, SoundTag? sound = null) where T : UIDialog, new()
+    T? Open<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener, SoundTag? sound = null)
+        where T : UIDialog, new()
     {
-        if (cancels.Length > 0) Cancel(cancels);
-        if (UI.GetInstance()?.Create<T>(CanvasTag.SCREEN) is not { } dialog) return null;
+        if (cancels.Length > 0)
+            Cancel(cancels);
+        if (UI.GetInstance()?.Create<T>(CanvasTag.SCREEN) is not { } dialog)
+            return null;
         init(dialog);
         SetDialog(dialog, listener);
-        if (sound is { } tag) SoundManager.GetInstance()?.Play(tag);
+        if (sound is { } tag)
+            SoundManager.GetInstance()?.Play(tag);
         return dialog;
     }
 
     void SetDialog(UIDialog dialog, OnDialogClickListener? listener)
     {
         int type = dialog.GetDialogType();
-        if (this[type] is { IsActive: true } old && old != dialog) Cancel(old);
+        if (this[type] is { IsActive: true } old && old != dialog)
+            Cancel(old);
         var entry = slots[type] = new Entry(dialog, listener);
         Show(dialog);
         UI.GetInstance()?.CameraController?.ResetTargetParent();
-        if (!dialog.UsePassiveMode || GameManager.GetInstance() is not { PassiveMode: false } game) return;
+        if (!dialog.UsePassiveMode || GameManager.GetInstance() is not { PassiveMode: false } game)
+            return;
         entry.HoldsPassiveMode = true;
         game.PassiveMode = true;
     }
@@ -76,14 +87,16 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     {
         var dialog = entry.Dialog;
         // However a dialog ends, it lets go of the game that it held.
-        if (entry.HoldsPassiveMode && GameManager.GetInstance() is { } game) game.PassiveMode = false;
+        if (entry.HoldsPassiveMode && GameManager.GetInstance() is { } game)
+            game.PassiveMode = false;
         entry.HoldsPassiveMode = false;
         dialog.IsActive = false;
         freeSince = Time.RealNow;
         // First the head-up display comes back: what a reward puts into the wallet shall be seen.
         OnDialogVisbilityChangedEvent?.Invoke(dialog, false);
         dialog.OnVisibilityChanged(false);
-        if (dialog.DestroyOnDismiss) dialog.Object.Destroy();
+        if (dialog.DestroyOnDismiss)
+            dialog.Object.Destroy();
     }
 
     // ---- answers ----
@@ -91,8 +104,10 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     /// <summary>Every press of every dialog. A tap beside one that can't be dismissed is no answer.</summary>
     void OnDialogClick(UIDialog dialog, int id)
     {
-        if (id == UIDialog.BUTTON_BACKGROUND && !dialog.IsCancelable) return;
-        if (Array.Find(slots, s => s?.Dialog == dialog) is not { } entry || !dialog.IsActive) return;
+        if (id == UIDialog.BUTTON_BACKGROUND && !dialog.IsCancelable)
+            return;
+        if (Array.Find(slots, s => s?.Dialog == dialog) is not { } entry || !dialog.IsActive)
+            return;
         Hide(entry);
         entry.Listener?.Invoke(dialog, id);
     }
@@ -100,17 +115,22 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     /// <summary>Closes the dialogs of some slots without an answer; of all slots when none is named.</summary>
     public bool Cancel(params int[]? types)
     {
-        if (types is not { Length: > 0 }) types = [DIALOG_TYPE_NORMAL, DIALOG_TYPE_HELP, DIALOG_TYPE_REWARD, DIALOG_TYPE_OVERLAY];
-        foreach (int type in types) Cancel(this[type]);
+        if (types is not { Length: > 0 })
+            types = [DIALOG_TYPE_NORMAL, DIALOG_TYPE_HELP, DIALOG_TYPE_REWARD, DIALOG_TYPE_OVERLAY];
+        foreach (int type in types)
+            Cancel(this[type]);
         return true;
     }
 
     public bool Cancel(UIDialog? dialog)
     {
-        if (dialog is not { IsActive: true } || Array.Find(slots, s => s?.Dialog == dialog) is not { } entry) return false;
+        if (dialog is not { IsActive: true } || Array.Find(slots, s => s?.Dialog == dialog) is not { } entry)
+            return false;
         dialog.OnCancel();
-        if (dialog.IsActive) Hide(entry);
-        if (UI.GetInstance() is { } ui) ui.LockEnabled = false;
+        if (dialog.IsActive)
+            Hide(entry);
+        if (UI.GetInstance() is { } ui)
+            ui.LockEnabled = false;
         return true;
     }
 
@@ -124,42 +144,52 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         {
             if (this[type] is { IsActive: true } dialog && (dialog.IsCancelable || ignoreCancelable))
             {
-                if (!dialog.OnConfirm()) OnDialogClick(dialog, UIComponent.BUTTON_CANCEL);
+                if (!dialog.OnConfirm())
+                    OnDialogClick(dialog, UIComponent.BUTTON_CANCEL);
                 return true;
             }
-            if (IsDialogShown(DIALOG_TYPE_HELP)) return true;
+            if (IsDialogShown(DIALOG_TYPE_HELP))
+                return true;
         }
         return IsDialogShown(DIALOG_TYPE_NORMAL) || IsDialogShown(DIALOG_TYPE_REWARD);
     }
 
     // ---- dialogs that wait for their turn, the newest first ----
 
-    void Queue<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener, Component? about = null) where T : UIDialog, new() =>
+    void Queue<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener, Component? about = null)
+        where T : UIDialog, new() =>
         WhenFree(() =>
         {
             // What it is about may have ended while it waited.
-            if (about is not { IsDestroyed: true }) Open(cancels, init, listener);
+            if (about is not { IsDestroyed: true })
+                Open(cancels, init, listener);
         });
 
     /// <summary>For what nobody asked for just now: it must not push aside what the player reads.</summary>
     public void WhenFree(Action open)
     {
         pendingDialogs.Push(open);
-        if (pendingDialogs.Count == 1 && IsFree) NextDialogCallback();
+        if (pendingDialogs.Count == 1 && IsFree)
+            NextDialogCallback();
     }
 
     // A dialog behind the curtain would go with the old scene.
-    bool IsFree => !IsDialogShown() && Time.RealNow - freeSince >= PAUSE_SECONDS && UI.GetInstance() != null
+    bool IsFree =>
+        !IsDialogShown()
+        && Time.RealNow - freeSince >= PAUSE_SECONDS
+        && UI.GetInstance() != null
         && SceneLoader.GetInstance() is not { IsActive: true };
 
     void NextDialogCallback()
     {
-        if (pendingDialogs.TryPop(out var open)) open();
+        if (pendingDialogs.TryPop(out var open))
+            open();
     }
 
     protected override void EachFrame()
     {
-        if (pendingDialogs.Count > 0 && IsFree) NextDialogCallback();
+        if (pendingDialogs.Count > 0 && IsFree)
+            NextDialogCallback();
     }
 
     /// <summary>The window closes: whatever was won and not yet collected goes into the wallet.</summary>

@@ -1,7 +1,11 @@
 namespace Varoland;
 
 /// <summary>The canvas on which a view lives.</summary>
-public enum CanvasTag { SCREEN = 0, WORLD = 1 }
+public enum CanvasTag
+{
+    SCREEN = 0,
+    WORLD = 1,
+}
 
 /// <summary>Lies over everything while the player shall read.</summary>
 public sealed class UILock : Component, IPointerClick
@@ -27,8 +31,8 @@ public sealed class UI : Component
 
     public Canvas CanvasScreen { get; private set; } = null!;
     public Canvas CanvasWorld { get; private set; } = null!;
-    public CameraController? CameraController => cameraController.Alive()
-        ?? (cameraController = Host.Find<CameraController>(inactive: true));
+    public CameraController? CameraController =>
+        cameraController.Alive() ?? (cameraController = Host.Find<CameraController>(inactive: true));
 
     /// <summary>Hint arrows may show.</summary>
     public bool HintsEnabled { get; set; }
@@ -36,7 +40,8 @@ public sealed class UI : Component
     /// <summary>The interface of the loaded scene, if it has one.</summary>
     public static UI? GetInstance()
     {
-        if (!Host.Exists) return null;
+        if (!Host.Exists)
+            return null;
         var instance = Host.Current.State<Instance>();
         return instance.Value.Alive() ?? (instance.Value = Host.Current.Find<UI>());
     }
@@ -54,7 +59,8 @@ public sealed class UI : Component
 
         static void InitViews(Canvas canvas, CanvasTag tag)
         {
-            foreach (var child in canvas.Object.Children.ToArray()) child.Get<UIComponent>()?.Init(tag, true);
+            foreach (var child in canvas.Object.Children.ToArray())
+                child.Get<UIComponent>()?.Init(tag, true);
         }
     }
 
@@ -64,16 +70,19 @@ public sealed class UI : Component
 
     static string NameOf<T>(string? name) => string.IsNullOrEmpty(name) ? typeof(T).Name : name;
 
-    public T? Find<T>(string? name = null) where T : UIComponent => Below<T>(inactive: true, NameOf<T>(name));
+    public T? Find<T>(string? name = null)
+        where T : UIComponent => Below<T>(inactive: true, NameOf<T>(name));
 
-    public T? Create<T>(CanvasTag canvas, bool recreate = false, string? name = null, bool active = true) where T : UIComponent, new() =>
-        Create<T, T>(canvas, recreate, name, active);
+    public T? Create<T>(CanvasTag canvas, bool recreate = false, string? name = null, bool active = true)
+        where T : UIComponent, new() => Create<T, T>(canvas, recreate, name, active);
 
     /// <summary>The view of that name, or a new one from the template of the second class.</summary>
     public T? Create<T, TTemplate>(CanvasTag canvas, bool recreate = false, string? name = null, bool active = true)
-        where T : UIComponent, new() where TTemplate : UIComponent
+        where T : UIComponent, new()
+        where TTemplate : UIComponent
     {
-        if (Find<T>(name) is { } present) return present;
+        if (Find<T>(name) is { } present)
+            return present;
         string path = PATH + typeof(TTemplate).Name;
         if (ResourceManager.GetPrefab(path) is not { } build)
         {
@@ -87,29 +96,36 @@ public sealed class UI : Component
         return view;
     }
 
-    public T? Show<T>(CanvasTag canvas, bool recreate = false, string? name = null) where T : UIComponent, new()
+    public T? Show<T>(CanvasTag canvas, bool recreate = false, string? name = null)
+        where T : UIComponent, new()
     {
         var view = Find<T>(name) ?? Create<T>(canvas, recreate, name);
-        if (view != null) view.IsActive = true;
+        if (view != null)
+            view.IsActive = true;
         return view;
     }
 
     /// <summary>A view that never showed is made hidden, so screens can prepare it.</summary>
-    public T? Hide<T>(CanvasTag canvas, string? name = null) where T : UIComponent, new()
+    public T? Hide<T>(CanvasTag canvas, string? name = null)
+        where T : UIComponent, new()
     {
-        if (Find<T>(name) is not { } view) return Create<T>(canvas, true, name, false);
+        if (Find<T>(name) is not { } view)
+            return Create<T>(canvas, true, name, false);
         view.IsActive = false;
         return view;
     }
 
-    public bool Destroy<T>(string? name = null) where T : UIComponent
+    public bool Destroy<T>(string? name = null)
+        where T : UIComponent
     {
-        if (Find<T>(name) is not { } view) return false;
+        if (Find<T>(name) is not { } view)
+            return false;
         view.Object.Destroy();
         return true;
     }
 
-    public void SetOnTop<T>(string? name = null) where T : UIComponent => SetOnTop(Find<T>(name));
+    public void SetOnTop<T>(string? name = null)
+        where T : UIComponent => SetOnTop(Find<T>(name));
 
     public void SetOnTop(UIComponent? component) => component?.Object.MoveToFront();
 
@@ -121,15 +137,18 @@ public sealed class UI : Component
         get => uiLock.Alive()?.IsActiveInHierarchy ?? false;
         set
         {
-            if (uiLock.Alive() is not { } cover || cover.Active == value) return;
+            if (uiLock.Alive() is not { } cover || cover.Active == value)
+                return;
             cover.Active = value;
-            if (value) cover.MoveToFront();
+            if (value)
+                cover.MoveToFront();
         }
     }
 
     /// <summary>While the floor is dragged, views let the pointer through.</summary>
     public void SetClickable(bool clickable)
     {
-        foreach (var view in AllBelow<UIComponent>()) view.Clickable = clickable;
+        foreach (var view in AllBelow<UIComponent>())
+            view.Clickable = clickable;
     }
 }

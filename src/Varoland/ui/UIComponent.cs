@@ -9,8 +9,10 @@ public abstract class UIComponent : Component
     public delegate void OnClickListener(int id);
 
     public const int BUTTON_CANCEL = 0;
-    public const string ANIMATION_SLIDE_IN_LEFT = "SlideInLeft", ANIMATION_SLIDE_OUT_LEFT = "SlideOutLeft";
-    public const string ANIMATION_SLIDE_IN_RIGHT = "SlideInRight", ANIMATION_SLIDE_OUT_RIGHT = "SlideOutRight";
+    public const string ANIMATION_SLIDE_IN_LEFT = "SlideInLeft";
+    public const string ANIMATION_SLIDE_OUT_LEFT = "SlideOutLeft";
+    public const string ANIMATION_SLIDE_IN_RIGHT = "SlideInRight";
+    public const string ANIMATION_SLIDE_OUT_RIGHT = "SlideOutRight";
     public const float FADING_DURATION_SECONDS = 0.25f;
 
     /// <summary>A view over the floor that appears larger than this is out of sight.</summary>
@@ -39,14 +41,23 @@ public abstract class UIComponent : Component
         get => isActive;
         set
         {
-            if (isActive == value) return;
+            if (isActive == value)
+                return;
             isActive = value;
             OnActiveStateChanged(value);
         }
     }
 
-    public float Alpha { get => CanvasGroup.Alpha; set => CanvasGroup.Alpha = value; }
-    public bool IsVisible { get => Alpha == 1; set => Alpha = value ? 1 : 0; }
+    public float Alpha
+    {
+        get => CanvasGroup.Alpha;
+        set => CanvasGroup.Alpha = value;
+    }
+    public bool IsVisible
+    {
+        get => Alpha == 1;
+        set => Alpha = value ? 1 : 0;
+    }
 
     /// <summary>The zoom keeps a view over the floor within its visible range.</summary>
     public bool IsVisbileScale { get; private set; } = true;
@@ -55,8 +66,16 @@ public abstract class UIComponent : Component
     public bool Zoomable { get; set; }
 
     public string? LatestAnimation { get; private set; }
-    public Vector3 Position { get => Object.Position; set => Object.Position = value; }
-    public Vector2 Size { get => Object.Rect!.Size; set => Object.Rect!.Size = value; }
+    public Vector3 Position
+    {
+        get => Object.Position;
+        set => Object.Position = value;
+    }
+    public Vector2 Size
+    {
+        get => Object.Rect!.Size;
+        set => Object.Rect!.Size = value;
+    }
 
     public bool Clickable
     {
@@ -93,9 +112,11 @@ public abstract class UIComponent : Component
 
     void ListenToZoom(bool on)
     {
-        if (UI.GetInstance()?.CameraController is not { } camera) return;
+        if (UI.GetInstance()?.CameraController is not { } camera)
+            return;
         camera.OnZoomEvent -= OnZoomEvent;
-        if (on) camera.OnZoomEvent += OnZoomEvent;
+        if (on)
+            camera.OnZoomEvent += OnZoomEvent;
     }
 
     public virtual void Init(CanvasTag canvas, bool active = true) => Init(canvas, true, active);
@@ -108,7 +129,8 @@ public abstract class UIComponent : Component
         IsVisbileScale = true;
         ListenToZoom(canvas == CanvasTag.WORLD);
         foreach (var nested in AllBelow<UIComponent>(inactive: true))
-            if (nested != this) nested.Init(canvas, true);
+            if (nested != this)
+                nested.Init(canvas, true);
         OnActiveStateChanged(active);
     }
 
@@ -116,17 +138,23 @@ public abstract class UIComponent : Component
     {
         if (active)
         {
-            if (Zoomable && UI.GetInstance()?.CameraController is { } camera) SetZoom(camera.Zoom, false);
+            if (Zoomable && UI.GetInstance()?.CameraController is { } camera)
+                SetZoom(camera.Zoom, false);
             Content.Active = true;
         }
         foreach (var view in AllBelow<UIComponent>())
-            if (active) view.OnResume();
-            else view.OnPause();
-        if (!active) Content.Active = false;
+            if (active)
+                view.OnResume();
+            else
+                view.OnPause();
+        if (!active)
+            Content.Active = false;
     }
 
     protected internal virtual void OnResume() => OnResumeEvent?.Invoke();
+
     protected internal virtual void OnPause() => OnPauseEvent?.Invoke();
+
     protected virtual void OnClickableChanged(bool clickable) { }
 
     /// <summary>Redraws a view that shows data.</summary>
@@ -136,7 +164,8 @@ public abstract class UIComponent : Component
 
     protected virtual void OnZoomEvent(float zoom)
     {
-        if (IsActive && Zoomable) SetZoom(zoom);
+        if (IsActive && Zoomable)
+            SetZoom(zoom);
     }
 
     public void SetZoom(float zoom, bool fadingEnabled = true)
@@ -144,20 +173,24 @@ public abstract class UIComponent : Component
         float scale = zoom * SCALE_PER_ZOOM;
         Content.LocalScale = new(scale, scale, 1);
         bool visible = scale < FADING_SCALE_THRESHOLD;
-        if (visible == (Alpha == 1)) return;
+        if (visible == (Alpha == 1))
+            return;
         IsVisbileScale = visible;
-        if (!fadingEnabled) IsVisible = visible;
+        if (!fadingEnabled)
+            IsVisible = visible;
     }
 
     public void SetPosition(Element element) => SetPosition(element, Vector3.Zero);
 
     public void SetPosition(Element element, Vector3 offset)
     {
-        if (Canvas != CanvasTag.WORLD) return;
+        if (Canvas != CanvasTag.WORLD)
+            return;
         Position = element.GetCenter() + offset;
     }
 
     public virtual void FadeIn() { }
+
     public virtual void FadeOut() { }
 
     // ---- clicks and animations ----
@@ -184,7 +217,8 @@ public abstract class UIComponent : Component
 
     public virtual void StartAnimation(string name)
     {
-        if (Animator is not { } found) return;
+        if (Animator is not { } found)
+            return;
         LatestAnimation = name;
         found.SetTrigger(name);
     }
@@ -193,6 +227,7 @@ public abstract class UIComponent : Component
     public void InvokeAnimationEnd(string name) => OnAnimationEnd(name);
 
     protected virtual void OnAnimationEnd(string name) { }
+
     protected virtual void OnFadingCompleted(float alpha) { }
 }
 

@@ -38,8 +38,13 @@ public abstract class UIDialog : UIComponent
         baseAnimator = Content.Get<Animator>();
     }
 
-    public virtual void Init(DialogManager.OnDialogClickListener? listener, bool cancelable = true, bool usePassiveMode = false,
-        bool destroyOnDismiss = true, bool uiSensitive = true)
+    public virtual void Init(
+        DialogManager.OnDialogClickListener? listener,
+        bool cancelable = true,
+        bool usePassiveMode = false,
+        bool destroyOnDismiss = true,
+        bool uiSensitive = true
+    )
     {
         onDialogListener = listener;
         IsCancelable = cancelable;
@@ -50,13 +55,15 @@ public abstract class UIDialog : UIComponent
 
     public virtual void OnVisibilityChanged(bool visible)
     {
-        if (!visible) return;
+        if (!visible)
+            return;
         if (baseAnimator.Alive() != null)
         {
             SoundManager.GetInstance()?.Play(SoundTag.FX_UI_OPEN);
             PlayPopUpAnimation();
         }
-        if (pendingHint != null) Delay(0, UpdateHintArrow);
+        if (pendingHint != null)
+            Delay(0, UpdateHintArrow);
     }
 
     public void PlayPopUpAnimation() => baseAnimator.Alive()?.SetTrigger(TRIGGER_POP_UP);
@@ -65,7 +72,8 @@ public abstract class UIDialog : UIComponent
     {
         var sounds = SoundManager.GetInstance();
         sounds?.Play(SoundTag.FX_UI_BUTTON_TAP);
-        if (id == BUTTON_CANCEL) sounds?.Play(SoundTag.FX_UI_CLOSE);
+        if (id == BUTTON_CANCEL)
+            sounds?.Play(SoundTag.FX_UI_CLOSE);
         onDialogListener?.Invoke(this, id);
     }
 
@@ -87,20 +95,24 @@ public abstract class UIDialog : UIComponent
 
     void UpdateHintArrow()
     {
-        if (pendingHint is not { } hint || HintArrow is not { } arrow) return;
+        if (pendingHint is not { } hint || HintArrow is not { } arrow)
+            return;
         if (arrow.ValidateActive(hint.Tag, true, hint.Target, hint.Offset, hint.Angle))
         {
             arrow.IsActive = true;
             arrow.Object.MoveToFront();
         }
-        else pendingHint = null;
+        else
+            pendingHint = null;
     }
 
     protected internal override void OnPause()
     {
         base.OnPause();
-        if (pendingHint == null) return;
+        if (pendingHint == null)
+            return;
         pendingHint = null;
-        if (HintArrow is { IsActive: true } arrow) arrow.IsActive = false;
+        if (HintArrow is { IsActive: true } arrow)
+            arrow.IsActive = false;
     }
 }

@@ -3,9 +3,14 @@ namespace Varoland;
 /// <summary>A title, a message, perhaps a picture and a part of its own, and up to two answers.</summary>
 public class UIDialogDual : UIDialog
 {
-    public const int MODE_POSTIVE = 0, MODE_NEGATIVE = 1, MODE_DUAL = 2, MODE_NO_BUTTON = 3;
-    public const int BUTTON_POSITIVE = 1, BUTTON_NEGATIVE = 2;
-    public const int TEXT_TITLE = 0, TEXT_MESSAGE = 1;
+    public const int MODE_POSTIVE = 0;
+    public const int MODE_NEGATIVE = 1;
+    public const int MODE_DUAL = 2;
+    public const int MODE_NO_BUTTON = 3;
+    public const int BUTTON_POSITIVE = 1;
+    public const int BUTTON_NEGATIVE = 2;
+    public const int TEXT_TITLE = 0;
+    public const int TEXT_MESSAGE = 1;
     const float LAYOUT_SECONDS = 0.01f;
 
     Image? imageIcon;
@@ -19,7 +24,8 @@ public class UIDialogDual : UIDialog
         for (int i = 0; i < Buttons.Count; i++)
         {
             Buttons[i].ClearListeners();
-            if (i >= ids.Length) continue;
+            if (i >= ids.Length)
+                continue;
             int id = ids[i];
             Buttons[i].Clicked += () => OnButtonClick(id);
         }
@@ -28,15 +34,25 @@ public class UIDialogDual : UIDialog
         imageIcon = AllBelow<Image>(inactive: true).Find(i => i.Name.Equals("icon", StringComparison.OrdinalIgnoreCase));
     }
 
-    public virtual void Init(string? title, string? message, int mode, DialogManager.OnDialogClickListener? listener, string? iconResId =
-        null,
-        bool cancelable = true, bool usePassiveMode = false, bool uiSensitive = true, int maxFontSize = -1)
+    public virtual void Init(
+        string? title,
+        string? message,
+        int mode,
+        DialogManager.OnDialogClickListener? listener,
+        string? iconResId = null,
+        bool cancelable = true,
+        bool usePassiveMode = false,
+        bool uiSensitive = true,
+        int maxFontSize = -1
+    )
     {
         Init(listener, cancelable, usePassiveMode, true, uiSensitive);
         Texts[TEXT_TITLE].SetText(title);
         Texts[TEXT_MESSAGE].SetText(message);
-        if (maxFontSize >= 0) Texts[TEXT_MESSAGE].FontSize = maxFontSize;
-        if (!string.IsNullOrEmpty(iconResId) && imageIcon != null) imageIcon.Picture = SpriteLoader.GetInstance()!.TryGetSprite(iconResId);
+        if (maxFontSize >= 0)
+            Texts[TEXT_MESSAGE].FontSize = maxFontSize;
+        if (!string.IsNullOrEmpty(iconResId) && imageIcon != null)
+            imageIcon.Picture = SpriteLoader.GetInstance()!.TryGetSprite(iconResId);
         // The row of answers would leave a hole.
         Buttons[1].Object.Parent!.Parent!.Active = mode != MODE_NO_BUTTON;
         SetButtonVisibility(1, mode is not (MODE_NEGATIVE or MODE_NO_BUTTON));
@@ -49,15 +65,19 @@ public class UIDialogDual : UIDialog
 
     protected void CreateCustomComponent(string id)
     {
-        if (customGroup == null) return;
-        if (customGroup.Object.Child(0) is { } present) InitCustomComponent(present);
-        else StartRoutine(CustomRoutine(customGroup, id));
+        if (customGroup == null)
+            return;
+        if (customGroup.Object.Child(0) is { } present)
+            InitCustomComponent(present);
+        else
+            StartRoutine(CustomRoutine(customGroup, id));
     }
 
     IEnumerator<Wait> CustomRoutine(LayoutElement group, string id)
     {
         yield return Wait.Step;
-        if (ResourceManager.GetPrefab(id) is not { } build) yield break;
+        if (ResourceManager.GetPrefab(id) is not { } build)
+            yield break;
         var part = build(group.Object);
         InitCustomComponent(part);
         yield return Wait.Seconds(LAYOUT_SECONDS);
@@ -69,12 +89,19 @@ public class UIDialogDual : UIDialog
 public sealed class UIDialogEditText : UIDialogDual
 {
     InputField? inputField;
-    string pendingEditHint = "", pendingEditText = "";
+    string pendingEditHint = "";
+    string pendingEditText = "";
 
     public string Text => inputField?.Text ?? pendingEditText;
 
-    public void Init(string? title, string? message, string? editHint, string? editText, DialogManager.OnDialogClickListener? listener,
-        bool cancelable = true)
+    public void Init(
+        string? title,
+        string? message,
+        string? editHint,
+        string? editText,
+        DialogManager.OnDialogClickListener? listener,
+        bool cancelable = true
+    )
     {
         Init(title, message, MODE_POSTIVE, listener, "Textures/UI/ui_icon_dialog_quest", cancelable);
         (pendingEditHint, pendingEditText) = (editHint ?? "", editText ?? "");
@@ -97,18 +124,36 @@ public sealed class UIDialogMultiChoice : UIDialogDual
 {
     int[] ids = [];
     string[] iconResIds = [];
-    string[]? tagTexts, tagIconResIds;
+    string[]? tagTexts;
+    string[]? tagIconResIds;
     Color[]? tagTextColors;
 
     public int Count => ids.Length;
 
-    public void Init(string? title, string? message, int[] ids, string[] iconResIds, string[]? tagTexts, Color[]? tagTextColors,
-        string[]? tagIconResIds, string? iconResId, DialogManager.OnDialogClickListener? listener, bool showCancel = true,
-        bool cancelable = true, bool uiSensitive = true, bool usePassiveMode = false)
+    public void Init(
+        string? title,
+        string? message,
+        int[] ids,
+        string[] iconResIds,
+        string[]? tagTexts,
+        Color[]? tagTextColors,
+        string[]? tagIconResIds,
+        string? iconResId,
+        DialogManager.OnDialogClickListener? listener,
+        bool showCancel = true,
+        bool cancelable = true,
+        bool uiSensitive = true,
+        bool usePassiveMode = false
+    )
     {
         Init(title, message, showCancel ? MODE_NEGATIVE : MODE_NO_BUTTON, listener, iconResId, cancelable, usePassiveMode, uiSensitive);
-        (this.ids, this.iconResIds, this.tagTexts, this.tagTextColors, this.tagIconResIds) = (ids, iconResIds, tagTexts, tagTextColors,
-            tagIconResIds);
+        (this.ids, this.iconResIds, this.tagTexts, this.tagTextColors, this.tagIconResIds) = (
+            ids,
+            iconResIds,
+            tagTexts,
+            tagTextColors,
+            tagIconResIds
+        );
         CreateCustomComponent("Prefabs/UI/UIDialogComponentMultiChoice");
     }
 
@@ -120,25 +165,31 @@ public sealed class UIDialogMultiChoice : UIDialogDual
             var button = buttons[i];
             SetButtonVisibility(button, i < Count);
             button.ClearListeners();
-            if (i >= Count) continue;
+            if (i >= Count)
+                continue;
             int id = ids[i];
             button.Clicked += () => OnButtonClick(id);
             button.Get<Image>()!.Picture = SpriteLoader.GetInstance()!.TryGetSprite(iconResIds[i]);
-            if (button.Object.Child(0) is { } tag) SetTag(tag, i);
+            if (button.Object.Child(0) is { } tag)
+                SetTag(tag, i);
         }
     }
 
     void SetTag(SceneObject tag, int i)
     {
         tag.Active = tagTexts is { Length: > 0 };
-        if (!tag.Active) return;
+        if (!tag.Active)
+            return;
         if (tag.Below<Text>(inactive: true) is { } text)
         {
             text.Value = i < tagTexts!.Length ? tagTexts[i] : "";
-            if (i < tagTextColors?.Length) text.Color = tagTextColors[i];
+            if (i < tagTextColors?.Length)
+                text.Color = tagTextColors[i];
         }
-        if (i < tagIconResIds?.Length
-            && tag.AllBelow<Image>(inactive: true).Find(m => m.Name.Equals("image", StringComparison.OrdinalIgnoreCase)) is { } image)
+        if (
+            i < tagIconResIds?.Length
+            && tag.AllBelow<Image>(inactive: true).Find(m => m.Name.Equals("image", StringComparison.OrdinalIgnoreCase)) is { } image
+        )
             image.Picture = SpriteLoader.GetInstance()!.TryGetSprite(tagIconResIds[i]);
     }
 }

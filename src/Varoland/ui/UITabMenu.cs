@@ -23,7 +23,8 @@ public abstract class UITabMenu : UIComponent
     SceneObject? tabParent;
     Animator? baseAnimator;
     int currentTab = NONE;
-    bool isInitialized, overlayClickEnabled;
+    bool isInitialized;
+    bool overlayClickEnabled;
 
     public List<UIMainMenuToggle> Toggles { get; private set; } = [];
     public int Count => Toggles.Count;
@@ -60,7 +61,8 @@ public abstract class UITabMenu : UIComponent
         {
             SoundManager.GetInstance()?.Play(SoundTag.FX_UI_OPEN);
             baseAnimator.Alive()?.SetTrigger(UIDialog.TRIGGER_POP_UP);
-            if (currentTab == NONE) SetFirstTab();
+            if (currentTab == NONE)
+                SetFirstTab();
         }
         CancelDelay(SetOverlayClickEnabled);
         Delay(OVERLAY_SECONDS, SetOverlayClickEnabled);
@@ -71,33 +73,42 @@ public abstract class UITabMenu : UIComponent
 
     void OnOverlayCLick()
     {
-        if (overlayClickEnabled) OnClick(BUTTON_CANCEL);
+        if (overlayClickEnabled)
+            OnClick(BUTTON_CANCEL);
     }
 
     // ---- pages ----
 
     public int GetCurrentTab() => currentTab;
-    public T? GetTab<T>(int tab) where T : UIMenuTab => tabs.GetValueOrDefault(tab) as T;
+
+    public T? GetTab<T>(int tab)
+        where T : UIMenuTab => tabs.GetValueOrDefault(tab) as T;
+
     public void SetFirstTab() => SetCurrentTab(0, 0);
 
     /// <summary>Below 0 it stays where the player left it; a new menu begins with its first page.</summary>
     public void OpenAt(int tab, int sub)
     {
-        if (tab >= 0 || currentTab == NONE) SetCurrentTab(Math.Max(0, tab), sub);
+        if (tab >= 0 || currentTab == NONE)
+            SetCurrentTab(Math.Max(0, tab), sub);
     }
 
     public bool SetCurrentTab(int tab, int sub)
     {
-        if (tab == currentTab) return false;
+        if (tab == currentTab)
+            return false;
         int oldTab = currentTab;
         currentTab = tab;
-        if (!tabs.ContainsKey(tab)) AddTab(tab);
+        if (!tabs.ContainsKey(tab))
+            AddTab(tab);
         for (int i = 0; i < Count; i++)
         {
-            if (tabs.TryGetValue(i, out var page)) page.IsActive = i == tab;
+            if (tabs.TryGetValue(i, out var page))
+                page.IsActive = i == tab;
             Toggles[i].SetFocused(i == tab);
         }
-        if (sub > 0) tabs[tab].SetSub(sub);
+        if (sub > 0)
+            tabs[tab].SetSub(sub);
         Toggles[tab].Toggle.IsOn = true;
         OnTabChanged(oldTab, tab);
         return true;
@@ -116,13 +127,14 @@ public abstract class UITabMenu : UIComponent
     protected virtual void OnToggleValueChanged(int toggle)
     {
         SoundManager.GetInstance()?.Play(SoundTag.FX_UI_BUTTON_TAP);
-        if (Toggles[toggle].Toggle.IsOn) SetCurrentTab(toggle, 0);
+        if (Toggles[toggle].Toggle.IsOn)
+            SetCurrentTab(toggle, 0);
     }
 
     protected abstract UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix);
 
-    protected static UIMenuTab Create<T>(CanvasTag canvas, bool recreate, string name) where T : UIMenuTab, new() =>
-        UI.GetInstance()!.Create<T>(canvas, recreate, name, true)!;
+    protected static UIMenuTab Create<T>(CanvasTag canvas, bool recreate, string name)
+        where T : UIMenuTab, new() => UI.GetInstance()!.Create<T>(canvas, recreate, name, true)!;
 
     /// <summary>Key of the text on a toggle.</summary>
     protected abstract string GetToggleTitleResId(int index);

@@ -10,20 +10,23 @@ public static class CollectionExtensions
 
     public static void ForEach<T>(this IEnumerable<T> collection, Action<T> block)
     {
-        foreach (var item in collection) block(item);
+        foreach (var item in collection)
+            block(item);
     }
 
     /// <summary>With the index of each.</summary>
     public static void ForEach<T>(this IEnumerable<T> collection, Action<T, int> block)
     {
-        foreach (var (index, item) in collection.Index()) block(item, index);
+        foreach (var (index, item) in collection.Index())
+            block(item, index);
     }
 
     /// <summary>The place of the first that equals the object; -1 for none.</summary>
     public static int IndexOf<T>(this IEnumerable<T> collection, T obj)
     {
         foreach (var (index, item) in collection.Index())
-            if (EqualityComparer<T>.Default.Equals(item, obj)) return index;
+            if (EqualityComparer<T>.Default.Equals(item, obj))
+                return index;
         return -1;
     }
 
@@ -42,7 +45,8 @@ public static class CollectionExtensions
     {
         var list = collection.ToList();
         var random = Host.Current.Random;
-        if (list.Count == 2 && random.NextDouble() < 0.5) return list;
+        if (list.Count == 2 && random.NextDouble() < 0.5)
+            return list;
         for (int i = list.Count - 1; i > 0; i--)
         {
             int j = random.Next(i);

@@ -56,7 +56,8 @@ public static class StringExtensions
         for (int i = 0; i < n; i++)
         {
             at = str.IndexOf(value, at + value.Length, StringComparison.Ordinal);
-            if (at < 0) return -1;
+            if (at < 0)
+                return -1;
         }
         return at;
     }
@@ -68,11 +69,15 @@ public static class StringExtensions
     /// <summary>Large letters only, as on a sign. Greek ones lose their accents.</summary>
     public static string ToCapitals(this string str)
     {
-        const string Accented = "ΆΈΉΊΌΎΏΐΰ", Plain = "ΑΕΗΙΟΥΩΪΫ";
-        return string.Concat(str.ToUpper(CultureInfo.CurrentCulture).Select(static c => Accented.IndexOf(c) is >= 0 and var i ? Plain[i] : c));
+        const string Accented = "ΆΈΉΊΌΎΏΐΰ",
+            Plain = "ΑΕΗΙΟΥΩΪΫ";
+        return string.Concat(
+            str.ToUpper(CultureInfo.CurrentCulture).Select(static c => Accented.IndexOf(c) is >= 0 and var i ? Plain[i] : c)
+        );
     }
 
-    public static int ToInt(this string? str, int defaultValue) => int.TryParse(str, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
+    public static int ToInt(this string? str, int defaultValue) =>
+        int.TryParse(str, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
 }
 
 public static class MathExtensions
@@ -86,8 +91,8 @@ public static class MathExtensions
 
 public static class EnumExtensions
 {
-    public static T Parse<T>(string? value, T defaultValue) where T : struct, Enum =>
-        Enum.TryParse(value, true, out T found) ? found : defaultValue;
+    public static T Parse<T>(string? value, T defaultValue)
+        where T : struct, Enum => Enum.TryParse(value, true, out T found) ? found : defaultValue;
 }
 
 public static class ScopeExtensions
@@ -106,10 +111,13 @@ public static class TextureExtensions
     public static Vector2 SizeToParent(this Image image, float padding = 0)
     {
         var rect = image.Object.Rect!;
-        if (image.Picture is not { } picture) return rect.Size = Vector2.Zero;
-        if (image.Object.Parent?.Rect is not { } parent) return rect.Size;
+        if (image.Picture is not { } picture)
+            return rect.Size = Vector2.Zero;
+        if (image.Object.Parent?.Rect is not { } parent)
+            return rect.Size;
         var room = parent.Size;
-        if (MathF.Round(image.Object.LocalAngles.Z) % 180 is 90 or -90) room = room.Invert();
+        if (MathF.Round(image.Object.LocalAngles.Z) % 180 is 90 or -90)
+            room = room.Invert();
         room *= 1 - padding;
         float scale = Math.Min(room.X / picture.Bounds.Width, room.Y / picture.Bounds.Height);
         return rect.Size = new(picture.Bounds.Width * scale, picture.Bounds.Height * scale);
@@ -119,12 +127,16 @@ public static class TextureExtensions
 public static class ObjectExtensions
 {
     public static void SetVisible(this SceneObject obj, bool visible) => obj.Active = visible;
+
     public static void SetVisible(this Component component, bool visible) => component.Object.Active = visible;
+
     public static bool IsVisible(this SceneObject obj) => obj.IsActiveInHierarchy;
 
     public static void SetLayer(this SceneObject obj, int layer, bool recursively)
     {
-        if (recursively) obj.SetLayerBelow(layer);
-        else obj.Layer = layer;
+        if (recursively)
+            obj.SetLayerBelow(layer);
+        else
+            obj.Layer = layer;
     }
 }

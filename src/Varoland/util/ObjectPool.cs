@@ -16,13 +16,16 @@ public sealed class ObjectPool : Singleton<ObjectPool>
     public void CreatePool(SceneObject template)
     {
         string hash = template.Get<IPoolObject>()!.GetHash();
-        if (!pools.ContainsKey(hash)) pools[hash] = (new SceneObject(hash, Object), template);
+        if (!pools.ContainsKey(hash))
+            pools[hash] = (new SceneObject(hash, Object), template);
     }
 
     /// <summary>One that was put away, or a new one; nothing without a pool.</summary>
-    public T? Get<T>(IPoolObject hash, SceneObject parent) where T : class
+    public T? Get<T>(IPoolObject hash, SceneObject parent)
+        where T : class
     {
-        if (!pools.TryGetValue(hash.GetHash(), out var pool)) return null;
+        if (!pools.TryGetValue(hash.GetHash(), out var pool))
+            return null;
         var given = pool.Storage.Child(0) ?? pool.Template.Copy();
         given.SetParent(parent, keepWorldPlace: false);
         return given.Get<T>();
@@ -30,6 +33,7 @@ public sealed class ObjectPool : Singleton<ObjectPool>
 
     public void Release(SceneObject go)
     {
-        if (pools.TryGetValue(go.Get<IPoolObject>()!.GetHash(), out var pool)) go.SetParent(pool.Storage, keepWorldPlace: false);
+        if (pools.TryGetValue(go.Get<IPoolObject>()!.GetHash(), out var pool))
+            go.SetParent(pool.Storage, keepWorldPlace: false);
     }
 }

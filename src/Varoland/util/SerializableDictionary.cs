@@ -7,23 +7,31 @@ namespace Varoland;
 /// A map whose whole state lies in plain arrays and numbers, so that content and scenes can store it. A pair that is added after
 /// others were removed comes at the place of the last one removed.
 /// </summary>
-public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue> where TKey : notnull
+public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
+    where TKey : notnull
 {
     const int None = -1;
 
-    int[] _Buckets = [], _HashCodes = [], _Next = [];
+    int[] _Buckets = [];
+    int[] _HashCodes = [];
+    int[] _Next = [];
     TKey[] _Keys = [];
     TValue[] _Values = [];
-    int _Count, _Version, _FreeList = None, _FreeCount;
+    int _Count;
+    int _Version;
+    int _FreeList = None;
+    int _FreeCount;
     readonly IEqualityComparer<TKey> _Comparer;
 
-    public SerializableDictionary() : this(0, null) { }
+    public SerializableDictionary()
+        : this(0, null) { }
 
     public SerializableDictionary(int capacity, IEqualityComparer<TKey>? comparer)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(capacity);
         _Comparer = comparer ?? EqualityComparer<TKey>.Default;
-        if (capacity > 0) Initialize(capacity);
+        if (capacity > 0)
+            Initialize(capacity);
     }
 
     public int Count => _Count - _FreeCount;
@@ -38,7 +46,9 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue> wh
     }
 
     public void Add(TKey key, TValue value) => Insert(key, value, true);
+
     public void Add(KeyValuePair<TKey, TValue> item) => Insert(item.Key, item.Value, true);
+
     public bool ContainsKey(TKey key) => Find(key) >= 0;
 
     public bool Contains(KeyValuePair<TKey, TValue> item) =>
@@ -56,13 +66,19 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue> wh
     public bool Remove(TKey key)
     {
         ArgumentNullException.ThrowIfNull(key);
-        if (_Buckets.Length == 0) return false;
-        int hash = Hash(key), bucket = hash % _Buckets.Length, before = None;
+        if (_Buckets.Length == 0)
+            return false;
+        int hash = Hash(key),
+            bucket = hash % _Buckets.Length,
+            before = None;
         for (int at = _Buckets[bucket]; at >= 0; before = at, at = _Next[at])
         {
-            if (!Holds(at, hash, key)) continue;
-            if (before < 0) _Buckets[bucket] = _Next[at];
-            else _Next[before] = _Next[at];
+            if (!Holds(at, hash, key))
+                continue;
+            if (before < 0)
+                _Buckets[bucket] = _Next[at];
+            else
+                _Next[before] = _Next[at];
             (_HashCodes[at], _Next[at], _Keys[at], _Values[at]) = (None, _FreeList, default!, default!);
             _FreeList = at;
             _FreeCount++;
@@ -74,9 +90,11 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue> wh
 
     public void Clear()
     {
-        if (_Count == 0) return;
+        if (_Count == 0)
+            return;
         _Buckets.AsSpan().Fill(None);
-        foreach (Array slots in new Array[] { _HashCodes, _Next, _Keys, _Values }) Array.Clear(slots, 0, _Count);
+        foreach (Array slots in new Array[] { _HashCodes, _Next, _Keys, _Values })
+            Array.Clear(slots, 0, _Count);
         (_FreeList, _Count, _FreeCount) = (None, 0, 0);
         _Version++;
     }
@@ -87,24 +105,33 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue> wh
         if (index < 0 || index > array.Length)
             throw new ArgumentOutOfRangeException(nameof(index), $"index = {index} array.Length = {array.Length}");
         if (array.Length - index < Count)
-            throw new ArgumentException($"The number of elements in the dictionary ({Count}) is greater than the available space "
-                + $"from index to the end of the destination array {array.Length}.");
-        foreach (var pair in this) array[index++] = pair;
+            throw new ArgumentException(
+                $"The number of elements in the dictionary ({Count}) is greater than the available space "
+                    + $"from index to the end of the destination array {array.Length}."
+            );
+        foreach (var pair in this)
+            array[index++] = pair;
     }
 
     public Enumerator GetEnumerator() => new(this);
+
     IEnumerator<KeyValuePair<TKey, TValue>> IEnumerable<KeyValuePair<TKey, TValue>>.GetEnumerator() => GetEnumerator();
+
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     int Hash(TKey key) => _Comparer.GetHashCode(key) & int.MaxValue;
+
     bool Holds(int slot, int hash, TKey key) => _HashCodes[slot] == hash && _Comparer.Equals(_Keys[slot], key);
 
     int Find(TKey key)
     {
         ArgumentNullException.ThrowIfNull(key);
-        if (_Buckets.Length == 0) return None;
-        int hash = Hash(key), at = _Buckets[hash % _Buckets.Length];
-        while (at >= 0 && !Holds(at, hash, key)) at = _Next[at];
+        if (_Buckets.Length == 0)
+            return None;
+        int hash = Hash(key),
+            at = _Buckets[hash % _Buckets.Length];
+        while (at >= 0 && !Holds(at, hash, key))
+            at = _Next[at];
         return at;
     }
 
@@ -113,12 +140,14 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue> wh
         int at = Find(key);
         if (at >= 0)
         {
-            if (add) throw new ArgumentException("Key already exists: " + key);
+            if (add)
+                throw new ArgumentException("Key already exists: " + key);
             _Values[at] = value;
             _Version++;
             return;
         }
-        if (_Buckets.Length == 0) Initialize(0);
+        if (_Buckets.Length == 0)
+            Initialize(0);
         if (_FreeCount > 0)
         {
             at = _FreeList;
@@ -127,7 +156,8 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue> wh
         }
         else
         {
-            if (_Count == _Keys.Length) Resize(PrimeHelper.ExpandPrime(_Count));
+            if (_Count == _Keys.Length)
+                Resize(PrimeHelper.ExpandPrime(_Count));
             at = _Count++;
         }
         (_HashCodes[at], _Keys[at], _Values[at]) = (Hash(key), key, value);
@@ -152,7 +182,8 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue> wh
         Array.Resize(ref _Next, capacity);
         Array.Resize(ref _Keys, capacity);
         Array.Resize(ref _Values, capacity);
-        for (int slot = 0; slot < _Count; slot++) Link(slot);
+        for (int slot = 0; slot < _Count; slot++)
+            Link(slot);
     }
 
     /// <summary>Goes through the pairs in the order of their slots, and fails once the map has changed.</summary>
@@ -167,7 +198,8 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue> wh
         public bool MoveNext()
         {
             CheckVersion();
-            while (next < dictionary._Count && dictionary._HashCodes[next] < 0) next++;
+            while (next < dictionary._Count && dictionary._HashCodes[next] < 0)
+                next++;
             bool isThere = next < dictionary._Count;
             Current = isThere ? new(dictionary._Keys[next], dictionary._Values[next]) : default;
             next++;
@@ -193,7 +225,8 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue> wh
 /// <summary>Sizes for hash maps.</summary>
 public static class PrimeHelper
 {
-    const int Largest = 2146435069, LargestOfTable = 7199369;
+    const int Largest = 2146435069;
+    const int LargestOfTable = 7199369;
 
     /// <summary>From the second on, each is the first prime at least 1.2 times as large as the one before.</summary>
     public static IReadOnlyList<int> Primes { get; } = MakeTable();
@@ -204,7 +237,8 @@ public static class PrimeHelper
         while (primes[^1] < LargestOfTable)
         {
             int next = (int)((primes[^1] * 6L + 4) / 5);
-            while (!IsPrime(next)) next++;
+            while (!IsPrime(next))
+                next++;
             primes.Add(next);
         }
         return primes;
@@ -212,11 +246,14 @@ public static class PrimeHelper
 
     public static int GetPrime(int min)
     {
-        if (min < 0) throw new ArgumentException("min < 0");
+        if (min < 0)
+            throw new ArgumentException("min < 0");
         foreach (int prime in Primes)
-            if (prime >= min) return prime;
+            if (prime >= min)
+                return prime;
         for (long number = min | 1; number < int.MaxValue; number += 2)
-            if ((number - 1) % 101 != 0 && IsPrime((int)number)) return (int)number;
+            if ((number - 1) % 101 != 0 && IsPrime((int)number))
+                return (int)number;
         return min;
     }
 
@@ -225,9 +262,11 @@ public static class PrimeHelper
 
     public static bool IsPrime(int n)
     {
-        if (n % 2 == 0) return n == 2;
+        if (n % 2 == 0)
+            return n == 2;
         for (int divisor = 3; (long)divisor * divisor <= n; divisor += 2)
-            if (n % divisor == 0) return false;
+            if (n % divisor == 0)
+                return false;
         return n > 1;
     }
 }

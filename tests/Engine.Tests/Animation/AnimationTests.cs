@@ -19,8 +19,10 @@ public sealed class AnimationTests : IDisposable
         animator.Clips =
         [
             new("Stand", 2) { Loops = true },
-            new AnimationClip("Wave", 1, static (parts, t) => (parts["Arm"].Move, parts["Arm"].Scale) = (new(0, t, 0), new(2, 1)))
-                .At(0.5f, _ => heard.Add("swish")),
+            new AnimationClip("Wave", 1, static (parts, t) => (parts["Arm"].Move, parts["Arm"].Scale) = (new(0, t, 0), new(2, 1))).At(
+                0.5f,
+                _ => heard.Add("swish")
+            ),
             new("Walk", 1) { Loops = true },
         ];
         animator.Ended += heard.Add;
@@ -107,7 +109,8 @@ public sealed class AnimationTests : IDisposable
     {
         var stopped = new SceneObject("Stopped");
         var destroyed = new SceneObject("Destroyed");
-        foreach (var thing in new[] { stopped, destroyed }) thing.Tween(0.2f, static _ => { }, ended: () => heard.Add(thing.Name));
+        foreach (var thing in new[] { stopped, destroyed })
+            thing.Tween(0.2f, static _ => { }, ended: () => heard.Add(thing.Name));
         stopped.StopTweens();
         destroyed.Destroy();
         host.Run(0.5);

@@ -20,7 +20,8 @@ public sealed class FloorTests : IDisposable
     static Picture Block(string name, Color color, float width = 1, float height = 1) =>
         new(name, new(-width / 2, 0, width, height), density =>
         {
-            int w = (int)MathF.Round(width * density), h = (int)MathF.Round(height * density);
+            int w = (int)MathF.Round(width * density),
+                h = (int)MathF.Round(height * density);
             using var surface = SKSurface.Create(new SKImageInfo(w + 2, h + 2, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             using var paint = new SKPaint { Color = SKColor.Parse(color.ToHex()) };
             surface.Canvas.DrawRect(1, 1, w, h, paint);
@@ -103,8 +104,12 @@ public sealed class FloorTests : IDisposable
     [Fact]
     public void CardsCanLieOnTheGroundBeMirroredTintedAndGrey()
     {
-        var halves = new Pixels(2, 1) { [0, 0] = Color.Parse("FF0000"), [1, 0] = Color.Parse("0000FF") }
-            .ToPicture("halves", perUnit: 1, new(0.5f, 0), sharp: true);
+        var halves = new Pixels(2, 1) { [0, 0] = Color.Parse("FF0000"), [1, 0] = Color.Parse("0000FF") }.ToPicture(
+            "halves",
+            perUnit: 1,
+            new(0.5f, 0),
+            sharp: true
+        );
         var sprite = Stand(halves, 0, 0);
         SKColor Left() => Above(Vector3.Transform(new(-0.5f, 0, 0), camera.Object.Rotation));
         Assert.Equal(SKColors.Red, Left());
@@ -147,7 +152,8 @@ public sealed class FloorTests : IDisposable
     public void APictureThatFailsIsMagentaAndSaysSoOnce()
     {
         Stand(new("broken", new(-0.5f, 0, 1, 1), static _ => throw new InvalidOperationException("No paint left")), 0, 0);
-        for (int i = 0; i < 3; i++) Assert.Equal(SKColors.Magenta, Above(Vector3.Zero));
+        for (int i = 0; i < 3; i++)
+            Assert.Equal(SKColors.Magenta, Above(Vector3.Zero));
         Assert.Equal("The picture broken could not be drawn", Assert.Single(host.Log.Lines, static l => l.Level == LogLevel.Error).Text);
     }
 
@@ -186,6 +192,7 @@ public sealed class FloorTests : IDisposable
     {
         public required Raster What { get; init; }
         public Matrix3x2 Place { get; set; }
+
         protected override void Draw(FloorPainter painter) => painter.Lay(What, Place, Tint);
     }
 
@@ -194,18 +201,24 @@ public sealed class FloorTests : IDisposable
     public void ATurnedPictureLooksTheSameOnePixelFurther()
     {
         var random = new Random(2);
-        uint[] pixels = [.. Enumerable.Range(0, 90 * 60).Select(_ => random.Next(3) == 0 ? 0x80000000 | (uint)random.Next(1 << 24) & 0x7F7F7F
-            : 0xFF000000 | (uint)random.Next(1 << 24))];
+        uint[] pixels =
+        [
+            .. Enumerable
+                .Range(0, 90 * 60)
+                .Select(_ =>
+                    random.Next(3) == 0 ? 0x80000000 | (uint)random.Next(1 << 24) & 0x7F7F7F : 0xFF000000 | (uint)random.Next(1 << 24)
+                ),
+        ];
         var thing = (Laid)new SceneObject("thing").Add(new Laid { What = new(pixels, 90, 60, default) });
         var first = At(100);
         var second = At(101);
         Assert.NotEqual(first[0, 0], first[130, 130]);
         for (int y = 0; y < 300; y++)
-            for (int x = 0; x < 399; x++)
-            {
-                var (a, b) = (first[x, y], second[x + 1, y]);
-                Assert.True(MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B) < 0.05f, $"{x}, {y}: {a} and {b}");
-            }
+        for (int x = 0; x < 399; x++)
+        {
+            var (a, b) = (first[x, y], second[x + 1, y]);
+            Assert.True(MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B) < 0.05f, $"{x}, {y}: {a} and {b}");
+        }
 
         Pixels At(int x)
         {
@@ -220,15 +233,21 @@ public sealed class FloorTests : IDisposable
     {
         ((MemoryScreen)host.Screen).DrawsEachFrame = true;
         var random = new Random(5);
-        var things = Enumerable.Range(0, 60).Select(i =>
-        {
-            uint[] pixels = new uint[40 * 30];
-            // Half of them let shine through what lies below.
-            Array.Fill(pixels, i % 2 == 0 ? 0xFF000000 | (uint)random.Next(1 << 24) : 0x80000000 | (uint)random.Next(1 << 24) & 0x7F7F7F);
-            var thing = (Laid)new SceneObject("thing" + i).Add(new Laid { What = new(pixels, 40, 30, default) });
-            Move(thing);
-            return thing;
-        }).ToList();
+        var things = Enumerable
+            .Range(0, 60)
+            .Select(i =>
+            {
+                uint[] pixels = new uint[40 * 30];
+                // Half of them let shine through what lies below.
+                Array.Fill(
+                    pixels,
+                    i % 2 == 0 ? 0xFF000000 | (uint)random.Next(1 << 24) : 0x80000000 | (uint)random.Next(1 << 24) & 0x7F7F7F
+                );
+                var thing = (Laid)new SceneObject("thing" + i).Add(new Laid { What = new(pixels, 40, 30, default) });
+                Move(thing);
+                return thing;
+            })
+            .ToList();
         for (int frame = 0; frame < 60; frame++)
         {
             for (int i = random.Next(4); i > 0; i--)
@@ -236,18 +255,26 @@ public sealed class FloorTests : IDisposable
                 var thing = things[random.Next(things.Count)];
                 switch (random.Next(4))
                 {
-                    case 0: thing.Enabled = !thing.Enabled; break;
-                    case 1: thing.Order = random.Next(3); break;
-                    default: Move(thing); break;
+                    case 0:
+                        thing.Enabled = !thing.Enabled;
+                        break;
+                    case 1:
+                        thing.Order = random.Next(3);
+                        break;
+                    default:
+                        Move(thing);
+                        break;
                 }
             }
-            if (frame % 20 == 10) camera.Background = new(random.NextSingle(), 0, 0);
+            if (frame % 20 == 10)
+                camera.Background = new(random.NextSingle(), 0, 0);
             host.Frame();
             var grown = Pixels.Decode(host.ToPng())!;
             Assert.True(grown.Bytes.SequenceEqual(camera.TakePicture(400, 300).Bytes), $"frame {frame}");
         }
 
-        void Move(Laid thing) => thing.Place = Matrix3x2.CreateRotation(random.Next(3) * 0.4f)
-            * Matrix3x2.CreateTranslation(random.Next(-20, 400), random.Next(-20, 300));
+        void Move(Laid thing) =>
+            thing.Place =
+                Matrix3x2.CreateRotation(random.Next(3) * 0.4f) * Matrix3x2.CreateTranslation(random.Next(-20, 400), random.Next(-20, 300));
     }
 }

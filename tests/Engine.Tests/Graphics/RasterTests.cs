@@ -10,12 +10,13 @@ public sealed class RasterTests : IDisposable
     {
         public int Drawn;
         public string Version => version;
+
         public Picture? Find(string path) => new(path, new(0, 0, 1, 1), density =>
-        {
-            Interlocked.Increment(ref Drawn);
-            int side = (int)density;
-            return new(new uint[side * side], side, side, new(3, 4));
-        }) { IsLasting = true };
+            {
+                Interlocked.Increment(ref Drawn);
+                int side = (int)density;
+                return new(new uint[side * side], side, side, new(3, 4));
+            }) { IsLasting = true };
     }
 
     int DrawOnce(string version)
@@ -69,7 +70,8 @@ public sealed class RasterTests : IDisposable
             host.Frame();
             Assert.InRange(host.Rasters.Bytes, 1, 170 << 20);
         }
-        for (int i = 0; i < 4; i++) host.Frame();
+        for (int i = 0; i < 4; i++)
+            host.Frame();
         host.Rasters.Release();
         Assert.Equal(0, host.Rasters.Bytes);
     }

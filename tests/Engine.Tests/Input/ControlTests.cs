@@ -18,11 +18,20 @@ public sealed class ControlTests : IDisposable
     {
         var label = new Text { FontSize = 24, Align = TextAlign.Left | TextAlign.Middle };
         var hint = new Text { Value = "Hint", FontSize = 24 };
-        var field = new InputField { Label = label, Placeholder = hint, Content = content, CharacterLimit = limit };
+        var field = new InputField
+        {
+            Label = label,
+            Placeholder = hint,
+            Content = content,
+            CharacterLimit = limit,
+        };
         field.Changed += text => heard.Add($"{name}: {text}");
         field.EditEnded += text => heard.Add($"{name} ended: {text}");
-        root.Add(Rect(name, 300, 50, new Shape(), field).At(0, y).Add(
-            Filling("Area").Fill(10, 4, 10, 4).Add(Filling("Hint", hint), Filling("Label", label))));
+        root.Add(
+            Rect(name, 300, 50, new Shape(), field)
+                .At(0, y)
+                .Add(Filling("Area").Fill(10, 4, 10, 4).Add(Filling("Hint", hint), Filling("Label", label)))
+        );
         host.Frame();
         return field;
     }

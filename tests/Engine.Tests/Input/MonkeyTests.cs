@@ -17,18 +17,34 @@ public class MonkeyTests
         var all = form.Object.Child(1)!.AllBelow<RectTransform>(inactive: true).ConvertAll(r => r.Object);
         Key[] keys =
         [
-            Key.Tab, Key.Return, Key.Escape, Key.Left, Key.Right, Key.Backspace, Key.Delete, Key.Home, Key.A, Key.X, Key.V, Key.Z,
-            Key.LeftControl, Key.LeftShift,
+            Key.Tab,
+            Key.Return,
+            Key.Escape,
+            Key.Left,
+            Key.Right,
+            Key.Backspace,
+            Key.Delete,
+            Key.Home,
+            Key.A,
+            Key.X,
+            Key.V,
+            Key.Z,
+            Key.LeftControl,
+            Key.LeftShift,
         ];
         var touched = new Vector2(320, 200);
         for (int i = 0; i < 1500; i++)
         {
-            for (int n = random.Next(4); n > 0; n--) host.Receive(Next());
-            if (random.Next(12) == 0) all[random.Next(all.Count)].Active ^= true;
-            if (random.Next(120) == 0) all[random.Next(5, all.Count)].Destroy();
+            for (int n = random.Next(4); n > 0; n--)
+                host.Receive(Next());
+            if (random.Next(12) == 0)
+                all[random.Next(all.Count)].Active ^= true;
+            if (random.Next(120) == 0)
+                all[random.Next(5, all.Count)].Destroy();
             host.Frame(random.NextDouble() * 0.05);
         }
-        for (int touch = 0; touch < 3; touch++) host.Receive(new WindowEvent.TouchUp(touch, touched));
+        for (int touch = 0; touch < 3; touch++)
+            host.Receive(new WindowEvent.TouchUp(touch, touched));
         host.Run(0.2);
         string errors = string.Join("\n", host.Log.Lines.Where(l => l.Level == LogLevel.Error).Select(l => l.Text + l.Failure));
         Assert.True(errors == "", errors);

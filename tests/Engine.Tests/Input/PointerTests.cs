@@ -23,7 +23,8 @@ public sealed class PointerTests : IDisposable
     SceneObject Heard(SceneObject what, bool drags = false)
     {
         what.Add(new Listener { Heard = heard });
-        if (drags) what.Add(new DragListener { Heard = heard });
+        if (drags)
+            what.Add(new DragListener { Heard = heard });
         return what;
     }
 
@@ -64,8 +65,12 @@ public sealed class PointerTests : IDisposable
         host.Hand.Down();
         host.Hand.Move(host.Hand.Position + new Vector2(0, pixels));
         host.Hand.Up();
-        Assert.Equal(isDrag ? ["row down", "list may drag", "row up", "list begin", $"list drag 0 {pixels}", "list end"]
-            : ["row down", "list may drag", "row up", "row click"], heard);
+        Assert.Equal(
+            isDrag
+                ? ["row down", "list may drag", "row up", "list begin", $"list drag 0 {pixels}", "list end"]
+                : ["row down", "list may drag", "row up", "row click"],
+            heard
+        );
     }
 
     [Fact]
@@ -76,10 +81,12 @@ public sealed class PointerTests : IDisposable
         host.Hand.Down();
         heard.Clear();
         var at = host.Hand.Position;
-        for (int i = 1; i <= 30; i++) host.Receive(new WindowEvent.TouchMoved(0, at + new Vector2(i, -i)));
+        for (int i = 1; i <= 30; i++)
+            host.Receive(new WindowEvent.TouchMoved(0, at + new Vector2(i, -i)));
         host.Frame();
         host.Frame();
-        for (int i = 1; i <= 4; i++) host.Receive(new WindowEvent.TouchMoved(0, at + new Vector2(30 + i, -30)));
+        for (int i = 1; i <= 4; i++)
+            host.Receive(new WindowEvent.TouchMoved(0, at + new Vector2(30 + i, -30)));
         host.Receive(new WindowEvent.TouchUp(0, at + new Vector2(36, -30)));
         host.Frame();
         Assert.Equal(["box begin", "box drag 30 -30", "box drag 6 0", "box end", "box up"], heard);
@@ -119,7 +126,8 @@ public sealed class PointerTests : IDisposable
             var button = Heard(Box("button", panel));
             button.Get<Listener>()!.Then = what =>
             {
-                if (what == moment) panel.DestroyNow();
+                if (what == moment)
+                    panel.DestroyNow();
             };
             host.Hand.Click(button);
             host.Hand.Move(Vector2.Zero);
@@ -128,7 +136,8 @@ public sealed class PointerTests : IDisposable
         var list = Heard(Box("list", root), drags: true);
         list.Get<DragListener>()!.Then = what =>
         {
-            if (what.StartsWith("drag")) list.Destroy();
+            if (what.StartsWith("drag"))
+                list.Destroy();
         };
         host.Hand.Drag(list, new Vector2(200, 0));
         Assert.StartsWith("list drag", heard[^1]);
@@ -195,8 +204,11 @@ public sealed class PointerTests : IDisposable
     sealed class PinchListener : Component, IPinch
     {
         public List<float> Heard { get; } = [];
+
         public void OnBeginPinch(PinchEvent e) => Heard.Add(e.Delta);
+
         public void OnPinch(PinchEvent e) => Heard.Add(e.Delta);
+
         public void OnEndPinch(PinchEvent e) => Heard.Add(-1);
     }
 

@@ -18,7 +18,8 @@ public sealed class ScrollTests : IDisposable
     ScrollView List(int rows, float width = 400)
     {
         var content = Rect("Content", 0, 0, new Column { Stretch = true }, new SizeFitter { Height = true }).Top(0);
-        for (int i = 0; i < rows; i++) Row(content, i);
+        for (int i = 0; i < rows; i++)
+            Row(content, i);
         var view = Rect("List", width, 300, new Shape(), new Clip(), new ScrollView { Content = content.Rect }).Add(content);
         root.Add(view);
         host.Frame();
@@ -124,7 +125,13 @@ public sealed class ScrollTests : IDisposable
             lists.Add(list);
             pages.Add(list.Object);
         }
-        var pager = new ScrollView { Content = pages.Rect, Horizontal = true, Vertical = false, Inertia = false };
+        var pager = new ScrollView
+        {
+            Content = pages.Rect,
+            Horizontal = true,
+            Vertical = false,
+            Inertia = false,
+        };
         root.Add(Rect("Pager", 400, 300, new Shape(), new Clip(), pager).Add(pages));
         host.Frame();
 
@@ -148,7 +155,8 @@ public sealed class ScrollTests : IDisposable
     public void APositionSetBeforeTheLayoutHoldsAfterIt()
     {
         var list = List(3);
-        for (int i = 3; i < 40; i++) Row(list.Content!.Object, i);
+        for (int i = 3; i < 40; i++)
+            Row(list.Content!.Object, i);
         list.VerticalPosition = 0.25f;
         host.Frame();
         Assert.Equal(0.25f, list.VerticalPosition, 0.001f);
@@ -156,12 +164,14 @@ public sealed class ScrollTests : IDisposable
 
         // More rows appear below; what is seen stays.
         float place = list.Content.Object.LocalPosition.Y;
-        for (int i = 40; i < 60; i++) Row(list.Content.Object, i);
+        for (int i = 40; i < 60; i++)
+            Row(list.Content.Object, i);
         host.Run(0.1);
         Assert.Equal(place, list.Content.Object.LocalPosition.Y, 0.5f);
 
         list.NormalizedPosition = new(float.NaN, 0);
-        foreach (var row in list.Content.Object.Children.Skip(2)) row.Destroy();
+        foreach (var row in list.Content.Object.Children.Skip(2))
+            row.Destroy();
         host.Run(0.1);
         Assert.Equal(list.Viewport.Local.Top, list.Content.Object.LocalPosition.Y, 0.5f);
     }
@@ -192,7 +202,8 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal(1, bar.Value);
         host.Hand.Drag(handle, new Vector2(0, -105));
         Assert.Equal(0.5f, list.VerticalPosition, 0.01f);
-        foreach (var row in list.Content!.Object.Children.Skip(2)) row.Destroy();
+        foreach (var row in list.Content!.Object.Children.Skip(2))
+            row.Destroy();
         host.Run(0.1);
         Assert.False(bar.Object.Active);
     }
@@ -201,7 +212,8 @@ public sealed class ScrollTests : IDisposable
     public void TheTabKeyScrollsToTheNextField()
     {
         var list = List(20);
-        foreach (int row in new[] { 1, 15 }) list.Content!.Object.Children[row].Add(new InputField());
+        foreach (int row in new[] { 1, 15 })
+            list.Content!.Object.Children[row].Add(new InputField());
         host.Hand.Press(Key.Tab);
         Assert.Equal(("row 1", 1f), (host.Pointer.Selected?.Name, list.VerticalPosition));
         host.Hand.Press(Key.Tab);
@@ -218,18 +230,23 @@ public sealed class ScrollTests : IDisposable
         ScrollView View => Get<ScrollView>()!;
 
         public void OnBeginDrag(PointerEvent e) => isDragging = true;
+
         public void OnDrag(PointerEvent e) { }
 
         public void OnEndDrag(PointerEvent e)
         {
             isDragging = false;
-            int further = View.Velocity.X > 250 ? -1 : View.Velocity.X < -250 ? 1 : 0;
+            int further =
+                View.Velocity.X > 250 ? -1
+                : View.Velocity.X < -250 ? 1
+                : 0;
             Page = Math.Clamp((int)MathF.Round(View.HorizontalPosition * 3) + further, 0, 3);
         }
 
         protected override void EachFrame()
         {
-            if (!isDragging) View.HorizontalPosition = float.Lerp(View.HorizontalPosition, Page / 3f, 10 * Host.Clock.RealDelta);
+            if (!isDragging)
+                View.HorizontalPosition = float.Lerp(View.HorizontalPosition, Page / 3f, 10 * Host.Clock.RealDelta);
         }
     }
 
@@ -241,7 +258,12 @@ public sealed class ScrollTests : IDisposable
     public void PagesComeToRestByCode(int way, double seconds, int expected)
     {
         var pages = Rect("Pages", 1600, 300, new Shape()).Pin(0, 0.5f);
-        var view = new ScrollView { Content = pages.Rect, Horizontal = true, Vertical = false };
+        var view = new ScrollView
+        {
+            Content = pages.Rect,
+            Horizontal = true,
+            Vertical = false,
+        };
         var pager = new Pager();
         root.Add(Rect("Pager", 400, 300, new Clip(), view, pager).Add(pages));
         host.Frame();

@@ -10,7 +10,8 @@ public sealed class NavigationTests : IDisposable
     {
         new SceneObject("Ground").With(new NavSurface { Size = new(8, 8) });
         for (int x = 0; x < 8; x++)
-            if (x != 6) wall.Add(Block(x, 4));
+            if (x != 6)
+                wall.Add(Block(x, 4));
     }
 
     public void Dispose() => host.Dispose();
@@ -24,7 +25,12 @@ public sealed class NavigationTests : IDisposable
 
     static NavAgent Walker(float x, float y, int priority = 50)
     {
-        var agent = new NavAgent { Priority = priority, Speed = 1.5f, StoppingDistance = 0 };
+        var agent = new NavAgent
+        {
+            Priority = priority,
+            Speed = 1.5f,
+            StoppingDistance = 0,
+        };
         new SceneObject("Walker") { LocalPosition = new(x, 0, y) }.With(agent);
         return agent;
     }
@@ -44,7 +50,8 @@ public sealed class NavigationTests : IDisposable
         for (int i = 0; i < 3000; i++)
         {
             foreach (var walker in crowd)
-                if (!walker.HasPath) walker.SetDestination(Somewhere());
+                if (!walker.HasPath)
+                    walker.SetDestination(Somewhere());
             host.Frame(0.02);
             // Corners may be brushed.
             Assert.DoesNotContain(crowd, w => wall.Exists(o => IsIn(o, w.Object.Position, 0.1f)));
@@ -119,7 +126,8 @@ public sealed class NavigationTests : IDisposable
     public void TwoWhoMeetPassEachOther()
     {
         Walker(1, 2);
-        NavAgent one = Walker(1, 1.5f), other = Walker(7, 1.5f, 20);
+        NavAgent one = Walker(1, 1.5f),
+            other = Walker(7, 1.5f, 20);
         one.SetDestination(new(7, 0, 1.5f));
         other.SetDestination(new(1, 0, 1.5f));
         float nearest = float.MaxValue;
@@ -135,6 +143,7 @@ public sealed class NavigationTests : IDisposable
     sealed class Mat : Component
     {
         public readonly List<string> Entered = [];
+
         protected override void TriggerEntered(BoxCollider other) => Entered.Add(other.Name);
     }
 
@@ -167,7 +176,8 @@ public sealed class NavigationTests : IDisposable
             for (int i = 0; i < frames; i++)
             {
                 foreach (var agent in crowd)
-                    if (!agent.HasPath) agent.SetDestination(new(random.NextSingle() * 8, 0, random.NextSingle() * 8));
+                    if (!agent.HasPath)
+                        agent.SetDestination(new(random.NextSingle() * 8, 0, random.NextSingle() * 8));
                 host.Frame(0.02);
             }
             return watch.Elapsed.TotalMilliseconds / frames;

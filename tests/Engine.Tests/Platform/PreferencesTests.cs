@@ -14,11 +14,12 @@ public sealed class PreferencesTests : IDisposable
         return use(host);
     }
 
-    bool Keep(string money) => With(host =>
-    {
-        host.Preferences.Set("money", money);
-        return host.Preferences.Save();
-    });
+    bool Keep(string money) =>
+        With(host =>
+        {
+            host.Preferences.Set("money", money);
+            return host.Preferences.Save();
+        });
 
     string? Money => With(host => host.Preferences.Get("money"));
 

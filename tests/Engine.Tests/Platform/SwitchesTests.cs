@@ -5,10 +5,32 @@ public sealed class SwitchesTests
     [Fact]
     public void ReadsAll()
     {
-        var read = Switches.Read(["--data", "here", "--size", "1600x900", "--seed", "-7", "--speed", "2.5", "--run-unfocused", "--headless",
-            "--after", "12.5", "--picture", "a.png", "--show", "Prefabs/UI/X"], "there");
+        var read = Switches.Read(
+            [
+                "--data",
+                "here",
+                "--size",
+                "1600x900",
+                "--seed",
+                "-7",
+                "--speed",
+                "2.5",
+                "--run-unfocused",
+                "--headless",
+                "--after",
+                "12.5",
+                "--picture",
+                "a.png",
+                "--show",
+                "Prefabs/UI/X",
+            ],
+            "there"
+        );
         Assert.Equal(Path.GetFullPath("here"), read.Options.DataFolder);
-        Assert.Equal((1600, 900, -7, 2.5f, true), (read.Options.Width, read.Options.Height, read.Options.Seed, read.Options.Speed, read.Options.RunUnfocused));
+        Assert.Equal(
+            (1600, 900, -7, 2.5f, true),
+            (read.Options.Width, read.Options.Height, read.Options.Seed, read.Options.Speed, read.Options.RunUnfocused)
+        );
         Assert.Equal((true, 12.5, Path.GetFullPath("a.png"), "Prefabs/UI/X"), (read.Headless, read.After, read.Picture, read.Show));
         Assert.Equal("there", Switches.Read([], "there").Options.DataFolder);
     }

@@ -20,16 +20,20 @@ public sealed class WebTests : IDisposable
     (Uri Address, Task<string> Asked) Serve(string answer)
     {
         server.Start();
-        return (new($"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/shop"), Task.Run(async () =>
-        {
-            using var caller = await server.AcceptTcpClientAsync();
-            var stream = caller.GetStream();
-            byte[] read = new byte[4096];
-            string asked = "";
-            while (!IsWhole(asked)) asked += Encoding.UTF8.GetString(read, 0, await stream.ReadAsync(read));
-            await stream.WriteAsync(Encoding.UTF8.GetBytes(answer));
-            return asked;
-        }));
+        return (
+            new($"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/shop"),
+            Task.Run(async () =>
+            {
+                using var caller = await server.AcceptTcpClientAsync();
+                var stream = caller.GetStream();
+                byte[] read = new byte[4096];
+                string asked = "";
+                while (!IsWhole(asked))
+                    asked += Encoding.UTF8.GetString(read, 0, await stream.ReadAsync(read));
+                await stream.WriteAsync(Encoding.UTF8.GetBytes(answer));
+                return asked;
+            })
+        );
     }
 
     static bool IsWhole(string request)
@@ -46,11 +50,19 @@ public sealed class WebTests : IDisposable
         host.Clock.Scale = 0;
         var answers = new List<WebAnswer?>();
         int thread = 0;
-        host.Web.Send(new("DELETE", address) { Body = "milk"u8.ToArray(), ContentType = "application/json", Headers = [("Key", "7")] }, answer =>
-        {
-            thread = Environment.CurrentManagedThreadId;
-            answers.Add(answer);
-        });
+        host.Web.Send(
+            new("DELETE", address)
+            {
+                Body = "milk"u8.ToArray(),
+                ContentType = "application/json",
+                Headers = [("Key", "7")],
+            },
+            answer =>
+            {
+                thread = Environment.CurrentManagedThreadId;
+                answers.Add(answer);
+            }
+        );
         string request = await asked;
         Assert.StartsWith("DELETE /shop HTTP/1.1", request);
         Assert.Contains("Key: 7", request);
@@ -73,7 +85,8 @@ public sealed class WebTests : IDisposable
         var sent = host.Web.Send(new("POST", address) { Form = [new("shop", new byte[] { 65, 0, 66 }, "shop.zip"), new("sold", "milk")] });
         string request = await asked;
         Assert.Equal(204, (await sent)!.Status);
-        Assert.Matches("""
+        Assert.Matches(
+            """
             (?s)Content-Type: multipart/form-data; boundary="(.+?)".*--\1
             Content-Type: application/octet-stream
             Content-Disposition: form-data; name="shop"; filename="shop.zip"
@@ -83,7 +96,9 @@ public sealed class WebTests : IDisposable
             Content-Disposition: form-data; name="sold"
 
             milk
-            """, request.ReplaceLineEndings("\n"));
+            """,
+            request.ReplaceLineEndings("\n")
+        );
     }
 
     [Fact]

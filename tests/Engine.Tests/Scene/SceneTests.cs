@@ -21,10 +21,15 @@ public sealed class SceneTests : IDisposable
         public Action? Doing { get; set; }
 
         protected override void Created() => Tell($"{Name}.created");
+
         protected override void Started() => Tell($"{Name}.started");
+
         protected override void Activated() => Tell($"{Name}.on");
+
         protected override void Deactivated() => Tell($"{Name}.off");
+
         protected override void Destroyed() => Tell($"{Name}.destroyed");
+
         protected override void EachFrame() => Doing?.Invoke();
     }
 
@@ -172,7 +177,8 @@ public sealed class SceneTests : IDisposable
         for (int i = 0; ; i++)
         {
             told.Add(i.ToString());
-            if (i == waits.Length) yield break;
+            if (i == waits.Length)
+                yield break;
             yield return waits[i];
         }
     }
@@ -285,13 +291,15 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(16, steps);
         Assert.Equal(0.33, host.Clock.Now, 5);
         steps = 0;
-        for (int i = 0; i < 600; i++) host.Frame(1 / 60.0);
+        for (int i = 0; i < 600; i++)
+            host.Frame(1 / 60.0);
         Assert.Equal(500, steps);
     }
 
     sealed class Stepper : Component
     {
         public required Action Each { get; init; }
+
         protected override void EachStep() => Each();
     }
 
@@ -313,7 +321,9 @@ public sealed class SceneTests : IDisposable
     sealed class Listener : Component
     {
         public required Action<string> Tell { get; init; }
+
         protected override void AppPaused(bool paused) => Tell($"pause {paused}");
+
         protected override void AppFocused(bool focused) => Tell($"focus {focused}");
     }
 }

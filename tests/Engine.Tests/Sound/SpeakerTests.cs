@@ -17,7 +17,8 @@ public sealed class SpeakerTests : IDisposable
         public int Read(Span<float> stereo)
         {
             int count = Math.Min(stereo.Length / 2, (int)(seconds * Speaker.Rate) - at);
-            for (int i = 0; i < count; i++, at++) stereo[i * 2] = stereo[i * 2 + 1] = loudness * MathF.Sin(at * 0.0627f);
+            for (int i = 0; i < count; i++, at++)
+                stereo[i * 2] = stereo[i * 2 + 1] = loudness * MathF.Sin(at * 0.0627f);
             return count * 2;
         }
 
@@ -37,7 +38,8 @@ public sealed class SpeakerTests : IDisposable
     {
         host.Frame();
         // A clip is made aside and joins a moment later.
-        for (int i = 0; i < 1000 && Loudest() == 0; i++) Thread.Sleep(2);
+        for (int i = 0; i < 1000 && Loudest() == 0; i++)
+            Thread.Sleep(2);
         return Loudest();
 
         float Loudest()
@@ -69,13 +71,15 @@ public sealed class SpeakerTests : IDisposable
     [Fact]
     public void ManyAtOnceNeverBreakAndLoopsHaveNoGap()
     {
-        for (int i = 0; i < 20; i++) Play(0.0501, 0.8f, loop: true);
+        for (int i = 0; i < 20; i++)
+            Play(0.0501, 0.8f, loop: true);
         Assert.InRange(Peak(), 0.5f, 0.96f);
         for (int i = 0; i < 5; i++)
         {
             host.Speaker.Mix(heard);
             Assert.InRange(heard.Max(MathF.Abs), 0.5f, 0.96f);
         }
-        for (int i = 0; i < heard.Length - 400; i += 200) Assert.NotEqual(0, heard.AsSpan(i, 400).ToArray().Max(MathF.Abs));
+        for (int i = 0; i < heard.Length - 400; i += 200)
+            Assert.NotEqual(0, heard.AsSpan(i, 400).ToArray().Max(MathF.Abs));
     }
 }

@@ -89,11 +89,17 @@ public sealed class DrawingTests : IDisposable
     {
         Paint("FFFFFF", null, 900, 900);
         var made = SampleScreen.Part("image", canvas.Object, 60, 60);
-        made.Add(new Image
-        {
-            Picture = Plain(), Color = Color.Parse("FF0000"),
-            Kind = ImageKind.Filled, FillMethod = method, FillClockwise = clockwise, FillAmount = 0.5f,
-        });
+        made.Add(
+            new Image
+            {
+                Picture = Plain(),
+                Color = Color.Parse("FF0000"),
+                Kind = ImageKind.Filled,
+                FillMethod = method,
+                FillClockwise = clockwise,
+                FillAmount = 0.5f,
+            }
+        );
         Assert.Equal("FF0000", At(shown));
         Assert.Equal("FFFFFF", At(hidden));
 
@@ -109,7 +115,14 @@ public sealed class DrawingTests : IDisposable
         var box = (Shape)button.Add(new Shape());
         button.Add<Button>();
         var white = new ShapeStyle { Lip = 7 };
-        button.Add(new PressLook { Style = white, Over = white with { Fill = Color.Magenta }, Face = label.Rect });
+        button.Add(
+            new PressLook
+            {
+                Style = white,
+                Over = white with { Fill = Color.Magenta },
+                Face = label.Rect,
+            }
+        );
         host.Hand.Move(new(100, 50));
         Assert.Equal(Color.Magenta, box.Style!.Fill);
         host.Hand.Down();
@@ -126,10 +139,18 @@ public sealed class DrawingTests : IDisposable
     public void ABarThatFillsKeepsItsRoundEnds()
     {
         Paint("FFFFFF", null, 900, 900);
-        var bar = (Image)SampleScreen.Part("bar", canvas.Object, 100, 20).Add(new Image
-        {
-            Style = new() { Radius = 99 }, Kind = ImageKind.Filled, Color = Color.Parse("FF0000"), FillAmount = 0.5f,
-        });
+        var bar = (Image)
+            SampleScreen
+                .Part("bar", canvas.Object, 100, 20)
+                .Add(
+                    new Image
+                    {
+                        Style = new() { Radius = 99 },
+                        Kind = ImageKind.Filled,
+                        Color = Color.Parse("FF0000"),
+                        FillAmount = 0.5f,
+                    }
+                );
         Assert.Equal(("FF0000", "FFFFFF", "FFFFFF"), (Pixel(98, 50), Pixel(98, 58), Pixel(102, 50)));
         bar.FillAmount = 0.01f; // Never less than a dot.
         Assert.Equal(("FF0000", "FFFFFF"), (Pixel(60, 50), Pixel(72, 50)));
@@ -138,12 +159,12 @@ public sealed class DrawingTests : IDisposable
     }
 
     static Picture Plain() => new("plain", new(-5, -5, 10, 10), density =>
-    {
-        int side = (int)MathF.Ceiling(10 * density);
-        using var surface = SKSurface.Create(new SKImageInfo(side, side));
-        surface.Canvas.Clear(SKColors.White);
-        return new(surface.Snapshot(), new(side / 2f, side / 2f));
-    });
+        {
+            int side = (int)MathF.Ceiling(10 * density);
+            using var surface = SKSurface.Create(new SKImageInfo(side, side));
+            surface.Canvas.Clear(SKColors.White);
+            return new(surface.Snapshot(), new(side / 2f, side / 2f));
+        });
 
     [Fact]
     public void NothingIsDrawnAgainWhileNothingChanges()
@@ -156,12 +177,17 @@ public sealed class DrawingTests : IDisposable
         host.Run(0.2);
         Assert.Equal(before, host.LookVersion);
 
-        foreach (var change in new Action[]
-        {
-            () => box.Rect!.AnchoredPosition = new(1, 0), () => box.Get<Shape>()!.Color = Color.Black,
-            () => box.Get<CanvasGroup>()!.Alpha = 0.5f,
-            () => box.Get<Shape>()!.Enabled = false, () => box.Active = false, () => box.Destroy(),
-        })
+        foreach (
+            var change in new Action[]
+            {
+                () => box.Rect!.AnchoredPosition = new(1, 0),
+                () => box.Get<Shape>()!.Color = Color.Black,
+                () => box.Get<CanvasGroup>()!.Alpha = 0.5f,
+                () => box.Get<Shape>()!.Enabled = false,
+                () => box.Active = false,
+                () => box.Destroy(),
+            }
+        )
         {
             before = host.LookVersion;
             change();

@@ -21,7 +21,14 @@ public sealed class LayoutTests : IDisposable
     public void ARowFollowsItsChildren()
     {
         var row = Rect(root, 500, 100);
-        row.Add(new Row { Padding = new(10, 5, 10, 5), Spacing = -10, Align = TextAlign.Middle });
+        row.Add(
+            new Row
+            {
+                Padding = new(10, 5, 10, 5),
+                Spacing = -10,
+                Align = TextAlign.Middle,
+            }
+        );
         var (a, b, c) = (Rect(row, 100, 40), Rect(row, 50, 90), Rect(row, 60, 60));
         b.Rect!.Pivot = new(1, 0);
         host.Frame();
@@ -61,7 +68,14 @@ public sealed class LayoutTests : IDisposable
     public void AColumnAsHighAsItsTextsGrowsWithThem()
     {
         var column = Rect(root, 300, 10);
-        column.Add(new Column { Padding = new(20), Spacing = 8, Stretch = true });
+        column.Add(
+            new Column
+            {
+                Padding = new(20),
+                Spacing = 8,
+                Stretch = true,
+            }
+        );
         column.Add(new SizeFitter { Height = true });
         var text = (Text)Rect(column, 10, 10).Add(new Text { Value = "Kurz", FontSize = 20 });
         text.Add<SizeFitter>().Height = true;
@@ -114,8 +128,17 @@ public sealed class LayoutTests : IDisposable
     public void AGridFillsRowByRow(int columns, int rows, string expected)
     {
         var grid = Rect(root, 230, 200);
-        grid.Add(new Grid { Columns = columns, Rows = rows, CellSize = new(50, 40), Spacing = new(10) });
-        for (int i = 0; i < 5; i++) Rect(grid, 7, 7);
+        grid.Add(
+            new Grid
+            {
+                Columns = columns,
+                Rows = rows,
+                CellSize = new(50, 40),
+                Spacing = new(10),
+            }
+        );
+        for (int i = 0; i < 5; i++)
+            Rect(grid, 7, 7);
         host.Frame();
         Assert.Equal(expected, string.Join("|", grid.Children.Select(At)));
     }

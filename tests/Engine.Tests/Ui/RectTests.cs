@@ -22,15 +22,103 @@ public class RectTests
 
     [Theory]
     // Anchors and pivot in one point: hangs there.
-    [InlineData(0, 0, 0, 0, 0, 0, 10, 20, 200, 100, /* */ 10, 20, 200, 100)]
-    [InlineData(1, 1, 1, 1, 1, 1, -10, -20, 200, 100, /* */ 1070, 600, 200, 100)]
-    [InlineData(0.5f, 0, 0.5f, 0, 0.5f, 1, 0, 0, 200, 100, /* */ 540, -100, 200, 100)]
+    [InlineData(
+        0,
+        0,
+        0,
+        0,
+        0,
+        0,
+        10,
+        20,
+        200,
+        100, /* */
+        10,
+        20,
+        200,
+        100
+    )]
+    [InlineData(
+        1,
+        1,
+        1,
+        1,
+        1,
+        1,
+        -10,
+        -20,
+        200,
+        100, /* */
+        1070,
+        600,
+        200,
+        100
+    )]
+    [InlineData(
+        0.5f,
+        0,
+        0.5f,
+        0,
+        0.5f,
+        1,
+        0,
+        0,
+        200,
+        100, /* */
+        540,
+        -100,
+        200,
+        100
+    )]
     // Stretched: the size is what is added to the span of the anchors.
-    [InlineData(0, 0, 1, 1, 0.5f, 0.5f, 0, 0, -40, -20, /* */ 20, 10, 1240, 700)]
-    [InlineData(0.25f, 0, 0.75f, 0, 0, 0, 5, 7, 0, 30, /* */ 325, 7, 640, 30)]
+    [InlineData(
+        0,
+        0,
+        1,
+        1,
+        0.5f,
+        0.5f,
+        0,
+        0,
+        -40,
+        -20, /* */
+        20,
+        10,
+        1240,
+        700
+    )]
+    [InlineData(
+        0.25f,
+        0,
+        0.75f,
+        0,
+        0,
+        0,
+        5,
+        7,
+        0,
+        30, /* */
+        325,
+        7,
+        640,
+        30
+    )]
     public void AnchorsPivotAndSizeGiveTheBoxInTheWindow(
-        float minX, float minY, float maxX, float maxY, float pivotX, float pivotY, float x, float y,
-        float width, float height, float left, float bottom, float boxWidth, float boxHeight)
+        float minX,
+        float minY,
+        float maxX,
+        float maxY,
+        float pivotX,
+        float pivotY,
+        float x,
+        float y,
+        float width,
+        float height,
+        float left,
+        float bottom,
+        float boxWidth,
+        float boxHeight
+    )
     {
         var (host, root) = Open();
         using var _ = host;

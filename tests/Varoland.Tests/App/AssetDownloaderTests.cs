@@ -10,7 +10,12 @@ public sealed class AssetDownloaderTests : EmptyScreen
 
     AssetDownloader Load()
     {
-        var loader = new AssetDownloader { Splash = Make("Splash"), Title = Make("Title"), Prepare = static () => { } };
+        var loader = new AssetDownloader
+        {
+            Splash = Make("Splash"),
+            Title = Make("Title"),
+            Prepare = static () => { },
+        };
         loader.Splash.SetParent(UI.GetInstance()!.CanvasScreen.Object);
         Make("Loader", loader);
         host.Run(0.5);
@@ -31,8 +36,10 @@ public sealed class AssetDownloaderTests : EmptyScreen
         Languages.AreaCountryCode = known;
         Dialogs.Cancel();
         loader.OnCountry(found);
-        if (area == null) Assert.IsType<UIDialogLanguageSelect>(Asked);
-        else Assert.Equal((typeof(UIDialogDual), area), (Asked!.GetType(), Languages.AreaCountryCode));
+        if (area == null)
+            Assert.IsType<UIDialogLanguageSelect>(Asked);
+        else
+            Assert.Equal((typeof(UIDialogDual), area), (Asked!.GetType(), Languages.AreaCountryCode));
     }
 
     [Theory]

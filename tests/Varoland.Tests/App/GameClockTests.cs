@@ -2,7 +2,8 @@ namespace Varoland.Tests;
 
 public sealed class GameClockTests : SmallHost
 {
-    const string KeyTime = "Uc2WZWPdT2", KeyDay = "FF4psJ4HXF";
+    const string KeyTime = "Uc2WZWPdT2";
+    const string KeyDay = "FF4psJ4HXF";
 
     void Store(float time, float day)
     {

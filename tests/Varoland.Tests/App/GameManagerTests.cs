@@ -6,7 +6,8 @@ public sealed class GameManagerTests : SmallHost
 
     public GameManagerTests()
     {
-        foreach (var scene in Enum.GetValues<Scene>()) host.Templates.AddScene(scene.GetName(), static () => { });
+        foreach (var scene in Enum.GetValues<Scene>())
+            host.Templates.AddScene(scene.GetName(), static () => { });
         host.SceneLoaded += () => loaded.Add(host.SceneName);
         Time.Scale = 1;
     }
@@ -16,8 +17,10 @@ public sealed class GameManagerTests : SmallHost
     [Fact]
     public void TheFirstStartOpensTheFirstMarketAndKnowsIt()
     {
-        Assert.Equal((true, Manager.MARKET_INDEX_DEFAULT, now.Ticks),
-            (Manager.IsFirstStart, Manager.MarketIndex, Options.GetInstance().GetLong(Option.OPENING_DATE)));
+        Assert.Equal(
+            (true, Manager.MARKET_INDEX_DEFAULT, now.Ticks),
+            (Manager.IsFirstStart, Manager.MarketIndex, Options.GetInstance().GetLong(Option.OPENING_DATE))
+        );
         Manager.CommitCurrentMarket(2);
         Manager.RestoreCurrentMarket();
         Assert.Equal((false, 2), (Manager.IsFirstStart, Manager.MarketIndex));
@@ -90,8 +93,10 @@ public sealed class GameManagerTests : SmallHost
         Manager.ResetGame(skipIntro: false);
         host.Run(1);
         Assert.Equal(["Intro"], loaded);
-        Assert.Equal((0, Manager.MARKET_SEED_MONEY, true),
-            (Manager.MarketIndex, CashManager.GetValue(Currency.MONEY), Manager.IsFirstStart));
+        Assert.Equal(
+            (0, Manager.MARKET_SEED_MONEY, true),
+            (Manager.MarketIndex, CashManager.GetValue(Currency.MONEY), Manager.IsFirstStart)
+        );
     }
 
     [Fact]

@@ -4,8 +4,8 @@ public sealed class ScheduledTimerTests : SmallHost
 {
     readonly List<string> heard = [];
 
-    ScheduledTimer Timer(float duration, float period = 1, bool loop = false, bool background = false) => new(duration, period, loop,
-        (time, _) => heard.Add($"tick {time:0.00}"), (time, _) => heard.Add($"end {time:0.00}"), background);
+    ScheduledTimer Timer(float duration, float period = 1, bool loop = false, bool background = false) =>
+        new(duration, period, loop, (time, _) => heard.Add($"tick {time:0.00}"), (time, _) => heard.Add($"end {time:0.00}"), background);
 
     void Play(ScheduledTimer timer, double seconds)
     {

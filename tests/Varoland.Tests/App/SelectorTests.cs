@@ -7,7 +7,9 @@ public sealed class SelectorTests : SmallHost
     sealed class Thing : Element
     {
         public required List<string> Heard;
+
         public override void OnSelected(Selector selector) => Heard.Add($"+{Name}");
+
         public override void OnDeselected() => Heard.Add($"-{Name}");
     }
 
@@ -18,8 +20,16 @@ public sealed class SelectorTests : SmallHost
         return thing;
     }
 
-    public SelectorTests() => EventManager.GetInstance().AddListener<SelectionEvent>(e =>
-        heard.Add(e.IsEqual() ? "same" : e.IsLevelSwitch() ? "level" : "event"));
+    public SelectorTests() =>
+        EventManager
+            .GetInstance()
+            .AddListener<SelectionEvent>(e =>
+                heard.Add(
+                    e.IsEqual() ? "same"
+                    : e.IsLevelSwitch() ? "level"
+                    : "event"
+                )
+            );
 
     [Fact]
     public void TheOldOneHearsFirstThenTheNewOneThenEverybody()

@@ -21,8 +21,10 @@ public sealed class SingletonTests : SmallHost
     {
         var boss = Boss.GetInstance();
         Assert.Same(boss, boss.SeenInside);
-        Assert.Equal(["Varoland.Tests.SingletonTests+Boss", "Varoland.Tests.SingletonTests+Clerk"],
-            host.Find("Manager")!.Children.Select(static c => c.Name));
+        Assert.Equal(
+            ["Varoland.Tests.SingletonTests+Boss", "Varoland.Tests.SingletonTests+Clerk"],
+            host.Find("Manager")!.Children.Select(static c => c.Name)
+        );
         host.Templates.AddScene("Next", static () => { });
         host.LoadScene("Next");
         host.Frame();

@@ -9,8 +9,11 @@ public sealed class CatalogueTests : SmallHost
 
     static EntityLoader Loader => EntityLoader.GetInstance();
 
-    static IEnumerable<Entity> Everything => typeof(EntityLoader).GetProperties()
-        .Where(p => p.PropertyType.IsAssignableTo(typeof(IEnumerable<Entity>))).SelectMany(p => (IEnumerable<Entity>)p.GetValue(Loader)!);
+    static IEnumerable<Entity> Everything =>
+        typeof(EntityLoader)
+            .GetProperties()
+            .Where(p => p.PropertyType.IsAssignableTo(typeof(IEnumerable<Entity>)))
+            .SelectMany(p => (IEnumerable<Entity>)p.GetValue(Loader)!);
 
     [Fact]
     public void ContentAndTextsAreWhole()
@@ -19,13 +22,17 @@ public sealed class CatalogueTests : SmallHost
         Assert.Empty(ContentCheck.Run(host));
     }
 
-    static T Copy<T>(T record) where T : Entity, new() => Entity.Clone(record);
-    static T Saved<T>(T record) where T : Entity => SaveFormat.Read<T>(SaveFormat.Write(record));
+    static T Copy<T>(T record)
+        where T : Entity, new() => Entity.Clone(record);
+
+    static T Saved<T>(T record)
+        where T : Entity => SaveFormat.Read<T>(SaveFormat.Write(record));
 
     [Fact]
     public void EveryRecordSurvivesAFile()
     {
-        foreach (var record in Everything) Assert.Equal(record.ToString(), ((Entity)Saved((dynamic)record)).ToString());
+        foreach (var record in Everything)
+            Assert.Equal(record.ToString(), ((Entity)Saved((dynamic)record)).ToString());
     }
 
     /// <summary>Who changes a list of a copy must not change what the next one gets.</summary>
@@ -66,7 +73,14 @@ public sealed class CatalogueTests : SmallHost
     public void QuestsTellWhatTheyAreAbout()
     {
         LanguageManager.GetInstance().SetLanguage(Language.EN);
-        var quest = new QuestEntity { Tag = AchievableTag.QUEST_SELL_PRODUCT_GROUP, ResId = 28, SubTag = 3, Trigger = 15, Value = 4 };
+        var quest = new QuestEntity
+        {
+            Tag = AchievableTag.QUEST_SELL_PRODUCT_GROUP,
+            ResId = 28,
+            SubTag = 3,
+            Trigger = 15,
+            Value = 4,
+        };
         string group = LanguageManager.GetString("product_group_3");
         Assert.Contains("15", quest.GetMessage());
         Assert.Contains(group, quest.GetMessage());

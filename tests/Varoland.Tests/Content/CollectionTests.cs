@@ -13,8 +13,10 @@ public sealed class CollectionTests : SmallHost
     [Fact]
     public void EmptyListsAnswerToo()
     {
-        Assert.Equal(("[null]", "[null]", "[1, 2]"),
-            (Array.Empty<int>().ToCString(), ((int[]?)null).ToCString(), new[] { 1, 2 }.ToCString()));
+        Assert.Equal(
+            ("[null]", "[null]", "[1, 2]"),
+            (Array.Empty<int>().ToCString(), ((int[]?)null).ToCString(), new[] { 1, 2 }.ToCString())
+        );
         Assert.Equal((null, 0), (Array.Empty<string>().Random(), ((int[]?)null).Random()));
     }
 
@@ -22,7 +24,9 @@ public sealed class CollectionTests : SmallHost
     public void GradientsRunEvenly()
     {
         Color[] colors = [Color.Black, Color.White, Color.Magenta];
-        Assert.Equal([Color.Black, Color.White, Color.Magenta, new Color(0.5f, 0.5f, 0.5f)],
-            new[] { -1, 0.5f, 1, 0.25f }.Select(p => colors.At(p)));
+        Assert.Equal(
+            [Color.Black, Color.White, Color.Magenta, new Color(0.5f, 0.5f, 0.5f)],
+            new[] { -1, 0.5f, 1, 0.25f }.Select(p => colors.At(p))
+        );
     }
 }

@@ -27,13 +27,19 @@ public sealed class IDFactoryTests
     {
         Assert.Equal("Shelf_g3_m2_l1", IDFactory.GetShelfId(ProductGroup.BACKERY, 2, 1));
         Assert.Equal("Checkout_m1_l2", IDFactory.GetStructureId(typeof(CheckoutEntity), 1, 2));
-        Assert.Equal(["Cart_m1_l1_s0", "Cart_m2_l1_s2", "Cart_m2_l1_s1"],
-            [IDFactory.GetCartId(1, 1, true), IDFactory.GetCartId(2, 1, true), IDFactory.GetCartId(2, 1, false)]);
+        Assert.Equal(
+            ["Cart_m1_l1_s0", "Cart_m2_l1_s2", "Cart_m2_l1_s1"],
+            [IDFactory.GetCartId(1, 1, true), IDFactory.GetCartId(2, 1, true), IDFactory.GetCartId(2, 1, false)]
+        );
         Assert.Equal("Basket_m2_l1_t1_o2_0", IDFactory.GetShoppingCartId(2, 1, false, false, 0));
         Assert.Equal("Effect_cash_in", IDFactory.GetEffectId(EffectTag.CASH_IN));
-        Assert.Equal("Shelf_g1_m1_l1_p10",
-            IDFactory.GetMultiPartId(new ShelfEntity { ID = "Shelf_g1_m1_l1", Parts = [new(0, 0), new(1, 0)] }, 1));
-        Assert.Equal([typeof(DecorEntity), typeof(ActorEntity), typeof(ElementEntity)],
-            [IDFactory.GetType("Decor_m1_3"), IDFactory.GetType("Staff_m2_male"), IDFactory.GetType("Billboard_m2_l1")]);
+        Assert.Equal(
+            "Shelf_g1_m1_l1_p10",
+            IDFactory.GetMultiPartId(new ShelfEntity { ID = "Shelf_g1_m1_l1", Parts = [new(0, 0), new(1, 0)] }, 1)
+        );
+        Assert.Equal(
+            [typeof(DecorEntity), typeof(ActorEntity), typeof(ElementEntity)],
+            [IDFactory.GetType("Decor_m1_3"), IDFactory.GetType("Staff_m2_male"), IDFactory.GetType("Billboard_m2_l1")]
+        );
     }
 }

@@ -6,7 +6,8 @@ public sealed class LanguageTests : SmallHost
 {
     static readonly string Folder = Path.Combine(Path.GetTempPath(), "varoland-" + Guid.NewGuid().ToString("N"));
 
-    public LanguageTests() : base(Folder) => Directory.CreateDirectory(Path.Combine(Folder, "translations"));
+    public LanguageTests()
+        : base(Folder) => Directory.CreateDirectory(Path.Combine(Folder, "translations"));
 
     public override void Dispose()
     {
@@ -24,11 +25,16 @@ public sealed class LanguageTests : SmallHost
         Translate("fi-FI", """<resources><string name="only_fi">Suomi</string><string name="both">fi</string></resources>""");
         Translate("bg-BG", """<resources><string name="both">bg</string><string name="empty"></string></resources>""");
         Translate("el-GR", "<resources><string");
-        Assert.Equal(["Suomi", "fi", "bg", "", ""],
-        [
-            Get("only_fi", Language.HU), Get("both", Language.DE), Get("both", Language.FR), Get("empty", Language.BG),
-            Get("no'where", Language.DE),
-        ]);
+        Assert.Equal(
+            ["Suomi", "fi", "bg", "", ""],
+            [
+                Get("only_fi", Language.HU),
+                Get("both", Language.DE),
+                Get("both", Language.FR),
+                Get("empty", Language.BG),
+                Get("no'where", Language.DE),
+            ]
+        );
         // A damaged table begins with the first language.
         Assert.Equal("bg", Get("both", Language.EL));
     }

@@ -13,10 +13,15 @@ public sealed class TouchableTests : SmallHost
         public Action? OnClick;
 
         public override void OnSingleClick(PointerEvent e) => heard.Add(name + " single");
+
         public override void OnPointerLongPress(PointerEvent e) => heard.Add(name + " long");
+
         public override void OnDrag(PointerEvent e) => heard.Add(name + " drag");
+
         public override void OnBeginPinch(PinchEvent e) => heard.Add($"{name} begin {e.Delta:0}");
+
         public override void OnPinch(PinchEvent e) => heard.Add($"{name} pinch {e.Delta:0}");
+
         public override void OnEndPinch(PinchEvent e) => heard.Add(name + " end");
 
         public override void OnPointerClick(PointerEvent e)
@@ -102,7 +107,8 @@ public sealed class TouchableTests : SmallHost
         var handler = new Handler("third", heard);
         Make("third", handler);
         box.AddInputEventHandler(handler);
-        foreach (var leaving in host.FindAll<Handler>()) leaving.OnClick = () => box.RemoveInputEventHandler(leaving);
+        foreach (var leaving in host.FindAll<Handler>())
+            leaving.OnClick = () => box.RemoveInputEventHandler(leaving);
         host.Hand.Click(box.Object);
         Assert.Contains("third click Box", heard);
         heard.Clear();

@@ -15,7 +15,8 @@ public sealed class CheckoutTests : OpenMarket
         Till.Entity.Capacity = 1000;
         Till.Amount = amount;
         Assert.Equal(sign != "", Till.IsIndicatorActive);
-        if (sign != "") Assert.Equal(sign, Till.Below<SpriteIndicator>()!.SubTag);
+        if (sign != "")
+            Assert.Equal(sign, Till.Below<SpriteIndicator>()!.SubTag);
         Assert.Equal(amount >= 1000, Till.IsFull);
         Assert.Equal(Math.Min(amount, 1000), Till.Amount);
     }

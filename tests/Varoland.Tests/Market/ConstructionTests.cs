@@ -72,7 +72,8 @@ public sealed class ConstructionTests : OpenMarket
     [Fact]
     public void AFullFloorTakesNothingMore()
     {
-        while (Floor.Map.GetFreePositions() is [var cell, ..]) Build(ProductGroup.DAIRY, (int)cell.X, (int)cell.Y);
+        while (Floor.Map.GetFreePositions() is [var cell, ..])
+            Build(ProductGroup.DAIRY, (int)cell.X, (int)cell.Y);
         var record = Record(ProductGroup.DRINKS);
         Assert.False(Floor.TryConstructElement(record));
         Assert.Null(Floor.CreatShelf(record, new(2, 2)));
@@ -106,21 +107,28 @@ public sealed class ConstructionTests : OpenMarket
             {
                 if (random.Next(12) == 0 && Floor.TryConstructElement(Entity.Clone(catalogue[random.Next(catalogue.Count)])!))
                     lifted = Selector.GetInstance().Selection as Element;
-                else lifted = Floor.Map.GetElements()[random.Next(Floor.Map.GetElements().Count)];
-                if (!lifted!.IsInConstructionMode()) Floor.SetConstructionMode(lifted, true);
+                else
+                    lifted = Floor.Map.GetElements()[random.Next(Floor.Map.GetElements().Count)];
+                if (!lifted!.IsInConstructionMode())
+                    Floor.SetConstructionMode(lifted, true);
             }
             var before = (lifted!.Position, lifted.IsFlipped);
             switch (random.Next(8))
             {
                 case < 4:
                     var cell = new Vector2(random.Next(-1, 17), random.Next(-1, 13));
-                    if (!Floor.TryMoveElement(lifted, cell)) Assert.Equal(before, (lifted.Position, lifted.IsFlipped));
+                    if (!Floor.TryMoveElement(lifted, cell))
+                        Assert.Equal(before, (lifted.Position, lifted.IsFlipped));
                     break;
-                case 4: Floor.TryRotateElement(lifted); break;
+                case 4:
+                    Floor.TryRotateElement(lifted);
+                    break;
                 case 5:
                     Floor.SetConstructionMode(lifted, false, resetPosition: true);
-                    Assert.Equal((lifted.GetConstructionStartPosition(), lifted.GetConstructionStartFlipped()),
-                        (lifted.Entity.Position, lifted.IsFlipped));
+                    Assert.Equal(
+                        (lifted.GetConstructionStartPosition(), lifted.GetConstructionStartFlipped()),
+                        (lifted.Entity.Position, lifted.IsFlipped)
+                    );
                     lifted = null;
                     break;
                 case 6:
@@ -128,10 +136,12 @@ public sealed class ConstructionTests : OpenMarket
                     lifted = null;
                     break;
                 default:
-                    if (lifted is Shelf && random.Next(4) == 0) Floor.TryDeleteElement(lifted);
+                    if (lifted is Shelf && random.Next(4) == 0)
+                        Floor.TryDeleteElement(lifted);
                     break;
             }
-            if (step % 50 == 0) CheckCells();
+            if (step % 50 == 0)
+                CheckCells();
         }
         CheckCells();
 
@@ -139,12 +149,12 @@ public sealed class ConstructionTests : OpenMarket
         {
             var taken = new HashSet<Vector2>();
             foreach (var element in Floor.Map.GetElements())
-                foreach (Vector2 part in element.Entity.FlipDependendParts ?? [default])
-                {
-                    var cell = element.Entity.Position + part;
-                    Assert.Same(element, Floor.Map[(int)cell.X, (int)cell.Y]);
-                    Assert.True(taken.Add(cell));
-                }
+            foreach (Vector2 part in element.Entity.FlipDependendParts ?? [default])
+            {
+                var cell = element.Entity.Position + part;
+                Assert.Same(element, Floor.Map[(int)cell.X, (int)cell.Y]);
+                Assert.True(taken.Add(cell));
+            }
             Assert.Equal(taken.Count, Floor.Map.Elements.Count());
         }
     }

@@ -26,8 +26,10 @@ public sealed class MarketTests : OpenMarket
 
         var back = Assert.Single(Floor.GetElements<Shelf>());
         Assert.NotSame(shelf, back);
-        Assert.Equal((new Vector3(1, 2, 0), true, 2, 7, 0.4f),
-            (back.Position, back.IsFlipped, back.Product.Index, back.Amount, back.Health));
+        Assert.Equal(
+            (new Vector3(1, 2, 0), true, 2, 7, 0.4f),
+            (back.Position, back.IsFlipped, back.Product.Index, back.Amount, back.Health)
+        );
         Assert.Equal(55, Assert.Single(Floor.Checkouts).Amount);
         Assert.Equal(("<b>Corner</b>", 0.75f), (market.Name, market.Happiness));
         Assert.True(market.Entity.IsNoticed("Shelf_g1_m1_l1"));
@@ -52,7 +54,8 @@ public sealed class MarketTests : OpenMarket
     [Fact]
     public void WhatFindsNoRoomIsKeptForTheNextTime()
     {
-        while (Floor.Map.GetFreePositions() is [var cell, ..]) Build(ProductGroup.DAIRY, (int)cell.X, (int)cell.Y);
+        while (Floor.Map.GetFreePositions() is [var cell, ..])
+            Build(ProductGroup.DAIRY, (int)cell.X, (int)cell.Y);
         Save();
         market.Entity.Elements.Add(Record(ProductGroup.DRINKS));
         SaveUtils.Save(market, new Keeper(market.Entity), "market", null, 0);
@@ -68,8 +71,11 @@ public sealed class MarketTests : OpenMarket
     sealed class Keeper(MarketEntity record) : ISaveable<MarketEntity>
     {
         public MarketEntity GetEntity() => record;
+
         public void OnPreSave(MarketEntity entity) { }
+
         public void OnPostSave(MarketEntity entity) { }
+
         public void OnLoad(MarketEntity? entity) { }
     }
 
@@ -85,8 +91,14 @@ public sealed class MarketTests : OpenMarket
         Assert.Equal(count, Floor.Map.GetElements().Count);
         Assert.All(Floor.GetElements<Shelf>(), s => Assert.True(s.IsFull));
         // Missing goods halve what people buy.
-        Assert.Equal([], EntityLoader.GetInstance().Products.Where(p => p.Level <= level && p.Type != ProductGroup.CAMPAIGN)
-            .Select(p => p.Product).Except(Floor.GetElements<Shelf>().Select(s => s.Product.Product)));
+        Assert.Equal(
+            [],
+            EntityLoader
+                .GetInstance()
+                .Products.Where(p => p.Level <= level && p.Type != ProductGroup.CAMPAIGN)
+                .Select(p => p.Product)
+                .Except(Floor.GetElements<Shelf>().Select(s => s.Product.Product))
+        );
         Assert.Equal(level > 1, Floor.CartStation != null);
         Assert.Equal(level > 2, Floor.Compactor != null);
     }
@@ -112,7 +124,9 @@ public sealed class MarketTests : OpenMarket
         Open(DemoMarket.Create(level));
         var street = market.Object.Find("Level_Entrance")!.Position;
         Assert.True(host.Navigation.IsReachable(street, market.Object.Find("Level_Exit")!.Position));
-        var lost = Floor.Map.GetElements().Where(e => e is Shelf or Checkout)
+        var lost = Floor
+            .Map.GetElements()
+            .Where(e => e is Shelf or Checkout)
             .Where(e => e.GetAccessPoint(null, false, 0, 0) is var at && (at == Vector3.Zero || !host.Navigation.IsReachable(street, at)));
         Assert.Equal("", string.Join(", ", lost.Select(e => $"{e.ID} {e.Position}")));
     }

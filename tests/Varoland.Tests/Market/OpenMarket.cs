@@ -7,7 +7,8 @@ public abstract class OpenMarket : SmallHost
 
     protected static ElementManager Floor => ElementManager.GetInstance();
 
-    protected OpenMarket(string? dataFolder = null, Uri? server = null) : base(dataFolder, server)
+    protected OpenMarket(string? dataFolder = null, Uri? server = null)
+        : base(dataFolder, server)
     {
         host.Templates.AddFrom(typeof(Game).Assembly);
         host.Templates.Families.AddRange([Effects.Family, Surroundings.Family]);
@@ -17,7 +18,8 @@ public abstract class OpenMarket : SmallHost
     /// <summary>Opens the given market, or the one that was saved last, or a new one.</summary>
     protected void Open(MarketEntity? preset = null)
     {
-        if (market != null) market.Object.DestroyNow();
+        if (market != null)
+            market.Object.DestroyNow();
         market = new Market { Preset = preset };
         Make("Market", market);
         host.Run(0.6);

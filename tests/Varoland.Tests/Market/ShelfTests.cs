@@ -55,7 +55,8 @@ public sealed class ShelfTests : OpenMarket
     public void FillingCostsWhatIsMissingAndFailsWithoutMoney()
     {
         (shelf.Amount, shelf.Health) = (4, 1);
-        int price = shelf.GetFillUpValue(-1), money = CashManager.GetValue(Currency.MONEY);
+        int price = shelf.GetFillUpValue(-1),
+            money = CashManager.GetValue(Currency.MONEY);
         Assert.InRange(price, 1, money);
         Assert.True(shelf.FillUp(null, true));
         Assert.Equal((10, money - price), (shelf.Amount, CashManager.GetValue(Currency.MONEY)));

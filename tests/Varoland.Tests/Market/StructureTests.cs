@@ -83,11 +83,13 @@ public sealed class StructureTests : OpenMarket
         var station = market.Environment!.CartStation!;
         string Shown() => market.Environment.Below<Place>()!.Find("cart station")!.Get<SpriteRenderer>()!.Picture!.Name;
         string full = Shown();
-        while (station.Saturation > 0.5f) station.GrabCart();
+        while (station.Saturation > 0.5f)
+            station.GrabCart();
         string thinned = Shown();
         while (station.GrabCart()) { }
         Assert.Equal(3, new HashSet<string> { full, thinned, Shown() }.Count);
-        while (station.Amount < station.Capacity) station.ReturnCart();
+        while (station.Amount < station.Capacity)
+            station.ReturnCart();
         Assert.Equal(full, Shown());
     }
 
@@ -130,8 +132,10 @@ public sealed class StructureTests : OpenMarket
         var snacks = EntityLoader.GetInstance().TryGetShelf(ProductGroup.SNACKS, 2, 1)!;
         Assert.True(snacks.IsLocked());
         CashManager.DoTransaction(Currency.MONEY, 100_000, false);
-        foreach (var goods in Enum.GetValues<Currency>().Where(c => c.IsPremium())) CashManager.DoTransaction(goods, 100, false);
-        while (snacks.IsLocked()) Assert.True(market.Upgrade(EntityLoader.GetInstance().TryGetSupplier(2, Floor.Supplier!.Level), false));
+        foreach (var goods in Enum.GetValues<Currency>().Where(c => c.IsPremium()))
+            CashManager.DoTransaction(goods, 100, false);
+        while (snacks.IsLocked())
+            Assert.True(market.Upgrade(EntityLoader.GetInstance().TryGetSupplier(2, Floor.Supplier!.Level), false));
         int level = Floor.Supplier!.Level;
         Assert.Equal(ProductGroupExtensions.GetSupplierLevel(ProductGroup.SNACKS, 1), level);
         Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));

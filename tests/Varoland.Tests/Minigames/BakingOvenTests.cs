@@ -6,7 +6,8 @@ public sealed class BakingOvenTests
 
     static void Run(BakingOven oven, float seconds)
     {
-        for (float t = 0; t < seconds; t += Frame) oven.Run(Frame);
+        for (float t = 0; t < seconds; t += Frame)
+            oven.Run(Frame);
     }
 
     [Theory]

@@ -19,13 +19,20 @@ public sealed class BlockBoardTests
     static void Fill(BlockGrid grid, params string[] rows)
     {
         for (int y = 0; y < rows.Length; y++)
-            for (int x = 0; x < grid.Width; x++)
-                if (rows[^(y + 1)][x] == '#') grid.AddToGrid(new(BlockShape.O) { GridPosition = new(x, y) });
+        for (int x = 0; x < grid.Width; x++)
+            if (rows[^(y + 1)][x] == '#')
+                grid.AddToGrid(new(BlockShape.O) { GridPosition = new(x, y) });
     }
 
-    static string Show(BlockGrid grid) => string.Join('/', Enumerable.Range(0, grid.Height).Reverse()
-        .Select(y => string.Concat(Enumerable.Range(0, grid.Width).Select(x => grid[x, y] == null ? '.' : '#')))
-        .SkipWhile(static row => !row.Contains('#')));
+    static string Show(BlockGrid grid) =>
+        string.Join(
+            '/',
+            Enumerable
+                .Range(0, grid.Height)
+                .Reverse()
+                .Select(y => string.Concat(Enumerable.Range(0, grid.Width).Select(x => grid[x, y] == null ? '.' : '#')))
+                .SkipWhile(static row => !row.Contains('#'))
+        );
 
     [Fact]
     public void FullRowsGoAndTheRestSinks()
@@ -71,11 +78,14 @@ public sealed class BlockBoardTests
     public void APieceTurnsWhereThereIsRoom(string what, int column, bool turns, int columnAfter)
     {
         var board = With(BlockShape.THREE_PACK);
-        while (board.Current!.GridPosition.X != column) Assert.True(board.Shift(Math.Sign(column - board.Current.GridPosition.X)), what);
-        for (int i = 0; i < 3; i++) board.Step();
+        while (board.Current!.GridPosition.X != column)
+            Assert.True(board.Shift(Math.Sign(column - board.Current.GridPosition.X)), what);
+        for (int i = 0; i < 3; i++)
+            board.Step();
         if (!turns)
             foreach (int y in Enumerable.Range(0, 12))
-                foreach (int x in new[] { column - 1, column + 1 }) board.Grid.AddToGrid(new(BlockShape.O) { GridPosition = new(x, y) });
+            foreach (int x in new[] { column - 1, column + 1 })
+                board.Grid.AddToGrid(new(BlockShape.O) { GridPosition = new(x, y) });
         Assert.Equal(turns, board.Turn());
         Assert.Equal(columnAfter, board.Current.GridPosition.X);
         Assert.Equal(turns ? 1 : 3, board.Current.Blocks.Select(static b => b.GridPosition.Y).Distinct().Count());
@@ -104,20 +114,31 @@ public sealed class BlockBoardTests
         {
             var hand = new Random(seed);
             var board = Board(seed, 6 + seed % 10, 9 + seed % 7);
-            int bales = 0, steps = 0;
+            int bales = 0,
+                steps = 0;
             while (!board.IsOver)
             {
                 Assert.True(steps++ < 100_000);
                 var piece = board.Current ?? board.Spawn();
                 switch (hand.Next(6))
                 {
-                    case 0: board.Shift(-1); break;
-                    case 1: board.Shift(1); break;
-                    case 2: board.Turn(); break;
-                    case 3: board.Drop(); break;
+                    case 0:
+                        board.Shift(-1);
+                        break;
+                    case 1:
+                        board.Shift(1);
+                        break;
+                    case 2:
+                        board.Turn();
+                        break;
+                    case 3:
+                        board.Drop();
+                        break;
                 }
-                if (!board.Step()) continue;
-                if (board.IsOver) break;
+                if (!board.Step())
+                    continue;
+                if (board.IsOver)
+                    break;
                 bales += piece.Blocks.Count;
                 bales -= board.Press() * board.Columns;
                 Assert.Equal(bales, board.Grid.Blocks.Count());

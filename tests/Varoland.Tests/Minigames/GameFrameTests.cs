@@ -5,7 +5,9 @@ public sealed class GameFrameTests : SmallHost
     sealed class TestGame : UIGame<int, int>
     {
         public List<string> Calls { get; } = [];
+
         public override int GetReward() => 0;
+
         protected override void OnReset() => Calls.Add("reset");
 
         protected override void OnTimerPeriod(float time, float duration)

@@ -30,10 +30,16 @@ public sealed class Match3BoardTests
     static string Show(Match3Board board) =>
         string.Join('/', board.Cells.Chunk(board.Columns).Select(static row => string.Concat(row.Select(Letter))));
 
-    static char Letter(Match3Cell cell) => cell.IsDirty ? '.' : cell.Tag switch
-    {
-        Match3Tag.BOMB => '*', Match3Tag.PRISM => '+', Match3Tag.COLOR_BIG => (char)('A' + cell.Type), _ => (char)('0' + cell.Type),
-    };
+    static char Letter(Match3Cell cell) =>
+        cell.IsDirty
+            ? '.'
+            : cell.Tag switch
+            {
+                Match3Tag.BOMB => '*',
+                Match3Tag.PRISM => '+',
+                Match3Tag.COLOR_BIG => (char)('A' + cell.Type),
+                _ => (char)('0' + cell.Type),
+            };
 
     [Theory]
     [InlineData("three", "11234/23145/45678", 2, 1, 2, 0, "...34/23245/45678")]
@@ -41,8 +47,15 @@ public sealed class Match3BoardTests
     [InlineData("five leave a prism", "11211/34167", 2, 1, 2, 0, "..+../34267")]
     [InlineData("crossing runs leave a bomb", "1151/3416/7812", 3, 0, 2, 0, "..*5/34.6/78.2")]
     [InlineData("a bomb", "01234/56780/12*45/67801/23456", 2, 2, 2, 1, "0...4/5...0/1...5/67801/23456")]
-    [InlineData("two bombs", "0123456/7801235/56**478/0123457/8012345/1234567", 2, 2, 3, 2,
-        "......6/......5/......8/......7/......5/1234567")]
+    [InlineData(
+        "two bombs",
+        "0123456/7801235/56**478/0123457/8012345/1234567",
+        2,
+        2,
+        3,
+        2,
+        "......6/......5/......8/......7/......5/1234567"
+    )]
     [InlineData("a prism takes one kind", "+1213/14516", 0, 0, 1, 0, "..2.3/.45.6")]
     [InlineData("two prisms take all", "++23/4567", 0, 0, 1, 0, "..../....")]
     [InlineData("a big one in a row takes its column", "3415/1B27/6803", 2, 0, 2, 1, "3.25/...7/6.03")]
@@ -88,7 +101,9 @@ public sealed class Match3BoardTests
     [Fact]
     public void ThousandsOfGamesGoWell()
     {
-        int prisms = 0, bombs = 0, stuck = 0;
+        int prisms = 0,
+            bombs = 0,
+            stuck = 0;
         for (int seed = 0; seed < 3000; seed++)
         {
             var random = new Random(seed);
@@ -112,15 +127,20 @@ public sealed class Match3BoardTests
                     Assert.NotEmpty(blow.Exploded);
                     prisms += blow.Crafted.Count(static c => c.Tag == Match3Tag.PRISM);
                     bombs += blow.Crafted.Count(static c => c.Tag == Match3Tag.BOMB);
-                    for (int column = 0; column < board.Columns; column++) board.ShiftItems(column);
+                    for (int column = 0; column < board.Columns; column++)
+                        board.ShiftItems(column);
                     trigger = null;
                     Assert.True(++blows < 100);
                 }
                 Assert.True(blows > 0);
-                Assert.DoesNotContain(board.Cells, static c => c.IsDirty || c.Type != c.Tag switch
-                {
-                    Match3Tag.BOMB => 5, Match3Tag.PRISM => 6, _ => Math.Min(c.Type, 4),
-                });
+                Assert.DoesNotContain(board.Cells, static c => c.IsDirty
+                    || c.Type
+                        != c.Tag switch
+                        {
+                            Match3Tag.BOMB => 5,
+                            Match3Tag.PRISM => 6,
+                            _ => Math.Min(c.Type, 4),
+                        });
             }
         }
         Assert.True(prisms > 0 && bombs > 0 && stuck > 0);

@@ -2,7 +2,9 @@ namespace Varoland.Tests;
 
 public sealed class SlotMachineTests : SmallHost
 {
-    const Currency Wood = Currency.WOOD, Ice = Currency.ICE, Glass = Currency.GLAS;
+    const Currency Wood = Currency.WOOD;
+    const Currency Ice = Currency.ICE;
+    const Currency Glass = Currency.GLAS;
 
     [Theory]
     [InlineData(Wood, Wood, Wood, 1, 6)]
@@ -18,7 +20,8 @@ public sealed class SlotMachineTests : SmallHost
     {
         var reel = new UISlotView();
         Make("Reel", reel);
-        foreach (var _ in UISlotView.Goods) reel.Object.Add(Building.Rect("Symbol", 100, 100));
+        foreach (var _ in UISlotView.Goods)
+            reel.Object.Add(Building.Rect("Symbol", 100, 100));
         HashSet<Currency> seen = [];
         for (int i = 0; i < 60; i++)
         {

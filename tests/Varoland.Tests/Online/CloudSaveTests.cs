@@ -29,9 +29,13 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
     sealed class Found : ISaveable<MarketEntity>
     {
         public string? Name;
+
         public MarketEntity? GetEntity() => null;
+
         public void OnPreSave(MarketEntity entity) { }
+
         public void OnPostSave(MarketEntity entity) { }
+
         public void OnLoad(MarketEntity? entity) => Name = entity?.Name;
     }
 

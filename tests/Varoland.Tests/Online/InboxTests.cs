@@ -3,7 +3,8 @@ namespace Varoland.Tests;
 /// <summary>Goods and money change hands once on each side, whatever happens between.</summary>
 public sealed class InboxTests : OnlineHost
 {
-    readonly PlayerEntity me, ben;
+    readonly PlayerEntity me;
+    readonly PlayerEntity ben;
     readonly TradeWebService trades;
 
     static PlayerManager Player => PlayerManager.GetInstance();
@@ -17,7 +18,8 @@ public sealed class InboxTests : OnlineHost
         Player.SetPlayerId(me.Id);
         Player.SetPlayerSubId(me.SubId);
         Inbox.Load(true);
-        foreach (var currency in new[] { Currency.WOOD, Currency.ICE }) CashManager.DoTransaction(currency, 100 - CashManager.GetValue(currency), false);
+        foreach (var currency in new[] { Currency.WOOD, Currency.ICE })
+            CashManager.DoTransaction(currency, 100 - CashManager.GetValue(currency), false);
     }
 
     List<InboxEntity>? Fetch() => Answer<List<InboxEntity>?>(done => Inbox.DoUpdate(done));
@@ -41,12 +43,16 @@ public sealed class InboxTests : OnlineHost
         Answer<bool>(done => trades.UpdateTrade(offer.ID, answer, done));
 
         int answers = 0;
-        for (int i = 0; i < 3; i++) Inbox.DoUpdate(_ => answers++);
+        for (int i = 0; i < 3; i++)
+            Inbox.DoUpdate(_ => answers++);
         Fetch();
         Hear(() => answers == 3);
         Assert.Equal((2, wood, ice), (Inbox.Count, Wood, Ice));
         Assert.Equal($"{answer}", $"{Inbox.Items[0].Option}");
-        Assert.Equal(answer == TradeTag.ACCEPTED ? 1 : 0, AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_SOCIAL_TRADES, 0)!.Value);
+        Assert.Equal(
+            answer == TradeTag.ACCEPTED ? 1 : 0,
+            AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_SOCIAL_TRADES, 0)!.Value
+        );
 
         // Also for who empties the inbox, or starts the game again.
         Inbox.Clear();
@@ -76,11 +82,13 @@ public sealed class InboxTests : OnlineHost
         var offer = new TradeEntity(me.Id, ben.Id, [new(Currency.WOOD, 5)], [new(Currency.ICE, 3)]);
         Answer<TradeEntity?>(done => trades.CreateTrade(offer, done));
         Answer<bool>(done => trades.UpdateTrade(offer.ID, TradeTag.ACCEPTED, done));
-        Assert.Null(Answer<List<InboxEntity>?>(done =>
-        {
-            Inbox.DoUpdate(done);
-            Player.SetPlayerId(ben.Id);
-        }));
+        Assert.Null(
+            Answer<List<InboxEntity>?>(done =>
+            {
+                Inbox.DoUpdate(done);
+                Player.SetPlayerId(ben.Id);
+            })
+        );
         Assert.Equal((0, 100), (Inbox.Count, Ice));
         Player.SetPlayerSubId(null);
         Assert.Null(Fetch());
@@ -91,15 +99,18 @@ public sealed class InboxTests : OnlineHost
     {
         var item = Offer(wood: 20, ice: 30);
         var heard = new List<AnswerResult>();
-        Assert.Equal(AnswerResult.Done, Answer<AnswerResult>(done =>
-        {
-            Inbox.Answer(item, true, done);
-            Assert.Equal((70, true), (Ice, Inbox.IsAnswering(item)));
-            // Another page still shows it.
-            Inbox.Answer(item, true, heard.Add);
-            Inbox.Answer(item, false, heard.Add);
-            Inbox.Clear();
-        }));
+        Assert.Equal(
+            AnswerResult.Done,
+            Answer<AnswerResult>(done =>
+            {
+                Inbox.Answer(item, true, done);
+                Assert.Equal((70, true), (Ice, Inbox.IsAnswering(item)));
+                // Another page still shows it.
+                Inbox.Answer(item, true, heard.Add);
+                Inbox.Answer(item, false, heard.Add);
+                Inbox.Clear();
+            })
+        );
         Inbox.Answer(item, true, heard.Add);
         Assert.Equal((120, 70, InboxOptionTag.ACCEPTED), (Wood, Ice, item.Option));
         Assert.Empty(heard);
@@ -168,7 +179,19 @@ public sealed class InboxTests : OnlineHost
     public void OnlyABetterPlaceOfTheHomeStoreCounts(string places, int stars)
     {
         foreach (string place in places.Split(' '))
-            Inbox.Receive([new(new() { Id = place + Inbox.Count, NotificationType = 50, Data = new() { Standing = place } })]);
-        Assert.Equal(stars, AchievableManager.GetInstance().GetTrophies(AchievableTag.TROPHY_HOME_BRANCH_WIN).Count(static t => t.IsComplete));
+            Inbox.Receive([
+                new(
+                    new()
+                    {
+                        Id = place + Inbox.Count,
+                        NotificationType = 50,
+                        Data = new() { Standing = place },
+                    }
+                ),
+            ]);
+        Assert.Equal(
+            stars,
+            AchievableManager.GetInstance().GetTrophies(AchievableTag.TROPHY_HOME_BRANCH_WIN).Count(static t => t.IsComplete)
+        );
     }
 }

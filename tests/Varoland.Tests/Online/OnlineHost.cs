@@ -12,9 +12,11 @@ public abstract class OnlineHost : OpenMarket
     // Tests that draw keep all threads busy, and the server wants some of its own.
     static OnlineHost() => ThreadPool.SetMinThreads(64, 64);
 
-    protected OnlineHost(string? dataFolder = null) : this(dataFolder, GameServer.Start().Result) { }
+    protected OnlineHost(string? dataFolder = null)
+        : this(dataFolder, GameServer.Start().Result) { }
 
-    OnlineHost(string? dataFolder, GameServer server) : base(dataFolder, server.Address) => this.server = server;
+    OnlineHost(string? dataFolder, GameServer server)
+        : base(dataFolder, server.Address) => this.server = server;
 
     /// <summary>Asks, and runs frames until the answer came: exactly once.</summary>
     protected T Answer<T>(Action<Action<T>> ask)
@@ -28,15 +30,27 @@ public abstract class OnlineHost : OpenMarket
     /// <summary>Runs frames until it is so.</summary>
     protected void Hear(Func<bool> isSo)
     {
-        for (var end = DateTime.UtcNow + Patience; !isSo() && DateTime.UtcNow < end; host.Frame()) Thread.Sleep(2);
+        for (var end = DateTime.UtcNow + Patience; !isSo() && DateTime.UtcNow < end; host.Frame())
+            Thread.Sleep(2);
         Assert.True(isSo());
     }
 
     protected (A, B) Answer<A, B>(Action<Action<A, B>> ask) => Answer<(A, B)>(done => ask((a, b) => done((a, b))));
 
-    protected PlayerEntity Join(string name, string country = "DE", long score = 0) => Answer<PlayerEntity?>(done =>
-        new UserWebService().CreateUser(
-            new() { Name = name, CountryCode = country, Score = score, MarketLevel = 2, SubId = "sub-" + name }, done))!;
+    protected PlayerEntity Join(string name, string country = "DE", long score = 0) =>
+        Answer<PlayerEntity?>(done =>
+            new UserWebService().CreateUser(
+                new()
+                {
+                    Name = name,
+                    CountryCode = country,
+                    Score = score,
+                    MarketLevel = 2,
+                    SubId = "sub-" + name,
+                },
+                done
+            )
+        )!;
 
     public override void Dispose()
     {

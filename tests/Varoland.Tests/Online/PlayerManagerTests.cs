@@ -68,7 +68,14 @@ public sealed class PlayerManagerTests : OnlineHost
         Player.SetPlayerSubId("account");
         CashManager.DoTransaction(Currency.WOOD, 9, false);
         Player.CreateBackup();
-        Player.SetPlayer(new() { Id = "other", Name = "Other", Currencies = { [Currency.WOOD] = -5, [(Currency)99] = 3 } });
+        Player.SetPlayer(
+            new()
+            {
+                Id = "other",
+                Name = "Other",
+                Currencies = { [Currency.WOOD] = -5, [(Currency)99] = 3 },
+            }
+        );
         Assert.Equal(9, CashManager.GetValue(Currency.WOOD));
         Player.RestoreBackup();
         Assert.Equal((id, "Me", false), (Player.GetPlayerId(), Player.GetPlayerName(), Player.IsSignedIn));

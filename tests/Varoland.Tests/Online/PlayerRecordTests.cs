@@ -20,11 +20,18 @@ public sealed class PlayerRecordTests
     {
         var player = new PlayerEntity
         {
-            Id = "7", AvatarId = -1, Position = 9, SessionDuration = 60, Currencies = { [Currency.WOOD] = 7, [Currency.MONEY] = 2 },
+            Id = "7",
+            AvatarId = -1,
+            Position = 9,
+            SessionDuration = 60,
+            Currencies = { [Currency.WOOD] = 7, [Currency.MONEY] = 2 },
         };
         string json = player.ToJson();
-        Assert.Equal("""{"ID":"7","SU":"","RT":"","NN":"","MN":"","AD":"-1","CC":"","CR":"3:7,0:2","AC":"","""
-            + "\"MS\":0,\"RK\":0,\"PT\":0,\"SD\":60,\"HFC\":\"\",\"HF\":\"\"}", json);
+        Assert.Equal(
+            """{"ID":"7","SU":"","RT":"","NN":"","MN":"","AD":"-1","CC":"","CR":"3:7,0:2","AC":"","""
+                + "\"MS\":0,\"RK\":0,\"PT\":0,\"SD\":60,\"HFC\":\"\",\"HF\":\"\"}",
+            json
+        );
         var read = Assert.Single(PlayerListEntity.FromJson("{\"Data\":[" + json + "]}")!.Data);
         Assert.Equal((-1, 0, 0), (read.AvatarId, read.SessionDuration, read.Position));
         Assert.Equal(1, new PlayerEntity(new JsonPlayer { AD = "abc" }).AvatarId);

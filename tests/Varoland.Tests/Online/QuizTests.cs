@@ -17,7 +17,8 @@ public sealed class QuizTests : OnlineHost
     [Fact]
     public void FriendsPlayTheSameQuestionsInTheirOwnLanguages()
     {
-        PlayerEntity anna = Join("Anna"), ben = Join("Ben");
+        PlayerEntity anna = Join("Anna"),
+            ben = Join("Ben");
         PlayAs(ben);
         LanguageManager.GetInstance().SetLanguage(Language.EL);
         Assert.NotNull(Answer<QuizEntity?>(Quizzes.Load));
@@ -47,7 +48,9 @@ public sealed class QuizTests : OnlineHost
     [Fact]
     public void ADeclinedChallengeFreesTheFriendButNoOtherMatch()
     {
-        PlayerEntity anna = Join("Anna"), ben = Join("Ben"), carla = Join("Carla");
+        PlayerEntity anna = Join("Anna"),
+            ben = Join("Ben"),
+            carla = Join("Carla");
         PlayAs(anna);
         Answer<QuizEntity?>(done => Quizzes.LoadMultiplayer(ben, done));
         Answer<bool>(done => Quizzes.PublishMultiplayerResults(0, done));
@@ -62,16 +65,20 @@ public sealed class QuizTests : OnlineHost
     [Fact]
     public void AChallengeThatNobodyGetsIsNone()
     {
-        PlayerEntity anna = Join("Anna"), ben = Join("Ben");
+        PlayerEntity anna = Join("Anna"),
+            ben = Join("Ben");
         PlayAs(anna);
         var quiz = Answer<QuizEntity?>(done => Quizzes.LoadMultiplayer(ben, done))!;
         quiz.Match!.Id = 99;
         Quizzes.OnQuizSolvedEvent += static (_, _, _, _) => Assert.Fail("The server doesn't know of it");
-        Assert.Same(quiz, Answer<QuizEntity?>(done =>
-        {
-            Quizzes.OnQuizErrorEvent += done;
-            Quizzes.OnQuizSolved(quiz, 750, 3, PresentTag.MEDIUM);
-        }));
+        Assert.Same(
+            quiz,
+            Answer<QuizEntity?>(done =>
+            {
+                Quizzes.OnQuizErrorEvent += done;
+                Quizzes.OnQuizSolved(quiz, 750, 3, PresentTag.MEDIUM);
+            })
+        );
         Assert.False(Quizzes.HasQuiz(QuizManager.TYPE_MULTIPLAYER));
     }
 
@@ -101,7 +108,8 @@ public sealed class QuizTests : OnlineHost
             Assert.InRange(question.CorrectIndex, 1, 4);
             Assert.All(question.Answers, static a => Assert.InRange(a.Length, 1, 30));
             Assert.InRange(question.Text!.Length, 5, 80);
-            if (question.Tag != QuizEntity.Type.IMAGE) continue;
+            if (question.Tag != QuizEntity.Type.IMAGE)
+                continue;
             Assert.True(Answer<bool>(done => WebImageLoader.LoadInto(market, [], question.Extra, done)));
         }
         Assert.Null(Answer<QuizEntity?>(done => Quizzes.Load("xx-1", done)));

@@ -44,7 +44,12 @@ public sealed class ServicesTests : OnlineHost
         Assert.True(Answer<bool>(done => new InboxWebService().UpdateInboxItem(asked, InboxOptionTag.ACCEPTED, done)));
         Assert.Equal(InboxOptionTag.ACCEPTED, InboxOf(ben)[0].Option);
 
-        var answer = new FriendshipEntity { SenderId = ben.Id, RecipientId = anna.Id, State = FriendshipTag.ACCEPTED };
+        var answer = new FriendshipEntity
+        {
+            SenderId = ben.Id,
+            RecipientId = anna.Id,
+            State = FriendshipTag.ACCEPTED,
+        };
         Answer<bool, FriendshipEntity?>(done => service.UpdateFriend(answer, done));
         Assert.Equal(ben.Id, Assert.Single(Answer<PlayerListEntity?>(done => service.GetFriends(anna.Id!, done))!.Data).Id);
         Assert.Equal(InboxTag.FRIEND_ACCEPT, Assert.Single(InboxOf(anna)).Tag);
@@ -76,7 +81,8 @@ public sealed class ServicesTests : OnlineHost
     [Fact]
     public void TheBestStandFirst()
     {
-        foreach (int i in Enumerable.Range(1, 4)) Join("P" + i, i == 2 ? "AT" : "DE", score: 100_000 * i);
+        foreach (int i in Enumerable.Range(1, 4))
+            Join("P" + i, i == 2 ? "AT" : "DE", score: 100_000 * i);
         var best = Ranks(2, null, "DE");
         Assert.Equal(["P4", "P3", "P1"], best.Take(3).Select(static p => p.Name));
         Assert.Equal([1, 2, 3], best.Take(3).Select(static p => p.Position));
@@ -94,11 +100,19 @@ public sealed class ServicesTests : OnlineHost
         var heard = new List<string>();
         var component = new Nothing();
         Make("Asker", component);
-        var films = Answer<VideoAdService.JsonCommercialVideosList?>(done => component.StartRoutine(
-            new VideoAdService(VaroWebService.ENDPOINT_LIVE).GetCommercialVideoByCountry(CountryCode.DE, new()
-            {
-                OnStartLoading = () => heard.Add("started"), OnFinishedLoading = () => heard.Add("finished"), OnResult = done,
-            })));
+        var films = Answer<VideoAdService.JsonCommercialVideosList?>(done =>
+            component.StartRoutine(
+                new VideoAdService(VaroWebService.ENDPOINT_LIVE).GetCommercialVideoByCountry(
+                    CountryCode.DE,
+                    new()
+                    {
+                        OnStartLoading = () => heard.Add("started"),
+                        OnFinishedLoading = () => heard.Add("finished"),
+                        OnResult = done,
+                    }
+                )
+            )
+        );
         Assert.Equal(["started", "finished"], heard);
         Assert.StartsWith("http", films!.Data![0].Url);
     }

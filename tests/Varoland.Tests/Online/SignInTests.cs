@@ -9,18 +9,20 @@ public sealed class SignInTests : OnlineHost
 
     Task<string> browsing = Task.FromResult("");
 
-    void Browse(string person) => host.Links.Opener = page =>
-    {
-        browsing = Task.Run(async () =>
+    void Browse(string person) =>
+        host.Links.Opener = page =>
         {
-            using var browser = new HttpClient();
-            string text = await browser.GetStringAsync(page);
-            var link = Regex.Match(text, $"href=\"([^\"]+)\">{person}<");
-            return !link.Success ? text
-                : await browser.GetStringAsync(new Uri(page, System.Net.WebUtility.HtmlDecode(link.Groups[1].Value)));
-        });
-        return true;
-    };
+            browsing = Task.Run(async () =>
+            {
+                using var browser = new HttpClient();
+                string text = await browser.GetStringAsync(page);
+                var link = Regex.Match(text, $"href=\"([^\"]+)\">{person}<");
+                return !link.Success
+                    ? text
+                    : await browser.GetStringAsync(new Uri(page, System.Net.WebUtility.HtmlDecode(link.Groups[1].Value)));
+            });
+            return true;
+        };
 
     [Fact]
     public async Task ThePlayerSignsInAndOut()
@@ -41,11 +43,13 @@ public sealed class SignInTests : OnlineHost
         bool isOver = false;
         var answer = Answer<bool, string>(done =>
         {
-            Player.SignIn((isDone, text) =>
-            {
-                isOver = true;
-                done(isDone, text);
-            });
+            Player.SignIn(
+                (isDone, text) =>
+                {
+                    isOver = true;
+                    done(isDone, text);
+                }
+            );
             host.Receive(new WindowEvent.FocusChanged(false));
             host.Run(10);
             host.Receive(new WindowEvent.FocusChanged(true));

@@ -8,16 +8,22 @@ public sealed class SaveFileTests : SmallHost
         public Action? WhileSaving;
 
         public MarketEntity? GetEntity() => Record;
+
         public void OnPreSave(MarketEntity entity) => WhileSaving?.Invoke();
+
         public void OnPostSave(MarketEntity entity) { }
+
         public void OnLoad(MarketEntity? entity) => Record = entity;
     }
 
     sealed class OwnerOfMore : ISaveable<CustomerEntity>
     {
         public CustomerEntity? GetEntity() => new() { ID = "Customer_g1_male" };
+
         public void OnPreSave(CustomerEntity entity) { }
+
         public void OnPostSave(CustomerEntity entity) { }
+
         public void OnLoad(CustomerEntity? entity) { }
     }
 
@@ -25,7 +31,8 @@ public sealed class SaveFileTests : SmallHost
 
     readonly Component context;
 
-    public SaveFileTests() : base(Folder)
+    public SaveFileTests()
+        : base(Folder)
     {
         Directory.CreateDirectory(Folder);
         context = new SceneObject("Owner").Add(new SpriteRenderer());
@@ -136,7 +143,13 @@ public sealed class SaveFileTests : SmallHost
     [Fact]
     public void ThingsKeepTheirClassesAndStaySharedInAFile()
     {
-        var shelf = new ShelfEntity { ID = "Shelf_g3_m2_l1", Amount = 5, Position = new(2, 3), Parts = [new(0, 0), new(1, 0)] };
+        var shelf = new ShelfEntity
+        {
+            ID = "Shelf_g3_m2_l1",
+            Amount = 5,
+            Position = new(2, 3),
+            Parts = [new(0, 0), new(1, 0)],
+        };
         var till = new CheckoutEntity { Capacity = 9, Amount = 7 };
         var market = new MarketEntity { Elements = [shelf, till, shelf], Staff = [new() { Name = "Ida" }] };
         var read = SaveFormat.Read<MarketEntity>(SaveFormat.Write(market));

@@ -52,7 +52,8 @@ public sealed class ZipArchiverTests : SmallHost
         string place = Path.Combine(folder, "unpacked");
         owner.StartRoutine(ZipArchiver.ExtractZipFile(archive, place, done.Add));
         var sizes = new List<long>();
-        for (; done.Count == 0; host.Frame()) sizes.Add(new FileInfo(Path.Combine(place, "help.dat")).Length);
+        for (; done.Count == 0; host.Frame())
+            sizes.Add(new FileInfo(Path.Combine(place, "help.dat")).Length);
         Assert.Equal([262144, 524288, 600_000], sizes);
         Assert.Equal([place], done);
         Assert.Equal(File.ReadAllBytes(help), File.ReadAllBytes(Path.Combine(place, "help.dat")));
@@ -90,7 +91,8 @@ public sealed class ZipArchiverTests : SmallHost
     {
         Write("data/help.dat", 5000);
         byte[] archive = Pack();
-        for (int i = 0, at = (int)(place * archive.Length); i < 8; i++) archive[at - i] ^= 0x5a;
+        for (int i = 0, at = (int)(place * archive.Length); i < 8; i++)
+            archive[at - i] ^= 0x5a;
         var steps = ZipArchiver.ExtractZipFile(archive, Path.Combine(folder, "unpacked"), done.Add);
         Assert.Throws<InvalidDataException>(() =>
         {

@@ -17,6 +17,7 @@ public sealed class CameraControllerTests : SmallHost
     }
 
     Vector3 Middle => camera.MainCamera.ToRay(new(640, 360)).OnGround();
+
     Vector3 Under(Vector2 pixel) => camera.MainCamera.ToRay(pixel).OnGround();
 
     static void Near(Vector3 expected, Vector3 actual, float by = 0.05f) =>

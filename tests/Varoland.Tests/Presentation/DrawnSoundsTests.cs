@@ -2,7 +2,8 @@ namespace Varoland.Tests;
 
 public class DrawnSoundsTests
 {
-    const float Ceiling = 0.72f, Click = 0.03f;
+    const float Ceiling = 0.72f;
+    const float Click = 0.03f;
 
     [Fact]
     public void EffectsAreHeardNeitherBreakNorClick()
@@ -14,8 +15,11 @@ public class DrawnSoundsTests
             var clip = sounds.Find("Sounds/" + name)!;
             var heard = new float[(int)Math.Round(clip.Seconds * Speaker.Rate) * 2];
             clip.Open().Read(heard);
-            float peak = heard.Max(MathF.Abs), first = MathF.Abs(heard[0]), last = MathF.Abs(heard[^1]);
-            if (!(peak is > 0.01f and < Ceiling) || first > Click || last > Click) faults.Add($"{name}: {first:0.000} {peak:0.000} {last:0.000}");
+            float peak = heard.Max(MathF.Abs),
+                first = MathF.Abs(heard[0]),
+                last = MathF.Abs(heard[^1]);
+            if (!(peak is > 0.01f and < Ceiling) || first > Click || last > Click)
+                faults.Add($"{name}: {first:0.000} {peak:0.000} {last:0.000}");
         }
         Assert.Empty(faults);
     }
@@ -23,11 +27,13 @@ public class DrawnSoundsTests
     /// <summary>Each family keeps its loudness, so that nothing in the game is too loud beside the rest.</summary>
     [Fact]
     public void EveryVersionIsAsLoudAsItsFamily() =>
-        Assert.Empty(from sound in Art.Sound.Sounds.All
+        Assert.Empty(
+            from sound in Art.Sound.Sounds.All
             from version in Enumerable.Range(0, sound.Value.Takes)
             let heard = Art.Sound.Level.Loudest(sound.Value.Render(version))
             where Math.Abs(heard - sound.Value.Family.Loudness - sound.Value.Level) > 1.5
-            select $"{sound.Key}: {heard:0.0} dB");
+            select $"{sound.Key}: {heard:0.0} dB"
+        );
 
     [Fact]
     public void TheMarketsTuneRestsNowAndThen()

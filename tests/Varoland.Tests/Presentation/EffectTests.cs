@@ -28,8 +28,10 @@ public sealed class EffectTests : SmallHost
     public void WhatHasNoTemplateLooksLikeCleaningUpButKeepsItsName()
     {
         var effect = effects.CreateEffect(EffectTag.SNOW, "17", new(1, 2, 3), null, 0);
-        Assert.Equal(("SNOW", EffectTag.SNOW, "SNOW_17", new Vector3(1, 2, 3)),
-            (effect.Name, effect.Tag, effect.ComplexTag, effect.Object.Position));
+        Assert.Equal(
+            ("SNOW", EffectTag.SNOW, "SNOW_17", new Vector3(1, 2, 3)),
+            (effect.Name, effect.Tag, effect.ComplexTag, effect.Object.Position)
+        );
         Assert.Equal(effects.CreateEffect(EffectTag.CLEAN_UP, default, null, 0).Duration, effect.Duration);
     }
 

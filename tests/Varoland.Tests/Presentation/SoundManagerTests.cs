@@ -9,9 +9,11 @@ public sealed class SoundManagerTests : SmallHost
 
         public AudioClip? Find(string path)
         {
-            if (path.EndsWith("FX_SELL_DONATE")) return null;
-            return made.TryGetValue(path, out var clip) ? clip : made[path] = new(path, 1, static () =>
-                throw new InvalidOperationException());
+            if (path.EndsWith("FX_SELL_DONATE"))
+                return null;
+            return made.TryGetValue(path, out var clip)
+                ? clip
+                : made[path] = new(path, 1, static () => throw new InvalidOperationException());
         }
     }
 
@@ -23,9 +25,11 @@ public sealed class SoundManagerTests : SmallHost
         sounds = SoundManager.GetInstance();
     }
 
-    string[] Playing => [.. sounds.AllBelow<AudioSource>().Where(static s => s.IsPlaying).Select(static s =>
-        s.Clip!.Name["Sounds/".Length..])];
+    string[] Playing =>
+        [.. sounds.AllBelow<AudioSource>().Where(static s => s.IsPlaying).Select(static s => s.Clip!.Name["Sounds/".Length..])];
+
     float Volume(SoundGroup group) => host.Mixer[group.ToString()].Volume;
+
     float SourceOf(SoundTag tag) => sounds.AllBelow<AudioSource>().First(s => s.Clip?.Name == "Sounds/" + tag).Volume;
 
     [Theory]

@@ -30,9 +30,13 @@ public sealed class SpriteIndicatorTests : SmallHost
     {
         foreach (var tag in Enum.GetValues<IndicatorTag>().Except([IndicatorTag.NONE, IndicatorTag.GIZMO, IndicatorTag.TOMBOLA]))
         {
-            string? sub = tag switch { IndicatorTag.CASH_UP => "1", IndicatorTag.BAKE_UP => "4",
-                IndicatorTag.FILL_UP or IndicatorTag.ADD_TO_CART
-                or IndicatorTag.EMOTICON_PRODUCT => "Product_g1_1", _ => null };
+            string? sub = tag switch
+            {
+                IndicatorTag.CASH_UP => "1",
+                IndicatorTag.BAKE_UP => "4",
+                IndicatorTag.FILL_UP or IndicatorTag.ADD_TO_CART or IndicatorTag.EMOTICON_PRODUCT => "Product_g1_1",
+                _ => null,
+            };
             indicator.SetIndicator(tag, sub);
             Assert.All(indicator.AllBelow<SpriteRenderer>(), r => Assert.True(r.Picture != null, $"{tag}"));
         }

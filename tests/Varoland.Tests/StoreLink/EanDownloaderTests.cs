@@ -7,8 +7,9 @@ public sealed class EanDownloaderTests() : OnlineHost(Folder())
     (DownloadEvent Event, EANEntity[] Products, List<float> Progress) Load()
     {
         var progress = new List<float>();
-        var (happened, products) = Answer<DownloadEvent, object[]?>(done => DownloadManager.GetInstance()
-            .StartDownload<EanDownloader>((_, payload, e) => done(e, payload), (_, p) => progress.Add(p)));
+        var (happened, products) = Answer<DownloadEvent, object[]?>(done =>
+            DownloadManager.GetInstance().StartDownload<EanDownloader>((_, payload, e) => done(e, payload), (_, p) => progress.Add(p))
+        );
         return (happened, [.. products!.Cast<EANEntity>()], progress);
     }
 

@@ -15,7 +15,8 @@ public sealed class GlimmarkTests : EmptyScreen
         panel.OnTextConfirmed(code);
         Assert.Equal(isGood, Options.GetInstance().HasCode(code));
         Assert.Equal(!isGood, DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_NORMAL] is UIDialogDual);
-        if (!isGood) return;
+        if (!isGood)
+            return;
         Assert.IsType<UIDialogPresent>(DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_NORMAL]);
         DialogManager.GetInstance().Cancel();
         panel.OnTextConfirmed(code);

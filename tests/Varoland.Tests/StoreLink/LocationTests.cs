@@ -13,10 +13,15 @@ public sealed class LocationTests : SmallHost
         public Queue<LocationPermission> Answers { get; } = [];
         public bool IsEnabled { get; set; } = true;
         public bool IsOn => !double.IsNaN(startedAt);
+
         public void Start() => startedAt = host.Clock.Now;
+
         public void Stop() => startedAt = double.NaN;
-        public LocationStatus Status => !IsOn ? LocationStatus.Stopped : host.Clock.Now - startedAt < readyAfter
-            ? LocationStatus.Initializing : then;
+
+        public LocationStatus Status =>
+            !IsOn ? LocationStatus.Stopped
+            : host.Clock.Now - startedAt < readyAfter ? LocationStatus.Initializing
+            : then;
         public LocationData Reading { get; set; } = At(52.5f, 13.4f);
 
         public void AskPermission(Action answered)
@@ -29,12 +34,19 @@ public sealed class LocationTests : SmallHost
     readonly List<(int Second, ErrorCode Code)> heard = [];
 
     static LocationData At(float latitude, float longitude, string? store = null) =>
-        new() { latitude = latitude, longitude = longitude, storeID = store };
+        new()
+        {
+            latitude = latitude,
+            longitude = longitude,
+            storeID = store,
+        };
 
-    void Ask(double begun) => LocationManager.GetInstance().GetLocationAsync(new LocationService
-    {
-        OnLocation = found => heard.Add(((int)Math.Round(host.Clock.Now - begun), found.ErrorCode)),
-    });
+    void Ask(double begun) =>
+        LocationManager
+            .GetInstance()
+            .GetLocationAsync(
+                new LocationService { OnLocation = found => heard.Add(((int)Math.Round(host.Clock.Now - begun), found.ErrorCode)) }
+            );
 
     [Theory]
     [InlineData(0, LocationStatus.Running, "0 Successful")]
@@ -69,7 +81,8 @@ public sealed class LocationTests : SmallHost
     {
         var phone = new Phone(host, 0) { Permission = LocationPermission.ShouldAsk };
         LocationManager.GetInstance().Device = phone;
-        foreach (var answer in new[] { LocationPermission.ShouldAsk, LocationPermission.Denied }) phone.Answers.Enqueue(answer);
+        foreach (var answer in new[] { LocationPermission.ShouldAsk, LocationPermission.Denied })
+            phone.Answers.Enqueue(answer);
         Ask(0);
         Assert.Equal(ErrorCode.NotEnable, Assert.Single(heard).Code);
         Assert.Empty(phone.Answers);

@@ -36,16 +36,19 @@ public sealed class StoreServiceTests : OnlineHost
         Assert.Contains(around, static s => s.StoreCode == "DE0102");
         Assert.Equal(around.OrderByDescending(static s => s.Points).Select(static s => s.Rank), around.Select(static s => s.Rank));
         var store = Answer<Store?>(done => service.GetStoreInfo("DE0102", done))!;
-        Assert.Equal(("Berlin", around.Find(static s => s.StoreCode == "DE0102")!.Points),
-            (store.City, (int)store.ThisWeekHighscorePoints));
+        Assert.Equal(
+            ("Berlin", around.Find(static s => s.StoreCode == "DE0102")!.Points),
+            (store.City, (int)store.ThisWeekHighscorePoints)
+        );
 
         // Whoever makes it their home is counted, and the server remembers since when.
         var player = Join("Anna");
         player.StoreID = "DE0102";
         Assert.True(Answer<bool>(done => new UserWebService().UpdateUser(player, done)));
         Assert.Equal(store.NumberOfFollowers + 1, Answer<Store?>(done => service.GetStoreInfo("DE0102", done))!.NumberOfFollowers);
-        Assert.True(DateTime.TryParse(Answer<bool, PlayerEntity?>(done => new UserWebService().GetUser(player.Id, done)).Item2!.HFC,
-            out _));
+        Assert.True(
+            DateTime.TryParse(Answer<bool, PlayerEntity?>(done => new UserWebService().GetUser(player.Id, done)).Item2!.HFC, out _)
+        );
 
         Assert.Null(Answer<Store?>(done => service.GetStoreInfo("nowhere", done)));
         Assert.Null(Answer<List<StoreHighScore>?>(done => service.GetStoreHighscore("nowhere", done)));

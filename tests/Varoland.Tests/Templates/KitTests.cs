@@ -8,7 +8,17 @@ public class KitTests
     [Fact]
     public void EveryControlCanBeUsed()
     {
-        using var host = new Host(new() { Width = 1280, Height = 720, Seed = 1 }) { Pictures = new DrawnPictures() };
+        using var host = new Host(
+            new()
+            {
+                Width = 1280,
+                Height = 720,
+                Seed = 1,
+            }
+        )
+        {
+            Pictures = new DrawnPictures(),
+        };
         foreach (string weight in new[] { "Bold", "ExtraBold", "Black" })
             host.Fonts.Add(weight, Path.Combine(ContentReader.Folder, "fonts", $"MPlusRounded1c-{weight}.ttf"), bold: "Black");
         var rows = Enumerable.Range(1, 20).Select(i => Kit.TextButton("Row" + i, "Row " + i, 400, 58, i % 4 == 0 ? Kit.Grape : Kit.Sky));
@@ -17,15 +27,22 @@ public class KitTests
         off.Get<Button>()!.Interactable = false;
         Kit.Screen(
             Kit.Ground("Ground", Kit.Cream, Color.Parse("FFF0DA")),
-            Rect("Left", 420, 620, new Column { Spacing = 16 }).At(-280, 0).Add(
-                Kit.Field("Name", "What is your market called?", 560),
-                Kit.Field("Amount", "Amount", 300, InputContent.Integer, 6),
-                Kit.Slider("Volume", 560),
-                Kit.Choice("Friend", 560),
-                Rect("Buttons", 420, 64, new Row { Spacing = 12 }).Add(
-                    Kit.TextButton("Buy", "680", 240, 88, Kit.Green, money), Kit.SignButton("Close", "close", 78, Color.Parse("FF6F6F"))),
-                off),
-            Rect("Right", 420, 620).At(280, 0).Add(Kit.List("List", rows: [.. rows])));
+            Rect("Left", 420, 620, new Column { Spacing = 16 })
+                .At(-280, 0)
+                .Add(
+                    Kit.Field("Name", "What is your market called?", 560),
+                    Kit.Field("Amount", "Amount", 300, InputContent.Integer, 6),
+                    Kit.Slider("Volume", 560),
+                    Kit.Choice("Friend", 560),
+                    Rect("Buttons", 420, 64, new Row { Spacing = 12 })
+                        .Add(
+                            Kit.TextButton("Buy", "680", 240, 88, Kit.Green, money),
+                            Kit.SignButton("Close", "close", 78, Color.Parse("FF6F6F"))
+                        ),
+                    off
+                ),
+            Rect("Right", 420, 620).At(280, 0).Add(Kit.List("List", rows: [.. rows]))
+        );
         var choice = host.Find<Dropdown>()!;
         choice.SetOptions([new("Anna", money), new("Bert", money), new("Carla", money)]);
 

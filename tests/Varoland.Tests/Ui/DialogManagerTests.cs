@@ -5,12 +5,11 @@ public sealed class DialogManagerTests : EmptyScreen
     readonly List<string> answers = [];
 
     UIDialogDual Open(string name, bool cancelable = true, bool stopsGame = false, Action? then = null) =>
-        Dialogs.CreateDualDialog(name, "", UIDialogDual.MODE_DUAL, cancelable: cancelable, usePassiveMode: stopsGame,
-            listener: (_, id) =>
-            {
-                answers.Add($"{name} {id}");
-                then?.Invoke();
-            })!;
+        Dialogs.CreateDualDialog(name, "", UIDialogDual.MODE_DUAL, cancelable: cancelable, usePassiveMode: stopsGame, listener: (_, id) =>
+        {
+            answers.Add($"{name} {id}");
+            then?.Invoke();
+        })!;
 
     UIDialogDual Ask(string name, bool cancelable = true, bool stopsGame = false, Action? then = null)
     {
@@ -84,8 +83,11 @@ public sealed class DialogManagerTests : EmptyScreen
     public void WhatWaitsForADialogGoesOnAlsoWhenItIsDisplaced()
     {
         Dialogs.ShowPresentDialog([], (_, _) => answers.Add("present"));
-        Dialogs.CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT,
-            quizMatch: new() { ChallengerId = "Ben", ChallengerScore = 1 }, listener: (_, _) => answers.Add("match"));
+        Dialogs.CreateQuizGameDialog(
+            UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT,
+            quizMatch: new() { ChallengerId = "Ben", ChallengerScore = 1 },
+            listener: (_, _) => answers.Add("match")
+        );
         Ask("new");
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.5);
@@ -116,9 +118,12 @@ public sealed class DialogManagerTests : EmptyScreen
     {
         var dialog = Ask("stop", stopsGame: true);
         Assert.True(GameManager.GetInstance().PassiveMode);
-        if (how == "answered") host.Hand.Click("YesButton");
-        else if (how == "cancelled") Dialogs.Cancel(dialog);
-        else Ask("other");
+        if (how == "answered")
+            host.Hand.Click("YesButton");
+        else if (how == "cancelled")
+            Dialogs.Cancel(dialog);
+        else
+            Ask("other");
         Assert.False(GameManager.GetInstance().PassiveMode);
     }
 
@@ -141,7 +146,14 @@ public sealed class DialogManagerTests : EmptyScreen
         host.Hand.Click("YesButton");
 
         // The last star of a trophy comes with a present.
-        Dialogs.ShowRewardDialog(new AchievableEntity { Tag = AchievableTag.TROPHY_SELL_BANANAS, ResId = 1, SubTag = 2 });
+        Dialogs.ShowRewardDialog(
+            new AchievableEntity
+            {
+                Tag = AchievableTag.TROPHY_SELL_BANANAS,
+                ResId = 1,
+                SubTag = 2,
+            }
+        );
         host.Hand.Wait(0.5);
         Ask("another");
         Assert.Null(UI.GetInstance()!.Find<UIDialogPresent>());
@@ -172,8 +184,10 @@ public sealed class DialogManagerTests : EmptyScreen
         host.Run(3);
         Assert.True(shown.IsActive);
         Assert.Empty(answers);
-        if (answered) shown.OnButtonClick(UIDialogDual.BUTTON_POSITIVE);
-        else Dialogs.Cancel(shown);
+        if (answered)
+            shown.OnButtonClick(UIDialogDual.BUTTON_POSITIVE);
+        else
+            Dialogs.Cancel(shown);
         host.Run(5);
         Assert.Equal(["later", "earlier"], answers.Where(static a => !a.StartsWith("shown")));
         Assert.False(Dialogs.HasPendingDialogs || Dialogs.IsDialogShown());

@@ -27,8 +27,10 @@ public sealed class FarewellTests : EmptyScreen
         {
             var notice = Show(CountryCode.GB);
             Assert.Equal(ticks > 0, host.Hand.Sees("Warning"));
-            if (ticks == 0) break;
-            for (int i = 0; i < ticks; i++) host.Hand.Click("CheckBox");
+            if (ticks == 0)
+                break;
+            for (int i = 0; i < ticks; i++)
+                host.Hand.Click("CheckBox");
             host.Hand.Click("CloseButton");
             Assert.False(host.Hand.Sees("Warning"));
             notice.Destroy();

@@ -15,7 +15,9 @@ public sealed class HappinessGraphTests
     public void TheFirstDayBeginsAtTheLeftEdge()
     {
         var (_, entries, filler) = UIStatisticsHappiness.Columns(StatisticsManager.PERIOD_WEEK, 2, 0);
-        Assert.Equal([new(0, 0.5f), new(1 / 6f, 0), new(2 / 6f, 0.7f)],
-            UIStatisticsHappiness.Points([0, 0, 0, 0, 0.5f, 0, 0.7f], entries, filler));
+        Assert.Equal(
+            [new(0, 0.5f), new(1 / 6f, 0), new(2 / 6f, 0.7f)],
+            UIStatisticsHappiness.Points([0, 0, 0, 0, 0.5f, 0, 0.7f], entries, filler)
+        );
     }
 }

@@ -20,7 +20,8 @@ public sealed class LanguageSelectTests : EmptyScreen
         var dialog = Ask(Language.EL, Language.BG, Language.HU);
         host.Hand.Click("YesButton");
         Assert.True(dialog.IsActive);
-        foreach (string country in new[] { "България", "Ελλάδα" }) host.Hand.Click(country);
+        foreach (string country in new[] { "България", "Ελλάδα" })
+            host.Hand.Click(country);
         Assert.Equal([true, false, false], dialog.AllBelow<LanguageItem>().Select(static i => i.Selected));
         Assert.Equal(Language.DE, Manager.Language);
         host.Hand.Click("YesButton");

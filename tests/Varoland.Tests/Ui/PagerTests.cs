@@ -14,12 +14,18 @@ public sealed class PagerTests : SmallHost
         for (int y = 0; y < rows; y++)
         {
             var row = Rect("Row", 0, 0, new Row(), new SizeFitter { Width = true, Height = true });
-            for (int x = 0; x < columns; x++) row.Add(cell?.Invoke() ?? Rect("Cell", 400, 300, new Shape()));
+            for (int x = 0; x < columns; x++)
+                row.Add(cell?.Invoke() ?? Rect("Cell", 400, 300, new Shape()));
             content.Add(row);
         }
         var pager = new SnappingScrollbar();
         pager.OnPositionChanged += (x, y) => heard.Add((x, y));
-        var view = new ScrollView { Content = content.Rect, Horizontal = columns > 1, Vertical = rows > 1 };
+        var view = new ScrollView
+        {
+            Content = content.Rect,
+            Horizontal = columns > 1,
+            Vertical = rows > 1,
+        };
         root.Add(Rect("Pager", 400, 300, new Clip(), view, pager).Add(content));
         host.Run(0.1);
         pager.Init();
@@ -72,7 +78,8 @@ public sealed class PagerTests : SmallHost
             var view = new ScrollView { Content = content.Rect };
             return Rect("Cell", 400, 300, new Clip(), view, new SnappingScrollbarConflict()).Add(content);
         });
-        foreach (var conflict in pager.AllBelow<SnappingScrollbarConflict>()) conflict.Init(pager.ScrollRect, pager);
+        foreach (var conflict in pager.AllBelow<SnappingScrollbarConflict>())
+            conflict.Init(pager.ScrollRect, pager);
         var list = pager.AllBelow<ScrollView>()[1];
         Swipe(new(20, 120), 0.5);
         Assert.InRange(list.VerticalPosition, 0.5f, 0.9f);
@@ -86,9 +93,15 @@ public sealed class PagerTests : SmallHost
     public void ColumnsOfAGridArePages()
     {
         var content = Rect("Content", 2000, 300, new Grid { Rows = 2, CellSize = new(400, 150) }).Pin(0, 1);
-        for (int i = 0; i < 9; i++) content.Add(Rect("Trophy", 400, 150, new Shape()));
+        for (int i = 0; i < 9; i++)
+            content.Add(Rect("Trophy", 400, 150, new Shape()));
         var snap = new HorizontalScrollSnap();
-        var view = new ScrollView { Content = content.Rect, Horizontal = true, Vertical = false };
+        var view = new ScrollView
+        {
+            Content = content.Rect,
+            Horizontal = true,
+            Vertical = false,
+        };
         root.Add(Rect("View", 400, 300, new Clip(), view, snap).Add(content));
         host.Run(0.1);
         Assert.Equal((5, 0), (snap.Count, snap.CurrentPosition));

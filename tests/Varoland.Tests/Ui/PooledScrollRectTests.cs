@@ -9,6 +9,7 @@ public sealed class PooledScrollRectTests : SmallHost
     sealed class NumberRow : PooledScrollRectElement<int>
     {
         public int Shown { get; private set; }
+
         public override void Setup(PooledScrollRectElementArgs<int> elementArgs) => Shown = elementArgs.data;
     }
 

@@ -8,9 +8,13 @@ public sealed class RareControlsTests : EmptyScreen
         host.Pictures = new DrawnPictures();
         var sheet = host.Templates.Build("Debug/KitStates", UI.GetInstance()!.CanvasScreen.Object)!;
         host.Hand.Wait(0.2);
-        foreach (string key in new[] { "1", "0", "7", "Delete", "3" }) host.Hand.Click(key);
+        foreach (string key in new[] { "1", "0", "7", "Delete", "3" })
+            host.Hand.Click(key);
         Assert.Equal("103", sheet.Find("Number")!.Get<Text>()!.Value);
-        Assert.Equal([true, false], new[] { "Open", "Shut" }.Select(name => host.Hand.CanPress(sheet.Find(name)!) && sheet.Find(name)!.Get<Button>()!.IsUsable));
+        Assert.Equal(
+            [true, false],
+            new[] { "Open", "Shut" }.Select(name => host.Hand.CanPress(sheet.Find(name)!) && sheet.Find(name)!.Get<Button>()!.IsUsable)
+        );
         host.Hand.Click("Friends");
         host.Hand.Wait(0.3);
         string folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;

@@ -11,11 +11,14 @@ public sealed class SlideShowTests : EmptyScreen
         return dialog;
     }
 
-    static string Offered(UIDialogSlideShow dialog) => string.Join(" ",
-        new[] { "Previous", "Next", "PositiveButton" }.Where(name => dialog.Object.Find(name)!.IsActiveInHierarchy));
+    static string Offered(UIDialogSlideShow dialog) =>
+        string.Join(" ", new[] { "Previous", "Next", "PositiveButton" }.Where(name => dialog.Object.Find(name)!.IsActiveInHierarchy));
 
-    static string Moving(UIDialogSlideShow dialog) => string.Join(" ",
-        dialog.AllBelow<UISlideShowPage>().Where(static p => p.Below<Animator>() is { Enabled: true }).Select(static p => p.Name));
+    static string Moving(UIDialogSlideShow dialog) =>
+        string.Join(
+            " ",
+            dialog.AllBelow<UISlideShowPage>().Where(static p => p.Below<Animator>() is { Enabled: true }).Select(static p => p.Name)
+        );
 
     [Fact]
     public void PagesAreTurnedByButtonsByKeyAndBySwipes()

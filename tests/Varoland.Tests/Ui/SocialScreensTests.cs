@@ -4,12 +4,23 @@ namespace Varoland.Tests;
 public sealed class SocialScreensTests : EmptyScreen
 {
     static PlayerManager Player => PlayerManager.GetInstance();
-    static T Open<T>() where T : UIComponent, new() => UI.GetInstance()!.Create<T>(CanvasTag.SCREEN)!;
 
-    static List<PlayerEntity> Players(int count) => [.. Enumerable.Range(1, count).Select(static place => new PlayerEntity
-    {
-        Id = $"{place}", Name = $"Player {place:00}", Position = place, CountryCode = place == 1 ? "de" : "Atlantis", AvatarId = place,
-    })];
+    static T Open<T>()
+        where T : UIComponent, new() => UI.GetInstance()!.Create<T>(CanvasTag.SCREEN)!;
+
+    static List<PlayerEntity> Players(int count) =>
+        [
+            .. Enumerable
+                .Range(1, count)
+                .Select(static place => new PlayerEntity
+                {
+                    Id = $"{place}",
+                    Name = $"Player {place:00}",
+                    Position = place,
+                    CountryCode = place == 1 ? "de" : "Atlantis",
+                    AvatarId = place,
+                }),
+        ];
 
     static void SignIn(string id)
     {
@@ -68,7 +79,10 @@ public sealed class SocialScreensTests : EmptyScreen
         InboxManager.GetInstance().AddGiftedPlayer(Players(3)[1]);
         var tab = Open<UISocialMenuTabFriends>();
         host.Run(0.5);
-        Assert.Equal([true, false, true], tab.AllBelow<UIFriendsItem>().Select(static r => r.Object.Find("Btn_Gift")!.Get<Button>()!.Interactable));
+        Assert.Equal(
+            [true, false, true],
+            tab.AllBelow<UIFriendsItem>().Select(static r => r.Object.Find("Btn_Gift")!.Get<Button>()!.Interactable)
+        );
     }
 
     [Fact]
@@ -77,9 +91,11 @@ public sealed class SocialScreensTests : EmptyScreen
         Player.SetPlayerName("Jo");
         var dialog = Dialogs.CreateProfileDialog()!;
         Assert.Equal(("Jo", 0), (dialog.PlayerName, Player.GetPlayerAvatarId()));
-        SceneObject left = dialog.Object.Find("ButtonLeft")!, right = dialog.Object.Find("ButtonRight")!;
+        SceneObject left = dialog.Object.Find("ButtonLeft")!,
+            right = dialog.Object.Find("ButtonRight")!;
         Assert.Equal((false, true), (left.Active, right.Active));
-        for (int i = 1; i < UIDialogProfile.AVATAR_COUNT; i++) right.Get<Button>()!.Click();
+        for (int i = 1; i < UIDialogProfile.AVATAR_COUNT; i++)
+            right.Get<Button>()!.Click();
         Assert.Equal((true, false), (left.Active, right.Active));
         dialog.PlayerName = "";
         dialog.OnButtonClick(UIDialogProfile.BUTTON_OK);
@@ -90,11 +106,15 @@ public sealed class SocialScreensTests : EmptyScreen
     public void WhatIsNotKnownOfAMarketIsNoNumber()
     {
         AchievableManager.GetInstance().Load(true);
-        var dialog = Dialogs.CreatePlayerDetailsDialog([new()
-        {
-            Name = "Jo", Score = 5_000_000_000, Currencies = { [Currency.MONEY] = 0 },
-            Trophies = { [AchievableTag.TROPHY_SELL_BREAD] = 2, [(AchievableTag)9999] = 1 },
-        }])!;
+        var dialog = Dialogs.CreatePlayerDetailsDialog([
+            new()
+            {
+                Name = "Jo",
+                Score = 5_000_000_000,
+                Currencies = { [Currency.MONEY] = 0 },
+                Trophies = { [AchievableTag.TROPHY_SELL_BREAD] = 2, [(AchievableTag)9999] = 1 },
+            },
+        ])!;
         string Of(string box) => dialog.Object.Find(box)!.Find("Value")!.Get<Text>()!.Value;
         Assert.Equal(("0", "?"), (Of("MONEY"), Of("VARO_POINTS")));
         Assert.Equal("5000000000", string.Concat(Of("SCORE").Where(char.IsDigit)));

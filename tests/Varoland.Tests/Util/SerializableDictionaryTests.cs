@@ -11,8 +11,10 @@ public class SerializableDictionaryTests
         for (int i = 0; i < 20000; i++)
         {
             int key = random.Next(-300, 300);
-            if (random.Next(3) == 0) Assert.Equal(ordinary.Remove(key), map.Remove(key));
-            else map[key] = ordinary[key] = i;
+            if (random.Next(3) == 0)
+                Assert.Equal(ordinary.Remove(key), map.Remove(key));
+            else
+                map[key] = ordinary[key] = i;
         }
         Assert.Equal(ordinary.OrderBy(static p => p.Key), map.OrderBy(static p => p.Key));
         Assert.Equal(ordinary.Count, map.Count);
@@ -24,7 +26,12 @@ public class SerializableDictionaryTests
     [Fact]
     public void NewPairsTakeThePlacesOfRemovedOnes()
     {
-        var map = new StringStringDict { { "a", "1" }, { "b", "2" }, { "c", "3" } };
+        var map = new StringStringDict
+        {
+            { "a", "1" },
+            { "b", "2" },
+            { "c", "3" },
+        };
         map.Remove("a");
         Assert.Equal(["b", "c"], map.Keys);
         map.Add("d", "4");
@@ -40,12 +47,20 @@ public class SerializableDictionaryTests
         Assert.Equal("1", map["a"]);
         Assert.Contains("nothing", Assert.Throws<KeyNotFoundException>(() => map["nothing"]).Message);
         Assert.Equal("key", Assert.Throws<ArgumentNullException>(() => map.Remove(null!)).ParamName);
-        Assert.Contains("greater than the available space", Assert.Throws<ArgumentException>(
-            () => map.CopyTo(new KeyValuePair<string, string>[2], 1)).Message);
-        Assert.StartsWith("Enumerator version", Assert.Throws<InvalidOperationException>(() =>
-        {
-            foreach (var (key, _) in map) map[key] = "changed";
-        }).Message);
+        Assert.Contains(
+            "greater than the available space",
+            Assert.Throws<ArgumentException>(() => map.CopyTo(new KeyValuePair<string, string>[2], 1)).Message
+        );
+        Assert.StartsWith(
+            "Enumerator version",
+            Assert
+                .Throws<InvalidOperationException>(() =>
+                {
+                    foreach (var (key, _) in map)
+                        map[key] = "changed";
+                })
+                .Message
+        );
     }
 
     [Fact]

@@ -10,9 +10,11 @@ public sealed class Button : Control, IPointerClick, ISubmit
     /// <summary>Does what a press does.</summary>
     public void Click()
     {
-        if (IsUsable) Clicked?.Invoke();
+        if (IsUsable)
+            Clicked?.Invoke();
     }
 
     public void OnPointerClick(PointerEvent e) => Click();
+
     public void OnSubmit() => Click();
 }

@@ -9,9 +9,11 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     /// <summary>Even the quickest tap is seen.</summary>
     const double ShortestPress = 0.08;
 
-    bool isOver, isPressed;
+    bool isOver;
+    bool isPressed;
     double pressedAt = double.NegativeInfinity;
-    Color from, to;
+    Color from;
+    Color to;
     float faded = 1;
 
     public bool Interactable { get; set; } = true;
@@ -23,21 +25,28 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         set
         {
             field = value;
-            if (Object != null) Settle();
+            if (Object != null)
+                Settle();
         }
     }
 
     /// <summary>The graphic that wears the state's colour; by default the first one on the object.</summary>
-    public Graphic? Target { get => field.Alive() ?? Get<Graphic>(); set; }
+    public Graphic? Target
+    {
+        get => field.Alive() ?? Get<Graphic>();
+        set;
+    }
 
     /// <summary>Whether the player can use it now: it may be, and so may every group that it lies in.</summary>
     public bool IsUsable
     {
         get
         {
-            if (!Interactable || !IsActiveAndEnabled) return false;
+            if (!Interactable || !IsActiveAndEnabled)
+                return false;
             for (var group = Above<CanvasGroup>(); group != null; group = group.Object.Parent?.Above<CanvasGroup>())
-                if (group is { Enabled: true, Interactable: false }) return false;
+                if (group is { Enabled: true, Interactable: false })
+                    return false;
             return true;
         }
     }
@@ -55,6 +64,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     public virtual PointerShape ShapeOver => IsUsable ? PointerShape.Hand : PointerShape.Arrow;
 
     public void OnPointerEnter(PointerEvent e) => isOver = true;
+
     public void OnPointerExit(PointerEvent e) => isOver = false;
 
     public virtual void OnPointerDown(PointerEvent e)
@@ -66,7 +76,8 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     public virtual void OnPointerUp(PointerEvent e)
     {
         isPressed = false;
-        if (e.IsDragging) pressedAt = double.NegativeInfinity;
+        if (e.IsDragging)
+            pressedAt = double.NegativeInfinity;
     }
 
     protected internal override void Activated() => Settle();
@@ -83,16 +94,20 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     void Settle()
     {
         (to, faded) = (Colors.Of(State), 1);
-        if (Target is { } target) target.Tint = to;
+        if (Target is { } target)
+            target.Tint = to;
     }
 
     protected internal override void EachFrame()
     {
         var wanted = Colors.Of(State);
-        if (wanted != to) (from, to, faded) = (Target?.Tint ?? to, wanted, 0);
-        if (faded >= 1) return;
+        if (wanted != to)
+            (from, to, faded) = (Target?.Tint ?? to, wanted, 0);
+        if (faded >= 1)
+            return;
         faded = Colors.FadeSeconds > 0 ? Math.Min(faded + Host.Clock.RealDelta / Colors.FadeSeconds, 1) : 1;
-        if (Target is { } target) target.Tint = Color.Lerp(from, to, MathF.Ceiling(faded * FadeSteps) / FadeSteps);
+        if (Target is { } target)
+            target.Tint = Color.Lerp(from, to, MathF.Ceiling(faded * FadeSteps) / FadeSteps);
     }
 
     // ---- the Tab key ----
@@ -103,7 +118,8 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     internal static void SelectNext(Host host, bool backwards)
     {
         var all = host.FindAll<Control>().FindAll(static c => c.TakesTab && c.IsUsable && c.CanBeReached);
-        if (all.Count == 0) return;
+        if (all.Count == 0)
+            return;
         int now = all.FindIndex(c => c.Object == host.Pointer.Selected);
         int next = now < 0 ? (backwards ? all.Count - 1 : 0) : (now + (backwards ? all.Count - 1 : 1)) % all.Count;
         host.Pointer.Select(all[next].Object);

@@ -8,7 +8,8 @@ namespace Engine;
 /// </summary>
 sealed class DragSpeed
 {
-    const double Window = 0.1, RestsAfter = 0.06;
+    const double Window = 0.1;
+    const double RestsAfter = 0.06;
 
     readonly Queue<(Vector2 At, double When)> way = new();
     (Vector2 At, double When) last;
@@ -30,14 +31,17 @@ sealed class DragSpeed
     public void Note(Vector2 at, double now)
     {
         way.Enqueue(last = (at, now));
-        while (now - way.Peek().When > Window) way.Dequeue();
+        while (now - way.Peek().When > Window)
+            way.Dequeue();
     }
 
     public Vector2 At(double now)
     {
-        if (way.Count == 0) return set;
+        if (way.Count == 0)
+            return set;
         var first = way.Peek();
-        if (now - last.When > RestsAfter || last.When <= first.When) return Vector2.Zero;
+        if (now - last.When > RestsAfter || last.When <= first.When)
+            return Vector2.Zero;
         return (last.At - first.At) / (float)(last.When - first.When);
     }
 }

@@ -20,7 +20,11 @@ public sealed class Dropdown : Control, IPointerClick, ISubmit, ICancel
     public IReadOnlyList<Option> Options => options;
 
     /// <summary>The number of the chosen option.</summary>
-    public int Value { get => value; set => Set(value, raise: true); }
+    public int Value
+    {
+        get => value;
+        set => Set(value, raise: true);
+    }
 
     public void SetSilently(int to) => Set(to, raise: false);
 
@@ -35,13 +39,25 @@ public sealed class Dropdown : Control, IPointerClick, ISubmit, ICancel
     }
 
     /// <summary>Shows the chosen option's text.</summary>
-    public Text? Caption { get => field.Alive(); set; }
+    public Text? Caption
+    {
+        get => field.Alive();
+        set;
+    }
 
     /// <summary>Shows the chosen option's picture.</summary>
-    public Image? CaptionImage { get => field.Alive(); set; }
+    public Image? CaptionImage
+    {
+        get => field.Alive();
+        set;
+    }
 
     /// <summary>The hidden panel below this object that opens; rows go into its scroll view's content, else into itself.</summary>
-    public SceneObject? List { get => field.Alive(); set; }
+    public SceneObject? List
+    {
+        get => field.Alive();
+        set;
+    }
 
     /// <summary>
     /// Builds a row: a button with a text, an image named "Icon", and an object named "Chosen" that only the chosen one shows, each of
@@ -54,18 +70,22 @@ public sealed class Dropdown : Control, IPointerClick, ISubmit, ICancel
     void Set(int to, bool raise)
     {
         to = Math.Clamp(to, 0, Math.Max(0, options.Count - 1));
-        if (to == value) return;
+        if (to == value)
+            return;
         value = to;
         Show();
-        if (raise) Changed?.Invoke(value);
+        if (raise)
+            Changed?.Invoke(value);
     }
 
     void Show() => Fill(options.Count > 0 ? options[value] : null, Caption, CaptionImage);
 
     static void Fill(Option? option, Text? text, Image? image)
     {
-        if (text != null) text.Value = option?.Text ?? "";
-        if (image == null) return;
+        if (text != null)
+            text.Value = option?.Text ?? "";
+        if (image == null)
+            return;
         image.Picture = option?.Picture;
         image.Enabled = option?.Picture != null;
     }
@@ -74,13 +94,16 @@ public sealed class Dropdown : Control, IPointerClick, ISubmit, ICancel
 
     public void OnSubmit()
     {
-        if (IsOpen) Close();
-        else if (IsUsable) Open();
+        if (IsOpen)
+            Close();
+        else if (IsUsable)
+            Open();
     }
 
     public void OnCancel()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         Host.Keyboard.Use(Key.Escape);
         Close();
     }
@@ -88,9 +111,11 @@ public sealed class Dropdown : Control, IPointerClick, ISubmit, ICancel
     /// <summary>Opens over everything else on its canvas; a press beside the list closes it.</summary>
     public void Open()
     {
-        if (IsOpen || options.Count == 0 || List is not { } list || Row == null) return;
+        if (IsOpen || options.Count == 0 || List is not { } list || Row == null)
+            return;
         var root = Object;
-        for (var canvas = Above<Canvas>(); canvas != null; canvas = canvas.Object.Parent?.Above<Canvas>()) root = canvas.Object;
+        for (var canvas = Above<Canvas>(); canvas != null; canvas = canvas.Object.Parent?.Above<Canvas>())
+            root = canvas.Object;
         veil = Building.Filling("Veil", new Shape { Style = new() { Fill = Color.Clear } }, new Button());
         veil.SetParent(root, keepWorldPlace: false);
         veil.Get<Button>()!.Clicked += Close;
@@ -103,7 +128,8 @@ public sealed class Dropdown : Control, IPointerClick, ISubmit, ICancel
             int index = i;
             var row = SceneObject.Of(Row, rows);
             Fill(options[i], row.Below<Text>(inactive: true), row.Below<Image>(inactive: true, "Icon"));
-            if (row.Find("Chosen") is { } chosen) chosen.Active = i == value;
+            if (row.Find("Chosen") is { } chosen)
+                chosen.Active = i == value;
             row.GetOrAdd<Button>().Clicked += () =>
             {
                 Close();
@@ -129,20 +155,24 @@ public sealed class Dropdown : Control, IPointerClick, ISubmit, ICancel
         rect.AnchorMin = rect.AnchorMax = new(0.5f);
         rect.SizeDelta = size - new Vector2(0, spare);
         list.Position = place;
-        if (rect.World.Y >= 0) return;
-        float up = own.World.Top - rect.World.Y, room = Host.Screen.Height - rect.World.Top;
+        if (rect.World.Y >= 0)
+            return;
+        float up = own.World.Top - rect.World.Y,
+            room = Host.Screen.Height - rect.World.Top;
         list.Position += new Vector3(0, Math.Min(up, room), 0);
     }
 
     public void Close()
     {
-        if (veil == null) return;
+        if (veil == null)
+            return;
         var cover = veil;
         veil = null;
         if (List is { } list)
         {
             var rows = list.Below<ScrollView>(inactive: true)?.Content?.Object ?? list;
-            foreach (var row in rows.Children.TakeLast(options.Count).ToArray()) row.Destroy();
+            foreach (var row in rows.Children.TakeLast(options.Count).ToArray())
+                row.Destroy();
             list.Active = false;
             if (!IsDestroyed)
             {
@@ -163,7 +193,8 @@ public sealed class Dropdown : Control, IPointerClick, ISubmit, ICancel
     protected internal override void Created()
     {
         base.Created();
-        if (List != null) List.Active = false;
+        if (List != null)
+            List.Active = false;
         Show();
     }
 }

@@ -15,11 +15,14 @@ public sealed partial class InputField
 
     void Show()
     {
-        if (Placeholder is { Object: not null } placeholder) placeholder.Object.Active = text == "";
-        if (Label is not { Object: not null } label) return;
+        if (Placeholder is { Object: not null } placeholder)
+            placeholder.Object.Active = text == "";
+        if (Label is not { Object: not null } label)
+            return;
         (label.Value, label.Wrap, label.AutoSize, label.Markup) = (Written, false, false, false);
         movedAt = Host.Clock.RealNow;
-        if (isEditing) mark = mark.Alive() ?? label.Object.Add<CaretMark>();
+        if (isEditing)
+            mark = mark.Alive() ?? label.Object.Add<CaretMark>();
         Mark();
         // A label that was not arranged yet knows its width only then.
         Layout.Then(this, KeepCaretInView);
@@ -27,7 +30,8 @@ public sealed partial class InputField
 
     void Mark()
     {
-        if (mark.Alive() is not { } shown) return;
+        if (mark.Alive() is not { } shown)
+            return;
         shown.Enabled = isEditing;
         bool isOn = (Host.Clock.RealNow - movedAt) % (2 * BlinkSeconds) < BlinkSeconds;
         shown.Place(Marked.From, Marked.To, caret, isOn);
@@ -36,18 +40,23 @@ public sealed partial class InputField
     protected internal override void EachFrame()
     {
         base.EachFrame();
-        if (isEditing) Mark();
+        if (isEditing)
+            Mark();
     }
 
     /// <summary>Moves a line that is longer than its field, so that the caret can be seen.</summary>
     void KeepCaretInView()
     {
-        if (Label is not { Object.Rect: { } rect } label) return;
+        if (Label is not { Object.Rect: { } rect } label)
+            return;
         restPlace ??= rect.AnchoredPosition;
         float shift = rect.AnchoredPosition.X - restPlace.Value.X;
-        float start = label.CaretAt(0).X, end = label.CaretAt(text.Length).X, at = isEditing ? label.CaretAt(caret).X : start;
+        float start = label.CaretAt(0).X,
+            end = label.CaretAt(text.Length).X,
+            at = isEditing ? label.CaretAt(caret).X : start;
         var view = rect.Local;
-        if (end - start <= view.Width) shift = 0;
+        if (end - start <= view.Width)
+            shift = 0;
         else
         {
             shift = Math.Clamp(shift, view.X - at, view.Right - at - CaretMark.Width);
@@ -69,17 +78,23 @@ sealed class CaretMark : Graphic
 
     public void Place(int from, int to, int caret, bool isOn)
     {
-        if (now == (from, to, caret, isOn)) return;
+        if (now == (from, to, caret, isOn))
+            return;
         now = (from, to, caret, isOn);
         Host.LookChanged();
     }
 
     protected internal override void Draw(UiPainter painter)
     {
-        if (Get<Text>() is not { } text) return;
-        Box first = text.CaretAt(now.From), last = text.CaretAt(now.To), caret = text.CaretAt(now.Caret);
-        if (now.From != now.To) painter.DrawBox(Object, first with { Width = last.X - first.X }, text.Color.WithAlpha(MarkedAlpha));
-        if (now.IsOn) painter.DrawBox(Object, caret with { Width = Width }, text.Color);
+        if (Get<Text>() is not { } text)
+            return;
+        Box first = text.CaretAt(now.From),
+            last = text.CaretAt(now.To),
+            caret = text.CaretAt(now.Caret);
+        if (now.From != now.To)
+            painter.DrawBox(Object, first with { Width = last.X - first.X }, text.Color.WithAlpha(MarkedAlpha));
+        if (now.IsOn)
+            painter.DrawBox(Object, caret with { Width = Width }, text.Color);
     }
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size) { }

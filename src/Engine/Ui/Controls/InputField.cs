@@ -4,13 +4,19 @@ using System.Text;
 
 namespace Engine;
 
-public enum InputContent { Text, Integer, Password }
+public enum InputContent
+{
+    Text,
+    Integer,
+    Password,
+}
 
 /// <summary>A line that the player writes in. Editing ends with Return and when something else is chosen.</summary>
 public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, IDrag, IDragChoice
 {
     string text = "";
-    int caret, anchor;
+    int caret;
+    int anchor;
     bool isEditing;
 
     /// <summary>The text changed: by typing, or by code to something else than it was.</summary>
@@ -21,7 +27,11 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
     /// <summary>Drops every listener, those of the template included.</summary>
     public void ClearListeners() => Changed = EditEnded = null;
 
-    public string Text { get => text; set => Set(value, raise: true); }
+    public string Text
+    {
+        get => text;
+        set => Set(value, raise: true);
+    }
 
     /// <summary>Writes without telling anybody.</summary>
     public void SetSilently(string to) => Set(to, raise: false);
@@ -34,7 +44,11 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
     public bool IsEditing => isEditing;
 
     /// <summary>Shows what is written; by default the first text below that isn't the placeholder.</summary>
-    public Text? Label { get => field.Alive() ?? (field = AllBelow<Text>(inactive: true).Find(t => t != Placeholder)); set; }
+    public Text? Label
+    {
+        get => field.Alive() ?? (field = AllBelow<Text>(inactive: true).Find(t => t != Placeholder));
+        set;
+    }
 
     /// <summary>Shown as long as nothing is written.</summary>
     public Text? Placeholder
@@ -43,7 +57,8 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
         set
         {
             field = value;
-            if (Object != null) Show();
+            if (Object != null)
+                Show();
         }
     }
 
@@ -54,19 +69,23 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
 
     protected internal override void Started()
     {
-        if (Label is { } label) label.Object.Parent?.GetOrAdd<Clip>();
+        if (Label is { } label)
+            label.Object.Parent?.GetOrAdd<Clip>();
         Show();
     }
 
     void Set(string? to, bool raise)
     {
         to ??= "";
-        if (to == text) return;
+        if (to == text)
+            return;
         text = to;
         caret = anchor = isEditing ? Math.Min(caret, text.Length) : text.Length;
-        if (Object == null) return;
+        if (Object == null)
+            return;
         Show();
-        if (raise) Changed?.Invoke(text);
+        if (raise)
+            Changed?.Invoke(text);
     }
 
     // ---- the focus ----
@@ -76,12 +95,14 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
 
     public void Deactivate()
     {
-        if (Host.Pointer.Selected == Object) Host.Pointer.Select(null);
+        if (Host.Pointer.Selected == Object)
+            Host.Pointer.Select(null);
     }
 
     public void OnSelect()
     {
-        if (!IsUsable) return;
+        if (!IsUsable)
+            return;
         isEditing = true;
         undo.Clear();
         Move(text.Length, keepAnchor: false);
@@ -89,7 +110,8 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
 
     public void OnDeselect()
     {
-        if (!isEditing) return;
+        if (!isEditing)
+            return;
         isEditing = false;
         Show();
         EditEnded?.Invoke(text);
@@ -98,7 +120,8 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
     protected internal override void Deactivated()
     {
         base.Deactivated();
-        if (!IsDestroyed) OnDeselect();
+        if (!IsDestroyed)
+            OnDeselect();
     }
 
     // ---- the mouse ----
@@ -106,11 +129,14 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (!isEditing || Label is not { } label) return;
+        if (!isEditing || Label is not { } label)
+            return;
         int at = label.IndexAt(e.PositionIn(label.Object));
         Move(at, keepAnchor: Host.Keyboard.Shift);
-        if (e.Presses == 2) Choose(WordEnd(at, -1), WordEnd(at, 1));
-        else if (e.Presses > 2) Choose(0, text.Length);
+        if (e.Presses == 2)
+            Choose(WordEnd(at, -1), WordEnd(at, 1));
+        else if (e.Presses > 2)
+            Choose(0, text.Length);
     }
 
     /// <summary>Along the line a drag marks letters; across it scrolls the list that holds the field.</summary>
@@ -118,14 +144,16 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
 
     public void OnDrag(PointerEvent e)
     {
-        if (isEditing && Label is { } label) Move(label.IndexAt(e.PositionIn(label.Object)), keepAnchor: true);
+        if (isEditing && Label is { } label)
+            Move(label.IndexAt(e.PositionIn(label.Object)), keepAnchor: true);
     }
 
     // ---- letters ----
 
     public void OnText(string typed)
     {
-        if (!isEditing || !IsUsable) return;
+        if (!isEditing || !IsUsable)
+            return;
         Remember(isTyping: true);
         Insert(typed);
     }
@@ -142,15 +170,17 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
         while (letters.MoveNext() && room > 0)
         {
             string letter = letters.GetTextElement();
-            if (char.IsControl(letter[0]) || !Takes(letter, from + added.Length, rest)) continue;
+            if (char.IsControl(letter[0]) || !Takes(letter, from + added.Length, rest))
+                continue;
             added += letter;
             room--;
         }
-        if (added.Length > 0 || from != to) Write(text[..from] + added + text[to..], from + added.Length);
+        if (added.Length > 0 || from != to)
+            Write(text[..from] + added + text[to..], from + added.Length);
     }
 
-    bool Takes(string letter, int at, string rest) => Content != InputContent.Integer
-        || char.IsAsciiDigit(letter[0]) || (letter == "-" && at == 0 && !rest.StartsWith('-'));
+    bool Takes(string letter, int at, string rest) =>
+        Content != InputContent.Integer || char.IsAsciiDigit(letter[0]) || (letter == "-" && at == 0 && !rest.StartsWith('-'));
 
     static int LengthOf(string text) => new StringInfo(text).LengthInTextElements;
 
@@ -170,8 +200,10 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
     void Erase(int to)
     {
         var (from, end) = Marked;
-        if (from == end) (from, end) = (Math.Min(caret, to), Math.Max(caret, to));
-        if (from == end) return;
+        if (from == end)
+            (from, end) = (Math.Min(caret, to), Math.Max(caret, to));
+        if (from == end)
+            return;
         Remember(isTyping: false);
         Write(text[..from] + text[end..], from);
     }

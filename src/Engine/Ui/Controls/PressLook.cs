@@ -6,7 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class PressLook : Component
 {
-    const float SinkSeconds = 0.06f, RiseSeconds = 0.12f;
+    const float SinkSeconds = 0.06f;
+    const float RiseSeconds = 0.12f;
 
     /// <summary>The part of the lip into which the face sinks.</summary>
     const float Depth = 5 / 7f;
@@ -36,7 +37,8 @@ public sealed class PressLook : Component
     protected internal override void EachFrame()
     {
         control ??= Above<Control>();
-        if (control == null) return;
+        if (control == null)
+            return;
         var state = control.State;
         var style = state switch
         {
@@ -46,21 +48,28 @@ public sealed class PressLook : Component
             ControlState.Pressed => Pressed ?? Over,
             _ => null,
         } ?? Style;
-        float depth = style.Lip * Depth, goal = state == ControlState.Pressed ? depth : 0, before = sunk;
+        float depth = style.Lip * Depth,
+            goal = state == ControlState.Pressed ? depth : 0,
+            before = sunk;
         float step = Host.Clock.RealDelta * depth / (goal > sunk ? SinkSeconds : RiseSeconds);
         sunk = sunk < goal ? Math.Min(sunk + step, goal) : Math.Max(sunk - step, goal);
-        if (sunk == before && ReferenceEquals(style, shown)) return;
-        if (!ReferenceEquals(style, shown)) FadeLetters(state == ControlState.Disabled);
+        if (sunk == before && ReferenceEquals(style, shown))
+            return;
+        if (!ReferenceEquals(style, shown))
+            FadeLetters(state == ControlState.Disabled);
         shown = style;
         Show(sunk == 0 ? style : style with { Down = sunk, Lip = style.Lip - sunk, Shadow = null });
-        if (Face.Alive() is { } face) face.AnchoredPosition -= new System.Numerics.Vector2(0, sunk - before);
+        if (Face.Alive() is { } face)
+            face.AnchoredPosition -= new System.Numerics.Vector2(0, sunk - before);
     }
 
     void FadeLetters(bool isDisabled)
     {
-        foreach (var (letters, edge) in faded) letters.Alive()?.OutlineColor = edge;
+        foreach (var (letters, edge) in faded)
+            letters.Alive()?.OutlineColor = edge;
         faded.Clear();
-        if (!isDisabled || DisabledEdge is not { } grey || Face.Alive() is not { } face) return;
+        if (!isDisabled || DisabledEdge is not { } grey || Face.Alive() is not { } face)
+            return;
         foreach (var letters in face.Object.AllBelow<Text>(inactive: true))
         {
             faded.Add((letters, letters.OutlineColor));
@@ -71,6 +80,7 @@ public sealed class PressLook : Component
     void Show(ShapeStyle style)
     {
         box ??= Get<StyledGraphic>();
-        if (box != null) box.Style = style;
+        if (box != null)
+            box.Style = style;
     }
 }

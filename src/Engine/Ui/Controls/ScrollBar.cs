@@ -5,7 +5,9 @@ namespace Engine;
 /// <summary>Shows which part of something long is seen and moves it; without a player's hand on it also a plain gauge.</summary>
 public sealed class ScrollBar : Control, IPotentialDrag, IDrag
 {
-    float value, size = 1, grabbedAt;
+    float value;
+    float size = 1;
+    float grabbedAt;
 
     public event Action<float>? Changed;
 
@@ -23,7 +25,11 @@ public sealed class ScrollBar : Control, IPotentialDrag, IDrag
     }
 
     /// <summary>From 0 at the left or lower end to 1.</summary>
-    public float Value { get => value; set => Set(value, raise: true); }
+    public float Value
+    {
+        get => value;
+        set => Set(value, raise: true);
+    }
 
     /// <summary>The part of the track that the handle fills, from 0 to 1.</summary>
     public float Size
@@ -41,10 +47,12 @@ public sealed class ScrollBar : Control, IPotentialDrag, IDrag
     void Set(float to, bool raise)
     {
         to = Math.Clamp(to, 0, 1);
-        if (to == value) return;
+        if (to == value)
+            return;
         value = to;
         Place();
-        if (raise) Changed?.Invoke(value);
+        if (raise)
+            Changed?.Invoke(value);
     }
 
     /// <summary>However long the content, the handle stays large enough to be caught.</summary>
@@ -52,7 +60,8 @@ public sealed class ScrollBar : Control, IPotentialDrag, IDrag
 
     void Place()
     {
-        if (Handle is not { } handle) return;
+        if (Handle is not { } handle)
+            return;
         int axis = IsVertical ? 1 : 0;
         float length = Interactable ? Length(handle.Object.Parent?.Rect?.Size ?? Vector2.Zero) : size;
         var (min, max) = (Vector2.Zero, Vector2.One);
@@ -66,11 +75,13 @@ public sealed class ScrollBar : Control, IPotentialDrag, IDrag
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (!IsUsable || Handle is not { } handle) return;
+        if (!IsUsable || Handle is not { } handle)
+            return;
         // Pressed beside the handle, its middle comes under the pointer.
         grabbedAt = Along(e) - (IsVertical ? handle.AnchorMin.Y : handle.AnchorMin.X);
         float length = Length(Track.Size);
-        if (grabbedAt >= 0 && grabbedAt <= length) return;
+        if (grabbedAt >= 0 && grabbedAt <= length)
+            return;
         grabbedAt = length / 2;
         OnDrag(e);
     }
@@ -78,7 +89,8 @@ public sealed class ScrollBar : Control, IPotentialDrag, IDrag
     public void OnDrag(PointerEvent e)
     {
         float rest = 1 - Length(Track.Size);
-        if (IsUsable && rest > 0) Value = (Along(e) - grabbedAt) / rest;
+        if (IsUsable && rest > 0)
+            Value = (Along(e) - grabbedAt) / rest;
     }
 
     RectTransform Track => Handle?.Object.Parent?.Rect ?? Object.Rect!;

@@ -8,7 +8,9 @@ public sealed partial class ScrollView
     /// <summary>Canvas units for a notch of the wheel at a sensitivity of 1.</summary>
     const float Notch = 14;
 
-    const float WheelRate = 16, SpringRate = 14, RubberBand = 0.55f;
+    const float WheelRate = 16;
+    const float SpringRate = 14;
+    const float RubberBand = 0.55f;
 
     /// <summary>Speed lost each second besides the part, so that a glide ends instead of creeping on.</summary>
     const float Friction = 60;
@@ -18,17 +20,20 @@ public sealed partial class ScrollView
 
     protected internal override void Created()
     {
-        if (!isAsked) NormalizedPosition = asked;
+        if (!isAsked)
+            NormalizedPosition = asked;
     }
 
     protected internal override void Activated()
     {
-        if (isAsked) Layout.Then(this, Settle);
+        if (isAsked)
+            Layout.Then(this, Settle);
     }
 
     protected internal override void EachFrame()
     {
-        if (Content is not { } content || isAsked) return;
+        if (Content is not { } content || isAsked)
+            return;
         var excess = Excess;
         if (knownSize != ContentSize - Viewport.Size)
         {
@@ -39,8 +44,10 @@ public sealed partial class ScrollView
         {
             var at = Read(content);
             for (int axis = 0; axis < 2; axis++)
-                if (excess[axis] > 0 && MathF.Abs(at[axis] - scrolled[axis]) > 0.05f) scrolled[axis] = at[axis];
-            if (!isDragging) Glide(excess, Math.Min(Host.Clock.RealDelta, 0.1f));
+                if (excess[axis] > 0 && MathF.Abs(at[axis] - scrolled[axis]) > 0.05f)
+                    scrolled[axis] = at[axis];
+            if (!isDragging)
+                Glide(excess, Math.Min(Host.Clock.RealDelta, 0.1f));
         }
         Put();
     }
@@ -55,7 +62,9 @@ public sealed partial class ScrollView
                 fast[axis] = wheelLeft[axis] = 0;
                 continue;
             }
-            float at = scrolled[axis], end = Math.Clamp(at, 0, excess[axis]), v = fast[axis];
+            float at = scrolled[axis],
+                end = Math.Clamp(at, 0, excess[axis]),
+                v = fast[axis];
             if (wheelLeft[axis] != 0)
             {
                 float part = MathF.Abs(wheelLeft[axis]) < 0.5f ? wheelLeft[axis] : wheelLeft[axis] * (1 - MathF.Exp(-WheelRate * seconds));
@@ -66,19 +75,23 @@ public sealed partial class ScrollView
             else if (at != end)
             {
                 // A spring that comes to rest without swinging.
-                float over = at - end, pull = (v + SpringRate * over) * seconds, rest = MathF.Exp(-SpringRate * seconds);
+                float over = at - end,
+                    pull = (v + SpringRate * over) * seconds,
+                    rest = MathF.Exp(-SpringRate * seconds);
                 over = (over + pull) * rest;
                 v = (v - SpringRate * pull) * rest;
                 bool isThere = MathF.Abs(over) < 0.3f && MathF.Abs(v) < 12;
                 at = isThere ? end : end + over;
-                if (isThere) v = 0;
+                if (isThere)
+                    v = 0;
             }
             else if (v != 0)
             {
                 at += v * seconds;
                 v *= MathF.Pow(Deceleration, seconds);
                 v -= MathF.Sign(v) * Math.Min(MathF.Abs(v), Friction * seconds);
-                if (!Elastic && (at < 0 || at > excess[axis])) (at, v) = (Math.Clamp(at, 0, excess[axis]), 0);
+                if (!Elastic && (at < 0 || at > excess[axis]))
+                    (at, v) = (Math.Clamp(at, 0, excess[axis]), 0);
             }
             (scrolled[axis], fast[axis]) = (at, v);
         }
@@ -89,14 +102,16 @@ public sealed partial class ScrollView
 
     public void OnInitializePotentialDrag(PointerEvent e)
     {
-        if (speed.At(Host.Clock.RealNow).Length() > CatchSpeed) e.Clickable = null;
+        if (speed.At(Host.Clock.RealNow).Length() > CatchSpeed)
+            e.Clickable = null;
         speed.Set(Vector2.Zero);
         wheelLeft = Vector2.Zero;
     }
 
     public bool WantsDrag(PointerEvent e)
     {
-        float across = MathF.Abs(e.Total.X), along = MathF.Abs(e.Total.Y);
+        float across = MathF.Abs(e.Total.X),
+            along = MathF.Abs(e.Total.Y);
         return (across >= along && CanMove(0)) || (along >= across && CanMove(1));
     }
 
@@ -121,12 +136,14 @@ public sealed partial class ScrollView
 
     public void OnDrag(PointerEvent e)
     {
-        if (!isDragging) return;
+        if (!isDragging)
+            return;
         var (excess, view) = (Excess, Viewport.Size);
         var wanted = dragStart + Flip(e.PositionIn(Viewport.Object) - dragFrom);
         for (int axis = 0; axis < 2; axis++)
         {
-            if (!CanMove(axis)) continue;
+            if (!CanMove(axis))
+                continue;
             float end = Math.Clamp(wanted[axis], 0, excess[axis]);
             scrolled[axis] = end + (Elastic ? Stretch(wanted[axis] - end, view[axis]) : 0);
         }
@@ -154,11 +171,13 @@ public sealed partial class ScrollView
         var turned = Host.Keyboard.Shift ? new Vector2(-e.Scroll.Y, 0) : e.Scroll;
         var outer = Object.Parent?.Above<ScrollView>();
         // A row of cards in a list leaves the wheel to the list; alone it moves sideways.
-        if (!CanMove(1) && turned.Y != 0 && !(outer?.CanMove(1) ?? false)) turned = new(turned.X - turned.Y, 0);
+        if (!CanMove(1) && turned.Y != 0 && !(outer?.CanMove(1) ?? false))
+            turned = new(turned.X - turned.Y, 0);
         var by = new Vector2(CanMove(0) ? turned.X : 0, CanMove(1) ? -turned.Y : 0);
         if (by == Vector2.Zero)
         {
-            if (Events.Nearest<IScroll>(Object.Parent) is { } above) Events.Send<IScroll>(above, e, static (h, e) => h.OnScroll(e));
+            if (Events.Nearest<IScroll>(Object.Parent) is { } above)
+                Events.Send<IScroll>(above, e, static (h, e) => h.OnScroll(e));
             return;
         }
         Settle();
@@ -176,5 +195,6 @@ public sealed partial class ScrollView
     }
 
     protected override void EnabledChanged() => LetGo();
+
     protected internal override void Deactivated() => LetGo();
 }

@@ -10,9 +10,16 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
 {
     // Inside, everything is counted from the content's start: x to the right, y downwards.
     readonly DragSpeed speed = new();
-    Vector2 scrolled, wheelLeft, dragFrom, dragStart, toldAt, toldSize, knownSize;
+    Vector2 scrolled;
+    Vector2 wheelLeft;
+    Vector2 dragFrom;
+    Vector2 dragStart;
+    Vector2 toldAt;
+    Vector2 toldSize;
+    Vector2 knownSize;
     Vector2 asked = new(0, 1);
-    bool isDragging, isAsked;
+    bool isDragging;
+    bool isAsked;
 
     /// <summary>What moves; its parent is the view that it shows through.</summary>
     public RectTransform? Content
@@ -20,10 +27,12 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
         get => field.Alive();
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             knownSize = default;
-            if (Object != null && value != null) NormalizedPosition = new(0, 1);
+            if (Object != null && value != null)
+                NormalizedPosition = new(0, 1);
         }
     }
 
@@ -49,9 +58,11 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
         get => field.Alive();
         set
         {
-            if (field != null) field.Changed -= MoveAcross;
+            if (field != null)
+                field.Changed -= MoveAcross;
             field = value;
-            if (value != null) value.Changed += MoveAcross;
+            if (value != null)
+                value.Changed += MoveAcross;
         }
     }
 
@@ -60,13 +71,16 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
         get => field.Alive();
         set
         {
-            if (field != null) field.Changed -= MoveDown;
+            if (field != null)
+                field.Changed -= MoveDown;
             field = value;
-            if (value != null) value.Changed += MoveDown;
+            if (value != null)
+                value.Changed += MoveDown;
         }
     }
 
     void MoveAcross(float to) => HorizontalPosition = to;
+
     void MoveDown(float to) => VerticalPosition = to;
 
     /// <summary>The content moved or changed its size, by whatever reason. Comes with the normalised position.</summary>
@@ -94,7 +108,8 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
     {
         get
         {
-            if (isAsked) return asked;
+            if (isAsked)
+                return asked;
             var excess = Excess;
             return new(excess.X > 0 ? scrolled.X / excess.X : 0, excess.Y > 0 ? 1 - scrolled.Y / excess.Y : 1);
         }
@@ -104,27 +119,41 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
             asked = new(float.IsFinite(value.X) ? value.X : now.X, float.IsFinite(value.Y) ? value.Y : now.Y);
             speed.Set(Vector2.Zero);
             wheelLeft = Vector2.Zero;
-            if (!isAsked) Layout.Then(this, Settle);
+            if (!isAsked)
+                Layout.Then(this, Settle);
             isAsked = true;
             PutAsked();
         }
     }
 
-    public float HorizontalPosition { get => NormalizedPosition.X; set => NormalizedPosition = new(value, float.NaN); }
-    public float VerticalPosition { get => NormalizedPosition.Y; set => NormalizedPosition = new(float.NaN, value); }
+    public float HorizontalPosition
+    {
+        get => NormalizedPosition.X;
+        set => NormalizedPosition = new(value, float.NaN);
+    }
+    public float VerticalPosition
+    {
+        get => NormalizedPosition.Y;
+        set => NormalizedPosition = new(float.NaN, value);
+    }
 
     /// <summary>Moves as little as needed to show something inside the content.</summary>
     public void Reveal(SceneObject what, float margin = 12)
     {
-        if (Content == null || what.Rect is not { } rect) return;
+        if (Content == null || what.Rect is not { } rect)
+            return;
         var corner = Viewport.Object.ToLocal(what.ToWorld(new(rect.Local.X, rect.Local.Top, 0)));
         // From the view's upper left corner, y downwards.
         var start = new Vector2(corner.X - Viewport.Local.X, Viewport.Local.Top - corner.Y) - new Vector2(margin);
         var end = start + rect.Size + new Vector2(2 * margin) - Viewport.Size;
         for (int axis = 0; axis < 2; axis++)
         {
-            if (!CanMove(axis)) continue;
-            float by = start[axis] < 0 ? start[axis] : end[axis] > 0 ? Math.Min(end[axis], start[axis]) : 0;
+            if (!CanMove(axis))
+                continue;
+            float by =
+                start[axis] < 0 ? start[axis]
+                : end[axis] > 0 ? Math.Min(end[axis], start[axis])
+                : 0;
             scrolled[axis] = Math.Clamp(scrolled[axis] + by, 0, Excess[axis]);
         }
         Put();
@@ -148,7 +177,8 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
     void Settle()
     {
         // What is hidden has no layout yet.
-        if (!isAsked || !Object.IsActiveInHierarchy) return;
+        if (!isAsked || !Object.IsActiveInHierarchy)
+            return;
         PutAsked();
         isAsked = false;
     }
@@ -156,13 +186,15 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
     /// <summary>Brings the content to its place, and tells of it if that is a new one.</summary>
     void Put()
     {
-        if (Content is not { } content) return;
+        if (Content is not { } content)
+            return;
         var (view, size) = (Viewport, ContentSize);
         var low = new Vector2(-scrolled.X, view.Size.Y - size.Y + scrolled.Y);
         for (int axis = 0; axis < 2; axis++)
         {
             float room = view.Size[axis] - size[axis];
-            if (room >= 0) low[axis] += room * (axis == 0 ? content.Pivot.X : content.Pivot.Y - 1);
+            if (room >= 0)
+                low[axis] += room * (axis == 0 ? content.Pivot.X : content.Pivot.Y - 1);
         }
         var at = view.Local.Min + low + content.Pivot * size;
         if (Vector2.DistanceSquared(at, new(content.Object.LocalPosition.X, content.Object.LocalPosition.Y)) > 1e-5f)
@@ -176,13 +208,15 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
         var at = NormalizedPosition;
         Show(HorizontalBar, 0, at.X);
         Show(VerticalBar, 1, at.Y);
-        if (scrolled == toldAt && size == toldSize) return;
+        if (scrolled == toldAt && size == toldSize)
+            return;
         (toldAt, toldSize) = (scrolled, size);
         Changed?.Invoke(at);
 
         void Show(ScrollBar? bar, int axis, float position)
         {
-            if (bar is not { Object: not null }) return;
+            if (bar is not { Object: not null })
+                return;
             bar.Object.Active = CanMove(axis);
             bar.Size = size[axis] > 0 ? Viewport.Size[axis] / size[axis] : 1;
             bar.SetSilently(position);

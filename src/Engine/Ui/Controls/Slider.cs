@@ -12,13 +12,25 @@ public sealed class Slider : Control, IPotentialDrag, IDrag, IMove
     /// <summary>Drops every listener, those of the template included.</summary>
     public void ClearListeners() => Changed = null;
 
-    public float Min { get; set => Fit(ref field, value); }
-    public float Max { get; set => Fit(ref field, value); } = 1;
+    public float Min
+    {
+        get;
+        set => Fit(ref field, value);
+    }
+    public float Max
+    {
+        get;
+        set => Fit(ref field, value);
+    } = 1;
     public bool WholeNumbers { get; set; }
     public bool IsVertical { get; set; }
 
     /// <summary>Set by code it tells its listeners like the player does, and only when it changes.</summary>
-    public float Value { get => value; set => Set(value, raise: true); }
+    public float Value
+    {
+        get => value;
+        set => Set(value, raise: true);
+    }
 
     public void SetSilently(float to) => Set(to, raise: false);
 
@@ -26,17 +38,26 @@ public sealed class Slider : Control, IPotentialDrag, IDrag, IMove
     public float Fraction => Max > Min ? Math.Clamp((value - Min) / (Max - Min), 0, 1) : 0;
 
     /// <summary>Spans its parent up to the value.</summary>
-    public RectTransform? Fill { get => field.Alive(); set => Put(ref field, value); }
+    public RectTransform? Fill
+    {
+        get => field.Alive();
+        set => Put(ref field, value);
+    }
 
     /// <summary>Stands at the value.</summary>
-    public RectTransform? Handle { get => field.Alive(); set => Put(ref field, value); }
+    public RectTransform? Handle
+    {
+        get => field.Alive();
+        set => Put(ref field, value);
+    }
 
     public override bool TakesTab => true;
 
     void Fit(ref float field, float to)
     {
         field = to;
-        if (Object != null) Set(value, raise: true);
+        if (Object != null)
+            Set(value, raise: true);
     }
 
     void Put(ref RectTransform? field, RectTransform? part)
@@ -47,12 +68,14 @@ public sealed class Slider : Control, IPotentialDrag, IDrag, IMove
 
     void Set(float to, bool raise)
     {
-        if (float.IsNaN(to)) return;
+        if (float.IsNaN(to))
+            return;
         to = Math.Clamp(WholeNumbers ? MathF.Round(to) : to, Min, Math.Max(Min, Max));
         bool isNew = to != value;
         value = to;
         Place();
-        if (isNew && raise) Changed?.Invoke(value);
+        if (isNew && raise)
+            Changed?.Invoke(value);
     }
 
     void Place()
@@ -64,7 +87,8 @@ public sealed class Slider : Control, IPotentialDrag, IDrag, IMove
             end[axis] = Fraction;
             (fill.AnchorMin, fill.AnchorMax) = (Vector2.Zero, end);
         }
-        if (Handle is not { } handle) return;
+        if (Handle is not { } handle)
+            return;
         var (min, max) = (handle.AnchorMin, handle.AnchorMax);
         min[axis] = max[axis] = Fraction;
         (handle.AnchorMin, handle.AnchorMax) = (min, max);
@@ -90,7 +114,8 @@ public sealed class Slider : Control, IPotentialDrag, IDrag, IMove
 
     void Follow(PointerEvent e)
     {
-        if (!IsUsable) return;
+        if (!IsUsable)
+            return;
         // The handle's middle runs along what holds it.
         var track = Handle?.Object.Parent?.Rect ?? Object.Rect!;
         int axis = IsVertical ? 1 : 0;
@@ -100,6 +125,7 @@ public sealed class Slider : Control, IPotentialDrag, IDrag, IMove
 
     public void OnMove(Vector2 direction)
     {
-        if (IsUsable) Value += (WholeNumbers ? 1 : (Max - Min) / 20) * (direction.X + direction.Y);
+        if (IsUsable)
+            Value += (WholeNumbers ? 1 : (Max - Min) / 20) * (direction.X + direction.Y);
     }
 }

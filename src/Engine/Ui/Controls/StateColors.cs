@@ -1,15 +1,28 @@
 namespace Engine;
 
-public enum ControlState { Normal, Highlighted, Pressed, Selected, Disabled }
+public enum ControlState
+{
+    Normal,
+    Highlighted,
+    Pressed,
+    Selected,
+    Disabled,
+}
 
 /// <summary>Colours that a control's picture is multiplied with.</summary>
 public sealed record StateColors(
-    Color Normal, Color Highlighted, Color Pressed, Color Selected, Color Disabled, float Multiplier = 1, float FadeSeconds = 0.1f)
+    Color Normal,
+    Color Highlighted,
+    Color Pressed,
+    Color Selected,
+    Color Disabled,
+    float Multiplier = 1,
+    float FadeSeconds = 0.1f
+)
 {
     public static readonly StateColors None = new(Color.White, Color.White, Color.White, Color.White, Color.White);
 
-    public static readonly StateColors Default =
-        new(Color.White, Color.White, Color.Parse("C8C8C8"), Color.White, Color.Parse("C8C8C880"));
+    public static readonly StateColors Default = new(Color.White, Color.White, Color.Parse("C8C8C8"), Color.White, Color.Parse("C8C8C880"));
 
     public Color Of(ControlState state)
     {

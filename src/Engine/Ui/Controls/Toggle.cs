@@ -10,7 +10,11 @@ public sealed class Toggle : Control, IPointerClick, ISubmit
     /// <summary>Drops every listener, those of the template included.</summary>
     public void ClearListeners() => Changed = null;
 
-    public bool IsOn { get => isOn; set => Set(value, raise: true); }
+    public bool IsOn
+    {
+        get => isOn;
+        set => Set(value, raise: true);
+    }
 
     /// <summary>Switches it without telling anybody.</summary>
     public void SetSilently(bool on) => Set(on, raise: false);
@@ -22,7 +26,8 @@ public sealed class Toggle : Control, IPointerClick, ISubmit
         set
         {
             field = value;
-            if (value != null) value.Active = isOn;
+            if (value != null)
+                value.Active = isOn;
         }
     }
 
@@ -35,25 +40,31 @@ public sealed class Toggle : Control, IPointerClick, ISubmit
             Group?.Members.Remove(this);
             field = value;
             value?.Members.Add(this);
-            if (isOn) value?.SwitchOffOthers(this, raise: true);
+            if (isOn)
+                value?.SwitchOffOthers(this, raise: true);
         }
     }
 
     void Set(bool on, bool raise)
     {
-        if (isOn == on || (!on && Group is { AllowsNone: false, IsSwitching: false } group && group.Members.Contains(this))) return;
+        if (isOn == on || (!on && Group is { AllowsNone: false, IsSwitching: false } group && group.Members.Contains(this)))
+            return;
         isOn = on;
-        if (Mark is { } mark) mark.Active = on;
-        if (on) Group?.SwitchOffOthers(this, raise);
+        if (Mark is { } mark)
+            mark.Active = on;
+        if (on)
+            Group?.SwitchOffOthers(this, raise);
         // Another one's listener may have chosen differently meanwhile.
-        if (raise && isOn == on) Changed?.Invoke(on);
+        if (raise && isOn == on)
+            Changed?.Invoke(on);
     }
 
     public void OnPointerClick(PointerEvent e) => OnSubmit();
 
     public void OnSubmit()
     {
-        if (IsUsable) IsOn = !IsOn;
+        if (IsUsable)
+            IsOn = !IsOn;
     }
 
     protected internal override void Destroyed() => Group?.Members.Remove(this);
@@ -77,9 +88,12 @@ public sealed class ToggleGroup : Component
         IsSwitching = true;
         foreach (var toggle in Members.ToArray())
         {
-            if (toggle == chosen || !toggle.IsOn) continue;
-            if (raise) toggle.IsOn = false;
-            else toggle.SetSilently(false);
+            if (toggle == chosen || !toggle.IsOn)
+                continue;
+            if (raise)
+                toggle.IsOn = false;
+            else
+                toggle.SetSilently(false);
         }
         IsSwitching = outer;
     }

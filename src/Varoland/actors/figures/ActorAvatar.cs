@@ -1,18 +1,34 @@
 namespace Varoland;
 
 /// <summary>The common looks of people; customers draw one, and their skin and hair follow it.</summary>
-public enum ActorDiversity { CAUCASIAN = 0, ASIAN = 3, INDISH = 5, AFRICAN = 6 }
+public enum ActorDiversity
+{
+    CAUCASIAN = 0,
+    ASIAN = 3,
+    INDISH = 5,
+    AFRICAN = 6,
+}
 
 /// <summary>
 /// Drives the figure of an actor: shows its front or its back by the way it walks, mirrors it, gives it colours, hair and a face.
 /// </summary>
 public sealed class ActorAvatar
 {
-    public enum FaceExpression { HAPPY = 1, NEUTRAL = 2, SAD = 3 }
+    public enum FaceExpression
+    {
+        HAPPY = 1,
+        NEUTRAL = 2,
+        SAD = 3,
+    }
 
     public const int COLOR_COUNT = 6;
-    public const int COLOR_SKIN = 0, COLOR_HAIR = 1, COLOR_CLOTHING_A = 2, COLOR_CLOTHING_B = 3, COLOR_CLOTHING_C = 4;
-    public const int ANIMATOR_FRONT = 0, ANIMATOR_BACK = 1;
+    public const int COLOR_SKIN = 0;
+    public const int COLOR_HAIR = 1;
+    public const int COLOR_CLOTHING_A = 2;
+    public const int COLOR_CLOTHING_B = 3;
+    public const int COLOR_CLOTHING_C = 4;
+    public const int ANIMATOR_FRONT = 0;
+    public const int ANIMATOR_BACK = 1;
 
     /// <summary>A nearly straight walk keeps the last mirroring.</summary>
     public const float SPRITE_FLIP_THRESHOLD = 0.0125f;
@@ -34,11 +50,14 @@ public sealed class ActorAvatar
         figure = root.Get<Figure>();
         if (figure is { VariationCount: > 0 })
         {
-            if (actor.Entity.Variation < 0) actor.Entity.Variation = actor.Host.Random.Next(figure.VariationCount);
+            if (actor.Entity.Variation < 0)
+                actor.Entity.Variation = actor.Host.Random.Next(figure.VariationCount);
             figure.Variation = Math.Min(actor.Entity.Variation, figure.VariationCount - 1);
         }
-        if (actor is Customer or Staff) SetColors();
-        else particles = root.Below<ParticleSystem>(inactive: true);
+        if (actor is Customer or Staff)
+            SetColors();
+        else
+            particles = root.Below<ParticleSystem>(inactive: true);
         IsBack = false;
     }
 
@@ -56,13 +75,15 @@ public sealed class ActorAvatar
         get => isBack;
         set
         {
-            if (isBack == value) return;
+            if (isBack == value)
+                return;
             isBack = value;
             SetAnimator(value);
         }
     }
 
     public void Show() => Root.Active = true;
+
     public void Hide() => Root.Active = false;
 
     /// <summary>Shows one view; it goes on with what the other was doing.</summary>
@@ -75,26 +96,33 @@ public sealed class ActorAvatar
         Front.Active = !back;
         Back.Active = back;
         int index = back ? ANIMATOR_BACK : ANIMATOR_FRONT;
-        if (index < animators.Count) Animator = animators[index];
-        if (Animator == null || Animator == old) return;
+        if (index < animators.Count)
+            Animator = animators[index];
+        if (Animator == null || Animator == old)
+            return;
         Animator.SetFloat(Actor.ANIM_VALUE_SPEED, speed);
         Animator.SetInt(Actor.ANIM_VALUE_STATE, state);
-        if (context is Staff) Animator.SetFloat(Actor.ANIM_VALUE_BOUND, bound);
+        if (context is Staff)
+            Animator.SetFloat(Actor.ANIM_VALUE_BOUND, bound);
     }
 
     public void OnDirectionChanged(Vector3 direction)
     {
-        if (particles.Alive() is { } trail && direction != Vector3.Zero) trail.Object.LocalAngles += new Vector3(0, 90, 0);
-        float ahead = direction.X + direction.Z, aside = direction.X - direction.Z;
+        if (particles.Alive() is { } trail && direction != Vector3.Zero)
+            trail.Object.LocalAngles += new Vector3(0, 90, 0);
+        float ahead = direction.X + direction.Z,
+            aside = direction.X - direction.Z;
         IsBack = ahead > 0;
-        if (ahead == 0 || MathF.Abs(aside) <= SPRITE_FLIP_THRESHOLD) return;
+        if (ahead == 0 || MathF.Abs(aside) <= SPRITE_FLIP_THRESHOLD)
+            return;
         float size = MathF.Abs(Root.LocalScale.X);
         Root.LocalScale = new(IsBack == aside > 0 ? size : -size, size, size);
     }
 
     public void SetExpression(FaceExpression expression)
     {
-        if (figure != null) figure.Mood = (Art.Mood)(expression - 1);
+        if (figure != null)
+            figure.Mood = (Art.Mood)(expression - 1);
         CurrentExpression = expression;
     }
 
@@ -104,35 +132,44 @@ public sealed class ActorAvatar
 
     public void SetParticleVisibility(bool visible)
     {
-        if (particles.Alive() is { } trail) trail.Object.Active = visible;
+        if (particles.Alive() is { } trail)
+            trail.Object.Active = visible;
     }
 
     public void EnableAnimator(bool enabled)
     {
-        foreach (var animator in animators) animator.Enabled = enabled;
+        foreach (var animator in animators)
+            animator.Enabled = enabled;
     }
 
     void SetColors()
     {
         var slots = context.Entity.Colors;
-        if (figure == null || slots == null) return;
+        if (figure == null || slots == null)
+            return;
         if (context is Customer && slots.Count > COLOR_HAIR)
         {
             Diversity = DrawDiversity();
-            Choose(slots[COLOR_SKIN], Diversity switch
-            {
-                ActorDiversity.AFRICAN => [6],
-                ActorDiversity.INDISH => [5],
-                ActorDiversity.ASIAN => [3],
-                _ => [1, 2, 4],
-            });
-            Choose(slots[COLOR_HAIR], Diversity switch
-            {
-                ActorDiversity.AFRICAN => [5],
-                ActorDiversity.INDISH => [4],
-                ActorDiversity.ASIAN => [3],
-                _ => [0, 1, 2],
-            });
+            Choose(
+                slots[COLOR_SKIN],
+                Diversity switch
+                {
+                    ActorDiversity.AFRICAN => [6],
+                    ActorDiversity.INDISH => [5],
+                    ActorDiversity.ASIAN => [3],
+                    _ => [1, 2, 4],
+                }
+            );
+            Choose(
+                slots[COLOR_HAIR],
+                Diversity switch
+                {
+                    ActorDiversity.AFRICAN => [5],
+                    ActorDiversity.INDISH => [4],
+                    ActorDiversity.ASIAN => [3],
+                    _ => [0, 1, 2],
+                }
+            );
         }
         for (int i = 0; i < Math.Min(slots.Count, COLOR_COUNT); i++)
             if (slots[i].Count > 0)
@@ -143,14 +180,24 @@ public sealed class ActorAvatar
     static void Choose(ActorColor slot, ReadOnlySpan<int> candidates)
     {
         int index = candidates[Host.Current.Random.Next(candidates.Length)];
-        if (index < slot.Count) slot.Values[0] = slot.Values[index];
+        if (index < slot.Count)
+            slot.Values[0] = slot.Values[index];
     }
 
     static ActorDiversity DrawDiversity()
     {
         const ActorDiversity common = ActorDiversity.CAUCASIAN;
-        ActorDiversity[] all = [common, ActorDiversity.ASIAN, ActorDiversity.INDISH, ActorDiversity.AFRICAN, common, common, common,
-            common];
+        ActorDiversity[] all =
+        [
+            common,
+            ActorDiversity.ASIAN,
+            ActorDiversity.INDISH,
+            ActorDiversity.AFRICAN,
+            common,
+            common,
+            common,
+            common,
+        ];
         return all.Shuffle()[0];
     }
 }

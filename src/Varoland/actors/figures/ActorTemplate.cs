@@ -3,16 +3,28 @@ namespace Varoland;
 /// <summary>Anybody who walks; the figure is put into "Content" when it is known who it is.</summary>
 static class ActorTemplate
 {
-    const float BodyRadius = 0.15f, Height = 1.25f, SignHeight = 1.6f;
+    const float BodyRadius = 0.15f;
+    const float Height = 1.25f;
+    const float SignHeight = 1.6f;
 
     [Template("Prefabs/Actor")]
-    static SceneObject Build() => new SceneObject("Actor")
-        .Add(IndicatorTemplate.Build(SignHeight), new SceneObject("Content").With(new DepthGroup()), Shadow())
-        .With(new BoxCollider { Center = new(0, Height / 2, 0), Size = new(0.5f, Height, 0.5f) }, new Body { Radius = BodyRadius },
-            new NavAgent { StoppingDistance = 0.2f }, new Navigator());
+    static SceneObject Build() =>
+        new SceneObject("Actor")
+            .Add(IndicatorTemplate.Build(SignHeight), new SceneObject("Content").With(new DepthGroup()), Shadow())
+            .With(
+                new BoxCollider { Center = new(0, Height / 2, 0), Size = new(0.5f, Height, 0.5f) },
+                new Body { Radius = BodyRadius },
+                new NavAgent { StoppingDistance = 0.2f },
+                new Navigator()
+            );
 
-    static SceneObject Shadow() => new SceneObject("Shadow").With(new SpriteRenderer
-    {
-        Order = ElementPart.SHADOW_ORDER, FacesCamera = true, Picture = Host.Current.Pictures?.Find("Textures/Actors/shadow"),
-    });
+    static SceneObject Shadow() =>
+        new SceneObject("Shadow").With(
+            new SpriteRenderer
+            {
+                Order = ElementPart.SHADOW_ORDER,
+                FacesCamera = true,
+                Picture = Host.Current.Pictures?.Find("Textures/Actors/shadow"),
+            }
+        );
 }

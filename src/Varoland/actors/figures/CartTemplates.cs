@@ -8,22 +8,27 @@ namespace Varoland;
 /// </summary>
 static partial class CartTemplates
 {
-    const int BEHIND_FIGURE = -10, BEFORE_FIGURE = 10;
+    const int BEHIND_FIGURE = -10;
+    const int BEFORE_FIGURE = 10;
 
     [GeneratedRegex(@"^Prefabs/ShoppingCarts/ShoppingCart_m([2-5])_l([12])_s([01])$", RegexOptions.IgnoreCase)]
     private static partial Regex Name();
 
     public static IEnumerable<string> Paths =>
-        from m in Enumerable.Range(2, 4) from l in Enumerable.Range(1, 2) from s in Enumerable.Range(0,
-            2) select $"Prefabs/ShoppingCarts/ShoppingCart_m{m}_l{l}_s{s}";
+        from m in Enumerable.Range(2, 4)
+        from l in Enumerable.Range(1, 2)
+        from s in Enumerable.Range(0, 2)
+        select $"Prefabs/ShoppingCarts/ShoppingCart_m{m}_l{l}_s{s}";
 
     public static Func<SceneObject>? Family(string path)
     {
-        if (Name().Match(path) is not { Success: true } name) return null;
-        int market = int.Parse(name.Groups[1].ValueSpan), level = int.Parse(name.Groups[2].ValueSpan);
+        if (Name().Match(path) is not { Success: true } name)
+            return null;
+        int market = int.Parse(name.Groups[1].ValueSpan),
+            level = int.Parse(name.Groups[2].ValueSpan);
         bool isChild = name.Groups[3].Value == "1";
-        return () => new SceneObject("ShoppingCart").Add(Half("Front", market, level, isChild, true), Half("Back", market, level, isChild,
-            false));
+        return () =>
+            new SceneObject("ShoppingCart").Add(Half("Front", market, level, isChild, true), Half("Back", market, level, isChild, false));
     }
 
     /// <summary>The staff's flat cart, in one piece.</summary>
@@ -32,10 +37,19 @@ static partial class CartTemplates
     {
         return new SceneObject("Lifter").Add(View("Front", BEFORE_FIGURE, 1), View("Back", BEHIND_FIGURE, 2));
 
-        static SceneObject View(string name, int order, int way) => new SceneObject(name).Add(new SceneObject("Near").With(new SpriteRenderer
-        {
-            Order = order, FacesCamera = true, Picture = Host.Current.Pictures?.Find($"Lifter_o{way}"),
-        })).With(new TurnedCart());
+        static SceneObject View(string name, int order, int way) =>
+            new SceneObject(name)
+                .Add(
+                    new SceneObject("Near").With(
+                        new SpriteRenderer
+                        {
+                            Order = order,
+                            FacesCamera = true,
+                            Picture = Host.Current.Pictures?.Find($"Lifter_o{way}"),
+                        }
+                    )
+                )
+                .With(new TurnedCart());
     }
 
     static SceneObject Half(string name, int market, int level, bool isChild, bool isFront)
@@ -43,11 +57,16 @@ static partial class CartTemplates
         int order = isFront ? BEFORE_FIGURE : BEHIND_FIGURE;
         return new SceneObject(name).Add(Part("Far", 2, 0), Part("Content", 0, 1), Part("Near", 1, 2)).With(new TurnedCart());
 
-        SceneObject Part(string what, int part, int layer) => new SceneObject(what).With(new SpriteRenderer
-        {
-            Order = order + layer, FacesCamera = true,
-            Picture = part == 0 ? null : Host.Current.Pictures?.Find(IDFactory.GetShoppingCartId(market, level, isChild, isFront, part)),
-        });
+        SceneObject Part(string what, int part, int layer) =>
+            new SceneObject(what).With(
+                new SpriteRenderer
+                {
+                    Order = order + layer,
+                    FacesCamera = true,
+                    Picture =
+                        part == 0 ? null : Host.Current.Pictures?.Find(IDFactory.GetShoppingCartId(market, level, isChild, isFront, part)),
+                }
+            );
     }
 
     /// <summary>Keeps the light on a cart's own side when its figure is mirrored: it has pictures for both ways.</summary>

@@ -7,17 +7,30 @@ public sealed partial class Figure
     /// <summary>What an animator's states look like; everything else is standing and walking.</summary>
     static readonly Dictionary<string, Art.Clip[]> Gestures = new()
     {
-        [FigureTemplates.TAP] = [Tap], [FigureTemplates.GRAB] = [GrabHigh, GrabLow], [FigureTemplates.FILL_UP] = [FillUp],
-        [FigureTemplates.CLEAN_UP] = [Clean], [FigureTemplates.CASH_UP] = [Till], [FigureTemplates.DANCE] = [Dance],
-        [FigureTemplates.GAG] = [Gag], [Actor.ANIM_VALUE_JUMP] = [Art.Pug.Jump],
+        [FigureTemplates.TAP] = [Tap],
+        [FigureTemplates.GRAB] = [GrabHigh, GrabLow],
+        [FigureTemplates.FILL_UP] = [FillUp],
+        [FigureTemplates.CLEAN_UP] = [Clean],
+        [FigureTemplates.CASH_UP] = [Till],
+        [FigureTemplates.DANCE] = [Dance],
+        [FigureTemplates.GAG] = [Gag],
+        [Actor.ANIM_VALUE_JUMP] = [Art.Pug.Jump],
     };
 
-    static readonly object Walking = new(), Resting = new(), Waiting = new();
+    static readonly object Walking = new();
+    static readonly object Resting = new();
+    static readonly object Waiting = new();
 
     // What it does, and how far it has come with it. The pose follows from these alone, so that only those who are seen need one.
     object? movement;
     Art.Clip walk = Art.Clips.Walk;
-    float size, phase, pace, stopped = 1, standing, gestureTime, blend = 1;
+    float size;
+    float phase;
+    float pace;
+    float stopped = 1;
+    float standing;
+    float gestureTime;
+    float blend = 1;
     int cart;
     Art.Pose before;
 
@@ -26,36 +39,47 @@ public sealed partial class Figure
         var place = Object.Position;
         float moved = new Vector2(place.X - last.X, place.Z - last.Z).Length();
         last = place;
-        if (moved > LongestStep) moved = 0;
+        if (moved > LongestStep)
+            moved = 0;
         stopped = moved > 0 ? 0 : stopped + seconds;
-        if (seconds > 0) pace += (moved / seconds - pace) * Math.Min(1, seconds * 8);
+        if (seconds > 0)
+            pace += (moved / seconds - pace) * Math.Min(1, seconds * 8);
 
         if (Gestures.GetValueOrDefault(animator.State) is { } gestures)
         {
             // Whoever does something twice does it another way.
-            if (!gestures.Contains(movement)) Change(gestures[Host.Random.Next(gestures.Length)]);
+            if (!gestures.Contains(movement))
+                Change(gestures[Host.Random.Next(gestures.Length)]);
             gestureTime = animator.StateTime;
         }
-        else if (stopped < StepPause && animator.GetFloat(FigureTemplates.SPEED) > 0) Walk(moved, animator.GetInt(FigureTemplates.STATE));
+        else if (stopped < StepPause && animator.GetFloat(FigureTemplates.SPEED) > 0)
+            Walk(moved, animator.GetInt(FigureTemplates.STATE));
         else if (Look is Art.Pug)
         {
             Change(RestOf(animator));
             gestureTime = standing += seconds;
         }
-        else Rest(seconds, animator.GetInt(FigureTemplates.STATE));
-        if (blend < 1) blend = Math.Min(1, blend + seconds / BlendSeconds);
+        else
+            Rest(seconds, animator.GetInt(FigureTemplates.STATE));
+        if (blend < 1)
+            blend = Math.Min(1, blend + seconds / BlendSeconds);
     }
 
     Art.Pose FindPose()
     {
-        var pose = movement is Art.Clip gesture ? gesture.At(gestureTime) : movement == Walking ? walk.At(phase * walk.Length) : Standing();
+        var pose =
+            movement is Art.Clip gesture ? gesture.At(gestureTime)
+            : movement == Walking ? walk.At(phase * walk.Length)
+            : Standing();
         return blend >= 1 ? pose : Art.Blend.To(before, pose, blend * blend * (3 - 2 * blend));
     }
 
     void Change(object next)
     {
-        if (movement == next) return;
-        if (movement != null) (before, blend) = (FindPose(), 0);
+        if (movement == next)
+            return;
+        if (movement != null)
+            (before, blend) = (FindPose(), 0);
         movement = next;
     }
 
@@ -74,16 +98,28 @@ public sealed partial class Figure
 
     Art.Clip WalkFor(int carried)
     {
-        if (Look is Art.Pug) return pace > 1.4f ? Art.Pug.Run : Art.Pug.Walk;
-        if (carried >= (int)CartType.TROLLEY) return size < 0.8f ? ChildCart : Cart;
-        if (carried == (int)CartType.BASKET) return Basket;
-        if (Mood == Art.Mood.Sad && pace > 1.2f) return StormOff;
-        if (HasBag) return Bag;
-        return (pace / size) switch { < 0.85f => Stroll, > 1.35f => Hurry, _ => Art.Clips.Walk };
+        if (Look is Art.Pug)
+            return pace > 1.4f ? Art.Pug.Run : Art.Pug.Walk;
+        if (carried >= (int)CartType.TROLLEY)
+            return size < 0.8f ? ChildCart : Cart;
+        if (carried == (int)CartType.BASKET)
+            return Basket;
+        if (Mood == Art.Mood.Sad && pace > 1.2f)
+            return StormOff;
+        if (HasBag)
+            return Bag;
+        return (pace / size) switch
+        {
+            < 0.85f => Stroll,
+            > 1.35f => Hurry,
+            _ => Art.Clips.Walk,
+        };
     }
 
-    static Art.Clip RestOf(Animator dog) => dog.GetBool(Actor.ANIM_VALUE_LYING) ? Art.Pug.Lie
-        : dog.GetBool(Actor.ANIM_VALUE_SLEEPING) ? Art.Pug.Sleep : Art.Pug.Sit;
+    static Art.Clip RestOf(Animator dog) =>
+        dog.GetBool(Actor.ANIM_VALUE_LYING) ? Art.Pug.Lie
+        : dog.GetBool(Actor.ANIM_VALUE_SLEEPING) ? Art.Pug.Sleep
+        : Art.Pug.Sit;
 
     void Rest(float seconds, int carried)
     {

@@ -17,7 +17,8 @@ public sealed partial class Figure : Component
     /// <summary>The front or the back, and the place before it where carts hang.</summary>
     sealed record View(SceneObject Object, Animator Animator, PuppetRenderer Renderer, SceneObject? Cart);
 
-    View front = null!, back = null!;
+    View front = null!;
+    View back = null!;
     Art.IFigure? worn;
     Art.Puppet? puppet;
     bool isOutdated = true;
@@ -30,9 +31,19 @@ public sealed partial class Figure : Component
     public Art.IFigure Worn => worn ?? Look;
 
     /// <summary>How many heads the look has: hair, and what sits on it.</summary>
-    public int VariationCount => Look switch { Art.Look => 3, Art.Pug => Art.Pug.Pack.Length, _ => 0 };
+    public int VariationCount =>
+        Look switch
+        {
+            Art.Look => 3,
+            Art.Pug => Art.Pug.Pack.Length,
+            _ => 0,
+        };
 
-    public int Variation { get; set => Change(ref field, value); }
+    public int Variation
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     public Art.Mood Mood { get; set; }
 
@@ -47,12 +58,14 @@ public sealed partial class Figure : Component
     /// <summary>Gives one part of the look its colour: skin, hair, and three of clothing.</summary>
     public void SetColor(int slot, Color color)
     {
-        if (slot < colors.Length) Change(ref colors[slot], color);
+        if (slot < colors.Length)
+            Change(ref colors[slot], color);
     }
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         isOutdated = true;
     }
@@ -82,20 +95,24 @@ public sealed partial class Figure : Component
 
     protected override void Destroyed()
     {
-        if (worn != null) Host.State<Wardrobe>().TakeOff(worn);
+        if (worn != null)
+            Host.State<Wardrobe>().TakeOff(worn);
         worn = null;
     }
 
     protected override void EachFrame()
     {
         var view = front.Object.Active ? front : back;
-        bool isBack = view == back, isMirrored = Object.LocalScale.X < 0;
+        bool isBack = view == back,
+            isMirrored = Object.LocalScale.X < 0;
         Move(view.Animator, Host.Clock.FrameDelta);
-        if (isOutdated) Dress();
+        if (isOutdated)
+            Dress();
         var renderer = view.Renderer;
         renderer.Puppet = puppet ??= Host.State<Wardrobe>().Find(worn!);
         (renderer.Mood, renderer.IsBack, renderer.Mirrored) = (Mood, isBack, isMirrored);
-        if (view.Cart is not { } cart) return;
+        if (view.Cart is not { } cart)
+            return;
         float ahead = FigureTemplates.CART_AHEAD * size * (isBack ? 1 : -1);
         cart.LocalPosition = isMirrored ? new(0, 0, ahead) : new(ahead, 0, 0);
     }
@@ -108,12 +125,14 @@ public sealed partial class Figure : Component
         {
             person = Art.Figures.Variation(person, Math.Clamp(Variation, 0, VariationCount - 1));
             for (int i = 0; i < colors.Length; i++)
-                if (colors[i] is { } color) person = Art.Figures.Colored(person, i, color.ToHex());
+                if (colors[i] is { } color)
+                    person = Art.Figures.Colored(person, i, color.ToHex());
             next = IsGuest && SeasonManager.GetCurrentSeason() == SeasonTag.WINTER ? Art.Figures.InWinter(person) : person;
         }
         var wardrobe = Host.State<Wardrobe>();
         wardrobe.Wear(next);
-        if (worn != null) wardrobe.TakeOff(worn);
+        if (worn != null)
+            wardrobe.TakeOff(worn);
         (worn, puppet) = (next, null);
     }
 }

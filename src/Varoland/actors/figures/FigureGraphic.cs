@@ -6,7 +6,10 @@ namespace Varoland;
 public abstract class FigureGraphic : Graphic
 {
     /// <summary>Of its own height: room for raised arms, for jumps, and for the shadow.</summary>
-    const float Wide = 1.5f, High = 1.9f, Below = 0.15f, Density = 360;
+    const float Wide = 1.5f;
+    const float High = 1.9f;
+    const float Below = 0.15f;
+    const float Density = 360;
 
     const float BlendSeconds = 0.16f;
 
@@ -19,16 +22,19 @@ public abstract class FigureGraphic : Graphic
             var host = Host.Current;
             // Without a window nobody waits, and the picture must be complete.
             IsReady = !host.Screen.IsLive;
-            if (!IsReady) host.Aside(Puppet.Prepare, _ => IsReady = true);
+            if (!IsReady)
+                host.Aside(Puppet.Prepare, _ => IsReady = true);
         }
 
         public Art.Puppet Puppet { get; }
         public bool IsReady { get; private set; }
     }
 
-    Painted? worn, coming;
+    Painted? worn;
+    Painted? coming;
     Art.Clip clip = Art.Clips.Stand;
-    Art.Pose pose, before;
+    Art.Pose pose;
+    Art.Pose before;
     double since;
     float seconds = float.PositiveInfinity;
 
@@ -52,7 +58,8 @@ public abstract class FigureGraphic : Graphic
     protected override void EachFrame()
     {
         // Away from the window everything holds still.
-        if (Time.Scale == 0) return;
+        if (Time.Scale == 0)
+            return;
         float time = (float)(Time.RealNow - since);
         if (time > seconds)
         {
@@ -60,14 +67,17 @@ public abstract class FigureGraphic : Graphic
             time = 0;
         }
         pose = clip.At(time % clip.Length);
-        if (time < BlendSeconds) pose = Art.Blend.To(before, pose, time / BlendSeconds);
+        if (time < BlendSeconds)
+            pose = Art.Blend.To(before, pose, time / BlendSeconds);
         Host.LookChanged();
     }
 
     protected override void Draw(UiPainter painter)
     {
-        if (coming is { IsReady: true }) (worn, coming) = (coming, null);
-        if (worn == null) return;
+        if (coming is { IsReady: true })
+            (worn, coming) = (coming, null);
+        if (worn == null)
+            return;
         var size = Object.Rect!.Size;
         float height = Math.Min(size.Y / High, size.X / Wide);
         var place = painter.PlaceOf(Object);
@@ -97,7 +107,8 @@ public abstract class MascotGraphic : FigureGraphic
     {
         base.Created();
         var looks = Host.State<Mascots>().Looks;
-        if (!looks.TryGetValue(Who, out var look)) looks[Who] = look = new(Who);
+        if (!looks.TryGetValue(Who, out var look))
+            looks[Who] = look = new(Who);
         Wear(look);
     }
 }

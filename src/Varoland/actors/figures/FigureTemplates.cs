@@ -6,12 +6,18 @@ namespace Varoland;
 static class FigureTemplates
 {
     // States of the animators; a trigger of the same name starts them.
-    public const string TAP = "Tap", GRAB = "Grab", FILL_UP = "FillUp", CLEAN_UP = "CleanUp", CASH_UP = "CashUp", DANCE = "Dance",
-        GAG = "Gag";
+    public const string TAP = "Tap";
+    public const string GRAB = "Grab";
+    public const string FILL_UP = "FillUp";
+    public const string CLEAN_UP = "CleanUp";
+    public const string CASH_UP = "CashUp";
+    public const string DANCE = "Dance";
+    public const string GAG = "Gag";
     public const string LOCOMOTION = "Locomotion";
 
     /// <summary>Parameters: above 0 while it walks; the kind of cart in its hands.</summary>
-    public const string SPEED = "Speed", STATE = "State";
+    public const string SPEED = "Speed";
+    public const string STATE = "State";
 
     /// <summary>The object before the figure to which carts are hung, in world units ahead of a grown person.</summary>
     public const string CART = "Cart";
@@ -24,7 +30,8 @@ static class FigureTemplates
 
     public static Func<SceneObject>? Family(string path) =>
         path.StartsWith(PATH, StringComparison.OrdinalIgnoreCase) && Looks.TryGetValue(path[PATH.Length..], out var look)
-            ? () => Build(look) : null;
+            ? () => Build(look)
+            : null;
 
     static readonly Dictionary<string, Art.IFigure> Looks = Dress();
 
@@ -42,7 +49,8 @@ static class FigureTemplates
             looks[$"Staff_m{level}_male"] = Art.Figures.Staff(1, level);
             looks[$"Staff_m{level}_female"] = Art.Figures.Staff(0, level);
         }
-        for (int i = 0; i < Art.Figures.Clowns.Length; i++) looks[$"Clown_{i + 1}"] = Art.Figures.Clowns[i];
+        for (int i = 0; i < Art.Figures.Clowns.Length; i++)
+            looks[$"Clown_{i + 1}"] = Art.Figures.Clowns[i];
         looks["Pug"] = Art.Pug.Pack[0];
         return looks;
     }
@@ -51,7 +59,8 @@ static class FigureTemplates
     {
         bool isGuest = Art.Figures.People.Any(p => ReferenceEquals(p.Him, look) || ReferenceEquals(p.Her, look));
         var root = new SceneObject("Root").Add(View("Front"), View("Back")).With(new Figure { Look = look, IsGuest = isGuest });
-        if (look is Art.Pug) root.Add(Dust());
+        if (look is Art.Pug)
+            root.Add(Dust());
         return new SceneObject("Figure").Add(root);
     }
 
@@ -61,8 +70,16 @@ static class FigureTemplates
         var dust = new ParticleSystem();
         dust.Particles.Style = new()
         {
-            Pictures = [Host.Current.Pictures?.Find("Textures/Effects/puff")], Colors = [Color.Parse("EBDCC3")], Rate = 7, Life = (0.4f, 0.7f),
-            Size = (0.1f, 0.2f), Shrink = 1.6f, Speed = (0.1f, 0.25f), Spread = 60, Alpha = 0.6f, StaysBehind = true,
+            Pictures = [Host.Current.Pictures?.Find("Textures/Effects/puff")],
+            Colors = [Color.Parse("EBDCC3")],
+            Rate = 7,
+            Life = (0.4f, 0.7f),
+            Size = (0.1f, 0.2f),
+            Shrink = 1.6f,
+            Speed = (0.1f, 0.25f),
+            Spread = 60,
+            Alpha = 0.6f,
+            StaysBehind = true,
         };
         dust.Particles.Loop = true;
         return new SceneObject("Dust").With(dust);
@@ -73,14 +90,22 @@ static class FigureTemplates
         var cart = new SceneObject(CART);
         for (int level = 1; level <= MOST_MARKET_LEVEL; level++)
             cart.Add(new SceneObject("Mount" + level).With(new ShoppingCartMount { Level = level }));
-        return new SceneObject(name) { Active = name == "Front" }.Add(cart).With(new Animator { Clips = Clips }, new PuppetRenderer());
+        return new SceneObject(name) { Active = name == "Front" }
+            .Add(cart)
+            .With(new Animator { Clips = Clips }, new PuppetRenderer());
     }
 
     // The figure itself knows how they look; here they only take their time. The second is the one after a tap.
     static AnimationClip[] Clips =>
-    [
-        new(LOCOMOTION, 1) { Loops = true }, new(TAP, Art.Clips.Tap.Length), new(GRAB, Art.Clips.GrabHigh.Length),
-        new(FILL_UP, Art.Clips.FillUp.Length), new(CLEAN_UP, 3), new(CASH_UP, Art.Clips.Till.Length),
-        new(DANCE, Art.Clips.Dance.Length), new(GAG, Art.Clips.Gag.Length), new(Actor.ANIM_VALUE_JUMP, Art.Pug.Jump.Length),
-    ];
+        [
+            new(LOCOMOTION, 1) { Loops = true },
+            new(TAP, Art.Clips.Tap.Length),
+            new(GRAB, Art.Clips.GrabHigh.Length),
+            new(FILL_UP, Art.Clips.FillUp.Length),
+            new(CLEAN_UP, 3),
+            new(CASH_UP, Art.Clips.Till.Length),
+            new(DANCE, Art.Clips.Dance.Length),
+            new(GAG, Art.Clips.Gag.Length),
+            new(Actor.ANIM_VALUE_JUMP, Art.Pug.Jump.Length),
+        ];
 }

@@ -3,7 +3,11 @@ namespace Varoland;
 /// <summary>The mascot as it speaks to the player: waving, showing, cheering, giving a tip or feeling with them.</summary>
 public sealed class Pemby : MascotGraphic
 {
-    public const string STATE_WELCOME = "Greeting", STATE_SHOWING = "Showing", STATE_CHEER = "GoodJob", STATE_HINT = "Tips", STATE_SAD = "Sad";
+    public const string STATE_WELCOME = "Greeting";
+    public const string STATE_SHOWING = "Showing";
+    public const string STATE_CHEER = "GoodJob";
+    public const string STATE_HINT = "Tips";
+    public const string STATE_SAD = "Sad";
 
     public static readonly string[] STATES = [STATE_WELCOME, STATE_SHOWING, STATE_CHEER, STATE_HINT, STATE_SAD];
     static readonly Art.Clip[] Clips = [Art.Clips.Greet, Art.Mascot.Show, Art.Mascot.Cheer, Art.Mascot.Tip, Art.Mascot.Sad];
@@ -14,7 +18,8 @@ public sealed class Pemby : MascotGraphic
 
     public void SetState(string state)
     {
-        if (!STATES.Contains(state)) return;
+        if (!STATES.Contains(state))
+            return;
         CurrentState = state;
         Play(Clips[Array.IndexOf(STATES, state)], float.PositiveInfinity);
     }
@@ -22,6 +27,7 @@ public sealed class Pemby : MascotGraphic
     protected override void Created()
     {
         base.Created();
-        if (CurrentState == "") SetState(STATE_WELCOME);
+        if (CurrentState == "")
+            SetState(STATE_WELCOME);
     }
 }

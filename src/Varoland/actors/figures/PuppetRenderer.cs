@@ -30,9 +30,11 @@ public sealed class PuppetRenderer : FloorRenderer
 
     protected override void Draw(FloorPainter painter)
     {
-        if (Puppet == null) return;
+        if (Puppet == null)
+            return;
         var place = painter.FacingAt(Object);
-        if (!painter.Sees(new(-0.8f, -0.3f, 1.6f, 2.2f), place)) return;
+        if (!painter.Sees(new(-0.8f, -0.3f, 1.6f, 2.2f), place))
+            return;
         this.painter = painter;
         // Pictures have y downwards.
         var ground = new SKMatrix(place.M11, -place.M21, place.M31, place.M12, -place.M22, place.M32, 0, 0, 1);

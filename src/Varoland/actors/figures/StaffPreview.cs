@@ -17,8 +17,10 @@ public sealed class StaffPreview : FigureGraphic
     public void Shuffle()
     {
         int level = GameManager.GetInstance().Market?.Level ?? 2;
-        if (EntityLoader.GetInstance().TryGetStaff(level, Host.Random.Next(2) == 0) is not { } entity) return;
-        foreach (var color in entity.Colors) color.GetRandom(true);
+        if (EntityLoader.GetInstance().TryGetStaff(level, Host.Random.Next(2) == 0) is not { } entity)
+            return;
+        foreach (var color in entity.Colors)
+            color.GetRandom(true);
         entity.Variation = Host.Random.Next(VARIATIONS);
         Init(entity);
     }

@@ -31,8 +31,10 @@ sealed class Wardrobe
             all[look] = hanger = new(new(look, Density));
             var host = Host.Current;
             // Without a window nobody waits for a picture, and it must be complete.
-            if (host.Screen.IsLive) host.Aside(hanger.Puppet.Prepare, _ => hanger.IsReady = true);
-            else hanger.IsReady = true;
+            if (host.Screen.IsLive)
+                host.Aside(hanger.Puppet.Prepare, _ => hanger.IsReady = true);
+            else
+                hanger.IsReady = true;
         }
         hanger.Wearers++;
         hanger.LastWorn = ++worn;
@@ -40,11 +42,14 @@ sealed class Wardrobe
 
     public void TakeOff(Art.IFigure look)
     {
-        if (!all.TryGetValue(look, out var hanger)) return;
+        if (!all.TryGetValue(look, out var hanger))
+            return;
         hanger.Wearers--;
-        if (all.Count(static h => h.Value.Wearers == 0) <= MostUnworn) return;
+        if (all.Count(static h => h.Value.Wearers == 0) <= MostUnworn)
+            return;
         var oldest = all.Where(static h => h.Value is { Wearers: 0, IsReady: true }).MinBy(static h => h.Value.LastWorn).Key;
-        if (oldest != null) all.Remove(oldest);
+        if (oldest != null)
+            all.Remove(oldest);
     }
 
     /// <summary>Nothing while it is still being painted.</summary>

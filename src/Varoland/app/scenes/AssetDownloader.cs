@@ -6,7 +6,8 @@ namespace Varoland;
 /// </summary>
 public sealed class AssetDownloader : Component
 {
-    public const string KEY_IMPRESSUM = "ui_main_menu_more_impress_text", KEY_MORE_DATA = "ui_main_menu_more_data_text";
+    public const string KEY_IMPRESSUM = "ui_main_menu_more_impress_text";
+    public const string KEY_MORE_DATA = "ui_main_menu_more_data_text";
     public const float SPLASH_SCREEN_DURATION = 3;
 
     /// <summary>Nothing in the game waits for the products of stores, so a slow network must not keep anybody.</summary>
@@ -35,13 +36,16 @@ public sealed class AssetDownloader : Component
     {
         StartRoutine(ShowPicture());
         // The window shows something before anything is asked.
-        if (Scenes.Current != Scene.MARKET) Delay(0, Begin);
+        if (Scenes.Current != Scene.MARKET)
+            Delay(0, Begin);
     }
 
     void Begin()
     {
-        if (IsCountryKnown) CheckTrackingPermission();
-        else SetLanguage();
+        if (IsCountryKnown)
+            CheckTrackingPermission();
+        else
+            SetLanguage();
     }
 
     IEnumerator<Wait> ShowPicture()
@@ -70,8 +74,10 @@ public sealed class AssetDownloader : Component
             var languages = LanguageManager.GetInstance();
             var (system, language) = (LanguageManager.GetSystemCountryCode(), languages.Language);
             return Options.GetInstance().GetBool(UIDialogLanguageSelectIcons.CONFIRMED)
-                && (system != CountryCode.HU || language == Language.HU) && (system != CountryCode.LT || language == Language.LT)
-                && languages.SupportedLanguages.Contains(language) && languages.AreaCountryCode != null;
+                && (system != CountryCode.HU || language == Language.HU)
+                && (system != CountryCode.LT || language == Language.LT)
+                && languages.SupportedLanguages.Contains(language)
+                && languages.AreaCountryCode != null;
         }
     }
 
@@ -91,20 +97,24 @@ public sealed class AssetDownloader : Component
     internal void OnCountry(string? code)
     {
         // Only countries that are called like a language are recognised; all others are asked for.
-        if (!Enum.TryParse(code, ignoreCase: true, out Language found)) AskForLanguage();
+        if (!Enum.TryParse(code, ignoreCase: true, out Language found))
+            AskForLanguage();
         else if (LanguageManager.GetInstance() is var languages && languages.SupportedLanguages.Contains(found))
         {
             Host.Log.Info($"FoundAreaCountry: {found}");
             languages.AreaCountryCode = found;
             CheckTrackingPermission();
         }
-        else UseKnownArea();
+        else
+            UseKnownArea();
     }
 
     void UseKnownArea()
     {
-        if (LanguageManager.GetInstance().AreaCountryCode != null) CheckTrackingPermission();
-        else AskForLanguage();
+        if (LanguageManager.GetInstance().AreaCountryCode != null)
+            CheckTrackingPermission();
+        else
+            AskForLanguage();
     }
 
     void AskForLanguage() => DialogManager.GetInstance().CreateLanguageSelectDialog((_, _) => CheckTrackingPermission());
@@ -118,13 +128,20 @@ public sealed class AssetDownloader : Component
             CheckLanguage();
             return;
         }
-        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_tracking_permission_title"),
-            LanguageManager.GetString("dialog_tracking_permission_message"), UIDialogDual.MODE_DUAL, listener: (_, id) =>
-            {
-                Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
-                TrackingManager.GetInstance().CanSend = id == UIDialogDual.BUTTON_POSITIVE;
-                CheckLanguage();
-            }, maxFontSize: ConsentFontSize);
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString("dialog_tracking_permission_title"),
+                LanguageManager.GetString("dialog_tracking_permission_message"),
+                UIDialogDual.MODE_DUAL,
+                listener: (_, id) =>
+                {
+                    Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
+                    TrackingManager.GetInstance().CanSend = id == UIDialogDual.BUTTON_POSITIVE;
+                    CheckLanguage();
+                },
+                maxFontSize: ConsentFontSize
+            );
     }
 
     /// <summary>Two countries have a question of their own.</summary>
@@ -133,13 +150,14 @@ public sealed class AssetDownloader : Component
         var (dialogs, language) = (DialogManager.GetInstance(), LanguageManager.GetInstance().Language);
         if (language == Language.RO && !Options.GetInstance().GetBool(TextsAccepted))
             dialogs.CreateScrollTextDialog(KEY_IMPRESSUM, (_, _) => dialogs.CreateScrollTextDialog(KEY_MORE_DATA, (_, _) =>
-            {
-                Options.GetInstance().SetBool(TextsAccepted, true);
-                ShowSplashScreen();
-            }));
+                {
+                    Options.GetInstance().SetBool(TextsAccepted, true);
+                    ShowSplashScreen();
+                }));
         else if (language == Language.GA)
             dialogs.CreateLanguageSelectDialog((_, _) => ShowSplashScreen(), [Language.EN, Language.GA]);
-        else ShowSplashScreen();
+        else
+            ShowSplashScreen();
     }
 
     // ---- loading ----
@@ -155,8 +173,10 @@ public sealed class AssetDownloader : Component
         const float ForItself = 1.4f;
         ResourceManager.DeleteOverride(LanguageManager.GetInstance().Language);
         yield return Wait.Seconds(ForItself);
-        if (Host.Screen.IsLive) ReadAhead();
-        if (Host.Screen.IsLive && GameManager.GetInstance().IsIntroPending) Prepare();
+        if (Host.Screen.IsLive)
+            ReadAhead();
+        if (Host.Screen.IsLive && GameManager.GetInstance().IsIntroPending)
+            Prepare();
         yield return Wait.Seconds(SPLASH_SCREEN_DURATION - ForItself);
         Scenes.ShowLoader();
         if (LanguageManager.GetInstance().AreaCountryCode is { } area)
@@ -180,12 +200,14 @@ public sealed class AssetDownloader : Component
 
     void OnDownloadProgress(float progress)
     {
-        if (!isOver) SceneLoader.GetInstance().SetProgress(progress);
+        if (!isOver)
+            SceneLoader.GetInstance().SetProgress(progress);
     }
 
     void StartGame()
     {
-        if (isOver || IsDestroyed) return;
+        if (isOver || IsDestroyed)
+            return;
         isOver = true;
         GameManager.GetInstance().StartGame();
     }

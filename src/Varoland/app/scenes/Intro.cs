@@ -41,13 +41,16 @@ public sealed class Intro : Component
             yield return Wait.Until(() => Host.Rasters.Pending == 0 || Time.RealNow > begun + LongestWait);
         }
         Scenes.HideLoader(0);
-        for (int slide = 1; isSeen && slide < LastSlide; slide++) Animator.Prepare(slide);
+        for (int slide = 1; isSeen && slide < LastSlide; slide++)
+            Animator.Prepare(slide);
     }
 
     protected override void EachFrame()
     {
-        if (Host.Keyboard.WasPressed(Key.Right)) NextSlide();
-        else if (Host.Keyboard.WasPressed(Key.Left)) PreviousSlide();
+        if (Host.Keyboard.WasPressed(Key.Right))
+            NextSlide();
+        else if (Host.Keyboard.WasPressed(Key.Left))
+            PreviousSlide();
     }
 
     void ShowSlide()
@@ -57,12 +60,21 @@ public sealed class Intro : Component
         NextButtonImage.Picture = currentSlide == LastSlide ? CheckSprite : NextSprite;
     }
 
-    void Report() => TrackingManager.GetInstance().LogEvent(
-        TrackingCategory.INTRO, TrackingAction.SEEN, TrackingLabel.INTROSCREENID, CustomDimension.INTROSCREENID, currentSlide.ToString());
+    void Report() =>
+        TrackingManager
+            .GetInstance()
+            .LogEvent(
+                TrackingCategory.INTRO,
+                TrackingAction.SEEN,
+                TrackingLabel.INTROSCREENID,
+                CustomDimension.INTROSCREENID,
+                currentSlide.ToString()
+            );
 
     public void NextSlide()
     {
-        if (isOver) return;
+        if (isOver)
+            return;
         if (currentSlide == LastSlide)
         {
             isOver = true;
@@ -88,7 +100,8 @@ public sealed class Intro : Component
     public void PreviousSlide()
     {
         SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
-        if (currentSlide == 1 || isOver) return;
+        if (currentSlide == 1 || isOver)
+            return;
         currentSlide--;
         ShowSlide();
         Animator.SetTrigger(StorySlides.PreviousSlide);

@@ -8,31 +8,65 @@ static class IntroScene
     [Scene("Intro")]
     static void Build()
     {
-        var slides = Filling("Slides").Add(
-            Slide(1,
-                [Standing("Banana", "Textures/Story/banana", 92, 100, 0.55f,
-                0.53f).With(new Sway { Way = default, Turn = 4, Seconds = 3.2f })],
-                Motes()),
-            Slide(2, [Actor("Owner", "owner", 1.6f, 470, 0.3f, 0.29f)], Idea("Key", "Textures/Story/key", -110, 160, 0),
-                Idea("Broom", "Textures/UI/ui_icon_indicator_clean_up", 20, 215, 0.3f),
-                Idea("Money", "Textures/UI/ui_icon_indicator_cash_up_1", 165, 180, 0.55f),
-                    Idea("Star", "Textures/UI/ui_icon_indicator_new", 270, 80, 0.8f)),
-            Slide(3, [Actor("Pemby", "pemby", 1.1f, 430, 0.8f, 0.24f)], Confetti()));
-        var text = Rect("Text", 0, 0, new LocalizedText
-        {
-            FontSize = 27 * Kit.Px, Color = Kit.Ink, AutoSize = true, MinSize = 21 * Kit.Px, IsPointerTarget = false,
-        }).Fill(30, 14, 30, 18);
+        var slides = Filling("Slides")
+            .Add(
+                Slide(
+                    1,
+                    [
+                        Standing("Banana", "Textures/Story/banana", 92, 100, 0.55f, 0.53f)
+                            .With(
+                                new Sway
+                                {
+                                    Way = default,
+                                    Turn = 4,
+                                    Seconds = 3.2f,
+                                }
+                            ),
+                    ],
+                    Motes()
+                ),
+                Slide(
+                    2,
+                    [Actor("Owner", "owner", 1.6f, 470, 0.3f, 0.29f)],
+                    Idea("Key", "Textures/Story/key", -110, 160, 0),
+                    Idea("Broom", "Textures/UI/ui_icon_indicator_clean_up", 20, 215, 0.3f),
+                    Idea("Money", "Textures/UI/ui_icon_indicator_cash_up_1", 165, 180, 0.55f),
+                    Idea("Star", "Textures/UI/ui_icon_indicator_new", 270, 80, 0.8f)
+                ),
+                Slide(3, [Actor("Pemby", "pemby", 1.1f, 430, 0.8f, 0.24f)], Confetti())
+            );
+        var text = Rect(
+                "Text",
+                0,
+                0,
+                new LocalizedText
+                {
+                    FontSize = 27 * Kit.Px,
+                    Color = Kit.Ink,
+                    AutoSize = true,
+                    MinSize = 21 * Kit.Px,
+                    IsPointerTarget = false,
+                }
+            )
+            .Fill(30, 14, 30, 18);
         var previous = Kit.SignButton("Previous", "left", 88, Kit.Sky).Pin(0, 0.5f, -92, 0);
         var next = Kit.SignButton("Next", "right", 88, Kit.Green).Pin(1, 0.5f, 92, 0);
         var card = Rect("Card", 780, 116, new Shape { Style = Kit.CardStyle }).Pin(0.5f, 0, 0, 34).Add(text, previous, next);
         var screen = Kit.Screen(slides, card);
 
         var stage = slides.Add<StorySlides>();
-        screen.Add(new Intro
-        {
-            Animator = stage, Text = text.Get<LocalizedText>()!, NextButton = next.Get<Button>()!, PreviousButton = previous.Get<Button>()!,
-            NextButtonImage = next.Below<Image>()!, NextSprite = Kit.Sign("right"), CheckSprite = Kit.Sign("check"),
-        });
+        screen.Add(
+            new Intro
+            {
+                Animator = stage,
+                Text = text.Get<LocalizedText>()!,
+                NextButton = next.Get<Button>()!,
+                PreviousButton = previous.Get<Button>()!,
+                NextButtonImage = next.Below<Image>()!,
+                NextSprite = Kit.Sign("right"),
+                CheckSprite = Kit.Sign("check"),
+            }
+        );
     }
 
     /// <summary>A place with those who stand in it, and what moves in front.</summary>
@@ -55,16 +89,38 @@ static class IntroScene
 
     static SceneObject Actor(string name, string pictures, float seconds, float height, float x, float y)
     {
-        var frames = Enumerable.Range(0,
-            Art.Gallery.StoryFrames).Select(i => Host.Current.Pictures!.Find($"Textures/Story/{pictures}_{i}")).ToArray();
-        var actor = Rect(name, height * 0.8f, height, new Image { Picture = frames[0], KeepAspect = true, IsPointerTarget = false },
-            new Flipbook { Pictures = frames, Seconds = seconds });
+        var frames = Enumerable
+            .Range(0, Art.Gallery.StoryFrames)
+            .Select(i => Host.Current.Pictures!.Find($"Textures/Story/{pictures}_{i}"))
+            .ToArray();
+        var actor = Rect(
+            name,
+            height * 0.8f,
+            height,
+            new Image
+            {
+                Picture = frames[0],
+                KeepAspect = true,
+                IsPointerTarget = false,
+            },
+            new Flipbook { Pictures = frames, Seconds = seconds }
+        );
         actor.Rect!.Pivot = new(0.5f, 0.08f);
         return Stand(actor, x, y);
     }
 
     static SceneObject Idea(string name, string path, float x, float y, float shift) =>
-        Kit.Picture(name, path, 92, 92).At(x - 240, y).With(new Sway { Way = new(3, 8), Turn = 5, Seconds = 2.4f, Shift = shift });
+        Kit.Picture(name, path, 92, 92)
+            .At(x - 240, y)
+            .With(
+                new Sway
+                {
+                    Way = new(3, 8),
+                    Turn = 5,
+                    Seconds = 2.4f,
+                    Shift = shift,
+                }
+            );
 
     /// <summary>Dust that dances in the light.</summary>
     static SceneObject Motes()
@@ -72,10 +128,28 @@ static class IntroScene
         var air = Filling("Dust");
         for (int i = 0; i < 16; i++)
         {
-            float size = 4 + i * 5 % 7, x = (i * 0.618f % 1 - 0.5f) * 900, y = (i * 0.382f % 1 - 0.3f) * 420;
-            air.Add(Rect("Mote", size, size,
-                new Shape { Style = new() { Radius = size / 2, Fill = Kit.Cream.WithAlpha(0.55f) }, IsPointerTarget = false },
-                new Sway { Way = new(34 + i % 5 * 9, 22 + i % 3 * 12), Seconds = 7 + i % 4, Shift = i * 0.13f }).At(x, y));
+            float size = 4 + i * 5 % 7,
+                x = (i * 0.618f % 1 - 0.5f) * 900,
+                y = (i * 0.382f % 1 - 0.3f) * 420;
+            air.Add(
+                Rect(
+                        "Mote",
+                        size,
+                        size,
+                        new Shape
+                        {
+                            Style = new() { Radius = size / 2, Fill = Kit.Cream.WithAlpha(0.55f) },
+                            IsPointerTarget = false,
+                        },
+                        new Sway
+                        {
+                            Way = new(34 + i % 5 * 9, 22 + i % 3 * 12),
+                            Seconds = 7 + i % 4,
+                            Shift = i * 0.13f,
+                        }
+                    )
+                    .At(x, y)
+            );
         }
         return air;
     }
@@ -85,8 +159,19 @@ static class IntroScene
         Color[] colors = [Kit.Sun, Kit.Coral, Kit.Sky, Kit.Green, Kit.Grape];
         var air = Filling("Confetti");
         for (int i = 0; i < 40; i++)
-            air.Add(Rect("Piece", 9, 13, new Shape { Style = new() { Radius = 2, Fill = colors[i % 5] }, IsPointerTarget = false },
-                new Falling { Seconds = 5 + i % 4, Shift = i * 0.618f % 1 }));
+            air.Add(
+                Rect(
+                    "Piece",
+                    9,
+                    13,
+                    new Shape
+                    {
+                        Style = new() { Radius = 2, Fill = colors[i % 5] },
+                        IsPointerTarget = false,
+                    },
+                    new Falling { Seconds = 5 + i % 4, Shift = i * 0.618f % 1 }
+                )
+            );
         return air;
     }
 }

@@ -11,14 +11,19 @@ static class LoaderScene
         place.Add<Backdrop>();
         var name = Kit.Picture("Name", "Textures/Splash/name", 752, 200).Pin(0.5f, 1, 0, -36);
         var screen = Kit.Interface(Kit.Ground("Ground", Color.Parse("35BBB4"), Kit.Teal), place, name).Below<Canvas>()!;
-        screen.Object.Add(new AssetDownloader
-        {
-            Splash = place, Title = name,
-            Prepare = () => place.Get<Backdrop>()!.Prepare(screen.ScaleFactor, Host.Current.Pictures?.Find("Textures/Story/story_1")),
-        });
+        screen.Object.Add(
+            new AssetDownloader
+            {
+                Splash = place,
+                Title = name,
+                Prepare = () => place.Get<Backdrop>()!.Prepare(screen.ScaleFactor, Host.Current.Pictures?.Find("Textures/Story/story_1")),
+            }
+        );
     }
 
     /// <summary>Each shape of window has a picture that fits.</summary>
     internal static string PictureFor(float aspect) =>
-        aspect < 1.5f ? "splash_4_3" : aspect is > 1.5f and < 1.7f ? "splash_16_10" : "splash_16_9";
+        aspect < 1.5f ? "splash_4_3"
+        : aspect is > 1.5f and < 1.7f ? "splash_16_10"
+        : "splash_16_9";
 }

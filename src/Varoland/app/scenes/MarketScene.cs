@@ -26,10 +26,12 @@ static class MarketScene
 
         protected override void EachFrame()
         {
-            if (Get<Market>() is not { IsLoaded: true }) return;
+            if (Get<Market>() is not { IsLoaded: true })
+                return;
             waited += Host.Clock.RealDelta;
             calm = Host.Rasters.Pending == 0 ? calm + 1 : 0;
-            if (calm < CalmFrames && waited < LongestWait) return;
+            if (calm < CalmFrames && waited < LongestWait)
+                return;
             Scenes.HideLoader(0);
             DestroyComponent();
         }

@@ -3,7 +3,8 @@ namespace Varoland;
 /// <summary>Leads from slide to slide: the new one comes in from the side while the old one goes.</summary>
 public sealed class StorySlides : Component
 {
-    public const string NextSlide = "NextSlide", PreviousSlide = "PreviousSlide";
+    public const string NextSlide = "NextSlide";
+    public const string PreviousSlide = "PreviousSlide";
     const float Seconds = 0.55f;
 
     readonly List<SceneObject> slides = [];
@@ -14,22 +15,27 @@ public sealed class StorySlides : Component
     protected override void Created()
     {
         slides.AddRange(Object.Children);
-        foreach (var slide in slides) slide.Active = slide == slides[0];
+        foreach (var slide in slides)
+            slide.Active = slide == slides[0];
     }
 
     /// <summary>Has a slide drawn before it is shown.</summary>
     public void Prepare(int number)
     {
         float unitPixels = Above<Canvas>()!.ScaleFactor;
-        foreach (var place in slides[number].AllBelow<Backdrop>(inactive: true)) place.Prepare(unitPixels);
-        foreach (var figure in slides[number].AllBelow<Flipbook>(inactive: true)) figure.Prepare(unitPixels);
+        foreach (var place in slides[number].AllBelow<Backdrop>(inactive: true))
+            place.Prepare(unitPixels);
+        foreach (var figure in slides[number].AllBelow<Flipbook>(inactive: true))
+            figure.Prepare(unitPixels);
     }
 
     public void SetTrigger(string trigger)
     {
         int next = Math.Clamp(shown + (trigger == NextSlide ? 1 : -1), 0, slides.Count - 1);
-        if (next == shown) return;
-        if (gone >= 0) Leave();
+        if (next == shown)
+            return;
+        if (gone >= 0)
+            Leave();
         (gone, shown, since) = (shown, next, Time.Now);
         slides[shown].Active = true;
         Place(0);
@@ -37,10 +43,12 @@ public sealed class StorySlides : Component
 
     protected override void EachFrame()
     {
-        if (gone < 0) return;
+        if (gone < 0)
+            return;
         float t = (float)((Time.Now - since) / Seconds);
         Place(Math.Min(1, t));
-        if (t >= 1) Leave();
+        if (t >= 1)
+            Leave();
     }
 
     void Leave()
@@ -51,9 +59,12 @@ public sealed class StorySlides : Component
 
     void Place(float t)
     {
-        float eased = 1 - MathF.Pow(1 - t, 3), side = shown > gone ? 1 : -1, width = Object.Rect!.Width;
+        float eased = 1 - MathF.Pow(1 - t, 3),
+            side = shown > gone ? 1 : -1,
+            width = Object.Rect!.Width;
         Put(slides[shown], side * width * (1 - eased));
-        if (gone >= 0) Put(slides[gone], -side * width * 0.3f * eased);
+        if (gone >= 0)
+            Put(slides[gone], -side * width * 0.3f * eased);
         slides[Math.Max(shown, gone)].MoveToFront();
 
         static void Put(SceneObject slide, float x) => slide.Rect!.AnchoredPosition = new(x, 0);

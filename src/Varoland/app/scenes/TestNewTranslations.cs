@@ -28,7 +28,8 @@ public sealed class TestNewTranslations : Component
 
     protected override void Started()
     {
-        if (Host.Preferences.Has(ClickedPositive)) InformationScreen.Active = false;
+        if (Host.Preferences.Has(ClickedPositive))
+            InformationScreen.Active = false;
         StartRoutine(Translate());
     }
 
@@ -36,7 +37,8 @@ public sealed class TestNewTranslations : Component
     {
         string country = LanguageManager.GetInstance().CountryCode.ToString();
         yield return Wait.Seconds(TranslatedAfter);
-        if (ContentReader.Read<Farewell>("Scriptables/Farewell").Find(f => f.ID == country) is not { } words) yield break;
+        if (ContentReader.Read<Farewell>("Scriptables/Farewell").Find(f => f.ID == country) is not { } words)
+            yield break;
         WarningText.SetText(words.Title);
         InformationalText.SetText(words.Text);
         DontShowAgainText.SetText(words.Label);
@@ -51,6 +53,7 @@ public sealed class TestNewTranslations : Component
     public void CloseForGoodScreen()
     {
         InformationScreen.Active = false;
-        if (boxChecked) Host.Preferences.Set(ClickedPositive, "true");
+        if (boxChecked)
+            Host.Preferences.Set(ClickedPositive, "true");
     }
 }

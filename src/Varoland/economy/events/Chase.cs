@@ -16,7 +16,8 @@ public abstract class Chase : SpecialEvent
         for (int i = 0; i < Count; i++)
         {
             yield return Pause;
-            if (!IsRunning) yield break;
+            if (!IsRunning)
+                yield break;
             var intruder = Create(i, new(People.PositionEntrance.X, People.PositionEntrance.Z));
             intruder.OnLeaveMarketEvent += OnLeft;
             intruders.Add(intruder);
@@ -36,7 +37,8 @@ public abstract class Chase : SpecialEvent
 
     protected override void Release()
     {
-        foreach (var rest in intruders) rest.Alive()?.OnEventEnd();
+        foreach (var rest in intruders)
+            rest.Alive()?.OnEventEnd();
         intruders.Clear();
     }
 }
@@ -44,7 +46,8 @@ public abstract class Chase : SpecialEvent
 /// <summary>A pack of pugs has a party between the shelves.</summary>
 public sealed class PugHunt : Chase
 {
-    public const int PUG_HUNT_REWARD = 25, PUG_COUNT_BASE = 2;
+    public const int PUG_HUNT_REWARD = 25;
+    public const int PUG_COUNT_BASE = 2;
     const int MOST_MORE = 2;
 
     public override SpecialEventTag GetTag() => SpecialEventTag.PUG_HUNT;
@@ -56,6 +59,7 @@ public sealed class PugHunt : Chase
     }
 
     protected override Wait Pause => Wait.Frame;
+
     protected override Intruder Create(int index, Vector2 place) =>
         People.CreateActor<Pug, PugEntity>(EntityLoader.GetInstance().Pugs[0], place);
 
@@ -66,7 +70,8 @@ public sealed class PugHunt : Chase
 public sealed class Carneval : Chase
 {
     public const int CLOWN_COUNT_BASE = 3;
-    const int MONEY_PER_LEVEL = 1000, POINTS_PER_LEVEL = 10;
+    const int MONEY_PER_LEVEL = 1000;
+    const int POINTS_PER_LEVEL = 10;
 
     public override SpecialEventTag GetTag() => SpecialEventTag.CARNEVAL;
 
@@ -79,6 +84,7 @@ public sealed class Carneval : Chase
     protected override void PlayStartSound() => SoundManager.GetInstance().Play(SoundTag.FX_EVENT_CLOWNS_JINGLE);
 
     protected override Wait Pause => Wait.Seconds(1);
+
     protected override Intruder Create(int index, Vector2 place) =>
         People.CreateActor<Clown, ClownEntity>(EntityLoader.GetInstance().Clowns[index], place);
 

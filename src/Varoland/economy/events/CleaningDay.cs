@@ -29,8 +29,10 @@ public sealed class CleaningDay : SpecialEvent
     {
         base.OnTimerUpdate(time, duration);
         // Never more than is still to be cleaned.
-        if (Host.Random.NextDouble() > RUBBISH_DROP_FREQUENCY || Floor.GetElementCount<Rubbish>() + Progress >= Count) return;
-        if (People.Customers.FindAll(static c => Floor.Map.IsWithinBounds(c.Position)).Random() is not { } customer) return;
+        if (Host.Random.NextDouble() > RUBBISH_DROP_FREQUENCY || Floor.GetElementCount<Rubbish>() + Progress >= Count)
+            return;
+        if (People.Customers.FindAll(static c => Floor.Map.IsWithinBounds(c.Position)).Random() is not { } customer)
+            return;
         var type = RUBBISH_TYPES.Random();
         SoundManager.GetInstance().Play(type == RubbishTag.MUD ? SoundTag.FX_EVENT_MUD_SPLASH : SoundTag.FX_EVENT_RAINDROPS);
         Floor.CreateRubbish(customer, type);
@@ -46,5 +48,6 @@ public sealed class CleaningDay : SpecialEvent
     }
 
     public override Quantity[] GetReward() => [new(Currency.HAPPINESS, IsSuccessful ? Progress : Count)];
+
     public override PresentTag GetPresentTag() => IsSuccessful ? PresentTag.SMALL : PresentTag.MEDIUM;
 }

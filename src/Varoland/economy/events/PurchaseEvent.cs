@@ -15,11 +15,13 @@ public abstract class PurchaseEvent : SpecialEvent
     // Whoever storms out has finished shopping, too, but bought nothing.
     void OnCustomerPurchaseCompletedEvent(Customer customer)
     {
-        if (customer.HasPaid && IsWanted(customer)) Progress++;
+        if (customer.HasPaid && IsWanted(customer))
+            Progress++;
     }
 
     protected override void Release() => People?.OnCustomerPurchaseCompletedEvent -= OnCustomerPurchaseCompletedEvent;
 
     public override Quantity[] GetReward() => [new(Currency.HAPPINESS, Count)];
+
     public override PresentTag GetPresentTag() => PresentTag.SMALL;
 }

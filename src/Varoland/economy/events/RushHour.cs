@@ -4,12 +4,21 @@ namespace Varoland;
 public sealed class RushHour : PurchaseEvent
 {
     public const float CUSTOMER_HAPPINESS_THRESHOLD = 0.8f;
-    public const float CUSTOMER_SPAWN_COUNT_FACTOR = 2.5f, CUSTOMER_SPAWN_PERIOD_DURATION_FACTOR = 0.5f;
+    public const float CUSTOMER_SPAWN_COUNT_FACTOR = 2.5f;
+    public const float CUSTOMER_SPAWN_PERIOD_DURATION_FACTOR = 0.5f;
 
     static readonly CustomerGroup[] CUSTOMERS =
     [
-        CustomerGroup.ECO, CustomerGroup.SENIOR, CustomerGroup.TEENY, CustomerGroup.SPORTY, CustomerGroup.JUNIOR, CustomerGroup.BUSY,
-        CustomerGroup.HIPSTER, CustomerGroup.SNOB, CustomerGroup.GOURMET, CustomerGroup.SMART,
+        CustomerGroup.ECO,
+        CustomerGroup.SENIOR,
+        CustomerGroup.TEENY,
+        CustomerGroup.SPORTY,
+        CustomerGroup.JUNIOR,
+        CustomerGroup.BUSY,
+        CustomerGroup.HIPSTER,
+        CustomerGroup.SNOB,
+        CustomerGroup.GOURMET,
+        CustomerGroup.SMART,
     ];
 
     CustomerGroup m_Customer;
@@ -27,10 +36,12 @@ public sealed class RushHour : PurchaseEvent
     public override void OnStart()
     {
         base.OnStart();
-        People.Controller.SpawnMob([m_Customer], (int)(Count * CUSTOMER_SPAWN_COUNT_FACTOR),
-            GetDuration() * CUSTOMER_SPAWN_PERIOD_DURATION_FACTOR);
+        People.Controller.SpawnMob(
+            [m_Customer],
+            (int)(Count * CUSTOMER_SPAWN_COUNT_FACTOR),
+            GetDuration() * CUSTOMER_SPAWN_PERIOD_DURATION_FACTOR
+        );
     }
 
-    protected override bool IsWanted(Customer customer) =>
-        customer.Type == m_Customer && customer.Happiness > CUSTOMER_HAPPINESS_THRESHOLD;
+    protected override bool IsWanted(Customer customer) => customer.Type == m_Customer && customer.Happiness > CUSTOMER_HAPPINESS_THRESHOLD;
 }

@@ -1,14 +1,20 @@
 namespace Varoland;
 
 /// <summary>What covers the window.</summary>
-public enum ScreenPollutionMode { FLAKES, LEAFES, CONFETTI }
+public enum ScreenPollutionMode
+{
+    FLAKES,
+    LEAFES,
+    CONFETTI,
+}
 
 /// <summary>Snow, leaves or confetti cover the window until the player has wiped everything away.</summary>
 public sealed class ScreenPollution : SpecialEvent
 {
     /// <summary>Smaller markets know no such winter.</summary>
     const int SNOW_FROM_LEVEL = 3;
-    const int REWARD_AMOUNT = 200, REWARD_PER_LEVEL = 100;
+    const int REWARD_AMOUNT = 200;
+    const int REWARD_PER_LEVEL = 100;
 
     UIScreenPollution? m_UIScreenPollution;
 
@@ -21,23 +27,29 @@ public sealed class ScreenPollution : SpecialEvent
         Type = Enum.GetValues<ScreenPollutionMode>().Skip(MarketLevel < SNOW_FROM_LEVEL ? 1 : 0).Random();
         SubTag = (int)Type + 1;
         base.Init();
-        SoundManager.GetInstance().Play(Type switch
-        {
-            ScreenPollutionMode.FLAKES => SoundTag.FX_EVENT_FREEZE,
-            ScreenPollutionMode.LEAFES => SoundTag.FX_EVENT_WINDY_LEAVES,
-            _ => SoundTag.FX_EVENT_CONFETTI,
-        });
+        SoundManager
+            .GetInstance()
+            .Play(
+                Type switch
+                {
+                    ScreenPollutionMode.FLAKES => SoundTag.FX_EVENT_FREEZE,
+                    ScreenPollutionMode.LEAFES => SoundTag.FX_EVENT_WINDY_LEAVES,
+                    _ => SoundTag.FX_EVENT_CONFETTI,
+                }
+            );
     }
 
     public override void OnStart()
     {
         base.OnStart();
         m_UIScreenPollution = UI.GetInstance()?.Show<UIScreenPollution>(CanvasTag.SCREEN);
-        if (m_UIScreenPollution == null) return;
+        if (m_UIScreenPollution == null)
+            return;
         m_UIScreenPollution.GameFinishDelegate += OnEnd;
         m_UIScreenPollution.InitSwipeObjects(Type);
         // The clock stays in sight.
-        if (UI.GetInstance()?.Find<UIMarketMain>() is { } main) m_UIScreenPollution.Object.SiblingIndex = main.Object.SiblingIndex;
+        if (UI.GetInstance()?.Find<UIMarketMain>() is { } main)
+            m_UIScreenPollution.Object.SiblingIndex = main.Object.SiblingIndex;
     }
 
     protected override void Release()
@@ -51,5 +63,6 @@ public sealed class ScreenPollution : SpecialEvent
     }
 
     public override Quantity[] GetReward() => [new(Currency.MONEY, REWARD_PER_LEVEL * MarketLevel + REWARD_AMOUNT)];
+
     public override PresentTag GetPresentTag() => PresentTag.SMALL;
 }

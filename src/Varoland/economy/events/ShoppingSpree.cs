@@ -5,9 +5,17 @@ public sealed class ShoppingSpree : PurchaseEvent
 {
     static readonly (ProductGroup Group, int Index)[] PRODUCTS =
     [
-        (ProductGroup.DRINKS, 1), (ProductGroup.NUTRIENTS, 1), (ProductGroup.FLOWERS, 1), (ProductGroup.SNACKS, 1),
-        (ProductGroup.FRUITS_AND_VEGETABLES, 3), (ProductGroup.CANDIES, 1), (ProductGroup.MEAT_AND_FISH, 1), (ProductGroup.PET, 1),
-        (ProductGroup.HOUSEHOLD, 2), (ProductGroup.CANNED, 2), (ProductGroup.COSMETICS, 1),
+        (ProductGroup.DRINKS, 1),
+        (ProductGroup.NUTRIENTS, 1),
+        (ProductGroup.FLOWERS, 1),
+        (ProductGroup.SNACKS, 1),
+        (ProductGroup.FRUITS_AND_VEGETABLES, 3),
+        (ProductGroup.CANDIES, 1),
+        (ProductGroup.MEAT_AND_FISH, 1),
+        (ProductGroup.PET, 1),
+        (ProductGroup.HOUSEHOLD, 2),
+        (ProductGroup.CANNED, 2),
+        (ProductGroup.COSMETICS, 1),
     ];
 
     (ProductGroup Group, int Index) m_Product;

@@ -52,6 +52,7 @@ public abstract class SpecialEvent : InputEventHandler
     public abstract Quantity[] GetReward();
 
     public virtual PresentTag GetPresentTag() => PresentTag.NONE;
+
     public float GetDuration() => GetTag().GetDuration(MarketLevel);
 
     // ---- its life ----
@@ -80,7 +81,8 @@ public abstract class SpecialEvent : InputEventHandler
 
     protected override void Destroyed()
     {
-        if (GameManager.GetInstance() != null) Release();
+        if (GameManager.GetInstance() != null)
+            Release();
         base.Destroyed();
     }
 
@@ -97,17 +99,21 @@ public abstract class SpecialEvent : InputEventHandler
     void OnProgressChanged(int progress)
     {
         OnSpecialEventProgress?.Invoke(this);
-        if (Count > 0 && progress == Count) OnEnd(true);
+        if (Count > 0 && progress == Count)
+            OnEnd(true);
     }
 
     // ---- how it is told ----
 
     public string GetTitle() => GetText("title");
+
     public virtual string GetMessage() => GetText("message").Replace("{0}", $"{Count}");
+
     public virtual Picture? GetIcon() => SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_special_event_" + Number);
 
     protected virtual void PlayStartSound() => SoundManager.GetInstance().Play(SoundTag.FX_EVENT_START);
 
     string Number => HasSubTag ? $"{(int)GetTag()}_{SubTag}" : $"{(int)GetTag()}";
+
     string GetText(string part) => LanguageManager.GetString($"dialog_special_event_{Number}_{part}");
 }

@@ -21,9 +21,14 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
     public event OnSpecialEventTimerListener? OnSpecialEventTimerEvent;
 
     /// <summary>From the offer to the end.</summary>
-    public SpecialEvent? CurrentEvent { get => field.Alive(); private set; }
+    public SpecialEvent? CurrentEvent
+    {
+        get => field.Alive();
+        private set;
+    }
 
     public bool IsRunning => CurrentEvent != null;
+
     public bool IsEventRunning(SpecialEventTag tag) => CurrentEvent?.GetTag() == tag;
 
     /// <summary>Everybody wants one product today.</summary>
@@ -43,12 +48,14 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
     protected override void Created()
     {
         base.Created();
-        if (GameManager.GetInstance() is { } game) game.OnPassiveModeChangedEvent += OnPassiveModeChanged;
+        if (GameManager.GetInstance() is { } game)
+            game.OnPassiveModeChangedEvent += OnPassiveModeChanged;
     }
 
     protected override void Destroyed()
     {
-        if (GameManager.GetInstance() is { } game) game.OnPassiveModeChangedEvent -= OnPassiveModeChanged;
+        if (GameManager.GetInstance() is { } game)
+            game.OnPassiveModeChangedEvent -= OnPassiveModeChanged;
         base.Destroyed();
     }
 
@@ -56,42 +63,56 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
 
     void OnPassiveModeChanged(bool passiveMode)
     {
-        if (passiveMode) m_Timer.Pause();
-        else m_Timer.Resume();
+        if (passiveMode)
+            m_Timer.Pause();
+        else
+            m_Timer.Resume();
     }
 
     // ---- offering ----
 
-    static SpecialEvent? Create(SpecialEventTag tag) => tag switch
-    {
-        SpecialEventTag.PUG_HUNT => new PugHunt(),
-        SpecialEventTag.TREASURE_HUNT => new TreasureHunt(),
-        SpecialEventTag.CLEANING_DAY => new CleaningDay(),
-        SpecialEventTag.SCREEN_POLLUTION => new ScreenPollution(),
-        SpecialEventTag.RUSH_HOUR => new RushHour(),
-        SpecialEventTag.SHOPPING_SPREE => new ShoppingSpree(),
-        SpecialEventTag.TOMBOLA => new Tombola(),
-        SpecialEventTag.CARNEVAL => new Carneval(),
-        _ => null,
-    };
+    static SpecialEvent? Create(SpecialEventTag tag) =>
+        tag switch
+        {
+            SpecialEventTag.PUG_HUNT => new PugHunt(),
+            SpecialEventTag.TREASURE_HUNT => new TreasureHunt(),
+            SpecialEventTag.CLEANING_DAY => new CleaningDay(),
+            SpecialEventTag.SCREEN_POLLUTION => new ScreenPollution(),
+            SpecialEventTag.RUSH_HOUR => new RushHour(),
+            SpecialEventTag.SHOPPING_SPREE => new ShoppingSpree(),
+            SpecialEventTag.TOMBOLA => new Tombola(),
+            SpecialEventTag.CARNEVAL => new Carneval(),
+            _ => null,
+        };
 
     public bool StartEvent() => StartEvent(Enum.GetValues<SpecialEventTag>().Random());
 
     public bool StartEvent(SpecialEventTag type)
     {
-        if (IsRunning || Create(type) is not { } next) return false;
+        if (IsRunning || Create(type) is not { } next)
+            return false;
         new SceneObject(next.GetType().Name, Object).Add(next);
         next.Init();
         next.OnSpecialEventStart += OnSpecialEventStart;
         next.OnSpecialEventEnd += OnSpecialEventEnd;
         next.OnSpecialEventProgress += OnSpecialEventProgress;
         CurrentEvent = next;
-        DialogManager.GetInstance().ShowSpecialEventDialog(next, UIDialogSpecialEvent.WaitForInput, (dialog, _) =>
-        {
-            if (CurrentEvent != next) return;
-            if (dialog is UIDialogSpecialEvent { Type: UIDialogSpecialEvent.TYPE_START }) next.OnStart();
-            else CancelEvent();
-        }, cancelable: false);
+        DialogManager
+            .GetInstance()
+            .ShowSpecialEventDialog(
+                next,
+                UIDialogSpecialEvent.WaitForInput,
+                (dialog, _) =>
+                {
+                    if (CurrentEvent != next)
+                        return;
+                    if (dialog is UIDialogSpecialEvent { Type: UIDialogSpecialEvent.TYPE_START })
+                        next.OnStart();
+                    else
+                        CancelEvent();
+                },
+                cancelable: false
+            );
         Report(next, TrackingAction.STARTED);
         return true;
     }
@@ -101,7 +122,8 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
     {
         var given = CurrentEvent;
         Forget(given);
-        if (given == null) return false;
+        if (given == null)
+            return false;
         given.Object.DestroyNow();
         var dialogs = DialogManager.GetInstance();
         dialogs?.Cancel(dialogs.GetDialog<UIDialogSpecialEvent>(DialogManager.DIALOG_TYPE_NORMAL));
@@ -130,7 +152,8 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
     void OnPeriod(float time, float duration)
     {
         CurrentEvent?.OnTimerUpdate(time, duration);
-        if (CurrentEvent is { } running) OnSpecialEventTimerEvent?.Invoke(running, time, duration);
+        if (CurrentEvent is { } running)
+            OnSpecialEventTimerEvent?.Invoke(running, time, duration);
     }
 
     void OnExpiration(float time, float duration) => CurrentEvent?.OnTimerExpiration();
@@ -141,17 +164,33 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
     {
         Forget(ended);
         OnSpecialEventEndEvent?.Invoke(ended);
-        if (ended.IsSuccessful) DialogManager.GetInstance().ShowRewardDialog(ended);
+        if (ended.IsSuccessful)
+            DialogManager.GetInstance().ShowRewardDialog(ended);
         else
         {
             string message = LanguageManager.GetString("dialog_special_event_fail_message").Replace("{0}", ended.GetTitle());
             var dialogs = DialogManager.GetInstance();
-            dialogs.WhenFree(() => dialogs.CreateDualDialog(LanguageManager.GetString("dialog_special_event_fail_title"), message,
-                UIDialogDual.MODE_NEGATIVE, SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_pemby_sad"));
+            dialogs.WhenFree(() =>
+                dialogs.CreateDualDialog(
+                    LanguageManager.GetString("dialog_special_event_fail_title"),
+                    message,
+                    UIDialogDual.MODE_NEGATIVE,
+                    SoundTag.FX_UI_NOTIFICATION_ERROR,
+                    "Textures/UI/ui_icon_dialog_pemby_sad"
+                )
+            );
         }
         Report(ended, ended.IsSuccessful ? TrackingAction.SUCCESS : TrackingAction.FAIL);
     }
 
-    static void Report(SpecialEvent what, TrackingAction action) => TrackingManager.GetInstance().LogEvent(TrackingCategory.SPECIALEVENTS,
-        action, TrackingLabel.SPECIALEVENT, CustomDimension.SPECIALEVENT, ((int)what.GetTag()).ToString(CultureInfo.InvariantCulture));
+    static void Report(SpecialEvent what, TrackingAction action) =>
+        TrackingManager
+            .GetInstance()
+            .LogEvent(
+                TrackingCategory.SPECIALEVENTS,
+                action,
+                TrackingLabel.SPECIALEVENT,
+                CustomDimension.SPECIALEVENT,
+                ((int)what.GetTag()).ToString(CultureInfo.InvariantCulture)
+            );
 }

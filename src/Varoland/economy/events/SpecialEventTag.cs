@@ -20,16 +20,22 @@ public static class SpecialEventTagExtensions
     static readonly float[] ByLevel = [60, 90, 120, 135, 150];
 
     /// <summary>Seconds that a market of some level has for it.</summary>
-    public static float GetDuration(this SpecialEventTag type, int marketLevel) => type switch
-    {
-        SpecialEventTag.TREASURE_HUNT => 75 + 15 * marketLevel,
-        SpecialEventTag.SCREEN_POLLUTION => marketLevel switch { 1 => 90, 2 => 60, _ => 45 },
-        SpecialEventTag.RUSH_HOUR => 180 * marketLevel,
-        SpecialEventTag.SHOPPING_SPREE => 105 * marketLevel + 105,
-        SpecialEventTag.TOMBOLA => 30 * marketLevel + 179,
-        SpecialEventTag.CARNEVAL => 210,
-        _ => marketLevel is >= 1 and <= 5 ? ByLevel[marketLevel - 1] : 60 * marketLevel,
-    };
+    public static float GetDuration(this SpecialEventTag type, int marketLevel) =>
+        type switch
+        {
+            SpecialEventTag.TREASURE_HUNT => 75 + 15 * marketLevel,
+            SpecialEventTag.SCREEN_POLLUTION => marketLevel switch
+            {
+                1 => 90,
+                2 => 60,
+                _ => 45,
+            },
+            SpecialEventTag.RUSH_HOUR => 180 * marketLevel,
+            SpecialEventTag.SHOPPING_SPREE => 105 * marketLevel + 105,
+            SpecialEventTag.TOMBOLA => 30 * marketLevel + 179,
+            SpecialEventTag.CARNEVAL => 210,
+            _ => marketLevel is >= 1 and <= 5 ? ByLevel[marketLevel - 1] : 60 * marketLevel,
+        };
 
     public static string GetKey(this SpecialEventTag tag) => KEY + (int)tag;
 

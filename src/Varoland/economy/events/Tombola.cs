@@ -34,7 +34,8 @@ public sealed class Tombola : SpecialEvent
 
     void Show(Action<UITombola> what)
     {
-        if (m_UITombola.Alive() is not { } view) return;
+        if (m_UITombola.Alive() is not { } view)
+            return;
         view.IsActive = true;
         what(view);
         SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
@@ -43,20 +44,23 @@ public sealed class Tombola : SpecialEvent
     /// <summary>Whoever is in the market already can be found at once, and so goes first.</summary>
     public void OnSpinCompletedEvent()
     {
-        m_CurrentWinner = People.Customers
-            .Where(c => c.Object.IsActiveInHierarchy && !c.IsDoneShopping && !m_WinnerUDIDs.Contains(c.UDID))
-            .OrderBy(static c => Floor.Map.IsWithinBounds(c.Position) ? 0 : 1).FirstOrDefault();
+        m_CurrentWinner = People
+            .Customers.Where(c => c.Object.IsActiveInHierarchy && !c.IsDoneShopping && !m_WinnerUDIDs.Contains(c.UDID))
+            .OrderBy(static c => Floor.Map.IsWithinBounds(c.Position) ? 0 : 1)
+            .FirstOrDefault();
         if (m_CurrentWinner is { } winner)
         {
             m_WinnerUDIDs.Add(winner.UDID);
             Show(view => view.SetWinner(winner));
         }
-        else m_UITombola.Alive()?.IsActive = false;
+        else
+            m_UITombola.Alive()?.IsActive = false;
     }
 
     void OnSelectionEvent(SelectionEvent selectionEvent)
     {
-        if (selectionEvent.TryGetObject<Customer>() is { } customer) OnCustomerClick(customer);
+        if (selectionEvent.TryGetObject<Customer>() is { } customer)
+            OnCustomerClick(customer);
     }
 
     public void OnCustomerClick(Customer customer)
@@ -65,12 +69,14 @@ public sealed class Tombola : SpecialEvent
         customer.HideIndicator();
         customer.SetIndicator(isWinner ? IndicatorTag.SUCCESS : IndicatorTag.FAILED, "", false, SIGN_SECONDS);
         Selector.GetInstance().Clear(false);
-        if (!isWinner) return;
+        if (!isWinner)
+            return;
         m_CurrentWinner = null;
         DialogManager.GetInstance().ShowSuccessDialog("Textures/UI/ui_icon_tobola_tickets", playSound: false);
         m_UITombola.Alive()?.HideTicket();
-        EffectManager.GetInstance().CreateEffect(EffectTag.BALLONS, customer.Object.Position + new Vector3(0.25f, 1.5f, 0.25f),
-            customer.Object, 0);
+        EffectManager
+            .GetInstance()
+            .CreateEffect(EffectTag.BALLONS, customer.Object.Position + new Vector3(0.25f, 1.5f, 0.25f), customer.Object, 0);
         SoundManager.GetInstance().Play(SoundTag.FX_EVENT_TOMBOLA_TICKET);
         Delay(NEXT_WINNER_DELAY_SECONDS, UpdateProgress);
     }
@@ -78,20 +84,24 @@ public sealed class Tombola : SpecialEvent
     void UpdateProgress()
     {
         Progress++;
-        if (IsRunning) DrawNextWinner();
+        if (IsRunning)
+            DrawNextWinner();
     }
 
     // Somebody else gets the prize of a winner who went home.
     void OnActorDeleted(Actor actor)
     {
-        if (m_CurrentWinner != null && actor.UDID == m_CurrentWinner.UDID) OnSpinCompletedEvent();
+        if (m_CurrentWinner != null && actor.UDID == m_CurrentWinner.UDID)
+            OnSpinCompletedEvent();
     }
 
     public override void OnTimerExpiration()
     {
         // A winner who was found in the last moment counts.
-        if (IsDelayPending(UpdateProgress)) Progress++;
-        if (IsRunning) OnEnd(Progress > 0);
+        if (IsDelayPending(UpdateProgress))
+            Progress++;
+        if (IsRunning)
+            OnEnd(Progress > 0);
     }
 
     protected override void Release()
@@ -111,7 +121,8 @@ public sealed class Tombola : SpecialEvent
 
     public override Quantity[] GetReward()
     {
-        if (!IsSuccessful) return [];
+        if (!IsSuccessful)
+            return [];
         var points = new Quantity(Currency.VARO_POINTS, POINTS_PER_WINNER * Progress);
         return Progress == Count ? [points, new(Currency.COINS, 1)] : [points];
     }

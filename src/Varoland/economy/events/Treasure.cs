@@ -1,23 +1,34 @@
 namespace Varoland;
 
-public enum TreasureTag { SMALL, MEDIUM, CHEST, COIN }
+public enum TreasureTag
+{
+    SMALL,
+    MEDIUM,
+    CHEST,
+    COIN,
+}
 
 public static class TreasureTagExtensions
 {
-    public static Quantity GetQuantity(this TreasureTag type) => type switch
-    {
-        TreasureTag.SMALL => new(Currency.MONEY, 25),
-        TreasureTag.MEDIUM => new(Currency.MONEY, 50),
-        TreasureTag.CHEST => new(Currency.MONEY, 100),
-        TreasureTag.COIN => new(Currency.COINS, 1),
-        _ => new(Currency.MONEY, 0),
-    };
+    public static Quantity GetQuantity(this TreasureTag type) =>
+        type switch
+        {
+            TreasureTag.SMALL => new(Currency.MONEY, 25),
+            TreasureTag.MEDIUM => new(Currency.MONEY, 50),
+            TreasureTag.CHEST => new(Currency.MONEY, 100),
+            TreasureTag.COIN => new(Currency.COINS, 1),
+            _ => new(Currency.MONEY, 0),
+        };
 
     /// <summary>A draw up to this finds it, if nothing rarer was found.</summary>
-    public static float GetFrequency(this TreasureTag type) => type switch
-    {
-        TreasureTag.MEDIUM => 0.4f, TreasureTag.CHEST => 0.2f, TreasureTag.COIN => 0.1f, _ => 1,
-    };
+    public static float GetFrequency(this TreasureTag type) =>
+        type switch
+        {
+            TreasureTag.MEDIUM => 0.4f,
+            TreasureTag.CHEST => 0.2f,
+            TreasureTag.COIN => 0.1f,
+            _ => 1,
+        };
 
     public static TreasureTag Draw()
     {
@@ -31,14 +42,19 @@ public sealed class Treasure : InputEventBehaviour
 {
     public TreasureTag Type { get; private set; }
 
-    public bool IsActive { get => Object.Active; set => Object.Active = value; }
+    public bool IsActive
+    {
+        get => Object.Active;
+        set => Object.Active = value;
+    }
 
     public void Init(TreasureTag type, bool isActive)
     {
         Type = type;
         IsActive = isActive;
-        Below<SpriteRenderer>(inactive: true)!.Picture =
-            SpriteLoader.GetInstance().TryGetSprite($"Textures/Events/Treasure_{(int)type + 1}");
+        Below<SpriteRenderer>(inactive: true)!.Picture = SpriteLoader
+            .GetInstance()
+            .TryGetSprite($"Textures/Events/Treasure_{(int)type + 1}");
     }
 
     /// <summary>Somebody has taken it.</summary>

@@ -3,7 +3,8 @@ namespace Varoland;
 /// <summary>Under some shelves lies a treasure. Lifting such a shelf shows it, and a tap takes it.</summary>
 public sealed class TreasureHunt : SpecialEvent
 {
-    public const float TREASURES_PER_SHELVES = 0.25f, LIFTING_SIZE_TREASURE = 4;
+    public const float TREASURES_PER_SHELVES = 0.25f;
+    public const float LIFTING_SIZE_TREASURE = 4;
     const float FOCUS_DELAY = 0.5f;
 
     readonly List<TreasureTag> m_History = [];
@@ -17,7 +18,8 @@ public sealed class TreasureHunt : SpecialEvent
         Floor.OnConstructionModeEvent += OnConstructionModeEvent;
         var shelves = Floor.GetElements<Shelf>();
         Count = Math.Max(1, (int)(shelves.Count * TREASURES_PER_SHELVES));
-        foreach (var shelf in shelves.Shuffle().Take(Count)) Hide(shelf);
+        foreach (var shelf in shelves.Shuffle().Take(Count))
+            Hide(shelf);
         base.OnStart();
     }
 
@@ -38,45 +40,52 @@ public sealed class TreasureHunt : SpecialEvent
         Reveal(m_LatestTreasure, false);
         m_LatestTreasure = enabled ? m_Treasures.Find(t => ShelfOf(t) == element) : null;
         Reveal(m_LatestTreasure, true);
-        if (m_LatestTreasure != null) Delay(FOCUS_DELAY, FocusLatestElement);
+        if (m_LatestTreasure != null)
+            Delay(FOCUS_DELAY, FocusLatestElement);
     }
 
     /// <summary>While a treasure shows, its shelf can't be moved, and taps reach what lies below it.</summary>
     static void Reveal(Treasure? treasure, bool visible)
     {
-        if (ShelfOf(treasure) is not { } shelf) return;
+        if (ShelfOf(treasure) is not { } shelf)
+            return;
         treasure!.IsActive = visible;
         shelf.Clickable = shelf.Movable = !visible;
     }
 
     void FocusLatestElement()
     {
-        if (ShelfOf(m_LatestTreasure) is { } shelf) UI.GetInstance()?.CameraController?.CenterCamera(shelf, CameraController.ZoomFocus);
+        if (ShelfOf(m_LatestTreasure) is { } shelf)
+            UI.GetInstance()?.CameraController?.CenterCamera(shelf, CameraController.ZoomFocus);
     }
 
     public override void OnSingleClick(PointerEvent e)
     {
         base.OnSingleClick(e);
-        if (m_LatestTreasure.Alive() is not { } found) return;
+        if (m_LatestTreasure.Alive() is not { } found)
+            return;
         found.OnDiscovered();
         EffectManager.GetInstance().CreateEffect(EffectTag.TREASURE, found.Object.Position, null, 0);
         m_History.Add(found.Type);
         Take(found);
         UI.GetInstance()?.CameraController?.PopZoom();
         Progress = m_History.Count;
-        if (IsRunning) DialogManager.GetInstance().ShowSuccessDialog($"Textures/UI/ui_icon_treasure_{(int)found.Type + 1}",
-            EffectTag.BOOSTER_2);
+        if (IsRunning)
+            DialogManager.GetInstance().ShowSuccessDialog($"Textures/UI/ui_icon_treasure_{(int)found.Type + 1}", EffectTag.BOOSTER_2);
     }
 
     /// <summary>The shelf is like any other again.</summary>
     void Take(Treasure treasure)
     {
         m_Treasures.Remove(treasure);
-        if (treasure == m_LatestTreasure) m_LatestTreasure = null;
-        if (ShelfOf(treasure) is not { } shelf) return;
+        if (treasure == m_LatestTreasure)
+            m_LatestTreasure = null;
+        if (ShelfOf(treasure) is not { } shelf)
+            return;
         Reveal(treasure, false);
         treasure.Object.Destroy();
-        if (shelf.IsInConstructionMode()) Selector.GetInstance().Clear(false);
+        if (shelf.IsInConstructionMode())
+            Selector.GetInstance().Clear(false);
         shelf.LiftingSize = Element.LIFTING_SIZE_DEFAULT;
     }
 
@@ -86,10 +95,18 @@ public sealed class TreasureHunt : SpecialEvent
     protected override void Release()
     {
         Floor?.OnConstructionModeEvent -= OnConstructionModeEvent;
-        foreach (var treasure in m_Treasures.ToArray()) Take(treasure);
+        foreach (var treasure in m_Treasures.ToArray())
+            Take(treasure);
     }
 
-    public override Quantity[] GetReward() => !IsSuccessful ? [] :
-        [.. m_History.Select(static t => t.GetQuantity()).GroupBy(static q => q.Currency)
-            .Select(static same => new Quantity(same.Key, same.Sum(static q => q.Amount)))];
+    public override Quantity[] GetReward() =>
+        !IsSuccessful
+            ? []
+            :
+            [
+                .. m_History
+                    .Select(static t => t.GetQuantity())
+                    .GroupBy(static q => q.Currency)
+                    .Select(static same => new Quantity(same.Key, same.Sum(static q => q.Amount))),
+            ];
 }

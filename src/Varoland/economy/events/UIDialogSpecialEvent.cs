@@ -3,14 +3,20 @@ namespace Varoland;
 /// <summary>Offers an event to the player, and tells again what it is about while it runs.</summary>
 public sealed class UIDialogSpecialEvent : UIDialog
 {
-    public const int BUTTON_POSITIVE = 1, BUTTON_START = 2;
-    public const int TYPE_START = 1, TYPE_RUNNING = 2, WaitForInput = 3;
+    public const int BUTTON_POSITIVE = 1;
+    public const int BUTTON_START = 2;
+    public const int TYPE_START = 1;
+    public const int TYPE_RUNNING = 2;
+    public const int WaitForInput = 3;
     const int SHOWN_REWARDS = 2;
 
     SpecialEvent m_SpecialEvent = null!;
     UITimer m_CountdownBar = null!;
     List<UIReward> m_Rewards = [];
-    SceneObject m_Flag = null!, buttonStart = null!, buttonPositive = null!, closeButton = null!;
+    SceneObject m_Flag = null!;
+    SceneObject buttonStart = null!;
+    SceneObject buttonPositive = null!;
+    SceneObject closeButton = null!;
 
     public int Type { get; private set; }
     public Quantity[] Reward { get; private set; } = [];
@@ -21,8 +27,11 @@ public sealed class UIDialogSpecialEvent : UIDialog
         m_CountdownBar = Below<UITimer>(inactive: true)!;
         m_Rewards = AllBelow<UIReward>(inactive: true);
         m_Flag = Object.Find("Flag", inactive: true)!;
-        (buttonStart, buttonPositive, closeButton) = (Object.Find("Start", inactive: true)!, Object.Find("Positive", inactive: true)!,
-            Object.Find("Close", inactive: true)!);
+        (buttonStart, buttonPositive, closeButton) = (
+            Object.Find("Start", inactive: true)!,
+            Object.Find("Positive", inactive: true)!,
+            Object.Find("Close", inactive: true)!
+        );
         Wire(closeButton.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
         Wire(buttonStart.Get<Button>()!, () => Answer(TYPE_START, BUTTON_POSITIVE));
         Wire(buttonPositive.Get<Button>()!, () => Answer(TYPE_RUNNING, BUTTON_START));
@@ -50,11 +59,14 @@ public sealed class UIDialogSpecialEvent : UIDialog
         Object.Find("Message")!.Get<Text>()!.Value = m_SpecialEvent.GetMessage();
         Object.Find("icon")!.Get<Image>()!.Picture = m_SpecialEvent.GetIcon();
         UpdateCountdown(m_SpecialEvent.GetDuration());
-        if (m_SpecialEvent.GetPresentTag() is not PresentTag.NONE and var present) SetReward(present);
-        else SetReward(m_SpecialEvent.GetReward());
+        if (m_SpecialEvent.GetPresentTag() is not PresentTag.NONE and var present)
+            SetReward(present);
+        else
+            SetReward(m_SpecialEvent.GetReward());
         var tag = m_SpecialEvent.GetTag();
         m_Flag.Active = tag >= SpecialEventTag.TOMBOLA && tag.IsHintAcive();
-        if (m_Flag.Active) tag.SetHintActive(false);
+        if (m_Flag.Active)
+            tag.SetHintActive(false);
     }
 
     void UpdateCountdown(float remaining) => m_CountdownBar.Time = (int)MathF.Ceiling(remaining);
@@ -67,23 +79,28 @@ public sealed class UIDialogSpecialEvent : UIDialog
         for (int i = 0; i < m_Rewards.Count; i++)
         {
             m_Rewards[i].Object.Active = i < shown.Length;
-            if (i < shown.Length) m_Rewards[i].SetReward(shown[i], false);
+            if (i < shown.Length)
+                m_Rewards[i].SetReward(shown[i], false);
         }
     }
 
     void SetReward(PresentTag present)
     {
-        for (int i = 0; i < m_Rewards.Count; i++) m_Rewards[i].Object.Active = i == 0;
+        for (int i = 0; i < m_Rewards.Count; i++)
+            m_Rewards[i].Object.Active = i == 0;
         m_Rewards[0].SetReward(present, false);
     }
 
     public override void OnVisibilityChanged(bool visible)
     {
         base.OnVisibilityChanged(visible);
-        if (SpecialEventManager.GetInstance() is not { } events) return;
+        if (SpecialEventManager.GetInstance() is not { } events)
+            return;
         events.OnSpecialEventTimerEvent -= OnSpecialEventTimerEvent;
-        if (!visible) return;
-        if (Type == TYPE_RUNNING) UpdateCountdown(events.Remaining);
+        if (!visible)
+            return;
+        if (Type == TYPE_RUNNING)
+            UpdateCountdown(events.Remaining);
         events.OnSpecialEventTimerEvent += OnSpecialEventTimerEvent;
     }
 

@@ -4,11 +4,14 @@ namespace Varoland;
 public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
 {
     const int MAX_OBJECTS_TO_DRAG = 4;
-    const float MIN_DISTANCE = 5, REACH = 0.25f;
+    const float MIN_DISTANCE = 5;
+    const float REACH = 0.25f;
 
-    readonly List<UIPollutionObject> PollutionObjList = [], m_pollutionObjectsToDrag = [];
+    readonly List<UIPollutionObject> PollutionObjList = [];
+    readonly List<UIPollutionObject> m_pollutionObjectsToDrag = [];
     Vector2 m_StartDragPosition;
-    float m_Alpha = 1, m_AlphaDecreaseFactor;
+    float m_Alpha = 1;
+    float m_AlphaDecreaseFactor;
     Image m_Background = null!;
     SoundTag sound;
 
@@ -36,7 +39,8 @@ public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
         foreach (var piece in PollutionObjList)
         {
             piece.Get<Image>()!.Picture = Find($"{pictures}_{Host.Random.Next(count)}");
-            if (mode == ScreenPollutionMode.LEAFES) piece.Object.LocalAngles = new(0, 0, Host.Random.Next(360));
+            if (mode == ScreenPollutionMode.LEAFES)
+                piece.Object.LocalAngles = new(0, 0, Host.Random.Next(360));
             piece.Gone += OnGone;
         }
 
@@ -50,15 +54,18 @@ public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
         SoundManager.GetInstance().Play(sound);
         m_pollutionObjectsToDrag.Clear();
         float reach = Object.Rect!.Size.Y * REACH;
-        m_pollutionObjectsToDrag.AddRange(PollutionObjList
-            .Where(p => !p.IsFlying && Vector2.Distance(p.Position, m_StartDragPosition) < reach).Take(MAX_OBJECTS_TO_DRAG));
+        m_pollutionObjectsToDrag.AddRange(
+            PollutionObjList.Where(p => !p.IsFlying && Vector2.Distance(p.Position, m_StartDragPosition) < reach).Take(MAX_OBJECTS_TO_DRAG)
+        );
     }
 
     public void OnDrag(PointerEvent e)
     {
         var way = PlaceOf(e) - m_StartDragPosition;
-        if (way.Length() <= MIN_DISTANCE) return;
-        foreach (var piece in m_pollutionObjectsToDrag) piece.Push(Vector2.Normalize(way));
+        if (way.Length() <= MIN_DISTANCE)
+            return;
+        foreach (var piece in m_pollutionObjectsToDrag)
+            piece.Push(Vector2.Normalize(way));
         m_pollutionObjectsToDrag.Clear();
     }
 
@@ -73,19 +80,24 @@ public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
         PollutionObjList.Remove(piece);
         m_pollutionObjectsToDrag.Remove(piece);
         piece.Object.Destroy();
-        if (PollutionObjList.Count == 0) GameFinishDelegate?.Invoke(true);
+        if (PollutionObjList.Count == 0)
+            GameFinishDelegate?.Invoke(true);
     }
 }
 
 /// <summary>One piece: a swipe pushes it along, and once it touches the window's edge it flies off.</summary>
 public sealed class UIPollutionObject : Component
 {
-    const float SafeFrame = 0.01f, PUSH_SECONDS = 1, FLY_SECONDS = 2, OUTSIDE = 150;
+    const float SafeFrame = 0.01f;
+    const float PUSH_SECONDS = 1;
+    const float FLY_SECONDS = 2;
+    const float OUTSIDE = 150;
 
     /// <summary>How far a swipe pushes it, in widths of the window.</summary>
     const float PUSH = 0.85f;
 
-    Vector2 from, direction;
+    Vector2 from;
+    Vector2 direction;
     float time = float.PositiveInfinity;
 
     /// <summary>It has left the window.</summary>
@@ -103,7 +115,8 @@ public sealed class UIPollutionObject : Component
 
     public void Push(Vector2 towards)
     {
-        if (IsFlying || time < PUSH_SECONDS) return;
+        if (IsFlying || time < PUSH_SECONDS)
+            return;
         (from, direction, time) = (Position, towards, 0);
     }
 
@@ -114,7 +127,8 @@ public sealed class UIPollutionObject : Component
         {
             Position += direction * (Window.X / FLY_SECONDS * Time.Delta);
             var beyond = Vector2.Abs(Position) - room;
-            if (MathF.Max(beyond.X, beyond.Y) > OUTSIDE) Gone?.Invoke(this);
+            if (MathF.Max(beyond.X, beyond.Y) > OUTSIDE)
+                Gone?.Invoke(this);
             return;
         }
         if (time < PUSH_SECONDS)
@@ -124,9 +138,11 @@ public sealed class UIPollutionObject : Component
             Position = from + direction * (Window.X * PUSH * (1 - left * left * left));
         }
         var edge = room - Window * SafeFrame;
-        if (MathF.Abs(Position.X) < edge.X && MathF.Abs(Position.Y) < edge.Y) return;
+        if (MathF.Abs(Position.X) < edge.X && MathF.Abs(Position.Y) < edge.Y)
+            return;
         IsFlying = true;
         // Whatever was never pushed leaves by the nearest edges.
-        if (direction == default) direction = Vector2.Normalize(new(Position.X < 0 ? -1 : 1, Position.Y < 0 ? -1 : 1));
+        if (direction == default)
+            direction = Vector2.Normalize(new(Position.X < 0 ? -1 : 1, Position.Y < 0 ? -1 : 1));
     }
 }

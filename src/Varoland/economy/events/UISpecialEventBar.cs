@@ -8,7 +8,8 @@ public sealed class UISpecialEventBar : UIComponent
     UITimer m_CountdownBar = null!;
     Image icon = null!;
     SceneObject m_Progress = null!;
-    Text title = null!, m_TextProgress = null!;
+    Text title = null!;
+    Text m_TextProgress = null!;
 
     static SpecialEventManager Events => SpecialEventManager.GetInstance();
 
@@ -27,7 +28,8 @@ public sealed class UISpecialEventBar : UIComponent
 
     void Listen(bool on)
     {
-        if (Events is not { } events) return;
+        if (Events is not { } events)
+            return;
         if (on)
         {
             events.OnSpecialEventStartEvent += UpdateProgress;
@@ -49,14 +51,16 @@ public sealed class UISpecialEventBar : UIComponent
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (Events.CurrentEvent is { } current) UpdateProgress(current);
+        if (Events.CurrentEvent is { } current)
+            UpdateProgress(current);
     }
 
     // Nobody tells of an event that was called off.
     protected override void EachFrame()
     {
         base.EachFrame();
-        if (IsActive && !Events.IsRunning) IsActive = false;
+        if (IsActive && !Events.IsRunning)
+            IsActive = false;
     }
 
     void UpdateProgress(SpecialEvent current)

@@ -44,12 +44,18 @@ public sealed class UITombola : UIComponent
 /// <summary>Turns when it is pressed. Who wins is decided elsewhere, once it stands still.</summary>
 public sealed class UITombolaWheel : Component
 {
-    public const string ANIM_TRIGGER_SHOW = "Show", ANIM_TRIGGER_SPIN = "Spin";
-    const float FAST_SECONDS = 3, FAST_DEGREES = 1000, SLOW_SECONDS = 2, SLOW_DEGREES = 400, REST_SECONDS = 1;
+    public const string ANIM_TRIGGER_SHOW = "Show";
+    public const string ANIM_TRIGGER_SPIN = "Spin";
+    const float FAST_SECONDS = 3;
+    const float FAST_DEGREES = 1000;
+    const float SLOW_SECONDS = 2;
+    const float SLOW_DEGREES = 400;
+    const float REST_SECONDS = 1;
     const int MORE_DEGREES = 150;
 
     Animator? m_Animator;
-    SceneObject m_ImageCircle = null!, label = null!;
+    SceneObject m_ImageCircle = null!;
+    SceneObject label = null!;
 
     public event Action? OnSpinCompleted;
 
@@ -77,7 +83,8 @@ public sealed class UITombolaWheel : Component
 
     void OnButtonClick()
     {
-        if (IsSpinning) return;
+        if (IsSpinning)
+            return;
         IsSpinning = true;
         label.Active = false;
         m_Animator?.SetTrigger(ANIM_TRIGGER_SPIN);
@@ -93,7 +100,8 @@ public sealed class UITombolaWheel : Component
             Turn(FAST_DEGREES * MathF.Pow(time / FAST_SECONDS, 2));
             yield return Wait.Step;
         }
-        float seconds = SLOW_SECONDS + Host.Random.NextSingle(), way = SLOW_DEGREES + Host.Random.Next(MORE_DEGREES);
+        float seconds = SLOW_SECONDS + Host.Random.NextSingle(),
+            way = SLOW_DEGREES + Host.Random.Next(MORE_DEGREES);
         for (float time = 0; time < seconds; time += Time.Step)
         {
             Turn(FAST_DEGREES + way * MathF.Sqrt(time / seconds));
@@ -113,7 +121,11 @@ public sealed class UITombolaTicket : Component
     public const string ANIM_TRIGGER_SHOW = "Show";
 
     /// <summary>Somebody is looked for.</summary>
-    public bool IsWanted { get; set => Object.Active = field = value; }
+    public bool IsWanted
+    {
+        get;
+        set => Object.Active = field = value;
+    }
 
     public void SetCustomer(Customer customer)
     {

@@ -1,22 +1,36 @@
 namespace Varoland;
 
 /// <summary>An edge of something on the screen or the floor.</summary>
-public enum IsoDirection { NORTH, EAST, SOUTH, WEST }
+public enum IsoDirection
+{
+    NORTH,
+    EAST,
+    SOUTH,
+    WEST,
+}
 
 /// <summary>Where the mascot stands, from left to right.</summary>
-public enum PembyPosition { FAR_LEFT, LEFT, CENTER, RIGHT, FAR_RIGHT }
+public enum PembyPosition
+{
+    FAR_LEFT,
+    LEFT,
+    CENTER,
+    RIGHT,
+    FAR_RIGHT,
+}
 
 public static class PembyPositionExtention
 {
     /// <summary>Parts of the window's width, for a narrow, a middle and a wide one.</summary>
-    public static float[] GetRelativePosition(this PembyPosition position) => position switch
-    {
-        PembyPosition.FAR_LEFT => [0.13f, 0.13f, 0.13f],
-        PembyPosition.LEFT => [0.3f, 0.3f, 0.3f],
-        PembyPosition.RIGHT => [0.7f, 0.7f, 0.7f],
-        PembyPosition.FAR_RIGHT => [0.87f, 0.89f, 0.87f],
-        _ => [0.5f, 0.5f, 0.5f],
-    };
+    public static float[] GetRelativePosition(this PembyPosition position) =>
+        position switch
+        {
+            PembyPosition.FAR_LEFT => [0.13f, 0.13f, 0.13f],
+            PembyPosition.LEFT => [0.3f, 0.3f, 0.3f],
+            PembyPosition.RIGHT => [0.7f, 0.7f, 0.7f],
+            PembyPosition.FAR_RIGHT => [0.87f, 0.89f, 0.87f],
+            _ => [0.5f, 0.5f, 0.5f],
+        };
 }
 
 /// <summary>One bubble of the mascot: what it says, and where. Without a place of its own it hangs beside the mascot.</summary>
@@ -57,7 +71,11 @@ public sealed class HelpEntity : Entity
     public bool DontShowPemby { get; set; }
 
     /// <summary>The first is the main text. Without any, the text is found by the tag.</summary>
-    public string[] TextKeys { get => field.Length > 0 ? field : ["help_" + Item.ToString().ToLowerInvariant()]; set; } = [];
+    public string[] TextKeys
+    {
+        get => field.Length > 0 ? field : ["help_" + Item.ToString().ToLowerInvariant()];
+        set;
+    } = [];
 
     /// <summary>Pictures beside the texts, in their order.</summary>
     public string[] SpritePath { get; set; } = [];

@@ -15,10 +15,22 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     /// <summary>What shows itself well enough without words.</summary>
     static readonly HashSet<HelpTag> Excluded =
     [
-        HelpTag.NONE, HelpTag.MARKET_1, HelpTag.MARKET_2, HelpTag.MAIN_MENU_MARKET_1, HelpTag.MAIN_MENU_MARKET_2, HelpTag.MAIN_MENU_MARKET_3,
-        HelpTag.MAIN_MENU_MARKET_7, HelpTag.INVENTORY_1, HelpTag.INVENTORY_2, .. Range(HelpTag.INVENTORY_4, HelpTag.INVENTORY_10),
-        .. Range(HelpTag.ELEMENTS_1, HelpTag.ELEMENTS_8), HelpTag.ELEMENTS_11, HelpTag.CUSTOMER_1, HelpTag.PREMIUM_GOODS_3,
-        HelpTag.PREMIUM_GOODS_6, .. Range(HelpTag.STAFF_1, HelpTag.STAFF_6),
+        HelpTag.NONE,
+        HelpTag.MARKET_1,
+        HelpTag.MARKET_2,
+        HelpTag.MAIN_MENU_MARKET_1,
+        HelpTag.MAIN_MENU_MARKET_2,
+        HelpTag.MAIN_MENU_MARKET_3,
+        HelpTag.MAIN_MENU_MARKET_7,
+        HelpTag.INVENTORY_1,
+        HelpTag.INVENTORY_2,
+        .. Range(HelpTag.INVENTORY_4, HelpTag.INVENTORY_10),
+        .. Range(HelpTag.ELEMENTS_1, HelpTag.ELEMENTS_8),
+        HelpTag.ELEMENTS_11,
+        HelpTag.CUSTOMER_1,
+        HelpTag.PREMIUM_GOODS_3,
+        HelpTag.PREMIUM_GOODS_6,
+        .. Range(HelpTag.STAFF_1, HelpTag.STAFF_6),
     ];
 
     static IEnumerable<HelpTag> Range(HelpTag first, HelpTag last) => Enum.GetValues<HelpTag>().Where(t => t >= first && t <= last);
@@ -28,6 +40,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         public List<HelpEntry> m_Items = [];
 
         public HelpEntry? Get(HelpTag tag) => m_Items.Find(e => e.Tag == tag);
+
         public static string GetKey(HelpTag tag) => HELP_KEY_PREFIX + tag;
     }
 
@@ -39,7 +52,9 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
 
         public HelpTag Tag => m_Tag;
         public bool State => m_State;
-        [NotSaved] public HelpEntity Data { get; internal set; } = null!;
+
+        [NotSaved]
+        public HelpEntity Data { get; internal set; } = null!;
     }
 
     (HelpEntry Entry, Component Context)? coming;
@@ -54,11 +69,14 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     {
         m_Entity = new();
         foreach (var help in ContentReader.Read<HelpEntity>("Scriptables/Help"))
-            m_Entity.m_Items.Add(new()
-            {
-                m_Tag = help.Item, Data = help,
-                m_State = saved?.Get(help.Item)?.State ?? Options.GetInstance().GetBool(ContentEntity.GetKey(help.Item), true),
-            });
+            m_Entity.m_Items.Add(
+                new()
+                {
+                    m_Tag = help.Item,
+                    Data = help,
+                    m_State = saved?.Get(help.Item)?.State ?? Options.GetInstance().GetBool(ContentEntity.GetKey(help.Item), true),
+                }
+            );
     }
 
     public override void Clear()
@@ -69,27 +87,30 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
 
     // ---- what is still to be shown ----
 
-    public bool IsActive(HelpTag tag) => !Excluded.Contains(tag) && m_Entity?.Get(tag) is { State: true }
-        && (tag != HelpTag.PREMIUM_GOODS_4 || !Endpoints.IsMissing);
+    public bool IsActive(HelpTag tag) =>
+        !Excluded.Contains(tag) && m_Entity?.Get(tag) is { State: true } && (tag != HelpTag.PREMIUM_GOODS_4 || !Endpoints.IsMissing);
 
     public void SetActive(HelpTag tag, bool active, bool includeFollower)
     {
         do
         {
-            if (tag == HelpTag.NONE || (Excluded.Contains(tag) && !active)) return;
-            if (m_Entity?.Get(tag) is not { } entry || entry.State == active) return;
+            if (tag == HelpTag.NONE || (Excluded.Contains(tag) && !active))
+                return;
+            if (m_Entity?.Get(tag) is not { } entry || entry.State == active)
+                return;
             entry.m_State = active;
             tag = entry.Data.Follower;
-        }
-        while (includeFollower);
+        } while (includeFollower);
     }
 
     public void SetOn() => SetAll(true);
+
     public void SetOff() => SetAll(false);
 
     void SetAll(bool active)
     {
-        foreach (var tag in Enum.GetValues<HelpTag>()) SetActive(tag, active, false);
+        foreach (var tag in Enum.GetValues<HelpTag>())
+            SetActive(tag, active, false);
         SlideShowExtensions.SetAllActive(active);
     }
 
@@ -98,11 +119,15 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     /// <summary>Shows a help that was not shown yet, after some seconds; tells whether it will.</summary>
     public bool Validate(Component context, HelpTag tag, DialogManager.OnDialogClickListener? listener, float delay)
     {
-        if (!IsActive(tag) || SpecialEventManager.GetInstance().IsRunning) return false;
-        if (coming is { } other && IsSeen(other.Context)) return false;
-        if (DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP)) return false;
+        if (!IsActive(tag) || SpecialEventManager.GetInstance().IsRunning)
+            return false;
+        if (coming is { } other && IsSeen(other.Context))
+            return false;
+        if (DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP))
+            return false;
         // What happens on the floor is explained to somebody who looks at the floor.
-        if (tag <= HelpTag.MARKET_8 && UI.GetInstance()?.Find<UIMarketMain>() is not { IsActive: true }) return false;
+        if (tag <= HelpTag.MARKET_8 && UI.GetInstance()?.Find<UIMarketMain>() is not { IsActive: true })
+            return false;
         Forget();
         SetActive(tag, false, false);
         var entry = m_Entity!.Get(tag)!;
@@ -116,9 +141,10 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         var dialogs = DialogManager.GetInstance();
         var known = dialogs.Shown.ToArray();
         // A dialog that comes up meanwhile is read first, in peace.
-        for (double due = Time.Now + delay; IsInterrupted() || Time.Now < due;)
+        for (double due = Time.Now + delay; IsInterrupted() || Time.Now < due; )
         {
-            if (!IsInterrupted()) SetLock(true);
+            if (!IsInterrupted())
+                SetLock(true);
             yield return Wait.Frame;
         }
         if (UI.GetInstance() == null || !IsSeen(context))
@@ -130,8 +156,15 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         SetLock(true);
         shownAt = Time.RealNow;
         dialogs.CreateHelpDialog(entry.Data, SoundTag.FX_UI_OPEN, (dialog, id) => OnDialogClick(dialog, id, listener));
-        TrackingManager.GetInstance().LogEvent(TrackingCategory.TUTORIAL, TrackingAction.SEEN, TrackingLabel.TUTORAILID,
-            CustomDimension.TUTORAILID, ((int)entry.Tag).ToString(System.Globalization.CultureInfo.InvariantCulture));
+        TrackingManager
+            .GetInstance()
+            .LogEvent(
+                TrackingCategory.TUTORIAL,
+                TrackingAction.SEEN,
+                TrackingLabel.TUTORAILID,
+                CustomDimension.TUTORAILID,
+                ((int)entry.Tag).ToString(System.Globalization.CultureInfo.InvariantCulture)
+            );
 
         bool IsInterrupted() => dialogs.Shown.Any(d => d != context && !known.Contains(d));
     }
@@ -139,29 +172,36 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     /// <summary>What the next help is about has gone before it was said: another time.</summary>
     void Forget()
     {
-        if (coming is not { } forgotten) return;
+        if (coming is not { } forgotten)
+            return;
         forgotten.Entry.m_State = true;
         coming = null;
         SetLock(false);
         StopRoutines(ROUTINE);
     }
 
-    static bool IsSeen(Component context) => context.Alive() is { } asker
+    static bool IsSeen(Component context) =>
+        context.Alive() is { } asker
         && (asker is UIComponent and not UIDialogHelp ? ((UIComponent)asker).Content : asker.Object).IsActiveInHierarchy;
 
     static void SetLock(bool on)
     {
-        if (UI.GetInstance() is { } ui) ui.LockEnabled = on;
+        if (UI.GetInstance() is { } ui)
+            ui.LockEnabled = on;
     }
 
     /// <summary>Who taps what a bubble tells of has read it, and means the thing.</summary>
     public void OnTapBeside(Vector2 at)
     {
-        if (Time.RealNow - shownAt < SHORTEST_READING || DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_HELP]
-            is not UIDialogHelp { IsActive: true } help) return;
+        if (
+            Time.RealNow - shownAt < SHORTEST_READING
+            || DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_HELP] is not UIDialogHelp { IsActive: true } help
+        )
+            return;
         help.OnButtonClick(UIComponent.BUTTON_CANCEL);
         // Unless there is more to read, the tap goes on to what lies there.
-        if (UI.GetInstance() is not { LockEnabled: false }) return;
+        if (UI.GetInstance() is not { LockEnabled: false })
+            return;
         Host.Receive(new WindowEvent.TouchDown(0, at));
         Host.Receive(new WindowEvent.TouchUp(0, at));
     }
@@ -172,6 +212,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         // First the lock goes: the listener may let the next help follow, which locks again.
         SetLock(false);
         listener?.Invoke(dialog, id);
-        if (dialog is UIDialogHelp { HasFollower: true } help) Validate(dialog, help.Entity.Follower, listener, 0);
+        if (dialog is UIDialogHelp { HasFollower: true } help)
+            Validate(dialog, help.Entity.Follower, listener, 0);
     }
 }

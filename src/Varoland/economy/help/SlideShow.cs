@@ -1,7 +1,14 @@
 namespace Varoland;
 
 /// <summary>What is explained by pictures before it is used for the first time.</summary>
-public enum SlideShowTag { BARCODE_SCANNER, BAKING_STATION, TRASH_COMPACTOR, ORDERING_TERMINAL, VARO_GENIUS }
+public enum SlideShowTag
+{
+    BARCODE_SCANNER,
+    BAKING_STATION,
+    TRASH_COMPACTOR,
+    ORDERING_TERMINAL,
+    VARO_GENIUS,
+}
 
 /// <summary>The slides about one thing.</summary>
 public sealed class SlideShow
@@ -35,7 +42,8 @@ public static class SlideShowExtensions
 
     public static void SetAllActive(bool active)
     {
-        foreach (var type in Enum.GetValues<SlideShowTag>()) type.SetActive(active);
+        foreach (var type in Enum.GetValues<SlideShowTag>())
+            type.SetActive(active);
     }
 
     /// <summary>Explains a thing the first time, then starts it; later it starts at once.</summary>
@@ -46,6 +54,7 @@ public static class SlideShowExtensions
             type.SetActive(false);
             DialogManager.GetInstance().CreateSlideShowDialog(type, (_, _) => start(), usePassiveMode: usePassiveMode);
         }
-        else start();
+        else
+            start();
     }
 }

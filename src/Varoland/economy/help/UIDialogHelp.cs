@@ -6,10 +6,18 @@ public sealed class UIDialogHelp : UIDialog
     /// <summary>How far the tip's root reaches into the bubble.</summary>
     public const float POINTER_OFFSET = 9;
 
-    const float NARROW = 1.34f, MIDDLE = 1.66f, WIDE = 16f / 9, EDGE = 12;
-    const float PADDING = 30 * Kit.Px, GAP = 14 * Kit.Px, PICTURE = 62 * Kit.Px, BELOW = 44 * Kit.Px;
+    const float NARROW = 1.34f;
+    const float MIDDLE = 1.66f;
+    const float WIDE = 16f / 9;
+    const float EDGE = 12;
+    const float PADDING = 30 * Kit.Px;
+    const float GAP = 14 * Kit.Px;
+    const float PICTURE = 62 * Kit.Px;
+    const float BELOW = 44 * Kit.Px;
 
-    RectTransform panel = null!, pointer = null!, avatar = null!;
+    RectTransform panel = null!;
+    RectTransform pointer = null!;
+    RectTransform avatar = null!;
     Pemby pemby = null!;
     Vector2 placedIn;
 
@@ -24,12 +32,14 @@ public sealed class UIDialogHelp : UIDialog
         base.Init(canvas, active);
         (panel, pointer, avatar) = (RectOf("Panel"), RectOf("Pointer"), RectOf("Avatar"));
         pemby = avatar.Object.Below<Pemby>(inactive: true)!;
-        foreach (var button in panel.Object.AllBelow<Button>(inactive: true)) Wire(button, () => OnButtonClick(BUTTON_CANCEL));
+        foreach (var button in panel.Object.AllBelow<Button>(inactive: true))
+            Wire(button, () => OnButtonClick(BUTTON_CANCEL));
 
         RectTransform RectOf(string name) => Object.Find(name)!.Rect!;
     }
 
     protected override void Activated() => UI.GetInstance()?.CanvasScreen.Resized += UpdatePosition;
+
     protected override void Deactivated() => UI.GetInstance()?.CanvasScreen.Resized -= UpdatePosition;
 
     public void Init(HelpEntity entity, DialogManager.OnDialogClickListener listener, bool cancelable)
@@ -37,7 +47,8 @@ public sealed class UIDialogHelp : UIDialog
         Init(listener, cancelable, usePassiveMode: false, destroyOnDismiss: false, uiSensitive: false);
         Entity = entity;
         float down = PADDING;
-        foreach (var (i, line) in panel.Object.Find("Lines")!.Children.Index()) down += Write(line, i, down);
+        foreach (var (i, line) in panel.Object.Find("Lines")!.Children.Index())
+            down += Write(line, i, down);
         panel.Height = down + BELOW;
         pemby.Object.Active = !Entity.DontShowPemby;
         pemby.SetState(Pemby.STATE_HINT);
@@ -48,18 +59,22 @@ public sealed class UIDialogHelp : UIDialog
     protected override void EachFrame()
     {
         base.EachFrame();
-        if (IsActive && Content.Rect!.Size != placedIn) UpdatePosition();
+        if (IsActive && Content.Rect!.Size != placedIn)
+            UpdatePosition();
     }
 
     /// <summary>Fills a line and puts it below the others; returns the height that it takes.</summary>
     float Write(SceneObject line, int index, float down)
     {
-        string? key = Entity.TextKeys.ElementAtOrDefault(index), picture = Entity.SpritePath.ElementAtOrDefault(index);
+        string? key = Entity.TextKeys.ElementAtOrDefault(index),
+            picture = Entity.SpritePath.ElementAtOrDefault(index);
         line.Active = key != null || picture != null;
-        if (!line.Active) return 0;
+        if (!line.Active)
+            return 0;
         var (image, text) = (line.Below<Image>(inactive: true)!, line.Below<LocalizedText>(inactive: true)!);
         image.Object.Active = picture != null;
-        if (picture != null) image.Picture = SpriteLoader.GetInstance().TryGetSprite(picture);
+        if (picture != null)
+            image.Picture = SpriteLoader.GetInstance().TryGetSprite(picture);
         text.Key = key ?? "";
         line.Top(0, PADDING, down);
         text.Object.Fill(picture == null ? 0 : PICTURE + GAP, 0, 0, 0);
@@ -73,15 +88,20 @@ public sealed class UIDialogHelp : UIDialog
     {
         var size = placedIn = Content.Rect!.Size;
         float aspect = size.X / size.Y;
-        int mode = aspect < NARROW ? 0 : aspect < MIDDLE ? 1 : 2;
+        int mode =
+            aspect < NARROW ? 0
+            : aspect < MIDDLE ? 1
+            : 2;
         if (Entity.ScreenPositionXArray.Length > mode)
         {
             // No edge of the window cuts it.
             var room = (size - panel.Size) / 2 - new Vector2(EDGE);
             float x = Across(Entity.ScreenPositionXArray[mode]);
             float y = panel.Height * (Entity.SnapPosition - 0.5f) - (size.Y * Entity.ScreenPositionY - size.Y / 2);
-            panel.AnchoredPosition = new(Math.Clamp(x, Math.Min(0, -room.X), Math.Max(0, room.X)),
-                Math.Clamp(y, Math.Min(0, -room.Y), Math.Max(0, room.Y)));
+            panel.AnchoredPosition = new(
+                Math.Clamp(x, Math.Min(0, -room.X), Math.Max(0, room.X)),
+                Math.Clamp(y, Math.Min(0, -room.Y), Math.Max(0, room.Y))
+            );
             Point(Entity.PointerDirection, Entity.PointerPosition);
         }
         avatar.AnchoredPosition = new(Across(Entity.PembyPosition.GetRelativePosition()[mode]), avatar.AnchoredPosition.Y);
@@ -92,11 +112,24 @@ public sealed class UIDialogHelp : UIDialog
     void Point(IsoDirection direction, float along)
     {
         bool isAside = direction is IsoDirection.EAST or IsoDirection.WEST;
-        float side = direction is IsoDirection.EAST or IsoDirection.NORTH ? 1 : 0, inwards = side == 1 ? -POINTER_OFFSET : POINTER_OFFSET;
+        float side = direction is IsoDirection.EAST or IsoDirection.NORTH ? 1 : 0,
+            inwards = side == 1 ? -POINTER_OFFSET : POINTER_OFFSET;
         pointer.AnchorMin = pointer.AnchorMax = isAside ? new(side, 1 - along) : new(along, side);
         pointer.AnchoredPosition = isAside ? new(inwards, 0) : new(0, inwards);
-        pointer.Object.LocalAngles = new(0, 0, direction switch { IsoDirection.NORTH => 90, IsoDirection.SOUTH => -90, _ => 0 });
-        pointer.Object.LocalScale = new(direction == IsoDirection.WEST ? -1 : 1,
-            (along > 0.5f ? -1 : 1) * (direction == IsoDirection.SOUTH ? -1 : 1), 1);
+        pointer.Object.LocalAngles = new(
+            0,
+            0,
+            direction switch
+            {
+                IsoDirection.NORTH => 90,
+                IsoDirection.SOUTH => -90,
+                _ => 0,
+            }
+        );
+        pointer.Object.LocalScale = new(
+            direction == IsoDirection.WEST ? -1 : 1,
+            (along > 0.5f ? -1 : 1) * (direction == IsoDirection.SOUTH ? -1 : 1),
+            1
+        );
     }
 }

@@ -4,14 +4,18 @@ namespace Varoland;
 public sealed class UIDialogPemby : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
-    public const float HEIGHT = 430, HEIGHT_WITH_ITEMS = 660;
+    public const float HEIGHT = 430;
+    public const float HEIGHT_WITH_ITEMS = 660;
     const float CONFETTI_SCALE = 1.8f;
 
     /// <summary>Here children come last.</summary>
     const int PARENTS_FIRST_LEVEL = 3;
 
-    Text title = null!, message = null!, button = null!;
-    SceneObject panel = null!, news = null!;
+    Text title = null!;
+    Text message = null!;
+    Text button = null!;
+    SceneObject panel = null!;
+    SceneObject news = null!;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -36,8 +40,13 @@ public sealed class UIDialogPemby : UIDialog
     {
         string kind = LanguageManager.GetString("dialog_market_upgrade_suffix_m" + market.Level);
         string text = LanguageManager.GetString("dialog_market_upgrade_message").Replace("{0}", kind);
-        Init(LanguageManager.GetString("dialog_market_upgrade_title"), text, LanguageManager.GetString("dialog_market_upgrade_button_ok"),
-            listener, cancelable);
+        Init(
+            LanguageManager.GetString("dialog_market_upgrade_title"),
+            text,
+            LanguageManager.GetString("dialog_market_upgrade_button_ok"),
+            listener,
+            cancelable
+        );
         Below<Pemby>(inactive: true)!.SetState(Pemby.STATE_CHEER);
         var groups = Enum.GetValues<CustomerGroup>().Where(g => g.GetMarketLevel() == market.Level);
         UpdateItems([.. market.Level == PARENTS_FIRST_LEVEL ? groups.Reverse() : groups]);
@@ -53,7 +62,8 @@ public sealed class UIDialogPemby : UIDialog
         foreach (var (i, card) in news.Find("items")!.Children.Index())
         {
             card.Active = i < groups.Length;
-            if (!card.Active) continue;
+            if (!card.Active)
+                continue;
             int group = (int)groups[i];
             card.Find("name")!.Get<Text>()!.Value = LanguageManager.GetString("customer_group_" + group);
             foreach (string who in new[] { "female", "male" })

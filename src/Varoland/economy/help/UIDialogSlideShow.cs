@@ -3,12 +3,16 @@ namespace Varoland;
 /// <summary>Explains a thing in a few pages, each with a text and a moving picture. The last one has the answer.</summary>
 public sealed class UIDialogSlideShow : UIDialog
 {
-    public const int BUTTON_PREVIOUS = 2, BUTTON_NEXT = 3, BUTTON_POSITIVE = 4;
+    public const int BUTTON_PREVIOUS = 2;
+    public const int BUTTON_NEXT = 3;
+    public const int BUTTON_POSITIVE = 4;
 
     readonly List<UISlideShowPage> pages = [];
     SnappingScrollbar pager = null!;
     UIPageIndicator pageIndicator = null!;
-    SceneObject previous = null!, next = null!, positive = null!;
+    SceneObject previous = null!;
+    SceneObject next = null!;
+    SceneObject positive = null!;
 
     public SlideShowTag Type { get; private set; }
     public int Count => pages.Count;
@@ -31,7 +35,8 @@ public sealed class UIDialogSlideShow : UIDialog
     {
         Init(listener, cancelable, usePassiveMode);
         Type = type;
-        foreach (var old in pages.Skip(1)) old.Object.Destroy();
+        foreach (var old in pages.Skip(1))
+            old.Object.Destroy();
         pages.Clear();
         var first = Below<UISlideShowPage>(inactive: true)!;
         foreach (var (i, item) in (ResourceManager.GetSlideShow(type)?.Items ?? []).Index())
@@ -59,7 +64,8 @@ public sealed class UIDialogSlideShow : UIDialog
         previous.Active = x > 0;
         next.Active = x < Count - 1;
         positive.Active = x == Count - 1;
-        for (int i = 0; i < Count; i++) pages[i].SetAnimationEnabled(i == x);
+        for (int i = 0; i < Count; i++)
+            pages[i].SetAnimationEnabled(i == x);
     }
 }
 
@@ -73,7 +79,8 @@ public sealed class UISlideShowPage : UIComponent
         Init(CanvasTag.SCREEN);
         Below<LocalizedText>(inactive: true)!.Key = data.TextId;
         var stage = Object.Find("Stage")!;
-        foreach (var old in stage.Children.ToArray()) old.Destroy();
+        foreach (var old in stage.Children.ToArray())
+            old.Destroy();
         slideShowAnimator = ResourceManager.GetPrefab(SlideShowItem.PATH + data.PrefabId)?.Invoke(stage).Get<Animator>();
     }
 

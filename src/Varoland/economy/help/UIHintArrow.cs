@@ -3,7 +3,9 @@ namespace Varoland;
 /// <summary>The arrow that shows new players the next button. Each hint is given until the button was pressed once.</summary>
 public sealed class UIHintArrow : UIComponent
 {
-    public const int STATE_PENDING = 0, STATE_ACTIVE = 1, STATE_DONE = 2;
+    public const int STATE_PENDING = 0;
+    public const int STATE_ACTIVE = 1;
+    public const int STATE_DONE = 2;
 
     readonly Dictionary<HintTag, int> states = [];
     SceneObject? anchor;
@@ -15,13 +17,15 @@ public sealed class UIHintArrow : UIComponent
     {
         base.Init(canvas, active);
         anchor = Content.Child(0);
-        foreach (var tag in Enum.GetValues<HintTag>()) states[tag] = tag.GetState(STATE_PENDING);
+        foreach (var tag in Enum.GetValues<HintTag>())
+            states[tag] = tag.GetState(STATE_PENDING);
     }
 
     /// <summary>Points at a component if the hint is still wanted; tells whether it does.</summary>
     public bool ValidateActive(HintTag hintTag, bool condition, RectTransform component, Vector2 offset, float angle)
     {
-        if (!condition || UI.GetInstance() is not { HintsEnabled: true } || states[hintTag] == STATE_DONE) return false;
+        if (!condition || UI.GetInstance() is not { HintsEnabled: true } || states[hintTag] == STATE_DONE)
+            return false;
         LatestTag = hintTag;
         states[hintTag] = STATE_ACTIVE;
         SetAnchor(component, offset, angle);
@@ -34,18 +38,21 @@ public sealed class UIHintArrow : UIComponent
     /// <summary>Points at something on a screen that lies above the market's own.</summary>
     public void Show(HintTag tag, bool condition, RectTransform component, Vector2 offset, float angle = 0)
     {
-        if (ValidateActive(tag, condition, component, offset, angle)) Object.MoveToFront();
+        if (ValidateActive(tag, condition, component, offset, angle))
+            Object.MoveToFront();
     }
 
     public void Hide(HintTag tag)
     {
-        if (IsActive && LatestTag == tag) IsActive = false;
+        if (IsActive && LatestTag == tag)
+            IsActive = false;
     }
 
     /// <summary>The player found what the arrow showed.</summary>
     public bool ValidateDone(HintTag tag)
     {
-        if (states[tag] != STATE_ACTIVE) return false;
+        if (states[tag] != STATE_ACTIVE)
+            return false;
         SetState(tag, STATE_DONE, true);
         return true;
     }
@@ -55,14 +62,16 @@ public sealed class UIHintArrow : UIComponent
     public void SetState(HintTag tag, int state, bool persist)
     {
         states[tag] = state;
-        if (persist) tag.SetState(state);
+        if (persist)
+            tag.SetState(state);
     }
 
     public void SetAnchor(RectTransform component, Vector2 offset, float angle)
     {
         // The component may lie anywhere in the interface: the arrow goes where it is seen.
         Object.Position = Vector3.Transform(new(component.Local.Center + offset, 0), component.Object.LocalToWorld);
-        if (anchor != null) anchor.LocalAngles = new(0, 0, angle);
+        if (anchor != null)
+            anchor.LocalAngles = new(0, 0, angle);
         IsActive = true;
     }
 
@@ -70,14 +79,16 @@ public sealed class UIHintArrow : UIComponent
 
     public void ResetAll()
     {
-        foreach (var tag in Enum.GetValues<HintTag>()) SetState(tag, STATE_PENDING, true);
+        foreach (var tag in Enum.GetValues<HintTag>())
+            SetState(tag, STATE_PENDING, true);
     }
 }
 
 /// <summary>What follows the pointer while something is dragged out of the catalogue.</summary>
 public sealed class UIDragItem : UIComponent
 {
-    public const float DEFAULT_SIZE = 100, DEFAULT_EFFECT_SCALE = 0.5f;
+    public const float DEFAULT_SIZE = 100;
+    public const float DEFAULT_EFFECT_SCALE = 0.5f;
 
     Image? image;
     Effect? effect;
@@ -100,7 +111,8 @@ public sealed class UIDragItem : UIComponent
         if (effect.Alive() == null)
         {
             effect = EffectManager.GetInstance().CreateEffect(EffectTag.DRAG_ITEM, Vector3.Zero, image!.Object.Parent, 0);
-            if (effect == null) return;
+            if (effect == null)
+                return;
             effect.Object.LocalScale = new(DEFAULT_EFFECT_SCALE);
             effect.Object.MoveToFront();
         }

@@ -6,15 +6,21 @@ public class AchievableEntity : Entity
     /// <summary>Trophies have the levels 0 to this one.</summary>
     public const int LEVEL_MAXIMUM = 2;
 
-    const int HAPPY_PERCENT = 90, BRANCH_RANKS = 4;
+    const int HAPPY_PERCENT = 90;
+    const int BRANCH_RANKS = 4;
 
     public int m_ResId;
     public AchievableTag m_Tag;
     public int m_SubTag;
-    public float m_Value, m_Trigger = 1;
+    public float m_Value;
+    public float m_Trigger = 1;
 
     /// <summary>Selects texts and icon.</summary>
-    public int ResId { get => m_ResId; set => m_ResId = value; }
+    public int ResId
+    {
+        get => m_ResId;
+        set => m_ResId = value;
+    }
 
     /// <summary>What is counted; its name is the record's ID.</summary>
     public AchievableTag Tag
@@ -24,10 +30,22 @@ public class AchievableEntity : Entity
     }
 
     /// <summary>A trophy's level, or the group of products or customers that a quest is about.</summary>
-    public int SubTag { get => m_SubTag; set => m_SubTag = value; }
+    public int SubTag
+    {
+        get => m_SubTag;
+        set => m_SubTag = value;
+    }
 
-    public float Value { get => m_Value; set => m_Value = value; }
-    public float Trigger { get => m_Trigger; set => m_Trigger = value; }
+    public float Value
+    {
+        get => m_Value;
+        set => m_Value = value;
+    }
+    public float Trigger
+    {
+        get => m_Trigger;
+        set => m_Trigger = value;
+    }
 
     public float Remaining => m_Trigger - m_Value;
     public float Progress => Part(m_Value, m_Trigger);
@@ -81,11 +99,13 @@ public class AchievableEntity : Entity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is not AchievableEntity other) return;
+        if (entity is not AchievableEntity other)
+            return;
         (m_ResId, m_Tag, m_SubTag, m_Value, m_Trigger) = (other.m_ResId, other.m_Tag, other.m_SubTag, other.m_Value, other.m_Trigger);
     }
 
-    public override string ToString() => $"Achievable[{RecordText.Inner(base.ToString())}, ResId: {ResId}, Tag: {Tag}, SubTag: {SubTag}, "
+    public override string ToString() =>
+        $"Achievable[{RecordText.Inner(base.ToString())}, ResId: {ResId}, Tag: {Tag}, SubTag: {SubTag}, "
         + $"IsPending: {IsPending}, Value: {Value}, Trigger: {Trigger}]";
 }
 
@@ -96,11 +116,23 @@ public sealed class QuestEntity : AchievableEntity
     public Currency m_Currency;
     public PresentTag m_PresentSize;
 
-    public int Reward { get => m_Reward; set => m_Reward = value; }
-    public Currency Currency { get => m_Currency; set => m_Currency = value; }
+    public int Reward
+    {
+        get => m_Reward;
+        set => m_Reward = value;
+    }
+    public Currency Currency
+    {
+        get => m_Currency;
+        set => m_Currency = value;
+    }
 
     /// <summary>Comes with the reward.</summary>
-    public PresentTag PresentSize { get => m_PresentSize; set => m_PresentSize = value; }
+    public PresentTag PresentSize
+    {
+        get => m_PresentSize;
+        set => m_PresentSize = value;
+    }
 
     public bool IsTutorial => m_Tag.IsTutorial();
     public Quantity Quantity => new(m_Currency, m_Reward);
@@ -108,7 +140,8 @@ public sealed class QuestEntity : AchievableEntity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is QuestEntity other) (m_Reward, m_Currency, m_PresentSize) = (other.m_Reward, other.m_Currency, other.m_PresentSize);
+        if (entity is QuestEntity other)
+            (m_Reward, m_Currency, m_PresentSize) = (other.m_Reward, other.m_Currency, other.m_PresentSize);
     }
 
     public override string ToString() =>

@@ -10,8 +10,12 @@ public sealed partial class AchievableManager
     /// <summary>Too rare, or too slow, for a single day.</summary>
     static readonly AchievableTag[] NotDaily =
     [
-        AchievableTag.QUEST_COLLECT_COINS, AchievableTag.QUEST_COLLECT_PREMIUM_GOODS, AchievableTag.QUEST_EXCHANGE_PREMIUM_GOODS,
-        AchievableTag.QUEST_NEW_DECOR, AchievableTag.QUEST_SLOT_MACHINE, AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS,
+        AchievableTag.QUEST_COLLECT_COINS,
+        AchievableTag.QUEST_COLLECT_PREMIUM_GOODS,
+        AchievableTag.QUEST_EXCHANGE_PREMIUM_GOODS,
+        AchievableTag.QUEST_NEW_DECOR,
+        AchievableTag.QUEST_SLOT_MACHINE,
+        AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS,
     ];
 
     public bool IsPendingTutorial => GetPendingTutorialCount(MarketLevel) > 0;
@@ -25,8 +29,10 @@ public sealed partial class AchievableManager
 
     public void NextQuest(int type)
     {
-        if (m_Entity is not { } saved) return;
-        AchievableTag current = CurrentQuest?.Tag ?? AchievableTag.NONE, daily = DailyQuest?.Tag ?? AchievableTag.NONE;
+        if (m_Entity is not { } saved)
+            return;
+        AchievableTag current = CurrentQuest?.Tag ?? AchievableTag.NONE,
+            daily = DailyQuest?.Tag ?? AchievableTag.NONE;
         switch (type)
         {
             case QUEST_TYPE_DAILY:
@@ -55,7 +61,8 @@ public sealed partial class AchievableManager
     public bool ValidateDaily()
     {
         int today = GameClock.GetInstance().Days;
-        if (m_Entity is not { } saved || IsPendingTutorial || saved.m_LatestDailyDay >= today) return false;
+        if (m_Entity is not { } saved || IsPendingTutorial || saved.m_LatestDailyDay >= today)
+            return false;
         saved.m_LatestDailyDay = today;
         NextQuest(QUEST_TYPE_DAILY);
         return true;
@@ -69,15 +76,22 @@ public sealed partial class AchievableManager
         if (GameManager.GetInstance().Market is { } market && market.Entity.GetProductGroupUpgradeNumbers(out int groups) == groups)
             excluded.Add(AchievableTag.QUEST_UPGRADE_SHELVE);
         var quest = ContentReader.Read<QuestEntity>("Scriptables/Quests").Where(q => !excluded.Contains(q.Tag)).Random()!;
-        if (quest.Currency == Currency.RND_PREMIUM) quest.Currency = Enum.GetValues<Currency>().Where(static c => c.IsPremium()).Random();
+        if (quest.Currency == Currency.RND_PREMIUM)
+            quest.Currency = Enum.GetValues<Currency>().Where(static c => c.IsPremium()).Random();
         quest.Trigger = quest.Tag switch
         {
-            AchievableTag.QUEST_SELL_PRODUCT_GROUP or AchievableTag.QUEST_DONATION or AchievableTag.QUEST_SPEND_MONEY or AchievableTag.QUEST_CASH_UP
-                or AchievableTag.QUEST_MOVE_SHELVES or AchievableTag.QUEST_DECOR_PASSED or AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => quest.Trigger * level,
+            AchievableTag.QUEST_SELL_PRODUCT_GROUP
+            or AchievableTag.QUEST_DONATION
+            or AchievableTag.QUEST_SPEND_MONEY
+            or AchievableTag.QUEST_CASH_UP
+            or AchievableTag.QUEST_MOVE_SHELVES
+            or AchievableTag.QUEST_DECOR_PASSED
+            or AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => quest.Trigger * level,
             AchievableTag.QUEST_CUSTOMER_HAPPINESS => quest.Trigger + 5 * level,
             AchievableTag.QUEST_TOTAL_HAPPINESS => 100 - quest.Trigger * level,
-            AchievableTag.QUEST_FILL_UP_PRODUCTS or AchievableTag.QUEST_STAFF_FILL =>
-                PerPart(ElementManager.GetInstance().GetElementCount<Shelf>()),
+            AchievableTag.QUEST_FILL_UP_PRODUCTS or AchievableTag.QUEST_STAFF_FILL => PerPart(
+                ElementManager.GetInstance().GetElementCount<Shelf>()
+            ),
             AchievableTag.QUEST_CLEAN_UP or AchievableTag.QUEST_STAFF_RUBBISH => PerPart(ActorManager.GetInstance().Customers.Count),
             AchievableTag.QUEST_COLLECT_COINS or AchievableTag.QUEST_SLOT_MACHINE => quest.Trigger + level,
             AchievableTag.QUEST_COLLECT_PREMIUM_GOODS => level,
@@ -85,10 +99,10 @@ public sealed partial class AchievableManager
         };
         quest.SubTag = quest.Tag switch
         {
-            AchievableTag.QUEST_SELL_PRODUCT_GROUP =>
-                (int)Enum.GetValues<ProductGroup>().Where(g => g != ProductGroup.NONE && g.GetMarketLevel() <= level).Random(),
-            AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => (int)Enum.GetValues<CustomerGroup>().Where(g =>
-                g.GetMarketLevel() <= level).Random(),
+            AchievableTag.QUEST_SELL_PRODUCT_GROUP => (int)
+                Enum.GetValues<ProductGroup>().Where(g => g != ProductGroup.NONE && g.GetMarketLevel() <= level).Random(),
+            AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => (int)
+                Enum.GetValues<CustomerGroup>().Where(g => g.GetMarketLevel() <= level).Random(),
             _ => quest.SubTag,
         };
         return quest;

@@ -3,7 +3,9 @@ namespace Varoland;
 /// <summary>Counts what the player does, towards trophies, first steps and quests. Everything is reported through <see cref="Increment"/>.</summary>
 public sealed partial class AchievableManager : SavedSingleton<AchievableManager, AchievableManager.ContentEntity>
 {
-    public const int QUEST_TYPE_CURRENT = 0, QUEST_TYPE_DAILY = 1, QUEST_TYPE_TUTORIAL = 2;
+    public const int QUEST_TYPE_CURRENT = 0;
+    public const int QUEST_TYPE_DAILY = 1;
+    public const int QUEST_TYPE_TUTORIAL = 2;
 
     public delegate void OnTrophyAchievedListener(AchievableEntity trophy);
     public delegate void OnQuestAchievedListener(QuestEntity? quest, int type);
@@ -13,7 +15,8 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
     {
         public List<AchievableEntity> m_Trophies = Definitions;
         public List<QuestEntity> m_Tutorial = Steps;
-        public QuestEntity? m_CurrentQuest, m_DailyQuest;
+        public QuestEntity? m_CurrentQuest;
+        public QuestEntity? m_DailyQuest;
         public long m_LatestDailyDay = -1;
 
         static List<AchievableEntity> Definitions => ContentReader.Read<AchievableEntity>("Scriptables/Trophies");
@@ -29,12 +32,15 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
             foreach (var levels in trophies.GroupBy(static t => t.Tag))
             {
                 float most = 0;
-                foreach (var level in levels.OrderBy(static t => t.Level)) most = level.Value = Math.Max(level.Value, most);
+                foreach (var level in levels.OrderBy(static t => t.Level))
+                    most = level.Value = Math.Max(level.Value, most);
             }
             var steps = Steps;
-            foreach (var step in steps) step.Value = m_Tutorial.Find(q => q.Tag == step.Tag)?.Value ?? 0;
+            foreach (var step in steps)
+                step.Value = m_Tutorial.Find(q => q.Tag == step.Tag)?.Value ?? 0;
             (m_Trophies, m_Tutorial) = (trophies, steps);
-            if (m_CurrentQuest is { IsTutorial: true } current) m_CurrentQuest = steps.Find(q => q.Tag == current.Tag);
+            if (m_CurrentQuest is { IsTutorial: true } current)
+                m_CurrentQuest = steps.Find(q => q.Tag == current.Tag);
         }
     }
 
@@ -56,8 +62,10 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
     protected override void Take(ContentEntity? saved)
     {
         m_Entity = saved ?? new();
-        if (saved == null) NextQuest(QUEST_TYPE_TUTORIAL);
-        else saved.Validate();
+        if (saved == null)
+            NextQuest(QUEST_TYPE_TUTORIAL);
+        else
+            saved.Validate();
     }
 
     // ---- progress ----
@@ -65,19 +73,25 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
     /// <summary>Counts a step, or sets the value; tells whether something was achieved by it.</summary>
     public bool Increment(AchievableTag tag, float stepSize, bool useAsValue = false, int subTag = 0)
     {
-        if (m_Entity == null) return false;
+        if (m_Entity == null)
+            return false;
         if (tag.IsTutorial())
-            return IsPendingTutorial && TutorialQuests.Find(q => q.Tag == tag) is { } step && Advance(step) && Tell(step,
-                QUEST_TYPE_TUTORIAL);
-        if (tag.IsTrophy()) return IncrementTrophy();
-        return IsMeant(DailyQuest) && Advance(DailyQuest!) ? Tell(DailyQuest!, QUEST_TYPE_DAILY)
+            return IsPendingTutorial
+                && TutorialQuests.Find(q => q.Tag == tag) is { } step
+                && Advance(step)
+                && Tell(step, QUEST_TYPE_TUTORIAL);
+        if (tag.IsTrophy())
+            return IncrementTrophy();
+        return IsMeant(DailyQuest) && Advance(DailyQuest!)
+            ? Tell(DailyQuest!, QUEST_TYPE_DAILY)
             : IsMeant(CurrentQuest) && Advance(CurrentQuest!) && Tell(CurrentQuest!, QUEST_TYPE_CURRENT);
 
         bool IsMeant(QuestEntity? quest) => quest != null && quest.Tag == tag && quest.SubTag == subTag;
 
         bool Advance(AchievableEntity record)
         {
-            if (!record.IsPending) return false;
+            if (!record.IsPending)
+                return false;
             record.Value = useAsValue ? stepSize : record.Value + stepSize;
             return record.IsComplete;
         }
@@ -94,11 +108,13 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
             AchievableEntity? highest = null;
             foreach (var level in GetTrophies(tag).Reverse())
             {
-                if (!Advance(level)) continue;
+                if (!Advance(level))
+                    continue;
                 level.Noticed = false;
                 highest ??= level;
             }
-            if (highest != null) OnTrophyAchievedEvent?.Invoke(highest);
+            if (highest != null)
+                OnTrophyAchievedEvent?.Invoke(highest);
             return highest != null;
         }
     }
@@ -117,14 +133,20 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
     {
         foreach (var trophy in Trophies.Where(t => tags.Contains(t.Tag)))
             (trophy.Value, trophy.Noticed) = (trophy.Level <= level ? trophy.Trigger : 0, trophy.Noticed && trophy.Level <= level);
-        if (tags is not [var tag] || GetTrophy(tag, level) is not { } reached) return;
-        foreach (var trophy in GetTrophies(tag)[level..]) trophy.Value = reached.Trigger - 1;
+        if (tags is not [var tag] || GetTrophy(tag, level) is not { } reached)
+            return;
+        foreach (var trophy in GetTrophies(tag)[level..])
+            trophy.Value = reached.Trigger - 1;
         Increment(tag, 1);
     }
 
     /// <summary>For each trophy of which a level was reached, the highest one.</summary>
-    public Dictionary<AchievableTag, int> GetAchievedTrophyTags() => Trophies.Where(static t => t.IsComplete).GroupBy(static t => t.Tag)
-        .OrderBy(static t => t.Key).ToDictionary(static t => t.Key, static t => t.Max(static level => level.Level));
+    public Dictionary<AchievableTag, int> GetAchievedTrophyTags() =>
+        Trophies
+            .Where(static t => t.IsComplete)
+            .GroupBy(static t => t.Tag)
+            .OrderBy(static t => t.Key)
+            .ToDictionary(static t => t.Key, static t => t.Max(static level => level.Level));
 
     /// <summary>What asks for a trophy that doesn't exist asks for nothing.</summary>
     public bool IsTrophyAchieved(AchievableTag tag) => tag == AchievableTag.NONE || GetTrophy(tag, 0) is not { IsPending: true };

@@ -7,11 +7,13 @@ public sealed partial class StatisticsManager
     {
         string[]? m_CSV;
 
-        public DataValues() : this([]) { }
+        public DataValues()
+            : this([]) { }
 
         public DataValues(int[] rowLengths) => Data = [.. rowLengths.Select(length => new int[length])];
 
-        [NotSaved] public int[][] Data { get; private set; }
+        [NotSaved]
+        public int[][] Data { get; private set; }
 
         public int CellCount => Data.Sum(row => row.Length);
 
@@ -21,22 +23,24 @@ public sealed partial class StatisticsManager
 
         public void AddValue(int x, int y, int value)
         {
-            if (Has(x, y)) Data[x][y] += value;
+            if (Has(x, y))
+                Data[x][y] += value;
         }
 
         /// <summary>Takes the cells that both have.</summary>
         public void CopyFrom(DataValues other)
         {
             for (int x = 0; x < Data.Length; x++)
-                for (int y = 0; y < Data[x].Length; y++) Data[x][y] = other.GetValue(x, y);
+            for (int y = 0; y < Data[x].Length; y++)
+                Data[x][y] = other.GetValue(x, y);
         }
 
         public void OnPreSerialization() => m_CSV = [.. Data.Select(row => string.Join(';', row))];
 
         public void OnPostSerialization()
         {
-            if (m_CSV != null) Data = [.. m_CSV.Select(row => row.Split(';').Select(cell => int.TryParse(cell, out int n) ? n
-                : 0).ToArray())];
+            if (m_CSV != null)
+                Data = [.. m_CSV.Select(row => row.Split(';').Select(cell => int.TryParse(cell, out int n) ? n : 0).ToArray())];
         }
 
         public override string ToString() => string.Join(", ", Data.Select(row => row.ToCString()));
@@ -45,7 +49,8 @@ public sealed partial class StatisticsManager
     /// <summary>The statistics as they are saved.</summary>
     public sealed class ContentEntity : Entity
     {
-        public const int HAPPINESS_SUM = 0, HAPPINESS_COUNT = 1;
+        public const int HAPPINESS_SUM = 0;
+        public const int HAPPINESS_COUNT = 1;
 
         int[] m_CustomerNumber = new int[AGE_GROUPS];
         DataValues[] m_ProductPurchases = [];
@@ -80,19 +85,23 @@ public sealed partial class StatisticsManager
 
         public void OnPreSerialization()
         {
-            foreach (var table in Tables) table.OnPreSerialization();
+            foreach (var table in Tables)
+                table.OnPreSerialization();
         }
 
         public void OnPostSerialization()
         {
-            if (m_ImpulsivePurchases is not { Length: > 0 }) m_ImpulsivePurchases = NewProductTables();
-            foreach (var table in Tables) table.OnPostSerialization();
+            if (m_ImpulsivePurchases is not { Length: > 0 })
+                m_ImpulsivePurchases = NewProductTables();
+            foreach (var table in Tables)
+                table.OnPostSerialization();
         }
 
         public override void CopyFrom(Entity entity)
         {
             base.CopyFrom(entity);
-            if (entity is not ContentEntity other) return;
+            if (entity is not ContentEntity other)
+                return;
             m_CustomerNumber = other.m_CustomerNumber;
             m_Happiness = other.m_Happiness;
             for (int i = 0; i < AGE_GROUPS; i++)
@@ -109,7 +118,8 @@ public sealed partial class StatisticsManager
                 m_Day = day;
                 foreach (var table in m_Happiness.SelectMany(pair => pair))
                     for (int period = PERIOD_WEEK; period <= PERIOD_YEAR; period++)
-                        if (period != PERIOD_YEAR || day % MONTH_DAYS == 0) MoveOn(table.Data[period]);
+                        if (period != PERIOD_YEAR || day % MONTH_DAYS == 0)
+                            MoveOn(table.Data[period]);
             }
             for (int period = PERIOD_WEEK; period <= PERIOD_YEAR; period++)
             {

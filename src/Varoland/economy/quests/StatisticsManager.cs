@@ -3,8 +3,13 @@ namespace Varoland;
 /// <summary>Counts who came, what was bought and how people felt, for the statistics pages.</summary>
 public sealed partial class StatisticsManager : SavedSingleton<StatisticsManager, StatisticsManager.ContentEntity>
 {
-    public const int PERIOD_WEEK = 0, PERIOD_MONTH = 1, PERIOD_YEAR = 2;
-    public const int WEEK_DAYS = 7, MONTH_DAYS = 30, YEAR_DAYS = 360, YEAR_MONTHS = 12;
+    public const int PERIOD_WEEK = 0;
+    public const int PERIOD_MONTH = 1;
+    public const int PERIOD_YEAR = 2;
+    public const int WEEK_DAYS = 7;
+    public const int MONTH_DAYS = 30;
+    public const int YEAR_DAYS = 360;
+    public const int YEAR_MONTHS = 12;
     const int AGE_GROUPS = 3;
 
     static readonly ProductGroup[] Groups = [.. Enum.GetValues<ProductGroup>().Where(g => g != ProductGroup.NONE)];
@@ -12,6 +17,7 @@ public sealed partial class StatisticsManager : SavedSingleton<StatisticsManager
     // ---- keeping them ----
 
     protected override string FileName => "statistics";
+
     public override void OnPreSave(ContentEntity entity) => entity.OnPreSerialization();
 
     protected override void Take(ContentEntity? saved)
@@ -19,9 +25,11 @@ public sealed partial class StatisticsManager : SavedSingleton<StatisticsManager
         m_Entity = saved;
         saved?.OnPostSerialization();
         int sold = Groups.Sum(g => ProductGroupExtensions.GetProductCount(g, -1, -1));
-        if (saved?.ProductPurchases[0].CellCount == sold) return;
+        if (saved?.ProductPurchases[0].CellCount == sold)
+            return;
         m_Entity = new ContentEntity(GameClock.GetInstance().Days);
-        if (saved == null) return;
+        if (saved == null)
+            return;
         Host.Log.Info($"Update statistics product count from {saved.ProductPurchases[0].CellCount} to {sold}");
         m_Entity.CopyFrom(saved);
     }
@@ -30,11 +38,12 @@ public sealed partial class StatisticsManager : SavedSingleton<StatisticsManager
 
     public void AddCustomerNumber(int ageGroup, int number)
     {
-        if (m_Entity != null) m_Entity.CustomerNumber[ageGroup] += number;
+        if (m_Entity != null)
+            m_Entity.CustomerNumber[ageGroup] += number;
     }
 
-    public void AddProductPurchase(int ageGroup, ProductEntity product, int amount) => Add(m_Entity?.ProductPurchases, ageGroup, product,
-        amount);
+    public void AddProductPurchase(int ageGroup, ProductEntity product, int amount) =>
+        Add(m_Entity?.ProductPurchases, ageGroup, product, amount);
 
     public void AddImpulsivePurchase(int ageGroup, ProductEntity product, int amount) =>
         Add(m_Entity?.ImpulsivePurchases, ageGroup, product, amount);
@@ -47,23 +56,30 @@ public sealed partial class StatisticsManager : SavedSingleton<StatisticsManager
     // ---- reading ----
 
     public int[]? GetTotalCustomerNumber() => m_Entity?.CustomerNumber;
+
     public int GetTotalCustomerCount() => m_Entity?.CustomerNumber.Sum() ?? 0;
 
     public int[] GetCurrentCustomerNumber()
     {
         var numbers = new int[AGE_GROUPS];
-        foreach (var customer in ActorManager.GetInstance()?.Customers ?? []) numbers[customer.AgeGroup]++;
+        foreach (var customer in ActorManager.GetInstance()?.Customers ?? [])
+            numbers[customer.AgeGroup]++;
         return numbers;
     }
 
     /// <summary>For each age group the average of each day or month, the oldest first; 0 where nobody left the market.</summary>
-    public float[][]? GetHappiness(int period) => m_Entity?.Happiness.Select(pair =>
-    {
-        int[] sums = pair[ContentEntity.HAPPINESS_SUM].Data[period], counts = pair[ContentEntity.HAPPINESS_COUNT].Data[period];
-        return sums.Select((sum, i) => counts[i] == 0 ? 0 : (float)sum / counts[i] * 0.01f).ToArray();
-    }).ToArray();
+    public float[][]? GetHappiness(int period) =>
+        m_Entity
+            ?.Happiness.Select(pair =>
+            {
+                int[] sums = pair[ContentEntity.HAPPINESS_SUM].Data[period],
+                    counts = pair[ContentEntity.HAPPINESS_COUNT].Data[period];
+                return sums.Select((sum, i) => counts[i] == 0 ? 0 : (float)sum / counts[i] * 0.01f).ToArray();
+            })
+            .ToArray();
 
     public int[][][]? GetProductPurchases() => m_Entity?.ProductPurchases.Select(t => t.Data).ToArray();
+
     public int[][][]? GetImpulsivePurchases() => m_Entity?.ImpulsivePurchases.Select(t => t.Data).ToArray();
 
     public int GetAllImpulsivePurchasesForProduct(ProductEntity product) =>
@@ -73,11 +89,17 @@ public sealed partial class StatisticsManager : SavedSingleton<StatisticsManager
     public (ProductGroup Group, int Index)[]? GetMostPurchasedProducts(out int[]? values, int count)
     {
         values = null;
-        if (m_Entity == null) return null;
-        var ranking = Groups.SelectMany(group => Enumerable.Range(1, ProductGroupExtensions.GetProductCount(group, -1, -1)),
-                (group, index) => (Group: group, Index: index, Sold: m_Entity.ProductPurchases.Sum(t => t.GetValue((int)group - 1,
-                    index - 1))))
-            .OrderByDescending(p => p.Sold).Take(count < 0 ? int.MaxValue : count).ToList();
+        if (m_Entity == null)
+            return null;
+        var ranking = Groups
+            .SelectMany(
+                group => Enumerable.Range(1, ProductGroupExtensions.GetProductCount(group, -1, -1)),
+                (group, index) =>
+                    (Group: group, Index: index, Sold: m_Entity.ProductPurchases.Sum(t => t.GetValue((int)group - 1, index - 1)))
+            )
+            .OrderByDescending(p => p.Sold)
+            .Take(count < 0 ? int.MaxValue : count)
+            .ToList();
         values = [.. ranking.Select(p => p.Sold)];
         return [.. ranking.Select(p => (p.Group, p.Index))];
     }

@@ -4,13 +4,16 @@ namespace Varoland;
 public sealed partial class MarketObserver
 {
     const int HAPPINESS_HOSTORY_LENGHT = 20;
-    const float FULL_ENOUGH = 0.5f, DRAINED_HEALTH = 0.49f;
+    const float FULL_ENOUGH = 0.5f;
+    const float DRAINED_HEALTH = 0.49f;
 
     /// <summary>
     /// The server's time; until it is known, this machine's. Neither a journey nor the change to summer time is an absence.
     /// </summary>
-    static long Now => (GameClock.GetInstance().ServerTimestamp is > 0 and var ticks ? new DateTime(ticks, DateTimeKind.Local) : Time.Local)
-        .ToUniversalTime().Ticks;
+    static long Now =>
+        (GameClock.GetInstance().ServerTimestamp is > 0 and var ticks ? new DateTime(ticks, DateTimeKind.Local) : Time.Local)
+            .ToUniversalTime()
+            .Ticks;
 
     // A clock that was set back, or a date that was never stored, is no absence.
     static TimeSpan AwayTime
@@ -18,7 +21,8 @@ public sealed partial class MarketObserver
         get
         {
             long since = Options.GetInstance().GetLong(Option.LATEST_EARNINGS_DATE, Now);
-            return since <= 0 ? TimeSpan.Zero
+            return since <= 0
+                ? TimeSpan.Zero
                 : TimeSpan.FromTicks(Math.Clamp(Now - since, 0, GameManager.ABSCENCE_MAXIMUM_HOURS * TimeSpan.TicksPerHour));
         }
     }
@@ -32,19 +36,23 @@ public sealed partial class MarketObserver
     public void OnPause()
     {
         // The window loses the focus, is minimised, then closed: the first of them counts.
-        if (isAway) return;
+        if (isAway)
+            return;
         isAway = true;
         Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now - unpaid.Ticks);
     }
 
     public void OnResume()
     {
-        if (m_MarketLoadedTime <= 0 || !isAway) return;
+        if (m_MarketLoadedTime <= 0 || !isAway)
+            return;
         CountBrochure();
         EndAbsence();
         // Money for a moment away shall not close what the player is looking at.
-        if (DialogManager.GetInstance() is var dialogs && dialogs.IsDialogShown()) dialogs.WhenFree(() => ValidateEarnings());
-        else ValidateEarnings();
+        if (DialogManager.GetInstance() is var dialogs && dialogs.IsDialogShown())
+            dialogs.WhenFree(() => ValidateEarnings());
+        else
+            ValidateEarnings();
     }
 
     void EndAbsence() => (isAway, unpaid) = (false, AwayTime);
@@ -66,13 +74,16 @@ public sealed partial class MarketObserver
     public bool ValidateEarnings()
     {
         // The next one has taken the time over.
-        if (IsDestroyed) return false;
+        if (IsDestroyed)
+            return false;
         var away = unpaid;
         unpaid = TimeSpan.Zero;
         Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now);
-        if (away.TotalMinutes < GameManager.ABSCENCE_EARNINGS_MINIMUM_MINUTES) return false;
+        if (away.TotalMinutes < GameManager.ABSCENCE_EARNINGS_MINIMUM_MINUTES)
+            return false;
         var earned = new Quantity(Currency.MONEY, (int)(away.TotalHours * PerLevel(GameManager.ABSCENCE_EARNINGS_MONEY_PER_HOUR)));
-        if (Context.UI_ADAPTER.MarketMain != null) DialogManager.GetInstance().CreateEarningsDialog([earned]);
+        if (Context.UI_ADAPTER.MarketMain != null)
+            DialogManager.GetInstance().CreateEarningsDialog([earned]);
         return CashManager.DoTransaction(earned, false);
     }
 
@@ -87,20 +98,22 @@ public sealed partial class MarketObserver
         elements.CreateRubbish((int)(hours * PerLevel(GameManager.ABSCENCE_RUBBISH_PER_HOUR)));
         foreach (var shelf in Some(s => s.Saturation, GameManager.ABSCENCE_SHELVES_AMOUNT_DRAIN_PER_HOUR))
             shelf.Amount = Math.Max(0, shelf.Capacity / 2 - 1);
-        foreach (var shelf in Some(s => s.Health, GameManager.ABSCENCE_SHELVES_HEALTH_DRAIN_PER_HOUR)) shelf.Health = DRAINED_HEALTH;
+        foreach (var shelf in Some(s => s.Health, GameManager.ABSCENCE_SHELVES_HEALTH_DRAIN_PER_HOUR))
+            shelf.Health = DRAINED_HEALTH;
 
         IEnumerable<Shelf> Some(Func<Shelf, float> state, IReadOnlyList<float> percentPerHour) =>
-            shelves.Where(s => state(s) > FULL_ENOUGH).Shuffle()
-            .Take((int)(hours * PerLevel(percentPerHour) / 100 * shelves.Count));
+            shelves.Where(s => state(s) > FULL_ENOUGH).Shuffle().Take((int)(hours * PerLevel(percentPerHour) / 100 * shelves.Count));
     }
 
     /// <summary>The market is as happy as its latest customers were.</summary>
     public void OnHappinessChanged(Customer customer, float oldValue, float newValue)
     {
         var done = ActorManager.GetInstance().Customers.FindAll(c => c.IsDoneShopping);
-        if (done.Count == 0) return;
+        if (done.Count == 0)
+            return;
         var history = Context.HappinessHistory;
-        if (history.Count == 0) history.AddRange(new float[HAPPINESS_HOSTORY_LENGHT]);
+        if (history.Count == 0)
+            history.AddRange(new float[HAPPINESS_HOSTORY_LENGHT]);
         history.Insert(0, done.Average(c => c.Happiness));
         if (history.Count > HAPPINESS_HOSTORY_LENGHT)
             history.RemoveRange(HAPPINESS_HOSTORY_LENGHT, history.Count - HAPPINESS_HOSTORY_LENGHT);

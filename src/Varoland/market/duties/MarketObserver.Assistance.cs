@@ -3,7 +3,8 @@ namespace Varoland;
 // The player goes shopping with a customer: the list stays in sight, and a tap on a shelf puts what is wanted into the cart.
 public sealed partial class MarketObserver
 {
-    const float ASSIST_EMOTION_SECONDS = 2, ASSIST_HELP_DELAY = 0.5f;
+    const float ASSIST_EMOTION_SECONDS = 2;
+    const float ASSIST_HELP_DELAY = 0.5f;
 
     Customer? m_CurrentAssistedCustomer;
 
@@ -13,18 +14,22 @@ public sealed partial class MarketObserver
     public void OnStickyShoppingListStateChanged(Customer? customer)
     {
         m_CurrentAssistedCustomer = customer;
-        if (customer != null) StickyShoppingList?.SetCustomer(customer);
-        else StickyShoppingList?.Hide();
+        if (customer != null)
+            StickyShoppingList?.SetCustomer(customer);
+        else
+            StickyShoppingList?.Hide();
     }
 
     public static void OnStickyShoppingListUpdate(ShoppingList? list)
     {
-        foreach (var shelf in ElementManager.GetInstance()?.GetElements<Shelf>() ?? []) shelf.UpdateAddToCartIndicator(list);
+        foreach (var shelf in ElementManager.GetInstance()?.GetElements<Shelf>() ?? [])
+            shelf.UpdateAddToCartIndicator(list);
     }
 
     void OnStickyShoopingListPurchase(Shelf shelf)
     {
-        if (m_CurrentAssistedCustomer.Alive() is not { } customer) return;
+        if (m_CurrentAssistedCustomer.Alive() is not { } customer)
+            return;
         shelf.AddToCart(customer);
         OnStickyShoppingListUpdate(customer.ShoppingList);
         StickyShoppingList?.Bubble();
@@ -34,7 +39,8 @@ public sealed partial class MarketObserver
     public void OnStickyShoopingListCompleted(bool success)
     {
         StickyShoppingList?.Hide();
-        if (!success || m_CurrentAssistedCustomer.Alive() is not { } customer) return;
+        if (!success || m_CurrentAssistedCustomer.Alive() is not { } customer)
+            return;
         UI.GetInstance()?.CameraController?.CenterCamera(customer, CameraController.ZoomFocus, true, false);
         customer.TriggerTapAnimation();
         CashManager.DoTransaction(Currency.SCORE, Context.Level, false);
@@ -45,6 +51,7 @@ public sealed partial class MarketObserver
 
     void OnActorDeleted(Actor actor)
     {
-        if (actor == m_CurrentAssistedCustomer) OnStickyShoppingListStateChanged(null);
+        if (actor == m_CurrentAssistedCustomer)
+            OnStickyShoppingListStateChanged(null);
     }
 }

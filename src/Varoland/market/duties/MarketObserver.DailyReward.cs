@@ -13,7 +13,8 @@ public sealed partial class MarketObserver
     public bool ValidateDailyReward()
     {
         var options = Options.GetInstance();
-        return !Context.IsPendingUpgrade && !Tutorial.IsActive
+        return !Context.IsPendingUpgrade
+            && !Tutorial.IsActive
             && (!options.GetBool(Option.DAILY_REWARD_CLAIMED) || options.GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE) < Today);
     }
 
@@ -29,7 +30,8 @@ public sealed partial class MarketObserver
         }
         int day = since <= 1 ? Math.Max(1, options.GetInt(Option.DAILY_REWARD_DAYS, 1) + since) : 1;
         options.SetInt(Option.DAILY_REWARD_DAYS, day);
-        DialogManager.GetInstance()
+        DialogManager
+            .GetInstance()
             .CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnDailyRewardClaimed, OnDailyRewardDialogClick);
         HelpManager.GetInstance().Validate(this, HelpTag.DAILY_REWARD_1, null, 0.5f);
     }
@@ -44,22 +46,26 @@ public sealed partial class MarketObserver
 
     void OnDailyRewardClaimed()
     {
-        if (m_PendingDailyReward is not { } item) return;
+        if (m_PendingDailyReward is not { } item)
+            return;
         m_PendingDailyReward = null;
         ShowPresent((PresentTag)item.Size, (_, _) => OnDailyRewardCollected());
     }
 
     void OnDailyRewardDialogClick(UIDialog dialog, int id)
     {
-        if (id != UIDialogDailyReward.BUTTON_POSITIVE) OnDailyRewardCollected();
+        if (id != UIDialogDailyReward.BUTTON_POSITIVE)
+            OnDailyRewardCollected();
     }
 
     void OnDailyRewardCollected()
     {
         int days = Options.GetInstance().GetInt(Option.DAILY_REWARD_DAYS);
-        if (AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true) || ValidateEarnings()) return;
+        if (AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true) || ValidateEarnings())
+            return;
         var options = Options.GetInstance();
-        if (options.GetBool(Option.DAILY_QUEST_NOTICED) || AchievableManager.GetInstance().DailyQuest is not { IsPending: true }) return;
+        if (options.GetBool(Option.DAILY_QUEST_NOTICED) || AchievableManager.GetInstance().DailyQuest is not { IsPending: true })
+            return;
         options.SetBool(Option.DAILY_QUEST_NOTICED, true);
         Delay(0.5f, ShowDailyQuest);
     }

@@ -7,6 +7,7 @@ public sealed partial class MarketObserver
     int m_JobCounter;
 
     public Staff.Job? FindJob(Intent intent, Interactable target) => m_Jobs.Find(j => j.Intent == intent && j.Target == target);
+
     public int GetJobCount(Intent intent) => m_Jobs.Count(j => j.Intent == intent);
 
     void UpdateJobs()
@@ -14,7 +15,8 @@ public sealed partial class MarketObserver
         m_Jobs.RemoveAll(j => !j.IsActive || !j.Validate());
         var (game, elements) = (GameManager.GetInstance(), ElementManager.GetInstance());
         foreach (var checkout in elements.Checkouts)
-            if (!checkout.IsStaffed) ScheduleOnce(Intent.CASH_UP, checkout);
+            if (!checkout.IsStaffed)
+                ScheduleOnce(Intent.CASH_UP, checkout);
         if (Context.Level >= game.MARKET_LEVEL_BAKING_STATION && elements.BakingStation is { IsStaffed: false } bakery)
             ScheduleOnce(Intent.BAKE_UP, bakery);
         if (Context.Level >= game.MARKET_LEVEL_COMPACTOR && elements.Compactor is { IsStaffed: false } compactor)
@@ -25,10 +27,12 @@ public sealed partial class MarketObserver
 
     void ScheduleOnce(Intent intent, Interactable target)
     {
-        if (FindJob(intent, target) == null) ScheduleJob(intent, target, null);
+        if (FindJob(intent, target) == null)
+            ScheduleJob(intent, target, null);
     }
 
-    void ScheduleNearest<T>(Intent intent, List<T> elements) where T : Element
+    void ScheduleNearest<T>(Intent intent, List<T> elements)
+        where T : Element
     {
         elements.RemoveAll(e => FindJob(intent, e) != null);
         var idle = ActorManager.GetInstance().Staff.FindAll(s => !s.HasJob() && s.JobConstraint == intent);
@@ -41,7 +45,8 @@ public sealed partial class MarketObserver
     {
         if (staff == null || staff.HasJob() || staff.JobConstraint != intent)
             staff = ActorManager.GetInstance().FindStaff(intent, target, true);
-        if (staff == null || !CanReach(staff, target, intent == Intent.FILL_UP)) return false;
+        if (staff == null || !CanReach(staff, target, intent == Intent.FILL_UP))
+            return false;
         m_Jobs.Add(new(++m_JobCounter, intent, staff, target));
         return true;
     }
@@ -54,12 +59,16 @@ public sealed partial class MarketObserver
     }
 
     /// <summary>The element that lies nearest to one of the people, of those that can be reached; of several none, any.</summary>
-    public static T? FindNearestPair<T>(List<T> elements, List<Staff> actors, out Staff? actor) where T : Element
+    public static T? FindNearestPair<T>(List<T> elements, List<Staff> actors, out Staff? actor)
+        where T : Element
     {
         var pairs = elements.ConvertAll(e => (Element: e, Actor: actors.MinBy(a => Distance(e, a))!));
         // Whether there is a way costs far more to know than how far it is.
-        var near = pairs.OrderBy(p => Distance(p.Element, p.Actor)).Cast<(T Element, Staff Actor)?>()
-            .FirstOrDefault(static p => CanReach(p!.Value.Actor, p.Value.Element, true)) ?? pairs.Random();
+        var near = pairs
+            .OrderBy(p => Distance(p.Element, p.Actor))
+            .Cast<(T Element, Staff Actor)?>()
+            .FirstOrDefault(static p => CanReach(p!.Value.Actor, p.Value.Element, true))
+            ?? pairs.Random();
         actor = near.Actor;
         return near.Element;
 

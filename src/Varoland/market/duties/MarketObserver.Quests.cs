@@ -9,10 +9,12 @@ public sealed partial class MarketObserver
 
     void ListenToQuests(bool on)
     {
-        if (AchievableManager.GetInstance() is not { } achievables) return;
+        if (AchievableManager.GetInstance() is not { } achievables)
+            return;
         achievables.OnQuestStartedEvent -= OnQuestStartedEvent;
         achievables.OnQuestAchievedEvent -= OnQuestAchievedEvent;
-        if (!on) return;
+        if (!on)
+            return;
         achievables.OnQuestStartedEvent += OnQuestStartedEvent;
         achievables.OnQuestAchievedEvent += OnQuestAchievedEvent;
     }
@@ -21,21 +23,28 @@ public sealed partial class MarketObserver
     {
         Context.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
         // The first spin is on the house.
-        if (quest?.Tag == AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE) CashManager.DoTransaction(Currency.COINS, 1, false);
-        if (quest?.Tag == AchievableTag.TUTORIAL_QUEST_SUPPLIER) UIMarketAdapter.ClearSelection();
+        if (quest?.Tag == AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE)
+            CashManager.DoTransaction(Currency.COINS, 1, false);
+        if (quest?.Tag == AchievableTag.TUTORIAL_QUEST_SUPPLIER)
+            UIMarketAdapter.ClearSelection();
     }
 
     void OnQuestAchievedEvent(QuestEntity? quest, int type)
     {
         Context.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
-        if (quest == null) return;
+        if (quest == null)
+            return;
         TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DONE, type == AchievableManager.QUEST_TYPE_DAILY);
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
-            foreach (var customer in ActorManager.GetInstance().Customers) customer.HideIndicator();
+            foreach (var customer in ActorManager.GetInstance().Customers)
+                customer.HideIndicator();
         // Other quests are collected in their menu, and the next market pays for itself.
-        if (type == AchievableManager.QUEST_TYPE_CURRENT) return;
-        if (quest.Tag == AchievableTag.TUTORIAL_QUEST_BAKING_STATION) UIMarketAdapter.ClearSelection();
-        if (quest.Tag == AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE) CashManager.DoTransaction(quest.Quantity, false);
+        if (type == AchievableManager.QUEST_TYPE_CURRENT)
+            return;
+        if (quest.Tag == AchievableTag.TUTORIAL_QUEST_BAKING_STATION)
+            UIMarketAdapter.ClearSelection();
+        if (quest.Tag == AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE)
+            CashManager.DoTransaction(quest.Quantity, false);
         else
         {
             dueRewards.Enqueue(quest);
@@ -46,54 +55,76 @@ public sealed partial class MarketObserver
     /// <summary>Also called when the player leaves before it was time to celebrate.</summary>
     internal void ShowDueRewards()
     {
-        while (dueRewards.TryDequeue(out var quest)) ShowQuestRewardDialog(quest);
+        while (dueRewards.TryDequeue(out var quest))
+            ShowQuestRewardDialog(quest);
     }
 
     public void ShowQuestRewardDialog(QuestEntity quest)
     {
         // A step done ahead of its turn is paid, and leaves the player at the one they were told about.
         var isNextDue = quest.IsTutorial && quest == AchievableManager.GetInstance().CurrentQuest;
-        if (isNextDue) AchievableManager.GetInstance().NextQuest();
-        if (quest.PresentSize != PresentTag.NONE) ShowPresent(quest.PresentSize, Continue);
-        else DialogManager.GetInstance().ShowRewardDialog(quest, Continue);
+        if (isNextDue)
+            AchievableManager.GetInstance().NextQuest();
+        if (quest.PresentSize != PresentTag.NONE)
+            ShowPresent(quest.PresentSize, Continue);
+        else
+            DialogManager.GetInstance().ShowRewardDialog(quest, Continue);
 
         void Continue(UIDialog dialog, int id)
         {
-            if (!isNextDue) return;
+            if (!isNextDue)
+                return;
             if (Tutorial.IsActive)
             {
                 ValidateNewQuestDialog();
                 return;
             }
             AchievableManager.GetInstance().ValidateDaily();
-            if (Context.Level == 2) ShowTutorialCompletedDialog();
+            if (Context.Level == 2)
+                ShowTutorialCompletedDialog();
         }
     }
 
     /// <summary>The lessons of the second market are the last for a long time: now the days bring presents.</summary>
-    void ShowTutorialCompletedDialog() => DialogManager.GetInstance().CreatePembyDialog(
-        LanguageManager.GetString("dialog_tutorial_completed_title"), LanguageManager.GetString("dialog_tutorial_completed_message"),
-        LanguageManager.GetString("dialog_market_upgrade_button_ok"), SoundTag.FX_UI_LEVEL_UP, (_, _) =>
-        {
-            if (!Options.GetInstance().GetBool(Option.DAILY_REWARD_CLAIMED)) ShowDailyRewardDialog();
-        });
+    void ShowTutorialCompletedDialog() =>
+        DialogManager
+            .GetInstance()
+            .CreatePembyDialog(
+                LanguageManager.GetString("dialog_tutorial_completed_title"),
+                LanguageManager.GetString("dialog_tutorial_completed_message"),
+                LanguageManager.GetString("dialog_market_upgrade_button_ok"),
+                SoundTag.FX_UI_LEVEL_UP,
+                (_, _) =>
+                {
+                    if (!Options.GetInstance().GetBool(Option.DAILY_REWARD_CLAIMED))
+                        ShowDailyRewardDialog();
+                }
+            );
 
     /// <summary>Says what to do next, while there is something to learn.</summary>
     public void ValidateNewQuestDialog()
     {
         var achievables = AchievableManager.GetInstance();
-        if (!Tutorial.IsActive) return;
-        if (achievables.CurrentQuest is not { IsTutorial: true }) achievables.NextQuest();
-        if (achievables.CurrentQuest is not { IsTutorial: true } quest) return;
-        DialogManager.GetInstance().CreateQuestDialog(quest, (_, _) =>
-        {
-            Context.UI_ADAPTER.MarketMain?.ValidateHint(true);
-            if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER) ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
-            var (subject, camera) = (PointOut(quest.Tag), UI.GetInstance()?.CameraController);
-            if (subject is Element element) camera?.CenterCamera(element, CameraController.ZoomHalf);
-            // The first one is still far away: without this there would be nobody to tap for a while.
-            else if (subject is Customer customer) camera?.CenterCamera(customer, CameraController.ZoomHalf);
-        });
+        if (!Tutorial.IsActive)
+            return;
+        if (achievables.CurrentQuest is not { IsTutorial: true })
+            achievables.NextQuest();
+        if (achievables.CurrentQuest is not { IsTutorial: true } quest)
+            return;
+        DialogManager
+            .GetInstance()
+            .CreateQuestDialog(quest, (_, _) =>
+            {
+                Context.UI_ADAPTER.MarketMain?.ValidateHint(true);
+                if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
+                    ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
+                var (subject, camera) = (PointOut(quest.Tag), UI.GetInstance()?.CameraController);
+                if (subject is Element element)
+                    camera?.CenterCamera(element, CameraController.ZoomHalf);
+                // The first one is still far away: without this there would be nobody to tap for a while.
+                else if (subject is Customer customer)
+                    camera?.CenterCamera(customer, CameraController.ZoomHalf);
+            });
     }
 
     /// <summary>Marks what a first step is about; of several things, the last is returned.</summary>
@@ -110,14 +141,16 @@ public sealed partial class MarketObserver
             _ => [],
         };
         Indicatable? last = null;
-        foreach (var subject in subjects.OfType<Indicatable>()) (last = subject).SetIndicator(IndicatorTag.NEW, "", true, 0);
+        foreach (var subject in subjects.OfType<Indicatable>())
+            (last = subject).SetIndicator(IndicatorTag.NEW, "", true, 0);
         return last;
     }
 
     /// <summary>What refills and new products teach.</summary>
     static void CountSteps(Shelf filled)
     {
-        if (!Tutorial.IsActive) return;
+        if (!Tutorial.IsActive)
+            return;
         var achievables = AchievableManager.GetInstance();
         achievables.Increment(AchievableTag.TUTORIAL_QUEST_SHELF, 1);
         if (filled.Type == ProductGroup.BACKERY && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BAKING_FILL_UP))

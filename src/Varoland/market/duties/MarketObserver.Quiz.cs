@@ -9,8 +9,10 @@ public sealed partial class MarketObserver
         quizzes.OnQuizSolvedEvent -= OnQuizSolvedEvent;
         quizzes.OnQuizCanceledEvent -= OnQuizCanceledEvent;
         quizzes.OnQuizErrorEvent -= OnQuizErrorEvent;
-        if (PlayerManager.GetInstance() is { } player) player.OnPlayerSignedInEvent -= LoadQuiz;
-        if (!listen) return;
+        if (PlayerManager.GetInstance() is { } player)
+            player.OnPlayerSignedInEvent -= LoadQuiz;
+        if (!listen)
+            return;
         quizzes.OnQuizSolvedEvent += OnQuizSolvedEvent;
         quizzes.OnQuizCanceledEvent += OnQuizCanceledEvent;
         quizzes.OnQuizErrorEvent += OnQuizErrorEvent;
@@ -19,7 +21,8 @@ public sealed partial class MarketObserver
 
     void LoadQuiz(PlayerEntity? player = null)
     {
-        if (ElementManager.GetInstance().QuizSign != null) QuizManager.GetInstance().Load();
+        if (ElementManager.GetInstance().QuizSign != null)
+            QuizManager.GetInstance().Load();
     }
 
     // ---- offering one ----
@@ -28,94 +31,139 @@ public sealed partial class MarketObserver
     {
         var dialogs = DialogManager.GetInstance();
         if (!PlayerManager.GetInstance().IsSignedIn)
-            dialogs.CreateDualDialog(LanguageManager.GetString("dialog_not_signed_in_title"),
-                LanguageManager.GetString("dialog_not_signed_in_message"), UIDialogDual.MODE_DUAL,
-                iconResId: "Textures/UI/ui_icon_dialog_exclamation", listener: (_, id) =>
+            dialogs.CreateDualDialog(
+                LanguageManager.GetString("dialog_not_signed_in_title"),
+                LanguageManager.GetString("dialog_not_signed_in_message"),
+                UIDialogDual.MODE_DUAL,
+                iconResId: "Textures/UI/ui_icon_dialog_exclamation",
+                listener: (_, id) =>
                 {
-                    if (id == UIDialogDual.BUTTON_POSITIVE) UISocialMenuTabAccount.Show();
-                });
-        else if (!QuizManager.GetInstance().HasQuiz(QuizManager.TYPE_SINGLE)) ShowNoQuizDialog();
-        else dialogs.CreateQuizGameDialog(InboxManager.GetInstance().GetQuizMatchableFriends().Count > 0
-            ? UIDialogQuizGame.TYPE_MULTIPLAYER_SELECTION : UIDialogMiniGame.TYPE_START, listener: (dialog, id) =>
-            {
-                if (id == UIDialogMiniGame.BUTTON_POSITIVE) StartQuiz(((UIDialogQuizGame)dialog).OpponentPlayer);
-            });
+                    if (id == UIDialogDual.BUTTON_POSITIVE)
+                        UISocialMenuTabAccount.Show();
+                }
+            );
+        else if (!QuizManager.GetInstance().HasQuiz(QuizManager.TYPE_SINGLE))
+            ShowNoQuizDialog();
+        else
+            dialogs.CreateQuizGameDialog(
+                InboxManager.GetInstance().GetQuizMatchableFriends().Count > 0
+                    ? UIDialogQuizGame.TYPE_MULTIPLAYER_SELECTION
+                    : UIDialogMiniGame.TYPE_START,
+                listener: (dialog, id) =>
+                {
+                    if (id == UIDialogMiniGame.BUTTON_POSITIVE)
+                        StartQuiz(((UIDialogQuizGame)dialog).OpponentPlayer);
+                }
+            );
     }
 
     /// <summary>Plays alone, or challenges a friend. Before the first quiz it is explained.</summary>
-    public void StartQuiz(PlayerEntity? opponent) => SlideShowTag.VARO_GENIUS.ShowOnce(() =>
-        QuizManager.GetInstance().Start(opponent, isStarted =>
-        {
-            if (!isStarted) ShowNoQuizDialog();
-        }), usePassiveMode: true);
+    public void StartQuiz(PlayerEntity? opponent) =>
+        SlideShowTag.VARO_GENIUS.ShowOnce(
+            () =>
+                QuizManager
+                    .GetInstance()
+                    .Start(opponent, isStarted =>
+                    {
+                        if (!isStarted)
+                            ShowNoQuizDialog();
+                    }),
+            usePassiveMode: true
+        );
 
     /// <summary>Plays what a friend has sent. The listener learns whether it came to that.</summary>
-    public void AcceptChallenge(InboxEntity item, Action<bool>? listener = null) => QuizManager.GetInstance().Load(item.Data.QuizId, quiz =>
-    {
-        var (quizzes, match) = (QuizManager.GetInstance(), item.Data.QuizMatch);
-        var challenger = PlayerManager.GetInstance().GetFriend(match.ChallengerId);
-        bool canPlay = quiz != null && challenger != null;
-        if (canPlay) InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
-        listener?.Invoke(canPlay);
-        if (quiz == null) ShowNoQuizDialog();
-        else if (challenger == null)
-        {
-            Host.Log.Warning("Quiz Multiplayer - Challenging player not in friendlist: " + match.ChallengerId);
-            quizzes.OnQuizError(quiz);
-        }
-        else
-        {
-            quiz.Match = match;
-            Context.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
-            quizzes.Start(quiz, challenger);
-        }
-    });
+    public void AcceptChallenge(InboxEntity item, Action<bool>? listener = null) =>
+        QuizManager
+            .GetInstance()
+            .Load(item.Data.QuizId, quiz =>
+            {
+                var (quizzes, match) = (QuizManager.GetInstance(), item.Data.QuizMatch);
+                var challenger = PlayerManager.GetInstance().GetFriend(match.ChallengerId);
+                bool canPlay = quiz != null && challenger != null;
+                if (canPlay)
+                    InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
+                listener?.Invoke(canPlay);
+                if (quiz == null)
+                    ShowNoQuizDialog();
+                else if (challenger == null)
+                {
+                    Host.Log.Warning("Quiz Multiplayer - Challenging player not in friendlist: " + match.ChallengerId);
+                    quizzes.OnQuizError(quiz);
+                }
+                else
+                {
+                    quiz.Match = match;
+                    Context.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
+                    quizzes.Start(quiz, challenger);
+                }
+            });
 
     /// <summary>Whoever asked waits for an answer: until the server has it, the player can give it again.</summary>
     public static void DeclineChallenge(InboxEntity item, Action? listener = null) =>
-        QuizManager.GetInstance().PublishMultiplayerDecline(item.Data.QuizMatch, isSent =>
-        {
-            if (isSent) InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.DECLINED);
-            listener?.Invoke();
-        });
+        QuizManager
+            .GetInstance()
+            .PublishMultiplayerDecline(item.Data.QuizMatch, isSent =>
+            {
+                if (isSent)
+                    InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.DECLINED);
+                listener?.Invoke();
+            });
 
     public void ShowNoQuizDialog() => Regret("dialog_no_quiz");
 
-    static void Regret(string key) => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString(key + "_title"),
-        LanguageManager.GetString(key + "_message"), UIDialogDual.MODE_POSTIVE, iconResId: SAD);
+    static void Regret(string key) =>
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString(key + "_title"),
+                LanguageManager.GetString(key + "_message"),
+                UIDialogDual.MODE_POSTIVE,
+                iconResId: SAD
+            );
 
     // ---- how it ended ----
 
     void OnQuizSolvedEvent(QuizEntity quiz, int score, int correctAnswerCount, PresentTag present)
     {
-        if (quiz.Match is not { } match) OnQuizReward(quiz, correctAnswerCount, present);
-        else if (match.State == QuizMatchTag.FINISHED) OnQuizMatchReward(match, PresentTag.MEDIUM);
-        else DialogManager.GetInstance().CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_PENDING, quizMatch: match);
+        if (quiz.Match is not { } match)
+            OnQuizReward(quiz, correctAnswerCount, present);
+        else if (match.State == QuizMatchTag.FINISHED)
+            OnQuizMatchReward(match, PresentTag.MEDIUM);
+        else
+            DialogManager.GetInstance().CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_PENDING, quizMatch: match);
     }
 
     public void OnQuizReward(QuizEntity quiz, int correctAnswerCount, PresentTag reward)
     {
-        if (reward != PresentTag.NONE) ShowPresent(reward, (_, _) =>
-        {
-            if (correctAnswerCount == quiz.Count) AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_QUIZ_MASTER, 1);
-        });
+        if (reward != PresentTag.NONE)
+            ShowPresent(reward, (_, _) =>
+            {
+                if (correctAnswerCount == quiz.Count)
+                    AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_QUIZ_MASTER, 1);
+            });
     }
 
     /// <summary>Both have played. Whoever didn't lose gets a present; then comes the next result, if there is one.</summary>
     public void OnQuizMatchReward(QuizMatchEntity quizMatch, PresentTag reward)
     {
         Host.Log.Info("OnQuizMatchReward: " + quizMatch);
-        if (reward == PresentTag.NONE) return;
-        DialogManager.GetInstance().CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT, quizMatch: quizMatch, listener: (dialog, _) =>
-        {
-            if (((UIDialogQuizGame)dialog).MatchResult == UIDialogQuizGame.RESULT_LOSE) InboxManager.GetInstance().DoNotify();
-            else ShowPresent(reward, static (_, _) => InboxManager.GetInstance().DoNotify());
-        });
+        if (reward == PresentTag.NONE)
+            return;
+        DialogManager
+            .GetInstance()
+            .CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT, quizMatch: quizMatch, listener: (dialog, _) =>
+            {
+                if (((UIDialogQuizGame)dialog).MatchResult == UIDialogQuizGame.RESULT_LOSE)
+                    InboxManager.GetInstance().DoNotify();
+                else
+                    ShowPresent(reward, static (_, _) => InboxManager.GetInstance().DoNotify());
+            });
     }
 
     void OnQuizCanceledEvent(QuizEntity quiz)
     {
-        if (quiz.Match is { State: QuizMatchTag.FINISHED } match) OnQuizMatchReward(match, PresentTag.MEDIUM);
+        if (quiz.Match is { State: QuizMatchTag.FINISHED } match)
+            OnQuizMatchReward(match, PresentTag.MEDIUM);
     }
 
     static void OnQuizErrorEvent(QuizEntity? quiz) => Regret("dialog_quiz_game_error");

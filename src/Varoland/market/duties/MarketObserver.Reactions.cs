@@ -3,15 +3,21 @@ namespace Varoland;
 // What the market answers to the player's deeds.
 public sealed partial class MarketObserver
 {
-    const float CUSTOMER_VAROPOINT_THRESHOLD = 1, CUSTOMER_HAPPINESS_BOOST = 0.5f, HAPPY_ENOUGH_FOR_QUESTS = 0.9f, HELP_DELAY = 0.5f;
+    const float CUSTOMER_VAROPOINT_THRESHOLD = 1;
+    const float CUSTOMER_HAPPINESS_BOOST = 0.5f;
+    const float HAPPY_ENOUGH_FOR_QUESTS = 0.9f;
+    const float HELP_DELAY = 0.5f;
 
     /// <summary>Whoever leaves perfectly happy leaves a point.</summary>
     static void OnPurchaseCompleted(Customer customer)
     {
         // Storming out ends a purchase, too.
-        if (!customer.HasPaid) return;
-        if (customer.Happiness >= CUSTOMER_VAROPOINT_THRESHOLD) CashManager.DoTransaction(Currency.VARO_POINTS, 1, false);
-        if (customer.Happiness < HAPPY_ENOUGH_FOR_QUESTS) return;
+        if (!customer.HasPaid)
+            return;
+        if (customer.Happiness >= CUSTOMER_VAROPOINT_THRESHOLD)
+            CashManager.DoTransaction(Currency.VARO_POINTS, 1, false);
+        if (customer.Happiness < HAPPY_ENOUGH_FOR_QUESTS)
+            return;
         var achievables = AchievableManager.GetInstance();
         achievables.Increment(AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS, 1, subTag: (int)customer.Type);
         achievables.Increment(AchievableTag.QUEST_CUSTOMER_HAPPINESS, 1);
@@ -21,8 +27,10 @@ public sealed partial class MarketObserver
     public void OnOrderingTerminalEvent(Product product)
     {
         var shelves = ElementManager.GetInstance().GetElements<Shelf>().FindAll(s => s.Product.Product.Equals(product));
-        foreach (var shelf in shelves) shelf.FillUp(null, false);
-        if (shelves.Random() is { } shown) UI.GetInstance()?.CameraController?.CenterCamera(shown, CameraController.ZoomFocus);
+        foreach (var shelf in shelves)
+            shelf.FillUp(null, false);
+        if (shelves.Random() is { } shown)
+            UI.GetInstance()?.CameraController?.CenterCamera(shown, CameraController.ZoomFocus);
         AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_ORDERING_TERMINAL, 1);
     }
 
@@ -34,12 +42,14 @@ public sealed partial class MarketObserver
         {
             case Currency.MONEY:
                 Context.UI_ADAPTER.UpdateCreditBar(newValue);
-                if (gain > 0) Fly(Currency.COINS, currency);
+                if (gain > 0)
+                    Fly(Currency.COINS, currency);
                 achievables.Increment(AchievableTag.TROPHY_TOTAL_CREDIT, newValue, true);
                 break;
             case Currency.VARO_POINTS:
                 Context.UI_ADAPTER.UpdateVaroPointsBar(newValue);
-                if (gain > 0) Fly(Currency.VARO_POINTS, currency);
+                if (gain > 0)
+                    Fly(Currency.VARO_POINTS, currency);
                 HelpManager.GetInstance().Validate(this, HelpTag.MARKET_5, null, HELP_DELAY);
                 break;
             case Currency.COINS when gain > 0:
@@ -61,8 +71,15 @@ public sealed partial class MarketObserver
     {
         // One that comes with the daily present keeps the money for the time away waiting.
         DialogManager.GetInstance().ShowRewardDialog(trophy, (_, _) => ValidateEarnings());
-        TrackingManager.GetInstance().LogEvent(TrackingCategory.ACHIEVEMENT, TrackingAction.DONE, TrackingLabel.ACHIEVEMENT,
-            CustomDimension.ACHIEVEMENT, trophy.ResId.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        TrackingManager
+            .GetInstance()
+            .LogEvent(
+                TrackingCategory.ACHIEVEMENT,
+                TrackingAction.DONE,
+                TrackingLabel.ACHIEVEMENT,
+                CustomDimension.ACHIEVEMENT,
+                trophy.ResId.ToString(System.Globalization.CultureInfo.InvariantCulture)
+            );
     }
 
     public void ShowPresent(PresentTag size, DialogManager.OnDialogClickListener? listener = null) =>
@@ -72,7 +89,8 @@ public sealed partial class MarketObserver
     static void OnCampaignChanged(int index)
     {
         foreach (var shelf in ElementManager.GetInstance().GetElements<Shelf>())
-            if (shelf.Type == ProductGroup.CAMPAIGN) shelf.ChangeProduct(index, true, true);
+            if (shelf.Type == ProductGroup.CAMPAIGN)
+                shelf.ChangeProduct(index, true, true);
     }
 
     public void OnBoosterActivation(BoosterEntity booster) => OnBoosterActivation(booster.Type);
@@ -85,21 +103,24 @@ public sealed partial class MarketObserver
             case BoosterType.CLEAN_UP:
                 Announce(type, SoundTag.FX_BOOSTER_1, EffectTag.BOOSTER_1, () =>
                 {
-                    foreach (var rubbish in elements.GetElements<Rubbish>()) rubbish.CleanUp(false);
+                    foreach (var rubbish in elements.GetElements<Rubbish>())
+                        rubbish.CleanUp(false);
                     achievables.Increment(AchievableTag.TROPHY_BOOSTER_CLEAN_UP, 1);
                 });
                 break;
             case BoosterType.FILL_UP:
                 Announce(type, SoundTag.FX_BOOSTER_2, EffectTag.BOOSTER_2, () =>
                 {
-                    foreach (var shelf in elements.GetElements<Shelf>()) (shelf.Saturation, shelf.Health) = (1, 1);
+                    foreach (var shelf in elements.GetElements<Shelf>())
+                        (shelf.Saturation, shelf.Health) = (1, 1);
                     achievables.Increment(AchievableTag.TROPHY_BOOSTER_FILL_UP, 1);
                 });
                 break;
             case BoosterType.HAPPINESS:
                 Announce(type, SoundTag.FX_BOOSTER_3, EffectTag.BOOSTER_3, () =>
                 {
-                    foreach (var customer in ActorManager.GetInstance().Customers) customer.AddHappiness(CUSTOMER_HAPPINESS_BOOST);
+                    foreach (var customer in ActorManager.GetInstance().Customers)
+                        customer.AddHappiness(CUSTOMER_HAPPINESS_BOOST);
                     Context.HappinessHistory = [.. Enumerable.Repeat(1f, HAPPINESS_HOSTORY_LENGHT)];
                     Context.Happiness = 1;
                     EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, EffectManager.CURRENCY_EFFECT_DURATION_SHORT);
@@ -119,9 +140,15 @@ public sealed partial class MarketObserver
         }
         string kind = file.IsRecovered ? "damaged" : "lost";
         SaveUtils.ForgetDamaged();
-        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString($"dialog_save_{kind}_title"),
-            LanguageManager.GetString($"dialog_save_{kind}_message").Replace("{0}", file.KeptAs), UIDialogDual.MODE_POSTIVE,
-            iconResId: "Textures/UI/ui_icon_dialog_exclamation", listener: (_, _) => then());
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString($"dialog_save_{kind}_title"),
+                LanguageManager.GetString($"dialog_save_{kind}_message").Replace("{0}", file.KeptAs),
+                UIDialogDual.MODE_POSTIVE,
+                iconResId: "Textures/UI/ui_icon_dialog_exclamation",
+                listener: (_, _) => then()
+            );
     }
 
     bool knowsOfFailedSave;
@@ -130,12 +157,18 @@ public sealed partial class MarketObserver
     void TellOfFailedSave()
     {
         bool isNew = SaveUtils.HasFailed && !knowsOfFailedSave;
-        if (isNew && DialogManager.GetInstance().IsDialogShown()) return;
+        if (isNew && DialogManager.GetInstance().IsDialogShown())
+            return;
         knowsOfFailedSave = SaveUtils.HasFailed;
         if (isNew)
-            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_save_failed_title"),
-                LanguageManager.GetString("dialog_save_failed_message"), UIDialogDual.MODE_POSTIVE,
-                iconResId: "Textures/UI/ui_icon_dialog_exclamation");
+            DialogManager
+                .GetInstance()
+                .CreateDualDialog(
+                    LanguageManager.GetString("dialog_save_failed_title"),
+                    LanguageManager.GetString("dialog_save_failed_message"),
+                    UIDialogDual.MODE_POSTIVE,
+                    iconResId: "Textures/UI/ui_icon_dialog_exclamation"
+                );
     }
 
     static void Announce(BoosterType type, SoundTag sound, EffectTag effect, Action action)

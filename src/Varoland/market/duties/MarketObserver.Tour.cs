@@ -8,9 +8,13 @@ public sealed partial class MarketObserver
     public void ShowUpgradeDialog()
     {
         AchievableManager.GetInstance().NextQuest();
-        if (UI.GetInstance() == null) return;
-        StartRoutine(OnceVisible(() =>
-            DialogManager.GetInstance().CreateMarketUpgradeDialog(Context, SoundTag.FX_UI_LEVEL_UP, (_, _) => ShowAround(NewThings()))));
+        if (UI.GetInstance() == null)
+            return;
+        StartRoutine(
+            OnceVisible(() =>
+                DialogManager.GetInstance().CreateMarketUpgradeDialog(Context, SoundTag.FX_UI_LEVEL_UP, (_, _) => ShowAround(NewThings()))
+            )
+        );
     }
 
     (HelpTag Help, Vector3? Place)[] NewThings()
@@ -20,9 +24,12 @@ public sealed partial class MarketObserver
         {
             2 =>
             [
-                (HelpTag.MARKET_7, PlaceOf(elements.CartStation)), (HelpTag.MARKET_8, PlaceOf(elements.Parking)),
-                (HelpTag.ADVERTISEMENT_1, PlaceOf(elements.Advertisement)), (HelpTag.ORDERING_TERMINAL_1, PlaceOf(elements.OrderingTerminal)),
-                (HelpTag.STAFF_ROOM_1, PlaceOf(elements.StaffRoom)), (HelpTag.BILLBOARD_1, PlaceOf(elements.Billboard)),
+                (HelpTag.MARKET_7, PlaceOf(elements.CartStation)),
+                (HelpTag.MARKET_8, PlaceOf(elements.Parking)),
+                (HelpTag.ADVERTISEMENT_1, PlaceOf(elements.Advertisement)),
+                (HelpTag.ORDERING_TERMINAL_1, PlaceOf(elements.OrderingTerminal)),
+                (HelpTag.STAFF_ROOM_1, PlaceOf(elements.StaffRoom)),
+                (HelpTag.BILLBOARD_1, PlaceOf(elements.Billboard)),
             ],
             3 => [(HelpTag.QUIZ_SIGN_1, PlaceOf(elements.QuizSign))],
             4 => [(HelpTag.BAKING_STATION_1, PlaceOf(elements.BakingStation))],
@@ -38,11 +45,15 @@ public sealed partial class MarketObserver
         for (int i = 0; i < things.Length; i++)
         {
             var rest = things[(i + 1)..].ToArray();
-            if (!HelpManager.GetInstance().Validate(this, things[i].Help, (_, _) => ShowAround(rest), HELP_DELAY)) continue;
-            if (things[i].Place is { } place) UI.GetInstance()?.CameraController?.CenterCamera(place, CameraController.ZoomHalf);
+            if (!HelpManager.GetInstance().Validate(this, things[i].Help, (_, _) => ShowAround(rest), HELP_DELAY))
+                continue;
+            if (things[i].Place is { } place)
+                UI.GetInstance()?.CameraController?.CenterCamera(place, CameraController.ZoomHalf);
             return;
         }
-        if (Tutorial.IsActive) Delay(NEW_QUEST_DELAY, ValidateNewQuestDialog);
-        else Greet(false);
+        if (Tutorial.IsActive)
+            Delay(NEW_QUEST_DELAY, ValidateNewQuestDialog);
+        else
+            Greet(false);
     }
 }

@@ -10,11 +10,15 @@ public sealed partial class MarketObserver
 
     void UpdateCommercials()
     {
-        if (!CommercialController.IsDue || GameManager.GetInstance().PassiveMode || SpecialEventManager.GetInstance().IsRunning) return;
-        NetworkHelper.InternetReachable((isReachable, _) =>
-        {
-            if (isReachable) OnAdVideoEvent(null);
-        });
+        if (!CommercialController.IsDue || GameManager.GetInstance().PassiveMode || SpecialEventManager.GetInstance().IsRunning)
+            return;
+        NetworkHelper.InternetReachable(
+            (isReachable, _) =>
+            {
+                if (isReachable)
+                    OnAdVideoEvent(null);
+            }
+        );
     }
 
     /// <summary>Asks for films and offers them, if there are any.</summary>
@@ -22,33 +26,47 @@ public sealed partial class MarketObserver
     {
         CommercialController.Begin();
         var service = new VideoAdService(GameManager.DEBUG_BUILD ? VaroWebService.ENDPOINT_TEST : VaroWebService.ENDPOINT_LIVE);
-        StartRoutine(service.GetCommercialVideoByCountry(LanguageManager.GetInstance().CountryCode, new()
-        {
-            OnFinishedLoading = CommercialController.End,
-            OnResult = found =>
-            {
-                if (found?.Data is not { Count: > 0 } films) return;
-                CommercialController.Begin();
-                CommercialController.CountOffer();
-                Offer(films, closed);
-            },
-        }));
+        StartRoutine(
+            service.GetCommercialVideoByCountry(
+                LanguageManager.GetInstance().CountryCode,
+                new()
+                {
+                    OnFinishedLoading = CommercialController.End,
+                    OnResult = found =>
+                    {
+                        if (found?.Data is not { Count: > 0 } films)
+                            return;
+                        CommercialController.Begin();
+                        CommercialController.CountOffer();
+                        Offer(films, closed);
+                    },
+                }
+            )
+        );
     }
 
     void Offer(List<VideoAdService.JsonCommercialVideo> films, Action<UIDialogAD.ClosedType>? closed)
     {
         var links = films.Select(static f => f.Url ?? "");
-        DialogManager.GetInstance().ShowAdDialog(films, seen =>
-        {
-            ShowPresent(PresentTag.MEDIUM, static (_, _) => AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_COMMERCIALS, 1));
-            int before = Options.GetInstance().GetInt(KeyFilmsSeen);
-            TrackingManager.GetInstance().LogVideoCommercial(UIDialogAD.ClosedType.Finished, links, seen, before);
-        }, type =>
-        {
-            if (type is UIDialogAD.ClosedType.Abort or UIDialogAD.ClosedType.Declined)
-                TrackingManager.GetInstance().LogVideoCommercial(type, links);
-            CommercialController.End();
-            closed?.Invoke(type);
-        });
+        DialogManager
+            .GetInstance()
+            .ShowAdDialog(
+                films,
+                seen =>
+                {
+                    ShowPresent(PresentTag.MEDIUM, static (_, _) =>
+                        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_COMMERCIALS, 1)
+                    );
+                    int before = Options.GetInstance().GetInt(KeyFilmsSeen);
+                    TrackingManager.GetInstance().LogVideoCommercial(UIDialogAD.ClosedType.Finished, links, seen, before);
+                },
+                type =>
+                {
+                    if (type is UIDialogAD.ClosedType.Abort or UIDialogAD.ClosedType.Declined)
+                        TrackingManager.GetInstance().LogVideoCommercial(type, links);
+                    CommercialController.End();
+                    closed?.Invoke(type);
+                }
+            );
     }
 }

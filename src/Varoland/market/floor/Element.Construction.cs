@@ -3,7 +3,8 @@ namespace Varoland;
 /// <summary>Being lifted, moved, turned, bought and sold.</summary>
 public abstract partial class Element
 {
-    bool m_ConstructionMode, m_ConstructionStartFlipped;
+    bool m_ConstructionMode;
+    bool m_ConstructionStartFlipped;
     Vector2 m_ConstructionStartPosition;
 
     /// <summary>It was placed but not paid for yet.</summary>
@@ -13,8 +14,11 @@ public abstract partial class Element
     public bool HasTreasure => Below<Treasure>(inactive: true) != null;
 
     public virtual bool IsInConstructionMode() => m_ConstructionMode;
+
     public virtual bool IsMovementEnabled() => Movable && IsInConstructionMode();
+
     public virtual Vector2 GetConstructionStartPosition() => m_ConstructionStartPosition;
+
     public virtual bool GetConstructionStartFlipped() => m_ConstructionStartFlipped;
 
     void RememberStart() => (m_ConstructionStartPosition, m_ConstructionStartFlipped) = (Entity.Position, IsFlipped);
@@ -24,7 +28,8 @@ public abstract partial class Element
         GameManager.GetInstance().PassiveMode = true;
         m_ConstructionMode = true;
         RememberStart();
-        if (HasTreasure) SoundManager.GetInstance().Play(SoundTag.FX_EVENT_TREASURE_DISCOVERY);
+        if (HasTreasure)
+            SoundManager.GetInstance().Play(SoundTag.FX_EVENT_TREASURE_DISCOVERY);
         Lift(true);
     }
 
@@ -57,11 +62,13 @@ public abstract partial class Element
     /// <summary>The player confirms the purchase: it is paid, or nothing happens.</summary>
     public virtual bool OnPurchase()
     {
-        if (!CashManager.DoTransaction(Currency, Price, true)) return false;
+        if (!CashManager.DoTransaction(Currency, Price, true))
+            return false;
         AchievableManager.GetInstance().Increment(AchievableTag.QUEST_SPEND_MONEY, (int)Price, false, 0);
         return true;
     }
 
     public virtual bool IsSellable() => !IsPendingConstruction && Movable;
+
     public virtual int GetSalesValue() => (int)(Price * SALES_VALUE_FACTOR);
 }

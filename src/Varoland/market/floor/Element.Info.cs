@@ -3,7 +3,8 @@ namespace Varoland;
 // For developers: where people stand to work here.
 public abstract partial class Element
 {
-    static readonly Color Front = Kit.Green, Back = Kit.Coral;
+    static readonly Color Front = Kit.Green;
+    static readonly Color Back = Kit.Coral;
 
     SceneObject? m_InfoPointers;
 
@@ -15,7 +16,8 @@ public abstract partial class Element
         {
             m_InfoPointers.Alive()?.DestroyNow();
             m_InfoPointers = null;
-            if (!value) return;
+            if (!value)
+                return;
             m_InfoPointers = new SceneObject("InfoPointers", Object);
             Mark(GetAccessPoint(null, false, 0, 0), Front);
             Mark(GetAccessPoint(null, true, 0, 0), Back);
@@ -24,7 +26,8 @@ public abstract partial class Element
 
     void Mark(Vector3 place, Color color)
     {
-        if (place == default || Host.Templates.Build("Prefabs/InfoPointer", m_InfoPointers) is not { } marker) return;
+        if (place == default || Host.Templates.Build("Prefabs/InfoPointer", m_InfoPointers) is not { } marker)
+            return;
         marker.Position = place;
         marker.Get<SpriteRenderer>()!.Tint = color;
     }

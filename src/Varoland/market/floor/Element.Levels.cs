@@ -10,35 +10,44 @@ public abstract partial class Element
         get => Entity.Level;
         set
         {
-            if (value != Entity.Level) OnLevelChanged(value);
+            if (value != Entity.Level)
+                OnLevelChanged(value);
         }
     }
 
     protected virtual void OnLevelChanged(int level)
     {
-        if (!ReplaceEntity(new IDFactory(ID).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, level).Build())) return;
+        if (!ReplaceEntity(new IDFactory(ID).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, level).Build()))
+            return;
         Invalidate();
         PlayNewContentEffect();
     }
 
     public virtual bool UpgradeLevel()
     {
-        if (IsFullyUpgraded) return false;
+        if (IsFullyUpgraded)
+            return false;
         int before = Level++;
         return Level != before;
     }
 
     public virtual bool DowngradeLevel()
     {
-        if (Level < 2) return false;
+        if (Level < 2)
+            return false;
         int before = Level--;
         return Level != before;
     }
 
     /// <summary>Takes the record of the next market. The market is loaded anew afterwards, so nothing is redrawn here.</summary>
-    public virtual bool UpgradeMarketLevel() => MarketLevel < GameManager.GetInstance().MARKET_LEVEL_MAXIMUM
-        && ReplaceEntity(new IDFactory(ID).ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, MarketLevel + 1)
-            .ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, 1).Build());
+    public virtual bool UpgradeMarketLevel() =>
+        MarketLevel < GameManager.GetInstance().MARKET_LEVEL_MAXIMUM
+        && ReplaceEntity(
+            new IDFactory(ID)
+                .ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, MarketLevel + 1)
+                .ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, 1)
+                .Build()
+        );
 
     // The new record must be there before the old one changes at all.
     bool ReplaceEntity(string newId)
@@ -60,11 +69,13 @@ public abstract partial class Element
     // ---- who works here ----
 
     public bool IsBound => GetBoundActor() != null;
+
     public Actor? GetBoundActor() => m_BoundActor.Alive();
 
     public void BoundActor(Actor actor)
     {
-        if (actor == m_BoundActor) return;
+        if (actor == m_BoundActor)
+            return;
         m_BoundActor = actor;
         OnBoundActor(actor);
         actor.BoundElement(this);
@@ -73,12 +84,15 @@ public abstract partial class Element
     /// <summary>Lets the worker go; unless forced, it is the worker who leaves and knows already.</summary>
     public void UnBoundActor(bool forceUnBoundElement)
     {
-        if (GetBoundActor() is not { } actor) return;
+        if (GetBoundActor() is not { } actor)
+            return;
         OnUnBoundActor(actor);
-        if (forceUnBoundElement) actor.UnBoundElement(false);
+        if (forceUnBoundElement)
+            actor.UnBoundElement(false);
         m_BoundActor = null;
     }
 
     protected virtual void OnBoundActor(Actor actor) { }
+
     protected virtual void OnUnBoundActor(Actor actor) { }
 }

@@ -3,14 +3,17 @@ namespace Varoland;
 /// <summary>Something that stands on the market's floor, bound to the record that tells what it is and where.</summary>
 public abstract partial class Element : Interactable, ISelectable, IMoveable, IElementMapable
 {
-    public const int RENDER_MODE_ISO = 0, RENDER_MODE_FLAT = 1;
+    public const int RENDER_MODE_ISO = 0;
+    public const int RENDER_MODE_FLAT = 1;
     public const int LEVEL_MAX_DEFAULT = ElementEntity.LEVEL_MAX_DEFAULT;
-    public const float LIFTING_SIZE_DEFAULT = 1, SALES_VALUE_FACTOR = 0.5f;
+    public const float LIFTING_SIZE_DEFAULT = 1;
+    public const float SALES_VALUE_FACTOR = 0.5f;
     public const string ANIM_TRIGGER_BOUNCE = "Bounce";
     const float MIN_SIGN_HEIGHT = 0.5f;
 
     // How far up the picture one goes by a step into the depth, and by one upwards.
-    const float GROUND_RISE = 0.4056f, HEIGHT_RISE = 0.8192f;
+    const float GROUND_RISE = 0.4056f;
+    const float HEIGHT_RISE = 0.8192f;
 
     List<ElementPart>? m_Parts;
     bool m_Clickable;
@@ -23,7 +26,8 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
     {
         get
         {
-            if (base.Entity is not ElementEntity) base.Entity = new ElementEntity();
+            if (base.Entity is not ElementEntity)
+                base.Entity = new ElementEntity();
             return (ElementEntity)base.Entity!;
         }
         set => base.Entity = value;
@@ -63,7 +67,11 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
     // ---- its parts ----
 
     public List<ElementPart> Parts => m_Parts ??= AllBelow<ElementPart>(inactive: true);
-    public ElementPart this[int index] { get => Parts[index]; set => Parts[index] = value; }
+    public ElementPart this[int index]
+    {
+        get => Parts[index];
+        set => Parts[index] = value;
+    }
     public int Count => Parts.Count;
 
     public int RenderMode
@@ -76,13 +84,16 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
     public bool Obstacle
     {
         get => Parts[0].Obstacle is { Enabled: true };
-        set => Parts.ForEach(p =>
-        {
-            if (p.Obstacle is { } obstacle) obstacle.Enabled = value;
-        });
+        set =>
+            Parts.ForEach(p =>
+            {
+                if (p.Obstacle is { } obstacle)
+                    obstacle.Enabled = value;
+            });
     }
 
     public void SetNavMeshEnabled(bool enabled) => Obstacle = enabled;
+
     public bool IsNavMeshEnabled() => Obstacle;
 
     /// <summary>The pointer hits it.</summary>
@@ -96,14 +107,19 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
         }
     }
 
-    public void SetColliderEnabled(bool enabled) => Parts.ForEach(p =>
-    {
-        if (p.Collider is { } collider) collider.Enabled = enabled;
-    });
+    public void SetColliderEnabled(bool enabled) =>
+        Parts.ForEach(p =>
+        {
+            if (p.Collider is { } collider)
+                collider.Enabled = enabled;
+        });
 
     public bool IsColliderEnabled() => Parts[0].Collider is { Enabled: true };
+
     public void SetColliderBounds(int height) => Parts.ForEach(p => p.SetColliderBounds(height));
+
     public void SetColliderBounds(Vector3 size) => Parts.ForEach(p => p.SetColliderBounds(size));
+
     public void SetColliderBounds(Vector3 center, Vector3 size) => Parts.ForEach(p => p.SetColliderBounds(center, size));
 
     public float LiftingSize
@@ -130,7 +146,8 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
         Movable = true;
         RememberStart();
         Invalidate();
-        if (GameManager.DEBUG_BUILD) SetInfoText(name);
+        if (GameManager.DEBUG_BUILD)
+            SetInfoText(name);
     }
 
     /// <summary>It is about to leave the floor.</summary>
@@ -173,7 +190,8 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
             }
         }
         var layers = GetSpriteLayers();
-        for (int i = 0; i < Count; i++) Parts[i].UpdateSprites(i < layers.Count ? layers[i] : null, IsFlipped);
+        for (int i = 0; i < Count; i++)
+            Parts[i].UpdateSprites(i < layers.Count ? layers[i] : null, IsFlipped);
         SetColliderBounds(Height);
         OnPostInvalidate();
     }
@@ -183,11 +201,14 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
     // A part that comes later has missed what happened to the others.
     void MatchFirst(ElementPart part)
     {
-        if (part.Collider is { } collider) collider.Enabled = IsColliderEnabled();
-        if (part.Obstacle is { } obstacle) obstacle.Enabled = Obstacle;
+        if (part.Collider is { } collider)
+            collider.Enabled = IsColliderEnabled();
+        if (part.Obstacle is { } obstacle)
+            obstacle.Enabled = Obstacle;
         part.SetLiftingSize(LiftingSize);
         part.RenderMode = RenderMode;
-        if (m_ConstructionMode) part.Lift(true);
+        if (m_ConstructionMode)
+            part.Lift(true);
     }
 
     protected override void OnPostInvalidate()
@@ -195,7 +216,8 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
         base.OnPostInvalidate();
         var (min, max) = GetPartBounds();
         // The first part shows the whole element.
-        for (int i = 0; i < Count; i++) Parts[i].SetFootprint(i == 0 ? max - min : Vector2.One);
+        for (int i = 0; i < Count; i++)
+            Parts[i].SetFootprint(i == 0 ? max - min : Vector2.One);
         PlaceSigns();
     }
 
@@ -239,7 +261,8 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
 
     public override Vector3 GetCenter()
     {
-        if (!HasMultiParts) return base.GetCenter();
+        if (!HasMultiParts)
+            return base.GetCenter();
         var (min, max) = GetPartBounds();
         return ((min + max) / 2).SwitchYZ();
     }
@@ -264,26 +287,32 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
     public virtual bool IsSelectionEnabled(int level) => Clickable;
 
     public virtual void OnSelected(Selector selector) { }
+
     public virtual void OnDeselected() { }
 
     protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
     {
         base.OnIndicatorClick(indicatorTag, subTag);
-        if (indicatorTag == IndicatorTag.NEW) ElementManager.GetInstance().Controller.PerformClick(this);
+        if (indicatorTag == IndicatorTag.NEW)
+            ElementManager.GetInstance().Controller.PerformClick(this);
     }
 
     public virtual void OnClick()
     {
-        if (!IsInConstructionMode() && !HasMultiParts) Bounce();
+        if (!IsInConstructionMode() && !HasMultiParts)
+            Bounce();
     }
 
     public virtual void OnEnterElementMenu() => GameManager.GetInstance().PassiveMode = true;
+
     public virtual void OnExitElementMenu() => GameManager.GetInstance().PassiveMode = false;
 
     // ---- joy ----
 
     public void Bounce() => SetAnimationTrigger(ANIM_TRIGGER_BOUNCE);
+
     public void BounceDelayed(float delay) => Delay(delay, Bounce);
+
     public void SetAnimationTrigger(string key) => Animator?.SetTrigger(key);
 
     public void PlayNewContentEffect()

@@ -19,9 +19,11 @@ public sealed class ElementController : InputEventHandler
     public override void OnPointerClick(PointerEvent e)
     {
         base.OnPointerClick(e);
-        if (Inputs.IsMultiTouch) return;
+        if (Inputs.IsMultiTouch)
+            return;
         Click(TryGetEventObject<Element>(), !e.IsDragging);
-        if (m_CurrentElement == null && CurrentObject is { } hit) OnObjectClickEvent?.Invoke(hit, hit.Layer);
+        if (m_CurrentElement == null && CurrentObject is { } hit)
+            OnObjectClickEvent?.Invoke(hit, hit.Layer);
     }
 
     /// <summary>As if the element had been tapped.</summary>
@@ -33,17 +35,20 @@ public sealed class ElementController : InputEventHandler
         if (element == null)
         {
             // Also what came from the catalogue, and was never tapped.
-            if (Selector.GetInstance().HasSelection) Selector.GetInstance().ChangeSelection(null, 0, false);
+            if (Selector.GetInstance().HasSelection)
+                Selector.GetInstance().ChangeSelection(null, 0, false);
             return;
         }
-        if (select && element.IsSelectionEnabled(0)) Selector.GetInstance().ChangeSelection(element, 0, false);
+        if (select && element.IsSelectionEnabled(0))
+            Selector.GetInstance().ChangeSelection(element, 0, false);
         element.OnClick();
     }
 
     public override void OnPointerLongPress(PointerEvent e)
     {
         base.OnPointerLongPress(e);
-        if (Inputs.IsMultiTouch) return;
+        if (Inputs.IsMultiTouch)
+            return;
         m_CurrentElement = TryGetEventObject<Element>();
         if (m_CurrentElement != null && m_CurrentElement.IsSelectionEnabled(1) && !e.IsDragging)
             Selector.GetInstance().ChangeSelection(m_CurrentElement, 1, false);
@@ -55,36 +60,47 @@ public sealed class ElementController : InputEventHandler
     {
         base.OnBeginDrag(e);
         m_CurrentElement = TryGetEventObject<Element>();
-        m_IsDragging = m_CurrentElement != null && Selector.GetInstance().IsSelected(m_CurrentElement)
-            && m_CurrentElement.IsMovementEnabled();
-        if (m_IsDragging) OnElementBeginDrag(m_CurrentElement!);
+        m_IsDragging =
+            m_CurrentElement != null && Selector.GetInstance().IsSelected(m_CurrentElement) && m_CurrentElement.IsMovementEnabled();
+        if (m_IsDragging)
+            OnElementBeginDrag(m_CurrentElement!);
     }
 
     public override void OnDrag(PointerEvent e)
     {
         base.OnDrag(e);
-        if (m_IsDragging && m_CurrentElement.Alive() is { } element && TryGetElementPositionFromEvent(e, out var cell, true)
-            && ElementManager.GetInstance().TryMoveElement(element, cell)) OnElementDrag(element);
+        if (
+            m_IsDragging
+            && m_CurrentElement.Alive() is { } element
+            && TryGetElementPositionFromEvent(e, out var cell, true)
+            && ElementManager.GetInstance().TryMoveElement(element, cell)
+        )
+            OnElementDrag(element);
     }
 
     public override void OnEndDrag(PointerEvent e)
     {
         base.OnEndDrag(e);
-        if (m_IsDragging && m_CurrentElement.Alive() is { } element) OnElementEndDrag(element);
+        if (m_IsDragging && m_CurrentElement.Alive() is { } element)
+            OnElementEndDrag(element);
         m_IsDragging = false;
     }
 
     public void OnElementBeginDrag(Element element) => OnElementBeginDragEvent?.Invoke(element);
+
     public void OnElementDrag(Element element) => OnElementDragEvent?.Invoke(element);
+
     public void OnElementEndDrag(Element element) => OnElementEndDragEvent?.Invoke(element);
 
     /// <summary>The ground below the pointer; within bounds it is the nearest cell of the floor.</summary>
     public bool TryGetElementPositionFromEvent(PointerEvent e, out Vector2 position, bool withinBounds)
     {
         position = default;
-        if (!Raycast(e, out var hits, Layers.GetMask(Layers.GROUND))) return false;
+        if (!Raycast(e, out var hits, Layers.GetMask(Layers.GROUND)))
+            return false;
         position = new(hits[0].Point.X, hits[0].Point.Z);
-        if (withinBounds) position = ElementManager.GetInstance().GetPositionWithinBounds(position);
+        if (withinBounds)
+            position = ElementManager.GetInstance().GetPositionWithinBounds(position);
         return true;
     }
 }

@@ -20,7 +20,9 @@ public class ElementEntity : Entity, IElementMapable
 
     public int m_Height = 1;
     public List<SVector2>? m_Parts;
-    [NotSaved] List<SVector2>? m_FlippedParts;
+
+    [NotSaved]
+    List<SVector2>? m_FlippedParts;
     public SVector2 m_Position;
     public bool m_IsFlipped;
     public int m_MarketLevel;
@@ -31,7 +33,11 @@ public class ElementEntity : Entity, IElementMapable
     public Currency m_Currency;
 
     /// <summary>In cells.</summary>
-    public int Height { get => m_Height; set => m_Height = value; }
+    public int Height
+    {
+        get => m_Height;
+        set => m_Height = value;
+    }
 
     /// <summary>The cells it covers, seen from its own; nothing for a single cell.</summary>
     public List<SVector2>? Parts
@@ -43,9 +49,21 @@ public class ElementEntity : Entity, IElementMapable
     public List<SVector2>? FlippedParts => m_FlippedParts ??= m_Parts?.ConvertAll(p => new SVector2(p.y, p.x));
     public List<SVector2>? FlipDependendParts => IsFlipped ? FlippedParts : m_Parts;
     public bool HasMultiParts => m_Parts is { Count: > 0 };
-    public Vector2 Position { get => m_Position; set => m_Position = value; }
-    public bool IsFlipped { get => m_IsFlipped; set => m_IsFlipped = value; }
-    public int MarketLevel { get => m_MarketLevel; set => m_MarketLevel = value; }
+    public Vector2 Position
+    {
+        get => m_Position;
+        set => m_Position = value;
+    }
+    public bool IsFlipped
+    {
+        get => m_IsFlipped;
+        set => m_IsFlipped = value;
+    }
+    public int MarketLevel
+    {
+        get => m_MarketLevel;
+        set => m_MarketLevel = value;
+    }
 
     /// <summary>The ID follows the level.</summary>
     public int Level
@@ -58,12 +76,28 @@ public class ElementEntity : Entity, IElementMapable
         }
     }
 
-    public int LevelMax { get => m_LevelMax; set => m_LevelMax = value; }
-    public float Price { get => m_Price; set => m_Price = value; }
-    public float UpgradePrice { get => m_UpgradePrice; set => m_UpgradePrice = value; }
+    public int LevelMax
+    {
+        get => m_LevelMax;
+        set => m_LevelMax = value;
+    }
+    public float Price
+    {
+        get => m_Price;
+        set => m_Price = value;
+    }
+    public float UpgradePrice
+    {
+        get => m_UpgradePrice;
+        set => m_UpgradePrice = value;
+    }
 
     /// <summary>Of both prices.</summary>
-    public Currency Currency { get => m_Currency; set => m_Currency = value; }
+    public Currency Currency
+    {
+        get => m_Currency;
+        set => m_Currency = value;
+    }
 
     public float Progress => (float)m_Level / m_LevelMax;
 
@@ -88,7 +122,8 @@ public class ElementEntity : Entity, IElementMapable
     {
         base.CopyFrom(entity);
         m_FlippedParts = null;
-        if (entity is not ElementEntity other) return;
+        if (entity is not ElementEntity other)
+            return;
         m_Height = other.m_Height;
         // Footprints are never changed in place, but copies keep their own all the same.
         m_Parts = other.m_Parts == null ? null : [.. other.m_Parts];
@@ -99,12 +134,16 @@ public class ElementEntity : Entity, IElementMapable
 
     void OnLevelChanged(int level)
     {
-        if (ID != null) ID = new IDFactory(ID).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, level).Build();
+        if (ID != null)
+            ID = new IDFactory(ID).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, level).Build();
     }
 
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"Element[{RecordText.Inner(base.ToString())}, Height: {Height}, Position: ({Position.X:0.0}, {Position.Y:0.0}), IsFlipped: {IsFlipped}, "
-        + $"MarketLevel: {MarketLevel}, Level: {Level}, LevelMax: {LevelMax}, Price: {Price}, UpgradePrice: {UpgradePrice}, Currency: {Currency}]");
+    public override string ToString() =>
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"Element[{RecordText.Inner(base.ToString())}, Height: {Height}, Position: ({Position.X:0.0}, {Position.Y:0.0}), IsFlipped: {IsFlipped}, "
+                + $"MarketLevel: {MarketLevel}, Level: {Level}, LevelMax: {LevelMax}, Price: {Price}, UpgradePrice: {UpgradePrice}, Currency: {Currency}]"
+        );
 }
 
 /// <summary>A fixed structure: it keeps its place when the market grows.</summary>

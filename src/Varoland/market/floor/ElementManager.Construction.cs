@@ -17,7 +17,8 @@ public sealed partial class ElementManager
         }
         else
         {
-            if (resetPosition) Restore(element);
+            if (resetPosition)
+                Restore(element);
             element.OnExitConstructionMode();
         }
         OnConstructionModeEvent?.Invoke(element, enable);
@@ -28,10 +29,13 @@ public sealed partial class ElementManager
     {
         var (from, to) = (element.Position, element.GetConstructionStartPosition());
         bool wasFlipped = element.IsFlipped;
-        if (element.Entity.Position == to && wasFlipped == element.GetConstructionStartFlipped()) return;
+        if (element.Entity.Position == to && wasFlipped == element.GetConstructionStartFlipped())
+            return;
         Map.RestoreElement(element, to, element.GetConstructionStartFlipped());
-        if (element.Position != from) AfterMove(element, from, element.Position);
-        if (element.IsFlipped == wasFlipped) return;
+        if (element.Position != from)
+            AfterMove(element, from, element.Position);
+        if (element.IsFlipped == wasFlipped)
+            return;
         element.OnFlip();
         OnElementFlipEvent?.Invoke(element);
     }
@@ -39,7 +43,8 @@ public sealed partial class ElementManager
     /// <summary>Moves an element to a cell if it fits there.</summary>
     public bool TryMoveElement(Element element, Vector2 position)
     {
-        if (!Map.IsFree(element, position)) return false;
+        if (!Map.IsFree(element, position))
+            return false;
         var from = element.Position;
         Map.MoveElement(element, position);
         AfterMove(element, from, element.Position);
@@ -49,7 +54,8 @@ public sealed partial class ElementManager
     static void AfterMove(Element element, Vector3 from, Vector3 to)
     {
         // A finger that rests moves nothing and sounds no more.
-        if (from == to) return;
+        if (from == to)
+            return;
         SoundManager.GetInstance().Play(SoundTag.FX_BUILD);
         element.OnMove(from, to);
         EventManager.GetInstance().Invoke(new MoveEvent(element, from, to));
@@ -59,7 +65,8 @@ public sealed partial class ElementManager
     public bool TryRotateElement(Element element)
     {
         var from = element.Position;
-        if (!Map.FlipElement(element, out var cell, true)) return false;
+        if (!Map.FlipElement(element, out var cell, true))
+            return false;
         element.OnMove(from, new(cell, 0));
         element.OnFlip();
         OnElementFlipEvent?.Invoke(element);
@@ -70,7 +77,8 @@ public sealed partial class ElementManager
     public bool TryConstructElement(ElementEntity entity)
     {
         // What was only tapped goes where it is in sight and can be reached, what was dragged as near as possible to where it was dropped.
-        Vector2 start = entity.Position, cell = default;
+        Vector2 start = entity.Position,
+            cell = default;
         bool hasPlace = false;
         if (start == ANYWHERE)
         {
@@ -78,11 +86,14 @@ public sealed partial class ElementManager
             start = GetPositionWithinBounds(new(sight.X, sight.Z));
             hasPlace = Map.GetNearestOpenPosition(entity, start, out cell);
         }
-        if (!hasPlace && !Map.GetNearestFreePosition(entity, GetPositionWithinBounds(start), out cell)) return false;
-        if (entity is ShelfEntity shelf) shelf.Product.Index = 0;
+        if (!hasPlace && !Map.GetNearestFreePosition(entity, GetPositionWithinBounds(start), out cell))
+            return false;
+        if (entity is ShelfEntity shelf)
+            shelf.Product.Index = 0;
         var record = (ElementEntity)entity.Twin();
         record.Position = cell;
-        if (CreateElement(record) is not { } element) return false;
+        if (CreateElement(record) is not { } element)
+            return false;
         element.IsPendingConstruction = true;
         Selector.GetInstance().ChangeSelection(element, 1, false);
         return true;
@@ -97,10 +108,14 @@ public sealed partial class ElementManager
 
     public bool CreateRubbish(Actor actor, RubbishTag type)
     {
-        if (SpecialEventManager.GetInstance() is { IsRunning: true, CurrentEvent: CleaningDay }
-            && type is not (RubbishTag.MUD or RubbishTag.FOOTPRINTS)) return false;
+        if (
+            SpecialEventManager.GetInstance() is { IsRunning: true, CurrentEvent: CleaningDay }
+            && type is not (RubbishTag.MUD or RubbishTag.FOOTPRINTS)
+        )
+            return false;
         var cell = GetNearestFreePosition(actor.Position);
-        if (cell == default || Place(type, cell) is not { } rubbish) return false;
+        if (cell == default || Place(type, cell) is not { } rubbish)
+            return false;
         rubbish.ActivateCollision(actor);
         return true;
     }
@@ -113,8 +128,10 @@ public sealed partial class ElementManager
         for (int i = 0; i < count; i++)
         {
             var cell = position == default ? GetRandomFreePosition() : GetNearestFreePosition(position);
-            if (cell == default) return i > 0;
-            if (Place(type == -1 ? Tags.Random() : (RubbishTag)type, cell) == null) return false;
+            if (cell == default)
+                return i > 0;
+            if (Place(type == -1 ? Tags.Random() : (RubbishTag)type, cell) == null)
+                return false;
         }
         return true;
     }

@@ -10,17 +10,20 @@ public sealed partial class ElementManager
     /// floor's edge and then cover no cell.
     /// </summary>
     public T? CreateElement<T, E>(E entity, Vector2 position, SceneObject? parent = null, bool allowOutsider = false)
-        where T : Element, new() where E : ElementEntity, new()
+        where T : Element, new()
+        where E : ElementEntity, new()
     {
         var record = Entity.Clone(entity)!;
         bool onMap = !allowOutsider || Map.IsWithinBounds(position);
-        if (onMap && !Map.IsFree(record, position) && !Map.GetNearestFreePosition(record, position, out position)) return null;
+        if (onMap && !Map.IsFree(record, position) && !Map.GetNearestFreePosition(record, position, out position))
+            return null;
         position = new((int)position.X, (int)position.Y);
         string kind = IDFactory.GetAttributeAsString(record.ID, IDFactory.ATTRIBUTE_NAME) ?? typeof(T).Name;
         parent ??= Market.GetOrAddGroup(kind + "s");
         var element = Host.Templates.Build(PREFAB, parent)!.GetOrAdd<T>();
         element.Init(record, $"{kind}_{parent.Children.Count}", new(position, 0));
-        if (onMap) Map.SetElement(element, (int)position.X, (int)position.Y, element, false);
+        if (onMap)
+            Map.SetElement(element, (int)position.X, (int)position.Y, element, false);
         OnElementCreated(element);
         return element;
     }
@@ -28,7 +31,8 @@ public sealed partial class ElementManager
     /// <summary>Puts a thing of any kind where its record says.</summary>
     public Element? CreateElement(ElementEntity? entity, bool allowOutsider = false)
     {
-        if (entity == null) return null;
+        if (entity == null)
+            return null;
         var at = entity.Position;
         return entity switch
         {
@@ -49,8 +53,11 @@ public sealed partial class ElementManager
     /// <summary>A saved shelf takes over what has changed in the catalogue about its product, but not the freshness.</summary>
     public Shelf? CreatShelf(ShelfEntity entity, Vector2 position)
     {
-        if (entity.Product.Name is { } name && EntityLoader.GetInstance().TryGetProduct(entity.Type, entity.Product.Index) is { } product
-            && product.Name != name)
+        if (
+            entity.Product.Name is { } name
+            && EntityLoader.GetInstance().TryGetProduct(entity.Type, entity.Product.Index) is { } product
+            && product.Name != name
+        )
         {
             product.Health = entity.Product.Health;
             entity.Product = product;
@@ -65,9 +72,10 @@ public sealed partial class ElementManager
 
     public Rubbish? CreateRubbish(RubbishEntity entity, Vector2 position) => CreateElement<Rubbish, RubbishEntity>(entity, position);
 
-    public Decor? CreateDecor(DecorEntity entity, Vector2 position) => entity.DecoType == DecorType.BUBBLE_MACHINE
-        ? CreateElement<BubbleMachine, DecorEntity>(entity, position)
-        : CreateElement<Decor, DecorEntity>(entity, position);
+    public Decor? CreateDecor(DecorEntity entity, Vector2 position) =>
+        entity.DecoType == DecorType.BUBBLE_MACHINE
+            ? CreateElement<BubbleMachine, DecorEntity>(entity, position)
+            : CreateElement<Decor, DecorEntity>(entity, position);
 
     // ---- structures, which may stand beyond the floor's edge ----
 

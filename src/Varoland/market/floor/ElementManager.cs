@@ -10,7 +10,8 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     public delegate void OnConstructionModeListener(Element element, bool enabled);
 
     const int CHECKOUT_SPACING = 2;
-    static readonly Vector2 CHECKOUT_PLACE = new(3, 3), BAKING_PLACE = new(5, 5);
+    static readonly Vector2 CHECKOUT_PLACE = new(3, 3);
+    static readonly Vector2 BAKING_PLACE = new(5, 5);
 
     ElementMap? m_Map;
     List<ElementEntity> homeless = [];
@@ -33,9 +34,14 @@ public sealed partial class ElementManager : Singleton<ElementManager>
 
     // ---- what there is ----
 
-    public List<T> GetElements<T>() where T : Element => [.. Map.GetElements().OfType<T>()];
-    public int GetElementCount<T>() where T : Element => GetElements<T>().Count;
+    public List<T> GetElements<T>()
+        where T : Element => [.. Map.GetElements().OfType<T>()];
+
+    public int GetElementCount<T>()
+        where T : Element => GetElements<T>().Count;
+
     public int GetShelfCount(ProductGroup type) => GetElements<Shelf>().Count(s => s.Type == type);
+
     public List<Checkout> Checkouts => GetElements<Checkout>();
     public BakingStation? BakingStation => GetElements<BakingStation>().FirstOrDefault();
 
@@ -54,7 +60,9 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     // ---- where there is room: the origin stands for nowhere ----
 
     public Vector2 GetPositionWithinBounds(Vector2 position) => Map.GetPositionWithinBounds(position);
+
     public Vector2 GetRandomFreePosition() => Map.GetRandomFreePosition(out var cell) ? cell : default;
+
     public Vector2 GetNearestFreePosition(Vector2 position) => Map.GetNearestFreePosition(null, position, out var cell) ? cell : default;
 
     // ---- a market opens ----
@@ -79,11 +87,13 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         }
         // The actors come first.
         yield return Wait.Step;
-        if (market.IsDestroyed) yield break;
+        if (market.IsDestroyed)
+            yield break;
         ValidatePositions(saved, true);
         // Tills and stations keep their cells; what the player put up gives way.
         foreach (var record in saved.OrderBy(e => e is StructureEntity ? 0 : 1))
-            if (CreateElement(record) == null && record is not RubbishEntity) homeless.Add(record);
+            if (CreateElement(record) == null && record is not RubbishEntity)
+                homeless.Add(record);
         market.OnElementsCreated(false);
     }
 
@@ -92,7 +102,8 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     {
         foreach (var record in elements)
         {
-            if (Map.IsWithinBounds(record.Position)) continue;
+            if (Map.IsWithinBounds(record.Position))
+                continue;
             var start = randomize
                 ? new Vector2((float)Host.Random.NextDouble(), (float)Host.Random.NextDouble()) * Map.Size
                 : Map.GetPositionWithinBounds(record.Position);
@@ -109,7 +120,8 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         var records = new List<ElementEntity>();
         foreach (var element in Map.GetElements())
         {
-            if (element.IsPendingConstruction) continue;
+            if (element.IsPendingConstruction)
+                continue;
             var record = element.Entity;
             if (element.IsInConstructionMode())
             {
@@ -123,23 +135,31 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     }
 
     /// <summary>The next one stands beside the others, not in their lines.</summary>
-    public void AddCheckout(int marketLevel, int level) => AddNear(EntityLoader.GetInstance().TryGetCheckout(marketLevel, level),
-        CHECKOUT_PLACE + new Vector2(CHECKOUT_SPACING * GetElements<Checkout>().Count, 0));
+    public void AddCheckout(int marketLevel, int level) =>
+        AddNear(
+            EntityLoader.GetInstance().TryGetCheckout(marketLevel, level),
+            CHECKOUT_PLACE + new Vector2(CHECKOUT_SPACING * GetElements<Checkout>().Count, 0)
+        );
 
     public void AddBakingStation(int marketLevel)
     {
         var record = EntityLoader.GetInstance().TryGetBakingStation(marketLevel);
-        if (record != null) record.IsFlipped = true;
+        if (record != null)
+            record.IsFlipped = true;
         AddNear(record, BAKING_PLACE);
     }
 
     void AddNear(ElementEntity? record, Vector2 place)
     {
-        if (record == null) return;
+        if (record == null)
+            return;
         // People wait on one side of a till and work on the other.
-        record.Position = Map.GetNearestFreePosition(new WithLanes(record), place, out var cell)
-            || Map.GetNearestFreePosition(record, place, out cell) ? cell : default;
-        if (CreateElement(record) == null) homeless.Add(record);
+        record.Position =
+            Map.GetNearestFreePosition(new WithLanes(record), place, out var cell) || Map.GetNearestFreePosition(record, place, out cell)
+                ? cell
+                : default;
+        if (CreateElement(record) == null)
+            homeless.Add(record);
     }
 
     /// <summary>Something with a free cell before and behind it.</summary>
@@ -164,16 +184,20 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     public void NotifyCheckoutChanged(Checkout checkout)
     {
         foreach (var other in Checkouts)
-            if (other != checkout) other.NotifyCustomersCheckoutStaffed(checkout);
+            if (other != checkout)
+                other.NotifyCustomersCheckoutStaffed(checkout);
     }
 
     // ---- coming and going ----
 
     void OnElementCreated(Element element)
     {
-        if (Host.Find<CameraController>() is { } camera) element.AddInputEventHandler(camera);
-        if (Controller.IsAlive()) element.AddInputEventHandler(Controller);
-        if (element is Shelf shelf) shelf.OnAddToCartEvent += OnAddToCart;
+        if (Host.Find<CameraController>() is { } camera)
+            element.AddInputEventHandler(camera);
+        if (Controller.IsAlive())
+            element.AddInputEventHandler(Controller);
+        if (element is Shelf shelf)
+            shelf.OnAddToCartEvent += OnAddToCart;
         if (element is Rubbish rubbish)
         {
             rubbish.OnCleanUpEvent += OnRubbishCleanUp;
@@ -184,24 +208,32 @@ public sealed partial class ElementManager : Singleton<ElementManager>
 
     void OnElementDeleted(Element element)
     {
-        if (Host.Find<CameraController>() is { } camera) element.RemoveInputEventHandler(camera);
-        if (Controller.IsAlive()) element.RemoveInputEventHandler(Controller);
+        if (Host.Find<CameraController>() is { } camera)
+            element.RemoveInputEventHandler(camera);
+        if (Controller.IsAlive())
+            element.RemoveInputEventHandler(Controller);
         element.OnDeletion();
-        if (element is Rubbish rubbish) rubbish.OnCleanUpEvent -= OnRubbishCleanUp;
+        if (element is Rubbish rubbish)
+            rubbish.OnCleanUpEvent -= OnRubbishCleanUp;
         OnElementDeletedEvent?.Invoke(element);
     }
 
     void OnAddToCart(Shelf shelf) => OnAddToCartEvent?.Invoke(shelf);
+
     void OnRubbishCleanUp(Rubbish rubbish, bool isAutoClean) => OnRubbishCleanUpEvent?.Invoke(rubbish, isAutoClean);
 
     /// <summary>Frees its cells at once; its object goes after the delay.</summary>
     public bool TryDeleteElement(Element element, float delay = 0)
     {
-        if (!Map.DeleteElement(element)) return false;
-        if (element.IsInConstructionMode()) SetConstructionMode(element, false, false);
+        if (!Map.DeleteElement(element))
+            return false;
+        if (element.IsInConstructionMode())
+            SetConstructionMode(element, false, false);
         OnElementDeleted(element);
-        if (delay <= 0) element.Object.DestroyNow();
-        else element.Object.DestroyAfter(delay);
+        if (delay <= 0)
+            element.Object.DestroyNow();
+        else
+            element.Object.DestroyAfter(delay);
         return true;
     }
 }

@@ -5,7 +5,8 @@ namespace Varoland;
 /// <summary>The cells of the floor and what covers each of them.</summary>
 public sealed class ElementMap
 {
-    readonly int sizeX, sizeY;
+    readonly int sizeX;
+    readonly int sizeY;
 
     public ElementMap(Vector2 size)
     {
@@ -23,7 +24,8 @@ public sealed class ElementMap
         get => IsWithinBounds(x, y) ? Entries[x * sizeY + y].Alive() : null;
         set
         {
-            if (IsWithinBounds(x, y)) Entries[x * sizeY + y] = value;
+            if (IsWithinBounds(x, y))
+                Entries[x * sizeY + y] = value;
         }
     }
 
@@ -46,7 +48,8 @@ public sealed class ElementMap
     {
         var record = element.Entity;
         var parts = record.IsFlipped != flip ? record.FlippedParts : record.Parts;
-        foreach (var (cx, cy) in Cells(parts, x, y)) this[cx, cy] = value;
+        foreach (var (cx, cy) in Cells(parts, x, y))
+            this[cx, cy] = value;
     }
 
     public void MoveElement(Element element, int x, int y)
@@ -65,7 +68,8 @@ public sealed class ElementMap
         newPosition = record.Position;
         var (oldX, oldY) = ((int)newPosition.X, (int)newPosition.Y);
         record.IsFlipped = !record.IsFlipped;
-        if (allowPositionChange && GetNearestFreePosition(element, oldX, oldY, out var nearest)) newPosition = nearest;
+        if (allowPositionChange && GetNearestFreePosition(element, oldX, oldY, out var nearest))
+            newPosition = nearest;
         if (!IsFree(element, newPosition))
         {
             record.IsFlipped = !record.IsFlipped;
@@ -89,7 +93,8 @@ public sealed class ElementMap
 
     public bool DeleteElement(int x, int y)
     {
-        if (this[x, y] is not { } element) return false;
+        if (this[x, y] is not { } element)
+            return false;
         SetElement(element, (int)element.Position.X, (int)element.Position.Y, null, false);
         return true;
     }
@@ -103,19 +108,21 @@ public sealed class ElementMap
     // ---- is there room? ----
 
     public bool IsWithinBounds(int x, int y) => x >= 0 && x < sizeX && y >= 0 && y < sizeY;
+
     public bool IsWithinBounds(Vector2 position) => IsWithinBounds((int)position.X, (int)position.Y);
 
     /// <summary>One cell, where people may walk.</summary>
-    public bool IsFree(int x, int y, bool ignoreRubbish) => IsWithinBounds(x, y)
-        && (this[x, y] is not { } element || (ignoreRubbish && element is Rubbish { Entity.Obstacle: false }));
+    public bool IsFree(int x, int y, bool ignoreRubbish) =>
+        IsWithinBounds(x, y) && (this[x, y] is not { } element || (ignoreRubbish && element is Rubbish { Entity.Obstacle: false }));
 
     public bool IsFree(Vector2 position, bool ignoreRubbish) => IsFree((int)position.X, (int)position.Y, ignoreRubbish);
 
     /// <summary>Every cell that something would cover at (x, y); what covers them already doesn't stand in its own way.</summary>
-    public bool IsFree(IElementMapable? mapable, int x, int y) => mapable == null
-        ? IsFree(x, y, false)
-        : Cells(mapable.HasMultiParts ? mapable.FlipDependendParts : null, x, y)
-            .All(c => IsWithinBounds(c.X, c.Y) && (this[c.X, c.Y] is not { } there || there == mapable));
+    public bool IsFree(IElementMapable? mapable, int x, int y) =>
+        mapable == null
+            ? IsFree(x, y, false)
+            : Cells(mapable.HasMultiParts ? mapable.FlipDependendParts : null, x, y)
+                .All(c => IsWithinBounds(c.X, c.Y) && (this[c.X, c.Y] is not { } there || there == mapable));
 
     public bool IsFree(IElementMapable? mapable, Vector2 position) => IsFree(mapable, (int)position.X, (int)position.Y);
 
@@ -125,12 +132,14 @@ public sealed class ElementMap
     {
         var free = new List<Vector2>();
         for (int x = 0; x < sizeX; x++)
-            for (int y = 0; y < sizeY; y++)
-                if (this[x, y] == null) free.Add(new(x, y));
+        for (int y = 0; y < sizeY; y++)
+            if (this[x, y] == null)
+                free.Add(new(x, y));
         return free;
     }
 
     public Vector2 GetPositionWithinBounds(int x, int y) => new(Math.Clamp(x, 0, sizeX - 1), Math.Clamp(y, 0, sizeY - 1));
+
     public Vector2 GetPositionWithinBounds(Vector2 position) => GetPositionWithinBounds((int)position.X, (int)position.Y);
 
     public bool GetRandomFreePosition(out Vector2 result) => GetRandomFreePosition(null, out result);
@@ -141,7 +150,8 @@ public sealed class ElementMap
     public bool GetNearestFreePosition(IElementMapable? mapable, int x, int y, out Vector2 result)
     {
         result = default;
-        if (!IsWithinBounds(x, y)) return false;
+        if (!IsWithinBounds(x, y))
+            return false;
         var wanted = new Vector2(x, y);
         if (!IsFree(mapable, x, y))
             return TryFirst(GetFreePositions().OrderBy(p => Vector2.DistanceSquared(p, wanted)), mapable, out result);
@@ -157,8 +167,9 @@ public sealed class ElementMap
     {
         return TryFirst(GetFreePositions().Where(IsOpen).OrderBy(p => Vector2.DistanceSquared(p, position)), mapable, out result);
 
-        bool IsOpen(Vector2 at) => Cells(mapable.HasMultiParts ? mapable.FlipDependendParts : null, (int)at.X, (int)at.Y).All(c =>
-            Around.All(way => !IsWithinBounds(c.X + way.X, c.Y + way.Y) || IsFree(c.X + way.X, c.Y + way.Y, true)));
+        bool IsOpen(Vector2 at) =>
+            Cells(mapable.HasMultiParts ? mapable.FlipDependendParts : null, (int)at.X, (int)at.Y)
+                .All(c => Around.All(way => !IsWithinBounds(c.X + way.X, c.Y + way.Y) || IsFree(c.X + way.X, c.Y + way.Y, true)));
     }
 
     static readonly (int X, int Y)[] Around = [(-1, -1), (-1, 0), (-1, 1), (0, -1), (0, 1), (1, -1), (1, 0), (1, 1)];
@@ -181,8 +192,10 @@ public sealed class ElementMap
         var text = new StringBuilder();
         for (int y = sizeY - 1; y >= 0; y--)
         {
-            for (int x = 0; x < sizeX; x++) text.Append(x > 0 ? " " : "").Append(this[x, y] == null ? '0' : '1');
-            if (y > 0) text.Append('\n');
+            for (int x = 0; x < sizeX; x++)
+                text.Append(x > 0 ? " " : "").Append(this[x, y] == null ? '0' : '1');
+            if (y > 0)
+                text.Append('\n');
         }
         return text.ToString();
     }

@@ -9,7 +9,9 @@ public sealed class ElementPart : Component
     /// <summary>Shadows and what lies on the floor come before everything that stands there.</summary>
     public const int SHADOW_ORDER = -1;
 
-    const float SPRITE_LAYER_DISTANCE = 0.02f, DROP_SHADOW_DISTANCE = 0.2f, LIFTING_DURATION_PER_UNIT = 0.075f;
+    const float SPRITE_LAYER_DISTANCE = 0.02f;
+    const float DROP_SHADOW_DISTANCE = 0.2f;
+    const float LIFTING_DURATION_PER_UNIT = 0.075f;
     const float FLAT_HEIGHT = 0.01f;
     const int FIRST_ORDER = 4;
 
@@ -20,7 +22,8 @@ public sealed class ElementPart : Component
     SceneObject? spritesParent;
     SpriteLayers? m_SpriteLayers;
     Vector2 m_Position;
-    bool m_Flipped, isHidden;
+    bool m_Flipped;
+    bool isHidden;
     int m_RenderMode;
     float height;
 
@@ -34,7 +37,11 @@ public sealed class ElementPart : Component
     /// <summary>What is lifted and turned; collider and obstacle stay on the ground.</summary>
     public SceneObject SpritesParent => spritesParent ??= Sprites.FirstOrDefault()?.Object.Parent ?? Object;
 
-    public SpriteRenderer this[int index] { get => Sprites[index]; set => Sprites[index] = value; }
+    public SpriteRenderer this[int index]
+    {
+        get => Sprites[index];
+        set => Sprites[index] = value;
+    }
     public int Count => Sprites.Count;
     public float LiftingSize { get; private set; } = 1;
 
@@ -58,6 +65,7 @@ public sealed class ElementPart : Component
     }
 
     public void SetPosition(Vector2 position) => Object.LocalPosition = position.SwitchYZ();
+
     public void SetLiftingSize(float liftingSize) => LiftingSize = liftingSize;
 
     // ---- pictures ----
@@ -71,7 +79,8 @@ public sealed class ElementPart : Component
 
     IEnumerator<Wait> UpdateSpritesRoutine(bool flipped)
     {
-        if (m_SpriteLayers == null != isHidden) Switch(isHidden);
+        if (m_SpriteLayers == null != isHidden)
+            Switch(isHidden);
         if (m_SpriteLayers is { } layers)
         {
             while (Count > layers.Count)
@@ -99,16 +108,21 @@ public sealed class ElementPart : Component
     void Switch(bool on)
     {
         isHidden = !on;
-        if (DropShadow != null) DropShadow.Enabled = on;
-        foreach (var sprite in Sprites) sprite.Enabled = on;
-        if (Collider != null) Collider.Enabled = on;
-        if (Obstacle != null) Obstacle.Enabled = on;
+        if (DropShadow != null)
+            DropShadow.Enabled = on;
+        foreach (var sprite in Sprites)
+            sprite.Enabled = on;
+        if (Collider != null)
+            Collider.Enabled = on;
+        if (Obstacle != null)
+            Obstacle.Enabled = on;
     }
 
     /// <summary>Puts another picture into a layer.</summary>
     public void SetLayer(int index, SpriteLayer layer)
     {
-        if (index >= Count) return;
+        if (index >= Count)
+            return;
         m_SpriteLayers = m_SpriteLayers?.With(index, layer);
         layer.Show(Sprites[index], m_Flipped);
     }
@@ -129,7 +143,8 @@ public sealed class ElementPart : Component
                 layers.Values[i].Show(Sprites[i], flipped);
                 Sprites[i].Object.LocalPosition = GetSpritePosition(layers, i, flipped);
             }
-            if (DropShadow != null) layers.Shadow?.Show(DropShadow, flipped);
+            if (DropShadow != null)
+                layers.Shadow?.Show(DropShadow, flipped);
         }
         SetPosition(flipped ? m_Position.Invert() : m_Position);
     }
@@ -155,7 +170,8 @@ public sealed class ElementPart : Component
 
     public void SetColliderBounds(Vector3 center, Vector3 size)
     {
-        if (Collider is { } box) (box.Center, box.Size) = (center, size);
+        if (Collider is { } box)
+            (box.Center, box.Size) = (center, size);
     }
 
     // ---- lifting ----
@@ -169,9 +185,10 @@ public sealed class ElementPart : Component
 
     IEnumerator<Wait> LiftRoutine(bool up)
     {
-        float start = height, end = up ? LiftingSize * DROP_SHADOW_DISTANCE : 0;
+        float start = height,
+            end = up ? LiftingSize * DROP_SHADOW_DISTANCE : 0;
         float duration = MathF.Abs(LiftingSize) * LIFTING_DURATION_PER_UNIT;
-        for (float t = 0; t < duration;)
+        for (float t = 0; t < duration; )
         {
             t += Time.Step;
             height = float.Lerp(start, end, MathF.Min(1, MathF.Sqrt(t / duration)));

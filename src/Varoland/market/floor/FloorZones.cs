@@ -26,7 +26,8 @@ public sealed class FloorZones : FloorRenderer
 
     protected override void Destroyed()
     {
-        if (floor == null) return;
+        if (floor == null)
+            return;
         floor.OnElementCreatedEvent -= OnChanged;
         floor.OnElementDeletedEvent -= OnChanged;
         floor.OnConstructionModeEvent -= OnBuilt;
@@ -38,8 +39,10 @@ public sealed class FloorZones : FloorRenderer
 
     protected override void Draw(FloorPainter painter)
     {
-        if (tile == null || floor == null) return;
-        if (isOld) Gather();
+        if (tile == null || floor == null)
+            return;
+        if (isOld)
+            Gather();
         foreach (var (place, color) in cells)
         {
             var at = painter.PixelOf(place);
@@ -51,11 +54,13 @@ public sealed class FloorZones : FloorRenderer
     {
         isOld = false;
         cells.Clear();
-        var zones = Art.Furnishing.Zones([.. floor!.GetElements<Shelf>().Select(static s =>
-            (s.Position.X, s.Position.Y, (Art.Goods)((int)s.Type - 1)))]);
+        var zones = Art.Furnishing.Zones([
+            .. floor!.GetElements<Shelf>().Select(static s => (s.Position.X, s.Position.Y, (Art.Goods)((int)s.Type - 1))),
+        ]);
         var gate = ActorManager.GetInstance().Controller.Alive()?.MarketEntrance ?? new(-MAT, 0, -MAT);
         for (int x = 0; x < Size.X; x++)
-            for (int y = 0; y < Size.Y; y++)
-                if (Vector3.Distance(gate, new(x + 0.5f, 0, y + 0.5f)) > MAT && zones(x, y) is { } color) cells.Add((new(x, 0, y), Color.Parse(color.ToString()[3..]).WithAlpha(STRENGTH)));
+        for (int y = 0; y < Size.Y; y++)
+            if (Vector3.Distance(gate, new(x + 0.5f, 0, y + 0.5f)) > MAT && zones(x, y) is { } color)
+                cells.Add((new(x, 0, y), Color.Parse(color.ToString()[3..]).WithAlpha(STRENGTH)));
     }
 }

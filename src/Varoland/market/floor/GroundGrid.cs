@@ -28,28 +28,38 @@ public sealed class GroundGrid : InputEventBehaviour
     public void Follow(Element? element)
     {
         followed = element;
-        if (Cells is { } cells) cells.Object.Active = element != null;
+        if (Cells is { } cells)
+            cells.Object.Active = element != null;
         Mark();
     }
 
     protected override void EachFrame()
     {
-        if (followed.Alive() is { } element && (element.Position, element.IsFlipped) != marked) Mark();
+        if (followed.Alive() is { } element && (element.Position, element.IsFlipped) != marked)
+            Mark();
     }
 
     void Mark()
     {
-        foreach (var mark in marks) mark.Object.Destroy();
+        foreach (var mark in marks)
+            mark.Object.Destroy();
         marks.Clear();
-        if (followed.Alive() is not { } element || Cells is not { } cells) return;
+        if (followed.Alive() is not { } element || Cells is not { } cells)
+            return;
         marked = (element.Position, element.IsFlipped);
         foreach (Vector2 part in element.Entity.FlipDependendParts ?? [default])
         {
             var mark = new SceneObject("Mark", cells.Object)
-                { Rotation = cells.Object.Rotation, Position = (element.Entity.Position + part).SwitchYZ() };
+            {
+                Rotation = cells.Object.Rotation,
+                Position = (element.Entity.Position + part).SwitchYZ(),
+            };
             marks.Add(mark.Add<SpriteRenderer>());
-            (marks[^1].Picture, marks[^1].Tint, marks[^1].Order) =
-                (SpriteLoader.GetInstance().TryGetSprite("Textures/Ground/tile"), TAKEN, cells.Order + 1);
+            (marks[^1].Picture, marks[^1].Tint, marks[^1].Order) = (
+                SpriteLoader.GetInstance().TryGetSprite("Textures/Ground/tile"),
+                TAKEN,
+                cells.Order + 1
+            );
         }
     }
 }

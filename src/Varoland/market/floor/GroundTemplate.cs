@@ -9,8 +9,12 @@ static class GroundTemplate
     const int Order = -5;
 
     [Template("Prefabs/Ground")]
-    static SceneObject Build() => new SceneObject("Ground") { Layer = Layers.GROUND }
-        .Add(new SceneObject("Cells") { LocalAngles = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0) }
-            .With(new SpriteRenderer { Order = Order }))
-        .With(new GroundGrid(), new FloorZones { Order = Order - 1 });
+    static SceneObject Build() =>
+        new SceneObject("Ground") { Layer = Layers.GROUND }
+            .Add(
+                new SceneObject("Cells") { LocalAngles = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0) }.With(
+                    new SpriteRenderer { Order = Order }
+                )
+            )
+            .With(new GroundGrid(), new FloorZones { Order = Order - 1 });
 }

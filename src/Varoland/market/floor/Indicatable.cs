@@ -3,7 +3,9 @@ namespace Varoland;
 /// <summary>Something over which an icon can float, telling that something can be done or was felt there.</summary>
 public abstract class Indicatable : Effectable
 {
-    public const float SCALE_NORMAL = 1, SCALE_MEDIUM = 1.25f, SCALE_LARGE = 1.75f;
+    public const float SCALE_NORMAL = 1;
+    public const float SCALE_MEDIUM = 1.25f;
+    public const float SCALE_LARGE = 1.75f;
     const float FADE_OUT_AFTER_RESUME = 2;
 
     protected SpriteIndicator? m_Indicator;
@@ -19,7 +21,8 @@ public abstract class Indicatable : Effectable
         get => m_Indicator.Alive() is { Clickable: true };
         set
         {
-            if (m_Indicator.Alive() is { } indicator) indicator.Clickable = value;
+            if (m_Indicator.Alive() is { } indicator)
+                indicator.Clickable = value;
         }
     }
 
@@ -28,7 +31,8 @@ public abstract class Indicatable : Effectable
         get => m_Indicator.Alive() is { Object.IsActiveInHierarchy: true };
         private set
         {
-            if (m_Indicator.Alive() is { } indicator) indicator.Object.Active = value;
+            if (m_Indicator.Alive() is { } indicator)
+                indicator.Object.Active = value;
         }
     }
 
@@ -38,7 +42,8 @@ public abstract class Indicatable : Effectable
         get => m_GroupInfo is { Active: true };
         set
         {
-            if (m_GroupInfo != null) m_GroupInfo.Active = value;
+            if (m_GroupInfo != null)
+                m_GroupInfo.Active = value;
         }
     }
 
@@ -63,16 +68,19 @@ public abstract class Indicatable : Effectable
     public void SetIndicator(IndicatorTag indicatorTag, string? subTag, bool clickable, float duration)
     {
         IndicatorTag = indicatorTag;
-        if (m_Indicator.Alive() is not { } indicator) return;
+        if (m_Indicator.Alive() is not { } indicator)
+            return;
         if (IsIndicatorActive)
         {
-            if (indicator.Tag != IndicatorTag.NEW) indicator.SetIndicator(indicatorTag, subTag);
+            if (indicator.Tag != IndicatorTag.NEW)
+                indicator.SetIndicator(indicatorTag, subTag);
             return;
         }
         IsIndicatorActive = true;
         indicator.Clickable = clickable;
         indicator.SetIndicator(indicatorTag, subTag);
-        if (duration > 0) Delay(duration, FadeOut);
+        if (duration > 0)
+            Delay(duration, FadeOut);
     }
 
     public void HideIndicator()
@@ -84,7 +92,8 @@ public abstract class Indicatable : Effectable
     /// <summary>Hides the icon if it is the one that was asked for last.</summary>
     public bool HideIndicator(IndicatorTag tag)
     {
-        if (tag != IndicatorTag) return false;
+        if (tag != IndicatorTag)
+            return false;
         HideIndicator();
         return true;
     }
@@ -102,19 +111,22 @@ public abstract class Indicatable : Effectable
             m_IsPendingResume = false;
             IsIndicatorActive = true;
         }
-        if (IsIndicatorActive && m_Indicator!.Tag != IndicatorTag.NEW) Delay(FADE_OUT_AFTER_RESUME, FadeOut);
+        if (IsIndicatorActive && m_Indicator!.Tag != IndicatorTag.NEW)
+            Delay(FADE_OUT_AFTER_RESUME, FadeOut);
     }
 
     public void SetInfoText(string text)
     {
-        if (m_TextInfo != null) m_TextInfo.Value = text;
+        if (m_TextInfo != null)
+            m_TextInfo.Value = text;
     }
 
     void FadeOut() => HideIndicator();
 
     void OnClickEvent(int id)
     {
-        if (id == 0) OnIndicatorClick(m_Indicator!.Tag, m_Indicator.SubTag ?? "");
+        if (id == 0)
+            OnIndicatorClick(m_Indicator!.Tag, m_Indicator.SubTag ?? "");
     }
 
     /// <summary>The icon was tapped; told is what it shows.</summary>

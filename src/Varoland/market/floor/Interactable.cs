@@ -5,7 +5,11 @@ public abstract class Interactable : Indicatable
 {
     const float SPACING_PER_LEVEL = 0.2f;
 
-    readonly List<List<Actor>> m_Actors = [[], []];
+    readonly List<List<Actor>> m_Actors =
+    [
+        [],
+        [],
+    ];
 
     /// <summary>The way in which a line grows from the access point.</summary>
     public Vector3 QueueDirection = Vector3.UnitZ;
@@ -13,8 +17,16 @@ public abstract class Interactable : Indicatable
     /// <summary>Room between two people in the first market; larger markets give more.</summary>
     public float QueueOffset = 0.3f;
 
-    public List<Actor> Queue1 { get => m_Actors[0]; set => m_Actors[0] = value; }
-    public List<Actor> Queue2 { get => m_Actors[1]; set => m_Actors[1] = value; }
+    public List<Actor> Queue1
+    {
+        get => m_Actors[0];
+        set => m_Actors[0] = value;
+    }
+    public List<Actor> Queue2
+    {
+        get => m_Actors[1];
+        set => m_Actors[1] = value;
+    }
     public int ActorCount => Queue1.Count + Queue2.Count;
 
     protected float QueueSpacing => QueueOffset + SPACING_PER_LEVEL * (GameManager.GetInstance().Market?.Level ?? 1);
@@ -54,7 +66,8 @@ public abstract class Interactable : Indicatable
     {
         RemoveEmptyActors(queue);
         var line = GetQueue(queue);
-        if (!line.Contains(actor)) line.Add(actor);
+        if (!line.Contains(actor))
+            line.Add(actor);
         return line.IndexOf(actor);
     }
 
@@ -69,7 +82,8 @@ public abstract class Interactable : Indicatable
     /// <summary>Somebody is done here. Others who wait keep their places: whoever works without waiting moves nobody up.</summary>
     public bool RemoveHead(Actor actor)
     {
-        if (Queue1.FirstOrDefault() != actor && Queue2.FirstOrDefault() != actor) return false;
+        if (Queue1.FirstOrDefault() != actor && Queue2.FirstOrDefault() != actor)
+            return false;
         RemoveActor(actor);
         return true;
     }

@@ -53,8 +53,10 @@ public sealed class Environment : Component
             place.Give(Billboard, "billboard");
             Supplier?.SetTruck(place.Find("lorry"));
         }
-        if (Advertisement != null) ShowProduct(Advertisement, Advertisement.Product);
-        if (OrderingTerminal != null) ShowProduct(OrderingTerminal, OrderingTerminal.Product);
+        if (Advertisement != null)
+            ShowProduct(Advertisement, Advertisement.Product);
+        if (OrderingTerminal != null)
+            ShowProduct(OrderingTerminal, OrderingTerminal.Product);
         ShowServices();
         GetOrAdd<SeasonManager>();
     }
@@ -65,18 +67,20 @@ public sealed class Environment : Component
     public void ShowServices()
     {
         Place?.Show(LevelOf);
-        if (CartStation != null) Place?.ShowCarts(CartStation);
+        if (CartStation != null)
+            Place?.ShowCarts(CartStation);
     }
 
-    int LevelOf(Art.Service service) => service switch
-    {
-        Art.Service.Parking => Parking?.Level ?? 1,
-        Art.Service.Supplier => Supplier?.Level ?? 1,
-        Art.Service.StaffRoom => StaffRoom?.Level ?? 1,
-        Art.Service.CartStation => CartStation?.Level ?? 1,
-        Art.Service.Billboard => Billboard is { HasNewContent: true } ? 1 : 0,
-        _ => Math.Min(WASTE_STEPS, (int)((Compactor?.Saturation ?? 0) * (WASTE_STEPS + 1))),
-    };
+    int LevelOf(Art.Service service) =>
+        service switch
+        {
+            Art.Service.Parking => Parking?.Level ?? 1,
+            Art.Service.Supplier => Supplier?.Level ?? 1,
+            Art.Service.StaffRoom => StaffRoom?.Level ?? 1,
+            Art.Service.CartStation => CartStation?.Level ?? 1,
+            Art.Service.Billboard => Billboard is { HasNewContent: true } ? 1 : 0,
+            _ => Math.Min(WASTE_STEPS, (int)((Compactor?.Saturation ?? 0) * (WASTE_STEPS + 1))),
+        };
 
     // ---- the structures ----
 
@@ -100,15 +104,29 @@ public sealed class Environment : Component
         {
             (advertisement.ProductGroup, advertisement.ProductIndex) = (saved.Advertisement.ProductGroup, saved.Advertisement.ProductIndex);
             Advertisement = elements.CreateAdvertisement(advertisement, CellOf<Advertisement>(), true);
-            Shift(Advertisement, new(0, level switch { 2 => 0.25f, 3 => 0.35f, _ => 0.45f }, -0.18f));
+            Shift(
+                Advertisement,
+                new(
+                    0,
+                    level switch
+                    {
+                        2 => 0.25f,
+                        3 => 0.35f,
+                        _ => 0.45f,
+                    },
+                    -0.18f
+                )
+            );
         }
         if (level >= game.MARKET_LEVEL_ORDERING_TERMINAL && loader.TryGetOrderingTerminal(level, 1) is { } terminal)
         {
             (terminal.ProductGroup, terminal.ProductIndex) = (saved.OrderingTerminal.ProductGroup, saved.OrderingTerminal.ProductIndex);
             terminal.IsFlipped = level == 5;
             OrderingTerminal = elements.CreateOrderingTerminal(terminal, CellOf<OrderingTerminal>(), true);
-            Shift(OrderingTerminal, (terminal.IsFlipped ? new(-0.11f, 0, 0) : new(0, 0, -0.11f))
-                + new Vector3(0, level == 2 ? 0.15f : 0, 0));
+            Shift(
+                OrderingTerminal,
+                (terminal.IsFlipped ? new(-0.11f, 0, 0) : new(0, 0, -0.11f)) + new Vector3(0, level == 2 ? 0.15f : 0, 0)
+            );
         }
         if (level >= game.MARKET_LEVEL_QUIZ_SIGN && loader.TryGetQuizSign(level, 1) is { } quizSign)
         {
@@ -121,26 +139,32 @@ public sealed class Environment : Component
             Billboard = elements.CreateBillboard(billboard, CellOf<Billboard>(), true);
             Shift(Billboard, new(0, 0, -1.3f));
         }
-        if (level >= game.MARKET_LEVEL_CART_STATION
-            && loader.TryGetCartStation(level, saved.GetUpgradeLevel(typeof(CartStationEntity))) is { } cartStation)
+        if (
+            level >= game.MARKET_LEVEL_CART_STATION
+            && loader.TryGetCartStation(level, saved.GetUpgradeLevel(typeof(CartStationEntity))) is { } cartStation
+        )
         {
             CartStation = elements.CreateCartStation(cartStation, CellOf<CartStation>(), true);
-            if (level <= 4) Shift(CartStation, new(-0.5f, 0, -0.5f));
+            if (level <= 4)
+                Shift(CartStation, new(-0.5f, 0, -0.5f));
         }
 
         Vector2 CellOf<T>() => Cells[typeof(T)][Math.Clamp(level - 2, 0, 3)];
-        T? Upgraded<T>(Func<string, T?> find) where T : class => saved.GetUpgradeInfo(typeof(T)) is [var id, ..] ? find(id) : null;
+        T? Upgraded<T>(Func<string, T?> find)
+            where T : class => saved.GetUpgradeInfo(typeof(T)) is [var id, ..] ? find(id) : null;
     }
 
     static void Shift(Element? element, Vector3 by)
     {
-        if (element != null) element.Object.Position += by;
+        if (element != null)
+            element.Object.Position += by;
     }
 
     /// <summary>Draws the eye to one of the things.</summary>
     public void PopUp(string thing)
     {
-        const float Seconds = 0.5f, Most = 0.08f;
+        const float Seconds = 0.5f,
+            Most = 0.08f;
         if (Place?.Find(thing) is { } what)
             what.Tween(Seconds, t => what.LocalScale = new(1 + Most * MathF.Sin(t * MathF.PI)), "easeOutQuad");
     }
@@ -155,7 +179,9 @@ public sealed class Environment : Component
         Place?.ShowProduct(sign is OrderingTerminal ? "terminal" : "advertisement", product);
 
     public void UpgradeParking() => Upgrade(Parking);
+
     public void UpgradeStaffRoom() => Upgrade(StaffRoom);
+
     public void UpgradeCartStation() => Upgrade(CartStation);
 
     public void UpgradeSupplier(bool maxLevel)
@@ -165,7 +191,8 @@ public sealed class Environment : Component
 
     bool Upgrade(Element? structure)
     {
-        if (structure == null || !structure.UpgradeLevel()) return false;
+        if (structure == null || !structure.UpgradeLevel())
+            return false;
         ShowServices();
         return true;
     }

@@ -30,25 +30,31 @@ public class EnvironmentToy : PlayableAnimation
     int taps;
 
     /// <summary>What a thing of the surroundings does, by its name; most only stand there.</summary>
-    public static EnvironmentToy? Of(string thing) => thing switch
-    {
-        "tree" => new((SoundTag.FX_ENVIRONMENT_TREE, EffectTag.LEAVES), (SoundTag.FX_ENVIRONMENT_TREE, EffectTag.LEAVES),
-            (SoundTag.FX_ENVIRONMENT_BATS, EffectTag.BATS)),
-        "bush" => new((SoundTag.FX_ENVIRONMENT_GRASSLAND, EffectTag.LEAVES), (SoundTag.FX_ENVIRONMENT_MOLE, EffectTag.SOIL)),
-        "bench" => new((SoundTag.FX_ENVIRONMENT_BENCH, null), (SoundTag.FX_ENVIRONMENT_CREAK, null)),
-        "bike" => new((SoundTag.FX_ENVIRONMENT_BIKE, null)),
-        "planter" => new((SoundTag.FX_ENVIRONMENT_PLANTER, EffectTag.PETALS), (SoundTag.FX_ENVIRONMENT_PLANTER, EffectTag.BLOOMER)),
-        "flowerpot" => new((SoundTag.FX_ENVIRONMENT_FLOWERPOT_SHAKE, EffectTag.PETALS),
-            (SoundTag.FX_ENVIRONMENT_FLOWERPOT_BRAKE, EffectTag.SOIL)),
-        "umbrella" => new((SoundTag.FX_ENVIRONMENT_UMBRELLA, null), (SoundTag.FX_ENVIRONMENT_THUNDER, null)),
-        "hydrant" => new((SoundTag.FX_ENVIRONMENT_HYDRANT, EffectTag.WATER_FOUNTAIN)),
-        "lamp" => new((SoundTag.FX_ENVIRONMENT_LIGHT, EffectTag.SPARKLES)),
-        "traffic light" => new((SoundTag.FX_ENVIRONMENT_TRAFFIC_LIGHT, null)),
-        "bin" => new((SoundTag.FX_ENVIRONMENT_TRASH_SHAKE, null), (SoundTag.FX_ENVIRONMENT_TRASH_SPEW, EffectTag.TRASH)),
-        "crop" => new((SoundTag.FX_ENVIRONMENT_GRASSLAND, EffectTag.STRAW), (SoundTag.FX_ENVIRONMENT_MOLE, EffectTag.SOIL)),
-        "vehicle" => new((SoundTag.FX_ENVIRONMENT_PARKING_CAR, null)),
-        _ => null,
-    };
+    public static EnvironmentToy? Of(string thing) =>
+        thing switch
+        {
+            "tree" => new(
+                (SoundTag.FX_ENVIRONMENT_TREE, EffectTag.LEAVES),
+                (SoundTag.FX_ENVIRONMENT_TREE, EffectTag.LEAVES),
+                (SoundTag.FX_ENVIRONMENT_BATS, EffectTag.BATS)
+            ),
+            "bush" => new((SoundTag.FX_ENVIRONMENT_GRASSLAND, EffectTag.LEAVES), (SoundTag.FX_ENVIRONMENT_MOLE, EffectTag.SOIL)),
+            "bench" => new((SoundTag.FX_ENVIRONMENT_BENCH, null), (SoundTag.FX_ENVIRONMENT_CREAK, null)),
+            "bike" => new((SoundTag.FX_ENVIRONMENT_BIKE, null)),
+            "planter" => new((SoundTag.FX_ENVIRONMENT_PLANTER, EffectTag.PETALS), (SoundTag.FX_ENVIRONMENT_PLANTER, EffectTag.BLOOMER)),
+            "flowerpot" => new(
+                (SoundTag.FX_ENVIRONMENT_FLOWERPOT_SHAKE, EffectTag.PETALS),
+                (SoundTag.FX_ENVIRONMENT_FLOWERPOT_BRAKE, EffectTag.SOIL)
+            ),
+            "umbrella" => new((SoundTag.FX_ENVIRONMENT_UMBRELLA, null), (SoundTag.FX_ENVIRONMENT_THUNDER, null)),
+            "hydrant" => new((SoundTag.FX_ENVIRONMENT_HYDRANT, EffectTag.WATER_FOUNTAIN)),
+            "lamp" => new((SoundTag.FX_ENVIRONMENT_LIGHT, EffectTag.SPARKLES)),
+            "traffic light" => new((SoundTag.FX_ENVIRONMENT_TRAFFIC_LIGHT, null)),
+            "bin" => new((SoundTag.FX_ENVIRONMENT_TRASH_SHAKE, null), (SoundTag.FX_ENVIRONMENT_TRASH_SPEW, EffectTag.TRASH)),
+            "crop" => new((SoundTag.FX_ENVIRONMENT_GRASSLAND, EffectTag.STRAW), (SoundTag.FX_ENVIRONMENT_MOLE, EffectTag.SOIL)),
+            "vehicle" => new((SoundTag.FX_ENVIRONMENT_PARKING_CAR, null)),
+            _ => null,
+        };
 
     protected override void Started()
     {
@@ -60,7 +66,8 @@ public class EnvironmentToy : PlayableAnimation
     {
         var (sound, flying) = answers[taps++ % answers.Length];
         SoundManager.GetInstance().Play(sound);
-        if (flying is not { } effect) return;
+        if (flying is not { } effect)
+            return;
         float height = (Get<SpriteRenderer>()?.Picture?.Bounds.Top ?? 1) * 0.7f;
         // Leaves fall in the colours of the season.
         string? sub = effect == EffectTag.LEAVES ? $"{(int)SeasonManager.GetCurrentSeason() + 1}" : null;

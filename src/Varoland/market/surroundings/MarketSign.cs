@@ -6,14 +6,16 @@ namespace Varoland;
 public sealed class MarketSign : InputEventBehaviour
 {
     /// <summary>Where the board hangs, and how high it is.</summary>
-    const float BOTTOM = 1.9f, HEIGHT = 0.7f;
+    const float BOTTOM = 1.9f;
+    const float HEIGHT = 0.7f;
 
     Market? market;
 
     protected override void Created()
     {
         Object.Layer = Layers.SIGN;
-        if (Host.Find<CameraController>() is { } camera) AddInputEventHandler(camera);
+        if (Host.Find<CameraController>() is { } camera)
+            AddInputEventHandler(camera);
     }
 
     public void Init(Market owner)
@@ -25,7 +27,8 @@ public sealed class MarketSign : InputEventBehaviour
 
     protected override void Destroyed()
     {
-        if (market.Alive() is { } old) old.OnMarketNameChangedEvent -= OnMarketNameChangedEvent;
+        if (market.Alive() is { } old)
+            old.OnMarketNameChangedEvent -= OnMarketNameChangedEvent;
     }
 
     /// <summary>Leads to where the name can be changed.</summary>
@@ -42,13 +45,24 @@ public sealed class MarketSign : InputEventBehaviour
     }
 
     /// <summary>Asks for another name.</summary>
-    void ShowDialog() => DialogManager.GetInstance().CreateEditTextDialog(LanguageManager.GetString("dialog_market_name_title"),
-        LanguageManager.GetString("dialog_market_name_message"), LanguageManager.GetString("dialog_market_name_hint"), market.Alive()?.Name,
-        listener: (dialog, id) =>
-        {
-            if (id == UIDialogDual.BUTTON_POSITIVE && dialog is UIDialogEditText { Text: var name } && name.Trim() is { Length: > 0 } next)
-                market.Alive()?.Name = next;
-        });
+    void ShowDialog() =>
+        DialogManager
+            .GetInstance()
+            .CreateEditTextDialog(
+                LanguageManager.GetString("dialog_market_name_title"),
+                LanguageManager.GetString("dialog_market_name_message"),
+                LanguageManager.GetString("dialog_market_name_hint"),
+                market.Alive()?.Name,
+                listener: (dialog, id) =>
+                {
+                    if (
+                        id == UIDialogDual.BUTTON_POSITIVE
+                        && dialog is UIDialogEditText { Text: var name }
+                        && name.Trim() is { Length: > 0 } next
+                    )
+                        market.Alive()?.Name = next;
+                }
+            );
 
     // Large letters only, as on every sign; what the player wrote is drawn as it is and never read as markup.
     void OnMarketNameChangedEvent(string name)
@@ -56,10 +70,13 @@ public sealed class MarketSign : InputEventBehaviour
         EasterEggs.GetInstance().SetActive(EasterEggTag.MATCH_3_ICONS_1, EasterEggTag.MATCH_3_ICONS_1.Matches(name));
         name = name.ToCapitals();
         var season = (Season)SeasonManager.GetCurrentSeason();
-        if (Get<SpriteRenderer>() is { } board) board.Picture = Host.Pictures?.Find(Gallery.SignOf(market!.Level, season, name));
+        if (Get<SpriteRenderer>() is { } board)
+            board.Picture = Host.Pictures?.Find(Gallery.SignOf(market!.Level, season, name));
         float width = Art.Building.SignWidth(name);
-        if (Get<DepthGroup>() is { } depth) depth.Size = depth.Size with { Y = width };
-        if (Get<BoxCollider>() is not { } box) return;
+        if (Get<DepthGroup>() is { } depth)
+            depth.Size = depth.Size with { Y = width };
+        if (Get<BoxCollider>() is not { } box)
+            return;
         // The object faces the camera; the box follows the wall.
         box.Center = Vector3.Transform(new(0, BOTTOM + HEIGHT / 2, width / 2), Quaternion.Inverse(Object.Rotation));
         box.Size = new(width * 0.7f, HEIGHT * 2, 0.2f);

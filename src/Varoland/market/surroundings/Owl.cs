@@ -3,24 +3,32 @@ namespace Varoland;
 /// <summary>Sits down near the market now and then, for a minute. Whoever taps it gets a present before it flies off.</summary>
 public sealed class Owl : PlayableAnimation
 {
-    const float SPAWN_INTERVAL_SECONDS = 1200, DISAPPEAR_SECONDS = 60, SPAWN_CHANCE = 0.5f, HOOT_SECONDS = 0.8f;
+    const float SPAWN_INTERVAL_SECONDS = 1200;
+    const float DISAPPEAR_SECONDS = 60;
+    const float SPAWN_CHANCE = 0.5f;
+    const float HOOT_SECONDS = 0.8f;
 
     /// <summary>That it hoots in any second of a visit.</summary>
     public const float EFFECT_FREQUENCY = 0.1f;
 
     double latestAppearance;
 
-    public Owl() => ClipsToPlay =
-    [
-        new("Rest", 0),
-        new("Hoot", HOOT_SECONDS, static (parts, time) =>
-            parts[""].Scale = new(1, 1 + 0.08f * MathF.Sin(time / HOOT_SECONDS * MathF.Tau * 2))),
-    ];
+    public Owl() =>
+        ClipsToPlay = [
+            new("Rest", 0),
+            new("Hoot", HOOT_SECONDS, static (parts, time) =>
+                parts[""].Scale = new(1, 1 + 0.08f * MathF.Sin(time / HOOT_SECONDS * MathF.Tau * 2))
+            ),
+        ];
 
     /// <summary>Above which it may sit, as seen from the corner of the floor.</summary>
     public required IReadOnlyList<Vector3> SpawnPoints { get; init; }
 
-    public bool IsActive { get => Object.IsActiveInHierarchy; private set => Object.Active = value; }
+    public bool IsActive
+    {
+        get => Object.IsActiveInHierarchy;
+        private set => Object.Active = value;
+    }
     public bool IsPendingSpawn =>
         !IsActive && Time.Now - latestAppearance > SPAWN_INTERVAL_SECONDS && Host.Random.NextSingle() < SPAWN_CHANCE;
     public bool IsPendingDisappear => IsActive && Time.Now - latestAppearance > DISAPPEAR_SECONDS;
@@ -37,7 +45,8 @@ public sealed class Owl : PlayableAnimation
     /// <summary>At one of its places, or without a number at any of them.</summary>
     public bool Spawn(int position = -1)
     {
-        if (IsActive || SpawnPoints.Count == 0) return false;
+        if (IsActive || SpawnPoints.Count == 0)
+            return false;
         Object.Parent!.LocalPosition = position < 0 ? SpawnPoints.Random() : SpawnPoints[Math.Min(position, SpawnPoints.Count - 1)];
         Show(hooting: false);
         ComeOrGo(true);
@@ -47,7 +56,8 @@ public sealed class Owl : PlayableAnimation
 
     public bool Disappear()
     {
-        if (!IsActive) return false;
+        if (!IsActive)
+            return false;
         ComeOrGo(false);
         return true;
     }
@@ -73,12 +83,14 @@ public sealed class Owl : PlayableAnimation
         SoundManager.GetInstance().Play(SoundTag.FX_ENVIRONMENT_OWL);
         Delay(HOOT_SECONDS, () =>
         {
-            if (Disappear()) GameManager.GetInstance().Market?.Observer.ShowPresent(PresentTag.SMALL);
+            if (Disappear())
+                GameManager.GetInstance().Market?.Observer.ShowPresent(PresentTag.SMALL);
         });
     }
 
     void Show(bool hooting)
     {
-        if (Get<SpriteRenderer>() is { } sprite) sprite.Picture = Host.Pictures?.Find(Art.Gallery.OwlOf(hooting));
+        if (Get<SpriteRenderer>() is { } sprite)
+            sprite.Picture = Host.Pictures?.Find(Art.Gallery.OwlOf(hooting));
     }
 }

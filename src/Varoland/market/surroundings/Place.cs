@@ -14,7 +14,8 @@ public sealed class Place(int market, Season season) : Component
     {
         foreach (var (what, thing) in things)
         {
-            if (Gallery.ServiceOf(thing) is not (not Service.None and var service)) continue;
+            if (Gallery.ServiceOf(thing) is not (not Service.None and var service))
+                continue;
             int level = levelOf(service);
             bool wasActive = what.Active;
             what.Active = Gallery.GrownOf(market, season, thing, level) != null;
@@ -54,19 +55,23 @@ public sealed class Place(int market, Season season) : Component
     /// <summary>Lets the pointer meet an element wherever its things stand, and hangs its signs over the first of them.</summary>
     public void Give(Element? element, params ReadOnlySpan<string> names)
     {
-        if (element == null) return;
+        if (element == null)
+            return;
         bool isFirst = true;
         foreach (var (what, thing) in things)
         {
-            if (!names.Contains(thing.Name)) continue;
+            if (!names.Contains(thing.Name))
+                continue;
             var size = new Vector3(thing.W, thing.Tall, thing.D);
             var touch = new SceneObject("Touch", element.Object) { Layer = Varoland.Layers.ELEMENT, Position = what.Position };
             touch.Add(new BoxCollider { Center = size / 2, Size = size });
-            if (isFirst) element.SignPlace = what.Position - element.Object.Position + size with { X = size.X / 2, Z = size.Z / 2 };
+            if (isFirst)
+                element.SignPlace = what.Position - element.Object.Position + size with { X = size.X / 2, Z = size.Z / 2 };
             isFirst = false;
         }
         // People walk around what one sees there.
         element.Obstacle = false;
-        if (!isFirst) element.SetColliderEnabled(false);
+        if (!isFirst)
+            element.SetColliderEnabled(false);
     }
 }

@@ -3,16 +3,22 @@ namespace Varoland;
 /// <summary>A duck who leads her two ducklings from one side of the water to another. Whoever taps the water sees rings on it.</summary>
 public sealed class Pond : InputEventBehaviour
 {
-    const float WAVE_DELAY_SECONDS = 5, SECOND_WAVE_DELAY = 2.5f, SECOND_WAVE_CHANCE = 0.33f, DEPTH = 0.05f;
+    const float WAVE_DELAY_SECONDS = 5;
+    const float SECOND_WAVE_DELAY = 2.5f;
+    const float SECOND_WAVE_CHANCE = 0.33f;
+    const float DEPTH = 0.05f;
 
     /// <summary>Parts of a way that they swim in a second.</summary>
-    const float SLOWEST = 0.05f, FASTEST = 0.075f;
+    const float SLOWEST = 0.05f;
+    const float FASTEST = 0.075f;
 
     static readonly Vector3[] DUCK_DISTANCE_DEFAULT = [new(-0.5f, 0, -0.5f), new(0.5f, 0, -0.25f)];
 
     readonly Vector3[] distances = [.. DUCK_DISTANCE_DEFAULT];
-    Vector3 from, to;
-    float progress, speed;
+    Vector3 from;
+    Vector3 to;
+    float progress;
+    float speed;
     double latestWave;
 
     /// <summary>The mother first.</summary>
@@ -41,21 +47,25 @@ public sealed class Pond : InputEventBehaviour
         // A duck is drawn looking to the left.
         var way = to - from;
         foreach (var duck in Ducks)
-            if (duck.Get<SpriteRenderer>() is { } sprite) sprite.Mirrored = way.X > way.Z;
+            if (duck.Get<SpriteRenderer>() is { } sprite)
+                sprite.Mirrored = way.X > way.Z;
     }
 
     protected override void EachFrame()
     {
         progress += Time.Delta * speed;
-        if (progress >= 1) NextRoute();
+        if (progress >= 1)
+            NextRoute();
         // Slow when they set off and when they arrive.
         Ducks[0].LocalPosition = Vector3.Lerp(from, to, (1 - MathF.Cos(progress * MathF.PI)) / 2);
         for (int i = 1; i < Ducks.Count; i++)
             Ducks[i].LocalPosition = Vector3.Lerp(Ducks[i].LocalPosition, Ducks[i - 1].LocalPosition + distances[i - 1], progress);
 
-        if (Time.Now - latestWave <= WAVE_DELAY_SECONDS) return;
+        if (Time.Now - latestWave <= WAVE_DELAY_SECONDS)
+            return;
         CreateWave();
-        if (Host.Random.NextSingle() < SECOND_WAVE_CHANCE) Delay(SECOND_WAVE_DELAY, CreateWave);
+        if (Host.Random.NextSingle() < SECOND_WAVE_CHANCE)
+            Delay(SECOND_WAVE_DELAY, CreateWave);
     }
 
     void CreateWave()
@@ -69,6 +79,7 @@ public sealed class Pond : InputEventBehaviour
     public override void OnSingleClick(PointerEvent e)
     {
         base.OnSingleClick(e);
-        if (ElementManager.GetInstance().Controller.TryGetElementPositionFromEvent(e, out var point, false)) CreateWave(point.SwitchYZ());
+        if (ElementManager.GetInstance().Controller.TryGetElementPositionFromEvent(e, out var point, false))
+            CreateWave(point.SwitchYZ());
     }
 }

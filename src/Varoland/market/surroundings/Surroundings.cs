@@ -11,14 +11,17 @@ static class Surroundings
     const int GroundOrder = -10;
 
     /// <summary>How far around the middle of the floor one can ever see, in squares of ground.</summary>
-    const int Columns = 4, Rows = 4;
+    const int Columns = 4;
+    const int Rows = 4;
 
     static readonly Vector3 ToCamera = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0);
 
     public static Func<SceneObject>? Family(string path) =>
-        path.StartsWith(Path, StringComparison.OrdinalIgnoreCase) && path.Length > Path.Length
-            && path[Path.Length] is >= '1' and <= '5' and var level
-            ? () => Build(level - '0') : null;
+        path.StartsWith(Path, StringComparison.OrdinalIgnoreCase)
+        && path.Length > Path.Length
+        && path[Path.Length] is >= '1' and <= '5' and var level
+            ? () => Build(level - '0')
+            : null;
 
     static SceneObject Build(int market)
     {
@@ -31,25 +34,44 @@ static class Surroundings
         foreach (var thing in Gallery.PlaceOf(market, season).Things)
         {
             var stood = new SceneObject(thing.Name) { LocalPosition = new(thing.X, 0, thing.Y), LocalAngles = ToCamera };
-            if (thing.Name == "sign") stood.With(new MarketSign(), new BoxCollider());
+            if (thing.Name == "sign")
+                stood.With(new MarketSign(), new BoxCollider());
             if (EnvironmentToy.Of(thing.Name) is { } toy)
             {
                 stood.Layer = Layers.ENVIRONMENT_TOY;
                 stood.With(toy);
-                if (thing.Vehicle is { } parked) toy.OnClickEvent += Repainter(stood, parked);
+                if (thing.Vehicle is { } parked)
+                    toy.OnClickEvent += Repainter(stood, parked);
             }
             place.Add(stood, thing);
-            corner.Add(stood.With(new DepthGroup { Size = new(thing.W, thing.D) },
-                new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }));
+            corner.Add(
+                stood.With(
+                    new DepthGroup { Size = new(thing.W, thing.D) },
+                    new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }
+                )
+            );
         }
         LayWays(corner, market, season);
         foreach (var park in Gallery.PlaceOf(market, season).CarParks)
-            corner.Add(new SceneObject("Car park") { LocalPosition = new(park.Left, 0, park.Top), Layer = Layers.PARKING }.With(new Touchable(),
-                new BoxCollider { Center = new(park.Width / 2, 0, park.Height / 2), Size = new(park.Width, 0.02f, park.Height) }));
-        corner.Add(new SceneObject("Traffic").With(new VehicleController
-        {
-            Lanes = [.. Gallery.PlaceOf(market, season).Lanes.Select(static l => (new Vector2(l.From.X, l.From.Y), new Vector2(l.To.X, l.To.Y)))],
-        }));
+            corner.Add(
+                new SceneObject("Car park") { LocalPosition = new(park.Left, 0, park.Top), Layer = Layers.PARKING }.With(
+                    new Touchable(),
+                    new BoxCollider { Center = new(park.Width / 2, 0, park.Height / 2), Size = new(park.Width, 0.02f, park.Height) }
+                )
+            );
+        corner.Add(
+            new SceneObject("Traffic").With(
+                new VehicleController
+                {
+                    Lanes =
+                    [
+                        .. Gallery
+                            .PlaceOf(market, season)
+                            .Lanes.Select(static l => (new Vector2(l.From.X, l.From.Y), new Vector2(l.To.X, l.To.Y))),
+                    ],
+                }
+            )
+        );
         Settle(corner, market, season);
         return new SceneObject("Environment").Add(corner);
     }
@@ -64,8 +86,9 @@ static class Surroundings
         return () =>
         {
             colors = Vehicle.Colorize(colors.Body, colors.Accent);
-            vehicle.Get<SpriteRenderer>()!.Picture =
-                Find(Gallery.VehicleOf(parked.Kind, colors.Body, colors.Accent, parked.Back, parked.Turned));
+            vehicle.Get<SpriteRenderer>()!.Picture = Find(
+                Gallery.VehicleOf(parked.Kind, colors.Body, colors.Accent, parked.Back, parked.Turned)
+            );
         };
     }
 
@@ -76,11 +99,17 @@ static class Surroundings
         var (wide, deep) = Levels.Sizes[market - 1];
         corner.Add(new SceneObject("Floor").With(new NavSurface { Size = new(wide, deep) }));
         foreach (var walk in stage.Walks)
-            corner.Add(new SceneObject("Walk") { LocalPosition = new(walk.Left, 0, walk.Top) }
-                .With(new NavSurface { Size = new(walk.Width, walk.Height) }));
+            corner.Add(
+                new SceneObject("Walk") { LocalPosition = new(walk.Left, 0, walk.Top) }.With(
+                    new NavSurface { Size = new(walk.Width, walk.Height) }
+                )
+            );
         foreach (var thing in stage.Things)
-            corner.Add(new SceneObject("Obstacle") { LocalPosition = new(thing.X, 0, thing.Y) }
-                .With(new NavObstacle { Center = new(thing.W / 2, 0, thing.D / 2), Size = new(thing.W, 1, thing.D) }));
+            corner.Add(
+                new SceneObject("Obstacle") { LocalPosition = new(thing.X, 0, thing.Y) }.With(
+                    new NavObstacle { Center = new(thing.W / 2, 0, thing.D / 2), Size = new(thing.W, 1, thing.D) }
+                )
+            );
 
         string[] ends = ["Level_Entrance", "Level_Exit"];
         int way = 0;
@@ -93,7 +122,8 @@ static class Surroundings
                 "way" => [way < ends.Length ? ends[way++] : "Level_Way"],
                 _ => [],
             };
-            foreach (string point in points) corner.Add(new SceneObject(point) { LocalPosition = new(x, 0, y) });
+            foreach (string point in points)
+                corner.Add(new SceneObject(point) { LocalPosition = new(x, 0, y) });
         }
     }
 
@@ -102,35 +132,63 @@ static class Surroundings
     {
         var marks = Gallery.PlaceOf(market, season).Marks;
         foreach (var (_, x, y, _) in marks.Where(static m => m.Name == "tombola"))
-            corner.Add(new SceneObject("Tombola_Sign") { LocalPosition = new(x, 0, y), LocalAngles = ToCamera, Active = false }
-                .With(new DepthGroup { Size = Vector2.One }, new SpriteRenderer { Picture = Find("Textures/Events/Tombola_Sign") }));
+            corner.Add(
+                new SceneObject("Tombola_Sign")
+                {
+                    LocalPosition = new(x, 0, y),
+                    LocalAngles = ToCamera,
+                    Active = false,
+                }.With(new DepthGroup { Size = Vector2.One }, new SpriteRenderer { Picture = Find("Textures/Events/Tombola_Sign") })
+            );
         var perches = marks.Where(static m => m.Name == "perch").ToList();
         if (perches.Count > 0)
-            corner.Add(new SceneObject("Perch") { LocalAngles = ToCamera }.With(new DepthGroup())
-                .Add(new SceneObject("Owl") { LocalPosition = new(0, -Iso.P(0, 0, perches[0].Z).Y, 0), Layer = Layers.ENVIRONMENT_TOY }
-                    .With(new SpriteRenderer { Picture = Find(Gallery.OwlOf(hooting: false)) },
-                        // In front of what it sits on.
-                        new Owl { BigCollider = true, SpawnPoints = [.. perches.Select(static p => new Vector3(p.X - 0.1f, 0,
-                            p.Y - 0.1f))] })));
+            corner.Add(
+                new SceneObject("Perch") { LocalAngles = ToCamera }
+                    .With(new DepthGroup())
+                    .Add(
+                        new SceneObject("Owl")
+                        {
+                            LocalPosition = new(0, -Iso.P(0, 0, perches[0].Z).Y, 0),
+                            Layer = Layers.ENVIRONMENT_TOY,
+                        }.With(
+                            new SpriteRenderer { Picture = Find(Gallery.OwlOf(hooting: false)) },
+                            // In front of what it sits on.
+                            new Owl
+                            {
+                                BigCollider = true,
+                                SpawnPoints = [.. perches.Select(static p => new Vector3(p.X - 0.1f, 0, p.Y - 0.1f))],
+                            }
+                        )
+                    )
+            );
 
         var ducks = corner.Children.Where(static c => c.Name == "duck").ToList();
         if (ducks.Count > 0)
-            corner.Add(new SceneObject("Pond") { Layer = Layers.ENVIRONMENT_TOY }.With(new Pond
-            {
-                Ducks = ducks, Waypoints = [.. marks.Where(static m => m.Name == "pond").Select(static m => new Vector3(m.X, 0, m.Y))],
-            }));
+            corner.Add(
+                new SceneObject("Pond") { Layer = Layers.ENVIRONMENT_TOY }.With(
+                    new Pond
+                    {
+                        Ducks = ducks,
+                        Waypoints = [.. marks.Where(static m => m.Name == "pond").Select(static m => new Vector3(m.X, 0, m.Y))],
+                    }
+                )
+            );
     }
 
     static void Lay(SceneObject corner, int market, Season season)
     {
         var (wide, deep) = Levels.Sizes[market - 1];
         // The middle of the floor in the picture, in squares.
-        float x = (wide - deep) / 2f * Iso.Across / Gallery.SquareWidth, y = -(wide + deep) / 2f * Iso.Rise / Gallery.SquareHeight;
+        float x = (wide - deep) / 2f * Iso.Across / Gallery.SquareWidth,
+            y = -(wide + deep) / 2f * Iso.Rise / Gallery.SquareHeight;
         var ground = new SceneObject("Ground") { LocalAngles = ToCamera };
         for (int column = (int)MathF.Floor(x) - Columns; column < x + Columns; column++)
-            for (int row = (int)MathF.Floor(y) - Rows; row < y + Rows; row++)
-                ground.Add(new SceneObject("Square").With(new SpriteRenderer { Order = GroundOrder,
-                    Picture = Find(Gallery.GroundOf(market, season, column, row)) }));
+        for (int row = (int)MathF.Floor(y) - Rows; row < y + Rows; row++)
+            ground.Add(
+                new SceneObject("Square").With(
+                    new SpriteRenderer { Order = GroundOrder, Picture = Find(Gallery.GroundOf(market, season, column, row)) }
+                )
+            );
         corner.Add(ground);
     }
 

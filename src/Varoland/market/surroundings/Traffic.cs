@@ -22,28 +22,35 @@ public sealed class VehicleController : Component
         {
             // One pace for a lane: nobody runs into whoever drives ahead.
             float speed = float.Lerp(Vehicle.SPEED_MINIMUM, Vehicle.SPEED_MAXIMUM, Chance.NextSingle());
-            float gap = speed / Clock.StepSeconds * SPAWN_SECONDS, length = Vector2.Distance(from, to), first = gap * Chance.NextSingle();
+            float gap = speed / Clock.StepSeconds * SPAWN_SECONDS,
+                length = Vector2.Distance(from, to),
+                first = gap * Chance.NextSingle();
             // The street was there before the market opened.
-            for (float way = first; way < length; way += gap) Send(Vector2.Lerp(from, to, way / length), to, speed);
+            for (float way = first; way < length; way += gap)
+                Send(Vector2.Lerp(from, to, way / length), to, speed);
             Repeat(SPAWN_SECONDS * (1 - first / gap), SPAWN_SECONDS, () => Send(from, to, speed));
         }
     }
 
-    void Send(Vector2 from, Vector2 to, float speed) => new SceneObject("Vehicle", Object) { Layer = Layers.ENVIRONMENT_TOY }.Add<Vehicle>()
-        .Init((Art.Ride)Chance.Next(Enum.GetValues<Art.Ride>().Length), from, to, speed);
+    void Send(Vector2 from, Vector2 to, float speed) =>
+        new SceneObject("Vehicle", Object) { Layer = Layers.ENVIRONMENT_TOY }
+            .Add<Vehicle>()
+            .Init((Art.Ride)Chance.Next(Enum.GetValues<Art.Ride>().Length), from, to, speed);
 }
 
 /// <summary>Drives to the end of its lane. A tap makes it hurry for a moment.</summary>
 public sealed class Vehicle : InputEventBehaviour
 {
     /// <summary>In units a step.</summary>
-    public const float SPEED_MINIMUM = 0.035f, SPEED_MAXIMUM = 0.05f;
+    public const float SPEED_MINIMUM = 0.035f;
+    public const float SPEED_MAXIMUM = 0.05f;
 
     const float SPEED_UP = 0.04f;
     const int HURRY_STEPS = 40;
 
     Vector3 direction;
-    float speed, way;
+    float speed;
+    float way;
     int hurry;
 
     public bool IsSpeedUp => hurry > 0;
@@ -53,20 +60,22 @@ public sealed class Vehicle : InputEventBehaviour
         speed = pace;
         way = Vector2.Distance(from, to);
         direction = Vector2.Normalize(to - from).SwitchYZ();
-        bool turned = direction.X != 0, back = direction.X + direction.Z > 0;
+        bool turned = direction.X != 0,
+            back = direction.X + direction.Z > 0;
         float length = Art.Vehicles.Length(kind);
         var size = turned ? new Vector2(length, Art.Vehicles.Width) : new(Art.Vehicles.Width, length);
         // Lanes lead along the middle of a vehicle; its picture hangs on its near corner.
         Object.LocalPosition = (from - size / 2).SwitchYZ();
         var (body, accent) = Colorize(-1, -1);
-        Object.Add(new SceneObject("Picture") { LocalAngles = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0) }
-            .With(new SpriteRenderer
-            {
-                Picture = Host.Pictures?.Find(Art.Gallery.VehicleOf(kind, body, accent, back, turned)),
-            }));
+        Object.Add(
+            new SceneObject("Picture") { LocalAngles = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0) }.With(
+                new SpriteRenderer { Picture = Host.Pictures?.Find(Art.Gallery.VehicleOf(kind, body, accent, back, turned)) }
+            )
+        );
         var room = new Vector3(size.X, Art.Vehicles.Height(kind), size.Y);
         Object.With(new DepthGroup { Size = size }, new BoxCollider { Center = room / 2, Size = room });
-        if (Host.Find<CameraController>() is { } camera) AddInputEventHandler(camera);
+        if (Host.Find<CameraController>() is { } camera)
+            AddInputEventHandler(camera);
     }
 
     /// <summary>Two colours of the street that differ from each other and from those before.</summary>
@@ -86,18 +95,22 @@ public sealed class Vehicle : InputEventBehaviour
     {
         base.EachStep();
         float step = speed + (hurry > 0 ? SPEED_UP : 0);
-        if (hurry > 0) hurry--;
+        if (hurry > 0)
+            hurry--;
         Object.LocalPosition += direction * step;
         way -= step;
-        if (way <= 0) Object.Destroy();
+        if (way <= 0)
+            Object.Destroy();
     }
 
     public override void OnSingleClick(PointerEvent e)
     {
         base.OnSingleClick(e);
-        if (IsSpeedUp) return;
+        if (IsSpeedUp)
+            return;
         hurry = HURRY_STEPS;
         EffectManager.GetInstance().CreateEffect(EffectTag.EXHAUST, Object.Position + new Vector3(0.5f, 0.2f, 0.5f), Object, 1);
-        if (VehicleController.Chance.Next(2) == 0) SoundManager.GetInstance().Play(SoundTag.FX_UPGRADE_PARKING);
+        if (VehicleController.Chance.Next(2) == 0)
+            SoundManager.GetInstance().Play(SoundTag.FX_UPGRADE_PARKING);
     }
 }

@@ -1,12 +1,20 @@
 namespace Varoland;
 
-public enum BakingLight { NONE, YELLOW, GREEN, RED }
+public enum BakingLight
+{
+    NONE,
+    YELLOW,
+    GREEN,
+    RED,
+}
 
 /// <summary>How an oven bakes, without pictures: right with the heat that a tray wants, and not a moment too long.</summary>
 public sealed class BakingOven
 {
-    public const int MIN_LEVEL = 1, MAX_LEVEL = 3;
-    public const float BAKING_DURATION = 8, BAKING_DURATION_TOLERANCE = 1.5f;
+    public const int MIN_LEVEL = 1;
+    public const int MAX_LEVEL = 3;
+    public const float BAKING_DURATION = 8;
+    public const float BAKING_DURATION_TOLERANCE = 1.5f;
 
     float duration;
 
@@ -26,12 +34,15 @@ public sealed class BakingOven
     public BakingLight Light { get; private set; }
 
     /// <summary>From dough, 0, over well done, 1, to coal, 2.</summary>
-    public float Doneness => !IsBaking ? 0 : BakingTime <= duration ? BakingTime / duration
+    public float Doneness =>
+        !IsBaking ? 0
+        : BakingTime <= duration ? BakingTime / duration
         : Math.Min(2, 1 + (BakingTime - duration) / (BAKING_DURATION * (BAKING_DURATION_TOLERANCE - 1)));
 
     public bool Fill(int variation)
     {
-        if (IsBaking) return false;
+        if (IsBaking)
+            return false;
         (Variation, BakingTime, IsBaking, Light) = (variation, 0, true, BakingLight.YELLOW);
         // With the wrong heat everything burns at once.
         duration = HasRightHeat ? BAKING_DURATION : 0;
@@ -41,16 +52,20 @@ public sealed class BakingOven
     /// <summary>The lamp changes by one colour at a time.</summary>
     public void Run(float seconds)
     {
-        if (!IsBaking) return;
+        if (!IsBaking)
+            return;
         BakingTime += seconds;
-        if (Light == BakingLight.YELLOW && IsBaked) Light = BakingLight.GREEN;
-        else if (Light == BakingLight.GREEN && IsOverBaked) Light = BakingLight.RED;
+        if (Light == BakingLight.YELLOW && IsBaked)
+            Light = BakingLight.GREEN;
+        else if (Light == BakingLight.GREEN && IsOverBaked)
+            Light = BakingLight.RED;
     }
 
     /// <summary>Round and round, as long as nothing is inside.</summary>
     public bool Switch()
     {
-        if (!IsBaking) Level = Level % MAX_LEVEL + 1;
+        if (!IsBaking)
+            Level = Level % MAX_LEVEL + 1;
         return !IsBaking;
     }
 
@@ -58,7 +73,8 @@ public sealed class BakingOven
     public bool TryOpen(out bool isGood)
     {
         isGood = IsBaked && !IsOverBaked;
-        if (!IsBaked) return false;
+        if (!IsBaked)
+            return false;
         Clear();
         return true;
     }

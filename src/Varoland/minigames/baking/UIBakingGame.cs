@@ -5,12 +5,16 @@ namespace Varoland;
 /// <summary>A minute of baking: each tray wants its heat and has its time, and what comes out well is packed for the shelves.</summary>
 public sealed class UIBakingGame : UIGame<int, int>
 {
-    public const int MAX_OVEN_COUNT = 6, DURATION = 60, BUTTON_TUT_ID = -2;
+    public const int MAX_OVEN_COUNT = 6;
+    public const int DURATION = 60;
+    public const int BUTTON_TUT_ID = -2;
 
     /// <summary>Parts of the window's width: so near an oven takes a tray.</summary>
     const float OVEN_SNAP_DISTANCE = 75f / 960;
 
-    const float NOTIFICATION_SECONDS = 1, NOTIFICATION_RISE = 50, FLIGHT_SECONDS = 0.5f;
+    const float NOTIFICATION_SECONDS = 1;
+    const float NOTIFICATION_RISE = 50;
+    const float FLIGHT_SECONDS = 0.5f;
 
     /// <summary>Each good tray after another sounds a whole tone higher.</summary>
     const float TONE = 1.122f;
@@ -23,7 +27,8 @@ public sealed class UIBakingGame : UIGame<int, int>
     UITimer timer = null!;
     UICounterBar counterBar = null!;
     UIBakingOven? latestSnappedOven;
-    int counter, streak;
+    int counter;
+    int streak;
 
     /// <summary>Good packages of this game.</summary>
     public int Counter
@@ -47,8 +52,10 @@ public sealed class UIBakingGame : UIGame<int, int>
         ovens = AllBelow<UIBakingOven>(inactive: true);
         plates = AllBelow<UIBakingPlate>(inactive: true);
         legend = Object.Find("Legend")!.AllBelow<Image>(inactive: true, "Goods");
-        foreach (var oven in ovens) oven.BakingCompleted = OnBakingCompleted;
-        foreach (var plate in plates) (plate.Dragged, plate.Dropped) = (OnPlateDragged, OnPlateDropped);
+        foreach (var oven in ovens)
+            oven.BakingCompleted = OnBakingCompleted;
+        foreach (var plate in plates)
+            (plate.Dragged, plate.Dropped) = (OnPlateDragged, OnPlateDropped);
         Wire("Close", () => OnClick(BUTTON_CANCEL));
         Wire("Help", () => OnClick(BUTTON_TUT_ID));
     }
@@ -64,10 +71,16 @@ public sealed class UIBakingGame : UIGame<int, int>
         timer.Time = DURATION;
         var sprites = SpriteLoader.GetInstance();
         foreach (var (i, image) in legend.Index())
-            image.Picture = sprites.TryGetProductSprite(IDFactory.GetBakingProductIconId(ProductIndex, i + 1), ProductGroup.BACKERY, ProductIndex);
+            image.Picture = sprites.TryGetProductSprite(
+                IDFactory.GetBakingProductIconId(ProductIndex, i + 1),
+                ProductGroup.BACKERY,
+                ProductIndex
+            );
         counterBar.Object.Find("Icon")!.Get<Image>()!.Picture = sprites.TryGetPackageSprite(ProductGroup.BACKERY, ProductIndex);
-        foreach (var plate in plates) plate.Init(ProductIndex);
-        foreach (var (i, oven) in ovens.Index()) oven.Object.Active = i < OvenCount;
+        foreach (var plate in plates)
+            plate.Init(ProductIndex);
+        foreach (var (i, oven) in ovens.Index())
+            oven.Object.Active = i < OvenCount;
         TrackingManager.GetInstance().LogScreen(ScreenName.BAKINGGAME);
         PlayMusic(SoundTag.MUSIC_BAKING_GAME);
         CountDown(() => base.StartGame(args, DURATION, false));
@@ -76,7 +89,8 @@ public sealed class UIBakingGame : UIGame<int, int>
     protected override void OnReset()
     {
         base.OnReset();
-        foreach (var oven in ovens) oven.Clear();
+        foreach (var oven in ovens)
+            oven.Clear();
         streak = 0;
         Counter = 0;
     }
@@ -84,8 +98,10 @@ public sealed class UIBakingGame : UIGame<int, int>
     protected override void EachFrame()
     {
         base.EachFrame();
-        if (!IsActive || !IsRunning || IsPaused) return;
-        foreach (var oven in ovens) oven.Run(Time.Delta);
+        if (!IsActive || !IsRunning || IsPaused)
+            return;
+        foreach (var oven in ovens)
+            oven.Run(Time.Delta);
         HearKeys();
     }
 
@@ -94,9 +110,12 @@ public sealed class UIBakingGame : UIGame<int, int>
     {
         for (int i = 0; i < OvenCount; i++)
         {
-            if (!Host.Keyboard.WasPressed(Key.D1 + i) && !Host.Keyboard.WasPressed(Key.Pad1 + i)) continue;
-            if (ovens[i].Oven.IsBaking) ovens[i].OnDoor();
-            else ovens[i].OnControl();
+            if (!Host.Keyboard.WasPressed(Key.D1 + i) && !Host.Keyboard.WasPressed(Key.Pad1 + i))
+                continue;
+            if (ovens[i].Oven.IsBaking)
+                ovens[i].OnDoor();
+            else
+                ovens[i].OnControl();
         }
     }
 
@@ -111,15 +130,18 @@ public sealed class UIBakingGame : UIGame<int, int>
     void OnPlateDragged(UIBakingPlate plate)
     {
         latestSnappedOven = null;
-        if (!IsRunning) return;
+        if (!IsRunning)
+            return;
         float near = OVEN_SNAP_DISTANCE * Host.Screen.Width;
         latestSnappedOven = ovens.Find(o => o.Object.Active && Vector3.Distance(o.Mouth, plate.TargetPosition) < near);
-        if (latestSnappedOven != null) plate.TargetPosition = latestSnappedOven.Mouth;
+        if (latestSnappedOven != null)
+            plate.TargetPosition = latestSnappedOven.Mouth;
     }
 
     void OnPlateDropped(UIBakingPlate plate)
     {
-        if (IsRunning && latestSnappedOven?.Fill(ProductIndex, plate.Variation) == true) plate.Refill();
+        if (IsRunning && latestSnappedOven?.Fill(ProductIndex, plate.Variation) == true)
+            plate.Refill();
         latestSnappedOven = null;
     }
 
@@ -145,21 +167,37 @@ public sealed class UIBakingGame : UIGame<int, int>
     void Pack(Vector3 from)
     {
         var icon = counterBar.Object.Find("Icon")!;
-        var pack = Building.Rect("Pack", 80, 80, new Image { Picture = icon.Get<Image>()!.Picture, KeepAspect = true, IsPointerTarget = false });
+        var pack = Building.Rect(
+            "Pack",
+            80,
+            80,
+            new Image
+            {
+                Picture = icon.Get<Image>()!.Picture,
+                KeepAspect = true,
+                IsPointerTarget = false,
+            }
+        );
         Content.Add(pack);
         pack.Position = from;
         pack.ScaleTo(Vector3.Zero, Vector3.One, 0.26f);
-        pack.Tween(FLIGHT_SECONDS, t =>
-        {
-            var bend = new Vector3(-160, 60, 0) * (2 * t * (1 - t)) * Host.Canvases.PixelsPerUnit;
-            pack.Position = Vector3.Lerp(from, icon.Position, t) + bend;
-        }, "easeInQuad", 0.3f, () =>
-        {
-            pack.Destroy();
-            counterBar.Value = counter;
-            counterBar.Object.Swell();
-            EffectManager.GetInstance().CreateEffect(streak > 2 ? EffectTag.STAR_ROTATE : EffectTag.SPARKLES, default, icon, 0).Play();
-        });
+        pack.Tween(
+            FLIGHT_SECONDS,
+            t =>
+            {
+                var bend = new Vector3(-160, 60, 0) * (2 * t * (1 - t)) * Host.Canvases.PixelsPerUnit;
+                pack.Position = Vector3.Lerp(from, icon.Position, t) + bend;
+            },
+            "easeInQuad",
+            0.3f,
+            () =>
+            {
+                pack.Destroy();
+                counterBar.Value = counter;
+                counterBar.Object.Swell();
+                EffectManager.GetInstance().CreateEffect(streak > 2 ? EffectTag.STAR_ROTATE : EffectTag.SPARKLES, default, icon, 0).Play();
+            }
+        );
     }
 
     // ---- its end ----
@@ -184,25 +222,38 @@ public sealed class UIBakingGame : UIGame<int, int>
     {
         var (packages, product) = (Counter, ProductIndex);
         GameManager.GetInstance().Market?.UI_ADAPTER.SetBakingGameVisibility(false, product, MAX_OVEN_COUNT);
-        if (packages == 0 && isLeft) Return();
-        else DialogManager.GetInstance().CreateBakingGameDialog(packages > 0 ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
-            product, packages, (_, _) =>
-            {
-                Return();
-                if (packages > 0) AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_BAKING_STATION, 1);
-            }, cancelable: false);
+        if (packages == 0 && isLeft)
+            Return();
+        else
+            DialogManager
+                .GetInstance()
+                .CreateBakingGameDialog(
+                    packages > 0 ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
+                    product,
+                    packages,
+                    (_, _) =>
+                    {
+                        Return();
+                        if (packages > 0)
+                            AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_BAKING_STATION, 1);
+                    },
+                    cancelable: false
+                );
 
         static void Return()
         {
-            if (ElementManager.GetInstance().BakingStation is { } station) Selector.GetInstance().ChangeSelection(station, 0, false);
+            if (ElementManager.GetInstance().BakingStation is { } station)
+                Selector.GetInstance().ChangeSelection(station, 0, false);
         }
     }
 
     protected override void OnClick(int id)
     {
         base.OnClick(id);
-        if (id == BUTTON_CANCEL) AskToQuit("dialog_baking_game_cancel_message", Quit);
-        if (id == BUTTON_TUT_ID) ShowHelp(SlideShowTag.BAKING_STATION);
+        if (id == BUTTON_CANCEL)
+            AskToQuit("dialog_baking_game_cancel_message", Quit);
+        if (id == BUTTON_TUT_ID)
+            ShowHelp(SlideShowTag.BAKING_STATION);
     }
 
     void Quit()

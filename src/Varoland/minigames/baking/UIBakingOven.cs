@@ -3,15 +3,21 @@ namespace Varoland;
 /// <summary>An oven with its door, its two lamps and its dial. Through the glass the dough can be seen to rise and to brown.</summary>
 public sealed class UIBakingOven : UIComponent
 {
-    const string PICTURES = "Textures/Baking/Baking_", GOODS = "Batch_g3_i{0}_v{1}_{2}";
-    const int LAMP_STATUS = 0, LAMP_POWER = 1;
+    const string PICTURES = "Textures/Baking/Baking_";
+    const string GOODS = "Batch_g3_i{0}_v{1}_{2}";
+    const int LAMP_STATUS = 0;
+    const int LAMP_POWER = 1;
 
     static readonly float[] SWITCH_ROTATION = [62, 0, -62];
     static readonly string[] STATES = ["raw", "baked", "burnt"];
 
-    Image door = null!, scale = null!;
-    SceneObject knob = null!, inside = null!, glow = null!;
-    List<Image> lamps = [], goods = [];
+    Image door = null!;
+    Image scale = null!;
+    SceneObject knob = null!;
+    SceneObject inside = null!;
+    SceneObject glow = null!;
+    List<Image> lamps = [];
+    List<Image> goods = [];
     List<CanvasGroup> veils = [];
     BakingLight shownLight;
 
@@ -24,6 +30,7 @@ public sealed class UIBakingOven : UIComponent
     public Vector3 Mouth => new(door.Object.Rect!.World.Center, 0);
 
     static SoundManager Sounds => SoundManager.GetInstance();
+
     static Picture? Art(string name) => SpriteLoader.GetInstance().TryGetSprite(PICTURES + name);
 
     public override void Init(CanvasTag canvas, bool active = true)
@@ -43,9 +50,11 @@ public sealed class UIBakingOven : UIComponent
 
     public bool Fill(int product, int variation)
     {
-        if (!Oven.Fill(variation)) return false;
+        if (!Oven.Fill(variation))
+            return false;
         foreach (var (image, state) in goods.Zip(STATES))
-            image.Picture = SpriteLoader.GetInstance()
+            image.Picture = SpriteLoader
+                .GetInstance()
                 .TryGetProductSprite(string.Format(GOODS, product, variation + 1, state), ProductGroup.BACKERY, product);
         Sounds.Play(SoundTag.FX_BAKING_CLOSE);
         Sounds.Play(SoundTag.FX_BAKING_BAKING);
@@ -57,7 +66,8 @@ public sealed class UIBakingOven : UIComponent
     /// <summary>Before its time the door stays closed.</summary>
     public void OnDoor()
     {
-        if (!Oven.TryOpen(out bool isGood)) return;
+        if (!Oven.TryOpen(out bool isGood))
+            return;
         Sounds.Play(SoundTag.FX_BAKING_OPEN);
         Show();
         Bounce();
@@ -66,7 +76,8 @@ public sealed class UIBakingOven : UIComponent
 
     public void OnControl()
     {
-        if (!Oven.Switch()) return;
+        if (!Oven.Switch())
+            return;
         Sounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         ShowHeat(animated: true);
     }
@@ -82,15 +93,18 @@ public sealed class UIBakingOven : UIComponent
     public void Run(float seconds)
     {
         Oven.Run(seconds);
-        if (Oven.IsBaking) ShowGoods();
-        if (Oven.Light == shownLight) return;
+        if (Oven.IsBaking)
+            ShowGoods();
+        if (Oven.Light == shownLight)
+            return;
         ShowLamps();
         if (Oven.Light == BakingLight.GREEN && !Oven.IsOverBaked)
         {
             Sounds.Play(SoundTag.FX_BAKING_DONE);
             Bounce();
         }
-        if (Oven.Light != BakingLight.RED) return;
+        if (Oven.Light != BakingLight.RED)
+            return;
         Sounds.Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
         EffectManager.GetInstance().CreateEffect(EffectTag.BAKE_SMOKE, default, inside, 3).Play();
     }
@@ -101,7 +115,8 @@ public sealed class UIBakingOven : UIComponent
         inside.Active = Oven.IsBaking;
         ShowLamps();
         ShowHeat(animated: false);
-        if (Oven.IsBaking) ShowGoods();
+        if (Oven.IsBaking)
+            ShowGoods();
     }
 
     void ShowLamps()
@@ -116,8 +131,10 @@ public sealed class UIBakingOven : UIComponent
     void ShowHeat(bool animated)
     {
         scale.Picture = Art($"control_{Oven.Level}");
-        float from = knob.LocalAngles.Z, to = SWITCH_ROTATION[Oven.Level - 1];
-        if (from > 180) from -= 360;
+        float from = knob.LocalAngles.Z,
+            to = SWITCH_ROTATION[Oven.Level - 1];
+        if (from > 180)
+            from -= 360;
         knob.StopTweens();
         knob.Tween(animated ? 0.2f : 0, t => knob.LocalAngles = new(0, 0, float.Lerp(from, to, t)), "easeOutBack");
     }
@@ -125,7 +142,8 @@ public sealed class UIBakingOven : UIComponent
     /// <summary>First it rises, then it browns; what stays in too long turns black.</summary>
     void ShowGoods()
     {
-        float done = Oven.Doneness, risen = 1 - MathF.Pow(1 - Math.Min(1, done), 2);
+        float done = Oven.Doneness,
+            risen = 1 - MathF.Pow(1 - Math.Min(1, done), 2);
         // It breathes a little while it grows.
         float breath = done < 1 ? 0.025f * MathF.Sin(Oven.BakingTime * 5) : 0;
         inside.Child(0)!.LocalScale = new(0.8f + 0.24f * risen - breath, 0.58f + 0.5f * risen + breath, 1);

@@ -4,15 +4,19 @@ namespace Varoland;
 public sealed class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, IEndDrag, IPointerShape
 {
     const int VARIATIONS = 3;
-    const float DRAG_SMOOTH = 25, REFILL_SECONDS = 0.3f, HELD_SIZE = 1.1f;
+    const float DRAG_SMOOTH = 25;
+    const float REFILL_SECONDS = 0.3f;
+    const float HELD_SIZE = 1.1f;
 
     /// <summary>Of the window's width; up to there it follows with half a heart.</summary>
-    const float DRAG_START = 0.0625f, RELUCTANCE = 0.5f;
+    const float DRAG_START = 0.0625f;
+    const float RELUCTANCE = 0.5f;
 
     Image image = null!;
     SceneObject face = null!;
     int product;
-    bool isCarried, isHeld;
+    bool isCarried;
+    bool isHeld;
 
     /// <summary>0 to 2; each wants a heat of its own.</summary>
     public int Variation { get; private set; }
@@ -40,7 +44,8 @@ public sealed class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, 
     void Set(int variation)
     {
         Variation = variation;
-        image.Picture = SpriteLoader.GetInstance()
+        image.Picture = SpriteLoader
+            .GetInstance()
             .TryGetProductSprite(IDFactory.GetBakingProductPlateId(product, variation + 1) + "_dough", ProductGroup.BACKERY, product);
     }
 
@@ -57,17 +62,20 @@ public sealed class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, 
 
     protected override void EachFrame()
     {
-        if (!isHeld) TargetPosition = Origin;
+        if (!isHeld)
+            TargetPosition = Origin;
         face.Position = Vector3.Lerp(face.Position, TargetPosition, 1 - MathF.Exp(-DRAG_SMOOTH * Time.Delta));
     }
 
     void Lift(bool isUp)
     {
-        if (isHeld == isUp) return;
+        if (isHeld == isUp)
+            return;
         isHeld = isUp;
         face.StopTweens();
         face.ScaleTo(face.LocalScale, Vector3.One * (isUp ? HELD_SIZE : 1), 0.15f);
-        if (isUp) Object.MoveToFront();
+        if (isUp)
+            Object.MoveToFront();
     }
 
     // ---- the hand ----
@@ -80,15 +88,18 @@ public sealed class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, 
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (!e.IsDragging) Lift(false);
+        if (!e.IsDragging)
+            Lift(false);
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (!isHeld) return;
+        if (!isHeld)
+            return;
         isCarried |= e.Total.Length() > DRAG_START * Host.Screen.Width;
         TargetPosition = isCarried ? new(e.Position, 0) : Origin + new Vector3(e.Total, 0) * RELUCTANCE;
-        if (isCarried) Dragged?.Invoke(this);
+        if (isCarried)
+            Dragged?.Invoke(this);
     }
 
     public void OnEndDrag(PointerEvent e)
@@ -96,6 +107,7 @@ public sealed class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, 
         bool wasCarried = isCarried;
         Lift(false);
         ResetPosition();
-        if (wasCarried) Dropped?.Invoke(this);
+        if (wasCarried)
+            Dropped?.Invoke(this);
     }
 }

@@ -13,8 +13,14 @@ public sealed class UIDialogBakingGame : UIDialogMiniGame
 
     string ProductIcon => "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(ProductGroup.BACKERY, ProductIndex).ToLowerInvariant();
 
-    public void Init(int type, int productIndex, int reward, DialogManager.OnDialogClickListener? listener, bool cancelable = true,
-        int duration = 0)
+    public void Init(
+        int type,
+        int productIndex,
+        int reward,
+        DialogManager.OnDialogClickListener? listener,
+        bool cancelable = true,
+        int duration = 0
+    )
     {
         ProductIndex = productIndex;
         Init(type, reward, listener, cancelable, duration);

@@ -9,12 +9,15 @@ public sealed class BlockBoard
     /// <summary>Rows above those that are seen, where pieces come from.</summary>
     public const int GRID_OFFSET = 3;
 
-    public const int LEVEL_ROWS_BASE = 4, MAX_LEVEL = 20;
+    public const int LEVEL_ROWS_BASE = 4;
+    public const int MAX_LEVEL = 20;
 
-    const float SLOWEST = 0.75f, FASTEST = 0.11f;
+    const float SLOWEST = 0.75f;
+    const float FASTEST = 0.11f;
 
     readonly Random random;
-    bool wasMoved, isLast;
+    bool wasMoved;
+    bool isLast;
 
     public BlockBoard(int columns, int rows, Random random)
     {
@@ -68,10 +71,13 @@ public sealed class BlockBoard
     /// </summary>
     public bool Step()
     {
-        bool hasSunk = TryMove(0, -1), lands = Current != null && !hasSunk && !wasMoved;
+        bool hasSunk = TryMove(0, -1),
+            lands = Current != null && !hasSunk && !wasMoved;
         wasMoved = false;
-        if (!lands) return false;
-        foreach (var block in Current!.Blocks) Grid.AddToGrid(block);
+        if (!lands)
+            return false;
+        foreach (var block in Current!.Blocks)
+            Grid.AddToGrid(block);
         Current = null;
         return true;
     }
@@ -106,14 +112,16 @@ public sealed class BlockBoard
     public int GetDropHeight()
     {
         int height = 0;
-        while (Current is { } piece && Fits(piece.GridPosition + new GridCell(0, -height - 1), piece.Cells)) height++;
+        while (Current is { } piece && Fits(piece.GridPosition + new GridCell(0, -height - 1), piece.Cells))
+            height++;
         return height;
     }
 
     /// <summary>With the clock. What is in the way may push it one column towards the middle.</summary>
     public bool Turn()
     {
-        if (Current is not { } piece || !piece.Shape.CanTurn()) return false;
+        if (Current is not { } piece || !piece.Shape.CanTurn())
+            return false;
         GridCell[] turned = [.. piece.Cells.Select(static c => c.Turn())];
         var aside = piece.GridPosition + new GridCell(piece.GridPosition.X > Columns / 2 ? -1 : 1, 0);
         return TryPlace(piece.GridPosition, turned) || (Fits(aside, piece.Cells) && TryPlace(aside, turned));
@@ -123,7 +131,8 @@ public sealed class BlockBoard
 
     bool TryPlace(GridCell at, IReadOnlyList<GridCell> cells)
     {
-        if (!Fits(at, cells)) return false;
+        if (!Fits(at, cells))
+            return false;
         Current!.Place(at, cells);
         return true;
     }

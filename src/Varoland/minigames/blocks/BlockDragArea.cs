@@ -11,10 +11,12 @@ public sealed class BlockDragArea : Component, IPointerClick, IBeginDrag, IDrag
     public Func<Vector2, bool>? Dragged { get; set; }
 
     public void OnPointerClick(PointerEvent e) => Clicked?.Invoke();
+
     public void OnBeginDrag(PointerEvent e) => isDragging = true;
 
     public void OnDrag(PointerEvent e)
     {
-        if (isDragging && Dragged?.Invoke(e.TotalUnits) == true) isDragging = false;
+        if (isDragging && Dragged?.Invoke(e.TotalUnits) == true)
+            isDragging = false;
     }
 }

@@ -3,8 +3,12 @@ namespace Varoland;
 /// <summary>Shows on the screen, with weight and dust, what the board's rules decide.</summary>
 public sealed class BlockField : Component
 {
-    const float DOWN_SECONDS = 0.3f, PRESS_SECONDS = 0.2f, UP_SECONDS = 0.5f;
-    const float SHAKE_SECONDS = 0.3f, SHAKE = 6, STREAK_SECONDS = 0.3f;
+    const float DOWN_SECONDS = 0.3f;
+    const float PRESS_SECONDS = 0.2f;
+    const float UP_SECONDS = 0.5f;
+    const float SHAKE_SECONDS = 0.3f;
+    const float SHAKE = 6;
+    const float STREAK_SECONDS = 0.3f;
 
     /// <summary>Of a bale's height, when the press has done its work.</summary>
     const float FLAT = 0.05f;
@@ -14,7 +18,10 @@ public sealed class BlockField : Component
 
     readonly List<UIFallingBlock> blocks = [];
     BlockBoard board = null!;
-    SceneObject bales = null!, ghost = null!, lines = null!, press = null!;
+    SceneObject bales = null!;
+    SceneObject ghost = null!;
+    SceneObject lines = null!;
+    SceneObject press = null!;
 
     /// <summary>Side of a cell.</summary>
     public float BlockSize { get; private set; }
@@ -27,7 +34,8 @@ public sealed class BlockField : Component
         board = newBoard;
         BlockSize = Object.Rect!.Width / board.Columns;
         (bales, ghost, lines, press) = (Object.Find("Bales")!, Object.Find("Ghost")!, Object.Find("Lines")!, Object.Find("Press")!);
-        foreach (var block in blocks) block.Object.Destroy();
+        foreach (var block in blocks)
+            block.Object.Destroy();
         blocks.Clear();
         ghost.Active = false;
         press.StopTweens();
@@ -38,7 +46,8 @@ public sealed class BlockField : Component
     void DrawLines()
     {
         var style = new ShapeStyle { Fill = Color.White.WithAlpha(0.06f) };
-        foreach (var line in lines.Children.ToArray()) line.Destroy();
+        foreach (var line in lines.Children.ToArray())
+            line.Destroy();
         for (int x = 0; x < board.Columns; x += 2)
         {
             var column = Building.Rect("Column", BlockSize, Object.Rect!.Height, new Shape { Style = style, IsPointerTarget = false });
@@ -50,13 +59,17 @@ public sealed class BlockField : Component
 
     public void ShowPiece(BlockGroup piece)
     {
-        foreach (var block in piece.Blocks) blocks.Add(UIBlockGroup.CreateBlock(bales, block, BlockSize, blocks.Count));
+        foreach (var block in piece.Blocks)
+            blocks.Add(UIBlockGroup.CreateBlock(bales, block, BlockSize, blocks.Count));
         var style = new ShapeStyle
         {
-            Radius = BlockSize * 0.2f, Fill = Color.White.WithAlpha(0.125f), Border = BlockSize * 0.06f,
+            Radius = BlockSize * 0.2f,
+            Fill = Color.White.WithAlpha(0.125f),
+            Border = BlockSize * 0.06f,
             BorderColor = Color.Lerp(piece.Shape.GetColor(), Color.White, 0.4f).WithAlpha(0.7f),
         };
-        foreach (var old in ghost.Children.ToArray()) old.Destroy();
+        foreach (var old in ghost.Children.ToArray())
+            old.Destroy();
         foreach (var _ in piece.Blocks)
             ghost.Add(Building.Rect("Cell", BlockSize - 3, BlockSize - 3, new Shape { Style = style, IsPointerTarget = false }));
         ghost.Active = true;
@@ -68,8 +81,10 @@ public sealed class BlockField : Component
     /// <summary>After a step, a shift or a turn.</summary>
     public void MovePiece()
     {
-        if (board.Current is not { } piece) return;
-        foreach (var block in ViewsOf(piece)) block.Glide();
+        if (board.Current is not { } piece)
+            return;
+        foreach (var block in ViewsOf(piece))
+            block.Glide();
         ShowGhost();
     }
 
@@ -86,21 +101,24 @@ public sealed class BlockField : Component
     public void DropPiece(int height)
     {
         float falling = 0;
-        foreach (var block in ViewsOf(board.Current!)) falling = block.Fall(isThrown: true);
+        foreach (var block in ViewsOf(board.Current!))
+            falling = block.Fall(isThrown: true);
         ShowGhost();
         var columns = board.Current!.Blocks.GroupBy(static b => b.GridPosition.X, static b => b.GridPosition.Y + 1);
         (int X, int Top)[] ways = [.. columns.Select(static c => (c.Key, c.Max()))];
         Delay(falling, () =>
         {
             Shake(0.5f);
-            foreach (var (x, top) in ways) Streak(x, top, height);
+            foreach (var (x, top) in ways)
+                Streak(x, top, height);
         });
     }
 
     /// <summary>Light in a column through which something fell.</summary>
     void Streak(int column, int top, int height)
     {
-        if (height < 2) return;
+        if (height < 2)
+            return;
         var light = new ShapeStyle { Fill = Color.White.WithAlpha(0), FillBottom = Color.White.WithAlpha(0.5f) };
         var veil = new CanvasGroup();
         var streak = Building.Rect("Streak", BlockSize, height * BlockSize, veil, new Shape { Style = light, IsPointerTarget = false });
@@ -112,15 +130,17 @@ public sealed class BlockField : Component
     public void Settle(IReadOnlyList<FallingBlock> landed)
     {
         ghost.Active = false;
-        foreach (var block in blocks.Where(b => landed.Contains(b.Block))) block.Fall(isThrown: false);
+        foreach (var block in blocks.Where(b => landed.Contains(b.Block)))
+            block.Fall(isThrown: false);
     }
 
     void Shake(float strength)
     {
         var machine = Object.Parent!;
         machine.StopTweens();
-        machine.Tween(SHAKE_SECONDS, t => machine.Rect!.AnchoredPosition =
-            new Vector2(0, -SHAKE * strength * MathF.Exp(-3 * t) * MathF.Cos(t * 16) * (1 - t)));
+        machine.Tween(SHAKE_SECONDS, t =>
+            machine.Rect!.AnchoredPosition = new Vector2(0, -SHAKE * strength * MathF.Exp(-3 * t) * MathF.Cos(t * 16) * (1 - t))
+        );
     }
 
     /// <summary>Nothing goes in any more.</summary>
@@ -143,21 +163,24 @@ public sealed class BlockField : Component
     /// </summary>
     public IEnumerator<Wait> Press(IReadOnlyList<int> rows, Action pressed)
     {
-        float top = (board.Grid.Blocks.Max(static b => b.GridPosition.Y) + 1) * BlockSize, rest = RestingPlace;
+        float top = (board.Grid.Blocks.Max(static b => b.GridPosition.Y) + 1) * BlockSize,
+            rest = RestingPlace;
         SoundManager.GetInstance().Play(SoundTag.FX_WASTEPRESS_PRESS);
         press.Tween(DOWN_SECONDS, t => MovePress(float.Lerp(rest, top, t)), "easeInCubic");
         yield return Wait.Seconds(DOWN_SECONDS);
         Shake(0.4f);
         press.Tween(PRESS_SECONDS, t => Squash(rows, top, t), "easeInQuad");
         yield return Wait.Seconds(PRESS_SECONDS);
-        foreach (int row in rows) Burst(row, rows);
+        foreach (int row in rows)
+            Burst(row, rows);
         pressed();
         foreach (var block in blocks.Where(b => board.Grid[b.Block.GridPosition.X, b.Block.GridPosition.Y] != b.Block).ToArray())
         {
             blocks.Remove(block);
             block.Object.Destroy();
         }
-        foreach (var block in blocks) block.Fall(isThrown: false);
+        foreach (var block in blocks)
+            block.Fall(isThrown: false);
         Shake(1);
         float foot = press.Rect!.AnchoredPosition.Y;
         press.Tween(UP_SECONDS, t => MovePress(float.Lerp(foot, rest, t)), "easeInOutCubic");
@@ -190,8 +213,16 @@ public sealed class BlockField : Component
             effects.CreateEffect(part == 0.5f ? EffectTag.COMPACTOR_PRESS : EffectTag.SPARKLES, default, at, 0).Play();
             at.DestroyAfter(1.5f);
         }
-        var flash = Building.Rect("Flash", Object.Rect!.Width, BlockSize * 0.5f,
-            new Shape { Style = new() { Radius = BlockSize, Fill = Color.White.WithAlpha(0.9f) }, IsPointerTarget = false });
+        var flash = Building.Rect(
+            "Flash",
+            Object.Rect!.Width,
+            BlockSize * 0.5f,
+            new Shape
+            {
+                Style = new() { Radius = BlockSize, Fill = Color.White.WithAlpha(0.9f) },
+                IsPointerTarget = false,
+            }
+        );
         Object.Add(flash.Pin(0.5f, 0, 0, y - BlockSize * 0.25f));
         flash.Tween(0.35f, t => flash.LocalScale = new(0.6f + 0.6f * MathF.Sqrt(t), 1 - t * t, 1), ended: flash.Destroy);
     }

@@ -34,11 +34,13 @@ public sealed class BlockGrid(int width, int height)
             {
                 var block = cells[x, row];
                 cells[x, row] = null;
-                if (isComplete || block == null) continue;
+                if (isComplete || block == null)
+                    continue;
                 block.GridPosition = new(x, row - cleared);
                 AddToGrid(block);
             }
-            if (isComplete) cleared++;
+            if (isComplete)
+                cleared++;
         }
         return cleared;
     }

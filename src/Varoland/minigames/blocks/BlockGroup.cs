@@ -29,6 +29,7 @@ public sealed class BlockGroup
     public void Place(GridCell at, IReadOnlyList<GridCell> cells)
     {
         (GridPosition, Cells) = (at, cells);
-        for (int i = 0; i < cells.Count; i++) Blocks[i].GridPosition = at + cells[i];
+        for (int i = 0; i < cells.Count; i++)
+            Blocks[i].GridPosition = at + cells[i];
     }
 }

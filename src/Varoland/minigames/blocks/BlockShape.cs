@@ -1,7 +1,21 @@
 namespace Varoland;
 
 /// <summary>How packaging is packed together. Stored values are these numbers.</summary>
-public enum BlockShape { I, J, L, O, S, T, Z, SIX_PACK, FOUR_PACK, TWO_PACK, CORNER, THREE_PACK }
+public enum BlockShape
+{
+    I,
+    J,
+    L,
+    O,
+    S,
+    T,
+    Z,
+    SIX_PACK,
+    FOUR_PACK,
+    TWO_PACK,
+    CORNER,
+    THREE_PACK,
+}
 
 /// <summary>A place in the grid: x to the right, y upwards, from 0.</summary>
 public readonly record struct GridCell(int X, int Y)
@@ -16,7 +30,13 @@ public static class BlockShapes
 {
     /// <summary>What falls into the press.</summary>
     public static readonly BlockShape[] Packs =
-        [BlockShape.TWO_PACK, BlockShape.CORNER, BlockShape.FOUR_PACK, BlockShape.SIX_PACK, BlockShape.THREE_PACK];
+    [
+        BlockShape.TWO_PACK,
+        BlockShape.CORNER,
+        BlockShape.FOUR_PACK,
+        BlockShape.SIX_PACK,
+        BlockShape.THREE_PACK,
+    ];
 
     /// <summary>Cells seen from the one that a piece turns around, and their colour; in the order of the shapes.</summary>
     static readonly (string Color, GridCell[] Cells)[] All =
@@ -36,9 +56,11 @@ public static class BlockShapes
     ];
 
     public static IReadOnlyList<GridCell> GetCells(this BlockShape shape) => All[(int)shape].Cells;
+
     public static Color GetColor(this BlockShape shape) => Color.Parse(All[(int)shape].Color);
 
     public static int GetWidth(this BlockShape shape) => 1 + shape.GetCells().Max(static c => c.X) - shape.GetCells().Min(static c => c.X);
+
     public static int GetHeight(this BlockShape shape) => 1 + shape.GetCells().Max(static c => c.Y) - shape.GetCells().Min(static c => c.Y);
 
     /// <summary>A square stays as it is.</summary>

@@ -10,26 +10,55 @@ static class BlockTemplates
     const float Cell = 45;
 
     const int Rows = 13;
-    const float Wide = UIBlockGame.COLUMNS * Cell, High = Rows * Cell, Rim = 14, Side = 206, Gap = 18, Head = 92;
+    const float Wide = UIBlockGame.COLUMNS * Cell;
+    const float High = Rows * Cell;
+    const float Rim = 14;
+    const float Side = 206;
+    const float Gap = 18;
+    const float Head = 92;
 
-    static readonly Color Frame = Teal, Steel = Color.Parse("8B8CB0"), Dark = Color.Parse("4D4A70");
+    static readonly Color Frame = Teal;
+    static readonly Color Steel = Color.Parse("8B8CB0");
+    static readonly Color Dark = Color.Parse("4D4A70");
 
     static Picture? Art(string name) => Host.Current.Pictures?.Find("Textures/Games/" + name);
 
     [Template("Prefabs/UI/UIBlockGame")]
     static SceneObject Game()
     {
-        float width = Wide + 2 * Rim + Side + 3 * Gap, height = High + 2 * Rim + 2 * Gap;
-        var panel = Panel("Panel", width / Px + 24, height / Px + Head + 34, Frame, Head,
+        float width = Wide + 2 * Rim + Side + 3 * Gap,
+            height = High + 2 * Rim + 2 * Gap;
+        var panel = Panel(
+            "Panel",
+            width / Px + 24,
+            height / Px + Head + 34,
+            Frame,
+            Head,
             Rect("Place", Wide + 2 * Rim, High + 2 * Rim).Pin(0, 0.5f, Gap).Add(Machine()),
-            Rect("Side", Side, High + 2 * Rim).Pin(1, 0.5f, -Gap).Add(Next().Pin(0.5f, 1), Hands().Pin(0.5f, 0)));
-        panel.Add(Rect("Head", 0, 0, new Row { Spacing = 34 * Px, Align = TextAlign.Left | TextAlign.Middle })
-            .Top((Head + 8) * Px, 34 * Px, 2 * Px).Add(
-                GameTemplates.Counter("Level", "star", "ui_game_level", 250), GameTemplates.Counter("Rows", "refill", "ui_block_game_rows", 290, words: 160)));
-        panel.Add(SignButton("PauseButton", "pause", 72, Grape).Pin(1, 1, -188 * Px, -16 * Px),
-            GameTemplates.Help(72).Pin(1, 1, -104 * Px, -16 * Px), SignButton("Close", "close", 72, Close).Pin(1, 1, -20 * Px, -16 * Px));
-        return Filling("UIBlockGame", new UIBlockGame()).Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp()).Add(Dusk(),
-            panel.At(110, 0), Rect("Beside", 0, 0).At(-425, -190).Add(Rect("Bazzo", 420, 560, new Bazzo { IsPointerTarget = false }))));
+            Rect("Side", Side, High + 2 * Rim).Pin(1, 0.5f, -Gap).Add(Next().Pin(0.5f, 1), Hands().Pin(0.5f, 0))
+        );
+        panel.Add(
+            Rect("Head", 0, 0, new Row { Spacing = 34 * Px, Align = TextAlign.Left | TextAlign.Middle })
+                .Top((Head + 8) * Px, 34 * Px, 2 * Px)
+                .Add(
+                    GameTemplates.Counter("Level", "star", "ui_game_level", 250),
+                    GameTemplates.Counter("Rows", "refill", "ui_block_game_rows", 290, words: 160)
+                )
+        );
+        panel.Add(
+            SignButton("PauseButton", "pause", 72, Grape).Pin(1, 1, -188 * Px, -16 * Px),
+            GameTemplates.Help(72).Pin(1, 1, -104 * Px, -16 * Px),
+            SignButton("Close", "close", 72, Close).Pin(1, 1, -20 * Px, -16 * Px)
+        );
+        return Filling("UIBlockGame", new UIBlockGame())
+            .Add(
+                Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp())
+                    .Add(
+                        Dusk(),
+                        panel.At(110, 0),
+                        Rect("Beside", 0, 0).At(-425, -190).Add(Rect("Bazzo", 420, 560, new Bazzo { IsPointerTarget = false }))
+                    )
+            );
     }
 
     /// <summary>The well into which the packaging falls, with the press above it.</summary>
@@ -37,32 +66,61 @@ static class BlockTemplates
     {
         var body = new ShapeStyle
         {
-            Radius = 18, Fill = Color.Lerp(Steel, Color.White, 0.25f), FillBottom = Steel, Lip = 7, LipColor = Deep(Steel),
+            Radius = 18,
+            Fill = Color.Lerp(Steel, Color.White, 0.25f),
+            FillBottom = Steel,
+            Lip = 7,
+            LipColor = Deep(Steel),
             Shadow = new(Ink.WithAlpha(0.3f), 5, 7),
         };
-        var ground = new Shape { Style = new() { Radius = 8, Fill = Deep(Dark, 0.2f), FillBottom = Dark } };
-        const float Plate = Wide, Tall = Plate / 4;
-        var press = Rect("Press", Plate, Tall).Add(
-            Filling("Plate", new Image { Picture = Art("Press"), IsPointerTarget = false }),
-            Rect("Arms", Plate, Plate * 1.5f, new Image { Picture = Art("Press_arms"), IsPointerTarget = false }).Pin(0.5f, 0, 0, Tall - 2));
+        var ground = new Shape
+        {
+            Style = new()
+            {
+                Radius = 8,
+                Fill = Deep(Dark, 0.2f),
+                FillBottom = Dark,
+            },
+        };
+        const float Plate = Wide,
+            Tall = Plate / 4;
+        var press = Rect("Press", Plate, Tall)
+            .Add(
+                Filling("Plate", new Image { Picture = Art("Press"), IsPointerTarget = false }),
+                Rect("Arms", Plate, Plate * 1.5f, new Image { Picture = Art("Press_arms"), IsPointerTarget = false })
+                    .Pin(0.5f, 0, 0, Tall - 2)
+            );
         (press.Rect!.AnchorMin, press.Rect.AnchorMax, press.Rect.Pivot) = (new(0.5f, 0), new(0.5f, 0), new(0.5f, 0.07f));
         var well = Filling("Well", ground, new Clip { Radius = 8 }, new BlockField(), new BlockDragArea())
-            .Fill(Rim, Rim, Rim, Rim).Add(Filling("Lines"), Filling("Ghost"), Filling("Bales"), press);
+            .Fill(Rim, Rim, Rim, Rim)
+            .Add(Filling("Lines"), Filling("Ghost"), Filling("Bales"), press);
         return Filling("Machine", new Shape { Style = body, IsPointerTarget = false }).Add(well, Paused(), GameTemplates.Countdown());
     }
 
     static SceneObject Paused()
     {
-        var pause = Filling("Pause", new Shape { Style = new() { Radius = 8, Fill = Dark.WithAlpha(0.85f) } }).Fill(Rim, Rim, Rim, Rim).Add(
-            Rect("Words", Wide - 40, 60, Edged("ui_game_pause", 48, Dark)).At(0, 80),
-            Pressable("Resume", 190, 110, Green, Filling("Face").Add(Icon("Sign", Sign("play"), 64).At(0, 3 * Px))).At(0, -10));
+        var pause = Filling(
+                "Pause",
+                new Shape
+                {
+                    Style = new() { Radius = 8, Fill = Dark.WithAlpha(0.85f) },
+                }
+            )
+            .Fill(Rim, Rim, Rim, Rim)
+            .Add(
+                Rect("Words", Wide - 40, 60, Edged("ui_game_pause", 48, Dark)).At(0, 80),
+                Pressable("Resume", 190, 110, Green, Filling("Face").Add(Icon("Sign", Sign("play"), 64).At(0, 3 * Px))).At(0, -10)
+            );
         pause.Active = false;
         return pause;
     }
 
-    static SceneObject Next() => Rect("Next", Side, 216, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(
-        Rect("Words", 0, 0, Words("ui_block_game_next", 26, InkSoft)).Top(30, 12, 8),
-        Rect("Preview", 0, 0, new UIBlockGroup()).At(0, -16));
+    static SceneObject Next() =>
+        Rect("Next", Side, 216, new Shape { Style = CardStyle, IsPointerTarget = false })
+            .Add(
+                Rect("Words", 0, 0, Words("ui_block_game_next", 26, InkSoft)).Top(30, 12, 8),
+                Rect("Preview", 0, 0, new UIBlockGroup()).At(0, -16)
+            );
 
     /// <summary>All that can be done with a piece.</summary>
     static SceneObject Hands()
@@ -75,8 +133,13 @@ static class BlockTemplates
         }
 
         const float Step = 69;
-        return Rect("Hands", Side, 3 * Step).Add(Hand("Turn", "turn", 0, Step), Hand("Left", "left", -Step, 0), Hand("Right", "right", Step, 0),
-            Hand("Down", "up", 0, -Step, 180));
+        return Rect("Hands", Side, 3 * Step)
+            .Add(
+                Hand("Turn", "turn", 0, Step),
+                Hand("Left", "left", -Step, 0),
+                Hand("Right", "right", Step, 0),
+                Hand("Down", "up", 0, -Step, 180)
+            );
     }
 
     [Template("Prefabs/UI/UIDialogBlockGame")]

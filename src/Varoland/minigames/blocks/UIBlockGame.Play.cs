@@ -4,13 +4,16 @@ namespace Varoland;
 public sealed partial class UIBlockGame
 {
     /// <summary>Parts of a cell that a swipe must cover to mean a drop or a shift.</summary>
-    const float DROP_THRESHOLD = 0.33f, SHIFT_THRESHOLD = 0.25f;
+    const float DROP_THRESHOLD = 0.33f;
+    const float SHIFT_THRESHOLD = 0.25f;
 
     /// <summary>A held key shifts again after the first time, and then that often.</summary>
-    const float REPEAT_DELAY = 0.17f, REPEAT_SECONDS = 0.045f;
+    const float REPEAT_DELAY = 0.17f;
+    const float REPEAT_SECONDS = 0.045f;
 
     /// <summary>For a step while the player hurries, and from the ground to the end of a throw.</summary>
-    const float HURRY_SECONDS = 0.045f, THROW_SECONDS = 0.16f;
+    const float HURRY_SECONDS = 0.045f;
+    const float THROW_SECONDS = 0.16f;
 
     /// <summary>Each further row, and each piece in a row that fills one, sounds a whole tone higher.</summary>
     const float TONE = 1.122f;
@@ -18,22 +21,29 @@ public sealed partial class UIBlockGame
     /// <summary>Long enough to see why it is over.</summary>
     const float JAM_SECONDS = 0.9f;
 
-    float untilStep, untilRepeat;
+    float untilStep;
+    float untilRepeat;
     int streak;
-    bool isPressing, isHurried;
+    bool isPressing;
+    bool isHurried;
 
     bool CanPlay => IsRunning && !IsPaused && !isPressing && Board.Current != null;
 
     protected override void EachFrame()
     {
         base.EachFrame();
-        if (IsRunning && WasPressed(Key.P) && IsPaused == pausePanel.Active) SetPausePanel(!IsPaused);
-        if (!IsActive || !IsRunning || IsPaused || isPressing) return;
-        if (Board.Current == null) Spawn();
+        if (IsRunning && WasPressed(Key.P) && IsPaused == pausePanel.Active)
+            SetPausePanel(!IsPaused);
+        if (!IsActive || !IsRunning || IsPaused || isPressing)
+            return;
+        if (Board.Current == null)
+            Spawn();
         HearKeys();
         untilStep -= Time.Delta;
-        if (isHurried) untilStep = Math.Min(untilStep, HURRY_SECONDS);
-        if (untilStep > 0) return;
+        if (isHurried)
+            untilStep = Math.Min(untilStep, HURRY_SECONDS);
+        if (untilStep > 0)
+            return;
         untilStep += Board.StepSeconds;
         Step();
     }
@@ -65,14 +75,16 @@ public sealed partial class UIBlockGame
     IEnumerator<Wait> UpdateGrid()
     {
         var rows = Board.Grid.GetCompleteRows();
-        if (rows.Count == 0) streak = 0;
+        if (rows.Count == 0)
+            streak = 0;
         else
         {
             compactCount++;
             yield return Wait.Until(StartRoutine(blockField.Press(rows, OnRowsCleared)));
         }
         isPressing = false;
-        if (!Board.IsOver) yield break;
+        if (!Board.IsOver)
+            yield break;
         isPressing = true;
         blockField.Jam();
         yield return Wait.Seconds(JAM_SECONDS);
@@ -81,7 +93,8 @@ public sealed partial class UIBlockGame
 
     void OnRowsCleared()
     {
-        int level = Board.Level, rows = Board.Press();
+        int level = Board.Level,
+            rows = Board.Press();
         var sounds = SoundManager.GetInstance();
         for (int i = 0; i < rows; i++)
         {
@@ -91,14 +104,17 @@ public sealed partial class UIBlockGame
         streak++;
         ShowRows();
         rowsText.Object.Parent!.Swell();
-        if (Board.Level > level) StartRoutine(CelebrateLevel());
-        else bazzo.Nod();
+        if (Board.Level > level)
+            StartRoutine(CelebrateLevel());
+        else
+            bazzo.Nod();
     }
 
     /// <summary>What was won shows at the rows, and flies to where it counts.</summary>
     IEnumerator<Wait> CelebrateLevel()
     {
-        Vector3 from = rowsText.Object.Position, to = levelText.Object.Position;
+        Vector3 from = rowsText.Object.Position,
+            to = levelText.Object.Position;
         var won = ShowGain("+1", from);
         SoundManager.GetInstance().Play(SoundTag.FX_UI_COLLECT);
         bazzo.Cheer(2);
@@ -115,25 +131,29 @@ public sealed partial class UIBlockGame
     // ---- moves ----
 
     public void MoveCurrentBlockLeft() => Shift(-1);
+
     public void MoveCurrentBlockRight() => Shift(1);
 
     void Shift(int columns)
     {
-        if (!CanPlay || !Board.Shift(columns)) return;
+        if (!CanPlay || !Board.Shift(columns))
+            return;
         SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_RUNNING_ROW);
         blockField.MovePiece();
     }
 
     public void RotateCurrentBlock()
     {
-        if (!CanPlay || !Board.Turn()) return;
+        if (!CanPlay || !Board.Turn())
+            return;
         SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_RUNNING_ROW, pitch: 1.5f);
         blockField.MovePiece();
     }
 
     public void MoveCurrentBlockDown()
     {
-        if (!CanPlay) return;
+        if (!CanPlay)
+            return;
         blockField.DropPiece(Board.Drop());
         untilStep = Math.Min(untilStep, THROW_SECONDS);
     }
@@ -143,27 +163,35 @@ public sealed partial class UIBlockGame
     bool IsHeld(params ReadOnlySpan<Key> keys)
     {
         foreach (var key in keys)
-            if (Host.Keyboard.IsHeld(key)) return true;
+            if (Host.Keyboard.IsHeld(key))
+                return true;
         return false;
     }
 
     bool WasPressed(params ReadOnlySpan<Key> keys)
     {
         foreach (var key in keys)
-            if (Host.Keyboard.WasPressed(key)) return true;
+            if (Host.Keyboard.WasPressed(key))
+                return true;
         return false;
     }
 
     void HearKeys()
     {
-        if (WasPressed(Key.Up, Key.W)) RotateCurrentBlock();
-        if (WasPressed(Key.Space)) MoveCurrentBlockDown();
+        if (WasPressed(Key.Up, Key.W))
+            RotateCurrentBlock();
+        if (WasPressed(Key.Space))
+            MoveCurrentBlockDown();
         isHurried = IsHeld(Key.Down, Key.S) && (isHurried || WasPressed(Key.Down, Key.S));
         int aside = (IsHeld(Key.Right, Key.D) ? 1 : 0) - (IsHeld(Key.Left, Key.A) ? 1 : 0);
-        if (WasPressed(Key.Left, Key.A, Key.Right, Key.D)) untilRepeat = REPEAT_DELAY;
-        else if ((untilRepeat -= Time.Delta) > 0) return;
-        else untilRepeat = REPEAT_SECONDS;
-        if (aside != 0) Shift(aside);
+        if (WasPressed(Key.Left, Key.A, Key.Right, Key.D))
+            untilRepeat = REPEAT_DELAY;
+        else if ((untilRepeat -= Time.Delta) > 0)
+            return;
+        else
+            untilRepeat = REPEAT_SECONDS;
+        if (aside != 0)
+            Shift(aside);
     }
 
     // ---- swipes ----
@@ -171,9 +199,12 @@ public sealed partial class UIBlockGame
     bool OnDrag(Vector2 way)
     {
         float size = blockField.BlockSize;
-        if (way.Y < -DROP_THRESHOLD * size) MoveCurrentBlockDown();
-        else if (MathF.Abs(way.X) > SHIFT_THRESHOLD * size) Shift(MathF.Sign(way.X));
-        else return false;
+        if (way.Y < -DROP_THRESHOLD * size)
+            MoveCurrentBlockDown();
+        else if (MathF.Abs(way.X) > SHIFT_THRESHOLD * size)
+            Shift(MathF.Sign(way.X));
+        else
+            return false;
         return true;
     }
 }

@@ -8,16 +8,22 @@ public sealed partial class UIBlockGame : UIGame<int, int>
     /// <summary>What one level takes out of the press.</summary>
     public const int PACKAGE_CAPACITY = 25;
 
-    public const int COLUMNS = 8, BUTTON_PAUSE = 3, BUTTON_RESUME = 4, BUTTON_TUT_ID = 5;
+    public const int COLUMNS = 8;
+    public const int BUTTON_PAUSE = 3;
+    public const int BUTTON_RESUME = 4;
+    public const int BUTTON_TUT_ID = 5;
 
-    const float NOTIFICATION_SECONDS = 0.5f, FLIGHT_SECONDS = 0.75f;
+    const float NOTIFICATION_SECONDS = 0.5f;
+    const float FLIGHT_SECONDS = 0.75f;
 
     BlockField blockField = null!;
     UIBlockGroup preview = null!;
-    Text rowsText = null!, levelText = null!;
+    Text rowsText = null!;
+    Text levelText = null!;
     SceneObject pausePanel = null!;
     Bazzo bazzo = null!;
-    int trashCompactorCapacity = 4, compactCount;
+    int trashCompactorCapacity = 4;
+    int compactCount;
 
     public BlockBoard Board { get; private set; } = null!;
 
@@ -35,12 +41,19 @@ public sealed partial class UIBlockGame : UIGame<int, int>
         pausePanel = Object.Find("Pause")!;
         var area = Below<BlockDragArea>(inactive: true)!;
         (area.Clicked, area.Dragged) = (RotateCurrentBlock, OnDrag);
-        foreach (var (name, press) in new (string, Action)[]
-        {
-            ("Close", () => OnClick(BUTTON_CANCEL)), ("Help", () => OnClick(BUTTON_TUT_ID)),
-            ("PauseButton", () => OnClick(pausePanel.Active ? BUTTON_RESUME : BUTTON_PAUSE)), ("Resume", () => OnClick(BUTTON_RESUME)),
-            ("Left", MoveCurrentBlockLeft), ("Right", MoveCurrentBlockRight), ("Down", MoveCurrentBlockDown), ("Turn", RotateCurrentBlock),
-        })
+        foreach (
+            var (name, press) in new (string, Action)[]
+            {
+                ("Close", () => OnClick(BUTTON_CANCEL)),
+                ("Help", () => OnClick(BUTTON_TUT_ID)),
+                ("PauseButton", () => OnClick(pausePanel.Active ? BUTTON_RESUME : BUTTON_PAUSE)),
+                ("Resume", () => OnClick(BUTTON_RESUME)),
+                ("Left", MoveCurrentBlockLeft),
+                ("Right", MoveCurrentBlockRight),
+                ("Down", MoveCurrentBlockDown),
+                ("Turn", RotateCurrentBlock),
+            }
+        )
             Wire(name, press);
 
         Text NumberOf(string name) => Object.Find(name)!.Find("Number")!.Get<Text>()!;
@@ -55,7 +68,8 @@ public sealed partial class UIBlockGame : UIGame<int, int>
     protected override void OnStart()
     {
         int columns = Args is [var wanted, ..] ? wanted : COLUMNS;
-        if (Compactor is { } compactor) trashCompactorCapacity = Math.Max(1, compactor.Capacity / PACKAGE_CAPACITY);
+        if (Compactor is { } compactor)
+            trashCompactorCapacity = Math.Max(1, compactor.Capacity / PACKAGE_CAPACITY);
         Board = new(columns, blockField.GetRows(columns), Host.Random);
         blockField.Begin(Board);
         preview.Show(Board.Next, PreviewSize);
@@ -73,12 +87,14 @@ public sealed partial class UIBlockGame : UIGame<int, int>
     float PreviewSize => Math.Min(blockField.BlockSize, 46);
 
     void ShowRows() => rowsText.Value = Board.RowsToNextLevel.ToString(CultureInfo.CurrentCulture);
+
     void ShowLevel() => levelText.Value = $"{Board.Level} / {trashCompactorCapacity}";
 
     /// <summary>Not before the player wants it.</summary>
     public override void ResumeGame()
     {
-        if (!pausePanel.Active) base.ResumeGame();
+        if (!pausePanel.Active)
+            base.ResumeGame();
     }
 
     // ---- its end ----
@@ -88,7 +104,8 @@ public sealed partial class UIBlockGame : UIGame<int, int>
         base.OnEnd(success);
         StopRoutines();
         Conclude(success, Currency.SCORE_MINI_GAME_2, Board.RowsCleared);
-        if (compactCount > 0) AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_COMPACTOR, compactCount);
+        if (compactCount > 0)
+            AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_COMPACTOR, compactCount);
     }
 
     /// <summary>The pile has reached the top, or the player has had enough.</summary>
@@ -97,22 +114,33 @@ public sealed partial class UIBlockGame : UIGame<int, int>
         int level = Board.Level;
         OnEnd(level > 0);
         GameManager.GetInstance().Market?.UI_ADAPTER.SetBlockGameVisibility(false, 0, COLUMNS);
-        if (level > 0) SoundManager.GetInstance().Play(SoundTag.FX_WASTEPRESS_WIN_TILE);
-        else if (!showFailure) return;
-        DialogManager.GetInstance().CreateBlockGameDialog(level > 0 ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED, level,
-            (_, _) => OnResult(level), cancelable: false);
+        if (level > 0)
+            SoundManager.GetInstance().Play(SoundTag.FX_WASTEPRESS_WIN_TILE);
+        else if (!showFailure)
+            return;
+        DialogManager
+            .GetInstance()
+            .CreateBlockGameDialog(
+                level > 0 ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
+                level,
+                (_, _) => OnResult(level),
+                cancelable: false
+            );
     }
 
     void OnResult(int level)
     {
-        if (level < trashCompactorCapacity) UpdateCompactor(level);
-        else DialogManager.GetInstance().ShowPresentDialog([new(Currency.BOOSTER_1, 1)], (_, _) => UpdateCompactor(level));
+        if (level < trashCompactorCapacity)
+            UpdateCompactor(level);
+        else
+            DialogManager.GetInstance().ShowPresentDialog([new(Currency.BOOSTER_1, 1)], (_, _) => UpdateCompactor(level));
     }
 
     /// <summary>Each level takes out its part, however full the press was.</summary>
     void UpdateCompactor(int level)
     {
-        if (Compactor is not { } compactor) return;
+        if (Compactor is not { } compactor)
+            return;
         compactor.SetSaturation(compactor.Saturation - (float)level / trashCompactorCapacity);
         UI.GetInstance()?.CameraController?.CenterCamera(compactor, CameraController.ZoomHalf);
     }
@@ -124,17 +152,27 @@ public sealed partial class UIBlockGame : UIGame<int, int>
         base.OnClick(id);
         switch (id)
         {
-            case BUTTON_CANCEL: AskToQuit("dialog_block_game_cancel_message", () => Finish(showFailure: false)); break;
-            case BUTTON_TUT_ID: ShowHelp(SlideShowTag.TRASH_COMPACTOR); break;
-            case BUTTON_PAUSE: SetPausePanel(true); break;
-            case BUTTON_RESUME: SetPausePanel(false); break;
+            case BUTTON_CANCEL:
+                AskToQuit("dialog_block_game_cancel_message", () => Finish(showFailure: false));
+                break;
+            case BUTTON_TUT_ID:
+                ShowHelp(SlideShowTag.TRASH_COMPACTOR);
+                break;
+            case BUTTON_PAUSE:
+                SetPausePanel(true);
+                break;
+            case BUTTON_RESUME:
+                SetPausePanel(false);
+                break;
         }
     }
 
     void SetPausePanel(bool active)
     {
         pausePanel.Active = active;
-        if (active) PauseGame();
-        else ResumeGame();
+        if (active)
+            PauseGame();
+        else
+            ResumeGame();
     }
 }

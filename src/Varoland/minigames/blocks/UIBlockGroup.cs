@@ -10,8 +10,18 @@ public sealed class UIBlockGroup : Component
     {
         var picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/Games/Block_{1 + number % LOOKS}");
         var view = new UIFallingBlock();
-        var bale = Building.Rect("Bale", size, size, new Image { Picture = picture, Color = block.Shape.GetColor(), IsPointerTarget = false },
-            view);
+        var bale = Building.Rect(
+            "Bale",
+            size,
+            size,
+            new Image
+            {
+                Picture = picture,
+                Color = block.Shape.GetColor(),
+                IsPointerTarget = false,
+            },
+            view
+        );
         (bale.Rect!.AnchorMin, bale.Rect.AnchorMax) = (Vector2.Zero, Vector2.Zero);
         parent.Add(bale);
         view.Init(block, size);
@@ -20,13 +30,18 @@ public sealed class UIBlockGroup : Component
 
     public void Show(BlockShape shape, float size)
     {
-        foreach (var old in Object.Children.ToArray()) old.Destroy();
+        foreach (var old in Object.Children.ToArray())
+            old.Destroy();
         var cells = shape.GetCells();
         // The shape's own middle, wherever it turns.
-        Vector2 middle = new(cells.Min(static c => c.X) + cells.Max(static c => c.X) + 1, cells.Min(static c => c.Y) + cells.Max(static c => c.Y) + 1);
+        Vector2 middle = new(
+            cells.Min(static c => c.X) + cells.Max(static c => c.X) + 1,
+            cells.Min(static c => c.Y) + cells.Max(static c => c.Y) + 1
+        );
         var pile = Building.Rect("Pile", 0, 0).At(-middle.X / 2 * size, -middle.Y / 2 * size);
         Object.Add(pile);
-        foreach (var (i, cell) in cells.Index()) CreateBlock(pile, new(shape) { GridPosition = cell }, size, i);
+        foreach (var (i, cell) in cells.Index())
+            CreateBlock(pile, new(shape) { GridPosition = cell }, size, i);
         Object.ScaleTo(new(0.6f, 0.6f, 1), Vector3.One, 0.26f);
     }
 }

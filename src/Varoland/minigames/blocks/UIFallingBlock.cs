@@ -3,10 +3,12 @@ namespace Varoland;
 /// <summary>A bale as the player sees it. It goes to where the rules have put it, each way in its own manner.</summary>
 public sealed class UIFallingBlock : Component
 {
-    const float GLIDE_SECONDS = 0.09f, LANDING_SECONDS = 0.32f;
+    const float GLIDE_SECONDS = 0.09f;
+    const float LANDING_SECONDS = 0.32f;
 
     /// <summary>Rows a second, faster every second: what is thrown down, and what sinks when a row has gone.</summary>
-    const float THROWN = 1400, SINKING = 90;
+    const float THROWN = 1400;
+    const float SINKING = 90;
 
     float size;
 
@@ -31,7 +33,8 @@ public sealed class UIFallingBlock : Component
     public void Glide()
     {
         Object.StopTweens();
-        Vector2 from = Object.Rect!.AnchoredPosition, to = Goal;
+        Vector2 from = Object.Rect!.AnchoredPosition,
+            to = Goal;
         Object.Tween(GLIDE_SECONDS, t => Pose(Vector2.Lerp(from, to, t), 1, 1), "easeOutCubic");
     }
 
@@ -39,12 +42,15 @@ public sealed class UIFallingBlock : Component
     public float Fall(bool isThrown)
     {
         Object.StopTweens();
-        Vector2 from = Object.Rect!.AnchoredPosition, to = Goal;
-        float height = Math.Max(0, from.Y - to.Y) / size, falling = MathF.Sqrt(2 * height / (isThrown ? THROWN : SINKING));
+        Vector2 from = Object.Rect!.AnchoredPosition,
+            to = Goal;
+        float height = Math.Max(0, from.Y - to.Y) / size,
+            falling = MathF.Sqrt(2 * height / (isThrown ? THROWN : SINKING));
         float all = falling + LANDING_SECONDS;
         Object.Tween(all, t =>
         {
-            float s = t * all, way = falling > 0 ? Math.Min(1, s / falling) : 1;
+            float s = t * all,
+                way = falling > 0 ? Math.Min(1, s / falling) : 1;
             var (width, tall) = way < 1 ? (1, 1) : Art.Motion.Land((s - falling) / LANDING_SECONDS);
             Pose(Vector2.Lerp(from, to, way * way), width, tall);
         });

@@ -10,8 +10,10 @@ public sealed partial class Match3Board
     public Explosion? Explode(Match3Swap? trigger)
     {
         var matches = FindMatches(trigger);
-        if (matches.Count == 0) return null;
-        foreach (var cell in matches.SelectMany(static m => m)) cell.IsDirty = true;
+        if (matches.Count == 0)
+            return null;
+        foreach (var cell in matches.SelectMany(static m => m))
+            cell.IsDirty = true;
         SpreadExplosions();
         var crafted = CraftItems(matches, trigger);
         return new([.. cells.Where(static c => c.IsDirty)], crafted);
@@ -24,7 +26,8 @@ public sealed partial class Match3Board
         HashSet<Match3Cell> found = [];
         foreach (var cell in cells)
         {
-            if (found.Contains(cell) || FindMatch(cell, trigger) is not { } match) continue;
+            if (found.Contains(cell) || FindMatch(cell, trigger) is not { } match)
+                continue;
             matches.Add(match);
             found.UnionWith(match);
         }
@@ -33,19 +36,23 @@ public sealed partial class Match3Board
 
     List<Match3Cell>? FindMatch(Match3Cell cell, Match3Swap? trigger)
     {
-        if (cell.IsSpecial) return trigger?.Contains(cell) == true ? [trigger.Item1, trigger.Item2] : null;
+        if (cell.IsSpecial)
+            return trigger?.Contains(cell) == true ? [trigger.Item1, trigger.Item2] : null;
         var run = FindRun(cell, 1, 0) ?? FindRun(cell, 0, 1);
         if (run != null)
-            foreach (var big in run.Where(static c => c.Tag == Match3Tag.COLOR_BIG)) big.Other = big == run[0] ? run[1] : run[0];
+            foreach (var big in run.Where(static c => c.Tag == Match3Tag.COLOR_BIG))
+                big.Other = big == run[0] ? run[1] : run[0];
         return run;
     }
 
     /// <summary>From the leftmost, or the topmost, to the last of the same kind.</summary>
     List<Match3Cell>? FindRun(Match3Cell cell, int dx, int dy)
     {
-        while (GetNeighbor(cell, -dx, -dy) is { } before && before.Type == cell.Type) cell = before;
+        while (GetNeighbor(cell, -dx, -dy) is { } before && before.Type == cell.Type)
+            cell = before;
         List<Match3Cell> run = [cell];
-        while (GetNeighbor(run[^1], dx, dy) is { } next && next.Type == cell.Type) run.Add(next);
+        while (GetNeighbor(run[^1], dx, dy) is { } next && next.Type == cell.Type)
+            run.Add(next);
         return run.Count >= MATCH_COUNT_MIN ? run : null;
     }
 
@@ -60,12 +67,12 @@ public sealed partial class Match3Board
             isSpreading = false;
             foreach (var cell in cells)
             {
-                if (!cell.IsDirty || cell.IsCommon || !done.Add(cell)) continue;
+                if (!cell.IsDirty || cell.IsCommon || !done.Add(cell))
+                    continue;
                 SpreadExplosion(cell);
                 isSpreading = true;
             }
-        }
-        while (isSpreading);
+        } while (isSpreading);
     }
 
     void SpreadExplosion(Match3Cell cell)
@@ -73,8 +80,10 @@ public sealed partial class Match3Board
         switch (cell.Tag)
         {
             case Match3Tag.PRISM:
-                if (cell.Other is null or { Tag: Match3Tag.BOMB }) cell.Other = RandomColor();
-                if (cell.Other is { } other) Hit(other.Tag == Match3Tag.PRISM ? cells : cells.Where(c => c.Type == other.Type));
+                if (cell.Other is null or { Tag: Match3Tag.BOMB })
+                    cell.Other = RandomColor();
+                if (cell.Other is { } other)
+                    Hit(other.Tag == Match3Tag.PRISM ? cells : cells.Where(c => c.Type == other.Type));
                 break;
             case Match3Tag.BOMB:
                 int reach = cell.Other?.Tag == Match3Tag.BOMB ? 2 : 1;
@@ -82,7 +91,8 @@ public sealed partial class Match3Board
                 Hit(square);
                 // What it catches learns the colour that it was swapped with.
                 if (cell.Other is { IsColor: true } color)
-                    foreach (var caught in square.Where(static c => c.IsSpecial)) caught.Other = color;
+                    foreach (var caught in square.Where(static c => c.IsSpecial))
+                        caught.Other = color;
                 break;
             case Match3Tag.COLOR_BIG:
                 // Across the run that set it off.
@@ -94,7 +104,8 @@ public sealed partial class Match3Board
 
         static void Hit(IEnumerable<Match3Cell> all)
         {
-            foreach (var hit in all) hit.IsDirty = true;
+            foreach (var hit in all)
+                hit.IsDirty = true;
         }
     }
 
@@ -111,14 +122,26 @@ public sealed partial class Match3Board
         List<Match3Cell> crafted = [];
         foreach (var match in matches)
         {
-            if (match.Exists(static c => c.IsSpecial)) continue;
+            if (match.Exists(static c => c.IsSpecial))
+                continue;
             var crossing = match.Find(c => matches.Exists(m => m != match && m.Contains(c) && m.TrueForAll(static o => o.IsColor)));
             var place = trigger != null ? match.Find(trigger.Contains) : crossing ?? match[match.Count / 2];
-            (Match3Cell? At, Match3Tag Tag) made = match.Count >= MATCH_COUNT_PRISM && place != null ? (place, Match3Tag.PRISM)
+            (Match3Cell? At, Match3Tag Tag) made =
+                match.Count >= MATCH_COUNT_PRISM && place != null ? (place, Match3Tag.PRISM)
                 : crossing != null ? (crossing, Match3Tag.BOMB)
-                : match.Count >= MATCH_COUNT_BIG ? (place, Match3Tag.COLOR_BIG) : default;
-            if (made.At == null) continue;
-            made.At.Set(made.Tag switch { Match3Tag.BOMB => TypeCount, Match3Tag.PRISM => TypeCount + 1, _ => made.At.Type }, made.Tag);
+                : match.Count >= MATCH_COUNT_BIG ? (place, Match3Tag.COLOR_BIG)
+                : default;
+            if (made.At == null)
+                continue;
+            made.At.Set(
+                made.Tag switch
+                {
+                    Match3Tag.BOMB => TypeCount,
+                    Match3Tag.PRISM => TypeCount + 1,
+                    _ => made.At.Type,
+                },
+                made.Tag
+            );
             crafted.Add(made.At);
         }
         return crafted;

@@ -6,17 +6,31 @@ namespace Varoland;
 /// </summary>
 public sealed partial class Match3Board
 {
-    public const int MATCH_COUNT_MIN = 3, MATCH_COUNT_BIG = 4, MATCH_COUNT_PRISM = 5;
+    public const int MATCH_COUNT_MIN = 3;
+    public const int MATCH_COUNT_BIG = 4;
+    public const int MATCH_COUNT_PRISM = 5;
 
     static readonly (int X, int Y)[] Directions = [(-1, 0), (0, -1), (1, 0), (0, 1)];
 
     /// <summary>Where to go, and where two of the same kind must lie for it; seen from the cell that moves.</summary>
     static readonly ((int X, int Y) Target, (int X, int Y) Same1, (int X, int Y) Same2)[] SWAP_PATTERNS =
     [
-        ((0, 1), (1, 1), (2, 1)), ((0, 1), (-1, 1), (1, 1)), ((0, 1), (-1, 1), (-2, 1)), ((1, 0), (2, 0), (3, 0)),
-        ((-1, 0), (-2, 0), (-3, 0)), ((0, -1), (1, -1), (2, -1)), ((0, -1), (-1, -1), (1, -1)), ((0, -1), (-1, -1), (-2, -1)),
-        ((1, 0), (1, 1), (1, 2)), ((1, 0), (1, -1), (1, 1)), ((1, 0), (1, -1), (1, -2)), ((0, 1), (0, 2), (0, 3)),
-        ((0, -1), (0, -2), (0, -3)), ((-1, 0), (-1, 1), (-1, 2)), ((-1, 0), (-1, -1), (-1, 1)), ((-1, 0), (-1, -1), (-1, -2)),
+        ((0, 1), (1, 1), (2, 1)),
+        ((0, 1), (-1, 1), (1, 1)),
+        ((0, 1), (-1, 1), (-2, 1)),
+        ((1, 0), (2, 0), (3, 0)),
+        ((-1, 0), (-2, 0), (-3, 0)),
+        ((0, -1), (1, -1), (2, -1)),
+        ((0, -1), (-1, -1), (1, -1)),
+        ((0, -1), (-1, -1), (-2, -1)),
+        ((1, 0), (1, 1), (1, 2)),
+        ((1, 0), (1, -1), (1, 1)),
+        ((1, 0), (1, -1), (1, -2)),
+        ((0, 1), (0, 2), (0, 3)),
+        ((0, -1), (0, -2), (0, -3)),
+        ((-1, 0), (-1, 1), (-1, 2)),
+        ((-1, 0), (-1, -1), (-1, 1)),
+        ((-1, 0), (-1, -1), (-1, -2)),
     ];
 
     readonly Match3Cell[] cells;
@@ -50,10 +64,12 @@ public sealed partial class Match3Board
         Swaps.Clear();
         foreach (var cell in cells)
         {
-            var goals = cell.IsSpecial ? Directions
+            var goals = cell.IsSpecial
+                ? Directions
                 : SWAP_PATTERNS.Where(p => Holds(p.Same1) && Holds(p.Same2)).Select(static p => p.Target);
             foreach (var (x, y) in goals)
-                if (GetNeighbor(cell, x, y) is { } goal) Swaps.Add(new(cell, goal));
+                if (GetNeighbor(cell, x, y) is { } goal)
+                    Swaps.Add(new(cell, goal));
 
             bool Holds((int X, int Y) at) => GetNeighbor(cell, at.X, at.Y)?.Type == cell.Type;
         }
@@ -73,8 +89,7 @@ public sealed partial class Match3Board
             while (Continues(-1, 0) || Continues(0, -1));
             cell.Set(type, Match3Tag.COLOR);
 
-            bool Continues(int x, int y) =>
-                GetNeighbor(cell, x, y)?.Type == type && GetNeighbor(cell, 2 * x, 2 * y)?.Type == type;
+            bool Continues(int x, int y) => GetNeighbor(cell, x, y)?.Type == type && GetNeighbor(cell, 2 * x, 2 * y)?.Type == type;
         }
     }
 
@@ -82,16 +97,20 @@ public sealed partial class Match3Board
     public List<(Match3Cell Cell, int? FromRow)> ShiftItems(int column)
     {
         int lowest = Rows - 1;
-        while (lowest >= 0 && !this[column, lowest]!.IsDirty) lowest--;
+        while (lowest >= 0 && !this[column, lowest]!.IsDirty)
+            lowest--;
         var survivors = new Queue<Match3Cell>();
         for (int y = lowest - 1; y >= 0; y--)
-            if (!this[column, y]!.IsDirty) survivors.Enqueue(this[column, y]!);
+            if (!this[column, y]!.IsDirty)
+                survivors.Enqueue(this[column, y]!);
         List<(Match3Cell, int?)> moved = [];
         for (int y = lowest; y >= 0; y--)
         {
             var cell = this[column, y]!;
-            if (survivors.TryDequeue(out var survivor)) cell.Swap(survivor);
-            else cell.Set(random.Next(TypeCount), Match3Tag.COLOR);
+            if (survivors.TryDequeue(out var survivor))
+                cell.Swap(survivor);
+            else
+                cell.Set(random.Next(TypeCount), Match3Tag.COLOR);
             moved.Add((cell, survivor?.Y));
         }
         return moved;

@@ -1,7 +1,13 @@
 namespace Varoland;
 
 /// <summary>What lies in a cell. From <see cref="BOMB"/> on it has no colour of its own.</summary>
-public enum Match3Tag { COLOR, COLOR_BIG, BOMB, PRISM }
+public enum Match3Tag
+{
+    COLOR,
+    COLOR_BIG,
+    BOMB,
+    PRISM,
+}
 
 /// <summary>One place of the board with what lies in it. Row 0 is the top.</summary>
 public sealed class Match3Cell(int position, int columns)

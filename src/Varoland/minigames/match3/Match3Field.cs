@@ -1,10 +1,17 @@
 namespace Varoland;
 
 /// <summary>Plays on the screen, at a speed that eyes can follow, what the board's rules decide.</summary>
-public sealed class Match3Field(Component context, Match3Board board, IReadOnlyList<Match3Item> items,
-    Action<IReadOnlyList<Match3Item>, int> onMatch, Action onUpdateComplete)
+public sealed class Match3Field(
+    Component context,
+    Match3Board board,
+    IReadOnlyList<Match3Item> items,
+    Action<IReadOnlyList<Match3Item>, int> onMatch,
+    Action onUpdateComplete
+)
 {
-    const float EXPLODE_PAUSE = 0.25f, SHUFFLE_PAUSE = Match3Item.ANIM_DURATION_DROP * 1.25f, MAX_DELAY = 0.2f;
+    const float EXPLODE_PAUSE = 0.25f;
+    const float SHUFFLE_PAUSE = Match3Item.ANIM_DURATION_DROP * 1.25f;
+    const float MAX_DELAY = 0.2f;
 
     /// <summary>Seconds between goods that fall into the same column.</summary>
     const float LAG = 0.03f;
@@ -32,7 +39,8 @@ public sealed class Match3Field(Component context, Match3Board board, IReadOnlyL
 
     public void Update(Match3Swap? trigger = null)
     {
-        if (!IsBusy) context.StartRoutine(Cascade(trigger));
+        if (!IsBusy)
+            context.StartRoutine(Cascade(trigger));
     }
 
     IEnumerator<Wait> Cascade(Match3Swap? trigger)
@@ -46,18 +54,23 @@ public sealed class Match3Field(Component context, Match3Board board, IReadOnlyL
         }
         for (int combo = 0; board.Explode(trigger) is { } blow; combo++, trigger = null)
         {
-            foreach (var cell in blow.Crafted) ItemOf(cell).PlayScaleInAnim();
-            if (blow.Crafted.Count > 0) SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_SPECIAL_2);
+            foreach (var cell in blow.Crafted)
+                ItemOf(cell).PlayScaleInAnim();
+            if (blow.Crafted.Count > 0)
+                SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_SPECIAL_2);
             Match3Item[] exploded = [.. blow.Exploded.Select(ItemOf)];
-            foreach (var item in exploded) item.Explode();
+            foreach (var item in exploded)
+                item.Explode();
             onMatch(exploded, combo);
             yield return Wait.Seconds(EXPLODE_PAUSE);
-            for (int column = 0; column < board.Columns; column++) Refill(column);
+            for (int column = 0; column < board.Columns; column++)
+                Refill(column);
             context.Delay(LANDING_SOUND, () => SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_INSERT));
             yield return Wait.Seconds(Match3Item.ANIM_DURATION_DROP);
         }
         board.UpdateSwaps();
-        if (!board.HasSwaps) yield return Wait.Until(context.StartRoutine(ShuffleRoutine(true)));
+        if (!board.HasSwaps)
+            yield return Wait.Until(context.StartRoutine(ShuffleRoutine(true)));
         onUpdateComplete();
         IsBusy = false;
     }
@@ -68,8 +81,10 @@ public sealed class Match3Field(Component context, Match3Board board, IReadOnlyL
         var moved = board.ShiftItems(column);
         int added = moved.Count(static m => m.FromRow == null);
         foreach (var (cell, fromRow) in moved)
-            if (fromRow is { } row) ItemOf(cell).PlayDropDownAnim(row);
-            else ItemOf(cell).PlayDropInAnim(added, LAG * (added - 1 - cell.Y));
+            if (fromRow is { } row)
+                ItemOf(cell).PlayDropDownAnim(row);
+            else
+                ItemOf(cell).PlayDropInAnim(added, LAG * (added - 1 - cell.Y));
     }
 
     // ---- a new board ----
@@ -93,7 +108,8 @@ public sealed class Match3Field(Component context, Match3Board board, IReadOnlyL
         {
             if (forceDrop)
             {
-                foreach (var item in items) item.PlayDropOutAnim(Host.Current.Random.NextSingle() * MAX_DELAY);
+                foreach (var item in items)
+                    item.PlayDropOutAnim(Host.Current.Random.NextSingle() * MAX_DELAY);
                 yield return Wait.Seconds(SHUFFLE_PAUSE);
             }
             board.Fill();
@@ -101,13 +117,13 @@ public sealed class Match3Field(Component context, Match3Board board, IReadOnlyL
             // Column by column, the lowest row first, as if poured in.
             foreach (var item in items)
             {
-                float above = board.Rows - 1 - item.Cell.Y, aside = item.Cell.X;
+                float above = board.Rows - 1 - item.Cell.Y,
+                    aside = item.Cell.X;
                 item.PlayDropInAnim(board.Rows, MAX_DELAY * (above / board.Rows + aside / board.Columns) / 2);
             }
             yield return Wait.Seconds(SHUFFLE_PAUSE);
             forceDrop = true;
-        }
-        while (!board.HasSwaps);
+        } while (!board.HasSwaps);
     }
 
     public void Stop()
@@ -118,7 +134,8 @@ public sealed class Match3Field(Component context, Match3Board board, IReadOnlyL
 
     public void Hide()
     {
-        foreach (var item in items) item.Hide();
+        foreach (var item in items)
+            item.Hide();
     }
 
     // ---- what catches the eye ----
@@ -126,18 +143,22 @@ public sealed class Match3Field(Component context, Match3Board board, IReadOnlyL
     public void OnEffectUpdate()
     {
         var common = items.Where(static i => i.Cell.IsCommon).ToList();
-        foreach (var item in items.Where(static i => !i.Cell.IsCommon).Append(common.Random())) Sparkle(item);
+        foreach (var item in items.Where(static i => !i.Cell.IsCommon).Append(common.Random()))
+            Sparkle(item);
 
         static void Sparkle(Match3Item? item)
         {
-            if (item != null) EffectManager.GetInstance().CreateEffect(EffectTag.SPARKLES, default, item.ContentGroup, 0).Play();
+            if (item != null)
+                EffectManager.GetInstance().CreateEffect(EffectTag.SPARKLES, default, item.ContentGroup, 0).Play();
         }
     }
 
     public void OnHintUpdate()
     {
-        if (IsBusy || board.Swaps.Random() is not { } swap) return;
+        if (IsBusy || board.Swaps.Random() is not { } swap)
+            return;
         // One that is on its way to a neighbour must arrive.
-        if (ItemOf(swap.Item1) is { IsInputEnabled: true } item) item.PlayBlinkAnim();
+        if (ItemOf(swap.Item1) is { IsInputEnabled: true } item)
+            item.PlayBlinkAnim();
     }
 }

@@ -3,18 +3,26 @@ namespace Varoland;
 /// <summary>A cell as the player sees and touches it: shows what lies there, and moves it.</summary>
 public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IEndDrag
 {
-    const int IMAGE_ICON_DOUBLE = 1, IMAGE_ICON = 2, IMAGE_SELECTOR = 3;
+    const int IMAGE_ICON_DOUBLE = 1;
+    const int IMAGE_ICON = 2;
+    const int IMAGE_SELECTOR = 3;
 
-    public const float ANIM_DURATION_DROP = 0.9f, ANIM_DURATION_SWAP = 0.25f, ANIM_DURATION_SWAP_PAUSE = 0.1f;
-    public const float ANIM_DURATION_BLINK = 0.5f, ANIM_DURATION_EXPLODE = 0.25f;
+    public const float ANIM_DURATION_DROP = 0.9f;
+    public const float ANIM_DURATION_SWAP = 0.25f;
+    public const float ANIM_DURATION_SWAP_PAUSE = 0.1f;
+    public const float ANIM_DURATION_BLINK = 0.5f;
+    public const float ANIM_DURATION_EXPLODE = 0.25f;
 
     /// <summary>Rows a second, faster every second; and the seconds in which a landing dies away.</summary>
-    const float GRAVITY = 62, LANDING = 0.32f;
+    const float GRAVITY = 62;
+    const float LANDING = 0.32f;
 
     /// <summary>How much longer goods are at full speed.</summary>
     const float STRETCH = 0.1f;
 
-    const float SELECTED_SIZE = 1.12f, STREAK_LENGTH = 16, STREAK_SECONDS = 0.35f;
+    const float SELECTED_SIZE = 1.12f;
+    const float STREAK_LENGTH = 16;
+    const float STREAK_SECONDS = 0.35f;
 
     List<Image> images = [];
     IReadOnlyList<Picture?> sprites = [];
@@ -39,7 +47,8 @@ public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IE
         get => images[IMAGE_SELECTOR].Object.Active;
         set
         {
-            if (IsSelected == value) return;
+            if (IsSelected == value)
+                return;
             images[IMAGE_SELECTOR].Object.Active = value;
             ContentGroup.ScaleTo(ContentGroup.LocalScale, Vector3.One * (value ? SELECTED_SIZE : 1), 0.12f);
         }
@@ -97,17 +106,32 @@ public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IE
         IsInputEnabled = false;
         var way = new Vector2(other.Cell.X - Cell.X, Cell.Y - other.Cell.Y) * cellSize;
         var place = ContentGroup.Rect!;
-        ContentGroup.Tween(ANIM_DURATION_SWAP, t => place.AnchoredPosition = way * t, "easeOutQuart", ended: () =>
-        {
-            if (backward) IsInputEnabled = true;
-            else completed?.Invoke();
-        });
-        if (!backward) return;
-        ContentGroup.Tween(ANIM_DURATION_SWAP, t =>
-        {
-            if (t > 0) place.AnchoredPosition = way * (1 - t);
-        }, "easeInQuart", ANIM_DURATION_SWAP + ANIM_DURATION_SWAP_PAUSE, () => IsInputEnabled = true,
-            () => SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_SWAP));
+        ContentGroup.Tween(
+            ANIM_DURATION_SWAP,
+            t => place.AnchoredPosition = way * t,
+            "easeOutQuart",
+            ended: () =>
+            {
+                if (backward)
+                    IsInputEnabled = true;
+                else
+                    completed?.Invoke();
+            }
+        );
+        if (!backward)
+            return;
+        ContentGroup.Tween(
+            ANIM_DURATION_SWAP,
+            t =>
+            {
+                if (t > 0)
+                    place.AnchoredPosition = way * (1 - t);
+            },
+            "easeInQuart",
+            ANIM_DURATION_SWAP + ANIM_DURATION_SWAP_PAUSE,
+            () => IsInputEnabled = true,
+            () => SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_SWAP)
+        );
     }
 
     /// <summary>New goods come from so many rows above.</summary>
@@ -127,19 +151,26 @@ public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IE
     /// <summary>Faster and faster, and then it has weight.</summary>
     void Fall(int height, float delay, Action? started = null)
     {
-        float falling = MathF.Sqrt(2 * height / GRAVITY), all = falling + LANDING;
-        ContentGroup.Tween(all, t =>
-        {
-            float s = t * all;
-            if (s < falling)
+        float falling = MathF.Sqrt(2 * height / GRAVITY),
+            all = falling + LANDING;
+        ContentGroup.Tween(
+            all,
+            t =>
             {
-                float speed = s / falling, stretch = 1 + STRETCH * speed;
-                Pose(height * (1 - speed * speed), 1 / stretch, stretch);
-                return;
-            }
-            var (x, y) = Art.Motion.Land((s - falling) / LANDING);
-            Pose(0, x, y);
-        }, delay: delay, started: started);
+                float s = t * all;
+                if (s < falling)
+                {
+                    float speed = s / falling,
+                        stretch = 1 + STRETCH * speed;
+                    Pose(height * (1 - speed * speed), 1 / stretch, stretch);
+                    return;
+                }
+                var (x, y) = Art.Motion.Land((s - falling) / LANDING);
+                Pose(0, x, y);
+            },
+            delay: delay,
+            started: started
+        );
     }
 
     /// <summary>The whole board is cleared away.</summary>
@@ -161,8 +192,10 @@ public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IE
         StopAnimations();
         ContentGroup.ScaleTo(Vector3.One, Vector3.Zero, ANIM_DURATION_EXPLODE, "easeInBack");
         Delay(ANIM_DURATION_EXPLODE / 2, () => Burst(EffectTag.MATCH3));
-        if (Cell.IsSpecial) Burst(EffectTag.STAR_ROTATE);
-        if (Cell.Tag == Match3Tag.COLOR_BIG) Streak();
+        if (Cell.IsSpecial)
+            Burst(EffectTag.STAR_ROTATE);
+        if (Cell.Tag == Match3Tag.COLOR_BIG)
+            Streak();
 
         void Burst(EffectTag tag) => EffectManager.GetInstance().CreateEffect(tag, default, Object, 0).Play();
     }
@@ -170,9 +203,18 @@ public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IE
     /// <summary>Light that shoots along the row or the column.</summary>
     void Streak()
     {
-        var streak = Building.Rect("Streak", STREAK_LENGTH * cellSize, cellSize * 0.7f,
-            new Shape { Style = new() { Radius = cellSize * 0.35f, Fill = Color.White.WithAlpha(0.9f) }, IsPointerTarget = false });
-        if (Cell.IsVertical) streak.LocalAngles = new(0, 0, 90);
+        var streak = Building.Rect(
+            "Streak",
+            STREAK_LENGTH * cellSize,
+            cellSize * 0.7f,
+            new Shape
+            {
+                Style = new() { Radius = cellSize * 0.35f, Fill = Color.White.WithAlpha(0.9f) },
+                IsPointerTarget = false,
+            }
+        );
+        if (Cell.IsVertical)
+            streak.LocalAngles = new(0, 0, 90);
         Object.Add(streak);
         streak.Tween(STREAK_SECONDS, t => streak.LocalScale = new(MathF.Sqrt(t), 1 - t * t, 1), ended: streak.Destroy);
     }
@@ -192,17 +234,20 @@ public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IE
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (IsInputEnabled) Clicked?.Invoke(this);
+        if (IsInputEnabled)
+            Clicked?.Invoke(this);
     }
 
     public void OnBeginDrag(PointerEvent e)
     {
-        if (IsInputEnabled) DragBegun?.Invoke(this);
+        if (IsInputEnabled)
+            DragBegun?.Invoke(this);
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (IsInputEnabled) Dragged?.Invoke(this, e);
+        if (IsInputEnabled)
+            Dragged?.Invoke(this, e);
     }
 
     public void OnEndDrag(PointerEvent e) => DragEnded?.Invoke();

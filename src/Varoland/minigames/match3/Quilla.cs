@@ -3,8 +3,10 @@ namespace Varoland;
 /// <summary>Quilla watches the player's game and shows what she thinks of it.</summary>
 public sealed class Quilla : MascotGraphic
 {
-    public const string TRIGGER_GREETING = "Greeting", TRIGGER_SHOWING = "Showing";
-    public const string TRIGGER_CHEERING = "Cheering", TRIGGER_GOOD_JOB = "GoodJob";
+    public const string TRIGGER_GREETING = "Greeting";
+    public const string TRIGGER_SHOWING = "Showing";
+    public const string TRIGGER_CHEERING = "Cheering";
+    public const string TRIGGER_GOOD_JOB = "GoodJob";
 
     protected override Art.Mascot Who => Art.Mascot.Quilla;
 

@@ -11,8 +11,15 @@ public sealed class UIDialogMatch3Game : UIDialogMiniGame
 
     string ProductIcon => "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(Product.Type, Product.Index).ToLowerInvariant();
 
-    public void Init(int type, ProductGroup productGroup, int productIndex, int reward, DialogManager.OnDialogClickListener? listener,
-        bool cancelable = true, int duration = 0)
+    public void Init(
+        int type,
+        ProductGroup productGroup,
+        int productIndex,
+        int reward,
+        DialogManager.OnDialogClickListener? listener,
+        bool cancelable = true,
+        int duration = 0
+    )
     {
         Product = new(productGroup, productIndex);
         Init(type, reward, listener, cancelable, duration);

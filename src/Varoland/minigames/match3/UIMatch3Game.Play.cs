@@ -6,17 +6,21 @@ public sealed partial class UIMatch3Game
     /// <summary>The part of a cell that a drag must cover to mean a swap.</summary>
     public const float DRAG_ITEM_THRESHOLD = 0.25f;
 
-    const float ANIM_DURATION_HINT = 1.75f, HINT_PULSE = ANIM_DURATION_HINT / 8;
+    const float ANIM_DURATION_HINT = 1.75f;
+    const float HINT_PULSE = ANIM_DURATION_HINT / 8;
     const int CHEERED_COMBO = 3;
 
     /// <summary>Each further blow of a cascade sounds a whole tone higher, for an octave.</summary>
     const float TONE = 1.122f;
 
-    const float SHAKE = 7, SHAKE_SECONDS = 0.35f;
+    const float SHAKE = 7;
+    const float SHAKE_SECONDS = 0.35f;
 
     List<Text> hintTexts = [];
     int latestHintText;
-    Match3Item? currentSelection, currentDragItem, latestSwapItem;
+    Match3Item? currentSelection;
+    Match3Item? currentDragItem;
+    Match3Item? latestSwapItem;
 
     /// <summary>Nothing moves that a hand could get in the way of.</summary>
     public bool IsInputEnabled => playField is { IsBusy: false } && latestSwapItem is not { IsInputEnabled: false };
@@ -36,7 +40,8 @@ public sealed partial class UIMatch3Game
 
     void OnItemClicked(Match3Item item)
     {
-        if (!IsInputEnabled) return;
+        if (!IsInputEnabled)
+            return;
         int? distance = currentSelection?.Cell.GetDistance(item.Cell);
         if (distance == 1)
         {
@@ -44,7 +49,8 @@ public sealed partial class UIMatch3Game
             return;
         }
         ClearSelection();
-        if (distance == 0) return;
+        if (distance == 0)
+            return;
         SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_INSERT);
         currentSelection = item;
         item.IsSelected = true;
@@ -52,17 +58,22 @@ public sealed partial class UIMatch3Game
 
     void OnItemDragBegun(Match3Item item)
     {
-        if (IsInputEnabled) currentDragItem ??= item;
+        if (IsInputEnabled)
+            currentDragItem ??= item;
     }
 
     void OnItemDragged(Match3Item item, PointerEvent e)
     {
-        if (!IsInputEnabled || currentDragItem == null) return;
+        if (!IsInputEnabled || currentDragItem == null)
+            return;
         var way = e.TotalUnits;
         float threshold = gridLayout.CellSize.X * DRAG_ITEM_THRESHOLD;
-        var (x, y) = MathF.Abs(way.X) > threshold ? (MathF.Sign(way.X), 0)
-            : MathF.Abs(way.Y) > threshold ? (0, -MathF.Sign(way.Y)) : (0, 0);
-        if ((x, y) != (0, 0) && playField!.GetNeighbor(currentDragItem, x, y) is { } other) Swap(currentDragItem, other);
+        var (x, y) =
+            MathF.Abs(way.X) > threshold ? (MathF.Sign(way.X), 0)
+            : MathF.Abs(way.Y) > threshold ? (0, -MathF.Sign(way.Y))
+            : (0, 0);
+        if ((x, y) != (0, 0) && playField!.GetNeighbor(currentDragItem, x, y) is { } other)
+            Swap(currentDragItem, other);
     }
 
     void Swap(Match3Item item1, Match3Item item2)
@@ -80,29 +91,37 @@ public sealed partial class UIMatch3Game
         if (newCombo != combo)
         {
             combo = newCombo;
-            if (combo > 0) ShowHint($"{LanguageManager.GetString("ui_match3_game_combo")} x{combo}", exploded.Random()!);
+            if (combo > 0)
+                ShowHint($"{LanguageManager.GetString("ui_match3_game_combo")} x{combo}", exploded.Random()!);
             if (combo >= CHEERED_COMBO || (combo == CHEERED_COMBO - 1 && Host.Random.Next(2) == 0))
                 avatar.SetTrigger(Quilla.TRIGGER_CHEERING);
-            else if (Host.Random.Next(4) == 0) avatar.PlayRandomAnimation();
+            else if (Host.Random.Next(4) == 0)
+                avatar.PlayRandomAnimation();
         }
         bool wasWon = Score >= Level.Score;
         Score += (combo + 1) * SCORE_PER_MATCH_ITEM * exploded.Count;
         scoreBar.Object.Swell();
-        if (!wasWon && Score >= Level.Score) Celebrate();
+        if (!wasWon && Score >= Level.Score)
+            Celebrate();
         var sounds = SoundManager.GetInstance();
         if (combo == 0)
         {
             Steps--;
             sounds.Play(SoundTag.FX_MATCH3_MATCH);
         }
-        else sounds.Play(SoundTag.FX_MATCH3_COMBO, pitch: MathF.Pow(TONE, Math.Min(combo - 1, 6)));
-        if (exploded.All(static i => i.Cell.IsCommon)) return;
+        else
+            sounds.Play(SoundTag.FX_MATCH3_COMBO, pitch: MathF.Pow(TONE, Math.Min(combo - 1, 6)));
+        if (exploded.All(static i => i.Cell.IsCommon))
+            return;
         sounds.Play(SoundTag.FX_MATCH3_SPECIAL_1);
         avatar.PlayRandomAnimation();
         var tray = gridLayout.Object.Parent!.Parent!;
         var place = tray.Rect!.AnchoredPosition;
-        tray.Tween(SHAKE_SECONDS, t => tray.Rect!.AnchoredPosition =
-            place + SHAKE * (1 - t) * new Vector2(MathF.Sin(t * 25), MathF.Sin(t * 31)), ended: () => tray.Rect!.AnchoredPosition = place);
+        tray.Tween(
+            SHAKE_SECONDS,
+            t => tray.Rect!.AnchoredPosition = place + SHAKE * (1 - t) * new Vector2(MathF.Sin(t * 25), MathF.Sin(t * 31)),
+            ended: () => tray.Rect!.AnchoredPosition = place
+        );
     }
 
     /// <summary>The goal is reached; what is left of the moves is for the best score.</summary>
@@ -129,11 +148,15 @@ public sealed partial class UIMatch3Game
         // All of it stays over the goods.
         var room = (words.Parent!.Rect!.Size - place.Size) / 2;
         var start = Vector2.Clamp(place.AnchoredPosition, -room, room - new Vector2(0, way));
-        words.Tween(ANIM_DURATION_HINT, t =>
-        {
-            place.AnchoredPosition = start + new Vector2(0, way * t);
-            text.Color = text.Color.WithAlpha(1 - t * t);
-        }, ended: () => words.Active = false);
+        words.Tween(
+            ANIM_DURATION_HINT,
+            t =>
+            {
+                place.AnchoredPosition = start + new Vector2(0, way * t);
+                text.Color = text.Color.WithAlpha(1 - t * t);
+            },
+            ended: () => words.Active = false
+        );
         words.Tween(2 * HINT_PULSE, t =>
         {
             float size = 1 + 0.75f * MathF.Sin(t * MathF.PI);

@@ -3,8 +3,10 @@ namespace Varoland;
 /// <summary>Goods to swap: whoever reaches the goal before the moves run out gets the product that was ordered.</summary>
 public sealed partial class UIMatch3Game : UIGame<int, int>
 {
-    public const float EFFECT_INTERVAL_SECONDS = 3.5f, HINT_INTERVAL_SECONDS = 6.5f;
-    public const int SCORE_PER_MATCH_ITEM = 20, BUTTON_HELP = 1;
+    public const float EFFECT_INTERVAL_SECONDS = 3.5f;
+    public const float HINT_INTERVAL_SECONDS = 6.5f;
+    public const int SCORE_PER_MATCH_ITEM = 20;
+    public const int BUTTON_HELP = 1;
     const float START_DELAY = 0.1f;
     const int FEW_STEPS = 3;
     const string PICTURES = "Textures/Games/Match3_";
@@ -14,11 +16,15 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
 
     Grid gridLayout = null!;
     Text textSteps = null!;
-    UICounterBar scoreBar = null!, scoreLevel = null!;
+    UICounterBar scoreBar = null!;
+    UICounterBar scoreLevel = null!;
     Quilla avatar = null!;
     Match3Field? playField;
-    double latestEffectIntervalTime, latestHintIntervalTime;
-    int combo, steps, score;
+    double latestEffectIntervalTime;
+    double latestHintIntervalTime;
+    int combo;
+    int steps;
+    int score;
     bool isPendingCancel;
 
     public Match3Level Level { get; private set; } = new();
@@ -82,11 +88,14 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
         Steps = Level.Steps;
         var board = new Match3Board(Level.Columns, Level.Rows, Level.TypeCount, Host.Random);
         var cells = gridLayout.Object;
-        while (cells.Children.Count < board.Count) Host.Templates.Build("Prefabs/UI/Match3Item", cells);
-        for (int i = cells.Children.Count - 1; i >= board.Count; i--) cells.Child(i)!.DestroyNow();
+        while (cells.Children.Count < board.Count)
+            Host.Templates.Build("Prefabs/UI/Match3Item", cells);
+        for (int i = cells.Children.Count - 1; i >= board.Count; i--)
+            cells.Child(i)!.DestroyNow();
         var items = cells.Children.Select(static c => c.Get<Match3Item>()!).ToList();
         var pictures = GetPictures();
-        foreach (var (item, cell) in items.Zip(board.Cells)) Prepare(item, cell, pictures);
+        foreach (var (item, cell) in items.Zip(board.Cells))
+            Prepare(item, cell, pictures);
         playField = new(this, board, items, OnMatchEvent, OnUpdateCompleteEvent);
         yield return Wait.Seconds(START_DELAY);
         playField.Shuffle();
@@ -107,20 +116,23 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     protected override void EachFrame()
     {
         base.EachFrame();
-        if (!IsActive || !IsRunning || playField == null) return;
+        if (!IsActive || !IsRunning || playField == null)
+            return;
         if (Time.Now - latestEffectIntervalTime > EFFECT_INTERVAL_SECONDS)
         {
             latestEffectIntervalTime = Time.Now;
             playField.OnEffectUpdate();
         }
-        if (Time.Now - latestHintIntervalTime <= HINT_INTERVAL_SECONDS) return;
+        if (Time.Now - latestHintIntervalTime <= HINT_INTERVAL_SECONDS)
+            return;
         latestHintIntervalTime = Time.Now;
         playField.OnHintUpdate();
     }
 
     void OnUpdateCompleteEvent()
     {
-        if (Steps == 0) OnEnd(Score >= Level.Score);
+        if (Steps == 0)
+            OnEnd(Score >= Level.Score);
     }
 
     protected override void OnEnd(bool success)
@@ -135,12 +147,20 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
             return;
         }
         var product = Level.Product ?? new();
-        DialogManager.GetInstance().CreateMatch3GameDialog(success ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
-            product.Type, product.Index, (_, _) =>
-            {
-                Selector.GetInstance().Clear(false);
-                if (success) GameManager.GetInstance().Market?.Observer.OnOrderingTerminalEvent(product);
-            }, cancelable: false);
+        DialogManager
+            .GetInstance()
+            .CreateMatch3GameDialog(
+                success ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
+                product.Type,
+                product.Index,
+                (_, _) =>
+                {
+                    Selector.GetInstance().Clear(false);
+                    if (success)
+                        GameManager.GetInstance().Market?.Observer.OnOrderingTerminalEvent(product);
+                },
+                cancelable: false
+            );
         Hide();
     }
 
@@ -155,8 +175,10 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     protected override void OnClick(int id)
     {
         base.OnClick(id);
-        if (id == BUTTON_CANCEL) AskToQuit("dialog_match3_game_cancel_message", Quit);
-        if (id == BUTTON_HELP) ShowHelp(SlideShowTag.ORDERING_TERMINAL);
+        if (id == BUTTON_CANCEL)
+            AskToQuit("dialog_match3_game_cancel_message", Quit);
+        if (id == BUTTON_HELP)
+            ShowHelp(SlideShowTag.ORDERING_TERMINAL);
     }
 
     void Quit()

@@ -3,22 +3,37 @@ namespace Varoland;
 /// <summary>The prize machine: a coin for a pull, and building materials for what the reels show.</summary>
 public sealed class UISlotMachine : UIComponent
 {
-    public const int TURNS = 1, COST = 1, BUTTON_CLOSE = 0, BUTTON_LEVER = 1;
+    public const int TURNS = 1;
+    public const int COST = 1;
+    public const int BUTTON_CLOSE = 0;
+    public const int BUTTON_LEVER = 1;
 
-    const float MIN_SPIN = 2, MAX_SPIN = 5, MIN_BETWEEN = 0.5f, MAX_BETWEEN = 1.25f;
-    const float REST_PAUSE = 0.1f, PRIZE_DELAY = 0.25f, PRIZE_SECONDS = 1, EFFECT_SECONDS = 2.5f, HELP_DELAY = 0.5f;
-    const float PRIZE_BEND = 120, PRIZE_SIZE = 1.5f, LANDED_SIZE = 0.45f;
-    const float LEVER_SECONDS = 0.22f, LEVER_DOWN = -140;
+    const float MIN_SPIN = 2;
+    const float MAX_SPIN = 5;
+    const float MIN_BETWEEN = 0.5f;
+    const float MAX_BETWEEN = 1.25f;
+    const float REST_PAUSE = 0.1f;
+    const float PRIZE_DELAY = 0.25f;
+    const float PRIZE_SECONDS = 1;
+    const float EFFECT_SECONDS = 2.5f;
+    const float HELP_DELAY = 0.5f;
+    const float PRIZE_BEND = 120;
+    const float PRIZE_SIZE = 1.5f;
+    const float LANDED_SIZE = 0.45f;
+    const float LEVER_SECONDS = 0.22f;
+    const float LEVER_DOWN = -140;
 
     /// <summary>For three different goods, for a pair, and for three of a kind.</summary>
     static readonly int[] Rewards = [1, 2, 6];
 
     List<UISlotView> slots = [];
     Dictionary<Currency, UICounterBar> stock = [];
-    Button closeButton = null!, leverButton = null!;
+    Button closeButton = null!;
+    Button leverButton = null!;
     UICounterBar coinBar = null!;
     Text header = null!;
-    SceneObject prize = null!, lever = null!;
+    SceneObject prize = null!;
+    SceneObject lever = null!;
     Effect? leverEffect;
     bool isPrizeDue;
 
@@ -55,7 +70,8 @@ public sealed class UISlotMachine : UIComponent
     {
         Played = 0;
         header.Value = string.Format(LanguageManager.GetString("ui_slotmachine_header"), COST, TURNS);
-        foreach (var (good, bar) in stock) bar.SetText(bar.Value = CashManager.GetValue(good));
+        foreach (var (good, bar) in stock)
+            bar.SetText(bar.Value = CashManager.GetValue(good));
         coinBar.SetText(coinBar.Value = Coins);
         Invite();
         TrackingManager.GetInstance().LogScreen(ScreenName.SLOTMACHINE);
@@ -63,7 +79,8 @@ public sealed class UISlotMachine : UIComponent
 
     protected override void OnActiveStateChanged(bool active)
     {
-        if (!active) EndInvitation();
+        if (!active)
+            EndInvitation();
         base.OnActiveStateChanged(active);
     }
 
@@ -71,7 +88,8 @@ public sealed class UISlotMachine : UIComponent
     void Invite()
     {
         EndInvitation();
-        if (Coins <= 0) return;
+        if (Coins <= 0)
+            return;
         leverEffect = EffectManager.GetInstance().CreateEffect(EffectTag.SLOT_MACHINE_LEVER, default, lever.Find("Knob")!, 0);
         leverEffect.Play();
     }
@@ -86,16 +104,24 @@ public sealed class UISlotMachine : UIComponent
 
     void OnLeverPulled()
     {
-        if (!IsActive || SlotsRunning) return;
+        if (!IsActive || SlotsRunning)
+            return;
         if (!CashManager.DoTransaction(Currency.COINS, COST, true))
         {
-            DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_error_title"),
-                LanguageManager.GetString("dialog_slotmachine_error_message"), UIDialogDual.MODE_POSTIVE,
-                SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_pemby_sad", (_, _) =>
-                {
-                    Selector.GetInstance().Clear(false);
-                    OnInsufficientCoinEvent?.Invoke();
-                });
+            DialogManager
+                .GetInstance()
+                .CreateDualDialog(
+                    LanguageManager.GetString("dialog_error_title"),
+                    LanguageManager.GetString("dialog_slotmachine_error_message"),
+                    UIDialogDual.MODE_POSTIVE,
+                    SoundTag.FX_UI_NOTIFICATION_ERROR,
+                    "Textures/UI/ui_icon_dialog_pemby_sad",
+                    (_, _) =>
+                    {
+                        Selector.GetInstance().Clear(false);
+                        OnInsufficientCoinEvent?.Invoke();
+                    }
+                );
             return;
         }
         SlotsRunning = isPrizeDue = true;
@@ -113,7 +139,8 @@ public sealed class UISlotMachine : UIComponent
     {
         TurnLever(0, LEVER_DOWN, "easeOutCubic");
         yield return Wait.EndOfFrame;
-        foreach (var slot in slots) slot.StartScrolling();
+        foreach (var slot in slots)
+            slot.StartScrolling();
         yield return Wait.Seconds(Between(MIN_SPIN, MAX_SPIN));
         foreach (var slot in slots)
         {
@@ -155,7 +182,8 @@ public sealed class UISlotMachine : UIComponent
             var item = equal.GetCenteredItem();
             item.Tween(PRIZE_SECONDS, t => item.LocalScale = Vector3.One * (1 + 0.18f * MathF.Pow(MathF.Sin(t * MathF.Tau), 2)));
         }
-        Vector3 start = slot.Object.Position, goal = stock[good].Object.Find("Icon")!.Position;
+        Vector3 start = slot.Object.Position,
+            goal = stock[good].Object.Find("Icon")!.Position;
         prize.Position = start;
         prize.Find("Picture")!.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_currency_" + (int)good);
         prize.Find("Amount")!.Get<Text>()!.Value = amount + "x";
@@ -163,7 +191,8 @@ public sealed class UISlotMachine : UIComponent
         effects.CreateEffect(EffectTag.SLOT_MACHINE_ITEM, start, Content, EFFECT_SECONDS).Play();
         bool isJackpot = amount == Rewards[^1];
         prize.Find("Rays", inactive: true)!.Active = isJackpot;
-        if (isJackpot) effects.CreateEffect(EffectTag.CONFETTI, start, Content, 0).Play();
+        if (isJackpot)
+            effects.CreateEffect(EffectTag.CONFETTI, start, Content, 0).Play();
         yield return Wait.Seconds(PRIZE_DELAY);
 
         prize.Active = true;
@@ -172,11 +201,15 @@ public sealed class UISlotMachine : UIComponent
 
         // In a bow to its pill.
         var aside = new Vector3(0, PRIZE_BEND * Host.Canvases.PixelsPerUnit, 0);
-        prize.Tween(PRIZE_SECONDS, t =>
-        {
-            prize.Position = Vector3.Lerp(start, goal, t) + aside * (4 * t * (1 - t));
-            prize.LocalScale = Vector3.One * float.Lerp(PRIZE_SIZE, LANDED_SIZE, t);
-        }, "easeInCubic");
+        prize.Tween(
+            PRIZE_SECONDS,
+            t =>
+            {
+                prize.Position = Vector3.Lerp(start, goal, t) + aside * (4 * t * (1 - t));
+                prize.LocalScale = Vector3.One * float.Lerp(PRIZE_SIZE, LANDED_SIZE, t);
+            },
+            "easeInCubic"
+        );
         yield return Wait.Seconds(PRIZE_SECONDS);
 
         prize.Active = false;
@@ -201,7 +234,8 @@ public sealed class UISlotMachine : UIComponent
     /// <summary>Whoever leaves the game while the reels turn has paid already.</summary>
     protected override void AppQuitting()
     {
-        if (!isPrizeDue) return;
+        if (!isPrizeDue)
+            return;
         var (winner, amount) = GetPrize();
         CashManager.DoTransaction(slots[winner].GetCenteredCurrency(), amount, false);
         CashManager.GetInstance().Commit();
@@ -219,7 +253,8 @@ public sealed class UISlotMachineLever : Component, IBeginDrag, IDrag
 
     public void OnDrag(PointerEvent e)
     {
-        if (wasPulled || e.Total.Y >= 0) return;
+        if (wasPulled || e.Total.Y >= 0)
+            return;
         wasPulled = true;
         Pulled?.Invoke();
     }

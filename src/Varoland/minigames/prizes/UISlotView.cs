@@ -6,15 +6,20 @@ public sealed class UISlotView : Component
     /// <summary>From one symbol to the next, in the reel's units.</summary>
     public const float ITEM_DISTANCE = 120;
 
-    const float TICK_DELAY = 1, TICK_SECONDS = 0.25f, LONGEST_STEP = 0.01f;
-    const float BLUR = 0.3f, REST_PITCH = 0.7f;
+    const float TICK_DELAY = 1;
+    const float TICK_SECONDS = 0.25f;
+    const float LONGEST_STEP = 0.01f;
+    const float BLUR = 0.3f;
+    const float REST_PITCH = 0.7f;
 
     /// <summary>From top to bottom at the start.</summary>
     public static readonly Currency[] Goods = [Currency.WOOD, Currency.ICE, Currency.POWER, Currency.GLAS, Currency.METAL];
 
     static readonly float Length = Goods.Length * ITEM_DISTANCE;
 
-    float offset, velocity, haste;
+    float offset;
+    float velocity;
+    float haste;
 
     /// <summary>Fastest way down.</summary>
     public float SlotSpeed { get; init; } = 1700;
@@ -61,6 +66,7 @@ public sealed class UISlotView : Component
     int CenteredIndex => Enumerable.Range(0, Goods.Length).MinBy(i => MathF.Abs(HeightOf(i)));
 
     public Currency GetCenteredCurrency() => Goods[CenteredIndex];
+
     public SceneObject GetCenteredItem() => Items[CenteredIndex];
 
     /// <summary>Above the middle; what leaves at the bottom comes back at the top.</summary>
@@ -78,15 +84,19 @@ public sealed class UISlotView : Component
 
     protected override void EachFrame()
     {
-        if (IsResting) return;
-        for (float left = Host.Clock.FrameDelta; left > 0 && !IsResting; left -= LONGEST_STEP) Advance(Math.Min(left, LONGEST_STEP));
+        if (IsResting)
+            return;
+        for (float left = Host.Clock.FrameDelta; left > 0 && !IsResting; left -= LONGEST_STEP)
+            Advance(Math.Min(left, LONGEST_STEP));
         Place();
     }
 
     void Advance(float seconds)
     {
-        if (IsScrolling) velocity = Math.Max(velocity - AccelerationRate * haste * seconds, -SlotSpeed * haste);
-        else if (MathF.Abs(velocity) > SnapFrom) velocity -= MathF.Sign(velocity) * AccelerationRate * seconds;
+        if (IsScrolling)
+            velocity = Math.Max(velocity - AccelerationRate * haste * seconds, -SlotSpeed * haste);
+        else if (MathF.Abs(velocity) > SnapFrom)
+            velocity -= MathF.Sign(velocity) * AccelerationRate * seconds;
         else
         {
             float way = MathF.Round(offset / ITEM_DISTANCE) * ITEM_DISTANCE - offset;

@@ -29,8 +29,15 @@ public sealed class JsonQuizMatch
 {
     public JsonQuizMatch() { }
 
-    public JsonQuizMatch(QuizMatchEntity match) => (QuizRequestId, QuizRequestStatus, UserId, OpponentId, UserPoints, OpponentPoints) =
-        (match.Id, (int)match.State, match.ChallengerId, match.OpponentId, match.ChallengerScore, match.OpponentScore);
+    public JsonQuizMatch(QuizMatchEntity match) =>
+        (QuizRequestId, QuizRequestStatus, UserId, OpponentId, UserPoints, OpponentPoints) = (
+            match.Id,
+            (int)match.State,
+            match.ChallengerId,
+            match.OpponentId,
+            match.ChallengerScore,
+            match.OpponentScore
+        );
 
     public int QuizRequestId { get; set; }
     public int QuizRequestStatus { get; set; }

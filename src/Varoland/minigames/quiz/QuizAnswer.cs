@@ -3,9 +3,17 @@ namespace Varoland;
 /// <summary>An answer that can be chosen, and how it turned out.</summary>
 public sealed class QuizAnswer : Component
 {
-    public enum State { NORMAL, CORRECT, WRONG }
+    public enum State
+    {
+        NORMAL,
+        CORRECT,
+        WRONG,
+    }
 
-    const float SHAKE = 9, SHAKE_SECONDS = 0.4f, PALE = 0.45f, POP_UP_SECONDS = 0.26f;
+    const float SHAKE = 9;
+    const float SHAKE_SECONDS = 0.4f;
+    const float PALE = 0.45f;
+    const float POP_UP_SECONDS = 0.26f;
 
     Text words = null!;
     PressLook look = null!;
@@ -54,7 +62,10 @@ public sealed class QuizAnswer : Component
     {
         var place = Object.Rect!;
         var at = place.AnchoredPosition;
-        Object.Tween(SHAKE_SECONDS, t => place.AnchoredPosition = at + new Vector2(SHAKE * (1 - t) * MathF.Sin(t * 30), 0),
-            ended: () => place.AnchoredPosition = at);
+        Object.Tween(
+            SHAKE_SECONDS,
+            t => place.AnchoredPosition = at + new Vector2(SHAKE * (1 - t) * MathF.Sin(t * 30), 0),
+            ended: () => place.AnchoredPosition = at
+        );
     }
 }

@@ -6,14 +6,25 @@ public sealed class QuizEntity : Entity
     public const int SCORE_PER_QUESTION = 250;
 
     /// <summary>What a question shows beside its words.</summary>
-    public enum Type { TEXT, IMAGE, VIDEO }
+    public enum Type
+    {
+        TEXT,
+        IMAGE,
+        VIDEO,
+    }
 
     public sealed class QuestionEntity : Entity
     {
         public QuestionEntity() { }
 
-        public QuestionEntity(JsonQuizQuestions json) => (Tag, Text, Extra, Answers, CorrectIndex) =
-            (Enum.Parse<Type>(json.Type ?? "", ignoreCase: true), json.Text, json.Link, [.. json.Answers ?? []], json.CorrectAnswer);
+        public QuestionEntity(JsonQuizQuestions json) =>
+            (Tag, Text, Extra, Answers, CorrectIndex) = (
+                Enum.Parse<Type>(json.Type ?? "", ignoreCase: true),
+                json.Text,
+                json.Link,
+                [.. json.Answers ?? []],
+                json.CorrectAnswer
+            );
 
         public Type Tag { get; set; }
         public string? Text { get; set; }
@@ -44,7 +55,8 @@ public sealed class QuizEntity : Entity
                 (Tag, Text, Extra, Answers, CorrectIndex) = (other.Tag, other.Text, other.Extra, other.Answers, other.CorrectIndex);
         }
 
-        public override string ToString() => $"Question[{RecordText.Inner(base.ToString())}, Tag: {Tag}, Text: {Text}, Extra: {Extra}, "
+        public override string ToString() =>
+            $"Question[{RecordText.Inner(base.ToString())}, Tag: {Tag}, Text: {Text}, Extra: {Extra}, "
             + $"Answers: {Answers.ToCString()}, CorrectIndex: {CorrectIndex}]";
     }
 
@@ -79,9 +91,11 @@ public sealed class QuizEntity : Entity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is QuizEntity other) (MatchId, Duration, Score, Questions) = (other.MatchId, other.Duration, other.Score, other.Questions);
+        if (entity is QuizEntity other)
+            (MatchId, Duration, Score, Questions) = (other.MatchId, other.Duration, other.Score, other.Questions);
     }
 
-    public override string ToString() => $"Quiz[{RecordText.Inner(base.ToString())}, MatchId: {MatchId}, Duration: {Duration}, "
+    public override string ToString() =>
+        $"Quiz[{RecordText.Inner(base.ToString())}, MatchId: {MatchId}, Duration: {Duration}, "
         + $"Score: {Score}, Questions: {Questions.ToCString()}]";
 }

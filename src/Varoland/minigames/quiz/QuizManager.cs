@@ -6,7 +6,8 @@ namespace Varoland;
 public sealed class QuizManager
 {
     /// <summary>Places of the player's own quiz and of the one against a friend.</summary>
-    public const int TYPE_SINGLE = 0, TYPE_MULTIPLAYER = 1;
+    public const int TYPE_SINGLE = 0;
+    public const int TYPE_MULTIPLAYER = 1;
 
     readonly QuizWebService m_Service = new();
 
@@ -75,20 +76,24 @@ public sealed class QuizManager
     public void Start(QuizEntity? quiz, PlayerEntity? opponent, Action<bool>? onQuizStartEventListener = null)
     {
         CurrentOpponent = opponent;
-        if (opponent == null) Show(quiz ?? CurrentQuiz[TYPE_SINGLE], onQuizStartEventListener);
-        else if (quiz == null) LoadMultiplayer(opponent, loaded => Show(loaded, onQuizStartEventListener));
+        if (opponent == null)
+            Show(quiz ?? CurrentQuiz[TYPE_SINGLE], onQuizStartEventListener);
+        else if (quiz == null)
+            LoadMultiplayer(opponent, loaded => Show(loaded, onQuizStartEventListener));
         else
         {
             CurrentQuiz[TYPE_MULTIPLAYER] = quiz;
             // A challenge came by way of the player's own quiz; whoever plays alone afterwards wants questions that are new.
-            if (CurrentQuiz[TYPE_SINGLE] == quiz) Load();
+            if (CurrentQuiz[TYPE_SINGLE] == quiz)
+                Load();
             Show(quiz, onQuizStartEventListener);
         }
     }
 
     static void Show(QuizEntity? quiz, Action<bool>? listener)
     {
-        if (quiz != null) GameManager.GetInstance().Market?.UI_ADAPTER.SetQuizGameVisibility(true, quiz.Duration, [quiz]);
+        if (quiz != null)
+            GameManager.GetInstance().Market?.UI_ADAPTER.SetQuizGameVisibility(true, quiz.Duration, [quiz]);
         listener?.Invoke(quiz != null);
     }
 
@@ -97,24 +102,30 @@ public sealed class QuizManager
     /// <summary>A game that counts is over.</summary>
     public void OnQuizSolved(QuizEntity quiz, int score, int correctAnswerCount, PresentTag reward)
     {
-        if (quiz.Match is { } match) PublishMultiplayerResults(score, isPublished =>
-        {
-            // A challenge that the friend never gets is none.
-            if (!isPublished && match.State == QuizMatchTag.PENDING) OnQuizError(quiz);
-            else OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
-        });
-        else PublishResults(quiz, _ =>
-        {
-            OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
-            Load();
-        });
+        if (quiz.Match is { } match)
+            PublishMultiplayerResults(score, isPublished =>
+            {
+                // A challenge that the friend never gets is none.
+                if (!isPublished && match.State == QuizMatchTag.PENDING)
+                    OnQuizError(quiz);
+                else
+                    OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
+            });
+        else
+            PublishResults(quiz, _ =>
+            {
+                OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
+                Load();
+            });
     }
 
     /// <summary>The player left. In a match that counts as no point.</summary>
     public void OnQuizCanceled(QuizEntity quiz)
     {
-        if (quiz.IsMultiplayer) PublishMultiplayerResults(0, _ => OnQuizCanceledEvent?.Invoke(quiz));
-        else OnQuizCanceledEvent?.Invoke(quiz);
+        if (quiz.IsMultiplayer)
+            PublishMultiplayerResults(0, _ => OnQuizCanceledEvent?.Invoke(quiz));
+        else
+            OnQuizCanceledEvent?.Invoke(quiz);
     }
 
     public void OnQuizError(QuizEntity? quiz) => OnQuizErrorEvent?.Invoke(quiz);
@@ -125,14 +136,18 @@ public sealed class QuizManager
 
     public void PublishMultiplayerResults(int score, Action<bool>? onQuizPublishListener)
     {
-        if (CurrentQuiz[TYPE_MULTIPLAYER]?.Match is not { } match) return;
+        if (CurrentQuiz[TYPE_MULTIPLAYER]?.Match is not { } match)
+            return;
         bool isChallenger = match.ChallengerId == PlayerID;
-        if (isChallenger) match.ChallengerScore = score;
-        else match.OpponentScore = score;
+        if (isChallenger)
+            match.ChallengerScore = score;
+        else
+            match.OpponentScore = score;
         var opponent = CurrentOpponent;
         Publish(match, isChallenger ? QuizMatchTag.PENDING : QuizMatchTag.FINISHED, isPublished =>
         {
-            if (isPublished && isChallenger && opponent != null) InboxManager.GetInstance().AddQuizMatchPlayer(opponent);
+            if (isPublished && isChallenger && opponent != null)
+                InboxManager.GetInstance().AddQuizMatchPlayer(opponent);
             onQuizPublishListener?.Invoke(isPublished);
         });
     }
@@ -145,7 +160,8 @@ public sealed class QuizManager
         {
             listener?.Invoke(isPublished);
             // Another match may have begun while the server was thinking.
-            if (CurrentQuiz[TYPE_MULTIPLAYER]?.Match?.Id == match.Id) ResetMultiplayer();
+            if (CurrentQuiz[TYPE_MULTIPLAYER]?.Match?.Id == match.Id)
+                ResetMultiplayer();
         });
 
     public void ResetMultiplayer() => (CurrentOpponent, CurrentQuiz[TYPE_MULTIPLAYER]) = (null, null);

@@ -2,7 +2,13 @@ using System.Runtime.CompilerServices;
 
 namespace Varoland;
 
-public enum QuizMatchTag { PENDING, ACCEPTED, DECLINED, FINISHED }
+public enum QuizMatchTag
+{
+    PENDING,
+    ACCEPTED,
+    DECLINED,
+    FINISHED,
+}
 
 /// <summary>A quiz that two friends play against each other, one after the other.</summary>
 public sealed class QuizMatchEntity : IEquatable<QuizMatchEntity>
@@ -24,8 +30,10 @@ public sealed class QuizMatchEntity : IEquatable<QuizMatchEntity>
     public bool Equals(QuizMatchEntity? other) => other != null && ChallengerId == other.ChallengerId && OpponentId == other.OpponentId;
 
     public override bool Equals(object? other) => Equals(other as QuizMatchEntity);
+
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
 
-    public override string ToString() => $"QuizMatch[Id: {Id}, ChallengerId: {ChallengerId}, OpponentId: {OpponentId}, "
+    public override string ToString() =>
+        $"QuizMatch[Id: {Id}, ChallengerId: {ChallengerId}, OpponentId: {OpponentId}, "
         + $"ChallengerScore: {ChallengerScore}, OpponentScore: {OpponentScore}, State: {State} ]";
 }

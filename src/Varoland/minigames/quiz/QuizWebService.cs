@@ -3,11 +3,17 @@ namespace Varoland;
 /// <summary>Quizzes, and matches between friends.</summary>
 public sealed class QuizWebService : VaroWebService
 {
-    const string API_PATH = "quiz", API_PATH_VERSUS = "quiz/versus";
+    const string API_PATH = "quiz";
+    const string API_PATH_VERSUS = "quiz/versus";
 
     public void GetQuiz(string userId, string languageCode, Action<QuizEntity?>? callback) =>
-        Send("GET", API_PATH, [QUERY_PARAMETER_USER_ID + userId, QUERY_PARAMETER_LANGUAGE_CODE + languageCode], null,
-            (code, _, answer, _) => callback?.Invoke(Read(code, answer)));
+        Send(
+            "GET",
+            API_PATH,
+            [QUERY_PARAMETER_USER_ID + userId, QUERY_PARAMETER_LANGUAGE_CODE + languageCode],
+            null,
+            (code, _, answer, _) => callback?.Invoke(Read(code, answer))
+        );
 
     public void GetQuizById(string? quizId, Action<QuizEntity?>? callback) =>
         Send("GET", $"{API_PATH}/{quizId}", null, null, (code, _, answer, _) => callback?.Invoke(Read(code, answer)));
@@ -17,7 +23,8 @@ public sealed class QuizWebService : VaroWebService
         Send("POST", API_PATH_VERSUS, null, match.ToJson(), (code, _, answer, _) =>
         {
             var quiz = Read(code, answer);
-            if (quiz != null) match.Id = quiz.MatchId;
+            if (quiz != null)
+                match.Id = quiz.MatchId;
             Log("QuizManager - " + (quiz != null ? "Loaded multiplayer quiz: " + match : "Failed to load multiplayer quiz"));
             callback?.Invoke(quiz);
         });
@@ -42,9 +49,11 @@ public sealed class QuizWebService : VaroWebService
     /// <summary>Nothing for an answer that holds no quiz, or one that this game doesn't understand.</summary>
     static QuizEntity? Read(ResponseCode code, WebAnswer? answer)
     {
-        if (!IsSuccess(code) || WireFormat.TryRead<JsonQuiz>(answer?.Text ?? "") is not { } json) return null;
-        bool isKnown = (json.Questions ?? []).TrueForAll(static q => q is { Answers.Count: > 0 }
-            && Enum.TryParse<QuizEntity.Type>(q.Type, ignoreCase: true, out var type) && Enum.IsDefined(type));
+        if (!IsSuccess(code) || WireFormat.TryRead<JsonQuiz>(answer?.Text ?? "") is not { } json)
+            return null;
+        bool isKnown = (json.Questions ?? []).TrueForAll(static q =>
+            q is { Answers.Count: > 0 } && Enum.TryParse<QuizEntity.Type>(q.Type, ignoreCase: true, out var type) && Enum.IsDefined(type)
+        );
         return isKnown ? new(json) : null;
     }
 }

@@ -5,10 +5,17 @@ namespace Varoland;
 /// </summary>
 public sealed class UIDialogQuizGame : UIDialogMiniGame
 {
-    public const int TYPE_MULTIPLAYER_SELECTION = 4, TYPE_MULTIPLAYER_PENDING = 5, TYPE_MULTIPLAYER_RESULT = 6;
-    public const int RESULT_LOSE = 0, RESULT_WIN = 1, RESULT_DRAW = 2;
-    const int LAYOUT_NORMAL = 0, LAYOUT_MULTIPLAYER_SELECTION = 1, LAYOUT_MULTIPLAYER_RESULT = 2;
-    const int CHALLENGER = 0, CHALLENGED = 1;
+    public const int TYPE_MULTIPLAYER_SELECTION = 4;
+    public const int TYPE_MULTIPLAYER_PENDING = 5;
+    public const int TYPE_MULTIPLAYER_RESULT = 6;
+    public const int RESULT_LOSE = 0;
+    public const int RESULT_WIN = 1;
+    public const int RESULT_DRAW = 2;
+    const int LAYOUT_NORMAL = 0;
+    const int LAYOUT_MULTIPLAYER_SELECTION = 1;
+    const int LAYOUT_MULTIPLAYER_RESULT = 2;
+    const int CHALLENGER = 0;
+    const int CHALLENGED = 1;
 
     static readonly int[] HEIGHTS = [500, 400, 360, 500, 500, 500];
 
@@ -24,7 +31,11 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
     public PlayerEntity? ActivePlayer => matchPlayers[active];
 
     /// <summary>Whom the player will play against; nobody for a game alone.</summary>
-    public PlayerEntity? OpponentPlayer { get => matchPlayers[1 - active]; private set => matchPlayers[1 - active] = value; }
+    public PlayerEntity? OpponentPlayer
+    {
+        get => matchPlayers[1 - active];
+        private set => matchPlayers[1 - active] = value;
+    }
 
     // ---- what it says ----
 
@@ -33,12 +44,13 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
     protected override int[] Heights => HEIGHTS;
     protected override bool HasReward => Type is TYPE_START or TYPE_REWARD;
 
-    protected override int TextType => Type switch
-    {
-        TYPE_MULTIPLAYER_SELECTION => TYPE_START,
-        TYPE_MULTIPLAYER_RESULT => MatchResult == RESULT_LOSE ? TYPE_FAILED : TYPE_REWARD,
-        _ => Type,
-    };
+    protected override int TextType =>
+        Type switch
+        {
+            TYPE_MULTIPLAYER_SELECTION => TYPE_START,
+            TYPE_MULTIPLAYER_RESULT => MatchResult == RESULT_LOSE ? TYPE_FAILED : TYPE_REWARD,
+            _ => Type,
+        };
 
     /// <summary>Before a game a small present stands for all that can be won.</summary>
     protected override void ShowReward(UIReward view) =>
@@ -54,8 +66,15 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
         Wire("Single", OnSingleplayerClicked);
     }
 
-    public void Init(int type, int reward, PresentTag present, QuizMatchEntity? quizMatch = null,
-        DialogManager.OnDialogClickListener? listener = null, bool cancelable = true, int duration = 0)
+    public void Init(
+        int type,
+        int reward,
+        PresentTag present,
+        QuizMatchEntity? quizMatch = null,
+        DialogManager.OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        int duration = 0
+    )
     {
         var players = PlayerManager.GetInstance();
         this.present = present;
@@ -65,8 +84,14 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
             matchScores = [quizMatch.ChallengerScore, quizMatch.OpponentScore];
             active = quizMatch.ChallengerId == players.GetPlayerId() ? CHALLENGER : CHALLENGED;
         }
-        else matchPlayers[active] = players.GetPlayer();
-        MatchResult = matchScores[active].CompareTo(matchScores[1 - active]) switch { > 0 => RESULT_WIN, 0 => RESULT_DRAW, _ => RESULT_LOSE };
+        else
+            matchPlayers[active] = players.GetPlayer();
+        MatchResult = matchScores[active].CompareTo(matchScores[1 - active]) switch
+        {
+            > 0 => RESULT_WIN,
+            0 => RESULT_DRAW,
+            _ => RESULT_LOSE,
+        };
         Init(type, reward, listener, cancelable, duration);
     }
 
@@ -80,17 +105,22 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
             TYPE_MULTIPLAYER_PENDING or TYPE_MULTIPLAYER_RESULT => LAYOUT_MULTIPLAYER_RESULT,
             _ => LAYOUT_NORMAL,
         };
-        foreach (var (i, name) in new[] { "Body", "Selection", "Result" }.Index()) Object.Find(name, inactive: true)!.Active = i == layout;
+        foreach (var (i, name) in new[] { "Body", "Selection", "Result" }.Index())
+            Object.Find(name, inactive: true)!.Active = i == layout;
         Buttons[BUTTON_POSITIVE].Object.Active = Type != TYPE_MULTIPLAYER_SELECTION;
-        if (Type == TYPE_REWARD) Message.SetText(Text("dialog_quiz_game_2_message", Reward.ToString("N0", System.Globalization.CultureInfo.CurrentCulture)));
-        if (layout == LAYOUT_MULTIPLAYER_SELECTION) OfferFriends();
-        if (layout == LAYOUT_MULTIPLAYER_RESULT) ShowMatch(Type == TYPE_MULTIPLAYER_RESULT);
+        if (Type == TYPE_REWARD)
+            Message.SetText(Text("dialog_quiz_game_2_message", Reward.ToString("N0", System.Globalization.CultureInfo.CurrentCulture)));
+        if (layout == LAYOUT_MULTIPLAYER_SELECTION)
+            OfferFriends();
+        if (layout == LAYOUT_MULTIPLAYER_RESULT)
+            ShowMatch(Type == TYPE_MULTIPLAYER_RESULT);
     }
 
     public override void OnVisibilityChanged(bool visible)
     {
         base.OnVisibilityChanged(visible);
-        if (!visible || TextType != TYPE_REWARD) return;
+        if (!visible || TextType != TYPE_REWARD)
+            return;
         SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
         EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, default, Header.Object, 0).Play();
     }
@@ -119,25 +149,34 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
 
     void ShowMatch(bool isOver)
     {
-        string key = !isOver ? "dialog_quiz_game_5_message" : "dialog_quiz_multiplayer_hint_" + MatchResult switch
-        {
-            RESULT_WIN => "win", RESULT_DRAW => "draw", _ => "lose",
-        };
+        string key = !isOver
+            ? "dialog_quiz_game_5_message"
+            : "dialog_quiz_multiplayer_hint_"
+                + MatchResult switch
+                {
+                    RESULT_WIN => "win",
+                    RESULT_DRAW => "draw",
+                    _ => "lose",
+                };
         Object.Find("Hint", inactive: true)!.Get<Text>()!.Value = Text(key, OpponentPlayer?.Name ?? "");
         Object.Find("VersusMark", inactive: true)!.Active = isOver;
         Object.Find("Present", inactive: true)!.Active = isOver && MatchResult != RESULT_LOSE;
         Object.Find("Player2", inactive: true)!.Active = isOver;
-        if (!isOver) ShowPlayer("Player1", ActivePlayer, matchScores[CHALLENGER], true);
-        else foreach (int i in new[] { CHALLENGER, CHALLENGED })
-            ShowPlayer("Player" + (i + 1), matchPlayers[i], matchScores[i], matchScores[i] >= matchScores[1 - i]);
+        if (!isOver)
+            ShowPlayer("Player1", ActivePlayer, matchScores[CHALLENGER], true);
+        else
+            foreach (int i in new[] { CHALLENGER, CHALLENGED })
+                ShowPlayer("Player" + (i + 1), matchPlayers[i], matchScores[i], matchScores[i] >= matchScores[1 - i]);
     }
 
     void ShowPlayer(string panel, PlayerEntity? player, int score, bool hasWon)
     {
-        if (player == null) return;
+        if (player == null)
+            return;
         var shown = Object.Find(panel, inactive: true)!;
         shown.Find("Name")!.Get<Text>()!.Value = player.Name ?? "";
-        shown.Find("Score")!.Get<Text>()!.Value = $"{score.ToString("N0", System.Globalization.CultureInfo.CurrentCulture)} {LanguageManager.GetString("dialog_quiz_game_score")}";
+        shown.Find("Score")!.Get<Text>()!.Value =
+            $"{score.ToString("N0", System.Globalization.CultureInfo.CurrentCulture)} {LanguageManager.GetString("dialog_quiz_game_score")}";
         shown.Find("Color")!.Get<Image>()!.Color = ResourceManager.GetColor(hasWon ? "signal_positive" : "signal_negative");
         UIComponentExtensions.SetupAvatarImage(shown.Find("Avatar")!.Get<Image>()!, player.AvatarId);
     }

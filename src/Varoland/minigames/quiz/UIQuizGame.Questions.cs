@@ -5,20 +5,29 @@ namespace Varoland;
 // A question, its time, and what the answer was worth.
 public sealed partial class UIQuizGame
 {
-    const float BLINK_ANIMATION_PERIOD = 0.5f, POP_UP_ANIMATION_TIME = 0.5f, POP_UP_DELAY = 0.1f, ANSWER_DELAY = 0.07f, GAIN_DELAY = 0.7f,
-        GAIN_SECONDS = 0.4f;
-    const int BLINK_ANIMATION_COUNT = 5, LAST_SECONDS = 3;
+    const float BLINK_ANIMATION_PERIOD = 0.5f;
+    const float POP_UP_ANIMATION_TIME = 0.5f;
+    const float POP_UP_DELAY = 0.1f;
+    const float ANSWER_DELAY = 0.07f;
+    const float GAIN_DELAY = 0.7f;
+    const float GAIN_SECONDS = 0.4f;
+    const int BLINK_ANIMATION_COUNT = 5;
+    const int LAST_SECONDS = 3;
 
     static readonly Color LAMP_OFF = Color.Parse("2F62B4");
 
     readonly List<int> answerIndecies = [];
     List<Image> lamps = [];
-    Text textProgress = null!, textQuestion = null!, textTime = null!;
+    Text textProgress = null!;
+    Text textQuestion = null!;
+    Text textTime = null!;
     Image imageTimerProgress = null!;
     List<Image> images = [];
     List<QuizAnswer> answers = [];
     SceneObject layoutImagePreview = null!;
-    int currentQuestionIndex, correctAnswerIndex, secondsLeft;
+    int currentQuestionIndex;
+    int correctAnswerIndex;
+    int secondsLeft;
 
     public QuizEntity.QuestionEntity? CurrentQuestion => QuizEntity?[currentQuestionIndex];
 
@@ -44,7 +53,8 @@ public sealed partial class UIQuizGame
             Wire(answer.Button, () => OnAnswerClicked(i));
         }
 
-        T Find<T>(string name) where T : Component => Object.Find(name, inactive: true)!.Below<T>(inactive: true)!;
+        T Find<T>(string name)
+            where T : Component => Object.Find(name, inactive: true)!.Below<T>(inactive: true)!;
     }
 
     void ResetQuestion()
@@ -63,19 +73,25 @@ public sealed partial class UIQuizGame
     // ---- asking ----
 
     public bool NextQuestion() => SetCurrentQuestion(currentQuestionIndex + 1);
+
     public bool PreviousQuestion() => SetCurrentQuestion(currentQuestionIndex - 1);
 
     bool SetCurrentQuestion(int index)
     {
-        if (QuizEntity?[index] is not { } question) return false;
+        if (QuizEntity?[index] is not { } question)
+            return false;
         currentQuestionIndex = index;
         CurrentLayout = LAYOUT_LOADING;
-        if (question.Tag == QuizEntity.Type.IMAGE) WebImageLoader.LoadInto(this, images, question.Extra, isLoaded =>
-        {
-            if (isLoaded) Ask(question);
-            else OnError();
-        });
-        else Ask(question);
+        if (question.Tag == QuizEntity.Type.IMAGE)
+            WebImageLoader.LoadInto(this, images, question.Extra, isLoaded =>
+            {
+                if (isLoaded)
+                    Ask(question);
+                else
+                    OnError();
+            });
+        else
+            Ask(question);
         return true;
     }
 
@@ -91,8 +107,10 @@ public sealed partial class UIQuizGame
         string[] offered = question.Offer(answers.Count, Host.Random);
         correctAnswerIndex = Array.IndexOf(offered, question.CorrectAnswer);
         foreach (var (i, answer) in answers.Index())
-            if (i < offered.Length) answer.Ask(offered[i], POP_UP_DELAY + (i + 1) * ANSWER_DELAY);
-            else answer.Object.Active = false;
+            if (i < offered.Length)
+                answer.Ask(offered[i], POP_UP_DELAY + (i + 1) * ANSWER_DELAY);
+            else
+                answer.Object.Active = false;
         Host.Log.Info($"Quiz - Question: {currentQuestionIndex + 1} of {Count} (correct: {correctAnswerIndex + 1})");
         Light(currentQuestionIndex, Kit.Sun);
         secondsLeft = Duration;
@@ -105,11 +123,13 @@ public sealed partial class UIQuizGame
     {
         base.EachFrame();
         // It stands where it was when the answer came.
-        if (!IsActive || !Timer.IsRunning) return;
+        if (!IsActive || !Timer.IsRunning)
+            return;
         float progress = Timer.GetTimerProgress();
         ShowTime(progress);
         int left = (int)MathF.Ceiling(Duration * (1 - progress));
-        if (left == secondsLeft) return;
+        if (left == secondsLeft)
+            return;
         secondsLeft = left;
         OnTimerPeriod(Duration - left, Duration);
     }
@@ -126,7 +146,8 @@ public sealed partial class UIQuizGame
     protected override void OnTimerPeriod(float time, float duration)
     {
         float left = duration - time;
-        if (left is <= 0 or > LAST_SECONDS) return;
+        if (left is <= 0 or > LAST_SECONDS)
+            return;
         textTime.Object.Swell();
         SoundManager.GetInstance().Play(left > 1 ? SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A : SoundTag.FX_EVENT_COUNTDOWN_SINGLE_B);
     }
@@ -158,7 +179,8 @@ public sealed partial class UIQuizGame
         answerIndecies.Add(index);
         SoundManager.GetInstance().Play(isRight ? SoundTag.FX_UI_COLLECT : SoundTag.FX_EVENT_FAIL);
         quizmaster.SetState(isRight ? Pemby.STATE_CHEER : Pemby.STATE_SAD);
-        if (isRight) Celebrate(answers[index].Object);
+        if (isRight)
+            Celebrate(answers[index].Object);
         else if (index >= 0)
         {
             answers[index].Show(QuizAnswer.State.WRONG);
@@ -182,7 +204,8 @@ public sealed partial class UIQuizGame
 
     void Light(int lamp, Color color)
     {
-        if (lamp >= lamps.Count) return;
+        if (lamp >= lamps.Count)
+            return;
         lamps[lamp].Color = color;
         lamps[lamp].Object.Swell();
     }
@@ -195,8 +218,10 @@ public sealed partial class UIQuizGame
             answer.Show(wasChosen || i % 2 == 0 ? QuizAnswer.State.CORRECT : QuizAnswer.State.NORMAL);
             yield return Wait.Seconds(BLINK_ANIMATION_PERIOD);
         }
-        while (IsPaused) yield return Wait.Frame;
+        while (IsPaused)
+            yield return Wait.Frame;
         quizmaster.SetState(Pemby.STATE_HINT);
-        if (!NextQuestion()) OnEnd(Score > 0);
+        if (!NextQuestion())
+            OnEnd(Score > 0);
     }
 }

@@ -3,14 +3,19 @@ namespace Varoland;
 /// <summary>The quiz: one question after another, each against the clock.</summary>
 public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
 {
-    public const int LAYOUT_LOADING = 0, LAYOUT_COUNTDOWN = 1, LAYOUT_QUESTION = 2, LAYOUT_IMAGE = 3;
+    public const int LAYOUT_LOADING = 0;
+    public const int LAYOUT_COUNTDOWN = 1;
+    public const int LAYOUT_QUESTION = 2;
+    public const int LAYOUT_IMAGE = 3;
     public const int BUTTON_HELP = 1;
 
     Pemby quizmaster = null!;
     UICounterBar counterScore = null!;
     SceneObject layoutOpponentPanel = null!;
     List<SceneObject> layoutGroups = [];
-    int correctAnswerCount, currentLayout, score;
+    int correctAnswerCount;
+    int currentLayout;
+    int score;
     bool isPendingCancel;
 
     public QuizEntity? QuizEntity => Args?.FirstOrDefault();
@@ -35,7 +40,8 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
         private set
         {
             currentLayout = value;
-            foreach (var (i, group) in layoutGroups.Index()) group.Active = i == value;
+            foreach (var (i, group) in layoutGroups.Index())
+                group.Active = i == value;
         }
     }
 
@@ -70,14 +76,16 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
         CountDown(() =>
         {
             SoundManager.GetInstance().Play(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A);
-            if (!SetCurrentQuestion(0)) OnEnd(false);
+            if (!SetCurrentQuestion(0))
+                OnEnd(false);
         });
     }
 
     void ShowOpponent()
     {
         layoutOpponentPanel.Active = IsMultiplayer;
-        if (OpponentPlayer is not { } opponent) return;
+        if (OpponentPlayer is not { } opponent)
+            return;
         UIComponentExtensions.SetupAvatarImage(layoutOpponentPanel.Find("Avatar")!.Get<Image>()!, opponent.AvatarId);
         layoutOpponentPanel.Find("Name")!.Below<Text>()!.Value = opponent.Name ?? "";
     }
@@ -92,8 +100,10 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
     }
 
     /// <summary>Much for everything, some for the half.</summary>
-    public PresentTag GetPresent(int score) => QuizEntity is not { } quiz || score < quiz.Score / 2f ? PresentTag.SMALL
-        : score == quiz.Score ? PresentTag.LARGE : PresentTag.MEDIUM;
+    public PresentTag GetPresent(int score) =>
+        QuizEntity is not { } quiz || score < quiz.Score / 2f ? PresentTag.SMALL
+        : score == quiz.Score ? PresentTag.LARGE
+        : PresentTag.MEDIUM;
 
     protected override void OnEnd(bool success)
     {
@@ -106,12 +116,21 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
             isPendingCancel = false;
             return;
         }
-        if (quiz.IsMultiplayer) Quizzes.OnQuizSolved(quiz, reward, correct, present);
-        else DialogManager.GetInstance().CreateQuizGameDialog(success ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED, reward,
-            present, listener: (_, _) =>
-            {
-                if (success) Quizzes.OnQuizSolved(quiz, reward, correct, present);
-            });
+        if (quiz.IsMultiplayer)
+            Quizzes.OnQuizSolved(quiz, reward, correct, present);
+        else
+            DialogManager
+                .GetInstance()
+                .CreateQuizGameDialog(
+                    success ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
+                    reward,
+                    present,
+                    listener: (_, _) =>
+                    {
+                        if (success)
+                            Quizzes.OnQuizSolved(quiz, reward, correct, present);
+                    }
+                );
         Hide();
     }
 
@@ -126,14 +145,17 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
     protected override void OnClick(int id)
     {
         base.OnClick(id);
-        if (id == BUTTON_CANCEL) AskToQuit("dialog_quiz_game_cancel_message", Quit, pause: false);
-        if (id == BUTTON_HELP) ShowHelp(SlideShowTag.VARO_GENIUS);
+        if (id == BUTTON_CANCEL)
+            AskToQuit("dialog_quiz_game_cancel_message", Quit, pause: false);
+        if (id == BUTTON_HELP)
+            ShowHelp(SlideShowTag.VARO_GENIUS);
     }
 
     void Quit()
     {
         // The clock went on while the player thought about it.
-        if (!IsRunning || QuizEntity is not { } quiz) return;
+        if (!IsRunning || QuizEntity is not { } quiz)
+            return;
         isPendingCancel = true;
         OnEnd(false);
         Hide();

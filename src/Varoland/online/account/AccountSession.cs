@@ -23,70 +23,105 @@ static class AccountSession
     static PlayerManager Player => PlayerManager.GetInstance();
     static CloudSaveManager Cloud => CloudSaveManager.GetInstance();
 
-    public static void SignIn(Action<Outcome> done) => GameManager.GetInstance().Save(_ => Player.SignIn((isSignedIn, subId) =>
-    {
-        if (!isSignedIn) done(Outcome.Failed);
-        else Player.GetPlayerProfile(subId, (isAnswered, record) =>
-        {
-            if (!isAnswered) done(Outcome.Failed);
-            else if (record != null) TakeOver(subId, record, done);
-            else Begin(subId, done);
-        });
-    }));
+    public static void SignIn(Action<Outcome> done) =>
+        GameManager
+            .GetInstance()
+            .Save(_ =>
+                Player.SignIn(
+                    (isSignedIn, subId) =>
+                    {
+                        if (!isSignedIn)
+                            done(Outcome.Failed);
+                        else
+                            Player.GetPlayerProfile(subId, (isAnswered, record) =>
+                            {
+                                if (!isAnswered)
+                                    done(Outcome.Failed);
+                                else if (record != null)
+                                    TakeOver(subId, record, done);
+                                else
+                                    Begin(subId, done);
+                            });
+                    }
+                )
+            );
 
     /// <summary>Goes on as the player whom the account knows, with their game if there is a copy.</summary>
     static void TakeOver(string subId, PlayerEntity record, Action<Outcome> done) => Cloud.LoadMetaData(record.Id ?? "", meta =>
-    {
-        if (meta == null)
         {
-            done(Outcome.Failed);
-            return;
-        }
-        // First of all: later there would be nothing left to keep.
-        Cloud.CreateBackup();
-        if (!meta.HasData) GoOn(Outcome.SignedIn);
-        else Cloud.TryRestoreSaveGame(record.Id ?? "", isRestored =>
-        {
-            if (isRestored) GoOn(Outcome.Restored);
-            // Signed in without it, the game that is played here would soon take its place at the server.
-            else done(Outcome.Failed);
-        });
+            if (meta == null)
+            {
+                done(Outcome.Failed);
+                return;
+            }
+            // First of all: later there would be nothing left to keep.
+            Cloud.CreateBackup();
+            if (!meta.HasData)
+                GoOn(Outcome.SignedIn);
+            else
+                Cloud.TryRestoreSaveGame(record.Id ?? "", isRestored =>
+                {
+                    if (isRestored)
+                        GoOn(Outcome.Restored);
+                    // Signed in without it, the game that is played here would soon take its place at the server.
+                    else
+                        done(Outcome.Failed);
+                });
 
-        void GoOn(Outcome outcome)
-        {
-            Player.SetPlayerSubId(subId);
-            Player.SetPlayer(record);
-            End(outcome, done);
-        }
-    });
+            void GoOn(Outcome outcome)
+            {
+                Player.SetPlayerSubId(subId);
+                Player.SetPlayer(record);
+                End(outcome, done);
+            }
+        });
 
     /// <summary>The account is new: it gets the game that is played here.</summary>
     static void Begin(string subId, Action<Outcome> done)
     {
         Cloud.ForgetBackup();
         Player.SetPlayerSubId(subId);
-        if (Player.IsPlayerCreated) Cloud.CommitSaveGame();
+        if (Player.IsPlayerCreated)
+            Cloud.CommitSaveGame();
         End(Player.IsPlayerCreated ? Outcome.SignedIn : Outcome.Stranger, done);
     }
 
     static void End(Outcome outcome, Action<Outcome> done)
     {
-        if (outcome == Outcome.SignedIn) Player.OnPlayerSignedIn();
+        if (outcome == Outcome.SignedIn)
+            Player.OnPlayerSignedIn();
         done(outcome);
     }
 
     /// <summary>False if the game couldn't be sent: then it stays, and so does the account.</summary>
-    public static void SignOut(Action<bool> done) => GameManager.GetInstance().Save(isSaved => Cloud.CommitSaveGame(true, isSent =>
-    {
-        if (!isSaved || !isSent) done(false);
-        else Player.SignOut((_, _) =>
-        {
-            foreach (var option in Own) Options.GetInstance().Clear(option);
-            done(true);
-            Cloud.RestoreBackup();
-        });
-    }));
+    public static void SignOut(Action<bool> done) =>
+        GameManager
+            .GetInstance()
+            .Save(isSaved => Cloud.CommitSaveGame(true, isSent =>
+                {
+                    if (!isSaved || !isSent)
+                        done(false);
+                    else
+                        Player.SignOut(
+                            (_, _) =>
+                            {
+                                foreach (var option in Own)
+                                    Options.GetInstance().Clear(option);
+                                done(true);
+                                Cloud.RestoreBackup();
+                            }
+                        );
+                }));
 
-    static readonly Option[] Own = [Option.PLAYER_NAME, Option.PLAYER_AVATAR, Option.PLAYER_ID, Option.PLAYER_SUB_ID, Option.PLAYER_POSITION,
-        Option.PLAYER_PUSH_ID, Option.PLAYER_STORE_ID, Option.PLAYER_STORE_DATE];
+    static readonly Option[] Own =
+    [
+        Option.PLAYER_NAME,
+        Option.PLAYER_AVATAR,
+        Option.PLAYER_ID,
+        Option.PLAYER_SUB_ID,
+        Option.PLAYER_POSITION,
+        Option.PLAYER_PUSH_ID,
+        Option.PLAYER_STORE_ID,
+        Option.PLAYER_STORE_DATE,
+    ];
 }

@@ -16,52 +16,71 @@ sealed class AuthClient(OidcClientOptions options)
     public string UserId => result?.User?.FindFirst("sub")?.Value ?? "";
     public string IdToken => result?.IdentityToken ?? "";
 
-    public Task<string?> LoginAsync(CountryCode country) => Try(async client =>
-    {
-        var request = new LoginRequest();
-        request.FrontChannelExtraParameters.Add("ui_locales", country.ToString().ToLowerInvariant());
-        request.BackChannelExtraParameters.Add("ui_locales", country.ToString().ToLowerInvariant());
-        result = await client.LoginAsync(request);
-        return result.Error;
-    });
+    public Task<string?> LoginAsync(CountryCode country) =>
+        Try(async client =>
+        {
+            var request = new LoginRequest();
+            request.FrontChannelExtraParameters.Add("ui_locales", country.ToString().ToLowerInvariant());
+            request.BackChannelExtraParameters.Add("ui_locales", country.ToString().ToLowerInvariant());
+            result = await client.LoginAsync(request);
+            return result.Error;
+        });
 
     public Task<string?> LogoutAsync(string idToken) =>
         Try(async client => (await client.LogoutAsync(new() { IdTokenHint = idToken, BrowserDisplayMode = DisplayMode.Hidden })).Error);
 
-    Task<string?> Try(Func<OidcClient, Task<string?>> ask) => Task.Run(async () =>
-    {
-        if (WebService.IsNowhere(new(options.Authority))) return "There is no sign-on service";
-        options.Browser = Browser;
-        options.LoadProfile = false;
-        options.IdentityTokenValidator = new TokenCheck();
-        try
+    Task<string?> Try(Func<OidcClient, Task<string?>> ask) =>
+        Task.Run(async () =>
         {
-            options.RedirectUri = options.PostLogoutRedirectUri = Browser.Listen(options.RedirectUri);
-            return await ask(new(options));
-        }
-        catch (Exception e)
-        {
-            return e.Message;
-        }
-        finally
-        {
-            Browser.Dispose();
-        }
-    });
+            if (WebService.IsNowhere(new(options.Authority)))
+                return "There is no sign-on service";
+            options.Browser = Browser;
+            options.LoadProfile = false;
+            options.IdentityTokenValidator = new TokenCheck();
+            try
+            {
+                options.RedirectUri = options.PostLogoutRedirectUri = Browser.Listen(options.RedirectUri);
+                return await ask(new(options));
+            }
+            catch (Exception e)
+            {
+                return e.Message;
+            }
+            finally
+            {
+                Browser.Dispose();
+            }
+        });
 
     /// <summary>Accepts only what the service signed for this game.</summary>
     sealed class TokenCheck : IIdentityTokenValidator
     {
-        public async Task<IdentityTokenValidationResult> ValidateAsync(string identityToken, OidcClientOptions options,
-            CancellationToken cancellationToken = default)
+        public async Task<IdentityTokenValidationResult> ValidateAsync(
+            string identityToken,
+            OidcClientOptions options,
+            CancellationToken cancellationToken = default
+        )
         {
             var provider = options.ProviderInformation;
-            var checkedToken = await new JsonWebTokenHandler().ValidateTokenAsync(identityToken, new()
-            {
-                ValidIssuer = provider.IssuerName, ValidAudience = options.ClientId, ClockSkew = options.ClockSkew,
-                IssuerSigningKeys = provider.KeySet.Keys.Select(static k =>
-                    new JsonWebKey { Kty = k.Kty, Kid = k.Kid, N = k.N, E = k.E, Crv = k.Crv, X = k.X, Y = k.Y }),
-            });
+            var checkedToken = await new JsonWebTokenHandler().ValidateTokenAsync(
+                identityToken,
+                new()
+                {
+                    ValidIssuer = provider.IssuerName,
+                    ValidAudience = options.ClientId,
+                    ClockSkew = options.ClockSkew,
+                    IssuerSigningKeys = provider.KeySet.Keys.Select(static k => new JsonWebKey
+                    {
+                        Kty = k.Kty,
+                        Kid = k.Kid,
+                        N = k.N,
+                        E = k.E,
+                        Crv = k.Crv,
+                        X = k.X,
+                        Y = k.Y,
+                    }),
+                }
+            );
             return checkedToken.IsValid
                 ? new() { User = new(checkedToken.ClaimsIdentity), SignatureAlgorithm = ((JsonWebToken)checkedToken.SecurityToken).Alg }
                 : new() { Error = checkedToken.Exception.GetType().Name };

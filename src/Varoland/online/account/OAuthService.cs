@@ -5,7 +5,8 @@ namespace Varoland;
 /// <summary>Signs the player in with their account, which takes place in the browser, and out again.</summary>
 public sealed class OAuthService : Component
 {
-    public const string ENDPOINT_LIVE = "SSO_LIVE", ENDPOINT_TEST = "SSO_TEST";
+    public const string ENDPOINT_LIVE = "SSO_LIVE";
+    public const string ENDPOINT_TEST = "SSO_TEST";
     const string KeyIdToken = "MRL4ZDuQi8";
 
     public OAuthEndpoint Endpoint { get; set; } = new();
@@ -23,27 +24,38 @@ public sealed class OAuthService : Component
     public void Init(string endpointName) => Endpoint = Endpoints.GetOAuth(endpointName);
 
     /// <summary>The listener hears once of the account's ID, or why there is none.</summary>
-    public void SignIn(Action<bool, string> listener) => Start().SignIn(client =>
-    {
-        IdToken = client.IdToken;
-        Host.Log.Warning("Sign-In successful: " + client.UserId);
-        listener(true, client.UserId);
-    }, message =>
-    {
-        Host.Log.Warning("Sign-In failed: " + message);
-        listener(false, message);
-    });
+    public void SignIn(Action<bool, string> listener) =>
+        Start()
+            .SignIn(
+                client =>
+                {
+                    IdToken = client.IdToken;
+                    Host.Log.Warning("Sign-In successful: " + client.UserId);
+                    listener(true, client.UserId);
+                },
+                message =>
+                {
+                    Host.Log.Warning("Sign-In failed: " + message);
+                    listener(false, message);
+                }
+            );
 
-    public void SignOut(Action<bool, string> listener) => Start().SignOut(IdToken, _ =>
-    {
-        IdToken = "";
-        Host.Log.Warning("Sign-Out successful");
-        listener(true, "");
-    }, message =>
-    {
-        Host.Log.Warning("Sign-Out failed: " + message);
-        listener(false, message);
-    });
+    public void SignOut(Action<bool, string> listener) =>
+        Start()
+            .SignOut(
+                IdToken,
+                _ =>
+                {
+                    IdToken = "";
+                    Host.Log.Warning("Sign-Out successful");
+                    listener(true, "");
+                },
+                message =>
+                {
+                    Host.Log.Warning("Sign-Out failed: " + message);
+                    listener(false, message);
+                }
+            );
 
     SignInBehavior Start()
     {
@@ -53,11 +65,16 @@ public sealed class OAuthService : Component
         return SSO;
     }
 
-    public OidcClientOptions CreateClientOptions() => new()
-    {
-        Authority = GetAuthority(), ClientId = Endpoint.ClientID, ClientSecret = Endpoint.ClientSecret,
-        Scope = string.Join(' ', Endpoint.Scope), RedirectUri = Endpoint.RedirectUri, PostLogoutRedirectUri = Endpoint.RedirectUri,
-    };
+    public OidcClientOptions CreateClientOptions() =>
+        new()
+        {
+            Authority = GetAuthority(),
+            ClientId = Endpoint.ClientID,
+            ClientSecret = Endpoint.ClientSecret,
+            Scope = string.Join(' ', Endpoint.Scope),
+            RedirectUri = Endpoint.RedirectUri,
+            PostLogoutRedirectUri = Endpoint.RedirectUri,
+        };
 
     public string GetAuthority() => $"{(Endpoint.UseHTTPS ? "https" : "http")}://{Endpoint.Host}/{Endpoint.Path.Trim('/')}";
 }

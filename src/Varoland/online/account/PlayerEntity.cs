@@ -52,7 +52,8 @@ public sealed partial class PlayerEntity
     public string ToJson() => WireFormat.Write(new JsonPlayer(this));
 
     /// <summary>For the log, where no push ID may stand.</summary>
-    public override string ToString() => $"Player[Id: {Id}, SubId: {SubId}, PushId: {(string.IsNullOrEmpty(PushId) ? "" : "…")}, "
+    public override string ToString() =>
+        $"Player[Id: {Id}, SubId: {SubId}, PushId: {(string.IsNullOrEmpty(PushId) ? "" : "…")}, "
         + $"Name: {Name}, MarketName: {MarketName}, Avatar: {AvatarId}, MarketLevel: {MarketLevel}, CountryCode: {CountryCode}, Position: {Position}, Score: {Score}, "
         + $"StoreID: {StoreID}, HFC: {HFC}, Currencies: [{ToDString(Currencies)}], Trophies: [{ToDString(Trophies)}]]";
 }
@@ -64,5 +65,6 @@ public sealed class PlayerListEntity
     /// <summary>Reads a wrapped list; nothing if it is none.</summary>
     public static PlayerListEntity? FromJson(string text) =>
         WireFormat.TryRead<JsonPlayerList>(text)?.Data is { } list && !list.Contains(null!)
-            ? new() { Data = list.ConvertAll(static p => new PlayerEntity(p)) } : null;
+            ? new() { Data = list.ConvertAll(static p => new PlayerEntity(p)) }
+            : null;
 }

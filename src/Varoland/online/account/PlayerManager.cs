@@ -6,7 +6,9 @@ namespace Varoland;
 /// </summary>
 public sealed partial class PlayerManager : Singleton<PlayerManager>
 {
-    public const string DEFAULT_PLAYER_ID = "", DEFAULT_PLAYER_SUB_ID = "", DEFAULT_PLAYER_PUSH_ID = "";
+    public const string DEFAULT_PLAYER_ID = "";
+    public const string DEFAULT_PLAYER_SUB_ID = "";
+    public const string DEFAULT_PLAYER_PUSH_ID = "";
     public const int NOT_ASSIGNED_PLAYER_AVATAR_ID = -1;
 
     readonly UserWebService m_UserService = new();
@@ -41,28 +43,44 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     public void SetPlayerId(string? id)
     {
         // Another player has other friends.
-        if (id != GetPlayerId()) m_Friendships.Clear();
+        if (id != GetPlayerId())
+            m_Friendships.Clear();
         Stored.SetString(Option.PLAYER_ID, id);
     }
 
     public string GetPlayerSubId() => Stored.GetString(Option.PLAYER_SUB_ID) ?? DEFAULT_PLAYER_SUB_ID;
+
     public void SetPlayerSubId(string? subId) => Stored.SetString(Option.PLAYER_SUB_ID, subId);
+
     public string GetPlayerPushId() => Stored.GetString(Option.PLAYER_PUSH_ID) ?? DEFAULT_PLAYER_PUSH_ID;
+
     public void SetPlayerPushId(string? pushId) => Stored.SetString(Option.PLAYER_PUSH_ID, pushId);
+
     public int GetPlayerAvatarId() => Stored.GetInt(Option.PLAYER_AVATAR, NOT_ASSIGNED_PLAYER_AVATAR_ID);
+
     public void SetPlayerAvatarId(int id) => Stored.SetInt(Option.PLAYER_AVATAR, id);
+
     public bool HasPlayerAvatar() => GetPlayerAvatarId() != NOT_ASSIGNED_PLAYER_AVATAR_ID;
+
     public int GetPlayerPosition() => Stored.GetInt(Option.PLAYER_POSITION);
+
     public void SetPlayerPosition(int position) => Stored.SetInt(Option.PLAYER_POSITION, position);
+
     public string? GetStoreID() => Stored.GetString(Option.PLAYER_STORE_ID);
+
     public void SetStoreID(string? storeID) => Stored.SetString(Option.PLAYER_STORE_ID, storeID);
+
     public string? GetStoreTime() => Stored.GetString(Option.PLAYER_STORE_DATE);
+
     public void SetStoreTime(string? time) => Stored.SetString(Option.PLAYER_STORE_DATE, time);
+
     public void SetPlayerName(string? name) => Stored.SetString(Option.PLAYER_NAME, name);
 
     /// <summary>Whoever gave no name has another one each time.</summary>
-    public string GetPlayerName() => Stored.GetString(Option.PLAYER_NAME) is { Length: > 0 } name ? name
-        : ResourceManager.GetNames(CustomerGroup.SMART, isMale: true).Random() ?? "";
+    public string GetPlayerName() =>
+        Stored.GetString(Option.PLAYER_NAME) is { Length: > 0 } name
+            ? name
+            : ResourceManager.GetNames(CustomerGroup.SMART, isMale: true).Random() ?? "";
 
     public Picture? GetPlayerAvatar() =>
         SpriteLoader.GetInstance()!.TryGetSprite("Textures/UI/ui_avatar_" + Math.Max(0, GetPlayerAvatarId() + 1));
@@ -73,11 +91,21 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         var market = GameManager.GetInstance().Market;
         return new()
         {
-            Id = GetPlayerId(), SubId = GetPlayerSubId(), PushId = GetPlayerPushId(), Name = GetPlayerName(), MarketName = market?.Name,
-            AvatarId = GetPlayerAvatarId(), Position = GetPlayerPosition(), MarketLevel = market?.Level ?? 0,
-            CountryCode = LanguageManager.GetInstance().CountryCode.ToString(), Score = CashManager.GetValue(Currency.SCORE),
-            Currencies = CashManager.GetInstance().GetValues(), Trophies = AchievableManager.GetInstance().GetAchievedTrophyTags(),
-            SessionDuration = SessionManager.GetInstance().GetPlayTime(), StoreID = GetStoreID(), HFC = GetStoreTime(),
+            Id = GetPlayerId(),
+            SubId = GetPlayerSubId(),
+            PushId = GetPlayerPushId(),
+            Name = GetPlayerName(),
+            MarketName = market?.Name,
+            AvatarId = GetPlayerAvatarId(),
+            Position = GetPlayerPosition(),
+            MarketLevel = market?.Level ?? 0,
+            CountryCode = LanguageManager.GetInstance().CountryCode.ToString(),
+            Score = CashManager.GetValue(Currency.SCORE),
+            Currencies = CashManager.GetInstance().GetValues(),
+            Trophies = AchievableManager.GetInstance().GetAchievedTrophyTags(),
+            SessionDuration = SessionManager.GetInstance().GetPlayTime(),
+            StoreID = GetStoreID(),
+            HFC = GetStoreTime(),
         };
     }
 
@@ -91,7 +119,8 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         SetPlayerPosition(player.Position);
         SetStoreID(player.StoreID);
         SetStoreTime(player.HFC);
-        if (GameManager.GetInstance().Market is { } market) market.Name = player.MarketName ?? "";
+        if (GameManager.GetInstance().Market is { } market)
+            market.Name = player.MarketName ?? "";
         // Records come from outside: no purse holds unknown goods or debts.
         CashManager.GetInstance().Commit(player.Currencies.Where(static c => Enum.IsDefined(c.Key) && c.Value >= 0).ToDictionary());
     }
@@ -99,7 +128,8 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     public void ClearPlayer()
     {
         Option[] own = [Option.PLAYER_ID, Option.PLAYER_SUB_ID, Option.PLAYER_PUSH_ID, Option.PLAYER_NAME, Option.PLAYER_AVATAR];
-        foreach (var option in own) Stored.Clear(option);
+        foreach (var option in own)
+            Stored.Clear(option);
     }
 
     /// <summary>Keeps the player as they are without an account.</summary>
@@ -132,9 +162,11 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         m_UserService.CreateUser(GetPlayer(), player =>
         {
             // Whoever signed in meanwhile stays who they are.
-            if (player == null || GetPlayerId() != before) return;
+            if (player == null || GetPlayerId() != before)
+                return;
             SetPlayerId(player.Id);
-            if (IsPushRegistered) UpdatePlayer();
+            if (IsPushRegistered)
+                UpdatePlayer();
             OnPlayerCreatedEvent?.Invoke(player);
         });
     }
@@ -144,13 +176,15 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     public void UpdatePlayer()
     {
-        if (CanReport) m_UserService.UpdateUser(GetPlayer(), null);
+        if (CanReport)
+            m_UserService.UpdateUser(GetPlayer(), null);
     }
 
     /// <summary>Sends the score. Without a record there is nothing to send it to, and nobody is told.</summary>
     public void UpdatePlayerScore(Action<bool>? callback)
     {
-        if (CanReport) m_UserService.UpdateUserScore(GetPlayer(), callback);
+        if (CanReport)
+            m_UserService.UpdateUserScore(GetPlayer(), callback);
     }
 
     public void GetPlayerDetails(Action<bool, PlayerEntity?>? callback) => GetPlayerDetails(null, callback);
@@ -166,12 +200,14 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     /// <summary>The list of the best tells the player's own rank, too.</summary>
     public void OnLeaderboardUpdate(PlayerEntity player)
     {
-        if (player.Id == GetPlayerId()) SetPlayerPosition(player.Position);
+        if (player.Id == GetPlayerId())
+            SetPlayerPosition(player.Position);
     }
 
     // ---- account and brochure ----
 
     public void SignIn(Action<bool, string> listener) => m_SSOService.SignIn(listener);
+
     public void SignOut(Action<bool, string> listener) => m_SSOService.SignOut(listener);
 
     /// <summary>For the account screens, when all that follows a sign-in is done.</summary>
@@ -180,7 +216,8 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     /// <summary>The brochure's link. Without an area there is none, and nobody is told.</summary>
     public void LoadBrochure(Action<string?> listener)
     {
-        if (LanguageManager.GetInstance().AreaCountryCode is not { } area) return;
+        if (LanguageManager.GetInstance().AreaCountryCode is not { } area)
+            return;
         var here = LocationManager.GetInstance().CurrentLocation;
         m_BrochureService.LoadLatestBrochure(LanguageManager.GetCountryCode(area), here?.Latitude ?? 0, here?.Longitude ?? 0, listener);
     }

@@ -24,17 +24,21 @@ sealed class SignInBehavior : Component
         Host.Log.Info($"SSO - {what}");
         yield return Wait.Until(work);
         string? error = work.Result;
-        if (error != null) Host.Log.Info("SSO AuthClient - Error authenticating: " + error);
+        if (error != null)
+            Host.Log.Info("SSO AuthClient - Error authenticating: " + error);
         Object.Destroy();
-        if (error == null) done(Client);
-        else failed(Client.Browser.IsCanceled ? $"{what} was cancelled by the user" : $"Failed to perform {what.ToLowerInvariant()}");
+        if (error == null)
+            done(Client);
+        else
+            failed(Client.Browser.IsCanceled ? $"{what} was cancelled by the user" : $"Failed to perform {what.ToLowerInvariant()}");
     }
 
     protected override void AppFocused(bool focused) => watchedSince = focused ? Time.RealNow : double.PositiveInfinity;
 
     protected override void EachFrame()
     {
-        if (Time.RealNow - watchedSince <= MaxSecondsToWaitForAuthReply || Client.Browser.HasReplied) return;
+        if (Time.RealNow - watchedSince <= MaxSecondsToWaitForAuthReply || Client.Browser.HasReplied)
+            return;
         watchedSince = double.PositiveInfinity;
         Cancel();
     }

@@ -26,6 +26,7 @@ sealed class SystemBrowser : IBrowser, IDisposable
     public bool HasReplied { get; private set; }
 
     public void Cancel() => ending.Cancel();
+
     public void Dispose() => listener.Close();
 
     /// <summary>
@@ -37,7 +38,8 @@ sealed class SystemBrowser : IBrowser, IDisposable
         bool isAnyPort = back.Uri.IsLoopback && back.Uri.IsDefaultPort;
         for (int tries = 1; ; tries++)
         {
-            if (isAnyPort) back.Port = FindFreePort();
+            if (isAnyPort)
+                back.Port = FindFreePort();
             listener = new() { Prefixes = { back.Uri.GetLeftPart(UriPartial.Authority) + "/" } };
             try
             {
@@ -63,7 +65,8 @@ sealed class SystemBrowser : IBrowser, IDisposable
         var back = new Uri(options.EndUrl);
         host.Post(() =>
         {
-            if (!host.Links.Open(options.StartUrl)) Cancel();
+            if (!host.Links.Open(options.StartUrl))
+                Cancel();
         });
         using var waiting = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, ending.Token);
         waiting.CancelAfter(options.Timeout);
@@ -82,7 +85,8 @@ sealed class SystemBrowser : IBrowser, IDisposable
             bool isReply = caller.Request.Url is { } url && url.AbsolutePath == back.AbsolutePath;
             HasReplied |= isReply;
             await Answer(caller.Response, isReply);
-            if (isReply) return new() { ResultType = BrowserResultType.Success, Response = caller.Request.Url!.ToString() };
+            if (isReply)
+                return new() { ResultType = BrowserResultType.Success, Response = caller.Request.Url!.ToString() };
         }
     }
 
@@ -90,7 +94,8 @@ sealed class SystemBrowser : IBrowser, IDisposable
     {
         response.StatusCode = isReply ? 200 : 404;
         response.ContentType = "text/html; charset=utf-8";
-        if (isReply) await response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(farewell));
+        if (isReply)
+            await response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(farewell));
         response.Close();
     }
 }

@@ -3,7 +3,10 @@ namespace Varoland;
 /// <summary>Who the player is for the server, and the way in and out. It stands on a page and in a dialog.</summary>
 public sealed class UIAccount : Component
 {
-    public const int TYPE_LOADING = 0, TYPE_USER_NEW = 1, TYPE_USER_ONLINE = 2, TYPE_USER_OFFLINE = 3;
+    public const int TYPE_LOADING = 0;
+    public const int TYPE_USER_NEW = 1;
+    public const int TYPE_USER_ONLINE = 2;
+    public const int TYPE_USER_OFFLINE = 3;
 
     static PlayerManager Player => PlayerManager.GetInstance();
 
@@ -24,39 +27,62 @@ public sealed class UIAccount : Component
         }
     }
 
-    static int ValidateType() => Player.IsSignedIn ? TYPE_USER_ONLINE : Player.IsPlayerCreated ? TYPE_USER_OFFLINE : TYPE_USER_NEW;
+    static int ValidateType() =>
+        Player.IsSignedIn ? TYPE_USER_ONLINE
+        : Player.IsPlayerCreated ? TYPE_USER_OFFLINE
+        : TYPE_USER_NEW;
 
     /// <summary>While something is under way, that goes on.</summary>
     public void Show()
     {
-        if (!isBusy) Type = ValidateType();
+        if (!isBusy)
+            Type = ValidateType();
     }
 
     bool isBusy;
 
     protected override void Created()
     {
-        foreach (var (name, listener) in new (string, Action)[] { ("SignIn", OnSignInClicked), ("SignOut", OnSignOutClicked),
-            ("Statistics", OnStatisticsClicked), ("Skip", () => Left?.Invoke()) })
+        foreach (
+            var (name, listener) in new (string, Action)[]
+            {
+                ("SignIn", OnSignInClicked),
+                ("SignOut", OnSignOutClicked),
+                ("Statistics", OnStatisticsClicked),
+                ("Skip", () => Left?.Invoke()),
+            }
+        )
             Object.Find(name)!.Get<Button>()!.OnTap(listener);
     }
 
     void OnTypeChanged(int type)
     {
-        bool isKnown = type is TYPE_USER_ONLINE or TYPE_USER_OFFLINE, isOnline = type == TYPE_USER_ONLINE;
-        foreach (var (part, visible) in new[]
-        {
-            ("Waiting", type == TYPE_LOADING), ("Profile", isKnown), ("Logo", type == TYPE_USER_NEW), ("Hint", type != TYPE_LOADING),
-            ("SignIn", type is TYPE_USER_NEW or TYPE_USER_OFFLINE), ("SignOut", isOnline), ("Skip", type == TYPE_USER_NEW),
-            ("Statistics", isKnown),
-        }) Object.Find(part, inactive: true)!.Active = visible;
+        bool isKnown = type is TYPE_USER_ONLINE or TYPE_USER_OFFLINE,
+            isOnline = type == TYPE_USER_ONLINE;
+        foreach (
+            var (part, visible) in new[]
+            {
+                ("Waiting", type == TYPE_LOADING),
+                ("Profile", isKnown),
+                ("Logo", type == TYPE_USER_NEW),
+                ("Hint", type != TYPE_LOADING),
+                ("SignIn", type is TYPE_USER_NEW or TYPE_USER_OFFLINE),
+                ("SignOut", isOnline),
+                ("Skip", type == TYPE_USER_NEW),
+                ("Statistics", isKnown),
+            }
+        )
+            Object.Find(part, inactive: true)!.Active = visible;
         Object.Find("Hint", inactive: true)!.Get<LocalizedText>()!.Key = "dialog_account_hint_" + (isOnline ? "online" : "offline");
-        if (!isKnown) return;
+        if (!isKnown)
+            return;
         Object.Find("Name")!.Get<Text>()!.Value = Player.GetPlayerName();
         Object.Find("Avatar")!.Get<Image>()!.Picture = Player.GetPlayerAvatar();
         Object.Find("Flag")!.Get<Image>()!.Picture = UIPlayerItem.FlagOf(LanguageManager.GetInstance().CountryCode.ToString());
         Object.Find("Id")!.Get<Text>()!.Value = "ID: " + Player.GetPlayerId();
-        Object.Find("Status")!.Get<Text>()!.Value = LanguageManager.GetString("dialog_account_status_label") + ": "
+        Object.Find("Status")!.Get<Text>()!.Value =
+            LanguageManager.GetString("dialog_account_status_label")
+            + ": "
             + LanguageManager.GetString("dialog_account_status_" + (isOnline ? "online" : "offline"));
         Object.Find("Indicator")!.Get<GrayScaleImage>()!.IsGrayscale = !isOnline;
     }
@@ -71,9 +97,12 @@ public sealed class UIAccount : Component
                 Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
                 return;
             }
-            if (!End()) return;
-            if (outcome == AccountSession.Outcome.Stranger) Left?.Invoke();
-            if (outcome == AccountSession.Outcome.Failed) Fail("dialog_sign_in_error_messag");
+            if (!End())
+                return;
+            if (outcome == AccountSession.Outcome.Stranger)
+                Left?.Invoke();
+            if (outcome == AccountSession.Outcome.Failed)
+                Fail("dialog_sign_in_error_messag");
         });
     }
 
@@ -83,7 +112,8 @@ public sealed class UIAccount : Component
         AccountSession.SignOut(isOut =>
         {
             // The game from before is on its way.
-            if (!isOut && End()) Fail("dialog_error_no_connection_message");
+            if (!isOut && End())
+                Fail("dialog_error_no_connection_message");
         });
     }
 
@@ -93,7 +123,8 @@ public sealed class UIAccount : Component
     bool End()
     {
         isBusy = false;
-        if (this.Alive() == null) return false;
+        if (this.Alive() == null)
+            return false;
         Show();
         return true;
     }
@@ -101,9 +132,16 @@ public sealed class UIAccount : Component
     void Fail(string message)
     {
         Host.Log.Info("Account - Failed to sign in or out");
-        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_error_title"), LanguageManager.GetString(message),
-            UIDialogDual.MODE_NEGATIVE, SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_exclamation",
-            (_, _) => Failed?.Invoke());
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString("dialog_error_title"),
+                LanguageManager.GetString(message),
+                UIDialogDual.MODE_NEGATIVE,
+                SoundTag.FX_UI_NOTIFICATION_ERROR,
+                "Textures/UI/ui_icon_dialog_exclamation",
+                (_, _) => Failed?.Invoke()
+            );
     }
 
     static void OnStatisticsClicked() => DialogManager.GetInstance().CreatePlayerDetailsDialog([Player.GetPlayer()]);

@@ -13,7 +13,8 @@ public sealed class UIDialogAccount : UIDialog
         Wire(Below<Button>(inactive: true)!, () =>
         {
             // A tap beside it means "not now", but not while something is under way.
-            if (account.Type != UIAccount.TYPE_LOADING) OnButtonClick(BUTTON_CANCEL);
+            if (account.Type != UIAccount.TYPE_LOADING)
+                OnButtonClick(BUTTON_CANCEL);
         });
         Wire(close.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
         account.TypeChanged += type =>

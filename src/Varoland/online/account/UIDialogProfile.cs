@@ -3,17 +3,28 @@ namespace Varoland;
 /// <summary>Asks who runs the market: its name, the player's, and one of fifteen faces.</summary>
 public sealed class UIDialogProfile : UIDialog
 {
-    public const int AVATAR_COUNT = 15, BUTTON_OK = 1;
+    public const int AVATAR_COUNT = 15;
+    public const int BUTTON_OK = 1;
 
-    InputField m_EditMarket = null!, m_EditPlayer = null!;
-    SceneObject m_ButtonLeft = null!, m_ButtonRight = null!;
+    InputField m_EditMarket = null!;
+    InputField m_EditPlayer = null!;
+    SceneObject m_ButtonLeft = null!;
+    SceneObject m_ButtonRight = null!;
     Image m_ImageAvatar = null!;
     int m_CurrentAvatarIndex;
 
     static PlayerManager Player => PlayerManager.GetInstance();
 
-    public string MarketName { get => m_EditMarket.Text; set => m_EditMarket.Text = value; }
-    public string PlayerName { get => m_EditPlayer.Text; set => m_EditPlayer.Text = value; }
+    public string MarketName
+    {
+        get => m_EditMarket.Text;
+        set => m_EditMarket.Text = value;
+    }
+    public string PlayerName
+    {
+        get => m_EditPlayer.Text;
+        set => m_EditPlayer.Text = value;
+    }
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -33,7 +44,8 @@ public sealed class UIDialogProfile : UIDialog
         m_EditMarket.Placeholder!.Value = LanguageManager.GetString("dialog_market_name_hint");
         MarketName = GameManager.GetInstance().Market?.Name ?? "";
         m_EditPlayer.Placeholder!.Value = PlayerName = Player.GetPlayerName();
-        if (!Player.HasPlayerAvatar()) Player.SetPlayerAvatarId(0);
+        if (!Player.HasPlayerAvatar())
+            Player.SetPlayerAvatarId(0);
         SetCurrentAvatarIndex(Player.GetPlayerAvatarId());
     }
 
@@ -55,8 +67,10 @@ public sealed class UIDialogProfile : UIDialog
     {
         if (id == BUTTON_OK)
         {
-            if (GameManager.GetInstance().Market is { } market) market.Name = MarketName;
-            if (PlayerName != "") Player.SetPlayerName(PlayerName);
+            if (GameManager.GetInstance().Market is { } market)
+                market.Name = MarketName;
+            if (PlayerName != "")
+                Player.SetPlayerName(PlayerName);
             Player.SetPlayerAvatarId(m_CurrentAvatarIndex);
             Player.CreatePlayer();
         }

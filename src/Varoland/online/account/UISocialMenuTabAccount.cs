@@ -8,6 +8,7 @@ public sealed class UISocialMenuTabAccount : UIMenuTab
     static UIMarketAdapter? Menus => GameManager.GetInstance().Market?.UI_ADAPTER;
 
     public static void Show() => Menus?.SetSocialMenuVisibility(true, UISocialMenu.TAB_ACCOUNT, 0);
+
     public static void Hide() => Menus?.SetSocialMenuVisibility(false, -1, 0);
 
     public override void Init(CanvasTag canvas, bool active = true)
@@ -17,7 +18,10 @@ public sealed class UISocialMenuTabAccount : UIMenuTab
         {
             Hide();
             // Who has an account now still needs a name.
-            if (PlayerManager.GetInstance() is { IsPlayerCreated: false } player && player.GetPlayerSubId() != PlayerManager.DEFAULT_PLAYER_SUB_ID)
+            if (
+                PlayerManager.GetInstance() is { IsPlayerCreated: false } player
+                && player.GetPlayerSubId() != PlayerManager.DEFAULT_PLAYER_SUB_ID
+            )
                 GameManager.GetInstance().Market?.Observer.ShowProfileDialog(false);
         };
         base.Init(canvas, active);

@@ -7,7 +7,8 @@ public sealed class UIUserAvatar : Component
     {
         var player = PlayerManager.GetInstance();
         Object.Active = player.IsPlayerCreated;
-        if (!player.IsPlayerCreated) return;
+        if (!player.IsPlayerCreated)
+            return;
         Object.Find("Name")!.Get<Text>()!.Value = player.GetPlayerName();
         Object.Find("Avatar")!.Get<Image>()!.Picture = player.GetPlayerAvatar();
         int unread = InboxManager.GetInstance().GetNewInboxCount();

@@ -4,6 +4,7 @@ namespace Varoland;
 public sealed class JsonReport
 {
     public JsonReport() { }
+
     public JsonReport(TrackingCategory category, TrackingAction action) => (Category, Action) = (category.ToString(), action.ToString());
 
     public string Version { get; } = Game.Version;

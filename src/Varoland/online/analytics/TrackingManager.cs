@@ -25,32 +25,69 @@ public sealed class TrackingManager : Singleton<TrackingManager>
     public void LogEvent(TrackingCategory category, TrackingAction action, TrackingLabel label, int value) =>
         Send(new(category, action) { Label = label.ToString(), Value = value });
 
-    public void LogEvent(TrackingCategory category, TrackingAction action, TrackingLabel label, CustomDimension dimension,
-        string dimensionValue) =>
-        Send(new(category, action) { Label = label.ToString(), Dimension = (int)dimension, DimensionValue = dimensionValue });
+    public void LogEvent(
+        TrackingCategory category,
+        TrackingAction action,
+        TrackingLabel label,
+        CustomDimension dimension,
+        string dimensionValue
+    ) =>
+        Send(
+            new(category, action)
+            {
+                Label = label.ToString(),
+                Dimension = (int)dimension,
+                DimensionValue = dimensionValue,
+            }
+        );
 
     public void LogQuest(QuestEntity quest, TrackingAction action, bool isDaily = false) =>
-        LogEvent(TrackingCategory.QUEST, action, isDaily ? TrackingLabel.DAILYID : TrackingLabel.QUESTID,
-            isDaily ? CustomDimension.DAILYID : CustomDimension.QUESTID, quest.ResId.ToString(CultureInfo.InvariantCulture));
+        LogEvent(
+            TrackingCategory.QUEST,
+            action,
+            isDaily ? TrackingLabel.DAILYID : TrackingLabel.QUESTID,
+            isDaily ? CustomDimension.DAILYID : CustomDimension.QUESTID,
+            quest.ResId.ToString(CultureInfo.InvariantCulture)
+        );
 
     public void LogScreen(ScreenName screenName) => Send(new() { Screen = screenName.ToString() });
 
     /// <summary>How long something took, in milliseconds.</summary>
     public void LogTiming(TimingCategoy category, TimingName timingName, long time) =>
-        Send(new() { Category = category.ToString(), Timing = timingName.ToString(), Value = time });
+        Send(
+            new()
+            {
+                Category = category.ToString(),
+                Timing = timingName.ToString(),
+                Value = time,
+            }
+        );
 
     /// <summary>What became of an offer of films; of the one that was seen its short name and how many were before it.</summary>
-    public void LogVideoCommercial(UIDialogAD.ClosedType closed, IEnumerable<string> links, string? usedLink = null,
-        int? numberOf = null) =>
-        Send(new(TrackingCategory.VIDEOCOMMERCIAL, !string.IsNullOrEmpty(usedLink) ? TrackingAction.SUCCESS
-            : closed == UIDialogAD.ClosedType.Declined ? TrackingAction.DECLINED : TrackingAction.ABORT)
-        {
-            Label = usedLink, Value = numberOf, Dimension = (int)CustomDimension.COMMERCIALVIDEOLIST,
-            DimensionValue = string.Join(',', links),
-        });
+    public void LogVideoCommercial(
+        UIDialogAD.ClosedType closed,
+        IEnumerable<string> links,
+        string? usedLink = null,
+        int? numberOf = null
+    ) =>
+        Send(
+            new(
+                TrackingCategory.VIDEOCOMMERCIAL,
+                !string.IsNullOrEmpty(usedLink) ? TrackingAction.SUCCESS
+                    : closed == UIDialogAD.ClosedType.Declined ? TrackingAction.DECLINED
+                    : TrackingAction.ABORT
+            )
+            {
+                Label = usedLink,
+                Value = numberOf,
+                Dimension = (int)CustomDimension.COMMERCIALVIDEOLIST,
+                DimensionValue = string.Join(',', links),
+            }
+        );
 
     void Send(JsonReport report)
     {
-        if (CanSend) service.Send(report);
+        if (CanSend)
+            service.Send(report);
     }
 }

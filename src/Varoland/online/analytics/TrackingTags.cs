@@ -116,6 +116,15 @@ public enum ScreenName
 }
 
 /// <summary>What took time.</summary>
-public enum TimingCategoy { SCANNER, TUTORIAL }
+public enum TimingCategoy
+{
+    SCANNER,
+    TUTORIAL,
+}
 
-public enum TimingName { DOWNLOADTIME, PRODUCTSCANTIME, VIEWTIME }
+public enum TimingName
+{
+    DOWNLOADTIME,
+    PRODUCTSCANTIME,
+    VIEWTIME,
+}

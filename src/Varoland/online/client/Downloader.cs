@@ -1,6 +1,10 @@
 namespace Varoland;
 
-public enum DownloadEvent { SUCCESS, FAILED }
+public enum DownloadEvent
+{
+    SUCCESS,
+    FAILED,
+}
 
 /// <summary>
 /// A download that takes a while and tells how far it is. It ends with exactly one call of <see cref="OnSuccess"/> or
@@ -17,8 +21,10 @@ public abstract class Downloader<T> : Component
     /// <summary>What the last event carried.</summary>
     public T[]? Payload { get; protected set; }
 
-    public virtual void StartDownload(OnDownloadEventListener? onDownloadEventListener,
-        OnDownloadProgressListener? onDownloadProgressListener)
+    public virtual void StartDownload(
+        OnDownloadEventListener? onDownloadEventListener,
+        OnDownloadProgressListener? onDownloadProgressListener
+    )
     {
         (m_OnDownloadEventListener, m_OnDownloadProgressListener) = (onDownloadEventListener, onDownloadProgressListener);
         Run();
@@ -48,14 +54,18 @@ public sealed class DownloadManager : Singleton<DownloadManager>
 {
     readonly Dictionary<string, Component> m_Downloader = [];
 
-    public T GetDownloader<T>() where T : Component, new()
+    public T GetDownloader<T>()
+        where T : Component, new()
     {
         string name = typeof(T).FullName!;
-        if (!m_Downloader.TryGetValue(name, out var downloader)) m_Downloader[name] = downloader = new SceneObject(name, Object).Add<T>();
+        if (!m_Downloader.TryGetValue(name, out var downloader))
+            m_Downloader[name] = downloader = new SceneObject(name, Object).Add<T>();
         return (T)downloader;
     }
 
-    public void StartDownload<T>(Downloader<object>.OnDownloadEventListener? onDownloadEventListener,
-        Downloader<object>.OnDownloadProgressListener? onDownloadProgressListener) where T : Downloader<object>, new() =>
-        GetDownloader<T>().StartDownload(onDownloadEventListener, onDownloadProgressListener);
+    public void StartDownload<T>(
+        Downloader<object>.OnDownloadEventListener? onDownloadEventListener,
+        Downloader<object>.OnDownloadProgressListener? onDownloadProgressListener
+    )
+        where T : Downloader<object>, new() => GetDownloader<T>().StartDownload(onDownloadEventListener, onDownloadProgressListener);
 }

@@ -4,6 +4,7 @@ namespace Varoland;
 public class Endpoint
 {
     public Endpoint() { }
+
     public Endpoint(string name, string host, string path, bool useHTTPS) => (Name, Host, Path, UseHTTPS) = (name, host, path, useHTTPS);
 
     public string Name { get; set; } = "";
@@ -28,7 +29,8 @@ public sealed class OAuthEndpoint : Endpoint
     public string[] Scope { get; set; } = [];
 
     /// <summary>Leaves the secret out.</summary>
-    public override string ToString() => $"OAuthEndpoint[Name={Name}, Host={Host}, Path={Path}, UseHTTPS={UseHTTPS}, "
+    public override string ToString() =>
+        $"OAuthEndpoint[Name={Name}, Host={Host}, Path={Path}, UseHTTPS={UseHTTPS}, "
         + $"ClientID={ClientID}, RedirectUri={RedirectUri}, Scope={Scope.ToCString()}]";
 }
 
@@ -45,7 +47,8 @@ public sealed class OAuthEndpointScriptable
 /// <summary>The services by their names. If the game was started with a server of its own, that one takes the place of all.</summary>
 static class Endpoints
 {
-    const string PATH = "Scriptables/Endpoints/", NOWHERE = "missing.invalid";
+    const string PATH = "Scriptables/Endpoints/";
+    const string NOWHERE = "missing.invalid";
 
     public static Endpoint Get(string name) => Find(name, ResourceManager.GetScriptable<EndpointScriptable>(PATH + name)?.Endpoint);
 
@@ -57,13 +60,17 @@ static class Endpoints
     {
         Endpoint?[] all =
         [
-            .. new[] { VaroWebService.ENDPOINT_LIVE, VaroWebService.ENDPOINT_TEST }
-                .Select(static n => ResourceManager.GetScriptable<EndpointScriptable>(PATH + n)?.Endpoint),
-            .. new[] { OAuthService.ENDPOINT_LIVE, OAuthService.ENDPOINT_TEST }
-                .Select(static n => ResourceManager.GetScriptable<OAuthEndpointScriptable>(PATH + n)?.Endpoint),
+            .. new[] { VaroWebService.ENDPOINT_LIVE, VaroWebService.ENDPOINT_TEST }.Select(static n =>
+                ResourceManager.GetScriptable<EndpointScriptable>(PATH + n)?.Endpoint
+            ),
+            .. new[] { OAuthService.ENDPOINT_LIVE, OAuthService.ENDPOINT_TEST }.Select(static n =>
+                ResourceManager.GetScriptable<OAuthEndpointScriptable>(PATH + n)?.Endpoint
+            ),
         ];
-        return all.Where(static e => e == null || Uri.CheckHostName(e.Host.Split(':')[0]) == UriHostNameType.Unknown
-            || e.Path != "" && !e.Path.EndsWith('/')).Select(static e => $"{e?.ToString() ?? PATH}: names no service");
+        return all.Where(static e =>
+                e == null || Uri.CheckHostName(e.Host.Split(':')[0]) == UriHostNameType.Unknown || e.Path != "" && !e.Path.EndsWith('/')
+            )
+            .Select(static e => $"{e?.ToString() ?? PATH}: names no service");
     }
 
     /// <summary>The game was packed without services, and plays alone.</summary>
@@ -75,7 +82,8 @@ static class Endpoints
         public readonly bool IsMissing = Get(VaroWebService.ENDPOINT_LIVE).Host.Split(':')[0].EndsWith(".invalid");
     }
 
-    static T Find<T>(string name, T? endpoint) where T : Endpoint, new()
+    static T Find<T>(string name, T? endpoint)
+        where T : Endpoint, new()
     {
         endpoint ??= new() { Name = name, Host = NOWHERE };
         if (Host.Current.Options.Server is { } server)

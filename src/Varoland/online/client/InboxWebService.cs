@@ -14,8 +14,10 @@ public sealed class InboxWebService : VaroWebService
             if (IsSuccess(code))
             {
                 var list = WireFormat.TryRead<JsonInboxList>(WireFormat.Wrap(answer!.Text));
-                if (list == null) code = ResponseCode.FAILED;
-                else inbox = [.. (list.Data ?? []).Select(static item => new InboxEntity(item))];
+                if (list == null)
+                    code = ResponseCode.FAILED;
+                else
+                    inbox = [.. (list.Data ?? []).Select(static item => new InboxEntity(item))];
             }
             Report(code, "Inbox loaded: " + inbox.ToCString(), "No inbox items found for: " + userId, "Failed to get inbox: " + userId);
             callback?.Invoke(inbox);
@@ -25,7 +27,15 @@ public sealed class InboxWebService : VaroWebService
     {
         string answer = ((int)option).ToString(CultureInfo.InvariantCulture);
         string body = WireFormat.Write(new { NotificationId = item.ID, HandledType = answer });
-        Send("PUT", API_PATH, null, body, (code, _, _, _) => callback?.Invoke(Report(code, "Inbox item updated: " + item,
-            "No updateable inbox item found: " + item.ID, "Failed to update inbox: " + item.ID)));
+        Send("PUT", API_PATH, null, body, (code, _, _, _) =>
+            callback?.Invoke(
+                Report(
+                    code,
+                    "Inbox item updated: " + item,
+                    "No updateable inbox item found: " + item.ID,
+                    "Failed to update inbox: " + item.ID
+                )
+            )
+        );
     }
 }

@@ -13,10 +13,18 @@ public sealed class LeaderboardWebService : VaroWebService
         var (path, query) = !string.IsNullOrEmpty(userId)
             ? ($"{API_PATH_LEADERBOARD_USER}/{userId}", new[] { QUERY_PARAMETER_ALL_COUNTRIES + isEverywhere })
             : (API_PATH_LEADERBOARD + "/toplist", isEverywhere ? [level] : [level, QUERY_PARAMETER_COUNTRY_CODE + countryCode]);
-        Send("GET", path, query, null, (code, _, answer, _) =>
-        {
-            if (IsSuccess(code)) Log(answer!.Text);
-            callback?.Invoke(IsSuccess(code) ? PlayerListEntity.FromJson(WireFormat.Wrap(answer!.Text)) : null);
-        }, isJson: false);
+        Send(
+            "GET",
+            path,
+            query,
+            null,
+            (code, _, answer, _) =>
+            {
+                if (IsSuccess(code))
+                    Log(answer!.Text);
+                callback?.Invoke(IsSuccess(code) ? PlayerListEntity.FromJson(WireFormat.Wrap(answer!.Text)) : null);
+            },
+            isJson: false
+        );
     }
 }

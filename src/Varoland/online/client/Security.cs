@@ -27,7 +27,8 @@ public static class Security
     public static byte Checksum(ReadOnlySpan<byte> bytes)
     {
         byte sum = 0;
-        foreach (byte b in bytes) sum += b;
+        foreach (byte b in bytes)
+            sum += b;
         return sum;
     }
 
@@ -38,5 +39,6 @@ public static class Security
         Convert.ToHexString(MD5.HashData([.. input.EnumerateRunes().Select(static r => r.IsAscii ? (byte)r.Value : (byte)'?')]));
 
     public static string Base64Encode(string plainText) => Convert.ToBase64String(Encoding.UTF8.GetBytes(plainText));
+
     public static string Base64Decode(string base64EncodedData) => Encoding.UTF8.GetString(Convert.FromBase64String(base64EncodedData));
 }

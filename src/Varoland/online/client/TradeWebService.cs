@@ -11,7 +11,8 @@ public sealed class TradeWebService : VaroWebService
     public void CreateTrade(TradeEntity trade, Action<TradeEntity?>? callback) =>
         Send("POST", API_PATH, null, trade.ToJson(), (code, _, answer, _) =>
         {
-            if (IsSuccess(code)) trade.ID = answer!.Text;
+            if (IsSuccess(code))
+                trade.ID = answer!.Text;
             string failed = "Failed to create trade: " + trade.SenderId;
             callback?.Invoke(Report(code, "New trade: " + trade, failed, failed) ? trade : null);
         });
@@ -20,7 +21,8 @@ public sealed class TradeWebService : VaroWebService
     {
         string body = WireFormat.Write(new { TradeId = id, Status = ((int)state).ToString(CultureInfo.InvariantCulture) });
         string failed = $"Failed to update trade: {id} ({state})";
-        Send("PUT", API_PATH, null, body,
-            (code, _, _, _) => callback?.Invoke(Report(code, $"Trade updated: {id} ({state})", failed, failed)));
+        Send("PUT", API_PATH, null, body, (code, _, _, _) =>
+            callback?.Invoke(Report(code, $"Trade updated: {id} ({state})", failed, failed))
+        );
     }
 }

@@ -12,6 +12,7 @@ public sealed class UserWebService : VaroWebService
         });
 
     public void GetUser(string? playerId, Action<bool, PlayerEntity?>? callback) => GetUser([QUERY_PARAMETER_ID + playerId], callback);
+
     public void GetUserProfile(string? subId, Action<bool, PlayerEntity?>? callback) => GetUser([QUERY_PARAMETER_SUB_ID + subId], callback);
 
     /// <summary>True and nothing if there is no such player; false if nobody knows.</summary>
@@ -19,19 +20,22 @@ public sealed class UserWebService : VaroWebService
         Send("GET", API_PATH_LEADERBOARD_USER_DATA, query, null, (code, _, answer, _) =>
         {
             var player = IsSuccess(code) ? Read(answer) : null;
-            if (player == null && IsSuccess(code)) code = ResponseCode.FAILED;
+            if (player == null && IsSuccess(code))
+                code = ResponseCode.FAILED;
             Report(code, "Get user: " + player, "User not found: " + query[0], "Failed to get user: " + query[0]);
             callback?.Invoke(player != null || code == ResponseCode.NOT_FOUND, player);
         });
 
     public void UpdateUser(PlayerEntity player, Action<bool>? callback) => UpdateUserData(API_PATH_DATA, player, callback);
+
     public void UpdateUserScore(PlayerEntity player, Action<bool>? callback) => UpdateUserData(API_PATH_POINTS, player, callback);
 
     void UpdateUserData(string path, PlayerEntity player, Action<bool>? callback)
     {
         Log("Varo Service - Update user: " + player);
-        Send("PUT", $"{API_PATH_LEADERBOARD_USER}/{player.Id}/{path}", null, player.ToJson(),
-            (code, _, _, _) => callback?.Invoke(IsSuccess(code)));
+        Send("PUT", $"{API_PATH_LEADERBOARD_USER}/{player.Id}/{path}", null, player.ToJson(), (code, _, _, _) =>
+            callback?.Invoke(IsSuccess(code))
+        );
     }
 
     static PlayerEntity? Read(WebAnswer? answer) => WireFormat.TryRead<JsonPlayer>(answer!.Text) is { } player ? new(player) : null;

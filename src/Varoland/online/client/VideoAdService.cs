@@ -33,7 +33,8 @@ public sealed class VideoAdService(string endpointName) : WebService(endpointNam
         bool isDone = false;
         callback.OnStartLoading?.Invoke();
         new HttpRequest(uri, "GET", null, (_, came) => (answer, isDone) = (came, true)) { Timeout = TimeSpan.FromSeconds(callback.Timeout) }
-            .AddHeader(HEADER_FIELD_AUTHORIZATION, Security.GetAuthHeader("")).Send();
+            .AddHeader(HEADER_FIELD_AUTHORIZATION, Security.GetAuthHeader(""))
+            .Send();
         yield return Wait.Until(() => isDone);
         callback.OnFinishedLoading?.Invoke();
         if (answer is not { Status: < 400 })

@@ -6,11 +6,12 @@ public static class WebImageLoader
     /// <summary>Sets the picture on every image when it arrives; otherwise they keep theirs.</summary>
     public static void LoadInto(Component context, IReadOnlyList<Image> images, string? url, Action<bool> callback) =>
         context.StartRoutine(LoadImageRoutine(url, (isLoaded, picture) =>
-        {
-            if (isLoaded)
-                foreach (var image in images) image.Picture = picture;
-            callback(isLoaded);
-        }));
+            {
+                if (isLoaded)
+                    foreach (var image in images)
+                        image.Picture = picture;
+                callback(isLoaded);
+            }));
 
     public static IEnumerator<Wait> LoadImageRoutine(string? url, Action<bool, Picture?> callback)
     {

@@ -4,7 +4,14 @@ using System.Text.RegularExpressions;
 
 namespace Varoland;
 
-public enum ResponseCode { SUCCESS, FAILED, NOT_MODIFIED, NO_DATA, NOT_FOUND }
+public enum ResponseCode
+{
+    SUCCESS,
+    FAILED,
+    NOT_MODIFIED,
+    NO_DATA,
+    NOT_FOUND,
+}
 
 /// <summary>A question to a server. Headers can be added until it is sent; the answer comes exactly once, or nothing does.</summary>
 public sealed class HttpRequest(Uri uri, string method, string? content, Action<HttpRequest, WebAnswer?>? listener)
@@ -22,36 +29,54 @@ public sealed class HttpRequest(Uri uri, string method, string? content, Action<
 
     public HttpRequest AddHeader(string name, string value)
     {
-        if (name == WebService.HEADER_FIELD_CONTENT_TYPE) contentType = value;
-        else headers.Add((name, value));
+        if (name == WebService.HEADER_FIELD_CONTENT_TYPE)
+            contentType = value;
+        else
+            headers.Add((name, value));
         return this;
     }
 
     public void Send()
     {
         var host = Host.Current;
-        if (WebService.IsNowhere(uri)) host.Post(() => listener?.Invoke(this, null));
+        if (WebService.IsNowhere(uri))
+            host.Post(() => listener?.Invoke(this, null));
         else
-            host.Web.Send(new(method, uri)
-            {
-                Headers = headers, Body = Encoding.UTF8.GetBytes(content ?? ""), ContentType = contentType, Form = Form, Patience = Timeout,
-            }, answer => listener?.Invoke(this, answer));
+            host.Web.Send(
+                new(method, uri)
+                {
+                    Headers = headers,
+                    Body = Encoding.UTF8.GetBytes(content ?? ""),
+                    ContentType = contentType,
+                    Form = Form,
+                    Patience = Timeout,
+                },
+                answer => listener?.Invoke(this, answer)
+            );
     }
 }
 
 /// <summary>Talks to one service: builds addresses and requests, and turns every answer into one of a few results.</summary>
 public abstract partial class WebService
 {
-    public const int TIMOUT_SECONDS = 60, CONNECTION_TIMOUT_SECONDS = 20;
+    public const int TIMOUT_SECONDS = 60;
+    public const int CONNECTION_TIMOUT_SECONDS = 20;
 
-    public const string HEADER_FIELD_AUTHORIZATION = "Authorization", HEADER_FIELD_CONTENT_TYPE = "Content-Type",
-        HEADER_FIELD_CONTENT_LENGTH = "Content-Length", HEADER_FIELD_ACCEPT = "Accept", HEADER_FIELD_LAST_MOD_DATE = "lmd",
-        HEADER_FIELD_IF_MODIFIED_SINCE = "If-Modified-Since", HEADER_FIELD_TIMESTAMP = "Date",
-        CONTENT_TYPE_APPLICATION_JSON = "application/json", CONTENT_TYPE_MULTI_PART_FORM_DATA = "multipart/form-data";
+    public const string HEADER_FIELD_AUTHORIZATION = "Authorization";
+    public const string HEADER_FIELD_CONTENT_TYPE = "Content-Type";
+    public const string HEADER_FIELD_CONTENT_LENGTH = "Content-Length";
+    public const string HEADER_FIELD_ACCEPT = "Accept";
+    public const string HEADER_FIELD_LAST_MOD_DATE = "lmd";
+    public const string HEADER_FIELD_IF_MODIFIED_SINCE = "If-Modified-Since";
+    public const string HEADER_FIELD_TIMESTAMP = "Date";
+    public const string CONTENT_TYPE_APPLICATION_JSON = "application/json";
+    public const string CONTENT_TYPE_MULTI_PART_FORM_DATA = "multipart/form-data";
 
     public delegate void OnResponseListener(ResponseCode code, HttpRequest request, WebAnswer? response, int lastModDate);
 
-    protected WebService(string endpointName) : this(Endpoints.Get(endpointName)) { }
+    protected WebService(string endpointName)
+        : this(Endpoints.Get(endpointName)) { }
+
     protected WebService(Endpoint endpoint) => Endpoint = endpoint;
 
     public Endpoint Endpoint { get; set; }
@@ -86,11 +111,18 @@ public abstract partial class WebService
     public HttpRequest CreateRequest(Uri uri, string method, Action<HttpRequest, WebAnswer?>? listener) =>
         CreateRequest(uri, method, null, listener);
 
-    public HttpRequest CreateRequest(Uri uri, string method, string? content, Action<HttpRequest, WebAnswer?>? listener,
-        bool isSecret = false)
+    public HttpRequest CreateRequest(
+        Uri uri,
+        string method,
+        string? content,
+        Action<HttpRequest, WebAnswer?>? listener,
+        bool isSecret = false
+    )
     {
-        if (!IsNowhere(uri)) Log("Web Request: " + uri);
-        if (!string.IsNullOrEmpty(content) && !isSecret && !IsNowhere(uri)) Log("Web Content: " + WithoutPushIds(content));
+        if (!IsNowhere(uri))
+            Log("Web Request: " + uri);
+        if (!string.IsNullOrEmpty(content) && !isSecret && !IsNowhere(uri))
+            Log("Web Content: " + WithoutPushIds(content));
         return new(uri, method, content, listener);
     }
 
@@ -111,7 +143,8 @@ public abstract partial class WebService
             bool isText = !response.Body.Contains((byte)0);
             Log($"Web Response ({response.Status}): {(isText ? WithoutPushIds(response.Text) : $"{response.Body.Length} bytes")}");
         }
-        else Log($"Web Error: {response.Reason} ({response.Status})");
+        else
+            Log($"Web Error: {response.Reason} ({response.Status})");
         var code = response.Status switch
         {
             200 => ResponseCode.SUCCESS,

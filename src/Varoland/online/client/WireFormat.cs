@@ -10,6 +10,7 @@ static class WireFormat
     sealed class TextConverter : JsonConverter<string>
     {
         public override bool HandleNull => true;
+
         public override string? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetString();
 
         public override void Write(Utf8JsonWriter writer, string? value, JsonSerializerOptions options) =>
@@ -18,13 +19,15 @@ static class WireFormat
 
     static readonly JsonSerializerOptions Options = new()
     {
-        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Converters = { new TextConverter() },
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Converters = { new TextConverter() },
     };
 
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
 
     /// <summary>Nothing for a text that holds no such record.</summary>
-    public static T? TryRead<T>(string text) where T : class
+    public static T? TryRead<T>(string text)
+        where T : class
     {
         try
         {

@@ -4,7 +4,8 @@ namespace Varoland;
 
 public sealed partial class CloudSaveManager
 {
-    const string DATA = "data", BACKUP = "backup";
+    const string DATA = "data";
+    const string BACKUP = "backup";
     const long LargestGame = 64 << 20;
 
     bool isWorking;
@@ -22,9 +23,11 @@ public sealed partial class CloudSaveManager
 
     IEnumerator<Wait> Compress(string name, Action<string?>? callback)
     {
-        while (isWorking) yield return Wait.Frame;
+        while (isWorking)
+            yield return Wait.Frame;
         isWorking = true;
-        string path = GetCloudSavePath(name), copies = path + ".files";
+        string path = GetCloudSavePath(name),
+            copies = path + ".files";
         bool isDone = false;
         if (Host.Options.DataFolder != null && Try(() => SaveUtils.Export(copies, GetSaveFileNames())))
         {
@@ -32,7 +35,8 @@ public sealed partial class CloudSaveManager
             Try(() => Directory.Delete(copies, recursive: true));
         }
         isWorking = false;
-        if (isDone) Host.Log.Info("CloudSaveManager - Compressed: " + path);
+        if (isDone)
+            Host.Log.Info("CloudSaveManager - Compressed: " + path);
         callback?.Invoke(isDone ? path : null);
     }
 
@@ -41,7 +45,8 @@ public sealed partial class CloudSaveManager
 
     IEnumerator<Wait> Extract(byte[] archive, Action<bool> callback)
     {
-        while (isWorking) yield return Wait.Frame;
+        while (isWorking)
+            yield return Wait.Frame;
         isWorking = true;
         // Beside the saves first: half a game would be worse than the old one.
         string beside = Path.Combine(Folder, DATA + ".new");
@@ -50,8 +55,10 @@ public sealed partial class CloudSaveManager
             yield return Wait.Until(StartRoutine(ZipArchiver.ExtractZipFile(archive, beside, _ => isDone = true)));
         bool isTaken = false;
         isDone = isDone && Try(() => isTaken = SaveUtils.Import(beside)) && isTaken;
-        if (isDone) ReadAgain();
-        else Host.Log.Warning("CloudSaveManager - Savegame restore failed: files not found");
+        if (isDone)
+            ReadAgain();
+        else
+            Host.Log.Warning("CloudSaveManager - Savegame restore failed: files not found");
         isWorking = false;
         callback(isDone);
     }
@@ -59,8 +66,10 @@ public sealed partial class CloudSaveManager
     static void Prepare(byte[] archive, string folder)
     {
         using var zip = new ZipArchive(new MemoryStream(archive));
-        if (zip.Entries.Sum(static e => e.Length) > LargestGame) throw new InvalidDataException("The saved game is far too large");
-        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        if (zip.Entries.Sum(static e => e.Length) > LargestGame)
+            throw new InvalidDataException("The saved game is far too large");
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
     }
 
     bool Try(Action work)

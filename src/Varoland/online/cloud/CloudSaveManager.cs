@@ -21,7 +21,8 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             Refuse("Savegame update failed: invalid player id", listener);
             return;
         }
-        if (updatePlayer) Player.UpdatePlayer();
+        if (updatePlayer)
+            Player.UpdatePlayer();
         CompressSaveFiles(DATA, path =>
         {
             if (path == null)
@@ -38,6 +39,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     // ---- from the server ----
 
     public void LoadMetaData(Action<SaveGameMetaEntity?> listener) => LoadMetaData(Player.GetPlayerId(), listener);
+
     public void LoadMetaData(string playerId, Action<SaveGameMetaEntity?> listener) => m_Service.GetSaveGameMeta(playerId, listener);
 
     /// <summary>A save of this version of the game or an earlier one.</summary>
@@ -45,15 +47,17 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
 
     /// <summary>Takes the player's copy if there is one that this version can read.</summary>
     public void TryRestoreSaveGame(string playerId, Action<bool> listener) => LoadMetaData(playerId, meta =>
-    {
-        if (meta is not { HasData: true }) Refuse("No savegame files found for user: " + playerId, listener);
-        else if (!CanRead(meta)) Refuse($"Cannot restore newer savegame version ({meta.Version}) for user: {playerId}", listener);
-        else
         {
-            Host.Log.Info("CloudSaveManager - Savegame meta loaded: " + meta);
-            RestoreSaveGame(playerId, meta.Date.Ticks, listener);
-        }
-    });
+            if (meta is not { HasData: true })
+                Refuse("No savegame files found for user: " + playerId, listener);
+            else if (!CanRead(meta))
+                Refuse($"Cannot restore newer savegame version ({meta.Version}) for user: {playerId}", listener);
+            else
+            {
+                Host.Log.Info("CloudSaveManager - Savegame meta loaded: " + meta);
+                RestoreSaveGame(playerId, meta.Date.Ticks, listener);
+            }
+        });
 
     /// <summary>Takes the copy of the player whom an account belongs to, and goes on as that player.</summary>
     public void TryRestoreSaveGame(string subId, SaveGameMetaEntity meta, Action<bool> listener) =>
@@ -67,7 +71,8 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             // The purse belongs to the game: either both come or none.
             RestoreSaveGame(player.Id ?? "", meta.Date.Ticks, isRestored =>
             {
-                if (isRestored) Player.SetPlayer(player);
+                if (isRestored)
+                    Player.SetPlayer(player);
                 listener(isRestored);
             });
         });
@@ -82,13 +87,15 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         }
         m_Service.GetSaveGame(playerId, (isLoaded, checksum, archive) =>
         {
-            if (!isLoaded) listener(false);
+            if (!isLoaded)
+                listener(false);
             else if (Security.Checksum(archive).ToString(CultureInfo.InvariantCulture) != checksum)
                 Refuse("Savegame restore failed: wrong checksum", listener);
             else
                 ExtractSaveFiles(archive!, isDone =>
                 {
-                    if (isDone) Options.GetInstance().SetLong(Option.CLOUD_SAVE_TIMESTAMP, timestamp);
+                    if (isDone)
+                        Options.GetInstance().SetLong(Option.CLOUD_SAVE_TIMESTAMP, timestamp);
                     listener(isDone);
                 });
         });
@@ -112,7 +119,8 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     /// <summary>The game that is played here belongs to the account from now on, so an older one must not come back.</summary>
     public void ForgetBackup()
     {
-        if (Host.Options.DataFolder != null) File.Delete(GetCloudSavePath(BACKUP));
+        if (Host.Options.DataFolder != null)
+            File.Delete(GetCloudSavePath(BACKUP));
     }
 
     /// <summary>Goes back to them when the account goes; without them the game begins anew.</summary>
@@ -124,8 +132,10 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             ExtractSaveFiles(File.ReadAllBytes(path), isDone =>
             {
                 // Nobody gets the purse of one game and the market of another.
-                if (isDone) Player.RestoreBackup();
-                if (forceReload) Reload();
+                if (isDone)
+                    Player.RestoreBackup();
+                if (forceReload)
+                    Reload();
             });
             return;
         }

@@ -1,6 +1,12 @@
 namespace Varoland;
 
-public enum FriendshipTag { PENDING, ACCEPTED, DECLINED, BLOCKED }
+public enum FriendshipTag
+{
+    PENDING,
+    ACCEPTED,
+    DECLINED,
+    BLOCKED,
+}
 
 /// <summary>A tie between two players: who asked, who was asked, and what came of it.</summary>
 public sealed class FriendshipEntity : IEquatable<FriendshipEntity>

@@ -9,7 +9,13 @@ public sealed partial class PlayerManager
     public bool HasFriends => GetFriends(FriendshipTag.ACCEPTED).Count > 0;
 
     FriendshipEntity TieTo(PlayerEntity player, FriendshipTag state) =>
-        new() { SenderId = GetPlayerId(), RecipientId = player.Id, State = state, Player = player };
+        new()
+        {
+            SenderId = GetPlayerId(),
+            RecipientId = player.Id,
+            State = state,
+            Player = player,
+        };
 
     public List<FriendshipEntity> GetFriendships() => m_Friendships;
 
@@ -17,7 +23,8 @@ public sealed partial class PlayerManager
 
     public bool AddFriendship(FriendshipEntity friendship)
     {
-        if (m_Friendships.Contains(friendship)) return false;
+        if (m_Friendships.Contains(friendship))
+            return false;
         m_Friendships.Add(friendship);
         return true;
     }
@@ -28,13 +35,15 @@ public sealed partial class PlayerManager
     public void UpdateFriendships(IEnumerable<PlayerEntity> players, FriendshipTag state)
     {
         foreach (var player in players)
-            if (!IsFriend(player.Id)) AddFriendship(player, state);
+            if (!IsFriend(player.Id))
+                AddFriendship(player, state);
     }
 
     public List<PlayerEntity> GetFriends(FriendshipTag state) =>
         [.. m_Friendships.Where(f => f.HasPlayer && f.State == state).Select(static f => f.Player!)];
 
     public PlayerEntity? GetFriend(string? id) => GetFriends(FriendshipTag.ACCEPTED).Find(p => p.Id == id);
+
     public PlayerEntity? GetFriendOrPlayer(string? id) => id == GetPlayerId() ? GetPlayer() : GetFriend(id);
 
     /// <summary>In one of the states, or in any when none is named.</summary>
@@ -49,15 +58,17 @@ public sealed partial class PlayerManager
     public void LoadFriends(Action<List<PlayerEntity>?>? listener) => LoadFriends(GetPlayerId(), listener);
 
     void LoadFriends(string id, Action<List<PlayerEntity>?>? listener) => m_FriendshipService.GetFriends(id, found =>
-    {
-        if (GetPlayerId() != id) found = null;
-        var friends = found?.Data ?? [];
-        // Their ranks have changed since, and whoever was still asked has said yes.
-        foreach (var known in m_Friendships)
-            if (friends.Find(p => p.Id == known.Player?.Id) is { } player) (known.Player, known.State) = (player, FriendshipTag.ACCEPTED);
-        UpdateFriendships(friends, FriendshipTag.ACCEPTED);
-        listener?.Invoke(found?.Data);
-    });
+        {
+            if (GetPlayerId() != id)
+                found = null;
+            var friends = found?.Data ?? [];
+            // Their ranks have changed since, and whoever was still asked has said yes.
+            foreach (var known in m_Friendships)
+                if (friends.Find(p => p.Id == known.Player?.Id) is { } player)
+                    (known.Player, known.State) = (player, FriendshipTag.ACCEPTED);
+            UpdateFriendships(friends, FriendshipTag.ACCEPTED);
+            listener?.Invoke(found?.Data);
+        });
 
     public void AddFriend(PlayerEntity player, bool forceFriendship, Action<bool, FriendshipEntity?>? listener)
     {
@@ -66,7 +77,8 @@ public sealed partial class PlayerManager
         m_FriendshipService.AddFriend(friendship, (isAdded, added) =>
         {
             listener?.Invoke(isAdded, added);
-            if (isAdded) AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_FRIENDS, 1);
+            if (isAdded)
+                AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_FRIENDS, 1);
         });
     }
 

@@ -7,16 +7,24 @@ namespace Varoland;
 static class SocialTemplates
 {
     [Template("Prefabs/UI/UISocialMenu")]
-    static SceneObject Menu() => TabMenu(new UISocialMenu(), Coral,
-        ["mail", "friends", "Textures/Social/trade", "trophy", "pin", "Textures/Social/account"],
-        UISocialMenu.TAB_INBOX, static () => Badge("Badge", Rose, 34).Pin(1, 1, 8 * Px, 10 * Px));
+    static SceneObject Menu() =>
+        TabMenu(
+            new UISocialMenu(),
+            Coral,
+            ["mail", "friends", "Textures/Social/trade", "trophy", "pin", "Textures/Social/account"],
+            UISocialMenu.TAB_INBOX,
+            static () => Badge("Badge", Rose, 34).Pin(1, 1, 8 * Px, 10 * Px)
+        );
 
     /// <summary>A page with its own parts.</summary>
     public static SceneObject Page(UIMenuTab tab, params ReadOnlySpan<SceneObject> parts) =>
         Filling(tab.GetType().Name, tab).Add(Filling("Content", new CanvasGroup()).Add(parts));
 
     /// <summary>Stands on pages that need an account.</summary>
-    public static SceneObject SignInFirst() => Filling("Account", new UISignInFirst()).Add(
-        Nothing("Hint", IconOf("Textures/Social/account"), "social_hint_account"),
-        WordButton("SignIn", "social_button_account", 360, 84, Green).At(0, -250 * Px));
+    public static SceneObject SignInFirst() =>
+        Filling("Account", new UISignInFirst())
+            .Add(
+                Nothing("Hint", IconOf("Textures/Social/account"), "social_hint_account"),
+                WordButton("SignIn", "social_button_account", 360, 84, Green).At(0, -250 * Px)
+            );
 }

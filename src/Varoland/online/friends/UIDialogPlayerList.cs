@@ -16,7 +16,10 @@ public sealed class UIDialogPlayerListItem : UIPlayerItem
 /// <summary>Finds players by a text.</summary>
 public abstract class UIDialogPlayerList : UIDialog
 {
-    public const int LAYOUT_SEARCH = 0, LAYOUT_EMPTY = 1, LAYOUT_LIST = 2, LAYOUT_LOADING = 3;
+    public const int LAYOUT_SEARCH = 0;
+    public const int LAYOUT_EMPTY = 1;
+    public const int LAYOUT_LIST = 2;
+    public const int LAYOUT_LOADING = 3;
 
     UILayouts layouts = null!;
     UIAnswer answer = null!;
@@ -33,8 +36,10 @@ public abstract class UIDialogPlayerList : UIDialog
         protected set
         {
             layouts.Shown = value;
-            if (value == LAYOUT_LOADING) answer.Wait();
-            else answer.End();
+            if (value == LAYOUT_LOADING)
+                answer.Wait();
+            else
+                answer.End();
             LetWrite();
         }
     }
@@ -71,7 +76,8 @@ public abstract class UIDialogPlayerList : UIDialog
     public override void OnVisibilityChanged(bool visible)
     {
         base.OnVisibilityChanged(visible);
-        if (visible) Field.Activate();
+        if (visible)
+            Field.Activate();
     }
 
     protected abstract void OnSearchClicked();
@@ -101,25 +107,35 @@ public sealed class UIDialogAddFriends : UIDialogPlayerList
 
     protected override void OnSearchClicked()
     {
-        if (SearchText == "" || IsSearching) return;
+        if (SearchText == "" || IsSearching)
+            return;
         CurrentLayout = LAYOUT_LOADING;
         Players.SearchPlayers(SearchText, found =>
         {
-            if (this.Alive() == null) return;
-            if (found == null) Fail();
-            else UpdateItems(ValidatePlayers(found));
+            if (this.Alive() == null)
+                return;
+            if (found == null)
+                Fail();
+            else
+                UpdateItems(ValidatePlayers(found));
         });
     }
 
     /// <summary>Those who can be asked, or were.</summary>
-    static List<PlayerEntity> ValidatePlayers(IEnumerable<PlayerEntity> players) => [.. players.Where(static p => p.Id != Players.GetPlayerId()
-        && !Players.IsFriend(p.Id, FriendshipTag.ACCEPTED, FriendshipTag.BLOCKED, FriendshipTag.DECLINED))];
+    static List<PlayerEntity> ValidatePlayers(IEnumerable<PlayerEntity> players) =>
+        [
+            .. players.Where(static p =>
+                p.Id != Players.GetPlayerId()
+                && !Players.IsFriend(p.Id, FriendshipTag.ACCEPTED, FriendshipTag.BLOCKED, FriendshipTag.DECLINED)
+            ),
+        ];
 
     public void UpdateItems(List<PlayerEntity> players)
     {
         CurrentLayout = players.Count > 0 ? LAYOUT_LIST : LAYOUT_EMPTY;
         List.Show<UIDialogPlayerListItem>(players, (row, player) =>
-            row.Update(player, Players.IsFriend(player.Id, FriendshipTag.PENDING), OnAddClicked));
+            row.Update(player, Players.IsFriend(player.Id, FriendshipTag.PENDING), OnAddClicked)
+        );
     }
 
     void OnAddClicked(PlayerEntity player)

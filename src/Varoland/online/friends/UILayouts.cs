@@ -9,7 +9,8 @@ public sealed class UILayouts : Component
         set
         {
             field = value;
-            foreach (var (i, layout) in Object.Children.Index()) layout.Active = i == value;
+            foreach (var (i, layout) in Object.Children.Index())
+                layout.Active = i == value;
         }
     } = -1;
 }
@@ -24,7 +25,9 @@ public sealed class UIAnswer : Component
     public bool HasFailed { get; private set; }
 
     public void Wait() => Show(waiting: true, failed: false);
+
     public void Fail() => Show(waiting: false, failed: true);
+
     public void End() => Show(waiting: false, failed: false);
 
     protected override void Created()
@@ -44,6 +47,7 @@ public sealed class UIAnswer : Component
 /// <summary>Says that this page needs an account, and leads to where there is one.</summary>
 public sealed class UISignInFirst : Component
 {
-    protected override void Created() => Below<Button>(inactive: true)!.OnTap(static () =>
-        GameManager.GetInstance().Market?.UI_ADAPTER.SocialMenu?.SetCurrentTab(UISocialMenu.TAB_ACCOUNT, 0));
+    protected override void Created() =>
+        Below<Button>(inactive: true)!
+            .OnTap(static () => GameManager.GetInstance().Market?.UI_ADAPTER.SocialMenu?.SetCurrentTab(UISocialMenu.TAB_ACCOUNT, 0));
 }

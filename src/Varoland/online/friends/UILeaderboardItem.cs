@@ -12,7 +12,9 @@ public interface ILeaderboardOptionHandler
 /// <summary>A player among the ranks.</summary>
 public sealed class UILeaderboardItem : UIPlayerItem
 {
-    public const int FRIEND_STATE_NONE = 0, FRIEND_STATE_ADD = 1, FRIEND_STATE_ACCEPTED = 2;
+    public const int FRIEND_STATE_NONE = 0;
+    public const int FRIEND_STATE_ADD = 1;
+    public const int FRIEND_STATE_ACCEPTED = 2;
 
     /// <summary>Above the player's own figures, where nothing can be done.</summary>
     public void Update(PlayerEntity player)

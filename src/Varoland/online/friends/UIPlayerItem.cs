@@ -12,7 +12,8 @@ public abstract class UIPlayerItem : Component
     public static Picture? FlagOf(string? countryCode)
     {
         string code = countryCode?.ToUpperInvariant() ?? "";
-        if (!Enum.GetNames<CountryCode>().Contains(code)) code = Fallback;
+        if (!Enum.GetNames<CountryCode>().Contains(code))
+            code = Fallback;
         return SpriteLoader.GetInstance().TryGetSprite("Textures/UI/Flags/ui_flag_" + code.ToLowerInvariant());
     }
 
@@ -24,7 +25,8 @@ public abstract class UIPlayerItem : Component
         Object.Find("Level")!.Get<Text>()!.Value = $"{player.MarketLevel}";
         Object.Find("Flag")!.Get<Image>()!.Picture = FlagOf(player.CountryCode);
         UIComponentExtensions.SetupAvatarImage(Object.Find("Avatar")!.Get<Image>()!, player.AvatarId);
-        if (Object.Find("Place") is { } place) ShowPlace(place, player.Position);
+        if (Object.Find("Place") is { } place)
+            ShowPlace(place, player.Position);
     }
 
     /// <summary>The first three wear a medal, and their whole row shines in its colour. Gold sparkles.</summary>
@@ -35,7 +37,8 @@ public abstract class UIPlayerItem : Component
         foreach (var part in new[] { place.Find("Medal")!, Object.Find("Shine")! })
         {
             part.Active = isOnPodium;
-            if (isOnPodium) part.Get<Image>()!.Color = ResourceManager.GetColor(Medals[position - 1]);
+            if (isOnPodium)
+                part.Get<Image>()!.Color = ResourceManager.GetColor(Medals[position - 1]);
         }
         place.Find("Glints")!.Active = position == 1;
     }
@@ -53,6 +56,6 @@ public sealed class UIPlayerList : UIRowList
     public IEnumerable<UIPlayerItem> Rows => Shown.Cast<UIPlayerItem>();
     public IEnumerable<PlayerEntity> Players => Rows.Select(static r => r.Player!);
 
-    public void Show<T>(IReadOnlyList<PlayerEntity> players, Action<T, PlayerEntity> fill, float position = 1) where T : UIPlayerItem =>
-        Show<T, PlayerEntity>(players, fill, position);
+    public void Show<T>(IReadOnlyList<PlayerEntity> players, Action<T, PlayerEntity> fill, float position = 1)
+        where T : UIPlayerItem => Show<T, PlayerEntity>(players, fill, position);
 }

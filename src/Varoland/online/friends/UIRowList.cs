@@ -3,7 +3,9 @@ namespace Varoland;
 /// <summary>A scrolling list whose rows are made when first needed, and kept.</summary>
 public class UIRowList : Component
 {
-    const float RowStart = 0.9f, RowSeconds = 0.25f, RowDelay = 0.03f;
+    const float RowStart = 0.9f;
+    const float RowSeconds = 0.25f;
+    const float RowDelay = 0.03f;
     const int MostDelayed = 8;
 
     readonly List<Component> rows = [];
@@ -12,19 +14,23 @@ public class UIRowList : Component
     protected IEnumerable<Component> Shown => rows.Where(static r => r.Object.Active);
 
     /// <summary>Fills a row for each item; 1 is the upper end of the list, 0 the lower one.</summary>
-    public void Show<TRow, TItem>(IReadOnlyList<TItem> items, Action<TRow, TItem> fill, float position = 1) where TRow : Component
+    public void Show<TRow, TItem>(IReadOnlyList<TItem> items, Action<TRow, TItem> fill, float position = 1)
+        where TRow : Component
     {
         var list = Object.Find("Content")!;
         bool isFirst = !Shown.Any();
-        while (rows.Count < items.Count) rows.Add(Host.Templates.Build("Prefabs/UI/" + typeof(TRow).Name, list)!.Get<TRow>()!);
+        while (rows.Count < items.Count)
+            rows.Add(Host.Templates.Build("Prefabs/UI/" + typeof(TRow).Name, list)!.Get<TRow>()!);
         foreach (var (i, row) in rows.Index())
         {
             row.Object.Active = i < items.Count;
-            if (row.Object.Active) fill((TRow)row, items[i]);
+            if (row.Object.Active)
+                fill((TRow)row, items[i]);
         }
         Layout.Rebuild(Object);
         Below<ScrollView>()?.VerticalPosition = position;
-        if (!isFirst) return;
+        if (!isFirst)
+            return;
         // They come in one after the other.
         foreach (var (i, row) in rows.Index())
             row.Object.ScaleTo(new(RowStart, RowStart, 1), Vector3.One, RowSeconds, delay: Math.Min(i, MostDelayed) * RowDelay);

@@ -3,10 +3,22 @@ namespace Varoland;
 /// <summary>The large menu of all that has to do with other players.</summary>
 public sealed class UISocialMenu : UITabMenu
 {
-    public const int TAB_INBOX = 0, TAB_FRIENDS = 1, TAB_TRADE = 2, TAB_LEADERBOARD = 3, TAB_HOME_BRANCH = 4, TAB_ACCOUNT = 5;
+    public const int TAB_INBOX = 0;
+    public const int TAB_FRIENDS = 1;
+    public const int TAB_TRADE = 2;
+    public const int TAB_LEADERBOARD = 3;
+    public const int TAB_HOME_BRANCH = 4;
+    public const int TAB_ACCOUNT = 5;
 
-    static readonly string[] Titles = ["ui_social_menu_tab_inbox", "ui_social_menu_tab_friends", "ui_social_menu_tab_trade",
-        "ui_main_menu_tab_7", "ui_social_menu_tab_home_branch", "ui_social_menu_tab_account"];
+    static readonly string[] Titles =
+    [
+        "ui_social_menu_tab_inbox",
+        "ui_social_menu_tab_friends",
+        "ui_social_menu_tab_trade",
+        "ui_main_menu_tab_7",
+        "ui_social_menu_tab_home_branch",
+        "ui_social_menu_tab_account",
+    ];
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -17,7 +29,8 @@ public sealed class UISocialMenu : UITabMenu
 
     protected override void Destroyed()
     {
-        if (InboxManager.GetInstance() is { } inbox) inbox.OnInboxUpdated -= OnInboxUpdated;
+        if (InboxManager.GetInstance() is { } inbox)
+            inbox.OnInboxUpdated -= OnInboxUpdated;
         base.Destroyed();
     }
 
@@ -30,12 +43,14 @@ public sealed class UISocialMenu : UITabMenu
     // Whoever reads other pages sees the number the next time.
     void OnInboxUpdated(List<InboxEntity> items)
     {
-        if (GetCurrentTab() == TAB_INBOX) ValidateInboxTag();
+        if (GetCurrentTab() == TAB_INBOX)
+            ValidateInboxTag();
     }
 
     void ValidateInboxTag()
     {
-        if (Count == 0) return;
+        if (Count == 0)
+            return;
         int unread = InboxManager.GetInstance().GetNewInboxCount();
         Toggles[TAB_INBOX].SetTag($"{unread}");
         ShowInboxTag(unread > 0);
@@ -49,18 +64,20 @@ public sealed class UISocialMenu : UITabMenu
 
     protected override void OnTabChanged(int oldTab, int newTab)
     {
-        if (oldTab == TAB_INBOX) ShowInboxTag(false);
+        if (oldTab == TAB_INBOX)
+            ShowInboxTag(false);
     }
 
-    protected override UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix) => index switch
-    {
-        TAB_INBOX => Create<UISocialMenuTabInbox>(canvas, recreate, prefix),
-        TAB_FRIENDS => Create<UISocialMenuTabFriends>(canvas, recreate, prefix),
-        TAB_TRADE => Create<UISocialMenuTabTrade>(canvas, recreate, prefix),
-        TAB_LEADERBOARD => Create<UISocialMenuTabLeaderboard>(canvas, recreate, prefix),
-        TAB_HOME_BRANCH => Create<UISocialMenuTabHomeBranch>(canvas, recreate, prefix),
-        _ => Create<UISocialMenuTabAccount>(canvas, recreate, prefix),
-    };
+    protected override UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix) =>
+        index switch
+        {
+            TAB_INBOX => Create<UISocialMenuTabInbox>(canvas, recreate, prefix),
+            TAB_FRIENDS => Create<UISocialMenuTabFriends>(canvas, recreate, prefix),
+            TAB_TRADE => Create<UISocialMenuTabTrade>(canvas, recreate, prefix),
+            TAB_LEADERBOARD => Create<UISocialMenuTabLeaderboard>(canvas, recreate, prefix),
+            TAB_HOME_BRANCH => Create<UISocialMenuTabHomeBranch>(canvas, recreate, prefix),
+            _ => Create<UISocialMenuTabAccount>(canvas, recreate, prefix),
+        };
 
     protected override string GetToggleTitleResId(int index) => Titles[index];
 }

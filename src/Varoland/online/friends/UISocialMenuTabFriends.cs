@@ -3,8 +3,12 @@ namespace Varoland;
 /// <summary>The player's friends, to compare with, to trade with and to give presents to.</summary>
 public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
 {
-    public const int LAYOUT_EMPTY = 0, LAYOUT_ACCOUNT = 1, LAYOUT_LIST = 2, LAYOUT_LOADING = 3;
-    public const int ORDER_NAME = 0, ORDER_RANK = 1;
+    public const int LAYOUT_EMPTY = 0;
+    public const int LAYOUT_ACCOUNT = 1;
+    public const int LAYOUT_LIST = 2;
+    public const int LAYOUT_LOADING = 3;
+    public const int ORDER_NAME = 0;
+    public const int ORDER_RANK = 1;
 
     const float HELP_DELAY = 0.5f;
 
@@ -22,8 +26,10 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
         {
             layouts.Shown = value;
             Object.Find("Header")!.Active = value != LAYOUT_ACCOUNT;
-            if (value == LAYOUT_EMPTY) Explain(HelpTag.SOCIAL_4);
-            if (value == LAYOUT_ACCOUNT) Explain(HelpTag.SOCIAL_3);
+            if (value == LAYOUT_EMPTY)
+                Explain(HelpTag.SOCIAL_4);
+            if (value == LAYOUT_ACCOUNT)
+                Explain(HelpTag.SOCIAL_3);
         }
     }
 
@@ -45,14 +51,17 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (Players.IsSignedIn) Invalidate(false);
-        else CurrentLayout = LAYOUT_ACCOUNT;
+        if (Players.IsSignedIn)
+            Invalidate(false);
+        else
+            CurrentLayout = LAYOUT_ACCOUNT;
     }
 
     /// <summary>Shows the friends that are known; asks the server when there are none, or when the player wants to.</summary>
     void Invalidate(bool forceReload)
     {
-        if (CurrentLayout == LAYOUT_LOADING && answer.IsWaiting) return;
+        if (CurrentLayout == LAYOUT_LOADING && answer.IsWaiting)
+            return;
         if (!forceReload && Players.HasFriends)
         {
             UpdateFriends();
@@ -62,9 +71,12 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
         answer.Wait();
         Players.LoadFriends(friends =>
         {
-            if (this.Alive() == null) return;
-            if (friends == null) answer.Fail();
-            else UpdateFriends();
+            if (this.Alive() == null)
+                return;
+            if (friends == null)
+                answer.Fail();
+            else
+                UpdateFriends();
         });
     }
 
@@ -72,7 +84,8 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
     {
         answer.End();
         CurrentLayout = Players.HasFriends ? LAYOUT_LIST : LAYOUT_EMPTY;
-        if (!Players.HasFriends) return;
+        if (!Players.HasFriends)
+            return;
         UpdateItems(Players.GetFriends(FriendshipTag.ACCEPTED));
         Explain(HelpTag.SOCIAL_6);
     }
@@ -80,8 +93,10 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
     void UpdateItems(List<PlayerEntity> players)
     {
         var giftable = InboxManager.GetInstance().GetGiftableFriends();
-        var sorted = order.Chosen == ORDER_RANK ? players.OrderBy(static p => p.Position)
-            : players.OrderBy(static p => p.Name, StringComparer.CurrentCulture);
+        var sorted =
+            order.Chosen == ORDER_RANK
+                ? players.OrderBy(static p => p.Position)
+                : players.OrderBy(static p => p.Name, StringComparer.CurrentCulture);
         list.Show<UIFriendsItem>([.. sorted], (row, player) => row.Update(player, giftable.Exists(f => f.Id == player.Id), this));
     }
 
@@ -90,17 +105,25 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
     public void OnItemSelected(PlayerEntity entity) => Players.OnPlayerDetailsClicked(entity);
 
     public void OnTradeRequest(PlayerEntity entity) => UISocialMenuTabTrade.Offer(UIDialogTrade.TYPE_TRADE, entity);
+
     public void OnGiftRequest(PlayerEntity entity) => UISocialMenuTabTrade.Offer(UIDialogTrade.TYPE_GIFT, entity);
 
-    public void OnDeleteRequest(PlayerEntity entity) => DialogManager.GetInstance().CreateDualDialog(
-        LanguageManager.GetString("dialog_delete_friend_title"),
-        LanguageManager.GetString("dialog_delete_friend_message").Replace("{0}", entity.Name), UIDialogDual.MODE_DUAL,
-        iconResId: "Textures/UI/ui_icon_dialog_pemby_sad", listener: (_, id) =>
-        {
-            if (id != UIDialogDual.BUTTON_POSITIVE) return;
-            Players.RemoveFriend(entity, null);
-            UpdateFriends();
-        });
+    public void OnDeleteRequest(PlayerEntity entity) =>
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString("dialog_delete_friend_title"),
+                LanguageManager.GetString("dialog_delete_friend_message").Replace("{0}", entity.Name),
+                UIDialogDual.MODE_DUAL,
+                iconResId: "Textures/UI/ui_icon_dialog_pemby_sad",
+                listener: (_, id) =>
+                {
+                    if (id != UIDialogDual.BUTTON_POSITIVE)
+                        return;
+                    Players.RemoveFriend(entity, null);
+                    UpdateFriends();
+                }
+            );
 
     static void OnAddFriendsClicked()
     {

@@ -3,8 +3,10 @@ namespace Varoland;
 /// <summary>Which ranks are shown: around the player or the best ones, of all countries or of the player's own.</summary>
 public sealed class UILeaderboardHeader : Component
 {
-    public const int REGION_GLOBAL = 1, REGION_LOCAL = 2;
-    public const int ORDER_PLAYER = 0, ORDER_TOP_PLAYERS = 1;
+    public const int REGION_GLOBAL = 1;
+    public const int REGION_LOCAL = 2;
+    public const int ORDER_PLAYER = 0;
+    public const int ORDER_TOP_PLAYERS = 1;
 
     public event Action? Changed;
 
@@ -20,14 +22,16 @@ public sealed class UILeaderboardHeader : Component
 
     void Choose(int order, int region)
     {
-        if ((order, region) == (OrderState, RegionState)) return;
+        if ((order, region) == (OrderState, RegionState))
+            return;
         (OrderState, RegionState) = (order, region);
         Changed?.Invoke();
     }
 
     public void Show(int marketLevel, CountryCode country)
     {
-        Object.Find("Title")!.Get<Text>()!.Value = $"{LanguageManager.GetString("ui_main_menu_leaderboard_label")} {marketLevel}".ToCapitals();
+        Object.Find("Title")!.Get<Text>()!.Value =
+            $"{LanguageManager.GetString("ui_main_menu_leaderboard_label")} {marketLevel}".ToCapitals();
         Object.Find("Around")!.Get<Image>()!.Picture = PlayerManager.GetInstance().GetPlayerAvatar();
         Object.Find("Region")!.Child(1)!.Below<LocalizedText>(inactive: true)!.Key = "ui_country_" + country.ToString().ToLowerInvariant();
     }
@@ -36,7 +40,8 @@ public sealed class UILeaderboardHeader : Component
 /// <summary>The ranks of all players.</summary>
 public sealed class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboardOptionHandler
 {
-    public const int LAYOUT_LIST = 0, LAYOUT_LOADING = 1;
+    public const int LAYOUT_LIST = 0;
+    public const int LAYOUT_LOADING = 1;
 
     const float HELP_DELAY = 0.5f;
     const int FirstPlaceToReveal = 4;
@@ -66,7 +71,8 @@ public sealed class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboardOptionHa
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (answer.HasFailed) LoadItems();
+        if (answer.HasFailed)
+            LoadItems();
         HelpManager.GetInstance().Validate(this, HelpTag.LEADERBOARD_1, null, HELP_DELAY);
     }
 
@@ -76,20 +82,30 @@ public sealed class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboardOptionHa
         layouts.Shown = LAYOUT_LOADING;
         answer.Wait();
         int request = ++requests;
-        if (Players.IsPlayerCreated) Players.UpdatePlayerScore(_ => GetLeaderboard(request));
-        else GetLeaderboard(request);
+        if (Players.IsPlayerCreated)
+            Players.UpdatePlayerScore(_ => GetLeaderboard(request));
+        else
+            GetLeaderboard(request);
     }
 
-    void GetLeaderboard(int request) => service.GetLeaderboard(GameManager.GetInstance().Market?.Level ?? 1,
-        header.OrderState == UILeaderboardHeader.ORDER_PLAYER ? Players.GetPlayerId() : "",
-        header.RegionState == UILeaderboardHeader.REGION_LOCAL ? LanguageManager.GetInstance().CountryCode.ToString() : "", reply =>
-        {
-            if (reply?.Data.Find(p => p.Id == Players.GetPlayerId()) is { } self) Players.OnLeaderboardUpdate(self);
-            // Whoever chose something else meanwhile waits for that.
-            if (this.Alive() == null || request != requests) return;
-            if (reply == null) answer.Fail();
-            else UpdateItems(reply.Data);
-        });
+    void GetLeaderboard(int request) =>
+        service.GetLeaderboard(
+            GameManager.GetInstance().Market?.Level ?? 1,
+            header.OrderState == UILeaderboardHeader.ORDER_PLAYER ? Players.GetPlayerId() : "",
+            header.RegionState == UILeaderboardHeader.REGION_LOCAL ? LanguageManager.GetInstance().CountryCode.ToString() : "",
+            reply =>
+            {
+                if (reply?.Data.Find(p => p.Id == Players.GetPlayerId()) is { } self)
+                    Players.OnLeaderboardUpdate(self);
+                // Whoever chose something else meanwhile waits for that.
+                if (this.Alive() == null || request != requests)
+                    return;
+                if (reply == null)
+                    answer.Fail();
+                else
+                    UpdateItems(reply.Data);
+            }
+        );
 
     public void UpdateItems(List<PlayerEntity> players)
     {
@@ -97,15 +113,19 @@ public sealed class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboardOptionHa
         layouts.Shown = LAYOUT_LIST;
         string self = Players.GetPlayerId();
         int place = players.FindIndex(p => p.Id == self) + 1;
-        list.Show<UILeaderboardItem>(players, (row, player) => row.Update(self, player, GetFriendstate(player), this),
-            place >= FirstPlaceToReveal ? 1 - (float)place / players.Count : 1);
+        list.Show<UILeaderboardItem>(
+            players,
+            (row, player) => row.Update(self, player, GetFriendstate(player), this),
+            place >= FirstPlaceToReveal ? 1 - (float)place / players.Count : 1
+        );
         if (header.OrderState == UILeaderboardHeader.ORDER_TOP_PLAYERS)
             HelpManager.GetInstance().Validate(this, HelpTag.LEADERBOARD_2, null, HELP_DELAY);
     }
 
     static int GetFriendstate(PlayerEntity player) =>
         !Players.IsSignedIn || player.Id == Players.GetPlayerId() ? UILeaderboardItem.FRIEND_STATE_NONE
-        : Players.IsFriend(player.Id) ? UILeaderboardItem.FRIEND_STATE_ACCEPTED : UILeaderboardItem.FRIEND_STATE_ADD;
+        : Players.IsFriend(player.Id) ? UILeaderboardItem.FRIEND_STATE_ACCEPTED
+        : UILeaderboardItem.FRIEND_STATE_ADD;
 
     public void OnItemSelected(PlayerEntity player) => Players.OnPlayerDetailsClicked(player);
 

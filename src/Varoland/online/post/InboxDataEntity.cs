@@ -36,13 +36,19 @@ public sealed class InboxDataEntity
     public Quantity[]? SenderTradeValue => TradeEntity.FromCSV(SenderTradeCSV);
     public Quantity[]? RecipientTradeValue => TradeEntity.FromCSV(RecipientTradeCSV);
 
-    public QuizMatchEntity QuizMatch => new()
-    {
-        Id = QuizRequestId, State = QuizRequestState, ChallengerId = ChallengerId, OpponentId = OpponentId,
-        ChallengerScore = ChallengerScore, OpponentScore = OpponentScore,
-    };
+    public QuizMatchEntity QuizMatch =>
+        new()
+        {
+            Id = QuizRequestId,
+            State = QuizRequestState,
+            ChallengerId = ChallengerId,
+            OpponentId = OpponentId,
+            ChallengerScore = ChallengerScore,
+            OpponentScore = OpponentScore,
+        };
 
-    public override string ToString() => $"Data [SenderId: {SenderId}, RecipientId: {RecipientId}, TradeId: {TradeId}, "
+    public override string ToString() =>
+        $"Data [SenderId: {SenderId}, RecipientId: {RecipientId}, TradeId: {TradeId}, "
         + $"TradeStatus: {TradeStatus}, SenderTradeCSV: {SenderTradeCSV}, RecipientTradeCSV: {RecipientTradeCSV}, QuizId: {QuizId}, "
         + $"QuizRequestId: {QuizRequestId}, QuizRequestState: {QuizRequestState}, ChallengerId: {ChallengerId}, OpponentId: {OpponentId}, "
         + $"ChallengerScore: {ChallengerScore}, OpponentScore: {OpponentScore}, Rank: {Rank}]";

@@ -21,7 +21,12 @@ public enum InboxTag
 }
 
 /// <summary>What the player answered.</summary>
-public enum InboxOptionTag { PENDING, ACCEPTED, DECLINED }
+public enum InboxOptionTag
+{
+    PENDING,
+    ACCEPTED,
+    DECLINED,
+}
 
 /// <summary>One message.</summary>
 public sealed class InboxEntity : Entity
@@ -44,25 +49,47 @@ public sealed class InboxEntity : Entity
     }
 
     /// <summary>When this machine first got it, in ticks of local time; 0 before.</summary>
-    public long Timestamp { get => m_Timestamp; set => m_Timestamp = value; }
+    public long Timestamp
+    {
+        get => m_Timestamp;
+        set => m_Timestamp = value;
+    }
 
-    public InboxTag Tag { get => m_Tag; set => m_Tag = value; }
-    public InboxOptionTag Option { get => m_Option; set => m_Option = value; }
+    public InboxTag Tag
+    {
+        get => m_Tag;
+        set => m_Tag = value;
+    }
+    public InboxOptionTag Option
+    {
+        get => m_Option;
+        set => m_Option = value;
+    }
 
     /// <summary>The other one: who sent it, or who gets the player's own offer.</summary>
-    public PlayerEntity? Player { get => m_Player; set => m_Player = value; }
+    public PlayerEntity? Player
+    {
+        get => m_Player;
+        set => m_Player = value;
+    }
 
-    public InboxDataEntity Data { get => m_Data; set => m_Data = value; }
+    public InboxDataEntity Data
+    {
+        get => m_Data;
+        set => m_Data = value;
+    }
     public bool HasPlayer => !string.IsNullOrEmpty(Player?.Id);
 
     /// <summary>Keeps its own answer.</summary>
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is InboxEntity other) (Timestamp, Tag, Player, Data) = (other.Timestamp, other.Tag, other.Player, other.Data);
+        if (entity is InboxEntity other)
+            (Timestamp, Tag, Player, Data) = (other.Timestamp, other.Tag, other.Player, other.Data);
     }
 
-    public override string ToString() => $"Inbox[{RecordText.Inner(base.ToString())}, "
+    public override string ToString() =>
+        $"Inbox[{RecordText.Inner(base.ToString())}, "
         + $"Timestamp: {new DateTime(Timestamp).ToString("HH:mm dd.MM.yyyy", CultureInfo.InvariantCulture)}, Tag: {Tag}, Option: {Option}, "
         + $"Player: {Player}, Data: {Data}]";
 }

@@ -1,7 +1,12 @@
 namespace Varoland;
 
 /// <summary>What came of an answer.</summary>
-public enum AnswerResult { Done, Failed, CantPay }
+public enum AnswerResult
+{
+    Done,
+    Failed,
+    CantPay,
+}
 
 // Trades and gifts. What they move is moved here, whatever becomes of the page on which the player gave them.
 public sealed partial class InboxManager
@@ -14,7 +19,8 @@ public sealed partial class InboxManager
     /// <summary>Agrees or declines. A trade is paid for first; what was paid comes back if nothing comes of it.</summary>
     public void Answer(InboxEntity item, bool isAccepted, Action<AnswerResult> listener)
     {
-        if (item.Option != InboxOptionTag.PENDING || IsAnswering(item)) return;
+        if (item.Option != InboxOptionTag.PENDING || IsAnswering(item))
+            return;
         var trade = new TradeEntity(item);
         bool isTrade = isAccepted && item.Tag == InboxTag.TRADE_REQUEST;
         if (isTrade && !Pay(item.ID!, trade.RecipientTradeValue?[0]))
@@ -23,20 +29,26 @@ public sealed partial class InboxManager
             return;
         }
         m_Answering.Add(item.ID);
-        PlayerManager.GetInstance().UpdateTrade(trade, isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED, isSent =>
-        {
-            m_Answering.Remove(item.ID);
-            if (isTrade) Settle(item.ID!, isSent ? trade.SenderTradeValue?[0] : null);
-            if (isSent && isAccepted && item.Tag == InboxTag.GIFT_REQUEST) DialogManager.GetInstance().ShowPresentDialog(PresentTag.MEDIUM);
-            if (isSent) UpdateInboxItem(item, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
-            listener(isSent ? AnswerResult.Done : AnswerResult.Failed);
-        });
+        PlayerManager
+            .GetInstance()
+            .UpdateTrade(trade, isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED, isSent =>
+            {
+                m_Answering.Remove(item.ID);
+                if (isTrade)
+                    Settle(item.ID!, isSent ? trade.SenderTradeValue?[0] : null);
+                if (isSent && isAccepted && item.Tag == InboxTag.GIFT_REQUEST)
+                    DialogManager.GetInstance().ShowPresentDialog(PresentTag.MEDIUM);
+                if (isSent)
+                    UpdateInboxItem(item, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
+                listener(isSent ? AnswerResult.Done : AnswerResult.Failed);
+            });
     }
 
     /// <summary>The home store did well this week: there is a present for that.</summary>
     public void CollectWin(InboxEntity item)
     {
-        if (item.Option != InboxOptionTag.PENDING) return;
+        if (item.Option != InboxOptionTag.PENDING)
+            return;
         DialogManager.GetInstance().ShowPresentDialog(item.Data.Rank == 1 ? PresentTag.LARGE : PresentTag.MEDIUM);
         UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
     }
@@ -45,16 +57,22 @@ public sealed partial class InboxManager
     public void Offer(PlayerEntity friend, Quantity send, Quantity receive)
     {
         string key = Guid.NewGuid().ToString();
-        if (Pay(key, send)) PlayerManager.GetInstance().CreateTrade(friend, send, receive, (isSent, _) =>
-        {
-            if (isSent) m_Entity!.m_Paid.Remove(key);
-            else Settle(key, null);
-        });
+        if (Pay(key, send))
+            PlayerManager
+                .GetInstance()
+                .CreateTrade(friend, send, receive, (isSent, _) =>
+                {
+                    if (isSent)
+                        m_Entity!.m_Paid.Remove(key);
+                    else
+                        Settle(key, null);
+                });
     }
 
     bool Pay(string key, Quantity? price)
     {
-        if (!CashManager.DoTransaction(price, subtract: true)) return false;
+        if (!CashManager.DoTransaction(price, subtract: true))
+            return false;
         m_Entity!.m_Paid[key] = price!;
         return true;
     }
@@ -70,7 +88,8 @@ public sealed partial class InboxManager
     /// <summary>The game ended before the server answered: whoever paid can decide again.</summary>
     void TakeBackPayments()
     {
-        foreach (var price in m_Entity!.m_Paid.Values) CashManager.DoTransaction(price, subtract: false);
+        foreach (var price in m_Entity!.m_Paid.Values)
+            CashManager.DoTransaction(price, subtract: false);
         m_Entity.m_Paid.Clear();
     }
 }

@@ -4,13 +4,20 @@ namespace Varoland;
 public sealed partial class InboxManager
 {
     const string KEY_CHALLENGED = "EH92HiqHKG";
-    const float NOTIFY_DELAY = 0.1f, BUSY_DELAY = 3;
+    const float NOTIFY_DELAY = 0.1f;
+    const float BUSY_DELAY = 3;
 
     /// <summary>Each of them can hold one challenge at a time.</summary>
-    public string[]? QuizMatchPlayerIDs { get => GetPlayers(KEY_CHALLENGED); set => SetPlayers(KEY_CHALLENGED, value); }
+    public string[]? QuizMatchPlayerIDs
+    {
+        get => GetPlayers(KEY_CHALLENGED);
+        set => SetPlayers(KEY_CHALLENGED, value);
+    }
 
     public bool AddQuizMatchPlayer(PlayerEntity player) => AddPlayer(KEY_CHALLENGED, player.Id);
+
     public bool RemoveQuizMatchPlayer(PlayerEntity player) => RemoveQuizMatchPlayer(player.Id);
+
     public bool RemoveQuizMatchPlayer(string? id) => RemovePlayer(KEY_CHALLENGED, id);
 
     public List<PlayerEntity> GetQuizMatchableFriends() => GetFriendsExcept(KEY_CHALLENGED);
@@ -20,8 +27,7 @@ public sealed partial class InboxManager
 
     // ---- small lists of players that this machine keeps ----
 
-    static string[] GetPlayers(string key) =>
-        Options.GetInstance().GetString(key)?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
+    static string[] GetPlayers(string key) => Options.GetInstance().GetString(key)?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
     static void SetPlayers(string key, string[]? ids) =>
         Options.GetInstance().SetString(key, ids is { Length: > 0 } ? string.Join(',', ids) : null);
@@ -29,7 +35,8 @@ public sealed partial class InboxManager
     static bool AddPlayer(string key, string? id)
     {
         var known = GetPlayers(key);
-        if (string.IsNullOrEmpty(id) || known.Contains(id)) return false;
+        if (string.IsNullOrEmpty(id) || known.Contains(id))
+            return false;
         SetPlayers(key, [.. known, id]);
         return true;
     }
@@ -37,7 +44,8 @@ public sealed partial class InboxManager
     static bool RemovePlayer(string key, string? id)
     {
         var known = GetPlayers(key);
-        if (!known.Contains(id)) return false;
+        if (!known.Contains(id))
+            return false;
         SetPlayers(key, [.. known.Where(k => k != id)]);
         return true;
     }
@@ -59,14 +67,20 @@ public sealed partial class InboxManager
     void NotifyIn(float seconds)
     {
         CancelDelay(Notify);
-        if (NextResult != null) Delay(seconds, Notify);
+        if (NextResult != null)
+            Delay(seconds, Notify);
     }
 
     void Notify()
     {
-        if (NextResult is not { } result) return;
-        if (GameManager.GetInstance().Market is not { IsLoaded: true } market || SceneLoader.GetInstance().IsActive
-            || DialogManager.GetInstance().IsDialogShown() || market.UI_ADAPTER.IsPlaying)
+        if (NextResult is not { } result)
+            return;
+        if (
+            GameManager.GetInstance().Market is not { IsLoaded: true } market
+            || SceneLoader.GetInstance().IsActive
+            || DialogManager.GetInstance().IsDialogShown()
+            || market.UI_ADAPTER.IsPlaying
+        )
         {
             NotifyIn(BUSY_DELAY);
             return;

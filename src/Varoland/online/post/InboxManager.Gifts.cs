@@ -3,12 +3,18 @@ namespace Varoland;
 // Each friend can get one gift a day.
 public sealed partial class InboxManager
 {
-    const string KEY_GIFTED = "OQtGqLUZ29", KEY_GIFT_DAY = "UQhCRJJ43d";
+    const string KEY_GIFTED = "OQtGqLUZ29";
+    const string KEY_GIFT_DAY = "UQhCRJJ43d";
 
     /// <summary>Who got one today.</summary>
-    public string[]? GiftedPlayerIDs { get => GetPlayers(KEY_GIFTED); set => SetPlayers(KEY_GIFTED, value); }
+    public string[]? GiftedPlayerIDs
+    {
+        get => GetPlayers(KEY_GIFTED);
+        set => SetPlayers(KEY_GIFTED, value);
+    }
 
     public bool AddGiftedPlayer(PlayerEntity player) => AddPlayer(KEY_GIFTED, player.Id);
+
     public bool RemoveGiftedPlayer(PlayerEntity player) => RemovePlayer(KEY_GIFTED, player.Id);
 
     public List<PlayerEntity> GetGiftableFriends() => GetFriendsExcept(KEY_GIFTED);
@@ -17,7 +23,8 @@ public sealed partial class InboxManager
     public void UpdateLastGiftDay()
     {
         int today = Time.Local.DayOfYear;
-        if (Options.GetInstance().GetInt(KEY_GIFT_DAY) == today) return;
+        if (Options.GetInstance().GetInt(KEY_GIFT_DAY) == today)
+            return;
         Options.GetInstance().SetInt(KEY_GIFT_DAY, today);
         GiftedPlayerIDs = null;
     }

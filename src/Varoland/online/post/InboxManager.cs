@@ -25,6 +25,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     public int Count => Items.Count;
     public bool IsEmpty => Count == 0;
     public bool HasNew => GetNewInboxCount() > 0;
+
     public int GetNewInboxCount() => Items.Count(static i => !i.Noticed);
 
     public void Add(params ReadOnlySpan<InboxEntity> entities)
@@ -41,7 +42,8 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     {
         // An inbox that the player empties still owes what it owed.
         m_Entity = saved ?? new() { m_Unsent = m_Entity?.m_Unsent ?? [], m_Paid = m_Entity?.m_Paid ?? [] };
-        if (saved != null) TakeBackPayments();
+        if (saved != null)
+            TakeBackPayments();
         OnInboxUpdated?.Invoke(Items);
     }
 
@@ -69,11 +71,14 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         m_Service.GetInboxList(id, items =>
         {
             // Whoever signed in meanwhile doesn't get the goods of the one before.
-            if (!player.IsSignedIn || player.GetPlayerId() != id) items = null;
+            if (!player.IsSignedIn || player.GetPlayerId() != id)
+                items = null;
             // The list may be older than the server's knowledge of what became of these, which must not bring their goods again.
             foreach (var item in items ?? [])
-                if (reported.TryGetValue(item.ID ?? "", out var option)) item.Option = option;
-            if (items != null) Receive(items);
+                if (reported.TryGetValue(item.ID ?? "", out var option))
+                    item.Option = option;
+            if (items != null)
+                Receive(items);
             onInboxEventListener?.Invoke(items);
         });
     }
@@ -86,10 +91,13 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         foreach (var item in news)
         {
             item.Timestamp = Time.Local.Ticks;
-            if (unsent.TryGetValue(item.ID!, out var option)) item.Option = option;
-            else if (item.Option == InboxOptionTag.PENDING && OnNewInboxItem(item)) unsent[item.ID!] = InboxOptionTag.ACCEPTED;
+            if (unsent.TryGetValue(item.ID!, out var option))
+                item.Option = option;
+            else if (item.Option == InboxOptionTag.PENDING && OnNewInboxItem(item))
+                unsent[item.ID!] = InboxOptionTag.ACCEPTED;
         }
-        if (news.Count > 0) Add([.. news]);
+        if (news.Count > 0)
+            Add([.. news]);
         DoNotify();
         Report(items.FindAll(i => i.ID != null && unsent.ContainsKey(i.ID)));
     }
@@ -97,14 +105,19 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     /// <summary>Tells the server what became of messages. It may forget them as soon as the game holds what they brought.</summary>
     void Report(List<InboxEntity> items)
     {
-        if (items.Count > 0) GameManager.GetInstance().Save(isSaved =>
-        {
-            var unsent = m_Entity!.m_Unsent;
-            if (isSaved) items.ForEach(i => m_Service.UpdateInboxItem(i, unsent[i.ID!], isSent =>
-            {
-                if (isSent) unsent.Remove(i.ID!);
-            }));
-        });
+        if (items.Count > 0)
+            GameManager
+                .GetInstance()
+                .Save(isSaved =>
+                {
+                    var unsent = m_Entity!.m_Unsent;
+                    if (isSaved)
+                        items.ForEach(i => m_Service.UpdateInboxItem(i, unsent[i.ID!], isSent =>
+                            {
+                                if (isSent)
+                                    unsent.Remove(i.ID!);
+                            }));
+                });
     }
 
     /// <summary>Keeps the player's answer and tells the server.</summary>
@@ -122,8 +135,9 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     {
         var data = item.Data;
         if (item.Tag is InboxTag.TRADE_ACCEPT or InboxTag.TRADE_DECLINE or InboxTag.GIFT_ACCEPT)
-            Items.Find(i => i.ID == null && i.Data.TradeId == data.TradeId)?.Option =
-                item.Tag == InboxTag.TRADE_DECLINE ? InboxOptionTag.DECLINED : InboxOptionTag.ACCEPTED;
+            Items
+                .Find(i => i.ID == null && i.Data.TradeId == data.TradeId)
+                ?.Option = item.Tag == InboxTag.TRADE_DECLINE ? InboxOptionTag.DECLINED : InboxOptionTag.ACCEPTED;
         switch (item.Tag)
         {
             case InboxTag.QUIZ_DECLINE or InboxTag.QUIZ_FINISH:
@@ -149,8 +163,12 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     {
         int level = AchievableEntity.LEVEL_MAXIMUM + 1 - rank;
         var achievables = AchievableManager.GetInstance();
-        int best = achievables.GetTrophies(AchievableTag.TROPHY_HOME_BRANCH_WIN).Where(static t => t.IsComplete)
-            .Max(static t => (int?)t.Level) ?? -1;
-        if (rank > 0 && level > best) achievables.Increment(AchievableTag.TROPHY_HOME_BRANCH_WIN, level + 1, useAsValue: true);
+        int best = achievables
+            .GetTrophies(AchievableTag.TROPHY_HOME_BRANCH_WIN)
+            .Where(static t => t.IsComplete)
+            .Max(static t => (int?)t.Level)
+            ?? -1;
+        if (rank > 0 && level > best)
+            achievables.Increment(AchievableTag.TROPHY_HOME_BRANCH_WIN, level + 1, useAsValue: true);
     }
 }

@@ -15,15 +15,18 @@ public sealed partial class PlayerManager
             if (trade != null)
             {
                 InboxManager.GetInstance().Add(trade.ToInboxEntity(Time.Local.Ticks, recipient));
-                if (trade.IsGift) AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_GIFTS, 1);
+                if (trade.IsGift)
+                    AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_GIFTS, 1);
             }
             listener?.Invoke(trade != null, trade);
             // What was offered must not be in the purse again after a crash.
-            if (trade != null) GameManager.GetInstance().Save();
+            if (trade != null)
+                GameManager.GetInstance().Save();
         });
     }
 
     public void CreateGift(PlayerEntity recipient, Action<bool, TradeEntity?>? listener) => CreateTrade(recipient, null, null, listener);
 
-    public void UpdateTrade(TradeEntity trade, TradeTag state, Action<bool>? listener) => m_TradeService.UpdateTrade(trade.ID, state, listener);
+    public void UpdateTrade(TradeEntity trade, TradeTag state, Action<bool>? listener) =>
+        m_TradeService.UpdateTrade(trade.ID, state, listener);
 }

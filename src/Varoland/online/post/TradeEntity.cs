@@ -2,7 +2,13 @@ using System.Runtime.CompilerServices;
 
 namespace Varoland;
 
-public enum TradeTag { PENDING, ACCEPTED, DECLINED, CLAIM }
+public enum TradeTag
+{
+    PENDING,
+    ACCEPTED,
+    DECLINED,
+    CLAIM,
+}
 
 /// <summary>Goods that one player offers another for goods in return. Without goods on one of the sides it is a gift.</summary>
 public sealed class TradeEntity : Entity
@@ -41,21 +47,28 @@ public sealed class TradeEntity : Entity
     {
         var map = PlayerEntity.FromCSV<Currency>(goods);
         return map.Count > 0 && map.All(static g => g.Value >= 0 && Enum.IsDefined(g.Key))
-            ? [.. map.Select(static g => new Quantity(g.Key, g.Value))] : null;
+            ? [.. map.Select(static g => new Quantity(g.Key, g.Value))]
+            : null;
     }
 
     static string ToCSV(Quantity[]? goods) => PlayerEntity.ToCSV(goods?.ToDictionary(static g => g.Currency, static g => g.Amount));
 
     /// <summary>What the sender keeps of it among the messages.</summary>
-    public InboxEntity ToInboxEntity(long timestamp, PlayerEntity player) => new()
-    {
-        Timestamp = timestamp, Player = player, Tag = IsGift ? InboxTag.GIFT_REQUEST : InboxTag.TRADE_REQUEST,
-        Data = new()
+    public InboxEntity ToInboxEntity(long timestamp, PlayerEntity player) =>
+        new()
         {
-            TradeId = ID, SenderId = SenderId, RecipientId = RecipientId, SenderTradeCSV = SenderTradeCSV,
-            RecipientTradeCSV = RecipientTradeCSV,
-        },
-    };
+            Timestamp = timestamp,
+            Player = player,
+            Tag = IsGift ? InboxTag.GIFT_REQUEST : InboxTag.TRADE_REQUEST,
+            Data = new()
+            {
+                TradeId = ID,
+                SenderId = SenderId,
+                RecipientId = RecipientId,
+                SenderTradeCSV = SenderTradeCSV,
+                RecipientTradeCSV = RecipientTradeCSV,
+            },
+        };
 
     public string ToJson() => WireFormat.Write(new JsonTrade(this));
 
@@ -65,7 +78,8 @@ public sealed class TradeEntity : Entity
 
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
 
-    public override string ToString() => $"Trade[ID: {ID}, SenderId: {SenderId}, RecipientId: {RecipientId}, "
+    public override string ToString() =>
+        $"Trade[ID: {ID}, SenderId: {SenderId}, RecipientId: {RecipientId}, "
         + $"SenderTradeCSV: {SenderTradeCSV}, RecipientTradeCSV: {RecipientTradeCSV}]";
 }
 

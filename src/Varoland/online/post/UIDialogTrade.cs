@@ -5,13 +5,25 @@ namespace Varoland;
 /// <summary>Offers a friend goods for others, or sends a present. What was offered comes back if the offer can't be made.</summary>
 public sealed class UIDialogTrade : UIDialog
 {
-    public const int BUTTON_POSITIVE = 1, TYPE_TRADE = 0, TYPE_GIFT = 1, EXCHANGE_SEND = 0, EXCHANGE_RECEIVE = 1;
+    public const int BUTTON_POSITIVE = 1;
+    public const int TYPE_TRADE = 0;
+    public const int TYPE_GIFT = 1;
+    public const int EXCHANGE_SEND = 0;
+    public const int EXCHANGE_RECEIVE = 1;
     public const int EDIT_TEXT_CHARACTER_LIMIT = 6;
     const int EXCHANGE_VALUE_MINIMUM = 1;
     const float HELP_DELAY = 0.5f;
 
     public static readonly Currency[] RESOURCE_CURRENCIES =
-        [Currency.MONEY, Currency.VARO_POINTS, Currency.WOOD, Currency.ICE, Currency.POWER, Currency.GLAS, Currency.METAL];
+    [
+        Currency.MONEY,
+        Currency.VARO_POINTS,
+        Currency.WOOD,
+        Currency.ICE,
+        Currency.POWER,
+        Currency.GLAS,
+        Currency.METAL,
+    ];
 
     static readonly Currency[] FirstChoice = [Currency.VARO_POINTS, Currency.MONEY];
 
@@ -30,7 +42,10 @@ public sealed class UIDialogTrade : UIDialog
         base.Init(canvas, active);
         balances = AllBelow<UIRequiredResourceItem>(inactive: true);
         SceneObject[] sides = [Object.Find("Send")!, Object.Find("Receive")!];
-        (amounts, currencies) = ([.. sides.Select(static s => s.Below<InputField>()!)], [.. sides.Select(static s => s.Below<Dropdown>()!)]);
+        (amounts, currencies) = (
+            [.. sides.Select(static s => s.Below<InputField>()!)],
+            [.. sides.Select(static s => s.Below<Dropdown>()!)]
+        );
         Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
         Wire("Cancel", () => OnButtonClick(BUTTON_CANCEL));
         Wire("Apply", OnApplyClicked);
@@ -42,7 +57,9 @@ public sealed class UIDialogTrade : UIDialog
         Init(listener, cancelable);
         Type = type;
         bool isGift = type == TYPE_GIFT;
-        var friends = isGift ? InboxManager.GetInstance().GetGiftableFriends() : PlayerManager.GetInstance().GetFriends(FriendshipTag.ACCEPTED);
+        var friends = isGift
+            ? InboxManager.GetInstance().GetGiftableFriends()
+            : PlayerManager.GetInstance().GetFriends(FriendshipTag.ACCEPTED);
         Friends = [.. friends.OrderBy(static f => f.Name, StringComparer.CurrentCulture)];
         // Only who is in the list: what shows is who gets it.
         m_Player = Friends.Find(f => f.Id == player?.Id) ?? Friends.FirstOrDefault();
@@ -51,18 +68,25 @@ public sealed class UIDialogTrade : UIDialog
         Object.Find("Apply")!.Below<LocalizedText>()!.Key = isGift ? "dialog_trade_gift_apply" : "dialog_trade_apply";
         Object.Find("Trade")!.Active = !isGift;
         Object.Find("Gift")!.Active = isGift;
-        if (!isGift) SetUpTrade();
+        if (!isGift)
+            SetUpTrade();
     }
 
     void SetUpTrade()
     {
         CashManager.GetInstance().OnValueChangedEvent += OnCashValueChanged;
-        foreach (var (i, currency) in RESOURCE_CURRENCIES.Index()) balances[i].Set(currency, 0);
+        foreach (var (i, currency) in RESOURCE_CURRENCIES.Index())
+            balances[i].Set(currency, 0);
         for (int i = EXCHANGE_SEND; i <= EXCHANGE_RECEIVE; i++)
         {
             int side = i;
-            currencies[i].SetOptions(RESOURCE_CURRENCIES.Select(static c =>
-                new Dropdown.Option("", SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)c}"))));
+            currencies[i]
+                .SetOptions(
+                    RESOURCE_CURRENCIES.Select(static c => new Dropdown.Option(
+                        "",
+                        SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)c}")
+                    ))
+                );
             currencies[i].SetSilently(Array.IndexOf(RESOURCE_CURRENCIES, FirstChoice[i]));
             currencies[i].Changed += _ => ValidateExchangeEditValue(side);
             amounts[i].EditEnded += _ => ValidateExchangeEditValue(side);
@@ -79,20 +103,25 @@ public sealed class UIDialogTrade : UIDialog
 
     void OnCashValueChanged(Currency currency, int newValue, int oldValue)
     {
-        if (Array.IndexOf(RESOURCE_CURRENCIES, currency) is >= 0 and var index && Object.IsActiveInHierarchy) balances[index].Set(currency, 0);
+        if (Array.IndexOf(RESOURCE_CURRENCIES, currency) is >= 0 and var index && Object.IsActiveInHierarchy)
+            balances[index].Set(currency, 0);
     }
 
     // ---- how much ----
 
-    public Quantity GetExchange(int side) => new(RESOURCE_CURRENCIES[currencies[side].Value],
-        int.TryParse(amounts[side].Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int amount) ? amount : 0);
+    public Quantity GetExchange(int side) =>
+        new(
+            RESOURCE_CURRENCIES[currencies[side].Value],
+            int.TryParse(amounts[side].Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int amount) ? amount : 0
+        );
 
     /// <summary>Nobody can offer more than they have.</summary>
     void ValidateExchangeEditValue(int side)
     {
         var goods = GetExchange(side);
         int amount = Math.Max(EXCHANGE_VALUE_MINIMUM, goods.Amount);
-        if (side == EXCHANGE_SEND) amount = Math.Min(amount, CashManager.GetValue(goods.Currency));
+        if (side == EXCHANGE_SEND)
+            amount = Math.Min(amount, CashManager.GetValue(goods.Currency));
         amounts[side].SetSilently(amount.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -102,8 +131,10 @@ public sealed class UIDialogTrade : UIDialog
     {
         if (m_Player is { } friend)
         {
-            if (Type == TYPE_GIFT) Give(friend);
-            else InboxManager.GetInstance().Offer(friend, GetExchange(EXCHANGE_SEND), GetExchange(EXCHANGE_RECEIVE));
+            if (Type == TYPE_GIFT)
+                Give(friend);
+            else
+                InboxManager.GetInstance().Offer(friend, GetExchange(EXCHANGE_SEND), GetExchange(EXCHANGE_RECEIVE));
         }
         OnButtonClick(BUTTON_POSITIVE);
     }
@@ -111,10 +142,14 @@ public sealed class UIDialogTrade : UIDialog
     // The answer comes when the dialog is gone.
     static void Give(PlayerEntity friend)
     {
-        if (!InboxManager.GetInstance().AddGiftedPlayer(friend)) return;
-        PlayerManager.GetInstance().CreateGift(friend, (isSent, _) =>
-        {
-            if (!isSent) InboxManager.GetInstance().RemoveGiftedPlayer(friend);
-        });
+        if (!InboxManager.GetInstance().AddGiftedPlayer(friend))
+            return;
+        PlayerManager
+            .GetInstance()
+            .CreateGift(friend, (isSent, _) =>
+            {
+                if (!isSent)
+                    InboxManager.GetInstance().RemoveGiftedPlayer(friend);
+            });
     }
 }

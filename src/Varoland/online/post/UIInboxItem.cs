@@ -12,8 +12,11 @@ public interface IInboxOptionHandler
 /// <summary>A letter: who wrote it, what it says, a stamp that shows what it is about, and what can be answered.</summary>
 public sealed class UIInboxItem : Component
 {
-    public const int LAYOUT_OPTION_OPEN = 0, LAYOUT_OPTION_DUAL = 1, LAYOUT_OPTION_ACCEPTED = 2, LAYOUT_OPTION_DECLINED = 3,
-        LAYOUT_OPTION_WAITING = 4;
+    public const int LAYOUT_OPTION_OPEN = 0;
+    public const int LAYOUT_OPTION_DUAL = 1;
+    public const int LAYOUT_OPTION_ACCEPTED = 2;
+    public const int LAYOUT_OPTION_DECLINED = 3;
+    public const int LAYOUT_OPTION_WAITING = 4;
 
     const string Unknown = "?";
 
@@ -43,17 +46,22 @@ public sealed class UIInboxItem : Component
         options.Shown = option;
     }
 
-    static PlayerEntity Self => new()
-    {
-        Id = PlayerManager.GetInstance().GetPlayerId(), Name = PlayerManager.GetInstance().GetPlayerName(),
-        AvatarId = PlayerManager.GetInstance().GetPlayerAvatarId(), CountryCode = LanguageManager.GetInstance().CountryCode.ToString(),
-    };
+    static PlayerEntity Self =>
+        new()
+        {
+            Id = PlayerManager.GetInstance().GetPlayerId(),
+            Name = PlayerManager.GetInstance().GetPlayerName(),
+            AvatarId = PlayerManager.GetInstance().GetPlayerAvatarId(),
+            CountryCode = LanguageManager.GetInstance().CountryCode.ToString(),
+        };
 
     void ShowPlayer(PlayerEntity player)
     {
         bool isKnown = !string.IsNullOrEmpty(player.Id);
-        foreach (string part in new[] { "Name", "Face" }) Object.Find(part)!.Active = isKnown;
-        if (!isKnown) return;
+        foreach (string part in new[] { "Name", "Face" })
+            Object.Find(part)!.Active = isKnown;
+        if (!isKnown)
+            return;
         Object.Find("Name")!.Get<Text>()!.Value = player.Name ?? "";
         Object.Find("Flag")!.Get<Image>()!.Picture = UIPlayerItem.FlagOf(player.CountryCode);
         UIComponentExtensions.SetupAvatarImage(Object.Find("Avatar")!.Get<Image>()!, player.AvatarId);
@@ -86,9 +94,11 @@ public sealed class UIInboxItem : Component
     static string Format(string key, InboxEntity item)
     {
         string text = LanguageManager.GetString("social_inbox_hint_" + key);
-        if (item.Tag == InboxTag.HOME_BRANCH_WIN) return text.Replace("{0}", $"{item.Data.Rank}");
+        if (item.Tag == InboxTag.HOME_BRANCH_WIN)
+            return text.Replace("{0}", $"{item.Data.Rank}");
         var (given, asked) = GoodsOf(item);
-        return given == null || asked == null ? string.Format(CultureInfo.CurrentCulture, text, Unknown, Unknown, Unknown, Unknown)
+        return given == null || asked == null
+            ? string.Format(CultureInfo.CurrentCulture, text, Unknown, Unknown, Unknown, Unknown)
             : string.Format(CultureInfo.CurrentCulture, text, Amount(given), NameOf(given), Amount(asked), NameOf(asked));
 
         static string NameOf(Quantity goods) => LanguageManager.GetString($"general_currency_{(int)goods.Currency}");
@@ -100,19 +110,23 @@ public sealed class UIInboxItem : Component
         (item.Data.SenderTradeValue?[0], item.Data.RecipientTradeValue?[0]);
 
     /// <summary>What was answered can't be answered again.</summary>
-    static int Validate(int option, InboxEntity item) => option is LAYOUT_OPTION_ACCEPTED or LAYOUT_OPTION_DECLINED ? option : item.Option switch
-    {
-        InboxOptionTag.ACCEPTED => LAYOUT_OPTION_ACCEPTED,
-        InboxOptionTag.DECLINED => LAYOUT_OPTION_DECLINED,
-        _ => InboxManager.GetInstance().IsAnswering(item) ? LAYOUT_OPTION_WAITING : option,
-    };
+    static int Validate(int option, InboxEntity item) =>
+        option is LAYOUT_OPTION_ACCEPTED or LAYOUT_OPTION_DECLINED
+            ? option
+            : item.Option switch
+            {
+                InboxOptionTag.ACCEPTED => LAYOUT_OPTION_ACCEPTED,
+                InboxOptionTag.DECLINED => LAYOUT_OPTION_DECLINED,
+                _ => InboxManager.GetInstance().IsAnswering(item) ? LAYOUT_OPTION_WAITING : option,
+            };
 
     // ---- the stamp ----
 
     void ShowStamp(InboxEntity item, bool isDone)
     {
         var (given, asked) = GoodsOf(item);
-        bool isTrade = item.Tag is InboxTag.TRADE_REQUEST or InboxTag.TRADE_ACCEPT or InboxTag.TRADE_DECLINE && given != null && asked != null;
+        bool isTrade =
+            item.Tag is InboxTag.TRADE_REQUEST or InboxTag.TRADE_ACCEPT or InboxTag.TRADE_DECLINE && given != null && asked != null;
         Object.Find("Stamp")!.Active = !isTrade;
         Object.Find("Trade")!.Active = isTrade;
         if (isTrade)
@@ -139,7 +153,9 @@ public sealed class UIInboxItem : Component
     void ShowGoods(string side, Quantity goods)
     {
         var part = Object.Find(side)!;
-        part.Below<Image>(inactive: true)!.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)goods.Currency}");
+        part.Below<Image>(inactive: true)!.Picture = SpriteLoader
+            .GetInstance()
+            .TryGetSprite($"Textures/UI/ui_icon_currency_{(int)goods.Currency}");
         part.Below<Text>(inactive: true)!.Value = Amount(goods);
     }
 }

@@ -3,7 +3,10 @@ namespace Varoland;
 /// <summary>A page of letters, the newest first. What the player answers counts, whatever becomes of the page.</summary>
 public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
 {
-    public const int LAYOUT_EMPTY = 0, LAYOUT_ACCOUNT = 1, LAYOUT_LIST = 2, LAYOUT_LOADING = 3;
+    public const int LAYOUT_EMPTY = 0;
+    public const int LAYOUT_ACCOUNT = 1;
+    public const int LAYOUT_LIST = 2;
+    public const int LAYOUT_LOADING = 3;
     protected const float HELP_DELAY = 0.5f;
 
     UIRowList list = null!;
@@ -23,9 +26,12 @@ public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
         {
             layouts.Shown = value;
             Object.Find("Header")!.Active = value != LAYOUT_ACCOUNT;
-            if (value == LAYOUT_LOADING) answer.Wait();
-            else answer.End();
-            if (value == LAYOUT_ACCOUNT) Explain(HelpTag.SOCIAL_3);
+            if (value == LAYOUT_LOADING)
+                answer.Wait();
+            else
+                answer.End();
+            if (value == LAYOUT_ACCOUNT)
+                Explain(HelpTag.SOCIAL_3);
         }
     }
 
@@ -44,7 +50,8 @@ public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
 
     protected override void Destroyed()
     {
-        if (InboxManager.GetInstance() is { } inbox) inbox.OnInboxUpdated -= OnInboxUpdated;
+        if (InboxManager.GetInstance() is { } inbox)
+            inbox.OnInboxUpdated -= OnInboxUpdated;
         base.Destroyed();
     }
 
@@ -57,13 +64,15 @@ public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
     // What is just being answered must not come back to be answered twice.
     void OnInboxUpdated(List<InboxEntity> items)
     {
-        if (!answer.IsWaiting) Invalidate();
+        if (!answer.IsWaiting)
+            Invalidate();
     }
 
     protected void Invalidate()
     {
         // What nobody sees isn't read.
-        if (this.Alive() == null || !Content.IsActiveInHierarchy) return;
+        if (this.Alive() == null || !Content.IsActiveInHierarchy)
+            return;
         if (!Players.IsSignedIn)
         {
             CurrentLayout = LAYOUT_ACCOUNT;
@@ -92,7 +101,8 @@ public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
             Inbox.CollectWin(entity);
             Invalidate();
         }
-        else Answer(entity, true);
+        else
+            Answer(entity, true);
     }
 
     public virtual void OnDualOptionSelected(InboxEntity entity, bool result) => Answer(entity, result);
@@ -110,8 +120,11 @@ public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
             GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
             UIMarketAdapter.ShowInsufficientResourcesDialog();
         }
-        else if (this.Alive() == null) return;
-        else if (result == AnswerResult.Failed) answer.Fail();
-        else Invalidate();
+        else if (this.Alive() == null)
+            return;
+        else if (result == AnswerResult.Failed)
+            answer.Fail();
+        else
+            Invalidate();
     }
 }

@@ -10,11 +10,14 @@ public sealed class UISocialMenuTabInbox : UILetterPage
     public override void Init(CanvasTag canvas, bool active = true)
     {
         Object.Find("Clear")!.Get<Button>()!.OnTap(Inbox.Clear);
-        Object.Find("AddFriends")!.Get<Button>()!.OnTap(static () =>
-        {
-            GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
-            DialogManager.GetInstance().CreateAddFriendsDialog();
-        });
+        Object
+            .Find("AddFriends")!
+            .Get<Button>()!
+            .OnTap(static () =>
+            {
+                GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
+                DialogManager.GetInstance().CreateAddFriendsDialog();
+            });
         base.Init(canvas, active);
     }
 
@@ -28,17 +31,23 @@ public sealed class UISocialMenuTabInbox : UILetterPage
 
     public override void OnDualOptionSelected(InboxEntity entity, bool result)
     {
-        if (entity.Tag == InboxTag.QUIZ_REQUEST) AnswerChallenge(entity, result);
-        else if (entity.Tag == InboxTag.FRIEND_REQUEST && entity.HasPlayer) AnswerFriend(entity, result);
-        else base.OnDualOptionSelected(entity, result);
+        if (entity.Tag == InboxTag.QUIZ_REQUEST)
+            AnswerChallenge(entity, result);
+        else if (entity.Tag == InboxTag.FRIEND_REQUEST && entity.HasPlayer)
+            AnswerFriend(entity, result);
+        else
+            base.OnDualOptionSelected(entity, result);
     }
 
     void AnswerChallenge(InboxEntity entity, bool isAccepted)
     {
-        if (GameManager.GetInstance().Market is not { } market) return;
+        if (GameManager.GetInstance().Market is not { } market)
+            return;
         CurrentLayout = LAYOUT_LOADING;
-        if (isAccepted) market.Observer.AcceptChallenge(entity, _ => Invalidate());
-        else MarketObserver.DeclineChallenge(entity, Invalidate);
+        if (isAccepted)
+            market.Observer.AcceptChallenge(entity, _ => Invalidate());
+        else
+            MarketObserver.DeclineChallenge(entity, Invalidate);
     }
 
     void AnswerFriend(InboxEntity entity, bool isAccepted)
@@ -46,9 +55,11 @@ public sealed class UISocialMenuTabInbox : UILetterPage
         CurrentLayout = LAYOUT_LOADING;
         Players.UpdateFriend(entity.Player!, isAccepted ? FriendshipTag.ACCEPTED : FriendshipTag.DECLINED, (isSent, _) =>
         {
-            if (isSent) Inbox.UpdateInboxItem(entity, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
+            if (isSent)
+                Inbox.UpdateInboxItem(entity, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
             // The new friend shall be there when the player looks for them.
-            if (isSent && isAccepted) Players.LoadFriends(null);
+            if (isSent && isAccepted)
+                Players.LoadFriends(null);
             OnAnswered(isSent ? AnswerResult.Done : AnswerResult.Failed);
         });
     }

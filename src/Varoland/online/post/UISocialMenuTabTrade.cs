@@ -3,7 +3,8 @@ namespace Varoland;
 /// <summary>What friends offer each other.</summary>
 public sealed class UISocialMenuTabTrade : UILetterPage
 {
-    public const int FILTER_RECEIVED = 0, FILTER_SENT = 1;
+    public const int FILTER_RECEIVED = 0;
+    public const int FILTER_SENT = 1;
 
     UIChoices filter = null!;
 
@@ -33,14 +34,18 @@ public sealed class UISocialMenuTabTrade : UILetterPage
         gift.Below<GrayScaleImage>(inactive: true)!.IsGrayscale = !canGive;
         Object.Find("Empty")!.Below<LocalizedText>(inactive: true)!.Key =
             "social_trade_hint_empty_" + (filter.Chosen == FILTER_SENT ? "sent" : "received");
-        if (Players.HasFriends && !HelpManager.GetInstance().IsActive(HelpTag.SOCIAL_6)) Explain(HelpTag.SOCIAL_13);
+        if (Players.HasFriends && !HelpManager.GetInstance().IsActive(HelpTag.SOCIAL_6))
+            Explain(HelpTag.SOCIAL_13);
     }
 
     /// <summary>Answers belong to what the player sent.</summary>
-    public static IEnumerable<InboxEntity> GetInboxItems(int filter) => Inbox.Items.Where(item => item.Tag switch
-    {
-        InboxTag.TRADE_REQUEST or InboxTag.GIFT_REQUEST => (item.Data.SenderId == Players.GetPlayerId()) == (filter == FILTER_SENT),
-        InboxTag.TRADE_ACCEPT or InboxTag.TRADE_DECLINE or InboxTag.GIFT_ACCEPT => filter == FILTER_SENT,
-        _ => false,
-    });
+    public static IEnumerable<InboxEntity> GetInboxItems(int filter) =>
+        Inbox.Items.Where(item =>
+            item.Tag switch
+            {
+                InboxTag.TRADE_REQUEST or InboxTag.GIFT_REQUEST => (item.Data.SenderId == Players.GetPlayerId()) == (filter == FILTER_SENT),
+                InboxTag.TRADE_ACCEPT or InboxTag.TRADE_DECLINE or InboxTag.GIFT_ACCEPT => filter == FILTER_SENT,
+                _ => false,
+            }
+        );
 }

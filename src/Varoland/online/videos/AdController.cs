@@ -3,7 +3,8 @@ namespace Varoland;
 /// <summary>Keeps sponsored films apart from each other.</summary>
 public sealed class AdController
 {
-    int today, offered;
+    int today;
+    int offered;
 
     /// <summary>Films may be offered.</summary>
     public bool IsEnable { get; private set; } = true;
@@ -25,9 +26,11 @@ public sealed class AdController
     static int Today => GameClock.GetInstance().Days;
 
     public void Begin() => (IsDialogOpen, LatestCommercialVideo) = (true, Time.Now);
+
     public void End() => (IsDialogOpen, LatestCommercialVideo) = (false, Time.Now);
 
     public void CountOffer() => (today, offered) = (Today, today == Today ? offered + 1 : 1);
+
     public void ResetCounter() => offered = 0;
 
     // ---- for developers ----

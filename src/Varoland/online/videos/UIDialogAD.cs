@@ -3,11 +3,19 @@ namespace Varoland;
 /// <summary>Offers sponsored films. One opens in the browser, and whoever took the time to see it gets a present.</summary>
 public sealed class UIDialogAD : UIDialog
 {
-    public enum ClosedType { Finished, Abort, Declined, Error }
+    public enum ClosedType
+    {
+        Finished,
+        Abort,
+        Declined,
+        Error,
+    }
 
     const float WatchSeconds = 30;
 
-    SceneObject choice = null!, waiting = null!, rows = null!;
+    SceneObject choice = null!;
+    SceneObject waiting = null!;
+    SceneObject rows = null!;
     Image progress = null!;
     Action<string>? onAdVideoFinished;
     Action<ClosedType>? onCommercialDialogClosed;
@@ -25,8 +33,12 @@ public sealed class UIDialogAD : UIDialog
     }
 
     /// <param name="onAdVideoFinished">Gets the film's short name.</param>
-    public void Init(DialogManager.OnDialogClickListener listener, IReadOnlyList<VideoAdService.JsonCommercialVideo> films,
-        Action<string> onAdVideoFinished, Action<ClosedType> onCommercialDialogClosed)
+    public void Init(
+        DialogManager.OnDialogClickListener listener,
+        IReadOnlyList<VideoAdService.JsonCommercialVideo> films,
+        Action<string> onAdVideoFinished,
+        Action<ClosedType> onCommercialDialogClosed
+    )
     {
         Init(listener, cancelable: false, usePassiveMode: true);
         (this.onAdVideoFinished, this.onCommercialDialogClosed) = (onAdVideoFinished, onCommercialDialogClosed);
@@ -70,9 +82,11 @@ public sealed class UIDialogAD : UIDialog
     /// <summary>The time counts that passed outside the game; the present waits until the player is back.</summary>
     protected override void EachStep()
     {
-        if (!IsActive || !waiting.IsActiveInHierarchy) return;
+        if (!IsActive || !waiting.IsActiveInHierarchy)
+            return;
         progress.FillAmount = (float)(Time.Local - watchedSince).TotalSeconds / WatchSeconds;
-        if (progress.FillAmount < 1) return;
+        if (progress.FillAmount < 1)
+            return;
         Close(ClosedType.Finished);
         onAdVideoFinished?.Invoke(ShortName(watched));
     }

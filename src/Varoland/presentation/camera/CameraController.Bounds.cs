@@ -26,16 +26,20 @@ public sealed partial class CameraController
 
     void UpdateCameraBounds(float zoom)
     {
-        if (!hasBounds) return;
+        if (!hasBounds)
+            return;
         bounds = float.Lerp(boundsWidest, boundsClosest, Math.Clamp(1 - (zoom - ZOOM_MAXIMUM) / (ZoomMinimum - ZOOM_MAXIMUM), 0, 1));
-        if (FocusedObject == null) CameraTarget.Position = GetWithinBoundaries(CameraTarget.Position);
+        if (FocusedObject == null)
+            CameraTarget.Position = GetWithinBoundaries(CameraTarget.Position);
     }
 
     /// <summary>The place itself, or where the way from it to the market's middle enters the bounds.</summary>
     Vector3 GetWithinBoundaries(Vector3 position)
     {
-        if (!hasBounds || FocusedObject != null) return position;
-        if (boundsWidest * 2 * MathF.Sqrt(2) < 2 && ZoomMinimum < currentZoom + 0.05f) return boundsCenter;
+        if (!hasBounds || FocusedObject != null)
+            return position;
+        if (boundsWidest * 2 * MathF.Sqrt(2) < 2 && ZoomMinimum < currentZoom + 0.05f)
+            return boundsCenter;
         var away = position - boundsCenter;
         // Sum and difference of both coordinates run along the sides of a square that is turned by 45°.
         float reach = Math.Max(MathF.Abs(away.X + away.Z), MathF.Abs(away.X - away.Z)) / MathF.Sqrt(2);

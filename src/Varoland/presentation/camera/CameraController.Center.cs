@@ -11,14 +11,17 @@ public sealed partial class CameraController
     public void CenterCamera(Vector3 position, float zoom = -1, bool pushZoom = true, SceneObject? parent = null)
     {
         CameraTarget.SetParent(parent ?? Object, keepWorldPlace: false);
-        if (pushZoom) PushZoom();
+        if (pushZoom)
+            PushZoom();
         CameraTarget.Position = position;
-        if (zoom > -1) Zoom = zoom;
+        if (zoom > -1)
+            Zoom = zoom;
     }
 
     public void CenterCamera(Element? element, float zoom = -1, bool pushZoom = true)
     {
-        if (!element.IsAlive()) return;
+        if (!element.IsAlive())
+            return;
         FocusedObject = element;
         // The far corner of the middle cell: what stands there rises above its cell.
         var middle = element!.GetCenter();
@@ -30,15 +33,18 @@ public sealed partial class CameraController
 
     public void CenterCamera(Actor? actor, Vector3 offset, float zoom = -1, bool pushZoom = true, bool follow = true)
     {
-        if (!actor.IsAlive()) return;
+        if (!actor.IsAlive())
+            return;
         FocusedObject = actor;
         CenterCamera(actor!.Object.Position + offset, zoom, pushZoom, follow ? actor.Object : null);
-        if (!follow) Delay(ReleaseDelay, ResetTargetParent);
+        if (!follow)
+            Delay(ReleaseDelay, ResetTargetParent);
     }
 
     public void FocusObject(Component? focusedObject)
     {
-        if (!focusedObject.IsAlive()) return;
+        if (!focusedObject.IsAlive())
+            return;
         FocusedObject = focusedObject;
         CenterCamera(focusedObject!.Object.Position + new Vector3(1, 0, 1), ZoomFocus);
     }
@@ -49,7 +55,8 @@ public sealed partial class CameraController
         if (FocusedObject is { } focused)
         {
             CameraTarget.SetParent(Object);
-            if (focused is Actor actor) CameraTarget.Position = new(actor.Position.X, 0, actor.Position.Y);
+            if (focused is Actor actor)
+                CameraTarget.Position = new(actor.Position.X, 0, actor.Position.Y);
         }
         // What it followed may be gone, and the target with it.
         FocusedObject = null;

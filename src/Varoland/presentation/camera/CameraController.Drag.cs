@@ -16,10 +16,12 @@ public sealed partial class CameraController
     public override void OnBeginDrag(PointerEvent e)
     {
         base.OnBeginDrag(e);
-        if (!IsValidDragEvent(e)) return;
+        if (!IsValidDragEvent(e))
+            return;
         ResetTargetParent();
         isDragging = !Inputs.IsMultiTouch;
-        if (!isDragging) return;
+        if (!isDragging)
+            return;
         // What the hand meets on its way lets it through.
         UI.GetInstance()?.SetClickable(false);
         // The ground that was touched, not that which lies below the pointer since it left the spot.
@@ -30,7 +32,8 @@ public sealed partial class CameraController
     public override void OnPointerUp(PointerEvent e)
     {
         base.OnPointerUp(e);
-        if (isDragging) EndDrag();
+        if (isDragging)
+            EndDrag();
     }
 
     void EndDrag()
@@ -46,7 +49,8 @@ public sealed partial class CameraController
         var now = Inputs.GetTouchPosition(0);
         var move = GroundAt(touchPosition) - GroundAt(now);
         touchPosition = now;
-        if (Time.Delta > 0) velocity = Vector3.Lerp(velocity, move / Time.Delta, Math.Min(1, Time.Delta * 2 * PAN_SMOOTH));
+        if (Time.Delta > 0)
+            velocity = Vector3.Lerp(velocity, move / Time.Delta, Math.Min(1, Time.Delta * 2 * PAN_SMOOTH));
         PlaceTarget(CameraTarget.Position + move);
     }
 
@@ -55,22 +59,31 @@ public sealed partial class CameraController
     /// <summary>Moves target and cameras at once, without gliding.</summary>
     void MoveView(Vector3 by)
     {
-        if (FocusedObject != null) return;
+        if (FocusedObject != null)
+            return;
         CameraGroup.Position += by;
         PlaceTarget(CameraTarget.Position + by);
     }
 
     // ---- keys ----
 
-    const float KeySpeed = 1.6f, KeyZoom = 4;
+    const float KeySpeed = 1.6f;
+    const float KeyZoom = 4;
 
     /// <summary>Arrow keys pan by so many half heights of the view a second, plus and minus zoom; not while something covers the market.</summary>
     void FollowKeys()
     {
         var keys = Host.Keyboard;
-        if (keys.Held.Count == 0 || keys.IsTyping || FocusedObject != null || Selector.GetInstance().HasSelection
-            || GameManager.GetInstance().PassiveMode) return;
-        float x = Held(Key.Right) - Held(Key.Left), y = Held(Key.Up) - Held(Key.Down);
+        if (
+            keys.Held.Count == 0
+            || keys.IsTyping
+            || FocusedObject != null
+            || Selector.GetInstance().HasSelection
+            || GameManager.GetInstance().PassiveMode
+        )
+            return;
+        float x = Held(Key.Right) - Held(Key.Left),
+            y = Held(Key.Up) - Held(Key.Down);
         if (x != 0 || y != 0)
         {
             // What goes up the window goes away over the ground, which is seen at a slant.
@@ -79,7 +92,8 @@ public sealed partial class CameraController
             PlaceTarget(CameraTarget.Position + (right * x + away * y) * currentZoom * KeySpeed * Host.Clock.RealDelta);
         }
         float closer = Math.Max(Held(Key.Plus), Held(Key.PadPlus)) - Math.Max(Held(Key.Minus), Held(Key.PadMinus));
-        if (closer != 0) Zoom = currentZoom - closer * KeyZoom * 0.25f;
+        if (closer != 0)
+            Zoom = currentZoom - closer * KeyZoom * 0.25f;
 
         int Held(Key key) => keys.IsHeld(key) ? 1 : 0;
     }
@@ -92,7 +106,8 @@ public sealed partial class CameraController
     /// </summary>
     static bool IsValidDragEvent(PointerEvent e)
     {
-        if (e.Pressed.Alive() is not { } pressed || pressed.Name == "Button") return false;
+        if (e.Pressed.Alive() is not { } pressed || pressed.Name == "Button")
+            return false;
         return Selector.GetInstance().Selection switch
         {
             null => true,
@@ -112,7 +127,8 @@ public sealed partial class CameraController
         base.OnPinch(e);
         Zoom = startZoom + (startPinch - e.Delta) * PINCH_SMOOTH;
         zoomAnchor = e.Center;
-        if (currentZoom == ZoomMinimum || currentZoom == ZOOM_MAXIMUM) (startZoom, startPinch) = (currentZoom, e.Delta);
+        if (currentZoom == ZoomMinimum || currentZoom == ZOOM_MAXIMUM)
+            (startZoom, startPinch) = (currentZoom, e.Delta);
     }
 
     public override void OnScroll(PointerEvent e)

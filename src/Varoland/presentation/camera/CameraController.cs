@@ -50,7 +50,8 @@ public sealed partial class CameraController : InputEventHandler
     {
         get
         {
-            if (field.Alive() is { } target) return target;
+            if (field.Alive() is { } target)
+                return target;
             field = field == null ? Object.Child(1)! : new SceneObject("CameraTarget", Object);
             return field;
         }
@@ -97,13 +98,17 @@ public sealed partial class CameraController : InputEventHandler
     protected override void EachFrame()
     {
         // Whoever was touched may have gone home meanwhile, and can't tell of the release.
-        if (isDragging && !Host.Pointer.IsDown) EndDrag();
+        if (isDragging && !Host.Pointer.IsDown)
+            EndDrag();
         var goal = GetWithinBoundaries(CameraTarget.Position) + ISO_CONSTRAINT;
         CameraGroup.Position = Vector3.Lerp(CameraGroup.Position, goal, Math.Min(1, Time.Delta * moveSmooth));
         moveSmooth = isDragging ? PAN_SMOOTH : CENTER_SMOOTH;
-        if (moveSmooth == PAN_SMOOTH) DragTarget();
-        else FollowKeys();
-        if (MathF.Abs(currentZoom - targetZoom) > ZOOM_PRECISION) ApproachZoom();
+        if (moveSmooth == PAN_SMOOTH)
+            DragTarget();
+        else
+            FollowKeys();
+        if (MathF.Abs(currentZoom - targetZoom) > ZOOM_PRECISION)
+            ApproachZoom();
     }
 
     void ApproachZoom()
@@ -111,7 +116,8 @@ public sealed partial class CameraController : InputEventHandler
         var before = zoomAnchor is { } pixel && currentZoom > 0 ? GroundAt(pixel) : default;
         currentZoom = float.Lerp(currentZoom, targetZoom, Math.Min(1, Time.Delta * ZOOM_SMOOTH));
         MainCamera.Size = UICamera.Size = currentZoom;
-        if (zoomAnchor is { } still && before != default) MoveView(before - GroundAt(still));
+        if (zoomAnchor is { } still && before != default)
+            MoveView(before - GroundAt(still));
         UpdateCameraBounds(currentZoom);
         OnZoomEvent?.Invoke(currentZoom);
     }

@@ -8,10 +8,14 @@ static class CameraRig
         var rig = new SceneObject("Camera").Add(
             new SceneObject("CameraGroup").Add(
                 new SceneObject("MainCamera") { Tag = "MainCamera" }.With(new Camera(), new WorldRaycaster(), new Veil()),
-                new SceneObject("UICamera") { Tag = "UICamera" }.With(new Camera())),
+                new SceneObject("UICamera") { Tag = "UICamera" }.With(new Camera())
+            ),
             new SceneObject("CameraTarget"),
             new SceneObject("Beyond") { LocalPosition = new(0, -0.5f, 0) }.With(
-                new BoxCollider { Size = new(1000, 0.01f, 1000), PointerOrder = int.MinValue }, new Beyond()));
+                new BoxCollider { Size = new(1000, 0.01f, 1000), PointerOrder = int.MinValue },
+                new Beyond()
+            )
+        );
         return rig.With(new CameraController());
     }
 

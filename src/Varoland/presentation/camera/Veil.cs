@@ -17,7 +17,8 @@ sealed class Veil : FloorRenderer
 
     protected override void Draw(FloorPainter painter)
     {
-        if (light?.Width != painter.Width || light.Height != painter.Height) light = Paint(painter.Width, painter.Height);
+        if (light?.Width != painter.Width || light.Height != painter.Height)
+            light = Paint(painter.Width, painter.Height);
         painter.Lay(light, System.Numerics.Matrix3x2.Identity);
     }
 

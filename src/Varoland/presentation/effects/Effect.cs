@@ -26,19 +26,31 @@ public sealed class Effect : Component
     public bool PlayOnAwake
     {
         get => Particles.Count > 0 && Particles[0].PlayOnAwake;
-        set { foreach (var system in Particles) system.PlayOnAwake = value; }
+        set
+        {
+            foreach (var system in Particles)
+                system.PlayOnAwake = value;
+        }
     }
 
     public bool Loop
     {
         get => Main is { Loop: true };
-        set { foreach (var system in Particles) system.Particles.Loop = value; }
+        set
+        {
+            foreach (var system in Particles)
+                system.Particles.Loop = value;
+        }
     }
 
     public bool Prewarm
     {
         get => Main is { Prewarm: true };
-        set { foreach (var system in Particles) system.Particles.Prewarm = value; }
+        set
+        {
+            foreach (var system in Particles)
+                system.Particles.Prewarm = value;
+        }
     }
 
     /// <summary>The tag's name and, if there is one, the sub-tag: what effects are kept by.</summary>
@@ -47,30 +59,35 @@ public sealed class Effect : Component
     /// <summary>Begins to count its time, if that is limited.</summary>
     public void Init()
     {
-        if (Duration > 0) Object.DestroyAfter(Duration);
+        if (Duration > 0)
+            Object.DestroyAfter(Duration);
     }
 
     public void Init(EffectTag tag, string? subTag, float duration)
     {
         (Tag, SubTag) = (tag, subTag);
-        if (duration > 0) Duration = duration;
+        if (duration > 0)
+            Duration = duration;
         Init();
     }
 
     public void Play()
     {
-        foreach (var system in Particles) system.Particles.Play();
+        foreach (var system in Particles)
+            system.Particles.Play();
     }
 
     public void Pause()
     {
-        foreach (var system in Particles) system.Particles.Pause();
+        foreach (var system in Particles)
+            system.Particles.Pause();
     }
 
     /// <summary>Emits nothing more; immediately takes away also what is on its way.</summary>
     public void Stop(bool immediately)
     {
-        foreach (var system in Particles) system.Particles.Stop(immediately);
+        foreach (var system in Particles)
+            system.Particles.Stop(immediately);
     }
 
     /// <summary>Lets it run out and go.</summary>
@@ -96,8 +113,9 @@ public sealed class Effect : Component
     }
 
     /// <summary>Reads from the object's name what it is.</summary>
-    public void FixTag() => Tag = Enum.GetValues<EffectTag>().FirstOrDefault(
-        tag => Name.StartsWith(IDFactory.GetEffectId(tag), StringComparison.OrdinalIgnoreCase), Tag);
+    public void FixTag() =>
+        Tag = Enum.GetValues<EffectTag>()
+            .FirstOrDefault(tag => Name.StartsWith(IDFactory.GetEffectId(tag), StringComparison.OrdinalIgnoreCase), Tag);
 
     public override string ToString() => $"Effect[Tag: {Tag}, Duration: {Duration}]";
 }

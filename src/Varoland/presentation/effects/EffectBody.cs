@@ -11,15 +11,20 @@ sealed class EffectBody : Component
     protected override void Created()
     {
         bool inInterface = Object.Parent?.Rect != null;
-        if (inInterface) Object.GetOrAdd<RectTransform>().SizeDelta = default;
+        if (inInterface)
+            Object.GetOrAdd<RectTransform>().SizeDelta = default;
         foreach (var layer in Recipe.Layers)
         {
             var holder = new SceneObject("Particles", Object);
-            if (inInterface) holder.Add<RectTransform>().SizeDelta = default;
+            if (inInterface)
+                holder.Add<RectTransform>().SizeDelta = default;
             Component system = inInterface ? new UIParticleSystem() : new ParticleSystem();
             var particles = ((IParticleSystem)system).Particles;
-            (particles.Style, particles.Loop, particles.Prewarm) = (inInterface ? layer.Scaled(UiScale) : layer, Recipe.Loop,
-                Recipe.Prewarm);
+            (particles.Style, particles.Loop, particles.Prewarm) = (
+                inInterface ? layer.Scaled(UiScale) : layer,
+                Recipe.Loop,
+                Recipe.Prewarm
+            );
             holder.Add(system);
         }
     }

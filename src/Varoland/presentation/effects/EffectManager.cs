@@ -21,9 +21,11 @@ public sealed class EffectManager : Singleton<EffectManager>
     public Effect CreateEffect(EffectTag tag, string? subTag, Vector3 position, SceneObject? parent, float duration)
     {
         string path = Folder + Effect.GetComplexTag(tag, subTag).ToLowerInvariant();
-        if (!Host.Templates.Has(path)) path = Folder + EFFECT_DEFAULT.ToString().ToLowerInvariant();
+        if (!Host.Templates.Has(path))
+            path = Folder + EFFECT_DEFAULT.ToString().ToLowerInvariant();
         var made = Host.Templates.Build(path, parent)!;
-        if (parent?.Rect == null || position != default) made.Position = position;
+        if (parent?.Rect == null || position != default)
+            made.Position = position;
         made.Name = tag.ToString();
         var effect = made.GetOrAdd<Effect>();
         effect.Init(tag, subTag, duration);
@@ -34,21 +36,24 @@ public sealed class EffectManager : Singleton<EffectManager>
     public Effect CreateEffect(EffectTag tag, string? subTag, Vector3 position, Vector3 direction, SceneObject? parent, float duration)
     {
         var effect = CreateEffect(tag, subTag, position, parent, duration);
-        if (direction != default) effect.Object.Rotation = Angles.ToRotation(new(0, MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI,
-            0));
+        if (direction != default)
+            effect.Object.Rotation = Angles.ToRotation(new(0, MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI, 0));
         return effect;
     }
 
     /// <summary>Lets a currency fly over the window for so many seconds.</summary>
     public Effect? CreateCurrencyEffect(Currency currency, float duration)
     {
-        if (DialogManager.GetInstance().IsDialogShown() || Host.Find("CanvasScreen") is not { } screen) return null;
+        if (DialogManager.GetInstance().IsDialogShown() || Host.Find("CanvasScreen") is not { } screen)
+            return null;
         var effect = CreateEffect(EffectTag.CASH_IN, default, screen, 0);
         var rect = effect.Object.Rect!;
         rect.AnchorMin = rect.AnchorMax = new(currency == Currency.HAPPINESS ? 0.45f : 0.75f, 0.5f);
         rect.AnchoredPosition = new(0, 125);
-        if (Host.Pictures?.Find("Textures/UI/ui_icon_cash_" + (int)currency) is { } picture
-            && effect.Particles[0].Particles is { Style: { } style } particles)
+        if (
+            Host.Pictures?.Find("Textures/UI/ui_icon_cash_" + (int)currency) is { } picture
+            && effect.Particles[0].Particles is { Style: { } style } particles
+        )
             particles.Style = style with { Pictures = [picture] };
         effect.DestroyDelayed(duration);
         return effect;

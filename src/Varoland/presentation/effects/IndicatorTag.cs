@@ -30,12 +30,13 @@ public enum IndicatorTag
 
 public static class IndicatorTagExtensions
 {
-    public static float GetScale(this IndicatorTag tag) => tag switch
-    {
-        IndicatorTag.NEW => 1.75f,
-        IndicatorTag.BAKE_UP => 1.25f,
-        _ => 1,
-    };
+    public static float GetScale(this IndicatorTag tag) =>
+        tag switch
+        {
+            IndicatorTag.NEW => 1.75f,
+            IndicatorTag.BAKE_UP => 1.25f,
+            _ => 1,
+        };
 
     /// <summary>The pictures that it is made of, the one at the back first.</summary>
     public static string[] GetIcons(this IndicatorTag tag, string? subTag)

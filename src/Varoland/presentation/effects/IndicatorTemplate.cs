@@ -14,12 +14,19 @@ static class IndicatorTemplate
     public static SceneObject Build(float height)
     {
         var bubble = new SceneObject("Bubble");
-        for (int i = 1; i <= 3; i++) bubble.Add(new SceneObject("Icon" + i).With(new SpriteRenderer { Order = i }));
+        for (int i = 1; i <= 3; i++)
+            bubble.Add(new SceneObject("Icon" + i).With(new SpriteRenderer { Order = i }));
         var indicator = new SceneObject("Indicator")
         {
-            LocalPosition = new(0, height, 0), LocalAngles = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0),
+            LocalPosition = new(0, height, 0),
+            LocalAngles = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0),
         };
-        return indicator.Add(bubble).With(new DepthGroup { Order = Foremost }, new SpriteIndicator(),
-            new BoxCollider { Size = new(0.85f, 0.95f, 0.1f), PointerOrder = Foremost });
+        return indicator
+            .Add(bubble)
+            .With(
+                new DepthGroup { Order = Foremost },
+                new SpriteIndicator(),
+                new BoxCollider { Size = new(0.85f, 0.95f, 0.1f), PointerOrder = Foremost }
+            );
     }
 }

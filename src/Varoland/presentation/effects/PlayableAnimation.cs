@@ -28,25 +28,26 @@ public class PlayableAnimation : InputEventBehaviour
         animator = GetOrAdd<Animator>();
         animator.Clips = ClipsToPlay;
         sprite = Below<SpriteRenderer>(inactive: true);
-        if (sprite?.Picture is not { } picture) return;
+        if (sprite?.Picture is not { } picture)
+            return;
         var box = picture.Bounds;
-        sprite.Object.Add(new BoxCollider
-        {
-            Center = new(box.Center, 0), Size = new(box.Width * (BigCollider ? 1 : 0.5f), box.Height, 1),
-        });
+        sprite.Object.Add(new BoxCollider { Center = new(box.Center, 0), Size = new(box.Width * (BigCollider ? 1 : 0.5f), box.Height, 1) });
     }
 
     public override void OnPointerClick(PointerEvent e)
     {
         base.OnPointerClick(e);
-        if (isPendingReset) return;
-        if (Count > 0) PlayNextAnimation();
+        if (isPendingReset)
+            return;
+        if (Count > 0)
+            PlayNextAnimation();
         OnClickEvent?.Invoke();
     }
 
     public void PlayNextAnimation()
     {
-        if (Count < 2) return;
+        if (Count < 2)
+            return;
         int index = Randomize ? Host.Random.Next(1, Count) : currentIndex + 1;
         currentIndex = index < Count ? index : 1;
         PlayAnimation(currentIndex);
@@ -60,7 +61,8 @@ public class PlayableAnimation : InputEventBehaviour
 
     public void ResetDelayed(float delay)
     {
-        if (isPendingReset) return;
+        if (isPendingReset)
+            return;
         isPendingReset = true;
         Delay(delay, ResetAnimation);
     }
@@ -77,7 +79,8 @@ public class PlayableAnimation : InputEventBehaviour
 
     public void PlaySound(SoundTag sound)
     {
-        if (sound != SoundTag.NONE) SoundManager.GetInstance().Play(sound);
+        if (sound != SoundTag.NONE)
+            SoundManager.GetInstance().Play(sound);
     }
 
     public void SetEffectAlignement(SpriteAlignment alignment) => effectAlignment = alignment;

@@ -14,7 +14,8 @@ public sealed class SpriteIndicator : InputEventBehaviour
     public const int ICON_3 = 2;
     public const float DURATION_SHORT = 2;
 
-    const float FloatWay = 0.045f, FloatSeconds = 1.8f;
+    const float FloatWay = 0.045f;
+    const float FloatSeconds = 1.8f;
     const float PopSeconds = 0.26f;
 
     SpriteRenderer[] icons = [];
@@ -58,7 +59,8 @@ public sealed class SpriteIndicator : InputEventBehaviour
     protected override void Started()
     {
         // The view can be dragged by whatever the pointer meets.
-        if (Host.Find<CameraController>() is { } camera) AddInputEventHandler(camera);
+        if (Host.Find<CameraController>() is { } camera)
+            AddInputEventHandler(camera);
     }
 
     protected override void Activated() => shownAt = Time.Now;
@@ -66,8 +68,11 @@ public sealed class SpriteIndicator : InputEventBehaviour
     /// <summary>Pops up, then floats.</summary>
     protected override void EachFrame()
     {
-        if (Object.Child(0) is not { } bubble) return;
-        float since = (float)(Time.Now - shownAt), pop = Math.Min(1, since / PopSeconds), back = pop - 1;
+        if (Object.Child(0) is not { } bubble)
+            return;
+        float since = (float)(Time.Now - shownAt),
+            pop = Math.Min(1, since / PopSeconds),
+            back = pop - 1;
         bubble.LocalScale = new(0.6f + 0.4f * (1 + 2.7f * back * back * back + 1.7f * back * back));
         bubble.LocalPosition = new(0, FloatWay * MathF.Sin(since / FloatSeconds * MathF.Tau), 0);
     }
@@ -75,7 +80,8 @@ public sealed class SpriteIndicator : InputEventBehaviour
     /// <summary>For fades: what has become invisible goes.</summary>
     public void OnFadingCompleted(float alpha)
     {
-        if (alpha == 0) Object.Active = false;
+        if (alpha == 0)
+            Object.Active = false;
     }
 
     public override void OnPointerClick(PointerEvent e)
@@ -86,7 +92,8 @@ public sealed class SpriteIndicator : InputEventBehaviour
 
     void Place(int index, float scale, Vector3 at)
     {
-        if (index >= Count) return;
+        if (index >= Count)
+            return;
         Icons[index].Object.LocalScale = new(scale);
         Icons[index].Object.LocalPosition = at;
     }
@@ -95,7 +102,8 @@ public sealed class SpriteIndicator : InputEventBehaviour
     {
         for (int i = 0; i < Count; i++)
         {
-            if (i < paths.Length) Icons[i].Picture = SpriteLoader.GetInstance().TryGetSprite(paths[i]);
+            if (i < paths.Length)
+                Icons[i].Picture = SpriteLoader.GetInstance().TryGetSprite(paths[i]);
             Icons[i].Object.Active = i < paths.Length;
         }
     }

@@ -13,17 +13,22 @@ sealed class DrawnPictures(string? folder = null) : IPictures
     /// Lays out a place on another thread while the game starts: the first one takes ten times as long as all later ones, and the frame in
     /// which a market opens shall not wait for it.
     /// </summary>
-    public static Task Prepare() => Task.Run(static () =>
-    {
-        for (int market = 1; market <= 2; market++) Art.Gallery.PlaceOf(market, default);
-    });
+    public static Task Prepare() =>
+        Task.Run(static () =>
+        {
+            for (int market = 1; market <= 2; market++)
+                Art.Gallery.PlaceOf(market, default);
+        });
 
     public Picture? Find(string path)
     {
-        if (known.TryGetValue(path, out var picture)) return picture;
+        if (known.TryGetValue(path, out var picture))
+            return picture;
         // Files can change without a new version, and are quickly read.
-        if (FromFile(path) is { } painted) picture = Create(path, painted, isLasting: false);
-        else if (Art.Gallery.Find(path) is { } drawing) picture = Create(path, drawing, isLasting: true);
+        if (FromFile(path) is { } painted)
+            picture = Create(path, painted, isLasting: false);
+        else if (Art.Gallery.Find(path) is { } drawing)
+            picture = Create(path, drawing, isLasting: true);
         return known[path] = picture;
     }
 

@@ -14,17 +14,19 @@ sealed class PictureFiles
     public PictureFiles(string folder)
     {
         const string Root = "Textures";
-        if (!Directory.Exists(Path.Combine(folder, Root))) return;
+        if (!Directory.Exists(Path.Combine(folder, Root)))
+            return;
         // When there are both, the SVG wins: it is sharp at every size.
         foreach (string kind in new[] { ".png", ".svg" })
-            foreach (string file in Directory.EnumerateFiles(Path.Combine(folder, Root), "*" + kind, SearchOption.AllDirectories))
-                files[Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')] = file;
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(folder, Root), "*" + kind, SearchOption.AllDirectories))
+            files[Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')] = file;
     }
 
     /// <exception cref="InvalidDataException">There is a file, but it holds no picture.</exception>
     public Art.Drawing? Find(string path)
     {
-        if (!files.TryGetValue(path, out string? file)) return null;
+        if (!files.TryGetValue(path, out string? file))
+            return null;
         var (size, draw) = file.EndsWith(".svg") ? ReadSvg(file) : ReadPng(file);
         // Without a drawing of that name it is one unit wide, around its middle.
         var room = Art.Gallery.Find(path)?.Bounds ?? SKRect.Create(-0.5f, -size.Height / size.Width / 2, 1, size.Height / size.Width);
@@ -35,15 +37,17 @@ sealed class PictureFiles
     static (SKSize, Action<SKCanvas>) ReadPng(string file)
     {
         var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException($"{file} is no picture");
-        return (new(image.Width, image.Height),
-            canvas => canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+        return (new(image.Width, image.Height), canvas =>
+            canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))
+        );
     }
 
     static (SKSize, Action<SKCanvas>) ReadSvg(string file)
     {
         using var svg = new SKSvg();
         using var stream = File.OpenRead(file);
-        if (svg.Load(stream) is not { CullRect: { Width: > 0, Height: > 0 } area }) throw new InvalidDataException($"{file} is no picture");
+        if (svg.Load(stream) is not { CullRect: { Width: > 0, Height: > 0 } area })
+            throw new InvalidDataException($"{file} is no picture");
         // The picture belongs to its reader, so that it is drawn into one of our own.
         using var recorder = new SKPictureRecorder();
         recorder.BeginRecording(area).DrawPicture(svg.Picture!);

@@ -31,7 +31,10 @@ public sealed record SpriteLayers(IReadOnlyList<SpriteLayer> Values, SpriteLayer
     public int Count => Values.Count;
 
     public SpriteLayers With(int index, SpriteLayer layer) =>
-        this with { Values = [.. Values.Take(index), layer, .. Values.Skip(index + 1)] };
+        this with
+        {
+            Values = [.. Values.Take(index), layer, .. Values.Skip(index + 1)],
+        };
 
     /// <summary>
     /// One stack for each cell that a thing covers. A whole picture belongs to the first cell; the others then only keep their place.
@@ -43,11 +46,14 @@ public sealed record SpriteLayers(IReadOnlyList<SpriteLayer> Values, SpriteLayer
         // Structures around the floor are drawn with their surroundings.
         var body = IsOnFloor(entity) ? SpriteLayer.At(path + variant) : SpriteLayer.Find(path) ?? new(null);
         var whole = new List<SpriteLayer> { body };
-        while (SpriteLayer.Find($"{path}_{whole.Count}") is { } next) whole.Add(next);
+        while (SpriteLayer.Find($"{path}_{whole.Count}") is { } next)
+            whole.Add(next);
         // Goods stand before the shelf.
-        if (entity is ShelfEntity && whole.Count == 1) whole.Add(new(null));
+        if (entity is ShelfEntity && whole.Count == 1)
+            whole.Add(new(null));
         var layers = new List<SpriteLayers> { new(whole, SpriteLayer.Find(path + SHADOW)) };
-        for (int i = 1; i < entity.Parts?.Count; i++) layers.Add(new([new(null)]));
+        for (int i = 1; i < entity.Parts?.Count; i++)
+            layers.Add(new([new(null)]));
         return layers;
     }
 

@@ -12,26 +12,34 @@ sealed class DrawnSounds : IAudioClips
 
     readonly ConcurrentDictionary<string, Lazy<AudioClip?>> known = new(StringComparer.OrdinalIgnoreCase);
 
-    public AudioClip? Find(string path) => known.GetOrAdd(path, static path =>
-        new(() => path.StartsWith(PATH, StringComparison.OrdinalIgnoreCase) ? Make(path[PATH.Length..]) : null)).Value;
+    public AudioClip? Find(string path) =>
+        known
+            .GetOrAdd(path, static path =>
+                new(() => path.StartsWith(PATH, StringComparison.OrdinalIgnoreCase) ? Make(path[PATH.Length..]) : null)
+            )
+            .Value;
 
     /// <summary>Makes every effect on another thread, so that no frame has to wait for one.</summary>
-    public Task Prepare() => Task.Run(() =>
-    {
-        foreach (string name in Sounds.All.Keys) Find(PATH + name);
-    });
+    public Task Prepare() =>
+        Task.Run(() =>
+        {
+            foreach (string name in Sounds.All.Keys)
+                Find(PATH + name);
+        });
 
     static AudioClip? Make(string name)
     {
         if (Pieces.All.TryGetValue(name, out var piece))
-            return new(name, new Art.Sound.Player(piece.Value).Round / (double)Engine.Speaker.Rate, 
-                () => new Concert(piece.Value, name.Equals(nameof(SoundTag.MUSIC_MARKET), StringComparison.OrdinalIgnoreCase) ? MARKET_ROUNDS : 0));
+            return new(name, new Art.Sound.Player(piece.Value).Round / (double)Engine.Speaker.Rate, () =>
+                new Concert(piece.Value, name.Equals(nameof(SoundTag.MUSIC_MARKET), StringComparison.OrdinalIgnoreCase) ? MARKET_ROUNDS : 0)
+            );
         if (Ambience.All.TryGetValue(name, out var bed))
         {
             var recorded = new Lazy<float[]>(bed);
             return new(name, BED_SECONDS, () => new Tape(recorded.Value));
         }
-        if (!Sounds.All.TryGetValue(name, out var effect)) return null;
+        if (!Sounds.All.TryGetValue(name, out var effect))
+            return null;
         var takes = new Takes(effect);
         return new(name, takes.Seconds, () => new Tape(takes.Next()));
     }
@@ -76,7 +84,8 @@ sealed class DrawnSounds : IAudioClips
         public int Read(Span<float> stereo)
         {
             int count = Math.Min(stereo.Length / 2, sound.Length - at);
-            for (int i = 0; i < count; i++) stereo[i * 2] = stereo[i * 2 + 1] = sound[at + i];
+            for (int i = 0; i < count; i++)
+                stereo[i * 2] = stereo[i * 2 + 1] = sound[at + i];
             at += count;
             return count * 2;
         }

@@ -17,6 +17,5 @@ public static class SoundExtensions
     /// <summary>The group whose name begins the sound's name; effects are the rest.</summary>
     public static SoundGroup GetSoundType(this SoundTag sound) => GroupOfTag[(int)sound];
 
-    static SoundGroup FindGroup(SoundTag sound) =>
-        Array.Find(Groups, g => sound.ToString().StartsWith(g + "_", StringComparison.Ordinal));
+    static SoundGroup FindGroup(SoundTag sound) => Array.Find(Groups, g => sound.ToString().StartsWith(g + "_", StringComparison.Ordinal));
 }

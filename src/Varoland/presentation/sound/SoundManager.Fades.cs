@@ -33,12 +33,14 @@ public sealed partial class SoundManager
             yield return Wait.Step;
         }
         Fade(type, DEFAULT_VOLUME);
-        if (type == SoundGroup.MUSIC) currentMusicSource = GetSource(sound);
+        if (type == SoundGroup.MUSIC)
+            currentMusicSource = GetSource(sound);
     }
 
     void Fade(SoundGroup type, float volume)
     {
-        if (!IsMuted(type)) SetVolume(type, volume);
+        if (!IsMuted(type))
+            SetVolume(type, volume);
     }
 
     /// <summary>Lets a piece of music take over from the one that plays, in three seconds. One that plays already goes on.</summary>
@@ -60,23 +62,29 @@ public sealed partial class SoundManager
 
     IEnumerator<Wait> CrossFade(SoundTag sound, bool loop)
     {
-        if (sound.GetSoundType() != SoundGroup.MUSIC) yield break;
+        if (sound.GetSoundType() != SoundGroup.MUSIC)
+            yield break;
         var old = currentMusicSource;
         float oldVolume = old?.Volume ?? 0;
         // Back to what still fades out: it goes on instead of beginning again.
         bool returns = old is { IsPlaying: true } && old == GetSource(sound);
-        if (!returns) Play(sound, loop);
+        if (!returns)
+            Play(sound, loop);
         var next = newMusicSource = GetSource(sound);
         float from = returns ? oldVolume : 0;
-        if (next != null) next.Volume = from;
-        for (float t = 0; t < CROSSFADE_DURATION;)
+        if (next != null)
+            next.Volume = from;
+        for (float t = 0; t < CROSSFADE_DURATION; )
         {
             t += Time.Step;
-            if (old is { IsPlaying: true } && old != next) old.Volume = oldVolume * Math.Max(0, 1 - 2 * t / CROSSFADE_DURATION);
-            if (next != null) next.Volume = float.Lerp(from, 1, Math.Min(1, t / CROSSFADE_DURATION));
+            if (old is { IsPlaying: true } && old != next)
+                old.Volume = oldVolume * Math.Max(0, 1 - 2 * t / CROSSFADE_DURATION);
+            if (next != null)
+                next.Volume = float.Lerp(from, 1, Math.Min(1, t / CROSSFADE_DURATION));
             yield return Wait.Step;
         }
-        if (old != next) old?.Stop();
+        if (old != next)
+            old?.Stop();
         currentMusicSource = next;
     }
 }

@@ -22,27 +22,31 @@ public sealed partial class SoundManager
             ProductGroup.HOUSEHOLD => SoundTag.FX_FILL_HOUSEHOLD,
             _ => SoundTag.NONE,
         };
-        if (sound != SoundTag.NONE) Play(sound);
+        if (sound != SoundTag.NONE)
+            Play(sound);
     }
 
     /// <summary>A thing is placed: every decoration has a voice of its own.</summary>
     public void PlayConstructionSound(ElementEntity entity)
     {
-        if (entity is ShelfEntity) Play(SoundTag.FX_BUILD);
-        if (entity is DecorEntity decor) Play(ToSound(decor.DecoType));
+        if (entity is ShelfEntity)
+            Play(SoundTag.FX_BUILD);
+        if (entity is DecorEntity decor)
+            Play(ToSound(decor.DecoType));
     }
 
-    static SoundTag ToSound(DecorType type) => type switch
-    {
-        DecorType.BANANA => SoundTag.FX_BUILD_DEKO_BANANA,
-        DecorType.GUMMIBEAR => SoundTag.FX_BUILD_DEKO_GUMMIBEAR,
-        DecorType.APPETIZER => SoundTag.FX_BUILD_DEKO_APPETIZER,
-        DecorType.PALMTREE => SoundTag.FX_BUILD_DEKO_PALMTREE,
-        DecorType.KING => SoundTag.FX_BUILD_DEKO_KING,
-        DecorType.PIG => SoundTag.FX_BUILD_DEKO_PIG,
-        DecorType.WATERDISPENSER => SoundTag.FX_BUILD_DEKO_WATERDISPENSER,
-        DecorType.COFFEEMAKER => SoundTag.FX_BUILD_DEKO_COFFEEMAKER,
-        DecorType.BALLOONS => SoundTag.FX_BUILD_DEKO_BALLOONS,
-        _ => SoundTag.FX_BUILD_DEKO_BUBBLEMACHINE,
-    };
+    static SoundTag ToSound(DecorType type) =>
+        type switch
+        {
+            DecorType.BANANA => SoundTag.FX_BUILD_DEKO_BANANA,
+            DecorType.GUMMIBEAR => SoundTag.FX_BUILD_DEKO_GUMMIBEAR,
+            DecorType.APPETIZER => SoundTag.FX_BUILD_DEKO_APPETIZER,
+            DecorType.PALMTREE => SoundTag.FX_BUILD_DEKO_PALMTREE,
+            DecorType.KING => SoundTag.FX_BUILD_DEKO_KING,
+            DecorType.PIG => SoundTag.FX_BUILD_DEKO_PIG,
+            DecorType.WATERDISPENSER => SoundTag.FX_BUILD_DEKO_WATERDISPENSER,
+            DecorType.COFFEEMAKER => SoundTag.FX_BUILD_DEKO_COFFEEMAKER,
+            DecorType.BALLOONS => SoundTag.FX_BUILD_DEKO_BALLOONS,
+            _ => SoundTag.FX_BUILD_DEKO_BUBBLEMACHINE,
+        };
 }

@@ -20,7 +20,13 @@ public sealed partial class SoundManager : Singleton<SoundManager>
     static readonly SoundGroup[] Groups = Enum.GetValues<SoundGroup>();
 
     readonly Dictionary<SoundTag, AudioClip?> clips = [];
-    readonly List<AudioSource>[] sources = [[], [], [], []];
+    readonly List<AudioSource>[] sources =
+    [
+        [],
+        [],
+        [],
+        [],
+    ];
     Dictionary<SoundGroup, float>? volumesBeforeVideo;
     bool soundEnabled;
     bool musicEnabled;
@@ -48,7 +54,8 @@ public sealed partial class SoundManager : Singleton<SoundManager>
         soundEnabled = Options.GetInstance().GetBool(KeySound, true);
         musicEnabled = Options.GetInstance().GetBool(KeyMusic, true);
         ValidateSoundFlags();
-        foreach (var group in Groups) CreateSource(group);
+        foreach (var group in Groups)
+            CreateSource(group);
     }
 
     // ---- playing ----
@@ -66,22 +73,26 @@ public sealed partial class SoundManager : Singleton<SoundManager>
     /// <summary>Starts every source of a group again.</summary>
     public void Play(SoundGroup type)
     {
-        foreach (var source in sources[(int)type]) source.Play();
+        foreach (var source in sources[(int)type])
+            source.Play();
     }
 
     public void Stop(SoundTag sound) => GetSource(sound)?.Stop();
 
     public void Stop(SoundGroup type)
     {
-        foreach (var source in sources[(int)type]) source.Stop();
+        foreach (var source in sources[(int)type])
+            source.Stop();
     }
 
     public bool IsPlaying(SoundTag sound) => GetSource(sound) is { IsPlaying: true };
 
     public AudioClip? GetClip(SoundTag sound)
     {
-        if (clips.TryGetValue(sound, out var clip)) return clip;
-        if (sound != SoundTag.NONE && Host.Clips != null) clip = Host.Clips.Find("Sounds/" + sound);
+        if (clips.TryGetValue(sound, out var clip))
+            return clip;
+        if (sound != SoundTag.NONE && Host.Clips != null)
+            clip = Host.Clips.Find("Sounds/" + sound);
         return clips[sound] = clip;
     }
 
@@ -100,8 +111,15 @@ public sealed partial class SoundManager : Singleton<SoundManager>
     }
 
     /// <summary>Gives an object a source of its own that is heard from where it stands.</summary>
-    public AudioSource Create3DSource(SceneObject parent, SoundGroup type = SoundGroup.FX, float minDistance = 0, float maxDistance = 5,
-        float volume = 1, float spatialBlend = 1, Rolloff rolloffMode = Rolloff.Linear)
+    public AudioSource Create3DSource(
+        SceneObject parent,
+        SoundGroup type = SoundGroup.FX,
+        float minDistance = 0,
+        float maxDistance = 5,
+        float volume = 1,
+        float spatialBlend = 1,
+        Rolloff rolloffMode = Rolloff.Linear
+    )
     {
         var source = parent.GetOrAdd<AudioSource>();
         source.Output = Host.Mixer[type.ToString()];
@@ -118,13 +136,15 @@ public sealed partial class SoundManager : Singleton<SoundManager>
 
     public void SetVolume(IReadOnlyDictionary<SoundGroup, float> values)
     {
-        foreach (var (type, value) in values) SetVolume(type, value);
+        foreach (var (type, value) in values)
+            SetVolume(type, value);
     }
 
     public float GetVolume(SoundGroup type) =>
         Math.Clamp(MathF.Abs((Host.Mixer[type.ToString()].Volume - GROUP_VOLUME_MINIMUM) / GROUP_VOLUME_MINIMUM), 0, 1);
 
     public void SetMute(SoundGroup type, bool mute = true) => SetVolume(type, mute ? 0 : DEFAULT_VOLUME);
+
     public bool GetMute(SoundGroup type) => GetVolume(type) == 0;
 
     /// <summary>Sets the music's volume on the scale of effects.</summary>
@@ -137,11 +157,13 @@ public sealed partial class SoundManager : Singleton<SoundManager>
         if (mute)
         {
             volumesBeforeVideo ??= Groups.ToDictionary(g => g, g => Host.Mixer[g.ToString()].Volume);
-            foreach (var group in Groups) SetVolume(group, 0);
+            foreach (var group in Groups)
+                SetVolume(group, 0);
         }
         else if (volumesBeforeVideo != null)
         {
-            foreach (var (group, volume) in volumesBeforeVideo) Host.Mixer[group.ToString()].Volume = volume;
+            foreach (var (group, volume) in volumesBeforeVideo)
+                Host.Mixer[group.ToString()].Volume = volume;
             volumesBeforeVideo = null;
         }
     }
@@ -152,12 +174,14 @@ public sealed partial class SoundManager : Singleton<SoundManager>
 
     void ValidateSoundFlags()
     {
-        foreach (var group in Groups) SetMute(group, IsMuted(group));
+        foreach (var group in Groups)
+            SetMute(group, IsMuted(group));
     }
 
     void Switch(ref bool held, bool value, string key)
     {
-        if (held == value) return;
+        if (held == value)
+            return;
         held = value;
         Options.GetInstance().SetBool(key, value);
         ValidateSoundFlags();

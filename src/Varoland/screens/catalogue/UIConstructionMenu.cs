@@ -3,7 +3,9 @@ namespace Varoland;
 /// <summary>Floats above a thing that is being placed: turn, sell, done.</summary>
 public sealed class UIConstructionMenu : UIComponent
 {
-    public const int BUTTON_ROTATE = 0, BUTTON_SELL = 1, BUTTON_APPLY = 2;
+    public const int BUTTON_ROTATE = 0;
+    public const int BUTTON_SELL = 1;
+    public const int BUTTON_APPLY = 2;
     const float HEIGHT_OFFSET = 0.75f;
 
     List<Button> buttons = [];

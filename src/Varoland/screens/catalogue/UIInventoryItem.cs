@@ -7,7 +7,9 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
 {
     public delegate void OnItemEventListener(UIInventoryItem item, int position);
 
-    const float DRAG_PREVIEW_SIZE = 110, DRAG_START_X_THRESHOLD = 25, DRAG_START_DISTANCE_THRESHOLD = 120;
+    const float DRAG_PREVIEW_SIZE = 110;
+    const float DRAG_START_X_THRESHOLD = 25;
+    const float DRAG_START_DISTANCE_THRESHOLD = 120;
 
     /// <summary>Dropped further left it goes back into the catalogue.</summary>
     const float DROP_EDGE = 0.33f;
@@ -19,16 +21,25 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
 
     static readonly Vector2 ANYWHERE = new(-1, -1);
 
-    Text title = null!, message = null!, price = null!, counter = null!;
-    Image preview = null!, currency = null!, @lock = null!, field = null!;
-    SceneObject priceRow = null!, products = null!, stars = null!;
+    Text title = null!;
+    Text message = null!;
+    Text price = null!;
+    Text counter = null!;
+    Image preview = null!;
+    Image currency = null!;
+    Image @lock = null!;
+    Image field = null!;
+    SceneObject priceRow = null!;
+    SceneObject products = null!;
+    SceneObject stars = null!;
     UIUpgradeButton upgradeButton = null!;
     UIConditionLabel conditionLabel = null!;
     ScrollView? scrollView;
     UIDragItem? dragPreview;
     Effect? newEffect;
     int position;
-    bool isNew, isLocked;
+    bool isNew;
+    bool isLocked;
 
     public event OnItemEventListener? OnItemClickEvent;
     public event OnItemEventListener? OnItemUpgradeClickEvent;
@@ -41,8 +52,10 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
         private set
         {
             isNew = value;
-            if (value) (newEffect.Alive() ?? (newEffect = CreateEffect(EffectTag.NEW_CONTENT_ITEM))).Play();
-            else newEffect.Alive()?.Stop(true);
+            if (value)
+                (newEffect.Alive() ?? (newEffect = CreateEffect(EffectTag.NEW_CONTENT_ITEM))).Play();
+            else
+                newEffect.Alive()?.Stop(true);
         }
     }
 
@@ -84,17 +97,20 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (Entity != null) Invalidate();
+        if (Entity != null)
+            Invalidate();
     }
 
     // ---- looks ----
 
     public void Invalidate()
     {
-        if (Entity is not { } entity || GameManager.GetInstance().Market == null) return;
+        if (Entity is not { } entity || GameManager.GetInstance().Market == null)
+            return;
         var element = entity as ElementEntity;
         IsNew = !entity.Noticed && element?.IsLocked() != true;
-        if (element is { IsFullyUpgraded: true }) element.Noticed = true;
+        if (element is { IsFullyUpgraded: true })
+            element.Noticed = true;
         var loader = SpriteLoader.GetInstance();
         var shelf = entity as ShelfEntity;
         products.Active = shelf != null;
@@ -105,8 +121,11 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
                 int group = (int)shelf!.Type;
                 title.Value = LanguageManager.GetString("product_group_" + group);
                 int product = shelf.Type == ProductGroup.CAMPAIGN ? GameManager.GetInstance().CampaignIndex : 1;
-                preview.Picture = loader.TryGetProductSprite($"Product_g{group}_m{shelf.MarketLevel}_l{shelf.Level}_x3_s1_{product}_whole",
-                    shelf.Type, product);
+                preview.Picture = loader.TryGetProductSprite(
+                    $"Product_g{group}_m{shelf.MarketLevel}_l{shelf.Level}_x3_s1_{product}_whole",
+                    shelf.Type,
+                    product
+                );
                 field.Style = field.Style! with { Fill = Kit.GroupTint(shelf.Type) };
                 ShowProducts(shelf);
                 break;
@@ -128,12 +147,14 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     void ShowProducts(ShelfEntity shelf)
     {
         bool isSingle = shelf.IsLocked() || shelf.Type == ProductGroup.CAMPAIGN;
-        int shown = isSingle ? 1 : shelf.GetProductCount(false), available = shelf.GetProductCount(true);
+        int shown = isSingle ? 1 : shelf.GetProductCount(false),
+            available = shelf.GetProductCount(true);
         var images = products.AllBelow<Image>(inactive: true);
         for (int i = 0; i < images.Count; i++)
         {
             images[i].Object.Active = i < shown;
-            if (i >= shown) continue;
+            if (i >= shown)
+                continue;
             int index = shelf.Type == ProductGroup.CAMPAIGN ? GameManager.GetInstance().CampaignIndex : i + 1;
             images[i].Picture = SpriteLoader.GetInstance().TryGetProductUISprite(shelf.Type, index);
             images[i].Grey = shelf.IsLocked() || i >= available ? 1 : 0;
@@ -143,7 +164,8 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     /// <summary>Brings prices, stock and locks in line with the wallet and the market.</summary>
     public override void NotifyDataSetChanged()
     {
-        if (Entity is not { } entity || GameManager.GetInstance().Market is not { } market) return;
+        if (Entity is not { } entity || GameManager.GetInstance().Market is not { } market)
+            return;
         int count;
         if (entity is ElementEntity element)
         {
@@ -158,10 +180,13 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
             priceRow.Active = !isLocked;
             upgradeButton.Object.Active = element is ShelfEntity && !isLocked && !element.IsFullyUpgraded && count > 0;
             conditionLabel.Object.Active = isLocked;
-            if (element is DecorEntity { Condition: not AchievableTag.NONE } decor) conditionLabel.SetCondition(decor.Condition);
-            else if (isLocked) conditionLabel.SetCondition(element);
+            if (element is DecorEntity { Condition: not AchievableTag.NONE } decor)
+                conditionLabel.SetCondition(decor.Condition);
+            else if (isLocked)
+                conditionLabel.SetCondition(element);
             var all = stars.Children;
-            for (int i = 0; i < all.Count; i++) all[i].Active = element is ShelfEntity && !isLocked && i < element.GlobalUpgradeLevel;
+            for (int i = 0; i < all.Count; i++)
+                all[i].Active = element is ShelfEntity && !isLocked && i < element.GlobalUpgradeLevel;
         }
         else
         {
@@ -174,7 +199,8 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
         }
         counter.Value = "X " + count;
         counter.Object.Parent!.Active = count > 0 && !(isLocked && entity is ElementEntity);
-        if (upgradeButton.Object.Active) upgradeButton.Invalidate();
+        if (upgradeButton.Object.Active)
+            upgradeButton.Invalidate();
     }
 
     void SetPrice(float amount, int balance)
@@ -191,10 +217,13 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
 
     void OnItemTap()
     {
-        if (Entity is ElementEntity element) element.Position = ANYWHERE;
-        if (Entity is BoosterEntity booster) booster.DragActivation = false;
+        if (Entity is ElementEntity element)
+            element.Position = ANYWHERE;
+        if (Entity is BoosterEntity booster)
+            booster.DragActivation = false;
         // Nothing will happen; this is why.
-        if (isLocked) (conditionLabel.Object.Active ? conditionLabel.Object : upgradeButton.Object).Swell();
+        if (isLocked)
+            (conditionLabel.Object.Active ? conditionLabel.Object : upgradeButton.Object).Swell();
         PerformClick();
     }
 
@@ -202,11 +231,12 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     {
         if (!upgradeButton.IsValid(false))
         {
-            if (upgradeButton.IsValid(true)) UIMarketAdapter.ShowInsufficientResourcesDialog(upgradeButton.Currency,
-                upgradeButton.Price);
+            if (upgradeButton.IsValid(true))
+                UIMarketAdapter.ShowInsufficientResourcesDialog(upgradeButton.Currency, upgradeButton.Price);
             return;
         }
-        if (Entity is ElementEntity) upgradeButton.Object.Active = false;
+        if (Entity is ElementEntity)
+            upgradeButton.Object.Active = false;
         OnItemUpgradeClickEvent?.Invoke(this, position);
         Delay(REDRAW_SECONDS, () =>
         {
@@ -220,14 +250,22 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     ScrollView? List => scrollView.Alive() ?? (scrollView = Object.Above<ScrollView>());
 
     public void OnInitializePotentialDrag(PointerEvent e) => List?.OnInitializePotentialDrag(e);
+
     public void OnBeginDrag(PointerEvent e) => List?.OnBeginDrag(e);
 
     public void OnDrag(PointerEvent e)
     {
-        if (dragPreview == null && !isLocked && e.TotalUnits.X > DRAG_START_X_THRESHOLD
-            && e.TotalUnits.Length() < DRAG_START_DISTANCE_THRESHOLD) StartPreview(e);
-        if (dragPreview is { } shown) shown.Position = new(e.Position, 0);
-        else List?.OnDrag(e);
+        if (
+            dragPreview == null
+            && !isLocked
+            && e.TotalUnits.X > DRAG_START_X_THRESHOLD
+            && e.TotalUnits.Length() < DRAG_START_DISTANCE_THRESHOLD
+        )
+            StartPreview(e);
+        if (dragPreview is { } shown)
+            shown.Position = new(e.Position, 0);
+        else
+            List?.OnDrag(e);
     }
 
     void StartPreview(PointerEvent e)
@@ -247,13 +285,15 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
         }
         shown.IsActive = false;
         dragPreview = null;
-        if (e.Position.X <= DROP_EDGE * Host.Screen.Width) return;
+        if (e.Position.X <= DROP_EDGE * Host.Screen.Width)
+            return;
         if (Entity is ElementEntity element)
         {
             ElementManager.GetInstance().Controller.TryGetElementPositionFromEvent(e, out var cell, true);
             element.Position = cell;
         }
-        if (Entity is BoosterEntity booster) booster.DragActivation = true;
+        if (Entity is BoosterEntity booster)
+            booster.DragActivation = true;
         PerformClick();
     }
 

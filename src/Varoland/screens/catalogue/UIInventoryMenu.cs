@@ -8,14 +8,19 @@ public sealed class UIInventoryMenu : UIComponent
 {
     public delegate void OnMenuItemEventListener(UIInventoryItem item, int position);
 
-    public const int TAB_SHELF = 0, TAB_DECOR = 1, TAB_BOOSTER = 2, VISIBLE_ITEM_COUNT = 3;
-    const float HELP_DELAY = 0.5f, SLIDE_SECONDS = 0.26f;
+    public const int TAB_SHELF = 0;
+    public const int TAB_DECOR = 1;
+    public const int TAB_BOOSTER = 2;
+    public const int VISIBLE_ITEM_COUNT = 3;
+    const float HELP_DELAY = 0.5f;
+    const float SLIDE_SECONDS = 0.26f;
 
     List<UIInventoryToggle> toggles = [];
     readonly List<UIInventoryTab> tabs = [];
     ScrollView scrollView = null!;
     SceneObject panel = null!;
-    int currentTab, topIndex = -1;
+    int currentTab;
+    int topIndex = -1;
     bool isInitialized;
 
     public event OnMenuItemEventListener? OnMenuItemClickEvent;
@@ -37,7 +42,8 @@ public sealed class UIInventoryMenu : UIComponent
             toggles[i].Toggle.Changed += on => OnToggleValueChanged(position, on);
         }
         isInitialized = true;
-        if (!active) Content.Active = false;
+        if (!active)
+            Content.Active = false;
     }
 
     // ---- what can be had ----
@@ -56,10 +62,12 @@ public sealed class UIInventoryMenu : UIComponent
     /// <summary>Fills the tabs once the market is there.</summary>
     public void Invalidate()
     {
-        if (tabs.Count > 0 || Market is not { IsLoaded: true }) return;
+        if (tabs.Count > 0 || Market is not { IsLoaded: true })
+            return;
         foreach (var entities in Entities())
         {
-            foreach (var entity in entities) entity.Noticed = Market.Entity.IsNoticed(entity);
+            foreach (var entity in entities)
+                entity.Noticed = Market.Entity.IsNoticed(entity);
             var tab = Host.Templates.Build("Prefabs/UI/UIInventoryTab", scrollView.Viewport.Object)!.Get<UIInventoryTab>()!;
             tab.CreateItems(entities);
             tab.OnTabItemClickEvent += (item, position) => OnMenuItemClickEvent?.Invoke(item, position);
@@ -74,8 +82,9 @@ public sealed class UIInventoryMenu : UIComponent
     {
         var lists = Entities();
         for (int i = 0; i < tabs.Count; i++)
-            for (int position = 0; position < Math.Min(tabs[i].Items.Count, lists[i].Count); position++)
-                if (lists[i][position].ID == id) tabs[i].Items[position].SetEntity(lists[i][position], position);
+        for (int position = 0; position < Math.Min(tabs[i].Items.Count, lists[i].Count); position++)
+            if (lists[i][position].ID == id)
+                tabs[i].Items[position].SetEntity(lists[i][position], position);
     }
 
     /// <summary>As if the upgrade button of that entry was pressed; false when there is none.</summary>
@@ -94,16 +103,19 @@ public sealed class UIInventoryMenu : UIComponent
 
     public bool SetCurrentTab(int tab, bool ignoreEquality)
     {
-        if (!isInitialized || tabs.Count == 0) return false;
+        if (!isInitialized || tabs.Count == 0)
+            return false;
         (currentTab, topIndex) = (tab, -1);
         if (!toggles[tab].Toggle.IsOn)
         {
             toggles[tab].Toggle.IsOn = true;
             return true;
         }
-        for (int i = 0; i < tabs.Count; i++) tabs[i].Object.Active = i == tab;
+        for (int i = 0; i < tabs.Count; i++)
+            tabs[i].Object.Active = i == tab;
         // What happened while another list showed, such as a trophy.
-        foreach (var item in tabs[tab].Items) item.Invalidate();
+        foreach (var item in tabs[tab].Items)
+            item.Invalidate();
         scrollView.Content = tabs[tab].Object.Rect!;
         ScrollTo(0);
         ValidateNoticedToggles();
@@ -112,12 +124,14 @@ public sealed class UIInventoryMenu : UIComponent
 
     void OnToggleValueChanged(int position, bool on)
     {
-        if (!on) return;
+        if (!on)
+            return;
         SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
         SetCurrentTab(position, false);
     }
 
     public void ScrollTo(int index) => scrollView.VerticalPosition = 1 - (float)index / Math.Max(1, tabs[currentTab].Items.Count);
+
     public void ScrollDown() => scrollView.VerticalPosition = 0;
 
     // ---- what the player has seen ----
@@ -125,54 +139,65 @@ public sealed class UIInventoryMenu : UIComponent
     void OnScrollPositionChanged()
     {
         // Only what the player sees is known afterwards.
-        if (tabs.Count == 0 || !IsActive) return;
+        if (tabs.Count == 0 || !IsActive)
+            return;
         var tab = tabs[currentTab];
         int top = (int)((1 - scrollView.VerticalPosition) * Math.Max(0, tab.Items.Count - VISIBLE_ITEM_COUNT));
-        if (top == topIndex) return;
+        if (top == topIndex)
+            return;
         topIndex = top;
         foreach (var item in tab.Items.Skip(top).Take(VISIBLE_ITEM_COUNT))
-            if (item.Entity is not ElementEntity element || !element.IsLocked()) item.Entity!.Noticed = true;
+            if (item.Entity is not ElementEntity element || !element.IsLocked())
+                item.Entity!.Noticed = true;
     }
 
     void ValidateNoticedToggles()
     {
-        for (int i = 0; i < tabs.Count; i++) toggles[i].SetNew(i != currentTab && tabs[i].HasNew());
+        for (int i = 0; i < tabs.Count; i++)
+            toggles[i].SetNew(i != currentTab && tabs[i].HasNew());
     }
 
-    void CommitNoticed() => Market?.Entity.SetNoticed(tabs.SelectMany(static t => t.Items).Select(static i => i.Entity!).Where(static e =>
-        e.Noticed));
+    void CommitNoticed() =>
+        Market?.Entity.SetNoticed(tabs.SelectMany(static t => t.Items).Select(static i => i.Entity!).Where(static e => e.Noticed));
 
     // ---- showing and hiding ----
 
     void OnCashManagerValueChangedEvent(Currency currency, int newValue, int oldValue)
     {
-        if (tabs.Count > 0 && (currency is Currency.MONEY or Currency.VARO_POINTS
-            || currency.IsBooster())) tabs[currentTab].NotifyDataSetChanged();
+        if (tabs.Count > 0 && (currency is Currency.MONEY or Currency.VARO_POINTS || currency.IsBooster()))
+            tabs[currentTab].NotifyDataSetChanged();
     }
 
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (!isInitialized) return;
+        if (!isInitialized)
+            return;
         CashManager.GetInstance().OnValueChangedEvent -= OnCashManagerValueChangedEvent;
         CashManager.GetInstance().OnValueChangedEvent += OnCashManagerValueChangedEvent;
         Invalidate();
-        if (tabs.Count == 0) return;
+        if (tabs.Count == 0)
+            return;
         Delay(0.1f, () =>
         {
             topIndex = -1;
             OnScrollPositionChanged();
             ValidateNoticedToggles();
         });
-        if (currentTab == TAB_SHELF && Market!.Level >= GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN
-            && HelpManager.GetInstance().Validate(this, HelpTag.SPECIAL_OFFER_1, null, HELP_DELAY)) Delay(0.4f, ScrollDown);
+        if (
+            currentTab == TAB_SHELF
+            && Market!.Level >= GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN
+            && HelpManager.GetInstance().Validate(this, HelpTag.SPECIAL_OFFER_1, null, HELP_DELAY)
+        )
+            Delay(0.4f, ScrollDown);
     }
 
     protected internal override void OnPause()
     {
         base.OnPause();
         CashManager.GetInstance().OnValueChangedEvent -= OnCashManagerValueChangedEvent;
-        if (tabs.Count > 0) CommitNoticed();
+        if (tabs.Count > 0)
+            CommitNoticed();
     }
 
     protected override void OnActiveStateChanged(bool active)
@@ -182,10 +207,12 @@ public sealed class UIInventoryMenu : UIComponent
             base.OnActiveStateChanged(active);
             return;
         }
-        if (active) base.OnActiveStateChanged(true);
+        if (active)
+            base.OnActiveStateChanged(true);
         UISlide.Move(panel, active, -1, SLIDE_SECONDS, () =>
         {
-            if (!IsActive) base.OnActiveStateChanged(false);
+            if (!IsActive)
+                base.OnActiveStateChanged(false);
         });
     }
 }
@@ -216,7 +243,8 @@ public sealed class UIInventoryTab : UIComponent
 
     public override void NotifyDataSetChanged()
     {
-        foreach (var item in Items) item.NotifyDataSetChanged();
+        foreach (var item in Items)
+            item.NotifyDataSetChanged();
     }
 }
 
@@ -225,6 +253,7 @@ public sealed class UIInventoryToggle : UIToggle
 {
     public void SetNew(bool isNew)
     {
-        if (isNew != IsNew) IsNew = isNew;
+        if (isNew != IsNew)
+            IsNew = isNew;
     }
 }

@@ -3,7 +3,9 @@ namespace Varoland;
 /// <summary>The days in a row on which the player came, and today's present.</summary>
 public sealed class UIDialogDailyReward : UIDialog
 {
-    public const int BUTTON_POSITIVE = 1, PRESENT_SIZE_2_DAYS = 5, PRESENT_SIZE_3_DAYS = 10;
+    public const int BUTTON_POSITIVE = 1;
+    public const int PRESENT_SIZE_2_DAYS = 5;
+    public const int PRESENT_SIZE_3_DAYS = 10;
 
     List<UIDialogDailyRewardItem> items = [];
 
@@ -16,8 +18,12 @@ public sealed class UIDialogDailyReward : UIDialog
         items = [.. Below<Grid>(inactive: true)!.Object.Children.Select(static c => new UIDialogDailyRewardItem(c))];
     }
 
-    public void Init(int presentDay, bool claimed, Action<UIDialogDailyRewardItem>? onClaimEventListener,
-        DialogManager.OnDialogClickListener listener)
+    public void Init(
+        int presentDay,
+        bool claimed,
+        Action<UIDialogDailyRewardItem>? onClaimEventListener,
+        DialogManager.OnDialogClickListener listener
+    )
     {
         Init(listener);
         Object.Find("Message")!.Get<LocalizedText>()!.Key = claimed ? "ui_daily_reward_message" : "ui_daily_reward_message_new";
@@ -26,13 +32,23 @@ public sealed class UIDialogDailyReward : UIDialog
         {
             var item = items[i];
             int day = first + i;
-            int state = day < presentDay || (day == presentDay && claimed) ? UIDialogDailyRewardItem.STATE_DONE
-                : day > presentDay ? UIDialogDailyRewardItem.STATE_IN_FUTURE : UIDialogDailyRewardItem.STATE_PENDING;
-            item.Init(state, day, presentDay, day >= PRESENT_SIZE_3_DAYS ? 3 : day >= PRESENT_SIZE_2_DAYS ? 2 : 1, () =>
-            {
-                onClaimEventListener?.Invoke(item);
-                OnButtonClick(BUTTON_POSITIVE);
-            });
+            int state =
+                day < presentDay || (day == presentDay && claimed) ? UIDialogDailyRewardItem.STATE_DONE
+                : day > presentDay ? UIDialogDailyRewardItem.STATE_IN_FUTURE
+                : UIDialogDailyRewardItem.STATE_PENDING;
+            item.Init(
+                state,
+                day,
+                presentDay,
+                day >= PRESENT_SIZE_3_DAYS ? 3
+                    : day >= PRESENT_SIZE_2_DAYS ? 2
+                    : 1,
+                () =>
+                {
+                    onClaimEventListener?.Invoke(item);
+                    OnButtonClick(BUTTON_POSITIVE);
+                }
+            );
         }
     }
 }
@@ -40,7 +56,9 @@ public sealed class UIDialogDailyReward : UIDialog
 /// <summary>One day of the row.</summary>
 public sealed class UIDialogDailyRewardItem(SceneObject root)
 {
-    public const int STATE_DONE = 0, STATE_PENDING = 1, STATE_IN_FUTURE = 2;
+    public const int STATE_DONE = 0;
+    public const int STATE_PENDING = 1;
+    public const int STATE_IN_FUTURE = 2;
 
     public int State { get; private set; }
     public int Day { get; private set; }
@@ -61,7 +79,12 @@ public sealed class UIDialogDailyRewardItem(SceneObject root)
         icon.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_present_" + size);
         icon.Grey = state == STATE_IN_FUTURE ? 1 : 0;
         icon.Color = Color.White.WithAlpha(state == STATE_IN_FUTURE ? 0.6f : 1);
-        float scale = day switch { 1 => 0.65f, 2 => 0.85f, _ => 1 };
+        float scale = day switch
+        {
+            1 => 0.65f,
+            2 => 0.85f,
+            _ => 1,
+        };
         icon.Object.LocalScale = new(scale, scale, 1);
         root.Find("Checked")!.Active = state == STATE_DONE;
         root.Find("Glow")!.Active = state == STATE_PENDING;
@@ -97,7 +120,8 @@ public sealed class UIDialogEarnings : UIDialog
         for (int i = 0; i < cells.Count; i++)
         {
             cells[i].Object.Active = i < reward.Length;
-            if (i < reward.Length) cells[i].SetReward(reward[i], false);
+            if (i < reward.Length)
+                cells[i].SetReward(reward[i], false);
         }
         UISlide.Move(panel, true, 1, SLIDE_ANIM_DURATION, static () => { });
     }

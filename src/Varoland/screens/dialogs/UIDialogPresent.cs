@@ -4,14 +4,22 @@ namespace Varoland;
 public sealed class UIDialogPresent : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
-    public const float ANIM_POP_UP_DURATION = 0.5f, ANIM_OPEN_DURATION = 0.8f, EFFECT_SPEED = 10;
+    public const float ANIM_POP_UP_DURATION = 0.5f;
+    public const float ANIM_OPEN_DURATION = 0.8f;
+    public const float EFFECT_SPEED = 10;
 
     /// <summary>The part of the opening after which the box stands open.</summary>
     const float UNCOVERED = 0.2f;
-    const float LID_WAY = 150, LID_TURN = -24, REWARD_SECONDS = 0.4f, REWARD_DELAY = 0.12f;
+    const float LID_WAY = 150;
+    const float LID_TURN = -24;
+    const float REWARD_SECONDS = 0.4f;
+    const float REWARD_DELAY = 0.12f;
 
     List<UIReward> cells = [];
-    SceneObject box = null!, lid = null!, shine = null!, collect = null!;
+    SceneObject box = null!;
+    SceneObject lid = null!;
+    SceneObject shine = null!;
+    SceneObject collect = null!;
     Vector2 lidPlace;
     bool isOpening;
 
@@ -21,7 +29,8 @@ public sealed class UIDialogPresent : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        foreach (var button in AllBelow<Button>(inactive: true)) Wire(button, () => OnButtonClick(BUTTON_POSITIVE));
+        foreach (var button in AllBelow<Button>(inactive: true))
+            Wire(button, () => OnButtonClick(BUTTON_POSITIVE));
         cells = AllBelow<UIReward>(inactive: true);
         (box, lid, shine, collect) = (Object.Find("Box")!, Object.Find("Lid")!, Object.Find("effect")!, Object.Find("Collect")!);
         lidPlace = lid.Rect!.AnchoredPosition;
@@ -34,9 +43,11 @@ public sealed class UIDialogPresent : UIDialog
     {
         Init(listener, cancelable, uiSensitive: uiSensitive);
         Reward = rewards;
-        foreach (var cell in cells) cell.Object.Active = false;
+        foreach (var cell in cells)
+            cell.Object.Active = false;
         shine.Active = collect.Active = false;
-        foreach (var quantity in rewards) CashManager.DoTransaction(quantity, false);
+        foreach (var quantity in rewards)
+            CashManager.DoTransaction(quantity, false);
         SoundManager.GetInstance().Play(SoundTag.FX_UI_PRESENT_NEW);
         box.ScaleTo(Vector3.Zero, Vector3.One, ANIM_POP_UP_DURATION);
     }
@@ -50,10 +61,13 @@ public sealed class UIDialogPresent : UIDialog
 
     public override void OnButtonClick(int id)
     {
-        if (isOpening) return;
+        if (isOpening)
+            return;
         SoundManager.GetInstance().Play(IsOpen ? SoundTag.FX_UI_COLLECT : SoundTag.FX_UI_PRESENT_OPEN);
-        if (IsOpen) base.OnButtonClick(id);
-        else Open();
+        if (IsOpen)
+            base.OnButtonClick(id);
+        else
+            Open();
     }
 
     /// <summary>What waits for the player to have it goes on, also when something else pushes it aside.</summary>
@@ -62,7 +76,8 @@ public sealed class UIDialogPresent : UIDialog
     /// <summary>Nobody throws a box away unopened.</summary>
     public override bool OnConfirm()
     {
-        if (!IsOpen) OnButtonClick(BUTTON_CANCEL);
+        if (!IsOpen)
+            OnButtonClick(BUTTON_CANCEL);
         return !IsOpen;
     }
 
@@ -70,14 +85,20 @@ public sealed class UIDialogPresent : UIDialog
     {
         isOpening = true;
         EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, Vector3.Zero, box.Parent, 0)?.Play();
-        lid.Tween(ANIM_OPEN_DURATION, t =>
-        {
-            lid.Rect!.AnchoredPosition = lidPlace + new Vector2(0, LID_WAY * t);
-            lid.LocalAngles = new(0, 0, LID_TURN * t);
-            lid.Get<Image>()!.Color = Color.White.WithAlpha(Math.Clamp(2 - 2 * t, 0, 1));
-            if (t > UNCOVERED) shine.Active = true;
-            if (t >= 1) ShowReward();
-        }, "easeOutCubic");
+        lid.Tween(
+            ANIM_OPEN_DURATION,
+            t =>
+            {
+                lid.Rect!.AnchoredPosition = lidPlace + new Vector2(0, LID_WAY * t);
+                lid.LocalAngles = new(0, 0, LID_TURN * t);
+                lid.Get<Image>()!.Color = Color.White.WithAlpha(Math.Clamp(2 - 2 * t, 0, 1));
+                if (t > UNCOVERED)
+                    shine.Active = true;
+                if (t >= 1)
+                    ShowReward();
+            },
+            "easeOutCubic"
+        );
     }
 
     void ShowReward()

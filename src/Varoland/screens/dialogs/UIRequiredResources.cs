@@ -5,10 +5,20 @@ namespace Varoland;
 /// <summary>A price in several currencies beside what the player has of each, and the way to exchange one for another.</summary>
 public sealed class UIRequiredResourcePanel : UIComponent
 {
-    public const int TRADE_MINIMUM_VALUE_BONI = 1, TRADE_MINIMUM_VALUE_VARO_POINTS = 25, TRADE_MINIMUM_VALUE_COINS = 1;
+    public const int TRADE_MINIMUM_VALUE_BONI = 1;
+    public const int TRADE_MINIMUM_VALUE_VARO_POINTS = 25;
+    public const int TRADE_MINIMUM_VALUE_COINS = 1;
 
     static readonly Currency[] Currencies =
-        [Currency.MONEY, Currency.VARO_POINTS, Currency.WOOD, Currency.ICE, Currency.POWER, Currency.GLAS, Currency.METAL];
+    [
+        Currency.MONEY,
+        Currency.VARO_POINTS,
+        Currency.WOOD,
+        Currency.ICE,
+        Currency.POWER,
+        Currency.GLAS,
+        Currency.METAL,
+    ];
 
     List<UIRequiredResourceItem> lines = [];
     UIRequiredResourceButton changeGoodsButton = null!;
@@ -33,32 +43,43 @@ public sealed class UIRequiredResourcePanel : UIComponent
 
     void OnValueChanged(Currency currency, int newValue, int oldValue)
     {
-        if (Object.IsActiveInHierarchy) NotifyDataSetChanged();
+        if (Object.IsActiveInHierarchy)
+            NotifyDataSetChanged();
     }
 
     public void Set(IEnumerable<Quantity> resources)
     {
-        for (int i = 0; i < lines.Count; i++) lines[i].Set(Currencies[i], 0);
-        foreach (var quantity in resources) this[quantity.Currency].Set(quantity.Currency, quantity.Amount);
+        for (int i = 0; i < lines.Count; i++)
+            lines[i].Set(Currencies[i], 0);
+        foreach (var quantity in resources)
+            this[quantity.Currency].Set(quantity.Currency, quantity.Amount);
     }
 
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (lines.Count == 0) return;
-        changeGoodsButton.SetMode(Currencies.Any(static c => CashManager.GetValue(c) >= c switch
-        {
-            Currency.MONEY => int.MaxValue,
-            Currency.VARO_POINTS => TRADE_MINIMUM_VALUE_VARO_POINTS,
-            _ => TRADE_MINIMUM_VALUE_BONI,
-        }) || CashManager.GetValue(Currency.COINS) >= TRADE_MINIMUM_VALUE_COINS);
+        if (lines.Count == 0)
+            return;
+        changeGoodsButton.SetMode(
+            Currencies.Any(static c =>
+                CashManager.GetValue(c)
+                >= c switch
+                {
+                    Currency.MONEY => int.MaxValue,
+                    Currency.VARO_POINTS => TRADE_MINIMUM_VALUE_VARO_POINTS,
+                    _ => TRADE_MINIMUM_VALUE_BONI,
+                }
+            )
+                || CashManager.GetValue(Currency.COINS) >= TRADE_MINIMUM_VALUE_COINS
+        );
         NotifyDataSetChanged();
     }
 
     public override void NotifyDataSetChanged()
     {
         base.NotifyDataSetChanged();
-        foreach (var line in lines) line.NotifyDataSetChanged();
+        foreach (var line in lines)
+            line.NotifyDataSetChanged();
     }
 }
 
@@ -86,11 +107,17 @@ public sealed class UIRequiredResourceItem : UIComponent
         Below<Text>(inactive: true)!.Value = GetShortText(GlobalAmount) + (IsRequired ? VALUE_DIVIDER + GetShortText(Amount) : "");
         Object.Find("Label")!.Get<Image>()!.Color = ResourceManager.GetColor(IsValid ? "signal_positive" : "signal_negative");
         Object.Find("Check")!.Active = IsValid;
-        if (SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)Currency}") is { } picture) Object.Find("Icon")!.Get<Image>()!.Picture = picture;
+        if (SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)Currency}") is { } picture)
+            Object.Find("Icon")!.Get<Image>()!.Picture = picture;
     }
 
-    public static string GetShortText(int amount) => amount < MILLION ? amount.ToString("N0", CultureInfo.CurrentCulture)
-        : string.Create(CultureInfo.CurrentCulture, $"{(float)amount / MILLION:0.0} {LanguageManager.GetString("units_million_short")}");
+    public static string GetShortText(int amount) =>
+        amount < MILLION
+            ? amount.ToString("N0", CultureInfo.CurrentCulture)
+            : string.Create(
+                CultureInfo.CurrentCulture,
+                $"{(float)amount / MILLION:0.0} {LanguageManager.GetString("units_million_short")}"
+            );
 }
 
 /// <summary>Opens the exchange, or says why there is nothing to exchange.</summary>
@@ -103,8 +130,10 @@ public sealed class UIRequiredResourceButton : UIComponent
         base.Init(canvas, active);
         Wire(Below<Button>(inactive: true)!, () =>
         {
-            if (canExchange) ShowChangeGoodsDialog();
-            else ShowNotEnoughGoodsDialog();
+            if (canExchange)
+                ShowChangeGoodsDialog();
+            else
+                ShowNotEnoughGoodsDialog();
         });
     }
 
@@ -117,20 +146,34 @@ public sealed class UIRequiredResourceButton : UIComponent
     /// <summary>Whoever closes the exchange comes back to where the price stands.</summary>
     static void ShowChangeGoodsDialog()
     {
-        if (GameManager.GetInstance().Market?.UI_ADAPTER is not { } adapter) return;
+        if (GameManager.GetInstance().Market?.UI_ADAPTER is not { } adapter)
+            return;
         bool isMainMenu = adapter.MainMenu is { IsActive: true };
         adapter.SetMainMenuVisibility(false, -1, 0);
         adapter.SetSupplierMenuVisibility(false);
-        DialogManager.GetInstance().CreateChangeGoodsDialog((_, id) =>
-        {
-            if (id != UIComponent.BUTTON_CANCEL) return;
-            if (isMainMenu) adapter.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
-            else adapter.SetSupplierMenuVisibility(true);
-        });
+        DialogManager
+            .GetInstance()
+            .CreateChangeGoodsDialog(
+                (_, id) =>
+                {
+                    if (id != UIComponent.BUTTON_CANCEL)
+                        return;
+                    if (isMainMenu)
+                        adapter.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
+                    else
+                        adapter.SetSupplierMenuVisibility(true);
+                }
+            );
     }
 
     static void ShowNotEnoughGoodsDialog() =>
-        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_change_goods_title"),
-        LanguageManager.GetString("dialog_change_goods_message"), UIDialogDual.MODE_POSTIVE, SoundTag.FX_UI_NOTIFICATION_ERROR,
-        "Textures/UI/ui_icon_dialog_pemby_sad");
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString("dialog_change_goods_title"),
+                LanguageManager.GetString("dialog_change_goods_message"),
+                UIDialogDual.MODE_POSTIVE,
+                SoundTag.FX_UI_NOTIFICATION_ERROR,
+                "Textures/UI/ui_icon_dialog_pemby_sad"
+            );
 }

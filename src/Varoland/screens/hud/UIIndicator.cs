@@ -3,8 +3,12 @@ namespace Varoland;
 /// <summary>The sign of a thing on a screen, as <see cref="SpriteIndicator"/> is one on the floor: up to three pictures in one.</summary>
 public sealed class UIIndicator : UIComponent
 {
-    public const float DEFAULT_SCALE = 1, EMOTICON_SCALE = 1.5f, PRODUCT_SCALE = 0.7f;
-    public const int ICON_1 = 0, ICON_2 = 1, ICON_3 = 2;
+    public const float DEFAULT_SCALE = 1;
+    public const float EMOTICON_SCALE = 1.5f;
+    public const float PRODUCT_SCALE = 0.7f;
+    public const int ICON_1 = 0;
+    public const int ICON_2 = 1;
+    public const int ICON_3 = 2;
     public const int BUTTTON_ICON = 0;
 
     List<Image> icons = [];
@@ -46,7 +50,8 @@ public sealed class UIIndicator : UIComponent
         for (int i = 0; i < Count; i++)
         {
             icons[i].SetVisible(i < paths.Length);
-            if (i < paths.Length) icons[i].Picture = SpriteLoader.GetInstance().TryGetSprite(paths[i]);
+            if (i < paths.Length)
+                icons[i].Picture = SpriteLoader.GetInstance().TryGetSprite(paths[i]);
         }
     }
 
@@ -54,6 +59,7 @@ public sealed class UIIndicator : UIComponent
     protected override void OnFadingCompleted(float alpha)
     {
         base.OnFadingCompleted(alpha);
-        if (alpha == 0) Object.Active = false;
+        if (alpha == 0)
+            Object.Active = false;
     }
 }

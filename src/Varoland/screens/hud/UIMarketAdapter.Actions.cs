@@ -5,13 +5,16 @@ namespace Varoland;
 // What the buttons of the menus do. Everything is paid before it is given.
 public sealed partial class UIMarketAdapter
 {
-    public const int BUTTON_PRODUCT_SELL = 3, BUTTON_PRODUCT_DONATE = 4;
+    public const int BUTTON_PRODUCT_SELL = 3;
+    public const int BUTTON_PRODUCT_DONATE = 4;
 
     /// <summary>After a refill the player sees the full shelf before the menu goes.</summary>
     public const float ELEMENT_ACTION_DELAY = 0.33f;
 
     static SoundManager Sounds => SoundManager.GetInstance();
+
     static string Text(string key) => LanguageManager.GetString(key);
+
     static string Number(float value) => value.ToString("N0", CultureInfo.CurrentCulture);
 
     // ---- the menu of a thing ----
@@ -42,8 +45,10 @@ public sealed partial class UIMarketAdapter
                 break;
             case (UIElementMenu.BUTTON_FILL_UP, Shelf shelf):
                 shelf.HelpOut(shelf.Product.Index);
-                if (shelf.FillUp(null, true)) Delay(ELEMENT_ACTION_DELAY, ClearSelection);
-                else ShowInsufficientResourcesDialog(CurrencyOf(shelf, shelf.Product.Index), PriceOf(shelf, shelf.Product.Index));
+                if (shelf.FillUp(null, true))
+                    Delay(ELEMENT_ACTION_DELAY, ClearSelection);
+                else
+                    ShowInsufficientResourcesDialog(CurrencyOf(shelf, shelf.Product.Index), PriceOf(shelf, shelf.Product.Index));
                 break;
             case (UIElementMenu.BUTTON_ORDER, Shelf shelf):
                 Elements.OrderingTerminal?.StartGame(shelf.Product.Product);
@@ -69,20 +74,25 @@ public sealed partial class UIMarketAdapter
         shelf.HelpOut(product);
         var currency = CurrencyOf(shelf, product);
         int price = PriceOf(shelf, product);
-        if (CashManager.GetValue(currency) < price) ShowInsufficientResourcesDialog(currency, price);
-        else if (shelf.IsBlank || shelf.IsSpoiled || shelf.IsEmpty) Fill();
-        else ShowShelfProductChangedDialog(shelf, id =>
-        {
-            // Only an answer empties the shelf; whoever closes the question keeps the goods.
-            if (id == BUTTON_PRODUCT_DONATE) shelf.Donate();
-            else if (id == BUTTON_PRODUCT_SELL)
-            {
-                CashManager.DoTransaction(Currency.MONEY, shelf.GetStockValue(), false);
-                Sounds.Play(SoundTag.FX_SELL_DELETE);
-            }
-            else return;
+        if (CashManager.GetValue(currency) < price)
+            ShowInsufficientResourcesDialog(currency, price);
+        else if (shelf.IsBlank || shelf.IsSpoiled || shelf.IsEmpty)
             Fill();
-        });
+        else
+            ShowShelfProductChangedDialog(shelf, id =>
+            {
+                // Only an answer empties the shelf; whoever closes the question keeps the goods.
+                if (id == BUTTON_PRODUCT_DONATE)
+                    shelf.Donate();
+                else if (id == BUTTON_PRODUCT_SELL)
+                {
+                    CashManager.DoTransaction(Currency.MONEY, shelf.GetStockValue(), false);
+                    Sounds.Play(SoundTag.FX_SELL_DELETE);
+                }
+                else
+                    return;
+                Fill();
+            });
 
         void Fill()
         {
@@ -96,56 +106,89 @@ public sealed partial class UIMarketAdapter
     {
         bool isPackaged = shelf.Type.HasPackageCurrency(shelf);
         var positive = ResourceManager.GetColor("signal_positive");
-        string stock = Number(shelf.GetStockValue()), donation = Number(shelf.GetDonationValue());
-        const string Action = "Textures/UI/ui_btn_action_", Pricing = "Textures/UI/ui_icon_pricing_";
-        DialogManager.GetInstance().CreateMultiChoiceDialog(Text("dialog_shelf_product_changed_title"),
-            Text("dialog_shelf_product_changed_message"),
-            isPackaged ? [BUTTON_PRODUCT_DONATE] : [BUTTON_PRODUCT_SELL, BUTTON_PRODUCT_DONATE],
-            isPackaged ? [Action + "donate"] : [Action + "sell", Action + "donate"], isPackaged ? [donation] : [stock, donation],
-            isPackaged ? [positive] : [positive, positive], isPackaged ? [Pricing + 1] : [Pricing + 0, Pricing + 1], QUESTION, (_, id) =>
-                answered(id));
-        if (!isPackaged) HelpManager.GetInstance().Validate(this, HelpTag.ELEMENTS_9, null, HELP_DELAY);
+        string stock = Number(shelf.GetStockValue()),
+            donation = Number(shelf.GetDonationValue());
+        const string Action = "Textures/UI/ui_btn_action_",
+            Pricing = "Textures/UI/ui_icon_pricing_";
+        DialogManager
+            .GetInstance()
+            .CreateMultiChoiceDialog(
+                Text("dialog_shelf_product_changed_title"),
+                Text("dialog_shelf_product_changed_message"),
+                isPackaged ? [BUTTON_PRODUCT_DONATE] : [BUTTON_PRODUCT_SELL, BUTTON_PRODUCT_DONATE],
+                isPackaged ? [Action + "donate"] : [Action + "sell", Action + "donate"],
+                isPackaged ? [donation] : [stock, donation],
+                isPackaged ? [positive] : [positive, positive],
+                isPackaged ? [Pricing + 1] : [Pricing + 0, Pricing + 1],
+                QUESTION,
+                (_, id) => answered(id)
+            );
+        if (!isPackaged)
+            HelpManager.GetInstance().Validate(this, HelpTag.ELEMENTS_9, null, HELP_DELAY);
     }
 
     void ShowElementUpgradeDialog(Element element)
     {
-        string kind = element switch { Checkout => "checkout", CartStation => "cart_station", Parking => "parking", Shelf => "shelf", _ =>
-            "" };
-        if (kind == "") return;
-        string price = Number(element.UpgradePrice), message = Text($"dialog_{kind}_upgrade_message");
-        message = element is Shelf shelf ? string.Format(message, Text("product_group_" + (int)shelf.Type), price) : string.Format(message,
-            price);
-        DialogManager.GetInstance().CreateDualDialog(Text($"dialog_{kind}_upgrade_title"), message, UIDialogDual.MODE_DUAL,
-            iconResId: QUESTION, listener: (_, id) =>
+        string kind = element switch
         {
-            if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive()) return;
-            if (!CashManager.Validate(Currency.MONEY, element.UpgradePrice, true)) ShowInsufficientResourcesDialog(Currency.MONEY,
-                element.UpgradePrice);
-            else if (Context.Upgrade(element.Entity, element is Shelf))
-            {
-                inventoryMenu.Alive()?.NotifyDataSetChanged(element.ID);
-                if (element is Shelf) AchievableManager.GetInstance().Increment(AchievableTag.QUEST_UPGRADE_SHELVE, 1);
-            }
-            ClearSelection();
-        });
+            Checkout => "checkout",
+            CartStation => "cart_station",
+            Parking => "parking",
+            Shelf => "shelf",
+            _ => "",
+        };
+        if (kind == "")
+            return;
+        string price = Number(element.UpgradePrice),
+            message = Text($"dialog_{kind}_upgrade_message");
+        message = element is Shelf shelf
+            ? string.Format(message, Text("product_group_" + (int)shelf.Type), price)
+            : string.Format(message, price);
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                Text($"dialog_{kind}_upgrade_title"),
+                message,
+                UIDialogDual.MODE_DUAL,
+                iconResId: QUESTION,
+                listener: (_, id) =>
+                {
+                    if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive())
+                        return;
+                    if (!CashManager.Validate(Currency.MONEY, element.UpgradePrice, true))
+                        ShowInsufficientResourcesDialog(Currency.MONEY, element.UpgradePrice);
+                    else if (Context.Upgrade(element.Entity, element is Shelf))
+                    {
+                        inventoryMenu.Alive()?.NotifyDataSetChanged(element.ID);
+                        if (element is Shelf)
+                            AchievableManager.GetInstance().Increment(AchievableTag.QUEST_UPGRADE_SHELVE, 1);
+                    }
+                    ClearSelection();
+                }
+            );
     }
 
-    void ShowStaffDialog(StaffRoom room) => DialogManager.GetInstance().CreateStaffDialog([.. room.Entity.UpgradeCosts], (_, id) =>
-    {
-        if (id == UIDialogStaff.BUTTON_POSITIVE && room.IsAlive())
-        {
-            if (room.Entity.UpgradeCosts.Find(static c => !CashManager.Validate(c,
-                true)) is { } missing) ShowInsufficientResourcesDialog(missing.Currency, missing.Amount);
-            else Context.Upgrade(room.Entity, false);
-        }
-        ClearSelection();
-    });
+    void ShowStaffDialog(StaffRoom room) =>
+        DialogManager
+            .GetInstance()
+            .CreateStaffDialog([.. room.Entity.UpgradeCosts], (_, id) =>
+            {
+                if (id == UIDialogStaff.BUTTON_POSITIVE && room.IsAlive())
+                {
+                    if (room.Entity.UpgradeCosts.Find(static c => !CashManager.Validate(c, true)) is { } missing)
+                        ShowInsufficientResourcesDialog(missing.Currency, missing.Amount);
+                    else
+                        Context.Upgrade(room.Entity, false);
+                }
+                ClearSelection();
+            });
 
     // ---- placing ----
 
     void OnConstructionMenuClick(int id)
     {
-        if (selectedElement.Alive() is not { } element) return;
+        if (selectedElement.Alive() is not { } element)
+            return;
         switch (id)
         {
             case UIConstructionMenu.BUTTON_ROTATE:
@@ -172,7 +215,11 @@ public sealed partial class UIMarketAdapter
         }
         element.IsPendingConstruction = false;
         Elements.SetConstructionMode(element, false);
-        Sounds.Play(!isNew ? SoundTag.FX_UI_CLOSE : element is Shelf ? SoundTag.FX_BUILD_MONEY : SoundTag.FX_BUILD_VP);
+        Sounds.Play(
+            !isNew ? SoundTag.FX_UI_CLOSE
+            : element is Shelf ? SoundTag.FX_BUILD_MONEY
+            : SoundTag.FX_BUILD_VP
+        );
         if (isNew && element is Shelf)
         {
             pendingSelectedElement = element;
@@ -184,29 +231,32 @@ public sealed partial class UIMarketAdapter
     /// <summary>A new shelf wants goods.</summary>
     void ShowPendingElementMenu()
     {
-        if (pendingSelectedElement.Alive() is { } element) Selector.GetInstance().ChangeSelection(element, 0, false);
+        if (pendingSelectedElement.Alive() is { } element)
+            Selector.GetInstance().ChangeSelection(element, 0, false);
         pendingSelectedElement = null;
     }
 
     void ShowElementSaleDialog(Element element)
     {
         string message = string.Format(Text("dialog_element_sale_message"), Number(element.GetSalesValue()));
-        DialogManager.GetInstance().CreateDualDialog(Text("dialog_element_sale_title"), message, UIDialogDual.MODE_DUAL,
-            iconResId: QUESTION, listener: (_, id) =>
-        {
-            if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive()) return;
-            var (value, currency) = (element.GetSalesValue(), element.Currency);
-            if (!Elements.TryDeleteElement(element))
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(Text("dialog_element_sale_title"), message, UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
             {
-                Host.Log.Warning($"Element {element} could not be deleted!");
-                return;
-            }
-            selectedElement = null;
-            SetElementConstructorVisibility(false, null);
-            Selector.GetInstance().Clear(true);
-            CashManager.DoTransaction(currency, value, false);
-            Sounds.Play(SoundTag.FX_SELL_DELETE);
-        });
+                if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive())
+                    return;
+                var (value, currency) = (element.GetSalesValue(), element.Currency);
+                if (!Elements.TryDeleteElement(element))
+                {
+                    Host.Log.Warning($"Element {element} could not be deleted!");
+                    return;
+                }
+                selectedElement = null;
+                SetElementConstructorVisibility(false, null);
+                Selector.GetInstance().Clear(true);
+                CashManager.DoTransaction(currency, value, false);
+                Sounds.Play(SoundTag.FX_SELL_DELETE);
+            });
     }
 
     // ---- the catalogue ----
@@ -216,34 +266,50 @@ public sealed partial class UIMarketAdapter
         if (item.Entity is ShelfEntity or DecorEntity && item.Entity is ElementEntity element)
         {
             Sounds.PlayConstructionSound(element);
-            if (element.IsLocked()) Host.Log.Info($"Item: {element.ID} is locked!");
+            if (element.IsLocked())
+                Host.Log.Info($"Item: {element.ID} is locked!");
             else if (!CashManager.Validate(element.Currency, element.Price, true))
                 ShowInsufficientResourcesDialog(element.Currency, element.Price);
-            else if (!Elements.TryConstructElement(element)) ShowInsufficientSpaceDialog();
+            else if (!Elements.TryConstructElement(element))
+                ShowInsufficientSpaceDialog();
         }
         else if (item.Entity is BoosterEntity booster)
         {
-            if (booster.IsLocked()) Host.Log.Info($"Item: {booster.ID} is locked!");
-            else if (booster.DragActivation) ActvateBooster(booster);
-            else ShowBoosterActivationDialog(booster);
+            if (booster.IsLocked())
+                Host.Log.Info($"Item: {booster.ID} is locked!");
+            else if (booster.DragActivation)
+                ActvateBooster(booster);
+            else
+                ShowBoosterActivationDialog(booster);
         }
     }
 
     void ShowBoosterActivationDialog(BoosterEntity booster)
     {
-        string message = string.Format(Text("dialog_booster_activation_message"), Text("ui_inventory_item_booster_title_"
-            + (int)booster.Type));
-        DialogManager.GetInstance().CreateDualDialog(Text("dialog_booster_activation_title"), message, UIDialogDual.MODE_DUAL,
-            iconResId: "Textures/UI/ui_icon_inventory_toggle_3", listener: (_, id) =>
-            {
-                if (id == UIDialogDual.BUTTON_POSITIVE) ActvateBooster(booster);
-            });
+        string message = string.Format(
+            Text("dialog_booster_activation_message"),
+            Text("ui_inventory_item_booster_title_" + (int)booster.Type)
+        );
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                Text("dialog_booster_activation_title"),
+                message,
+                UIDialogDual.MODE_DUAL,
+                iconResId: "Textures/UI/ui_icon_inventory_toggle_3",
+                listener: (_, id) =>
+                {
+                    if (id == UIDialogDual.BUTTON_POSITIVE)
+                        ActvateBooster(booster);
+                }
+            );
     }
 
     void ActvateBooster(BoosterEntity booster)
     {
         SetInventoryMenuVisibility(false);
-        if (booster.DoTransaction(-1)) Context.Observer.OnBoosterActivation(booster);
+        if (booster.DoTransaction(-1))
+            Context.Observer.OnBoosterActivation(booster);
     }
 
     void OnInventoryMenuItemUpgradeClickEvent(UIInventoryItem item, int position)
@@ -251,8 +317,10 @@ public sealed partial class UIMarketAdapter
         if (item.Entity is ElementEntity element)
         {
             string id = element.ID!;
-            if (Context.Upgrade(element, true)) inventoryMenu!.NotifyDataSetChanged(id);
+            if (Context.Upgrade(element, true))
+                inventoryMenu!.NotifyDataSetChanged(id);
         }
-        else if (item.Entity is BoosterEntity booster && CashManager.DoTransaction(booster.Price, true)) booster.DoTransaction(1);
+        else if (item.Entity is BoosterEntity booster && CashManager.DoTransaction(booster.Price, true))
+            booster.DoTransaction(1);
     }
 }

@@ -9,19 +9,23 @@ public sealed partial class UIMarketAdapter
     public bool IsPlaying => game.Alive() is { IsActive: true };
 
     /// <summary>Shows a game and starts it, or hides it. Does nothing when it is so already.</summary>
-    internal void SetGameVisibility<T>(bool visible, Action<T> start) where T : UIComponent, new()
+    internal void SetGameVisibility<T>(bool visible, Action<T> start)
+        where T : UIComponent, new()
     {
         var shown = UI.GetInstance()?.Find<T>();
-        if ((shown?.IsActive ?? false) == visible) return;
+        if ((shown?.IsActive ?? false) == visible)
+            return;
         GameManager.GetInstance().PassiveMode = visible;
         if (visible)
         {
             game = shown = Show<T>(CanvasTag.SCREEN)!;
             shown.Object.MoveToFront();
         }
-        else shown!.IsActive = false;
+        else
+            shown!.IsActive = false;
         SetMainActive(typeof(T), !visible);
-        if (visible) start(shown);
+        if (visible)
+            start(shown);
         OnVisibilityChanged(visible);
     }
 
@@ -35,8 +39,10 @@ public sealed partial class UIMarketAdapter
     /// <summary>Before the first game it is explained.</summary>
     public void SetBlockGameVisibility(bool visible, float duration, int columns)
     {
-        if (visible) SlideShowTag.TRASH_COMPACTOR.ShowOnce(() => Set(true), usePassiveMode: true);
-        else Set(false);
+        if (visible)
+            SlideShowTag.TRASH_COMPACTOR.ShowOnce(() => Set(true), usePassiveMode: true);
+        else
+            Set(false);
 
         void Set(bool isVisible) => SetGameVisibility<UIBlockGame>(isVisible, g => g.StartGame([columns], duration, false));
     }
@@ -47,16 +53,28 @@ public sealed partial class UIMarketAdapter
     /// <summary>The waste press has run full: the player may empty it at once.</summary>
     internal void OnCompactorAmountChanged(int oldValue, int newValue, bool isFull)
     {
-        if (isFull) DialogManager.GetInstance().WhenFree(() =>
-        {
-            // Meanwhile somebody may have emptied it, or another game may have begun. Its sign stays.
-            if (Elements is not { Compactor.IsFull: true } || GameManager.GetInstance().PassiveMode) return;
-            DialogManager.GetInstance().CreateDualDialog(Text("dialog_barcodegame_title"), Text("dialog_compactor_full_message"),
-                UIDialogDual.MODE_DUAL, SoundTag.FX_MONEY_FULL, listener: (_, id) =>
+        if (isFull)
+            DialogManager
+                .GetInstance()
+                .WhenFree(() =>
                 {
-                    if (id == UIDialogDual.BUTTON_POSITIVE) SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
+                    // Meanwhile somebody may have emptied it, or another game may have begun. Its sign stays.
+                    if (Elements is not { Compactor.IsFull: true } || GameManager.GetInstance().PassiveMode)
+                        return;
+                    DialogManager
+                        .GetInstance()
+                        .CreateDualDialog(
+                            Text("dialog_barcodegame_title"),
+                            Text("dialog_compactor_full_message"),
+                            UIDialogDual.MODE_DUAL,
+                            SoundTag.FX_MONEY_FULL,
+                            listener: (_, id) =>
+                            {
+                                if (id == UIDialogDual.BUTTON_POSITIVE)
+                                    SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
+                            }
+                        );
                 });
-        });
     }
 
     // ---- coins ----
@@ -68,17 +86,22 @@ public sealed partial class UIMarketAdapter
 
     public void SetMarketMenuVisibility(bool visible)
     {
-        if (!SetMenuVisibility(ref marketMenu, visible, OnMarketMenuClick) || !visible) return;
+        if (!SetMenuVisibility(ref marketMenu, visible, OnMarketMenuClick) || !visible)
+            return;
         marketMenu!.Object.MoveToFront();
         HelpManager.GetInstance().Validate(marketMenu, HelpTag.PREMIUM_GOODS_1, null, HELP_DELAY);
     }
 
     void OnMarketMenuClick(int id)
     {
-        if (id == UIMarketMenu.BUTTON_SCAN) OnBarcodeGameClicked();
-        if (id == UIMarketMenu.BUTTON_SLOT) OnSlotMachineClicked();
-        if (id == UIMarketMenu.BUTTON_CODE) SetGlimmarkVisibility(true);
-        if (IsClosing(id)) SetMarketMenuVisibility(false);
+        if (id == UIMarketMenu.BUTTON_SCAN)
+            OnBarcodeGameClicked();
+        if (id == UIMarketMenu.BUTTON_SLOT)
+            OnSlotMachineClicked();
+        if (id == UIMarketMenu.BUTTON_CODE)
+            SetGlimmarkVisibility(true);
+        if (IsClosing(id))
+            SetMarketMenuVisibility(false);
     }
 
     UIGlimmarkPanel? glimmarkPanel;
@@ -86,7 +109,8 @@ public sealed partial class UIMarketAdapter
     /// <summary>Takes codes of promotions in place of the menu.</summary>
     public void SetGlimmarkVisibility(bool visible)
     {
-        if ((glimmarkPanel.Alive()?.IsActive ?? false) == visible) return;
+        if ((glimmarkPanel.Alive()?.IsActive ?? false) == visible)
+            return;
         if (glimmarkPanel.Alive() == null)
         {
             glimmarkPanel = Hide<UIGlimmarkPanel>(CanvasTag.SCREEN)!;
@@ -96,7 +120,8 @@ public sealed partial class UIMarketAdapter
         glimmarkPanel!.IsActive = visible;
         glimmarkPanel.Object.MoveToFront();
         MarketMenu?.Content.Active = !visible;
-        if (!visible) MarketMenu?.OnResume();
+        if (!visible)
+            MarketMenu?.OnResume();
         OnMenuVisibilityChanged(visible, ScreenName.GLIMMARK);
     }
 
@@ -104,28 +129,37 @@ public sealed partial class UIMarketAdapter
     public void OnBarcodeGameClicked()
     {
         if (SpecialEventManager.GetInstance().IsRunning)
-            ShowError("dialog_error_special_event_running_title", "dialog_error_special_event_running_message", listener: OnBarcodeDialogClick);
+            ShowError(
+                "dialog_error_special_event_running_title",
+                "dialog_error_special_event_running_message",
+                listener: OnBarcodeDialogClick
+            );
         else if (MarketMenu is { ScanButtonEnabled: true })
             SlideShowTag.BARCODE_SCANNER.ShowOnce(static () => Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false));
-        else ShowError("dialog_error_title", "dialog_barcode_error_message", listener: OnBarcodeDialogClick);
+        else
+            ShowError("dialog_error_title", "dialog_barcode_error_message", listener: OnBarcodeDialogClick);
     }
 
     /// <summary>Without coins, too, there is nothing left to do in the menu.</summary>
     void OnBarcodeDialogClick(UIDialog dialog, int id)
     {
-        if (UISlotMachine.Coins == 0) SetMarketMenuVisibility(false);
+        if (UISlotMachine.Coins == 0)
+            SetMarketMenuVisibility(false);
     }
 
     public void OnSlotMachineClicked()
     {
-        if (UISlotMachine.Coins > 0) SetSlotMachineVisibility(true);
-        else ShowError("dialog_error_title", "dialog_slotmachine_error_message");
+        if (UISlotMachine.Coins > 0)
+            SetSlotMachineVisibility(true);
+        else
+            ShowError("dialog_error_title", "dialog_slotmachine_error_message");
     }
 
     /// <summary>While its reels turn it stays.</summary>
     public void SetSlotMachineVisibility(bool visible)
     {
-        if (slotMachine.Alive() is { SlotsRunning: true } || (slotMachine.Alive()?.IsActive ?? false) == visible) return;
+        if (slotMachine.Alive() is { SlotsRunning: true } || (slotMachine.Alive()?.IsActive ?? false) == visible)
+            return;
         Sounds.PlayCrossFade(visible ? SoundTag.MUSIC_MINIGAME_GAMBLING : SoundTag.MUSIC_MARKET, true);
         if (visible)
         {
@@ -142,7 +176,8 @@ public sealed partial class UIMarketAdapter
         }
         else
         {
-            TrackingManager.GetInstance()
+            TrackingManager
+                .GetInstance()
                 .LogEvent(TrackingCategory.SLOTMACHINE, TrackingAction.PLAYED, TrackingLabel.COINS, slotMachine!.Played);
             slotMachine.IsActive = false;
         }
@@ -151,7 +186,8 @@ public sealed partial class UIMarketAdapter
         if (MarketMenu is { IsActive: true } menu)
         {
             menu.Content.Active = !visible;
-            if (!visible) menu.OnResume();
+            if (!visible)
+                menu.OnResume();
         }
         OnVisibilityChanged(visible);
     }

@@ -3,11 +3,13 @@ namespace Varoland;
 // Showing and hiding the menus. Each does nothing when it is so already.
 public sealed partial class UIMarketAdapter
 {
-    const string SAD = "Textures/UI/ui_icon_dialog_pemby_sad", QUESTION = "Textures/UI/ui_icon_dialog_question";
+    const string SAD = "Textures/UI/ui_icon_dialog_pemby_sad";
+    const string QUESTION = "Textures/UI/ui_icon_dialog_question";
 
     public void SetElementMenuVisibility(bool visible, Element? element)
     {
-        if (element is Rubbish || (ElementMenu?.IsActive ?? false) == visible) return;
+        if (element is Rubbish || (ElementMenu?.IsActive ?? false) == visible)
+            return;
         if (visible)
         {
             elementMenu = Show<UIElementMenu>(CanvasTag.SCREEN);
@@ -29,21 +31,24 @@ public sealed partial class UIMarketAdapter
 
     public void SetCustomerMenuVisibility(bool visible, Actor? actor)
     {
-        if (CustomerMenu is not { } menu || menu.IsActive == visible) return;
+        if (CustomerMenu is not { } menu || menu.IsActive == visible)
+            return;
         menu.IsActive = visible;
         if (visible)
         {
             menu.Actor = actor as Customer;
             Camera?.CenterCamera(actor, new(0.5f, 0, 0.1f), MENU_ZOOM);
         }
-        else Camera?.PopZoom();
+        else
+            Camera?.PopZoom();
         SetMainActive(menu, !visible);
         OnVisibilityChanged(visible);
         // Helps lock the screen, so they come last.
         var help = HelpManager.GetInstance();
         if (!visible)
         {
-            if (!help.Validate(this, HelpTag.MARKET_3, (_, _) => CountCustomerVisit(), HELP_DELAY)) CountCustomerVisit();
+            if (!help.Validate(this, HelpTag.MARKET_3, (_, _) => CountCustomerVisit(), HELP_DELAY))
+                CountCustomerVisit();
         }
         else if (!help.Validate(this, HelpTag.CUSTOMER_2, null, HELP_DELAY) && menu.HasShoppingAssistanceOption)
             help.Validate(this, HelpTag.SHOPPING_ASSITS_1, null, HELP_DELAY);
@@ -53,7 +58,8 @@ public sealed partial class UIMarketAdapter
 
     public void SetElementConstructorVisibility(bool visible, Element? element)
     {
-        if ((constructionMenu.Alive()?.IsActive ?? false) == visible) return;
+        if ((constructionMenu.Alive()?.IsActive ?? false) == visible)
+            return;
         if (visible)
         {
             Elements.SetConstructionMode(element!, true);
@@ -80,7 +86,8 @@ public sealed partial class UIMarketAdapter
                     Elements.TryDeleteElement(placed);
                     MarketMain?.RepeatHint(HintTag.INVENTORY_MENU);
                 }
-                else Elements.SetConstructionMode(placed, false, true);
+                else
+                    Elements.SetConstructionMode(placed, false, true);
             }
             constructionMenu!.IsActive = false;
         }
@@ -91,7 +98,8 @@ public sealed partial class UIMarketAdapter
 
     public void SetInventoryMenuVisibility(bool visible)
     {
-        if (InventoryMenu is not { } menu || menu.IsActive == visible) return;
+        if (InventoryMenu is not { } menu || menu.IsActive == visible)
+            return;
         menu.IsActive = visible;
         MarketMain?.SetActiveExceptCurrencyBars(!visible, menu);
         OnVisibilityChanged(visible);
@@ -101,7 +109,8 @@ public sealed partial class UIMarketAdapter
     bool SetMenuVisibility<T>(ref T? menu, bool visible, UIComponent.OnClickListener clicked, ScreenName? name = null)
         where T : UIComponent, new()
     {
-        if ((menu.Alive()?.IsActive ?? false) == visible) return false;
+        if ((menu.Alive()?.IsActive ?? false) == visible)
+            return false;
         GameManager.GetInstance().PassiveMode = visible;
         if (visible)
         {
@@ -109,7 +118,8 @@ public sealed partial class UIMarketAdapter
             menu.RemoveAllListeners();
             menu.OnClickEvent += clicked;
         }
-        else menu!.IsActive = false;
+        else
+            menu!.IsActive = false;
         SetMainActive(menu, !visible);
         OnMenuVisibilityChanged(visible, name);
         return true;
@@ -118,12 +128,14 @@ public sealed partial class UIMarketAdapter
     /// <summary>With a tab of 0 or more it opens there.</summary>
     public void SetMainMenuVisibility(bool visible, int index, int sub)
     {
-        if (SetMenuVisibility(ref mainMenu, visible, OnMainMenuClick) && visible) mainMenu!.OpenAt(index, sub);
+        if (SetMenuVisibility(ref mainMenu, visible, OnMainMenuClick) && visible)
+            mainMenu!.OpenAt(index, sub);
     }
 
     public void SetStaffMenuVisibility(bool visible, Actor? actor)
     {
-        if ((StaffMenu?.IsActive ?? false) == visible) return;
+        if ((StaffMenu?.IsActive ?? false) == visible)
+            return;
         if (visible)
         {
             staffMenu = Show<UIStaffMenu>(CanvasTag.SCREEN);
@@ -151,11 +163,13 @@ public sealed partial class UIMarketAdapter
 
     void OnStaffMenuClick(int id)
     {
-        if (id == UIComponent.BUTTON_CANCEL) SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        if (id == UIComponent.BUTTON_CANCEL)
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
         if (id == UIStaffMenu.BUTTON_APPLY && StaffMenu?.Actor is { } staff)
             SoundManager.GetInstance().Play(staff.IsMale ? SoundTag.VOICE_STAFF_SEND_MALE : SoundTag.VOICE_STAFF_SEND_FEMALE);
         ClearSelection();
-        if (id == UIStaffMenu.BUTTON_MANAGE) DialogManager.GetInstance().CreateStaffManagerDialog();
+        if (id == UIStaffMenu.BUTTON_MANAGE)
+            DialogManager.GetInstance().CreateStaffManagerDialog();
     }
 
     void OnSupplierMenuClick(int id)
@@ -165,7 +179,8 @@ public sealed partial class UIMarketAdapter
             Context.Upgrade(supplier.Entity, false);
             supplierMenu!.NotifyDataSetChanged();
         }
-        if (!IsClosing(id)) return;
+        if (!IsClosing(id))
+            return;
         SetSupplierMenuVisibility(false);
         ClearSelection();
     }
@@ -173,37 +188,50 @@ public sealed partial class UIMarketAdapter
     /// <summary>Whether a button closes its menu, which is heard.</summary>
     static bool IsClosing(int id)
     {
-        if (id == UIComponent.BUTTON_CANCEL) Sounds.Play(SoundTag.FX_UI_CLOSE);
+        if (id == UIComponent.BUTTON_CANCEL)
+            Sounds.Play(SoundTag.FX_UI_CLOSE);
         return id == UIComponent.BUTTON_CANCEL;
     }
 
     void OnMainMenuClick(int id)
     {
-        if (IsClosing(id)) SetMainMenuVisibility(false, -1, 0);
+        if (IsClosing(id))
+            SetMainMenuVisibility(false, -1, 0);
     }
 
     void OnMarketMainClick(int id)
     {
-        if (id is not (UIMarketMain.BUTTON_DAILY_REWARD or UIMarketMain.BUTTON_DAILY_QUEST)) Sounds.Play(SoundTag.FX_UI_OPEN);
-        if (id == UIMarketMain.BUTTON_MAIN_MENU) SetMainMenuVisibility(true, MarketMain!.WasHintDriven ? UIMainMenu.TAB_MARKET : -1, 0);
-        if (id == UIMarketMain.BUTTON_MARKET_MENU) SetMarketMenuVisibility(true);
-        if (id == UIMarketMain.BUTTON_HAPPINESS_BAR) SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 1);
-        if (id == UIMarketMain.BUTTON_USER_AVATAR) OnUserAvatarClick();
-        if (id == UIMarketMain.BUTTON_DAILY_QUEST) Context.Observer.ShowDailyQuest();
-        if (id == UIMarketMain.BUTTON_DAILY_REWARD) Context.Observer.ShowDailyRewardDialog();
-        if (id != UIMarketMain.BUTTON_INVENTORY_MENU) return;
+        if (id is not (UIMarketMain.BUTTON_DAILY_REWARD or UIMarketMain.BUTTON_DAILY_QUEST))
+            Sounds.Play(SoundTag.FX_UI_OPEN);
+        if (id == UIMarketMain.BUTTON_MAIN_MENU)
+            SetMainMenuVisibility(true, MarketMain!.WasHintDriven ? UIMainMenu.TAB_MARKET : -1, 0);
+        if (id == UIMarketMain.BUTTON_MARKET_MENU)
+            SetMarketMenuVisibility(true);
+        if (id == UIMarketMain.BUTTON_HAPPINESS_BAR)
+            SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 1);
+        if (id == UIMarketMain.BUTTON_USER_AVATAR)
+            OnUserAvatarClick();
+        if (id == UIMarketMain.BUTTON_DAILY_QUEST)
+            Context.Observer.ShowDailyQuest();
+        if (id == UIMarketMain.BUTTON_DAILY_REWARD)
+            Context.Observer.ShowDailyRewardDialog();
+        if (id != UIMarketMain.BUTTON_INVENTORY_MENU)
+            return;
         SetInventoryMenuVisibility(InventoryMenu is not { IsActive: true });
-        if (InventoryMenu is { IsActive: true }) ClearSelection();
+        if (InventoryMenu is { IsActive: true })
+            ClearSelection();
     }
 
     void OnInventoryMenuClick(int id)
     {
-        if (IsClosing(id)) SetInventoryMenuVisibility(false);
+        if (IsClosing(id))
+            SetInventoryMenuVisibility(false);
     }
 
     void OnCustomerMenuClick(int id)
     {
-        if (IsClosing(id)) ClearSelection();
+        if (IsClosing(id))
+            ClearSelection();
     }
 
     void OnCancelClick(int id)
@@ -215,23 +243,36 @@ public sealed partial class UIMarketAdapter
 
     // ---- what is missing ----
 
-    static bool ShowError(string title, string message, string? more = null, DialogManager.OnDialogClickListener? listener = null) => DialogManager.GetInstance().CreateDualDialog(
-        LanguageManager.GetString(title), LanguageManager.GetString(message) + more, UIDialogDual.MODE_POSTIVE,
-        SoundTag.FX_UI_NOTIFICATION_ERROR, SAD, listener) != null;
+    static bool ShowError(string title, string message, string? more = null, DialogManager.OnDialogClickListener? listener = null) =>
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString(title),
+                LanguageManager.GetString(message) + more,
+                UIDialogDual.MODE_POSTIVE,
+                SoundTag.FX_UI_NOTIFICATION_ERROR,
+                SAD,
+                listener
+            ) != null;
 
     /// <summary>Says what is missing, how much of it, and where it comes from.</summary>
     public static bool ShowInsufficientResourcesDialog(Currency currency, float price)
     {
         string missing = Number(price - CashManager.GetValue(currency));
-        return ShowError("dialog_insufficient_money_title", currency switch
-        {
-            Currency.VARO_POINTS => "dialog_insufficient_varo_points_message",
-            Currency.MONEY => "dialog_insufficient_money_message",
-            _ when currency.IsPackage() => "dialog_shelf_baking_product_missing_message",
-            _ => "ui_change_goods_button_inactive",
-        }, "\n" + LanguageManager.GetString("dialog_insufficient_missing").Replace("{0}", missing));
+        return ShowError(
+            "dialog_insufficient_money_title",
+            currency switch
+            {
+                Currency.VARO_POINTS => "dialog_insufficient_varo_points_message",
+                Currency.MONEY => "dialog_insufficient_money_message",
+                _ when currency.IsPackage() => "dialog_shelf_baking_product_missing_message",
+                _ => "ui_change_goods_button_inactive",
+            },
+            "\n" + LanguageManager.GetString("dialog_insufficient_missing").Replace("{0}", missing)
+        );
     }
 
     public static bool ShowInsufficientResourcesDialog() => ShowError("dialog_insufficient_money_title", "ui_change_goods_button_inactive");
+
     public static bool ShowInsufficientSpaceDialog() => ShowError("dialog_insufficient_space_title", "dialog_insufficient_space_message");
 }

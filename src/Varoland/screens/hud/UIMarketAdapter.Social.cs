@@ -10,15 +10,16 @@ public sealed partial class UIMarketAdapter
     /// <summary>With a tab of 0 or more it opens there.</summary>
     public void SetSocialMenuVisibility(bool visible, int index, int sub)
     {
-        if (SetMenuVisibility(ref socialMenu, visible, OnSocialMenuClick) && visible) socialMenu!.OpenAt(index, sub);
+        if (SetMenuVisibility(ref socialMenu, visible, OnSocialMenuClick) && visible)
+            socialMenu!.OpenAt(index, sub);
     }
 
     void OnSocialMenuClick(int id)
     {
-        if (IsClosing(id)) SetSocialMenuVisibility(false, -1, 0);
+        if (IsClosing(id))
+            SetSocialMenuVisibility(false, -1, 0);
     }
 
     /// <summary>Post that nobody has read yet comes first.</summary>
-    void OnUserAvatarClick() =>
-        SetSocialMenuVisibility(true, InboxManager.GetInstance().HasNew ? UISocialMenu.TAB_INBOX : -1, 0);
+    void OnUserAvatarClick() => SetSocialMenuVisibility(true, InboxManager.GetInstance().HasNew ? UISocialMenu.TAB_INBOX : -1, 0);
 }

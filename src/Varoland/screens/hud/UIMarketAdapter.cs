@@ -6,7 +6,9 @@ namespace Varoland;
 /// </summary>
 public sealed partial class UIMarketAdapter : UIAdapter
 {
-    const float HELP_DELAY = 0.5f, JUST_NOW = 0.3f, BACK_FROM_SCANNER_DELAY = 0.25f;
+    const float HELP_DELAY = 0.5f;
+    const float JUST_NOW = 0.3f;
+    const float BACK_FROM_SCANNER_DELAY = 0.25f;
 
     /// <summary>How close the camera comes to what has a menu.</summary>
     const float MENU_ZOOM = 2;
@@ -20,7 +22,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
     UIConstructionMenu? constructionMenu;
     UIElementMenu? elementMenu;
     UICustomerMenu? customerMenu;
-    Element? selectedElement, pendingSelectedElement;
+    Element? selectedElement;
+    Element? pendingSelectedElement;
     Actor? selectedActor;
     bool isPendingConstructionZoomIn;
 
@@ -39,7 +42,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
     protected override void Started()
     {
         // A market that is only looked at has no interface.
-        if (UI.GetInstance() != null) StartRoutine(StartRoutine());
+        if (UI.GetInstance() != null)
+            StartRoutine(StartRoutine());
     }
 
     // One view a frame: building all at once would be seen.
@@ -67,20 +71,27 @@ public sealed partial class UIMarketAdapter : UIAdapter
         customerMenu = Hide<UICustomerMenu>(CanvasTag.SCREEN);
         customerMenu!.OnClickEvent += OnCustomerMenuClick;
         // Scanned coins are spent where the scanner was opened.
-        if (Scenes.Previous == Scene.BARCODEGAME) Delay(BACK_FROM_SCANNER_DELAY, () => SetMarketMenuVisibility(true));
+        if (Scenes.Previous == Scene.BARCODEGAME)
+            Delay(BACK_FROM_SCANNER_DELAY, () => SetMarketMenuVisibility(true));
     }
 
     protected override void Destroyed()
     {
-        if (marketMain == null) return;
-        if (DialogManager.GetInstance() is { } dialogs) dialogs.OnDialogVisbilityChangedEvent -= OnDialogVisbilityChangedEvent;
-        if (KeyboardManager.GetInstance() is { } keyboard) keyboard.OnBackPressedEvent -= OnBackPressedEvent;
+        if (marketMain == null)
+            return;
+        if (DialogManager.GetInstance() is { } dialogs)
+            dialogs.OnDialogVisbilityChangedEvent -= OnDialogVisbilityChangedEvent;
+        if (KeyboardManager.GetInstance() is { } keyboard)
+            keyboard.OnBackPressedEvent -= OnBackPressedEvent;
         EventManager.GetInstance().RemoveListener<SelectionEvent>(OnSelectionEvent);
         EventManager.GetInstance().RemoveListener<MoveEvent>(OnMoveEvent);
-        if (ActorManager.GetInstance() is { } actors) actors.OnActorDeletedEvent -= OnActorDeletedEvent;
-        if (ElementManager.GetInstance() is not { } elements) return;
+        if (ActorManager.GetInstance() is { } actors)
+            actors.OnActorDeletedEvent -= OnActorDeletedEvent;
+        if (ElementManager.GetInstance() is not { } elements)
+            return;
         elements.OnElementFlipEvent -= OnElementFlipEvent;
-        if (elements.Controller.Alive() is not { } controller) return;
+        if (elements.Controller.Alive() is not { } controller)
+            return;
         controller.OnElementBeginDragEvent -= OnElementBeginDragEvent;
         controller.OnElementEndDragEvent -= OnElementEndDragEvent;
     }
@@ -88,14 +99,17 @@ public sealed partial class UIMarketAdapter : UIAdapter
     // ---- the head-up display ----
 
     public void UpdateCreditBar(int value) => MarketMain?.SetCredit(value);
+
     public void UpdateVaroPointsBar(int value) => MarketMain?.SetVaroPoints(value);
+
     public void SetMarketHappiness(float happiness) => MarketMain?.SetHappiness(happiness);
 
     double pressedAt = double.NegativeInfinity;
 
     protected override void EachFrame()
     {
-        if (Host.Pointer.IsDown) pressedAt = Time.RealNow;
+        if (Host.Pointer.IsDown)
+            pressedAt = Time.RealNow;
     }
 
     /// <summary>Lets a gain fly from the player's hand into the wallet; false when it came by itself.</summary>
@@ -104,29 +118,36 @@ public sealed partial class UIMarketAdapter : UIAdapter
     /// <summary>It steps aside for menus and dialogs, and comes back when the last of them has gone.</summary>
     void SetMainActive(object owner, bool active)
     {
-        if (active) hiders.Remove(owner);
-        else hiders.Add(owner);
-        if (MarketMain is { } main) main.IsActive = hiders.Count == 0;
+        if (active)
+            hiders.Remove(owner);
+        else
+            hiders.Add(owner);
+        if (MarketMain is { } main)
+            main.IsActive = hiders.Count == 0;
     }
 
     readonly HashSet<object> hiders = [];
 
     void OnDialogVisbilityChangedEvent(UIDialog dialog, bool visible)
     {
-        if (dialog.IsUISensitive) SetMainActive(dialog, !visible);
+        if (dialog.IsUISensitive)
+            SetMainActive(dialog, !visible);
     }
 
     /// <summary>For menus that cover the market. Reports tell what the player sees now, if that has a name.</summary>
     static void OnMenuVisibilityChanged(bool visible, ScreenName? name = null)
     {
-        if ((visible ? name : ScreenName.MARKETSCENE) is { } seen) TrackingManager.GetInstance().LogScreen(seen);
+        if ((visible ? name : ScreenName.MARKETSCENE) is { } seen)
+            TrackingManager.GetInstance().LogScreen(seen);
         OnVisibilityChanged(visible);
     }
 
     static void OnVisibilityChanged(bool visible)
     {
-        if (visible) DialogManager.GetInstance().Cancel(DialogManager.DIALOG_TYPE_NORMAL);
-        if (UI.GetInstance() is { } ui) ui.LockEnabled = false;
+        if (visible)
+            DialogManager.GetInstance().Cancel(DialogManager.DIALOG_TYPE_NORMAL);
+        if (UI.GetInstance() is { } ui)
+            ui.LockEnabled = false;
     }
 
     // ---- what is selected on the floor ----
@@ -140,7 +161,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
         var known = selectedElement.Alive();
         if (known != null && element == known && known.IsInConstructionMode())
         {
-            if (selectionEvent.Level == 0 || selectionEvent.IsEqual()) OnConstructionMenuClick(UIConstructionMenu.BUTTON_APPLY);
+            if (selectionEvent.Level == 0 || selectionEvent.IsEqual())
+                OnConstructionMenuClick(UIConstructionMenu.BUTTON_APPLY);
             return;
         }
         if (element == null || element != known)
@@ -158,7 +180,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
             SetStaffMenuVisibility(false, null);
             SetSupplierMenuVisibility(false);
         }
-        if (element != null || actor != null) SetInventoryMenuVisibility(false);
+        if (element != null || actor != null)
+            SetInventoryMenuVisibility(false);
         if (selectedActor != null)
         {
             selectedActor = null;
@@ -168,13 +191,18 @@ public sealed partial class UIMarketAdapter : UIAdapter
             return;
         }
         (selectedElement, selectedActor) = (element, actor);
-        if (element != null) OnElementSelected(element, selectionEvent);
-        if (actor is Staff) SetStaffMenuVisibility(true, actor);
-        if (actor is not Customer customer) return;
+        if (element != null)
+            OnElementSelected(element, selectionEvent);
+        if (actor is Staff)
+            SetStaffMenuVisibility(true, actor);
+        if (actor is not Customer customer)
+            return;
         Greet(customer);
         // The tombola wants to know who it is.
-        if (SpecialEventManager.GetInstance().IsEventRunning(SpecialEventTag.TOMBOLA)) selectedActor = null;
-        else OnCustomerSelected(customer, selectionEvent.Level);
+        if (SpecialEventManager.GetInstance().IsEventRunning(SpecialEventTag.TOMBOLA))
+            selectedActor = null;
+        else
+            OnCustomerSelected(customer, selectionEvent.Level);
     }
 
     void OnElementSelected(Element element, SelectionEvent selectionEvent)
@@ -182,7 +210,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
         switch (selectionEvent.Level)
         {
             case 1 when !selectionEvent.IsEqual():
-                if (selectionEvent.IsLevelSwitch()) SetElementMenuVisibility(false, null);
+                if (selectionEvent.IsLevelSwitch())
+                    SetElementMenuVisibility(false, null);
                 SetElementConstructorVisibility(true, element);
                 break;
             case 0 when selectionEvent.IsEqual() || selectionEvent.IsLevelSwitch():
@@ -203,21 +232,27 @@ public sealed partial class UIMarketAdapter : UIAdapter
     void OnCustomerSelected(Customer customer, int level)
     {
         bool isHelping = MarketMain is { HasStickyShoppingList: true };
-        if ((level == 1 || isHelping) && customer.IsWorkingOnShoppingList) OnShoppingListPin(customer);
-        else if (level == 0) SetCustomerMenuVisibility(true, customer);
-        else ClearSelection();
+        if ((level == 1 || isHelping) && customer.IsWorkingOnShoppingList)
+            OnShoppingListPin(customer);
+        else if (level == 0)
+            SetCustomerMenuVisibility(true, customer);
+        else
+            ClearSelection();
     }
 
-    static void Greet(Customer customer) => Sounds.Play((customer.Type, customer.IsMale) switch
-    {
-        (CustomerGroup.SENIOR, true) => SoundTag.VOICE_CUSTOMER_TAP_GRANDPA,
-        (CustomerGroup.SENIOR, false) => SoundTag.VOICE_CUSTOMER_TAP_GRANNY,
-        (CustomerGroup.TEENY or CustomerGroup.SMART, true) => SoundTag.VOICE_CUSTOMER_TAP_TEEN_MALE,
-        (CustomerGroup.TEENY or CustomerGroup.SMART, false) => SoundTag.VOICE_CUSTOMER_TAP_TEEN_FEMALE,
-        (CustomerGroup.JUNIOR, _) => SoundTag.VOICE_CUSTOMER_TAP_CHILD,
-        (_, true) => SoundTag.VOICE_CUSTOMER_TAP_MALE,
-        _ => SoundTag.VOICE_CUSTOMER_TAP_FEMALE,
-    });
+    static void Greet(Customer customer) =>
+        Sounds.Play(
+            (customer.Type, customer.IsMale) switch
+            {
+                (CustomerGroup.SENIOR, true) => SoundTag.VOICE_CUSTOMER_TAP_GRANDPA,
+                (CustomerGroup.SENIOR, false) => SoundTag.VOICE_CUSTOMER_TAP_GRANNY,
+                (CustomerGroup.TEENY or CustomerGroup.SMART, true) => SoundTag.VOICE_CUSTOMER_TAP_TEEN_MALE,
+                (CustomerGroup.TEENY or CustomerGroup.SMART, false) => SoundTag.VOICE_CUSTOMER_TAP_TEEN_FEMALE,
+                (CustomerGroup.JUNIOR, _) => SoundTag.VOICE_CUSTOMER_TAP_CHILD,
+                (_, true) => SoundTag.VOICE_CUSTOMER_TAP_MALE,
+                _ => SoundTag.VOICE_CUSTOMER_TAP_FEMALE,
+            }
+        );
 
     /// <summary>The player goes shopping with a customer.</summary>
     public void OnShoppingListPin(Customer customer)
@@ -229,7 +264,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     void OnActorDeletedEvent(Actor actor)
     {
-        if (actor != selectedActor) return;
+        if (actor != selectedActor)
+            return;
         selectedActor = null;
         SetCustomerMenuVisibility(false, null);
         SetStaffMenuVisibility(false, null);
@@ -238,40 +274,57 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     void OnMoveEvent(MoveEvent moveEvent)
     {
-        if (moveEvent.TryGetObject<Element>() is { } element) OnElementFlipEvent(element);
+        if (moveEvent.TryGetObject<Element>() is { } element)
+            OnElementFlipEvent(element);
     }
 
     void OnElementFlipEvent(Element element)
     {
-        if (constructionMenu.Alive() is { IsActive: true } menu) menu.UpdatePosition(element);
+        if (constructionMenu.Alive() is { IsActive: true } menu)
+            menu.UpdatePosition(element);
     }
 
     void OnElementBeginDragEvent(Element element) => constructionMenu.Alive()?.IsVisible = false;
+
     void OnElementEndDragEvent(Element element) => constructionMenu.Alive()?.IsVisible = true;
 
     // ---- Escape closes one thing at a time ----
 
     void OnBackPressedEvent()
     {
-        if (DialogManager.GetInstance().OnBackPressedEvent() || UI.GetInstance()!.LockEnabled) return;
-        if (slotMachine.Alive() is { IsActive: true }) SetSlotMachineVisibility(false);
-        else if (IsPlaying) game!.Press(UIComponent.BUTTON_CANCEL);
-        else if (glimmarkPanel.Alive() is { IsActive: true }) SetGlimmarkVisibility(false);
-        else if (MarketMenu is { IsActive: true }) SetMarketMenuVisibility(false);
-        else if (MainMenu is { IsActive: true }) SetMainMenuVisibility(false, -1, 0);
-        else if (SocialMenu is { IsActive: true }) SetSocialMenuVisibility(false, -1, 0);
-        else if (InventoryMenu is { IsActive: true }) SetInventoryMenuVisibility(false);
-        else if (ElementMenu is { IsActive: true }) SetElementMenuVisibility(false, null);
+        if (DialogManager.GetInstance().OnBackPressedEvent() || UI.GetInstance()!.LockEnabled)
+            return;
+        if (slotMachine.Alive() is { IsActive: true })
+            SetSlotMachineVisibility(false);
+        else if (IsPlaying)
+            game!.Press(UIComponent.BUTTON_CANCEL);
+        else if (glimmarkPanel.Alive() is { IsActive: true })
+            SetGlimmarkVisibility(false);
+        else if (MarketMenu is { IsActive: true })
+            SetMarketMenuVisibility(false);
+        else if (MainMenu is { IsActive: true })
+            SetMainMenuVisibility(false, -1, 0);
+        else if (SocialMenu is { IsActive: true })
+            SetSocialMenuVisibility(false, -1, 0);
+        else if (InventoryMenu is { IsActive: true })
+            SetInventoryMenuVisibility(false);
+        else if (ElementMenu is { IsActive: true })
+            SetElementMenuVisibility(false, null);
         else if (CustomerMenu is { IsActive: true, IsFeelingsActive: true } menu)
         {
             menu.IsFeelingsActive = false;
             return;
         }
-        else if (CustomerMenu is { IsActive: true }) SetCustomerMenuVisibility(false, null);
-        else if (StaffMenu is { IsActive: true }) SetStaffMenuVisibility(false, null);
-        else if (SupplierMenu is { IsActive: true }) SetSupplierMenuVisibility(false);
-        else if (constructionMenu.Alive() is { IsActive: true }) SetElementConstructorVisibility(false, null);
-        else if (MarketMain is { HasStickyShoppingList: true } main) main.StickyShoppingList.Hide();
+        else if (CustomerMenu is { IsActive: true })
+            SetCustomerMenuVisibility(false, null);
+        else if (StaffMenu is { IsActive: true })
+            SetStaffMenuVisibility(false, null);
+        else if (SupplierMenu is { IsActive: true })
+            SetSupplierMenuVisibility(false);
+        else if (constructionMenu.Alive() is { IsActive: true })
+            SetElementConstructorVisibility(false, null);
+        else if (MarketMain is { HasStickyShoppingList: true } main)
+            main.StickyShoppingList.Hide();
         else
         {
             ShowExitAppDialog();
@@ -283,11 +336,18 @@ public sealed partial class UIMarketAdapter : UIAdapter
     }
 
     public static bool ShowExitAppDialog() =>
-        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_exit_app_title"),
-        LanguageManager.GetString("dialog_exit_app_message"), UIDialogDual.MODE_DUAL, listener: OnExitAppDialogClick) != null;
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString("dialog_exit_app_title"),
+                LanguageManager.GetString("dialog_exit_app_message"),
+                UIDialogDual.MODE_DUAL,
+                listener: OnExitAppDialogClick
+            ) != null;
 
     static void OnExitAppDialogClick(UIDialog dialog, int id)
     {
-        if (id == UIDialogDual.BUTTON_POSITIVE) Host.Current.Quit();
+        if (id == UIDialogDual.BUTTON_POSITIVE)
+            Host.Current.Quit();
     }
 }

@@ -3,17 +3,24 @@ namespace Varoland;
 /// <summary>The market's head-up display: wallet, mood of the customers and the way into the menus.</summary>
 public sealed class UIMarketMain : UIComponent
 {
-    public const int BUTTON_MAIN_MENU = 0, BUTTON_DAILY_REWARD = 1, BUTTON_DAILY_QUEST = 2, BUTTON_INVENTORY_MENU = 3,
-        BUTTON_MARKET_MENU = 4,
-        BUTTON_HAPPINESS_BAR = 5, BUTTON_USER_AVATAR = 6;
+    public const int BUTTON_MAIN_MENU = 0;
+    public const int BUTTON_DAILY_REWARD = 1;
+    public const int BUTTON_DAILY_QUEST = 2;
+    public const int BUTTON_INVENTORY_MENU = 3;
+    public const int BUTTON_MARKET_MENU = 4;
+    public const int BUTTON_HAPPINESS_BAR = 5;
+    public const int BUTTON_USER_AVATAR = 6;
 
-    public const int HAPPINESS_ICON_INDEX_POSITIVE = 0, HAPPINESS_ICON_INDEX_NEGATIVE = 1;
+    public const int HAPPINESS_ICON_INDEX_POSITIVE = 0;
+    public const int HAPPINESS_ICON_INDEX_NEGATIVE = 1;
     public const float HAPPINESS_TREND_THRESHOLD = 0.5f;
     const float FIRST_HINT_DELAY = 1;
 
     UIProgressBar happinessBar = null!;
-    UICounterBar creditBar = null!, varoPointsBar = null!;
-    SceneObject groupButtons = null!, groupBars = null!;
+    UICounterBar creditBar = null!;
+    UICounterBar varoPointsBar = null!;
+    SceneObject groupButtons = null!;
+    SceneObject groupBars = null!;
     Text happinessText = null!;
     FlyingCoins coins = null!;
     UISpecialEventBar specialEventBar = null!;
@@ -91,6 +98,7 @@ public sealed class UIMarketMain : UIComponent
     public bool Collect(Currency currency) => coins.Fly((currency == Currency.MONEY ? creditBar : varoPointsBar).Object);
 
     public void SetCredit(int value) => creditBar.Value = value;
+
     public void SetVaroPoints(int value) => varoPointsBar.Value = value;
 
     public void ValidateDailyRewardButtonVisibility() =>
@@ -102,13 +110,15 @@ public sealed class UIMarketMain : UIComponent
 
     void OnHappinessBarClickEvent(int id)
     {
-        if (id == UIProgressBar.BUTTON_BACKGROUND) OnClick(BUTTON_HAPPINESS_BAR);
+        if (id == UIProgressBar.BUTTON_BACKGROUND)
+            OnClick(BUTTON_HAPPINESS_BAR);
     }
 
     protected override void OnClick(int id)
     {
         WasHintDriven = Hints.Any(h => h.Button == id && hintArrow?.ValidateDone(h.Tag) == true);
-        if (WasHintDriven) hintArrow!.IsActive = false;
+        if (WasHintDriven)
+            hintArrow!.IsActive = false;
         base.OnClick(id);
     }
 
@@ -116,10 +126,12 @@ public sealed class UIMarketMain : UIComponent
 
     void ListenToEvents(bool on)
     {
-        if (SpecialEventManager.GetInstance() is not { } events) return;
+        if (SpecialEventManager.GetInstance() is not { } events)
+            return;
         events.OnSpecialEventStartEvent -= ShowEventBar;
         events.OnSpecialEventEndEvent -= ShowEventBar;
-        if (!on) return;
+        if (!on)
+            return;
         events.OnSpecialEventStartEvent += ShowEventBar;
         events.OnSpecialEventEndEvent += ShowEventBar;
         specialEventBar.IsActive = events.CurrentEvent is { IsRunning: true };
@@ -140,14 +152,18 @@ public sealed class UIMarketMain : UIComponent
         if (PlayerManager.GetInstance() is { } player)
         {
             player.OnPlayerCreatedEvent -= OnPlayerCreated;
-            if (on) player.OnPlayerCreatedEvent += OnPlayerCreated;
+            if (on)
+                player.OnPlayerCreatedEvent += OnPlayerCreated;
         }
-        if (InboxManager.GetInstance() is not { } inbox) return;
+        if (InboxManager.GetInstance() is not { } inbox)
+            return;
         inbox.OnInboxUpdated -= OnInboxUpdated;
-        if (on) inbox.OnInboxUpdated += OnInboxUpdated;
+        if (on)
+            inbox.OnInboxUpdated += OnInboxUpdated;
     }
 
     void OnPlayerCreated(PlayerEntity player) => userAvatar.Invalidate();
+
     void OnInboxUpdated(List<InboxEntity> items) => userAvatar.Invalidate();
 
     protected override void Destroyed()
@@ -168,15 +184,19 @@ public sealed class UIMarketMain : UIComponent
     public void ValidateHint(bool visible)
     {
         // While it is out of sight there is nothing to point at.
-        if (hintArrow.Alive() is not { } arrow || (visible && !IsActive)) return;
-        if (visible) Hints.Any(h => arrow.ValidateActive(h.Tag, Tutorial.IsCurrent(h.Step), Button(h.Button).Rect!, h.Angle));
-        else if (arrow.IsActive && Hints.Any(h => h.Tag == arrow.LatestTag)) arrow.IsActive = false;
+        if (hintArrow.Alive() is not { } arrow || (visible && !IsActive))
+            return;
+        if (visible)
+            Hints.Any(h => arrow.ValidateActive(h.Tag, Tutorial.IsCurrent(h.Step), Button(h.Button).Rect!, h.Angle));
+        else if (arrow.IsActive && Hints.Any(h => h.Tag == arrow.LatestTag))
+            arrow.IsActive = false;
     }
 
     /// <summary>Whoever gave up halfway is shown the way once more, as long as the lesson lasts.</summary>
     public void RepeatHint(HintTag tag)
     {
-        if (Tutorial.IsActive) hintArrow.Alive()?.SetState(tag, UIHintArrow.STATE_PENDING, true);
+        if (Tutorial.IsActive)
+            hintArrow.Alive()?.SetState(tag, UIHintArrow.STATE_PENDING, true);
     }
 
     /// <summary>Beside an open catalogue only the wallet stays.</summary>
@@ -184,13 +204,19 @@ public sealed class UIMarketMain : UIComponent
     {
         groupButtons.Active = groupBars.Active = active;
         // The ticket belongs to the search; beside a catalogue it would only be in the way.
-        if (!active || TombolaTicket.IsWanted) TombolaTicket.Object.Active = active;
+        if (!active || TombolaTicket.IsWanted)
+            TombolaTicket.Object.Active = active;
         SemiVisible = !active;
-        if (active) OnResume();
-        else OnPause();
-        if (context == null) return;
-        if (active) Delay(0.5f, ResetSiblingIndex);
-        else Object.SiblingIndex = context.Object.SiblingIndex;
+        if (active)
+            OnResume();
+        else
+            OnPause();
+        if (context == null)
+            return;
+        if (active)
+            Delay(0.5f, ResetSiblingIndex);
+        else
+            Object.SiblingIndex = context.Object.SiblingIndex;
     }
 
     public void ResetSiblingIndex() => Object.SiblingIndex = startSiblingIndex;
@@ -198,7 +224,8 @@ public sealed class UIMarketMain : UIComponent
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (!isInitialized) return;
+        if (!isInitialized)
+            return;
         ValidateHint(true);
         userAvatar.Invalidate();
         ValidateDailyRewardButtonVisibility();
@@ -209,7 +236,8 @@ public sealed class UIMarketMain : UIComponent
     {
         base.OnPause();
         ValidateHint(false);
-        if (isInitialized) StickyShoppingList.Clear(false);
+        if (isInitialized)
+            StickyShoppingList.Clear(false);
     }
 
     protected override void OnActiveStateChanged(bool active)

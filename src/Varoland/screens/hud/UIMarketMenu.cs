@@ -5,10 +5,13 @@ namespace Varoland;
 /// <summary>Where coins come from and where they go: the scanner and the prize machine.</summary>
 public sealed class UIMarketMenu : UIComponent
 {
-    public const int BUTTON_SCAN = 1, BUTTON_SLOT = 2, BUTTON_CODE = 3;
+    public const int BUTTON_SCAN = 1;
+    public const int BUTTON_SLOT = 2;
+    public const int BUTTON_CODE = 3;
 
     Text coins = null!;
-    SceneObject scan = null!, slot = null!;
+    SceneObject scan = null!;
+    SceneObject slot = null!;
     bool isInitialized;
 
     public static bool SlotButtonEnabled => CashManager.GetValue(Currency.COINS) > 0;
@@ -18,10 +21,12 @@ public sealed class UIMarketMenu : UIComponent
     {
         coins = Object.Find("Coins")!.Below<Text>()!;
         (scan, slot) = (Object.Find("Scan")!, Object.Find("Slot")!);
-        foreach (string name in new[] { "Background", "Close" }) Wire(name, () => OnClick(BUTTON_CANCEL));
+        foreach (string name in new[] { "Background", "Close" })
+            Wire(name, () => OnClick(BUTTON_CANCEL));
         Wire(scan.Get<Button>()!, () => OnClick(BUTTON_SCAN));
         Wire(slot.Get<Button>()!, () => OnClick(BUTTON_SLOT));
-        if (Object.Find("Code") is { } code) Wire(code.Get<Button>()!, () => OnClick(BUTTON_CODE));
+        if (Object.Find("Code") is { } code)
+            Wire(code.Get<Button>()!, () => OnClick(BUTTON_CODE));
         SetBarcodeButtonActive(!Endpoints.IsMissing);
         isInitialized = true;
         base.Init(canvas, active);
@@ -31,14 +36,16 @@ public sealed class UIMarketMenu : UIComponent
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (!isInitialized) return;
+        if (!isInitialized)
+            return;
         coins.Value = CashManager.GetValue(Currency.COINS).ToString(CultureInfo.CurrentCulture);
         SetSlotMachineButtonEnabled(SlotButtonEnabled);
     }
 
     protected override void AppPaused(bool isPaused)
     {
-        if (!isPaused && IsActive) OnResume();
+        if (!isPaused && IsActive)
+            OnResume();
     }
 
     public void SetBarcodeButtonActive(bool active)

@@ -3,11 +3,18 @@ namespace Varoland;
 /// <summary>The list of a customer whom the player helps: it stays in sight, and shelves offer what is on it.</summary>
 public sealed class UIStickyShoppingList : Component
 {
-    public const int SHOPPING_LIST_COLUMN_COUNT = 3, SHOPPING_LIST_ITEM_HEIGHT = 110, SHOPPING_LIST_HEIGHT_EXTENDED = 400,
-        SHOPPING_LIST_HEIGHT_COLLAPSED = 280;
-    public const float SHOPPING_LIST_ITEM_SCALE = 0.8f, UPDATE_INTERVALL_SECONDS = 1;
-    public const int BUTTON_BACKGROUND = 0, BUTTON_CANCEL = 1, BUTTON_MORE = 2;
-    public const string ANIM_TRIGGER_SHOW = "Show", ANIM_TRIGGER_HIDE = "Hide", ANIM_TRIGGER_BUBBLE = "Bubble";
+    public const int SHOPPING_LIST_COLUMN_COUNT = 3;
+    public const int SHOPPING_LIST_ITEM_HEIGHT = 110;
+    public const int SHOPPING_LIST_HEIGHT_EXTENDED = 400;
+    public const int SHOPPING_LIST_HEIGHT_COLLAPSED = 280;
+    public const float SHOPPING_LIST_ITEM_SCALE = 0.8f;
+    public const float UPDATE_INTERVALL_SECONDS = 1;
+    public const int BUTTON_BACKGROUND = 0;
+    public const int BUTTON_CANCEL = 1;
+    public const int BUTTON_MORE = 2;
+    public const string ANIM_TRIGGER_SHOW = "Show";
+    public const string ANIM_TRIGGER_HIDE = "Hide";
+    public const string ANIM_TRIGGER_BUBBLE = "Bubble";
     const int ROWS_IN_SIGHT = 2;
 
     SceneObject panel = null!;
@@ -17,7 +24,9 @@ public sealed class UIStickyShoppingList : Component
     UIShoppingList shoppingList = null!;
     ScrollView scrollView = null!;
     Customer? customer;
-    bool isExtended, isInAnimation, isWanted;
+    bool isExtended;
+    bool isInAnimation;
+    bool isWanted;
 
     public event Action? OnCancelClickEvent;
 
@@ -64,7 +73,8 @@ public sealed class UIStickyShoppingList : Component
 
     public void SetCustomer(Customer shown)
     {
-        if (shown == GetCustomer() || shown.ShoppingList is not { } list) return;
+        if (shown == GetCustomer() || shown.ShoppingList is not { } list)
+            return;
         Clear(true);
         customer = shown;
         textName.Value = shown.Name;
@@ -73,8 +83,10 @@ public sealed class UIStickyShoppingList : Component
         buttons[BUTTON_MORE].Object.Active = hasMore;
         IsExtended &= hasMore;
         StartRoutine(UpdateRoutine(shown));
-        if (IsActive) Bubble();
-        else Show();
+        if (IsActive)
+            Bubble();
+        else
+            Show();
     }
 
     IEnumerator<Wait> UpdateRoutine(Customer followed)
@@ -82,14 +94,17 @@ public sealed class UIStickyShoppingList : Component
         while (true)
         {
             yield return Wait.Seconds(UPDATE_INTERVALL_SECONDS);
-            if (customer != followed) yield break;
-            if (IsActive) Invalidate();
+            if (customer != followed)
+                yield break;
+            if (IsActive)
+                Invalidate();
         }
     }
 
     void Invalidate()
     {
-        if (GetCustomer() is not { ShoppingList: { } list } shown) return;
+        if (GetCustomer() is not { ShoppingList: { } list } shown)
+            return;
         if (!shown.IsWorkingOnShoppingList)
         {
             Observer?.OnStickyShoopingListCompleted(list.Amount > 0);
@@ -114,8 +129,8 @@ public sealed class UIStickyShoppingList : Component
                 break;
             case BUTTON_BACKGROUND:
                 Bubble();
-                if (GetCustomer() is { } shown) UI.GetInstance()?.CameraController?.CenterCamera(shown, CameraController.ZoomFocus, true,
-                    false);
+                if (GetCustomer() is { } shown)
+                    UI.GetInstance()?.CameraController?.CenterCamera(shown, CameraController.ZoomFocus, true, false);
                 break;
         }
     }
@@ -124,27 +139,32 @@ public sealed class UIStickyShoppingList : Component
 
     public void Show()
     {
-        if (!IsActive) SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+        if (!IsActive)
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
         Want(true);
     }
 
     public void Hide()
     {
-        if (IsActive) SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        if (IsActive)
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
         Clear(true);
         Want(false);
     }
 
     public void Bubble()
     {
-        if (!isInAnimation) animator.SetTrigger(ANIM_TRIGGER_BUBBLE);
+        if (!isInAnimation)
+            animator.SetTrigger(ANIM_TRIGGER_BUBBLE);
     }
 
     /// <summary>Lets go of the customer; with false the panel is gone at once, too.</summary>
     public void Clear(bool active)
     {
-        if (!active) IsActive = isInAnimation = isWanted = panel.Active = false;
-        if (customer == null) return;
+        if (!active)
+            IsActive = isInAnimation = isWanted = panel.Active = false;
+        if (customer == null)
+            return;
         customer = null;
         MarketObserver.OnStickyShoppingListUpdate(null);
     }
@@ -152,15 +172,18 @@ public sealed class UIStickyShoppingList : Component
     void Want(bool visible)
     {
         isWanted = visible;
-        if (isInAnimation || visible == IsActive) return;
+        if (isInAnimation || visible == IsActive)
+            return;
         isInAnimation = panel.Active = true;
         animator.SetTrigger(visible ? ANIM_TRIGGER_SHOW : ANIM_TRIGGER_HIDE);
     }
 
     void OnAnimationEnd(string clip)
     {
-        if (clip is ANIM_TRIGGER_SHOW) OnShown();
-        else if (clip is ANIM_TRIGGER_HIDE) OnHidden();
+        if (clip is ANIM_TRIGGER_SHOW)
+            OnShown();
+        else if (clip is ANIM_TRIGGER_HIDE)
+            OnHidden();
     }
 
     void OnShown()

@@ -3,7 +3,12 @@ namespace Varoland;
 /// <summary>The large menu with a page for each side of the game that is not on the floor.</summary>
 public sealed class UIMainMenu : UITabMenu
 {
-    public const int TAB_QUESTS = 0, TAB_MARKET = 1, TAB_TROPHIES = 2, TAB_HELP = 3, TAB_STATISTICS = 4, TAB_MORE = 5;
+    public const int TAB_QUESTS = 0;
+    public const int TAB_MARKET = 1;
+    public const int TAB_TROPHIES = 2;
+    public const int TAB_HELP = 3;
+    public const int TAB_STATISTICS = 4;
+    public const int TAB_MORE = 5;
 
     public const float HELP_DELAY = 0.5f;
 
@@ -24,7 +29,8 @@ public sealed class UIMainMenu : UITabMenu
             Toggles[TAB_MARKET].SetTag($"{GameManager.GetInstance().Market?.Level}");
         }
         base.OnResume();
-        if (before >= 0 && before == GetCurrentTab()) Report();
+        if (before >= 0 && before == GetCurrentTab())
+            Report();
     }
 
     // The first names of screens are those of the pages.
@@ -33,18 +39,20 @@ public sealed class UIMainMenu : UITabMenu
     protected override void OnTabChanged(int oldTab, int newTab)
     {
         Report();
-        if (oldTab == TAB_TROPHIES) Toggles[TAB_TROPHIES].IsNew = false;
+        if (oldTab == TAB_TROPHIES)
+            Toggles[TAB_TROPHIES].IsNew = false;
     }
 
-    protected override UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix) => index switch
-    {
-        TAB_QUESTS => Create<UIMainMenuTabQuests>(canvas, recreate, prefix),
-        TAB_TROPHIES => Create<UIMainMenuTabTrophies>(canvas, recreate, prefix),
-        TAB_MARKET => Create<UIMainMenuTabMarket>(canvas, recreate, prefix),
-        TAB_HELP => Create<UIMainMenuTabHelp>(canvas, recreate, prefix),
-        TAB_STATISTICS => Create<UIMainMenuTabStatistics>(canvas, recreate, prefix),
-        _ => Create<UIMainMenuTabMore>(canvas, recreate, prefix),
-    };
+    protected override UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix) =>
+        index switch
+        {
+            TAB_QUESTS => Create<UIMainMenuTabQuests>(canvas, recreate, prefix),
+            TAB_TROPHIES => Create<UIMainMenuTabTrophies>(canvas, recreate, prefix),
+            TAB_MARKET => Create<UIMainMenuTabMarket>(canvas, recreate, prefix),
+            TAB_HELP => Create<UIMainMenuTabHelp>(canvas, recreate, prefix),
+            TAB_STATISTICS => Create<UIMainMenuTabStatistics>(canvas, recreate, prefix),
+            _ => Create<UIMainMenuTabMore>(canvas, recreate, prefix),
+        };
 
     protected override string GetToggleTitleResId(int index) => "ui_main_menu_tab_" + (index + 1);
 }
@@ -52,7 +60,8 @@ public sealed class UIMainMenu : UITabMenu
 /// <summary>Settings, and a new beginning.</summary>
 public sealed class UIMainMenuTabMore : UIMenuTab
 {
-    public const int TOGGLE_MUSIC = 0, TOGGLE_SOUND = 1;
+    public const int TOGGLE_MUSIC = 0;
+    public const int TOGGLE_SOUND = 1;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -65,14 +74,22 @@ public sealed class UIMainMenuTabMore : UIMenuTab
         switches[TOGGLE_SOUND].OnToggleChanged += () => sounds.SoundEnabled = switches[TOGGLE_SOUND].IsOn;
     }
 
-    static void OnResetButtonClicked() => DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_reset_game_title"),
-        LanguageManager.GetString("dialog_reset_game_message"), UIDialogDual.MODE_DUAL, SoundTag.FX_UI_NOTIFICATION_ERROR,
-            "Textures/UI/ui_icon_dialog_question",
-        static (_, id) =>
-        {
-            if (id != UIDialogDual.BUTTON_POSITIVE) return;
-            TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.RESETGAME);
-            GameManager.GetInstance().Market?.UI_ADAPTER.SetMainMenuVisibility(false, -1, 0);
-            GameManager.GetInstance().ResetGame(false, false);
-        });
+    static void OnResetButtonClicked() =>
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString("dialog_reset_game_title"),
+                LanguageManager.GetString("dialog_reset_game_message"),
+                UIDialogDual.MODE_DUAL,
+                SoundTag.FX_UI_NOTIFICATION_ERROR,
+                "Textures/UI/ui_icon_dialog_question",
+                static (_, id) =>
+                {
+                    if (id != UIDialogDual.BUTTON_POSITIVE)
+                        return;
+                    TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.RESETGAME);
+                    GameManager.GetInstance().Market?.UI_ADAPTER.SetMainMenuVisibility(false, -1, 0);
+                    GameManager.GetInstance().ResetGame(false, false);
+                }
+            );
 }

@@ -4,7 +4,13 @@ namespace Varoland;
 public sealed class UIMainMenuTabMarket : UIMenuTab
 {
     static readonly Type[] STRUCTURE_TYPES =
-        [typeof(CheckoutEntity), typeof(CartStationEntity), typeof(ParkingEntity), typeof(SupplierEntity), typeof(StaffRoomEntity)];
+    [
+        typeof(CheckoutEntity),
+        typeof(CartStationEntity),
+        typeof(ParkingEntity),
+        typeof(SupplierEntity),
+        typeof(StaffRoomEntity),
+    ];
 
     // The menu pops up first.
     const float HINT_DELAY = 0.4f;
@@ -12,7 +18,8 @@ public sealed class UIMainMenuTabMarket : UIMenuTab
     InputField inputField = null!;
     UIRequiredResourcePanel resources = null!;
     UIMarketUpgradeButton upgradeButton = null!;
-    List<UIMarketUpgradeItem> structures = [], groups = [];
+    List<UIMarketUpgradeItem> structures = [];
+    List<UIMarketUpgradeItem> groups = [];
     ScrollView scrollView = null!;
 
     static Market Market => GameManager.GetInstance().Market!;
@@ -39,7 +46,8 @@ public sealed class UIMainMenuTabMarket : UIMenuTab
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (!IsActive || structures.Count == 0 || GameManager.GetInstance().Market == null) return;
+        if (!IsActive || structures.Count == 0 || GameManager.GetInstance().Market == null)
+            return;
         scrollView.VerticalPosition = 1;
         inputField.Text = Market.Name ?? "";
         upgradeButton.Invalidate();
@@ -55,15 +63,26 @@ public sealed class UIMainMenuTabMarket : UIMenuTab
             var group = (ProductGroup)(i + 1);
             int level = Market.Entity.GetGlobalProductGroupUpgradeLevel(group);
             bool isMissing = !ElementManager.GetInstance().GetElements<Shelf>().Exists(s => s.Type == group);
-            groups[i].Show(group != ProductGroup.CAMPAIGN && group.GetMarketLevel() <= marketLevel, isMissing && level < marketLevel,
-                level >= marketLevel);
+            groups[i]
+                .Show(
+                    group != ProductGroup.CAMPAIGN && group.GetMarketLevel() <= marketLevel,
+                    isMissing && level < marketLevel,
+                    level >= marketLevel
+                );
         }
         ValidateHelp();
         Delay(HINT_DELAY, ShowHint);
     }
 
-    void ShowHint() => UI.GetInstance()?.Find<UIHintArrow>()?.Show(HintTag.SUPPLIER_MENU,
-        IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE), upgradeButton.Object.Rect!, new(0, 8));
+    void ShowHint() =>
+        UI.GetInstance()
+            ?.Find<UIHintArrow>()
+            ?.Show(
+                HintTag.SUPPLIER_MENU,
+                IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE),
+                upgradeButton.Object.Rect!,
+                new(0, 8)
+            );
 
     protected internal override void OnPause()
     {
@@ -76,8 +95,10 @@ public sealed class UIMainMenuTabMarket : UIMenuTab
     public void PointOutMissing()
     {
         SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
-        foreach (var item in structures.Concat(groups).Where(static i => !i.IsDone)) item.Object.Swell();
-        foreach (var line in resources.AllBelow<UIRequiredResourceItem>().Where(static l => !l.IsValid)) line.Object.Swell();
+        foreach (var item in structures.Concat(groups).Where(static i => !i.IsDone))
+            item.Object.Swell();
+        foreach (var line in resources.AllBelow<UIRequiredResourceItem>().Where(static l => !l.IsValid))
+            line.Object.Swell();
     }
 
     /// <summary>The first market's page says what growing takes, and later that it is time.</summary>
@@ -99,7 +120,8 @@ public sealed class UIMarketUpgradeItem : Component
     {
         IsDone = isDone;
         Object.Active = isKnown;
-        if (!isKnown) return;
+        if (!isKnown)
+            return;
         var icon = Object.Find("Icon")!.Get<Image>()!;
         (icon.Grey, icon.Color) = isGrey ? (1, Color.White.WithAlpha(0.5f)) : (0, Color.White);
         Object.Find("Check")!.Active = isDone;
@@ -110,7 +132,9 @@ public sealed class UIMarketUpgradeItem : Component
 /// <summary>Takes the market to its next level; until all is done it says so by its looks.</summary>
 public sealed class UIMarketUpgradeButton : UIComponent
 {
-    public const int STATE_MARKET_LEVEL_MAXIMUM = 0, STATE_UPGRADE_READY = 1, STATE_UPGRADE_NOT_READY = 2;
+    public const int STATE_MARKET_LEVEL_MAXIMUM = 0;
+    public const int STATE_UPGRADE_READY = 1;
+    public const int STATE_UPGRADE_NOT_READY = 2;
 
     public int LatestState { get; private set; }
 
@@ -124,22 +148,32 @@ public sealed class UIMarketUpgradeButton : UIComponent
 
     public void Invalidate()
     {
-        LatestState = Market.Level >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM ? STATE_MARKET_LEVEL_MAXIMUM
-            : Market.UpgradeReady() ? STATE_UPGRADE_READY : STATE_UPGRADE_NOT_READY;
+        LatestState =
+            Market.Level >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM ? STATE_MARKET_LEVEL_MAXIMUM
+            : Market.UpgradeReady() ? STATE_UPGRADE_READY
+            : STATE_UPGRADE_NOT_READY;
         Alpha = LatestState == STATE_UPGRADE_READY ? 1 : 0.55f;
-        Below<LocalizedText>(inactive: true)!.Key = LatestState == STATE_MARKET_LEVEL_MAXIMUM ? "market_menu_max_level_reached"
-            : "ui_main_menu_market_upgrade";
+        Below<LocalizedText>(inactive: true)!.Key =
+            LatestState == STATE_MARKET_LEVEL_MAXIMUM ? "market_menu_max_level_reached" : "ui_main_menu_market_upgrade";
     }
 
     void OnUpgradeButtonClicked()
     {
         if (!Market.UpgradeReady())
         {
-            if (LatestState == STATE_UPGRADE_NOT_READY) Above<UIMainMenuTabMarket>()?.PointOutMissing();
+            if (LatestState == STATE_UPGRADE_NOT_READY)
+                Above<UIMainMenuTabMarket>()?.PointOutMissing();
             return;
         }
-        TrackingManager.GetInstance().LogEvent(TrackingCategory.MARKET, TrackingAction.UPGRADE, TrackingLabel.MARKETLEVEL,
-            CustomDimension.MARKETLEVEL, $"{Market.Level}");
+        TrackingManager
+            .GetInstance()
+            .LogEvent(
+                TrackingCategory.MARKET,
+                TrackingAction.UPGRADE,
+                TrackingLabel.MARKETLEVEL,
+                CustomDimension.MARKETLEVEL,
+                $"{Market.Level}"
+            );
         Market.DoUpgrade();
     }
 }

@@ -6,8 +6,13 @@ namespace Varoland;
 public sealed class UIMainMenuTabStatistics : UIPagedTab
 {
     const float SNAP_DELAY = 0.1f;
-    static readonly HelpTag[] Helps = [HelpTag.MAIN_MENU_STATISTICS_1, HelpTag.MAIN_MENU_STATISTICS_2, HelpTag.MAIN_MENU_STATISTICS_3,
-        HelpTag.MAIN_MENU_STATISTICS_4];
+    static readonly HelpTag[] Helps =
+    [
+        HelpTag.MAIN_MENU_STATISTICS_1,
+        HelpTag.MAIN_MENU_STATISTICS_2,
+        HelpTag.MAIN_MENU_STATISTICS_3,
+        HelpTag.MAIN_MENU_STATISTICS_4,
+    ];
 
     int pendingPage;
 
@@ -32,7 +37,8 @@ public sealed class UIMainMenuTabStatistics : UIPagedTab
 
     protected override void OnPageChanged(int page)
     {
-        if (page == 0 && pendingPage > 0) return;
+        if (page == 0 && pendingPage > 0)
+            return;
         bool isExplained = HelpManager.GetInstance().Validate(this, Helps[page], (_, _) => Continue(page), UIMainMenu.HELP_DELAY);
         Pager.ScrollRect.Enabled = !isExplained;
     }
@@ -41,7 +47,8 @@ public sealed class UIMainMenuTabStatistics : UIPagedTab
     void Continue(int page)
     {
         Pager.ScrollRect.Enabled = true;
-        if (page < Helps.Length - 1) SnapTo(page + 1);
+        if (page < Helps.Length - 1)
+            SnapTo(page + 1);
         else if (HelpManager.GetInstance().IsActive(Helps[0]))
         {
             pendingPage = 0;
@@ -74,7 +81,8 @@ public abstract class UIStatisticsPage : UIComponent
 /// <summary>How many came, since the first day or just now, and how old they are.</summary>
 public sealed class UIStatisticsCustomers : UIStatisticsPage
 {
-    public const int WHOLE = 0, CURRENT = 1;
+    public const int WHOLE = 0;
+    public const int CURRENT = 1;
 
     protected override void Show(int choice)
     {
@@ -85,8 +93,9 @@ public sealed class UIStatisticsCustomers : UIStatisticsPage
         Object.Find("Count")!.Get<Text>()!.Value = sum.ToString("N0", CultureInfo.CurrentCulture);
         Object.Find("Subtitle")!.Get<LocalizedText>()!.Key =
             "ui_main_menu_statistics_number_of_customers_" + (isWhole ? "total" : "current");
-        Object.Find("Date")!.Get<Text>()!.Value = new DateTime(Options.GetInstance().GetLong(Option.OPENING_DATE, Time.Local.Ticks))
-            .ToString("dd.MM.yyyy", CultureInfo.InvariantCulture);
+        Object.Find("Date")!.Get<Text>()!.Value = new DateTime(
+            Options.GetInstance().GetLong(Option.OPENING_DATE, Time.Local.Ticks)
+        ).ToString("dd.MM.yyyy", CultureInfo.InvariantCulture);
         foreach (var (gauge, count) in Object.Find("Gauges")!.Children.Zip(counts))
             gauge.Find("progress")!.Get<Image>()!.FillAmount = sum == 0 ? 0 : (float)count / sum;
     }
@@ -99,12 +108,14 @@ public sealed class UIStatisticsTopProductGroups : UIComponent
     {
         base.OnResume();
         var places = Object.Find("Places")!.Children;
-        if (StatisticsManager.GetInstance().GetMostPurchasedProducts(out int[]? sold, places.Count) is not { } products) return;
+        if (StatisticsManager.GetInstance().GetMostPurchasedProducts(out int[]? sold, places.Count) is not { } products)
+            return;
         foreach (var (i, place) in places.Index())
         {
             bool isKnown = i < products.Length && sold![i] > 0;
             place.Find("ProductGroupIcon")!.Get<Image>()!.Picture = isKnown
-                ? SpriteLoader.GetInstance().TryGetProductUISprite(products[i].Group, products[i].Index) : null;
+                ? SpriteLoader.GetInstance().TryGetProductUISprite(products[i].Group, products[i].Index)
+                : null;
             place.Find("Sold")!.Get<Text>()!.Value = isKnown ? sold![i].ToString("N0", CultureInfo.CurrentCulture) : "–";
         }
     }
@@ -119,11 +130,13 @@ public sealed class UIStatisticsProductPanel : UIComponent
     {
         base.OnResume();
         var statistics = StatisticsManager.GetInstance();
-        if (statistics.GetMostPurchasedProducts(out _, -1) is not { } products) return;
+        if (statistics.GetMostPurchasedProducts(out _, -1) is not { } products)
+            return;
         var list = Object.Find("Rows")!;
         while (rows.Count < products.Length)
             rows.Add(Host.Templates.Build("Prefabs/UI/UIStatisticProductItem", list)!.Get<UIStatisticProductItem>()!);
-        int[][][]? bought = statistics.GetProductPurchases(), impulses = statistics.GetImpulsivePurchases();
+        int[][][]? bought = statistics.GetProductPurchases(),
+            impulses = statistics.GetImpulsivePurchases();
         foreach (var (row, (group, index)) in rows.Zip(products))
         {
             row.SetProductStatistic(group, index, Of(bought), Of(impulses));

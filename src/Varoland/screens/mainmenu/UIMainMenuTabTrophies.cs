@@ -20,7 +20,8 @@ public sealed class UIMainMenuTabTrophies : UIMenuTab
         var list = pager.Get<ScrollView>()!.Content!.Object;
         foreach (var tag in AchievableManager.TrophyTags)
         {
-            if (AchievableManager.GetInstance().GetTrophies(tag).Length == 0) continue;
+            if (AchievableManager.GetInstance().GetTrophies(tag).Length == 0)
+                continue;
             var item = Host.Templates.Build("Prefabs/UI/UITrophyItem", list)!.Get<UITrophyItem>()!;
             int index = items.Count;
             item.Tag = tag;
@@ -28,8 +29,7 @@ public sealed class UIMainMenuTabTrophies : UIMenuTab
             items.Add(item);
         }
         foreach (var (name, step) in new[] { ("Earlier", -STEP), ("Later", STEP) })
-            Wire(name, () =>
-                pager.SetPosition(Math.Clamp(pager.CurrentPosition + step, 0, pager.Count - 1), false));
+            Wire(name, () => pager.SetPosition(Math.Clamp(pager.CurrentPosition + step, 0, pager.Count - 1), false));
         base.Init(canvas, active);
         pager.OnPositionChangedEvent += OnScrollPositionChanged;
     }
@@ -37,8 +37,10 @@ public sealed class UIMainMenuTabTrophies : UIMenuTab
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (items.Count == 0) return;
-        foreach (var item in items) item.UpdateTrophy();
+        if (items.Count == 0)
+            return;
+        foreach (var item in items)
+            item.UpdateTrophy();
         isSwiped = false;
         HelpManager.GetInstance().Validate(this, HelpTag.MAIN_MENU_TROPHIES_1, null, UIMainMenu.HELP_DELAY);
         Delay(SCROLL_DELAY, ShowNews);
@@ -49,15 +51,18 @@ public sealed class UIMainMenuTabTrophies : UIMenuTab
     {
         MarkToggle();
         int news = items.FindIndex(static i => i.IsNew);
-        if (news < 0) news = items.FindLastIndex(static i => i.Entity is { IsComplete: true });
-        if (news >= 0) pager.SetPosition(news, false);
+        if (news < 0)
+            news = items.FindLastIndex(static i => i.Entity is { IsComplete: true });
+        if (news >= 0)
+            pager.SetPosition(news, false);
     }
 
     protected internal override void OnPause()
     {
         base.OnPause();
         CancelDelay(ShowNews);
-        if (items.Count > 0) MarkToggle();
+        if (items.Count > 0)
+            MarkToggle();
     }
 
     void MarkToggle() => LinkedToogle?.IsNew = HasUnNoticedItems;
@@ -65,14 +70,18 @@ public sealed class UIMainMenuTabTrophies : UIMenuTab
     void OnScrollPositionChanged(int position)
     {
         // The second row lies below the first: whoever passes a column sees both.
-        int columns = pager.Count, column = position % columns;
+        int columns = pager.Count,
+            column = position % columns;
         for (int i = Math.Min(column, lastPosition); i <= Math.Max(column, lastPosition); i++)
-            for (int index = i; index < items.Count; index += columns) items[index].Notice();
+        for (int index = i; index < items.Count; index += columns)
+            items[index].Notice();
         lastPosition = column;
-        if (isSwiped) return;
+        if (isSwiped)
+            return;
         isSwiped = true;
-        TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.SWIPE, TrackingLabel.SWIPETAB,
-            CustomDimension.SWIPETAB, "0");
+        TrackingManager
+            .GetInstance()
+            .LogEvent(TrackingCategory.MAINMENUE, TrackingAction.SWIPE, TrackingLabel.SWIPETAB, CustomDimension.SWIPETAB, "0");
     }
 }
 
@@ -117,15 +126,19 @@ public sealed class UITrophyItem : UIComponent
             newEffect = EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ITEM, Vector3.Zero, Object.Find("Picture")!, 0);
             newEffect.Object.LocalPosition = Vector3.Zero;
         }
-        if (isNew) newEffect!.Play();
-        else newEffect.Alive()?.Stop(false);
+        if (isNew)
+            newEffect!.Play();
+        else
+            newEffect.Alive()?.Stop(false);
     }
 
     /// <summary>The player has seen it; it sparkles on until the page is shown again.</summary>
     public void Notice()
     {
-        if (!IsNew) return;
+        if (!IsNew)
+            return;
         IsNew = false;
-        foreach (var level in AchievableManager.GetInstance().GetTrophies(Tag)) level.Noticed = true;
+        foreach (var level in AchievableManager.GetInstance().GetTrophies(Tag))
+            level.Noticed = true;
     }
 }

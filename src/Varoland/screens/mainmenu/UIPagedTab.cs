@@ -15,7 +15,8 @@ public abstract class UIPagedTab : UIMenuTab
         Pager = Below<SnappingScrollbar>(inactive: true)!;
         Pager.Init();
         Pager.OnPositionChanged += OnScrollPositionChanged;
-        foreach (var list in AllBelow<SnappingScrollbarConflict>(inactive: true)) list.Init(Pager.ScrollRect, Pager);
+        foreach (var list in AllBelow<SnappingScrollbarConflict>(inactive: true))
+            list.Init(Pager.ScrollRect, Pager);
         foreach (var (name, step) in new[] { ("Earlier", -1), ("Later", 1) })
             Wire(name, () => Pager.SetTargetIndex(Pager.TargetIndexX + step, 0));
         base.Init(canvas, active);
@@ -31,10 +32,12 @@ public abstract class UIPagedTab : UIMenuTab
     void OnScrollPositionChanged(int x, int y)
     {
         OnPageChanged(x);
-        if (isSwiped) return;
+        if (isSwiped)
+            return;
         isSwiped = true;
-        TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.SWIPE, TrackingLabel.SWIPETAB,
-            CustomDimension.SWIPETAB, SwipeValue);
+        TrackingManager
+            .GetInstance()
+            .LogEvent(TrackingCategory.MAINMENUE, TrackingAction.SWIPE, TrackingLabel.SWIPETAB, CustomDimension.SWIPETAB, SwipeValue);
     }
 
     protected virtual void OnPageChanged(int page) { }

@@ -3,7 +3,10 @@ namespace Varoland;
 /// <summary>One line an age group: how happy it was on the latest days.</summary>
 public sealed class UIStatisticsHappiness : UIStatisticsPage
 {
-    public const int WEEK_DAYS = 7, MONTH_DAYS = 30, YEAR_MONTHS = 12, MONTH_INTERVALL = 11;
+    public const int WEEK_DAYS = 7;
+    public const int MONTH_DAYS = 30;
+    public const int YEAR_MONTHS = 12;
+    public const int MONTH_INTERVALL = 11;
 
     /// <summary>A month is too long for a dot each day.</summary>
     const int MONTH_STEP = 3;
@@ -33,8 +36,11 @@ public sealed class UIStatisticsHappiness : UIStatisticsPage
                 return ([first, .. Enumerable.Range(1, MONTH_INTERVALL - 1).Select(i => first + i * MONTH_STEP - 1)], entries, filler);
             default:
                 filler = Math.Max(0, YEAR_MONTHS - 1 - months);
-                return ([.. Enumerable.Range(0, YEAR_MONTHS).Select(i => (filler + months - 10 + i) * MONTH_DAYS)],
-                    [.. Enumerable.Range(0, YEAR_MONTHS)], filler);
+                return (
+                    [.. Enumerable.Range(0, YEAR_MONTHS).Select(i => (filler + months - 10 + i) * MONTH_DAYS)],
+                    [.. Enumerable.Range(0, YEAR_MONTHS)],
+                    filler
+                );
         }
     }
 
@@ -51,7 +57,8 @@ public sealed class UIStatisticsGraphBG : Component
         foreach (var (i, column) in Object.Children.Index())
         {
             column.Active = i < labels.Length;
-            if (!column.Active) continue;
+            if (!column.Active)
+                continue;
             (column.Rect!.AnchorMin, column.Rect.AnchorMax) = (new((float)i / labels.Length, 0), new((i + 1f) / labels.Length, 1));
             column.Find("Day")!.Get<Text>()!.Value = labels[i].ToString(System.Globalization.CultureInfo.CurrentCulture);
         }
@@ -70,7 +77,8 @@ public sealed class UIStatisticsPointDraw : Component
         foreach (var (i, dot) in Object.Children.Index())
         {
             dot.Active = i < points.Length;
-            if (dot.Active) dot.Rect!.AnchorMin = dot.Rect.AnchorMax = points[i];
+            if (dot.Active)
+                dot.Rect!.AnchorMin = dot.Rect.AnchorMax = points[i];
         }
     }
 }

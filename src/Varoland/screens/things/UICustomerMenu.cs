@@ -10,16 +10,20 @@ public sealed class UICustomerMenu : UIComponent
     static readonly string[] PreferenceIcons = ["tidiness", "swiftness", "decoration", "freshness"];
 
     Customer? customer;
-    SceneObject panel = null!, firstPage = null!, secondPage = null!;
+    SceneObject panel = null!;
+    SceneObject firstPage = null!;
+    SceneObject secondPage = null!;
     UIProgressBar happinessBar = null!;
     List<UIProgressBar> preferenceBars = [];
     UIShoppingList shoppingList = null!;
     UIFeelingHistory feelingHistory = null!;
     SceneObject pin = null!;
-    Image ageGroup = null!, cancelSign = null!;
+    Image ageGroup = null!;
+    Image cancelSign = null!;
     Text nameText = null!;
     LocalizedText headerTitle = null!;
-    bool isFeelingsActive, isInitialized;
+    bool isFeelingsActive;
+    bool isInitialized;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -45,7 +49,8 @@ public sealed class UICustomerMenu : UIComponent
             preferenceBars[i].SetIcon(SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + PreferenceIcons[i]), 0);
         StartRoutine(UpdateRoutine());
         isInitialized = true;
-        if (!active) Content.Active = false;
+        if (!active)
+            Content.Active = false;
     }
 
     public Customer? Actor
@@ -54,10 +59,12 @@ public sealed class UICustomerMenu : UIComponent
         set
         {
             customer = value;
-            if (value == null) return;
+            if (value == null)
+                return;
             nameText.Value = value.Name;
             // The face tells the age, and that it is this one.
-            ageGroup.Picture = value.Below<Figure>(inactive: true) is { } figure ? Portrait.Of(figure.Worn, Art.Mood.Happy)
+            ageGroup.Picture = value.Below<Figure>(inactive: true) is { } figure
+                ? Portrait.Of(figure.Worn, Art.Mood.Happy)
                 : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_age_group_" + value.AgeGroup);
             for (int i = 0; i < preferenceBars.Count; i++)
                 preferenceBars[i].SetPreferenceValue((int)(value.Entity.Preferences?.ElementAtOrDefault(i) ?? 0), PREFERENCE_STEPS);
@@ -72,7 +79,8 @@ public sealed class UICustomerMenu : UIComponent
 
     public void OnPinClicked()
     {
-        if (Actor is { } shown) GameManager.GetInstance().Market?.UI_ADAPTER.OnShoppingListPin(shown);
+        if (Actor is { } shown)
+            GameManager.GetInstance().Market?.UI_ADAPTER.OnShoppingListPin(shown);
     }
 
     IEnumerator<Wait> UpdateRoutine()
@@ -80,13 +88,15 @@ public sealed class UICustomerMenu : UIComponent
         while (true)
         {
             yield return Wait.Seconds(UPDATE_INTERVALL_SECONDS);
-            if (IsActive) Invalidate();
+            if (IsActive)
+                Invalidate();
         }
     }
 
     public void Invalidate()
     {
-        if (Actor is not { } shown) return;
+        if (Actor is not { } shown)
+            return;
         var game = GameManager.GetInstance();
         pin.Active = game.Market?.Level >= game.MARKET_LEVEL_SHOPPING_ASSITS && shown.IsWorkingOnShoppingList;
         happinessBar.SetValue(shown.Happiness);
@@ -97,7 +107,8 @@ public sealed class UICustomerMenu : UIComponent
     void OnHappinessBarClick()
     {
         const EasterEggTag egg = EasterEggTag.PROJECT_TEAM_CUSTOMERS;
-        if (egg.Matches(GameManager.GetInstance().Market?.Name) && EasterEggs.GetInstance().Increment(this, egg)) OnClick(BUTTON_CANCEL);
+        if (egg.Matches(GameManager.GetInstance().Market?.Name) && EasterEggs.GetInstance().Increment(this, egg))
+            OnClick(BUTTON_CANCEL);
     }
 
     // ---- the second page ----
@@ -107,13 +118,16 @@ public sealed class UICustomerMenu : UIComponent
         get => isFeelingsActive;
         set
         {
-            if (isFeelingsActive == value) return;
+            if (isFeelingsActive == value)
+                return;
             isFeelingsActive = value;
             (firstPage.Active, secondPage.Active) = (!value, value);
             cancelSign.Picture = Kit.Sign(value ? "left" : "close");
             headerTitle.Key = value ? "ui_customer_menu_feelings_history" : "ui_customer_menu";
-            if (value) feelingHistory.Open(Actor);
-            else feelingHistory.Close();
+            if (value)
+                feelingHistory.Open(Actor);
+            else
+                feelingHistory.Close();
         }
     }
 
@@ -121,8 +135,10 @@ public sealed class UICustomerMenu : UIComponent
 
     void OnCancelClicked()
     {
-        if (IsFeelingsActive) IsFeelingsActive = false;
-        else OnClick(BUTTON_CANCEL);
+        if (IsFeelingsActive)
+            IsFeelingsActive = false;
+        else
+            OnClick(BUTTON_CANCEL);
     }
 
     protected override void OnActiveStateChanged(bool active)
@@ -132,12 +148,15 @@ public sealed class UICustomerMenu : UIComponent
             base.OnActiveStateChanged(active);
             return;
         }
-        if (active) base.OnActiveStateChanged(true);
+        if (active)
+            base.OnActiveStateChanged(true);
         UISlide.Move(panel, active, 1, SLIDE_SECONDS, () =>
         {
-            if (!IsActive) base.OnActiveStateChanged(false);
+            if (!IsActive)
+                base.OnActiveStateChanged(false);
         });
-        if (!active) IsFeelingsActive = false;
+        if (!active)
+            IsFeelingsActive = false;
     }
 }
 
@@ -149,13 +168,20 @@ static class UISlide
     {
         panel.StopTweens();
         var rect = panel.Rect!;
-        float outside = rect.Width * 1.1f * side, from = shows ? outside : rect.AnchoredPosition.X, to = shows ? 0 : outside;
-        panel.Tween(seconds, t =>
-        {
-            rect.AnchoredPosition = new(from + (to - from) * t, rect.AnchoredPosition.Y);
-            if (t == 1 && !shows) ended();
-            // Further in than its place, the panel would leave the edge.
-        }, shows ? "easeOutQuart" : "easeInQuad");
+        float outside = rect.Width * 1.1f * side,
+            from = shows ? outside : rect.AnchoredPosition.X,
+            to = shows ? 0 : outside;
+        panel.Tween(
+            seconds,
+            t =>
+            {
+                rect.AnchoredPosition = new(from + (to - from) * t, rect.AnchoredPosition.Y);
+                if (t == 1 && !shows)
+                    ended();
+                // Further in than its place, the panel would leave the edge.
+            },
+            shows ? "easeOutQuart" : "easeInQuad"
+        );
     }
 }
 
@@ -170,15 +196,18 @@ public sealed class UIFeelingHistory : Component
     {
         RemoveAll();
         customer = shown;
-        if (shown == null) return;
+        if (shown == null)
+            return;
         shown.OnFeelingAdded += AddFeeling;
-        foreach (var feeling in shown.FeelingHistroy) AddFeeling(feeling);
+        foreach (var feeling in shown.FeelingHistroy)
+            AddFeeling(feeling);
         UpdateEndText();
     }
 
     public void Close()
     {
-        if (customer.Alive() is { } shown) shown.OnFeelingAdded -= AddFeeling;
+        if (customer.Alive() is { } shown)
+            shown.OnFeelingAdded -= AddFeeling;
         customer = null;
     }
 
@@ -188,7 +217,7 @@ public sealed class UIFeelingHistory : Component
         string tag = feeling.Emoticon.ToString().ToLowerInvariant();
         row.Find("Icon")!.Get<Image>()!.Picture = feeling.ProductID is { } product
             ? SpriteLoader.GetInstance().TryGetProductUISprite(product)
-                : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_indicator_" + tag);
+            : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_indicator_" + tag);
         row.Find("Missing")!.Active = feeling.ProductID != null;
         row.Find("Text")!.Get<LocalizedText>()!.Key = PREFIX + tag;
         End.Object.MoveToFront();
@@ -199,12 +228,15 @@ public sealed class UIFeelingHistory : Component
 
     public void UpdateEndText()
     {
-        if (customer.Alive() is { IsDoneShopping: true }) End.Key = PREFIX + "endShopping";
-        else End.SetText("...");
+        if (customer.Alive() is { IsDoneShopping: true })
+            End.Key = PREFIX + "endShopping";
+        else
+            End.SetText("...");
     }
 
     void RemoveAll()
     {
-        foreach (var row in Object.Children.Where(r => r != End.Object).ToArray()) row.DestroyNow();
+        foreach (var row in Object.Children.Where(r => r != End.Object).ToArray())
+            row.DestroyNow();
     }
 }

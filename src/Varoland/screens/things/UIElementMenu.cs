@@ -8,16 +8,29 @@ namespace Varoland;
 /// </summary>
 public sealed class UIElementMenu : UIComponent
 {
-    public const int BUTTON_APPLY = 1, BUTTON_CONSTRUCTION_MODE = 2, BUTTON_FILL_UP = 3, BUTTON_SELL = 4, BUTTON_DONATE = 5,
-        BUTTON_ORDER = 6, BUTTON_UPGRADE = 7, BUTTON_PRODUCT_GROUP = 20;
+    public const int BUTTON_APPLY = 1;
+    public const int BUTTON_CONSTRUCTION_MODE = 2;
+    public const int BUTTON_FILL_UP = 3;
+    public const int BUTTON_SELL = 4;
+    public const int BUTTON_DONATE = 5;
+    public const int BUTTON_ORDER = 6;
+    public const int BUTTON_UPGRADE = 7;
+    public const int BUTTON_PRODUCT_GROUP = 20;
 
-    const float HELP_DELAY = 0.5f, HINT_ANGLE = 0;
+    const float HELP_DELAY = 0.5f;
+    const float HINT_ANGLE = 0;
     static readonly Vector2 HINT_OFFSET = new(0, 20);
 
     static readonly HintTag[] Hints =
-        [HintTag.PRODUCT_WHEEL, HintTag.TWO_KINDS_OF_FRUITS_AND_VEGETABLES, HintTag.BAKING_STATION_MENU, HintTag.BAKING_FILL_UP];
+    [
+        HintTag.PRODUCT_WHEEL,
+        HintTag.TWO_KINDS_OF_FRUITS_AND_VEGETABLES,
+        HintTag.BAKING_STATION_MENU,
+        HintTag.BAKING_FILL_UP,
+    ];
 
-    UIActionWheel productWheel = null!, actionWheel = null!;
+    UIActionWheel productWheel = null!;
+    UIActionWheel actionWheel = null!;
     Element? element;
     int[] actions = [];
 
@@ -28,7 +41,8 @@ public sealed class UIElementMenu : UIComponent
     protected override void Created()
     {
         base.Created();
-        foreach (var button in AllBelow<Button>(inactive: true).Take(2)) Wire(button, () => OnClick(BUTTON_CANCEL));
+        foreach (var button in AllBelow<Button>(inactive: true).Take(2))
+            Wire(button, () => OnClick(BUTTON_CANCEL));
         var wheels = AllBelow<UIActionWheel>(inactive: true);
         (productWheel, actionWheel) = (wheels[0], wheels[1]);
     }
@@ -48,10 +62,18 @@ public sealed class UIElementMenu : UIComponent
         productWheel.Object.Active = element is Shelf or BakingStation or Advertisement;
         switch (element)
         {
-            case Shelf shelf: SetShelf(shelf); break;
-            case BakingStation station: SetBakingStation(station); break;
-            case Advertisement advertisement: SetAdvertisement(advertisement); break;
-            default: FillActions(0); break;
+            case Shelf shelf:
+                SetShelf(shelf);
+                break;
+            case BakingStation station:
+                SetBakingStation(station);
+                break;
+            case Advertisement advertisement:
+                SetAdvertisement(advertisement);
+                break;
+            default:
+                FillActions(0);
+                break;
         }
     }
 
@@ -60,34 +82,49 @@ public sealed class UIElementMenu : UIComponent
     void SetShelf(Shelf shelf)
     {
         bool isCampaign = shelf.Type == ProductGroup.CAMPAIGN;
-        productWheel.Init(Math.Max(0, shelf.Product.Index - 1), isCampaign ? 1 : shelf.Entity.GetProductCount(true), true,
-            (_, item) => ((UIProductWheelItem)item).SetItem(shelf, true), OnShelfProductClick, _ => OnShelfProductSelected());
+        productWheel.Init(
+            Math.Max(0, shelf.Product.Index - 1),
+            isCampaign ? 1 : shelf.Entity.GetProductCount(true),
+            true,
+            (_, item) => ((UIProductWheelItem)item).SetItem(shelf, true),
+            OnShelfProductClick,
+            _ => OnShelfProductSelected()
+        );
         ShowPackages(shelf.Type, Math.Max(1, shelf.Product.Index));
         shelf.OnAmountChangedEvent -= OnAmountChanged;
         shelf.OnAmountChangedEvent += OnAmountChanged;
 
         var help = HelpManager.GetInstance();
-        if (isCampaign && MarketLevel == GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN
-            && !help.Validate(this, HelpTag.SPECIAL_OFFER_2, null, HELP_DELAY))
+        if (
+            isCampaign
+            && MarketLevel == GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN
+            && !help.Validate(this, HelpTag.SPECIAL_OFFER_2, null, HELP_DELAY)
+        )
             help.Validate(this, HelpTag.SPECIAL_OFFER_3, null, HELP_DELAY);
 
         bool points = PointAt(HintTag.PRODUCT_WHEEL, Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SHELF));
-        points |= PointAtShelves(HintTag.TWO_KINDS_OF_FRUITS_AND_VEGETABLES, shelf, ProductGroup.FRUITS_AND_VEGETABLES,
-            AchievableTag.TUTORIAL_QUEST_2_KINDS_FRUITS_AND_VEGGIES);
+        points |= PointAtShelves(
+            HintTag.TWO_KINDS_OF_FRUITS_AND_VEGETABLES,
+            shelf,
+            ProductGroup.FRUITS_AND_VEGETABLES,
+            AchievableTag.TUTORIAL_QUEST_2_KINDS_FRUITS_AND_VEGGIES
+        );
         points |= PointAtShelves(HintTag.BAKING_FILL_UP, shelf, ProductGroup.BACKERY, AchievableTag.TUTORIAL_QUEST_BAKING_FILL_UP);
-        if (points) PointLater();
+        if (points)
+            PointLater();
     }
 
     void OnAmountChanged(Shelf shelf, float oldValue, float newValue)
     {
-        if (shelf == element) productWheel.NotifyDataSetChanged();
+        if (shelf == element)
+            productWheel.NotifyDataSetChanged();
     }
 
     void OnShelfProductSelected()
     {
         NotifyDataSetChanged();
-        if (HintArrow is { IsActive: true, LatestTag: not HintTag.BAKING_STATION_MENU } arrow
-            && Hints.Contains(arrow.LatestTag)) PointLater();
+        if (HintArrow is { IsActive: true, LatestTag: not HintTag.BAKING_STATION_MENU } arrow && Hints.Contains(arrow.LatestTag))
+            PointLater();
     }
 
     void OnShelfProductClick(int index, bool isCurrentItem)
@@ -97,11 +134,15 @@ public sealed class UIElementMenu : UIComponent
         if (isCurrentItem)
         {
             HintArrow?.ValidateDone(HintTag.PRODUCT_WHEEL);
-            if (index > 0) HintArrow?.ValidateDone(HintTag.TWO_KINDS_OF_FRUITS_AND_VEGETABLES);
+            if (index > 0)
+                HintArrow?.ValidateDone(HintTag.TWO_KINDS_OF_FRUITS_AND_VEGETABLES);
             OnClick(shelf.Entity.IsFillUpPossible(GetProductIndex()) ? BUTTON_FILL_UP : BUTTON_APPLY);
         }
-        else if (shelf.Type.HasPackageCurrency(shelf) && HelpManager.GetInstance().IsActive(HelpTag.BAKING_STATION_4)
-            && ProductGroupExtensions.GetPackageCount(ProductGroup.BACKERY, index + 1) == 0)
+        else if (
+            shelf.Type.HasPackageCurrency(shelf)
+            && HelpManager.GetInstance().IsActive(HelpTag.BAKING_STATION_4)
+            && ProductGroupExtensions.GetPackageCount(ProductGroup.BACKERY, index + 1) == 0
+        )
             HelpManager.GetInstance().Validate(this, HelpTag.BAKING_STATION_4, null, HELP_DELAY);
         productWheel.Invalidate(true);
     }
@@ -118,23 +159,32 @@ public sealed class UIElementMenu : UIComponent
 
     void SetBakingStation(BakingStation station)
     {
-        productWheel.Init(station.LastSelectedProductIndex, ProductGroup.BACKERY.GetProductCount(MarketLevel, SupplierLevel), true,
-            (_, item) => ((UIProductWheelItem)item).SetItem(station, true), OnApplyClick, Select);
+        productWheel.Init(
+            station.LastSelectedProductIndex,
+            ProductGroup.BACKERY.GetProductCount(MarketLevel, SupplierLevel),
+            true,
+            (_, item) => ((UIProductWheelItem)item).SetItem(station, true),
+            OnApplyClick,
+            Select
+        );
         FillActions(0);
-        if (PointAt(HintTag.BAKING_STATION_MENU, Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BAKING_STATION))) PointLater();
+        if (PointAt(HintTag.BAKING_STATION_MENU, Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BAKING_STATION)))
+            PointLater();
         HelpManager.GetInstance().Validate(this, HelpTag.BAKING_STATION_2, null, HELP_DELAY);
 
         void Select(int index)
         {
             station.LastSelectedProductIndex = index;
             ShowPackages(ProductGroup.BACKERY, index + 1);
-            if (HintArrow is { IsActive: true, LatestTag: HintTag.BAKING_STATION_MENU }) PointLater();
+            if (HintArrow is { IsActive: true, LatestTag: HintTag.BAKING_STATION_MENU })
+                PointLater();
         }
     }
 
     void OnApplyClick(int index, bool isCurrentItem)
     {
-        if (!isCurrentItem) return;
+        if (!isCurrentItem)
+            return;
         OnClick(BUTTON_APPLY);
         (element.Alive() as Advertisement)?.OnProductSelected();
     }
@@ -145,8 +195,14 @@ public sealed class UIElementMenu : UIComponent
     {
         actions = GetActions(advertisement);
         int product = advertisement.ProductIndex - 1;
-        actionWheel.Init(Array.IndexOf(actions, BUTTON_PRODUCT_GROUP + (int)advertisement.ProductGroup), actions.Length, false, SetUpAction,
-            OnActionClick, SelectGroup);
+        actionWheel.Init(
+            Array.IndexOf(actions, BUTTON_PRODUCT_GROUP + (int)advertisement.ProductGroup),
+            actions.Length,
+            false,
+            SetUpAction,
+            OnActionClick,
+            SelectGroup
+        );
         SelectProduct(product);
 
         void SelectGroup(int index)
@@ -156,8 +212,14 @@ public sealed class UIElementMenu : UIComponent
                 var group = (ProductGroup)(actions[index] - BUTTON_PRODUCT_GROUP);
                 (advertisement.LastSelectedProductGroup, advertisement.LastSelectedProductIndex) = (group, 1);
                 int count = group == ProductGroup.CAMPAIGN ? 1 : group.GetProductCount(advertisement.MarketLevel, SupplierLevel);
-                productWheel.Init(0, count, false, (_, item) => ((UIProductWheelItem)item).SetItem(advertisement, true), OnApplyClick,
-                    SelectProduct);
+                productWheel.Init(
+                    0,
+                    count,
+                    false,
+                    (_, item) => ((UIProductWheelItem)item).SetItem(advertisement, true),
+                    OnApplyClick,
+                    SelectProduct
+                );
             }
             advertisement.UpdateLastProductChoice();
         }
@@ -169,8 +231,10 @@ public sealed class UIElementMenu : UIComponent
                 productWheel.SetCurrentItem(index);
                 return;
             }
-            advertisement.LastSelectedProductIndex = advertisement.LastSelectedProductGroup == ProductGroup.CAMPAIGN
-                ? GameManager.GetInstance().CampaignIndex : Math.Max(0, index) + 1;
+            advertisement.LastSelectedProductIndex =
+                advertisement.LastSelectedProductGroup == ProductGroup.CAMPAIGN
+                    ? GameManager.GetInstance().CampaignIndex
+                    : Math.Max(0, index) + 1;
             advertisement.UpdateLastProductChoice();
         }
     }
@@ -180,14 +244,24 @@ public sealed class UIElementMenu : UIComponent
     static int[] GetActions(Element element)
     {
         var actions = new List<int>();
-        if (element is Shelf { IsEmpty: false }) actions.Add(BUTTON_DONATE);
-        if (element.Movable) actions.Add(BUTTON_CONSTRUCTION_MODE);
-        if (element is Shelf shelf && MarketLevel >= GameManager.GetInstance().MARKET_LEVEL_ORDERING_TERMINAL
-            && shelf.IsFillUpPossible(true)) actions.Add(BUTTON_ORDER);
-        if (!element.IsFullyUpgraded && element is not Decor) actions.Add(BUTTON_UPGRADE);
+        if (element is Shelf { IsEmpty: false })
+            actions.Add(BUTTON_DONATE);
+        if (element.Movable)
+            actions.Add(BUTTON_CONSTRUCTION_MODE);
+        if (
+            element is Shelf shelf
+            && MarketLevel >= GameManager.GetInstance().MARKET_LEVEL_ORDERING_TERMINAL
+            && shelf.IsFillUpPossible(true)
+        )
+            actions.Add(BUTTON_ORDER);
+        if (!element.IsFullyUpgraded && element is not Decor)
+            actions.Add(BUTTON_UPGRADE);
         if (element is Advertisement)
-            actions.AddRange(Enum.GetValues<ProductGroup>().Where(g => g.GetProductCount(element.MarketLevel, SupplierLevel) > 0)
-                .Select(static g => BUTTON_PRODUCT_GROUP + (int)g));
+            actions.AddRange(
+                Enum.GetValues<ProductGroup>()
+                    .Where(g => g.GetProductCount(element.MarketLevel, SupplierLevel) > 0)
+                    .Select(static g => BUTTON_PRODUCT_GROUP + (int)g)
+            );
         return [.. actions];
     }
 
@@ -197,21 +271,26 @@ public sealed class UIElementMenu : UIComponent
         actionWheel.Init(currentItem, actions.Length, false, SetUpAction, OnActionClick, null);
     }
 
-    void SetUpAction(int index, UIActionWheelItem item) => item.SetIcon("Textures/UI/ui_btn_action_" + actions[index] switch
-    {
-        BUTTON_APPLY => "apply",
-        BUTTON_CONSTRUCTION_MODE => "construction_mode",
-        BUTTON_FILL_UP => "refresh",
-        BUTTON_DONATE => "donate",
-        BUTTON_ORDER => "order",
-        BUTTON_UPGRADE => "upgrade",
-        var group => "product_group_" + (group - BUTTON_PRODUCT_GROUP),
-    });
+    void SetUpAction(int index, UIActionWheelItem item) =>
+        item.SetIcon(
+            "Textures/UI/ui_btn_action_"
+                + actions[index] switch
+                {
+                    BUTTON_APPLY => "apply",
+                    BUTTON_CONSTRUCTION_MODE => "construction_mode",
+                    BUTTON_FILL_UP => "refresh",
+                    BUTTON_DONATE => "donate",
+                    BUTTON_ORDER => "order",
+                    BUTTON_UPGRADE => "upgrade",
+                    var group => "product_group_" + (group - BUTTON_PRODUCT_GROUP),
+                }
+        );
 
     void OnActionClick(int index, bool isCurrentItem)
     {
         OnClick(actions[index]);
-        if (element.IsAlive()) NotifyDataSetChanged();
+        if (element.IsAlive())
+            NotifyDataSetChanged();
     }
 
     /// <summary>Brings the actions in line with the shelf; true if there are others now.</summary>
@@ -219,10 +298,15 @@ public sealed class UIElementMenu : UIComponent
     {
         ShowPackages(shelf.Type, index);
         int[] now = GetActions(shelf);
-        if (now.SequenceEqual(actions)) return false;
+        if (now.SequenceEqual(actions))
+            return false;
         // Whoever is told to upgrade finds the star at once.
         bool isLesson = Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SHELF_UPGRADE) && now.Contains(BUTTON_UPGRADE);
-        FillActions(isLesson ? Array.IndexOf(now, BUTTON_UPGRADE) : now is [not BUTTON_CONSTRUCTION_MODE, _, ..] ? 1 : 0);
+        FillActions(
+            isLesson ? Array.IndexOf(now, BUTTON_UPGRADE)
+            : now is [not BUTTON_CONSTRUCTION_MODE, _, ..] ? 1
+            : 0
+        );
         return true;
     }
 
@@ -230,7 +314,8 @@ public sealed class UIElementMenu : UIComponent
     {
         base.NotifyDataSetChanged();
         productWheel.Invalidate(true);
-        if (element is Shelf shelf) UpdateShelfActions(shelf, GetProductIndex());
+        if (element is Shelf shelf)
+            UpdateShelfActions(shelf, GetProductIndex());
     }
 
     // ---- the arrow for new players ----
@@ -240,16 +325,19 @@ public sealed class UIElementMenu : UIComponent
 
     bool PointAtShelves(HintTag tag, Shelf shelf, ProductGroup group, AchievableTag quest)
     {
-        if (shelf.Type != group || !PointAt(tag, Tutorial.IsCurrent(quest))) return false;
+        if (shelf.Type != group || !PointAt(tag, Tutorial.IsCurrent(quest)))
+            return false;
         foreach (var other in ElementManager.GetInstance().GetElements<Shelf>())
-            if (other.Type == group) other.HideIndicator();
+            if (other.Type == group)
+                other.HideIndicator();
         return true;
     }
 
     /// <summary>The wheel is still turning: the arrow comes when it rests.</summary>
     void PointLater()
     {
-        if (HintArrow is not { } arrow) return;
+        if (HintArrow is not { } arrow)
+            return;
         arrow.IsActive = false;
         arrow.Object.MoveToFront();
         Delay(HELP_DELAY, UpdateHintArrow);
@@ -257,7 +345,8 @@ public sealed class UIElementMenu : UIComponent
 
     void UpdateHintArrow()
     {
-        if (HintArrow is not { } arrow) return;
+        if (HintArrow is not { } arrow)
+            return;
         int item = arrow.LatestTag switch
         {
             HintTag.PRODUCT_WHEEL or HintTag.BAKING_STATION_MENU => 0,
@@ -265,14 +354,17 @@ public sealed class UIElementMenu : UIComponent
             HintTag.BAKING_FILL_UP => ProductGroupExtensions.GetPackageCount(ProductGroup.BACKERY, 1) == 0 ? 1 : 0,
             _ => -1,
         };
-        if (item >= 0 && item < productWheel.Count) arrow.SetAnchor(productWheel.Items[item].Object.Rect!, HINT_OFFSET, HINT_ANGLE);
+        if (item >= 0 && item < productWheel.Count)
+            arrow.SetAnchor(productWheel.Items[item].Object.Rect!, HINT_OFFSET, HINT_ANGLE);
     }
 
     protected internal override void OnPause()
     {
         CancelDelay();
         base.OnPause();
-        if (element is Shelf shelf) shelf.OnAmountChangedEvent -= OnAmountChanged;
-        if (HintArrow is { IsActive: true } arrow && Hints.Contains(arrow.LatestTag)) arrow.IsActive = false;
+        if (element is Shelf shelf)
+            shelf.OnAmountChangedEvent -= OnAmountChanged;
+        if (HintArrow is { IsActive: true } arrow && Hints.Contains(arrow.LatestTag))
+            arrow.IsActive = false;
     }
 }

@@ -20,8 +20,10 @@ public sealed class UIProductWheelItem : UIActionWheelItem
         set
         {
             isNew = value;
-            if (value) (newEffect.Alive() ?? (newEffect = CreateNewEffect())).Play();
-            else newEffect.Alive()?.Stop(true);
+            if (value)
+                (newEffect.Alive() ?? (newEffect = CreateNewEffect())).Play();
+            else
+                newEffect.Alive()?.Stop(true);
         }
     }
 
@@ -47,10 +49,12 @@ public sealed class UIProductWheelItem : UIActionWheelItem
     {
         element = shelf;
         int product = IndexOf(shelf.Type);
-        if (updateIcon) SetIcon(shelf.Type, product);
+        if (updateIcon)
+            SetIcon(shelf.Type, product);
         if (shelf.Type.HasPackageCurrency(shelf))
             SetPrice(shelf.GetPackageFillUpPrice(), ProductGroupExtensions.GetPackageCount(shelf.Type, product), 2);
-        else SetPrice(shelf.GetFillUpValue(product), CashManager.GetValue(Currency.MONEY), 0);
+        else
+            SetPrice(shelf.GetFillUpValue(product), CashManager.GetValue(Currency.MONEY), 0);
         Notice(shelf.Type);
     }
 
@@ -58,7 +62,8 @@ public sealed class UIProductWheelItem : UIActionWheelItem
     public void SetItem(BakingStation bakingStation, bool updateIcon)
     {
         element = bakingStation;
-        if (updateIcon) SetIcon(ProductGroup.BACKERY, StartIndex + 1);
+        if (updateIcon)
+            SetIcon(ProductGroup.BACKERY, StartIndex + 1);
         SetPrice(BakingStation.GetBakingPrice(StartIndex + 1), CashManager.GetValue(Currency.MONEY), 0);
         Notice(ProductGroup.BACKERY);
     }
@@ -66,7 +71,8 @@ public sealed class UIProductWheelItem : UIActionWheelItem
     public void SetItem(Advertisement advertisement, bool updateIcon)
     {
         element = advertisement;
-        if (updateIcon) SetIcon(advertisement.LastSelectedProductGroup, IndexOf(advertisement.LastSelectedProductGroup));
+        if (updateIcon)
+            SetIcon(advertisement.LastSelectedProductGroup, IndexOf(advertisement.LastSelectedProductGroup));
         HasTag = IsNew = false;
     }
 
@@ -75,7 +81,8 @@ public sealed class UIProductWheelItem : UIActionWheelItem
         var market = GameManager.GetInstance().Market!.Entity;
         string id = $"{group}_{StartIndex + 1}";
         IsNew = !market.IsNoticed(id);
-        if (IsNew) market.SetNoticed(id, true);
+        if (IsNew)
+            market.SetNoticed(id, true);
     }
 
     void SetIcon(ProductGroup type, int index) => Picture.Picture = SpriteLoader.GetInstance().TryGetProductUISprite(type, index);
@@ -93,9 +100,15 @@ public sealed class UIProductWheelItem : UIActionWheelItem
     {
         switch (element.Alive())
         {
-            case Shelf shelf: SetItem(shelf, false); break;
-            case BakingStation station: SetItem(station, false); break;
-            case Advertisement advertisement: SetItem(advertisement, false); break;
+            case Shelf shelf:
+                SetItem(shelf, false);
+                break;
+            case BakingStation station:
+                SetItem(station, false);
+                break;
+            case Advertisement advertisement:
+                SetItem(advertisement, false);
+                break;
         }
     }
 }

@@ -18,12 +18,14 @@ public sealed class UIShoppingList : Component
     public void SetScale(float size)
     {
         scale = size;
-        foreach (var cell in Cells) cell.SetScale(size);
+        foreach (var cell in Cells)
+            cell.SetScale(size);
     }
 
     public void Clear()
     {
-        foreach (var cell in Object.Children.ToArray()) cell.DestroyNow();
+        foreach (var cell in Object.Children.ToArray())
+            cell.DestroyNow();
     }
 
     IEnumerable<UIShoppingListItem> Cells => Object.Children.Select(static c => c.Get<UIShoppingListItem>()!);
@@ -31,10 +33,12 @@ public sealed class UIShoppingList : Component
     /// <summary>Follows the customer; an impulse adds a cell at the end.</summary>
     public void Invalidate()
     {
-        if (customer.Alive() is not { ShoppingList.Items: var items }) return;
-        while (Count < items.Length) Host.Templates.Build("Prefabs/UI/UIShoppingListItem",
-            Object)!.Get<UIShoppingListItem>()!.SetScale(scale);
-        foreach (var (cell, item) in Cells.Zip(items)) Show(cell, item);
+        if (customer.Alive() is not { ShoppingList.Items: var items })
+            return;
+        while (Count < items.Length)
+            Host.Templates.Build("Prefabs/UI/UIShoppingListItem", Object)!.Get<UIShoppingListItem>()!.SetScale(scale);
+        foreach (var (cell, item) in Cells.Zip(items))
+            Show(cell, item);
     }
 
     void Show(UIShoppingListItem cell, ShoppingList.Item item)
@@ -43,12 +47,18 @@ public sealed class UIShoppingList : Component
         cell.SetAmount(item.Amount, item.Demand);
         cell.ImpulsiveBuy = item.IsImpulsBuyingItem;
         bool isNext = !customer!.IsDoneShopping && item.Equals(customer.CurrentItem);
-        var (icon, color) = item.IsComplete() ? ("success", "signal_positive")
+        var (icon, color) =
+            item.IsComplete() ? ("success", "signal_positive")
             : isNext ? ("onhold", "secondary_normal")
-            : item.TimesChecked <= 0 ? ("", "tertiary_dark") : ("failed", "signal_negative");
+            : item.TimesChecked <= 0 ? ("", "tertiary_dark")
+            : ("failed", "signal_negative");
         // The sign for floors is a small one in a corner.
-        cell.SetIcon(icon == "" ? null : icon == "failed" ? Kit.IconOf("no") : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + icon),
-            UIShoppingListItem.IMAGE_STATUS_ICON);
+        cell.SetIcon(
+            icon == "" ? null
+                : icon == "failed" ? Kit.IconOf("no")
+                : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + icon),
+            UIShoppingListItem.IMAGE_STATUS_ICON
+        );
         cell.SetColor(ResourceManager.GetColor(color), UIShoppingListItem.IMAGE_TEXT_BG);
     }
 }
@@ -56,7 +66,11 @@ public sealed class UIShoppingList : Component
 /// <summary>A product with an amount below it, and what has become of the wish.</summary>
 public sealed class UIShoppingListItem : Component
 {
-    public const int IMAGE_PRODUCT_BG = 0, IMAGE_PRODUCT = 1, IMAGE_STATUS_ICON = 2, IMAGE_TEXT_BG = 3, IMAGE_IMPULSIVE_BUY = 4;
+    public const int IMAGE_PRODUCT_BG = 0;
+    public const int IMAGE_PRODUCT = 1;
+    public const int IMAGE_STATUS_ICON = 2;
+    public const int IMAGE_TEXT_BG = 3;
+    public const int IMAGE_IMPULSIVE_BUY = 4;
 
     List<Image>? images;
     Text? text;
@@ -80,6 +94,7 @@ public sealed class UIShoppingListItem : Component
     }
 
     public void SetColor(Color color, int image) => Images[image].Color = color;
+
     public void SetText(string value) => Text.Value = value;
 
     public void SetAmount(int amount, int capacity)
@@ -89,5 +104,6 @@ public sealed class UIShoppingListItem : Component
     }
 
     public void AddAmount(int amount) => SetText((Amount += amount).ToString(System.Globalization.CultureInfo.CurrentCulture));
+
     public void SetScale(float scale) => Object.LocalScale = new(scale, scale, scale);
 }

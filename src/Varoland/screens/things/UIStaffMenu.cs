@@ -3,11 +3,13 @@ namespace Varoland;
 /// <summary>Gives an employee its job, and leads to the list of all.</summary>
 public sealed class UIStaffMenu : UIComponent
 {
-    public const int BUTTON_APPLY = 1, BUTTON_MANAGE = 10;
+    public const int BUTTON_APPLY = 1;
+    public const int BUTTON_MANAGE = 10;
     const float HINT_DELAY = 0.5f;
     static readonly string[] Icons = ["", "cash_up", "clean_up", "fill_up", "bake_up", "compact_up"];
 
-    UIActionWheel jobWheel = null!, actionWheel = null!;
+    UIActionWheel jobWheel = null!;
+    UIActionWheel actionWheel = null!;
     Staff? staff;
 
     public Staff? Actor => staff.Alive();
@@ -18,8 +20,10 @@ public sealed class UIStaffMenu : UIComponent
         get
         {
             var (game, jobs) = (GameManager.GetInstance(), new List<Intent> { Intent.CASH_UP, Intent.CLEAN_UP, Intent.FILL_UP });
-            if (game.Market?.Level >= game.MARKET_LEVEL_COMPACTOR) jobs.Add(Intent.COMPACT_UP);
-            if (game.Market?.Level >= game.MARKET_LEVEL_BAKING_STATION) jobs.Add(Intent.BAKE_UP);
+            if (game.Market?.Level >= game.MARKET_LEVEL_COMPACTOR)
+                jobs.Add(Intent.COMPACT_UP);
+            if (game.Market?.Level >= game.MARKET_LEVEL_BAKING_STATION)
+                jobs.Add(Intent.BAKE_UP);
             return jobs;
         }
     }
@@ -37,27 +41,44 @@ public sealed class UIStaffMenu : UIComponent
     public void SetActor(Staff? actor)
     {
         staff = actor;
-        if (actor == null) return;
+        if (actor == null)
+            return;
         var jobs = Jobs;
-        jobWheel.Init(Math.Max(0, jobs.IndexOf(actor.JobConstraint)), jobs.Count, true, (index, item) =>
-        {
-            item.SetIcon("Textures/UI/ui_btn_action_" + Icons[(int)jobs[index]]);
-            item.TagGroup!.Below<LocalizedText>(inactive: true)!.Key = $"ui_staff_job_{(int)jobs[index]}";
-        }, (_, isCurrentItem) =>
-        {
-            if (isCurrentItem) OnClick(BUTTON_APPLY);
-        }, _ =>
-        {
-            // The button turns away with the wheel.
-            HideHint();
-            Delay(HINT_DELAY, ShowHint);
-        });
+        jobWheel.Init(
+            Math.Max(0, jobs.IndexOf(actor.JobConstraint)),
+            jobs.Count,
+            true,
+            (index, item) =>
+            {
+                item.SetIcon("Textures/UI/ui_btn_action_" + Icons[(int)jobs[index]]);
+                item.TagGroup!.Below<LocalizedText>(inactive: true)!.Key = $"ui_staff_job_{(int)jobs[index]}";
+            },
+            (_, isCurrentItem) =>
+            {
+                if (isCurrentItem)
+                    OnClick(BUTTON_APPLY);
+            },
+            _ =>
+            {
+                // The button turns away with the wheel.
+                HideHint();
+                Delay(HINT_DELAY, ShowHint);
+            }
+        );
         actionWheel.Init(0, 1, false, static (_, item) => item.SetIcon("Textures/UI/Icons/staff"), (_, _) => OnClick(BUTTON_MANAGE), null);
     }
 
     /// <summary>The first lesson about jobs points at the tills.</summary>
-    void ShowHint() => UI.GetInstance()?.Find<UIHintArrow>()?.Show(HintTag.STAFF_JOB,
-        IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_STAFF_JOB), jobWheel.Items[0].Object.Rect!, new(0, 20), 45);
+    void ShowHint() =>
+        UI.GetInstance()
+            ?.Find<UIHintArrow>()
+            ?.Show(
+                HintTag.STAFF_JOB,
+                IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_STAFF_JOB),
+                jobWheel.Items[0].Object.Rect!,
+                new(0, 20),
+                45
+            );
 
     void HideHint()
     {
@@ -76,7 +97,8 @@ public sealed class UIStaffMenu : UIComponent
     {
         var (chosen, actor) = (Jobs[jobWheel.GetCurrentItem()], Actor);
         base.OnClick(id);
-        if (actor != null) actor.JobConstraint = chosen;
+        if (actor != null)
+            actor.JobConstraint = chosen;
     }
 }
 
@@ -121,7 +143,9 @@ public sealed class UIDialogStaffManager : UIDialog
         Invalidate();
     }
 
-    bool IsLocked(Staff staff, Intent job) => job == Intent.CASH_UP && chosen[staff] != Intent.CASH_UP
+    bool IsLocked(Staff staff, Intent job) =>
+        job == Intent.CASH_UP
+        && chosen[staff] != Intent.CASH_UP
         && chosen.Values.Count(static j => j == Intent.CASH_UP) >= ElementManager.GetInstance().GetElementCount<Checkout>();
 
     /// <summary>The mark pops up, be it a tick or a lock.</summary>
@@ -129,9 +153,12 @@ public sealed class UIDialogStaffManager : UIDialog
     {
         SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
         bool isLocked = IsLocked(staff, job);
-        if (!isLocked) chosen[staff] = job;
+        if (!isLocked)
+            chosen[staff] = job;
         Invalidate();
-        rows.Find(r => r.Staff == staff).Row.Find("Job" + (int)job)!.Find(isLocked ? "Lock" : "Check")!
+        rows.Find(r => r.Staff == staff)
+            .Row.Find("Job" + (int)job)!
+            .Find(isLocked ? "Lock" : "Check")!
             .ScaleTo(Vector3.Zero, Vector3.One, CHECK_ANIM_DURATION, "easeOutBack");
     }
 
@@ -150,10 +177,12 @@ public sealed class UIDialogStaffManager : UIDialog
     public override void OnButtonClick(int id)
     {
         base.OnButtonClick(id);
-        if (id != BUTTON_ACCEPT) return;
+        if (id != BUTTON_ACCEPT)
+            return;
         // Cashiers leave their tills before others take them over.
         foreach (var (staff, job) in chosen.OrderBy(static c => c.Key.JobConstraint == Intent.CASH_UP ? 0 : 1).ToArray())
-            if (staff.IsAlive()) staff.JobConstraint = job;
+            if (staff.IsAlive())
+                staff.JobConstraint = job;
     }
 }
 
@@ -182,7 +211,8 @@ public sealed class UIDialogStaff : UIDialog
             Shuffle();
         });
         Wire("Hire", () => OnButtonClick(BUTTON_POSITIVE));
-        if (Candidate == null) Shuffle();
+        if (Candidate == null)
+            Shuffle();
     }
 
     public void Init(Quantity[] costs, DialogManager.OnDialogClickListener? listener, bool cancelable)
@@ -191,7 +221,8 @@ public sealed class UIDialogStaff : UIDialog
         for (int i = 0; i < rewards.Count; i++)
         {
             rewards[i].Object.Active = i < costs.Length;
-            if (i < costs.Length) rewards[i].SetReward(costs[i], false);
+            if (i < costs.Length)
+                rewards[i].SetReward(costs[i], false);
         }
     }
 

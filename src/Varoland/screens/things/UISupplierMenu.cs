@@ -6,7 +6,9 @@ public sealed class UISupplierMenu : UIComponent
     public const int BUTTON_UPGRADE = 3;
 
     const int CHEERS = 3;
-    const float DONE_SCALE = 1.5f, STEP_WIDTH = 3, HINT_DELAY = 0.4f;
+    const float DONE_SCALE = 1.5f;
+    const float STEP_WIDTH = 3;
+    const float HINT_DELAY = 0.4f;
 
     UIRequiredResourcePanel resources = null!;
     Bazzo bazzo = null!;
@@ -26,7 +28,8 @@ public sealed class UISupplierMenu : UIComponent
         base.Init(canvas, active);
         CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;
         isInitialized = true;
-        if (active) OnResume();
+        if (active)
+            OnResume();
     }
 
     protected override void Destroyed()
@@ -37,42 +40,48 @@ public sealed class UISupplierMenu : UIComponent
 
     void OnValueChanged(Currency currency, int newValue, int oldValue)
     {
-        if (IsActive) UpdateUpgradeButton();
+        if (IsActive)
+            UpdateUpgradeButton();
     }
 
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (!isInitialized) return;
+        if (!isInitialized)
+            return;
         bazzo.Greet();
         NotifyDataSetChanged();
         Delay(HINT_DELAY, ShowHint);
         HelpManager.GetInstance().Validate(this, HelpTag.SUPPLIER_2, null, 0.5f);
     }
 
-    public static bool IsReadyForUpgrade() => Supplier is { IsFullyUpgraded: false } supplier
-        && CashManager.Validate(supplier.Entity.UpgradeCosts, true);
+    public static bool IsReadyForUpgrade() =>
+        Supplier is { IsFullyUpgraded: false } supplier && CashManager.Validate(supplier.Entity.UpgradeCosts, true);
 
     void UpdateUpgradeButton() => upgrade.Interactable = IsReadyForUpgrade();
 
     public override void NotifyDataSetChanged()
     {
         base.NotifyDataSetChanged();
-        if (!isInitialized || Supplier is not { } supplier) return;
+        if (!isInitialized || Supplier is not { } supplier)
+            return;
         bool isDone = supplier.IsFullyUpgraded;
         SetLevel(supplier.Level, supplier.LevelMax);
         Object.Find("Speech")!.Get<LocalizedText>()!.Key = isDone ? "ui_supplier_menu_done" : "ui_supplier_menu_welcome";
         // With nothing left to buy, Bazzo has the page to himself.
         var talk = Object.Find("Talk")!;
         (talk.LocalScale, _) = (new(isDone ? DONE_SCALE : 1), isDone ? talk.Pin(0.5f, 0.5f) : talk.Pin(0, 1));
-        if (isDone) bazzo.Cheer(CHEERS);
+        if (isDone)
+            bazzo.Cheer(CHEERS);
         upgrade.Object.Active = resources.Object.Active = Object.Find("News")!.Active = !isDone;
-        if (isDone) return;
+        if (isDone)
+            return;
         var news = supplier.UpgradeEntity.NewProducts;
         Show("Groups", [.. news.Where(static p => p.Index == 1)]);
         Show("Products", [.. news.Where(static p => p.Index > 1).Distinct()]);
         // The first one teaches; the goods for it come later.
-        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SUPPLIER)) supplier.Entity.AdditionalUpgradeCosts = [];
+        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SUPPLIER))
+            supplier.Entity.AdditionalUpgradeCosts = [];
         resources.Set(supplier.Entity.UpgradeCosts);
         UpdateUpgradeButton();
     }
@@ -100,13 +109,18 @@ public sealed class UISupplierMenu : UIComponent
         foreach (var (i, cell) in section.Find("Cells")!.Children.Index())
         {
             cell.Active = i < news.Count;
-            if (i >= news.Count) continue;
+            if (i >= news.Count)
+                continue;
             var (product, sprites) = (news[i], SpriteLoader.GetInstance());
             cell.Find("Icon")!.Get<Image>()!.Picture = sprites.TryGetProductUISprite(product);
-            if (cell.Find("Shelf") is not { } shelf) continue;
+            if (cell.Find("Shelf") is not { } shelf)
+                continue;
             int group = (int)product.Type;
             shelf.Get<Image>()!.Picture = sprites.TryGetProductSprite(
-                $"Product_g{group}_m{Supplier!.MarketLevel}_l1_x3_s1_{product.Index}_whole", product.Type, product.Index);
+                $"Product_g{group}_m{Supplier!.MarketLevel}_l1_x3_s1_{product.Index}_whole",
+                product.Type,
+                product.Index
+            );
             cell.Find("Field")!.Get<Image>()!.Color = Kit.GroupTint(product.Type);
             cell.Find("Name")!.Get<Text>()!.Value = LanguageManager.GetString($"product_group_{group}");
         }
@@ -114,8 +128,15 @@ public sealed class UISupplierMenu : UIComponent
 
     // ---- the lesson ----
 
-    void ShowHint() => UI.GetInstance()?.Find<UIHintArrow>()?.Show(HintTag.SUPPLIER_MENU,
-        IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SUPPLIER), upgrade.Object.Rect!, new(0, 8));
+    void ShowHint() =>
+        UI.GetInstance()
+            ?.Find<UIHintArrow>()
+            ?.Show(
+                HintTag.SUPPLIER_MENU,
+                IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SUPPLIER),
+                upgrade.Object.Rect!,
+                new(0, 8)
+            );
 
     protected internal override void OnPause()
     {

@@ -26,13 +26,17 @@ public sealed class MarkerCluster : Component
         foreach (var group in (markers?.Groups ?? []).Where(g => g.Z == Map.Zoom && g.C != null).Reverse())
         {
             bool isGroup = group.M is { Length: > 1 };
-            Map.Add(new()
-            {
-                Place = MapPoint.At(group.C!.X, group.C.Y), Tag = Tag, Zooms = (group.Z, group.Z), Alignment = isGroup
-                    ? Centered : new(0.5f, 0),
-                Picture = Host.Pictures?.Find("Textures/Map/marker_" + (isGroup ? "group" : "store")),
-                OnClick = () => onMarkerClick?.Invoke([.. (group.M ?? []).Select(static m => m.S ?? "")]),
-            });
+            Map.Add(
+                new()
+                {
+                    Place = MapPoint.At(group.C!.X, group.C.Y),
+                    Tag = Tag,
+                    Zooms = (group.Z, group.Z),
+                    Alignment = isGroup ? Centered : new(0.5f, 0),
+                    Picture = Host.Pictures?.Find("Textures/Map/marker_" + (isGroup ? "group" : "store")),
+                    OnClick = () => onMarkerClick?.Invoke([.. (group.M ?? []).Select(static m => m.S ?? "")]),
+                }
+            );
         }
     }
 }

@@ -5,9 +5,11 @@ namespace Varoland;
 /// <summary>How the player's store does this week among those around it, and what that will bring.</summary>
 public sealed class RankView : ViewBase
 {
-    const string KeyBestOfThree = "homebranch_end_BestOfThree", KeyNoReward = "homebranch_end_NoReward",
-        KeyReward = "homebranch_end_Reward",
-        KeyRemainingTime = "homebranch_remainingTime", KeyNextRank = "homebranch_newStore";
+    const string KeyBestOfThree = "homebranch_end_BestOfThree";
+    const string KeyNoReward = "homebranch_end_NoReward";
+    const string KeyReward = "homebranch_end_Reward";
+    const string KeyRemainingTime = "homebranch_remainingTime";
+    const string KeyNextRank = "homebranch_newStore";
 
     const int DaysToSettle = 7;
 
@@ -17,13 +19,15 @@ public sealed class RankView : ViewBase
     public static DateTime EndOfWeek(DateTime now) => now.Date.AddDays(7 - (int)now.DayOfWeek).AddHours(12);
 
     /// <summary>What is said about a week that ends then, to somebody who chose the store at that time.</summary>
-    public static string KeyOfWeek(DateTime end, DateTime chosen, int rank) => (end - chosen).Days < DaysToSettle
-        ? KeyNextRank : rank switch
-    {
-        1 => KeyReward,
-        2 or 3 => KeyBestOfThree,
-        _ => KeyNoReward,
-    };
+    public static string KeyOfWeek(DateTime end, DateTime chosen, int rank) =>
+        (end - chosen).Days < DaysToSettle
+            ? KeyNextRank
+            : rank switch
+            {
+                1 => KeyReward,
+                2 or 3 => KeyBestOfThree,
+                _ => KeyNoReward,
+            };
 
     public void Init(RankedStore myStore, List<RankedStore> allOtherStores)
     {
@@ -46,7 +50,8 @@ public sealed class RankView : ViewBase
     /// <summary>Servers write it in the time of the world.</summary>
     internal static DateTime? ReadDate(string? date) =>
         DateTimeOffset.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var read)
-            ? read.LocalDateTime : null;
+            ? read.LocalDateTime
+            : null;
 }
 
 public sealed class StoreRankView : PooledScrollRect<RankView.RankedStore, StoreRank>;
@@ -67,10 +72,17 @@ public sealed class StoreRank : PooledScrollRectElement<RankView.RankedStore>
         Set("Zip", row.Store?.Zip?.ToString(CultureInfo.InvariantCulture) ?? "");
         Set("Points", row.StoreHighScore.Points.ToString("N0", CultureInfo.CurrentCulture));
         int rank = row.StoreHighScore.Rank;
-        Below<Medal>(inactive: true)!.Set(rank switch
-        {
-            1 => Medal.MedalType.Gold, 2 => Medal.MedalType.Silver, 3 => Medal.MedalType.Bronce, _ => Medal.MedalType.None,
-        }, rank);
+        Below<Medal>(inactive: true)!
+            .Set(
+                rank switch
+                {
+                    1 => Medal.MedalType.Gold,
+                    2 => Medal.MedalType.Silver,
+                    3 => Medal.MedalType.Bronce,
+                    _ => Medal.MedalType.None,
+                },
+                rank
+            );
 
         void Set(string name, string text) => Object.Find(name, inactive: true)!.Get<Text>()!.Value = text;
     }
@@ -81,7 +93,13 @@ public sealed class StoreRank : PooledScrollRectElement<RankView.RankedStore>
 /// <summary>A place among others; the first three shine.</summary>
 public sealed class Medal : Component
 {
-    public enum MedalType { None, Bronce, Silver, Gold }
+    public enum MedalType
+    {
+        None,
+        Bronce,
+        Silver,
+        Gold,
+    }
 
     public void Set(MedalType style, int position)
     {

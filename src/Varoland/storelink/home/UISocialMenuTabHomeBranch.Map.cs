@@ -5,9 +5,11 @@ public sealed partial class UISocialMenuTabHomeBranch
 {
     public const float CurrentMarkerScale = 1.2f;
     public const int ONLINE_MAP_ZOOM_LEVEL_DETAIL = 12;
-    public const float ONLINE_MAP_LOCATION_DEFAULT_LONGITUDE = 13.4f, ONLINE_MAP_LOCATION_DEFAULT_LATITUDE = 52.5f;
+    public const float ONLINE_MAP_LOCATION_DEFAULT_LONGITUDE = 13.4f;
+    public const float ONLINE_MAP_LOCATION_DEFAULT_LATITUDE = 52.5f;
 
-    const float LookSeconds = 0.5f, NearKilometres = 50;
+    const float LookSeconds = 0.5f;
+    const float NearKilometres = 50;
 
     MapView map = null!;
     MarkerCluster groupMarkers = null!;
@@ -25,14 +27,17 @@ public sealed partial class UISocialMenuTabHomeBranch
         map.Settle(storeLocations);
         NameTowns();
         groupMarkers.InitMarkers(HomeBranchDownloader.GetInstance().homeBranchData, OnMarkerClick);
-        if (currentPositionMarker == null) CenterDefault();
+        if (currentPositionMarker == null)
+            CenterDefault();
     }
 
     /// <summary>The name of a small town gives way to a larger one's beside it.</summary>
     void NameTowns()
     {
         const string Towns = "Towns";
-        const int First = 6, Last = 12, Apart = 90;
+        const int First = 6,
+            Last = 12,
+            Apart = 90;
         map.RemoveMarkers(Towns);
         var named = new List<MapPoint>();
         foreach (var town in storeLocations.GroupBy(static s => s.City).OrderByDescending(static t => t.Count()))
@@ -41,8 +46,17 @@ public sealed partial class UISocialMenuTabHomeBranch
             double nearest = named.Select(n => Math.Max(Math.Abs(n.X - place.X), 2 * Math.Abs(n.Y - place.Y))).DefaultIfEmpty(1).Min();
             int first = (int)Math.Clamp(Math.Ceiling(Math.Log2(Apart / (nearest * Art.Land.Tile))), First, Last);
             named.Add(place);
-            map.Add(new() { Place = place, Tag = Towns, Zooms = (first, Last), Scale = 0.38f, Label = town.Key ?? "",
-                Alignment = new(0.5f, 2.4f) });
+            map.Add(
+                new()
+                {
+                    Place = place,
+                    Tag = Towns,
+                    Zooms = (first, Last),
+                    Scale = 0.38f,
+                    Label = town.Key ?? "",
+                    Alignment = new(0.5f, 2.4f),
+                }
+            );
         }
     }
 
@@ -58,12 +72,13 @@ public sealed partial class UISocialMenuTabHomeBranch
         Show(s => codes.Contains(s.storeID ?? ""));
     }
 
-    void FollowPlayer() => LocationManager.GetInstance().GetLocationAsync(new LocationManager.LocationService { OnLocation = OnLocation },
-        LookSeconds);
+    void FollowPlayer() =>
+        LocationManager.GetInstance().GetLocationAsync(new LocationManager.LocationService { OnLocation = OnLocation }, LookSeconds);
 
     void OnLocation(LocationManager.LocationData here)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         if (here.ErrorCode != LocationManager.ErrorCode.Successful)
         {
             CenterDefault();
@@ -74,12 +89,16 @@ public sealed partial class UISocialMenuTabHomeBranch
         {
             currentPositionMarker = new()
             {
-                Place = place, Picture = Host.Pictures?.Find("Textures/Map/marker"), Scale = CurrentMarkerScale, OnClick = map.Redraw,
+                Place = place,
+                Picture = Host.Pictures?.Find("Textures/Map/marker"),
+                Scale = CurrentMarkerScale,
+                OnClick = map.Redraw,
             };
             map.Add(currentPositionMarker);
             map.SetCenter(here.longitude, here.latitude, ONLINE_MAP_ZOOM_LEVEL_DETAIL);
         }
-        if (currentPositionMarker.Place == place) return;
+        if (currentPositionMarker.Place == place)
+            return;
         currentPositionMarker.Place = place;
         map.Redraw();
     }
@@ -87,10 +106,14 @@ public sealed partial class UISocialMenuTabHomeBranch
     /// <summary>Once: whoever looks around is not to be called back.</summary>
     void CenterDefault()
     {
-        if (isCentered || storeLocations.Count == 0) return;
+        if (isCentered || storeLocations.Count == 0)
+            return;
         isCentered = true;
-        var usual = new LocationManager.LocationData { longitude = ONLINE_MAP_LOCATION_DEFAULT_LONGITUDE,
-            latitude = ONLINE_MAP_LOCATION_DEFAULT_LATITUDE };
+        var usual = new LocationManager.LocationData
+        {
+            longitude = ONLINE_MAP_LOCATION_DEFAULT_LONGITUDE,
+            latitude = ONLINE_MAP_LOCATION_DEFAULT_LATITUDE,
+        };
         // In other countries there would be nothing to see.
         var shown = storeLocations.Exists(s => LocationManager.Distance(s, usual) < NearKilometres) ? usual : storeLocations[0];
         map.SetCenter(shown.longitude, shown.latitude, ONLINE_MAP_ZOOM_LEVEL_DETAIL);

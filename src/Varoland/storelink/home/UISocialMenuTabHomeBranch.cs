@@ -3,7 +3,13 @@ namespace Varoland;
 /// <summary>The store where the player likes to shop: how it does this week, or a choice of all stores, in a list and on a map.</summary>
 public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
 {
-    public enum HomeBranchViews { List, Loading, Ranked, Error }
+    public enum HomeBranchViews
+    {
+        List,
+        Loading,
+        Ranked,
+        Error,
+    }
 
     readonly HomeBranchWebService homeBranchService = new();
     Views<HomeBranchViews> views = null!;
@@ -27,9 +33,13 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
         views = new()
         {
             ViewTypes = Enum.GetNames<HomeBranchViews>(),
-            ViewTransforms = [listView = Below<ListView>(inactive: true)!, Below<LoadingVIew>(inactive: true)!,
+            ViewTransforms =
+            [
+                listView = Below<ListView>(inactive: true)!,
+                Below<LoadingVIew>(inactive: true)!,
                 Below<RankView>(inactive: true)!,
-                Below<ErrorView>(inactive: true)!],
+                Below<ErrorView>(inactive: true)!,
+            ],
         };
         searchBox = Below<Search>(inactive: true)!;
         InitMap();
@@ -42,19 +52,23 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
 
     protected override void Destroyed()
     {
-        if (Stores != null) Stores.OnOnLoadFinished -= OnStoresLoaded;
-        if (HomeBranchDownloader.GetInstance() is { } groups) groups.OnOnLoadFinished -= OnGroupsLoaded;
+        if (Stores != null)
+            Stores.OnOnLoadFinished -= OnStoresLoaded;
+        if (HomeBranchDownloader.GetInstance() is { } groups)
+            groups.OnOnLoadFinished -= OnGroupsLoaded;
         base.Destroyed();
     }
 
     void OnStoresLoaded()
     {
-        if (IsError && Stores.geoLocationData != null) Evaluate();
+        if (IsError && Stores.geoLocationData != null)
+            Evaluate();
     }
 
     void OnGroupsLoaded()
     {
-        if (listViewIsInitialized) InitMarkers();
+        if (listViewIsInitialized)
+            InitMarkers();
     }
 
     // ---- which face? ----
@@ -78,19 +92,26 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
         views.Enable<LoadingVIew>(HomeBranchViews.Loading);
         homeBranchService.GetStoreHighscore(home, around =>
         {
-            if (IsDestroyed) return;
+            if (IsDestroyed)
+                return;
             if (around?.Find(s => s.StoreCode == home) is not { } own)
             {
                 ShowListView();
                 return;
             }
             // Since when it is the player's home only the server knows.
-            PlayerManager.GetInstance().GetPlayerDetails((_, player) =>
-            {
-                if (IsDestroyed) return;
-                if (player != null) PlayerManager.GetInstance().SetStoreTime(player.HFC);
-                ShowRanking(own, around);
-            });
+            PlayerManager
+                .GetInstance()
+                .GetPlayerDetails(
+                    (_, player) =>
+                    {
+                        if (IsDestroyed)
+                            return;
+                        if (player != null)
+                            PlayerManager.GetInstance().SetStoreTime(player.HFC);
+                        ShowRanking(own, around);
+                    }
+                );
         });
     }
 
@@ -98,25 +119,29 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     {
         string home = own.StoreCode!;
         var store = Stores.geoLocationData?.GeoData.Find(s => s.storeID == home);
-        views.Enable<RankView>(HomeBranchViews.Ranked)!
+        views
+            .Enable<RankView>(HomeBranchViews.Ranked)!
             .Init(new(store == null ? new() : GetStore(store, _ => CreateDialog(home)), own), RankedStores(around, home));
     }
 
     /// <summary>The others, as far as it is known where they are.</summary>
     public List<RankView.RankedStore> RankedStores(List<StoreHighScore> list, string myStoreId) =>
-    [
-        .. from score in list
-           where score.StoreCode != myStoreId
-           let place = Stores.geoLocationData?.GeoData.Find(s => s.storeID == score.StoreCode)
-           where place != null
-           select new RankView.RankedStore(GetStore(place, s => CreateDialog(s.StoreCode!)), score),
-    ];
+        [
+            .. from score in list
+            where score.StoreCode != myStoreId
+            let place = Stores.geoLocationData?.GeoData.Find(s => s.storeID == score.StoreCode)
+            where place != null
+            select new RankView.RankedStore(GetStore(place, s => CreateDialog(s.StoreCode!)), score),
+        ];
 
     public static Store GetStore(LocationManager.LocationData place, Action<Store> callback)
     {
         var store = new Store
         {
-            StoreCode = place.storeID, Longitude = place.longitude, Latitude = place.latitude, StreetName = place.StreetName,
+            StoreCode = place.storeID,
+            Longitude = place.longitude,
+            Latitude = place.latitude,
+            StreetName = place.StreetName,
             Zip = place.Zip,
         };
         store.OnStoreClicked = () => callback(store);
@@ -127,8 +152,10 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
 
     public void ShowListView()
     {
-        if (listViewIsInitialized) views.Enable<ListView>(HomeBranchViews.List);
-        else InitListView(() => listViewIsInitialized = true);
+        if (listViewIsInitialized)
+            views.Enable<ListView>(HomeBranchViews.List);
+        else
+            InitListView(() => listViewIsInitialized = true);
     }
 
     void InitListView(Action onFinish)
@@ -138,7 +165,8 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
         if (IsError)
         {
             views.Enable<ErrorView>(HomeBranchViews.Error);
-            if (Stores.geoLocationData == null) LoadStores();
+            if (Stores.geoLocationData == null)
+                LoadStores();
             return;
         }
         searchBox.OnSearchExpressionChanged += OnSearch;
@@ -151,7 +179,8 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     /// <summary>At the start of the game nobody answered, or the player's country wasn't known yet.</summary>
     static void LoadStores()
     {
-        if (LanguageManager.GetInstance().AreaCountryCode is not { } area) return;
+        if (LanguageManager.GetInstance().AreaCountryCode is not { } area)
+            return;
         HomeBranchDownloader.GetInstance().Load(LanguageManager.GetCountryCode(area));
         Stores.Load(LanguageManager.GetCountryCode(area));
     }
@@ -166,18 +195,27 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     void Show(Predicate<LocationManager.LocationData> wanted) => listView.UpdateData(storeLocations.FindAll(wanted));
 
     public void CreateDialog(string storeCode) =>
-        DialogManager.GetInstance().CreateStoreEntryDetailDialog(storeCode, isDirty => IsDirty = isDirty, (_, _) =>
-        {
-            if (IsDirty || views.ActiveView != HomeBranchViews.Ranked) Evaluate();
-        });
+        DialogManager
+            .GetInstance()
+            .CreateStoreEntryDetailDialog(
+                storeCode,
+                isDirty => IsDirty = isDirty,
+                (_, _) =>
+                {
+                    if (IsDirty || views.ActiveView != HomeBranchViews.Ranked)
+                        Evaluate();
+                }
+            );
 
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (views == null!) return;
+        if (views == null!)
+            return;
         FollowPlayer();
         // The network may have come back since.
-        if (views.ActiveView == HomeBranchViews.Error) Evaluate();
+        if (views.ActiveView == HomeBranchViews.Error)
+            Evaluate();
     }
 
     protected internal override void OnPause()

@@ -17,10 +17,14 @@ sealed class MapTiles(Host host)
     /// <summary>Stores make towns, which roads join.</summary>
     public void Settle(List<LocationManager.LocationData> stores)
     {
-        if (known == stores) return;
+        if (known == stores)
+            return;
         known = stores;
-        land = new(stores.Select(static s => (s.City ?? "", MapPoint.At(s.longitude, s.latitude))).Select(static s =>
-            (s.Item1, s.Item2.X, s.Item2.Y)));
+        land = new(
+            stores
+                .Select(static s => (s.City ?? "", MapPoint.At(s.longitude, s.latitude)))
+                .Select(static s => (s.Item1, s.Item2.X, s.Item2.Y))
+        );
         kept.Clear();
     }
 
@@ -33,18 +37,34 @@ sealed class MapTiles(Host host)
             found(picture);
             return;
         }
-        if (kept.Count > MostKept) kept.Clear();
-        if (server == null || !Uri.TryCreate(string.Create(CultureInfo.InvariantCulture,
-            $"{(server.UseHTTPS ? "https" : "http")}://{server.Host}/{server.Path}{zoom}/{column}/{row}.png"), UriKind.Absolute,
-                out var address)
-            || WebService.IsNowhere(address))
+        if (kept.Count > MostKept)
+            kept.Clear();
+        if (
+            server == null
+            || !Uri.TryCreate(
+                string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"{(server.UseHTTPS ? "https" : "http")}://{server.Host}/{server.Path}{zoom}/{column}/{row}.png"
+                ),
+                UriKind.Absolute,
+                out var address
+            )
+            || WebService.IsNowhere(address)
+        )
         {
             found(Keep(Draw()));
             return;
         }
-        host.Web.Send(new("GET", address), answer => found(Keep(
-            (answer is { Status: 200 } ? Pixels.Decode(answer.Body) : null)?.Scaled((int)Art.Land.Tile, (int)Art.Land.Tile)
-                .ToPicture(address.AbsolutePath) ?? Draw())));
+        host.Web.Send(new("GET", address), answer =>
+            found(
+                Keep(
+                    (answer is { Status: 200 } ? Pixels.Decode(answer.Body) : null)
+                        ?.Scaled((int)Art.Land.Tile, (int)Art.Land.Tile)
+                        .ToPicture(address.AbsolutePath)
+                        ?? Draw()
+                )
+            )
+        );
 
         Picture Draw() => DrawnPictures.Create($"Land {place}", land.Draw(zoom, column, row), isLasting: false);
         Picture Keep(Picture made) => kept[place] = made;

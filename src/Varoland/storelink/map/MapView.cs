@@ -28,7 +28,8 @@ public sealed class MapMarker
 /// <summary>A map that can be drawn along and looked at from nearer and farther away.</summary>
 public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
 {
-    public const int SmallestZoom = 1, LargestZoom = 20;
+    public const int SmallestZoom = 1;
+    public const int LargestZoom = 20;
 
     /// <summary>A trackpad tells of one swipe many times.</summary>
     const double SecondsBetweenZooms = 0.16;
@@ -36,7 +37,8 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
     readonly List<MapMarker> markers = [];
     readonly Dictionary<(int Zoom, int Column, int Row), SceneObject> tiles = [];
     MapTiles source = null!;
-    SceneObject ground = null!, things = null!;
+    SceneObject ground = null!;
+    SceneObject things = null!;
     MapPoint center = new(0.5, 0.5);
     Vector2 drawnSize;
     double zoomedAt;
@@ -86,7 +88,8 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
     public void SetZoom(int zoom)
     {
         zoom = Math.Clamp(zoom, SmallestZoom, LargestZoom);
-        if (zoom == Zoom) return;
+        if (zoom == Zoom)
+            return;
         Zoom = zoom;
         isDirty = true;
         OnChangeZoom?.Invoke();
@@ -113,7 +116,8 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
     /// <summary>Those with a tag, or all.</summary>
     public void RemoveMarkers(string? tag = null)
     {
-        foreach (var marker in markers.FindAll(m => tag == null || m.Tag == tag)) marker.Shown?.Destroy();
+        foreach (var marker in markers.FindAll(m => tag == null || m.Tag == tag))
+            marker.Shown?.Destroy();
         markers.RemoveAll(m => tag == null || m.Tag == tag);
         isDirty = true;
     }
@@ -121,7 +125,10 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
     void Place(MapMarker marker, Vector2 size)
     {
         var at = new Vector2((float)((marker.Place.X - center.X) * WorldSize), (float)((center.Y - marker.Place.Y) * WorldSize));
-        bool isSeen = marker.Zooms.From <= Zoom && Zoom <= marker.Zooms.To && MathF.Abs(at.X) < size.X / 2 + MarkerHeight
+        bool isSeen =
+            marker.Zooms.From <= Zoom
+            && Zoom <= marker.Zooms.To
+            && MathF.Abs(at.X) < size.X / 2 + MarkerHeight
             && MathF.Abs(at.Y) < size.Y / 2 + MarkerHeight * 2;
         if (!isSeen)
         {
@@ -136,8 +143,8 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
     SceneObject Make(MapMarker marker)
     {
         float height = MarkerHeight * marker.Scale;
-        var made = marker.Picture is { } picture ? Rect("Marker", height * picture.Size.X / picture.Size.Y, height,
-            new Image { Picture = picture })
+        var made = marker.Picture is { } picture
+            ? Rect("Marker", height * picture.Size.X / picture.Size.Y, height, new Image { Picture = picture })
             : Rect("Name", MarkerHeight * 3, height, Kit.Title(marker.Label, height / Kit.Px, Kit.Ink));
         made.Rect!.Pivot = marker.Alignment;
         if (marker.OnClick is { } click)
@@ -145,7 +152,8 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
             var button = made.Add<Button>();
             button.Clicked += click;
         }
-        else made.Get<Graphic>()!.IsPointerTarget = false;
+        else
+            made.Get<Graphic>()!.IsPointerTarget = false;
         things.Add(made);
         return made;
     }
@@ -155,10 +163,12 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
     protected override void EachFrame()
     {
         var size = Object.Rect!.Size;
-        if (!isDirty && size == drawnSize) return;
+        if (!isDirty && size == drawnSize)
+            return;
         (isDirty, drawnSize) = (false, size);
         LayTiles(size);
-        foreach (var marker in markers) Place(marker, size);
+        foreach (var marker in markers)
+            Place(marker, size);
     }
 
     void LayTiles(Vector2 size)
@@ -168,19 +178,24 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
         var (firstColumn, lastColumn) = ((int)Math.Floor(left / Art.Land.Tile), (int)Math.Floor((left + size.X) / Art.Land.Tile));
         var (firstRow, lastRow) = ((int)Math.Floor(top / Art.Land.Tile), (int)Math.Floor((top + size.Y) / Art.Land.Tile));
         foreach (var (place, tile) in tiles.ToArray())
-            if (place.Zoom != Zoom || place.Column < firstColumn || place.Column > lastColumn || place.Row < firstRow
-                || place.Row > lastRow)
+            if (
+                place.Zoom != Zoom
+                || place.Column < firstColumn
+                || place.Column > lastColumn
+                || place.Row < firstRow
+                || place.Row > lastRow
+            )
             {
                 tile.Destroy();
                 tiles.Remove(place);
             }
         for (int row = Math.Max(0, firstRow); row <= Math.Min(lastRow, count - 1); row++)
-            for (int column = Math.Max(0, firstColumn); column <= Math.Min(lastColumn, count - 1); column++)
-            {
-                if (!tiles.TryGetValue((Zoom, column, row), out var tile)) tiles[(Zoom, column, row)] = tile = Lay(column, row);
-                tile.Rect!.AnchoredPosition = new((float)(column * (double)Art.Land.Tile - left),
-                    (float)(top - row * (double)Art.Land.Tile));
-            }
+        for (int column = Math.Max(0, firstColumn); column <= Math.Min(lastColumn, count - 1); column++)
+        {
+            if (!tiles.TryGetValue((Zoom, column, row), out var tile))
+                tiles[(Zoom, column, row)] = tile = Lay(column, row);
+            tile.Rect!.AnchoredPosition = new((float)(column * (double)Art.Land.Tile - left), (float)(top - row * (double)Art.Land.Tile));
+        }
     }
 
     SceneObject Lay(int column, int row)
@@ -190,14 +205,16 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
         ground.Add(tile);
         source.Get(Zoom, column, row, picture =>
         {
-            if (!tile.IsDestroyed) image.Picture = picture;
+            if (!tile.IsDestroyed)
+                image.Picture = picture;
         });
         return tile;
     }
 
     void ClearTiles()
     {
-        foreach (var tile in tiles.Values) tile.Destroy();
+        foreach (var tile in tiles.Values)
+            tile.Destroy();
         tiles.Clear();
         isDirty = true;
     }
@@ -210,7 +227,8 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
 
     public void OnScroll(PointerEvent e)
     {
-        if (e.Scroll.Y == 0 || Time.RealNow - zoomedAt < SecondsBetweenZooms) return;
+        if (e.Scroll.Y == 0 || Time.RealNow - zoomedAt < SecondsBetweenZooms)
+            return;
         zoomedAt = Time.RealNow;
         var local = Object.Rect!.Local;
         ZoomAt(Zoom + Math.Sign(e.Scroll.Y), e.PositionIn(Object) - local.Center);

@@ -9,10 +9,16 @@ public sealed class BarcodeCamIos : Component
 {
     public delegate void OnBarcodeRecognizedListener(BarcodeEvent e);
 
-    const int CAMERA_RESOLUTION_Y = 720, CAMERA_RESOLUTION_Y_WEAK_PERF = 360;
-    const float UPDATE_INTERVALL = 0.66f, ShapeOfPicture = 16f / 9;
+    const int CAMERA_RESOLUTION_Y = 720;
+    const int CAMERA_RESOLUTION_Y_WEAK_PERF = 360;
+    const float UPDATE_INTERVALL = 0.66f;
+    const float ShapeOfPicture = 16f / 9;
 
-    readonly BarcodeReaderGeneric m_BarcodeReader = new() { AutoRotate = false, Options = new() { PureBarcode = true } };
+    readonly BarcodeReaderGeneric m_BarcodeReader = new()
+    {
+        AutoRotate = false,
+        Options = new() { PureBarcode = true },
+    };
     IWebcam? m_Cam;
     Pixels? m_Latest;
 
@@ -31,7 +37,8 @@ public sealed class BarcodeCamIos : Component
         StopDecoding();
         int height = IsWeak ? CAMERA_RESOLUTION_Y_WEAK_PERF : CAMERA_RESOLUTION_Y;
         m_Cam = Host.OpenWebcam((int)(height * ShapeOfPicture), height);
-        if (m_Cam != null) StartRoutine(Decode());
+        if (m_Cam != null)
+            StartRoutine(Decode());
     }
 
     public void DeactivateScanner() => StopDecoding();
@@ -46,7 +53,8 @@ public sealed class BarcodeCamIos : Component
 
     protected override void EachFrame()
     {
-        if (m_Cam?.Read() is not { } picture) return;
+        if (m_Cam?.Read() is not { } picture)
+            return;
         m_Latest = picture;
         Get<LiveImage>()!.Show(picture);
     }
@@ -58,7 +66,8 @@ public sealed class BarcodeCamIos : Component
         while (true)
         {
             yield return Wait.Seconds(interval);
-            if (m_Latest is not { } latest) continue;
+            if (m_Latest is not { } latest)
+                continue;
             // Reading takes longer than a frame, and the camera goes on.
             var seen = new RGBLuminanceSource(latest.Bytes.ToArray(), latest.Width, latest.Height, RGBLuminanceSource.BitmapFormat.RGBA32);
             foreach (bool isTurned in new[] { false, true })
@@ -71,7 +80,8 @@ public sealed class BarcodeCamIos : Component
                     StopDecoding();
                     yield break;
                 }
-                if (!isTurned) yield return Wait.Seconds(interval);
+                if (!isTurned)
+                    yield return Wait.Seconds(interval);
             }
         }
     }
@@ -90,5 +100,6 @@ public sealed class BarcodeCamIos : Component
     }
 
     protected override void Deactivated() => StopDecoding();
+
     protected override void AppQuitting() => StopDecoding();
 }

@@ -29,7 +29,9 @@ public sealed class EANEntity : Entity
 {
     const string ICON_IMAGE_EXTENSION = ".png";
 
-    public string m_Name = "", m_Code = "", m_IconUrl = "";
+    public string m_Name = "";
+    public string m_Code = "";
+    public string m_IconUrl = "";
     public bool m_IsFairBio;
 
     public string Name => m_Name;
@@ -37,7 +39,8 @@ public sealed class EANEntity : Entity
     public string IconUrl => m_IconUrl;
     public bool IsFairBio => m_IsFairBio;
 
-    [NotSaved] public Picture? Icon { get; private set; }
+    [NotSaved]
+    public Picture? Icon { get; private set; }
 
     /// <summary>Codes come from outside, and must not lead to other folders.</summary>
     public string IconPath => Path.Combine(SaveUtils.GetImageDirectory(), Uri.EscapeDataString(Code) + ICON_IMAGE_EXTENSION);
@@ -60,7 +63,8 @@ public sealed class EANEntity : Entity
         }
         string version = $"{path} {File.GetLastWriteTimeUtc(path).Ticks}";
         Icon = new(version, new(-room / 2f, -room / 2f, room, room), density =>
-            (Read(path) ?? new Pixels(1, 1)).Scaled(room, room).ToPicture(Name, anchor: new(0.5f)).Draw(density));
+            (Read(path) ?? new Pixels(1, 1)).Scaled(room, room).ToPicture(Name, anchor: new(0.5f)).Draw(density)
+        );
     }
 
     static Pixels? Read(string path)
@@ -90,19 +94,33 @@ public sealed class EANEntityList : Entity
     public List<EANEntity> m_Items = [];
 
     /// <summary>The server's stamp of this list.</summary>
-    public int LastModDate { get => m_LastModDate; set => m_LastModDate = value; }
+    public int LastModDate
+    {
+        get => m_LastModDate;
+        set => m_LastModDate = value;
+    }
 
-    public CountryCode CountryCode { get => m_CountryCode; set => m_CountryCode = value; }
+    public CountryCode CountryCode
+    {
+        get => m_CountryCode;
+        set => m_CountryCode = value;
+    }
     public List<EANEntity> Items => m_Items;
 
     public void Update(JsonEANList list, int lastModDate)
     {
         LastModDate = lastModDate;
-        m_Items = [.. list.Eans.Select(static e => new EANEntity
-        {
-            ID = e.ID.ToString(System.Globalization.CultureInfo.InvariantCulture), m_Name = e.PT ?? "", m_Code = e.EC ?? "",
-            m_IconUrl = e.PI, m_IsFairBio = e.F,
-        })];
+        m_Items =
+        [
+            .. list.Eans.Select(static e => new EANEntity
+            {
+                ID = e.ID.ToString(System.Globalization.CultureInfo.InvariantCulture),
+                m_Name = e.PT ?? "",
+                m_Code = e.EC ?? "",
+                m_IconUrl = e.PI,
+                m_IsFairBio = e.F,
+            }),
+        ];
     }
 
     public void Restore() => m_Items.ForEach(static i => i.Restore());

@@ -8,7 +8,8 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
 
     EANEntityList? m_EanList;
     LanguageWebService? m_Service;
-    int m_RequestCounter, run;
+    int m_RequestCounter;
+    int run;
 
     LanguageWebService Service => m_Service ??= new();
     public int Count => m_EanList?.Items.Count ?? 0;
@@ -24,7 +25,9 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
     // ---- the list ----
 
     public EANEntityList? GetEntity() => m_EanList;
+
     public void OnPreSave(EANEntityList entity) => Payload = [.. entity.Items];
+
     public void OnPostSave(EANEntityList entity) { }
 
     public void OnLoad(EANEntityList? entity)
@@ -38,7 +41,8 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
             return;
         }
         var country = LanguageManager.GetCountryCode(area);
-        if (country != m_EanList.CountryCode) (m_EanList.CountryCode, m_EanList.LastModDate) = (country, EANEntityList.OUTDATED);
+        if (country != m_EanList.CountryCode)
+            (m_EanList.CountryCode, m_EanList.LastModDate) = (country, EANEntityList.OUTDATED);
         if (m_EanList.Items.Find(static i => i.Code.StartsWith('-')) is { } flawed)
         {
             Host.Log.Info($"Flawed Code found: {flawed.Code} attempting redownload...");
@@ -47,14 +51,17 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
         int asked = run;
         Service.GetEanList(country, m_EanList.LastModDate, (code, _, answer, lastModDate) =>
         {
-            if (asked == run) OnEanListResponse(code, answer, lastModDate);
+            if (asked == run)
+                OnEanListResponse(code, answer, lastModDate);
         });
     }
 
     void OnEanListResponse(ResponseCode code, WebAnswer? answer, int lastModDate)
     {
-        if (code == ResponseCode.SUCCESS) ValidateEanList(answer!, lastModDate);
-        else if (code == ResponseCode.NOT_MODIFIED) OnSuccess();
+        if (code == ResponseCode.SUCCESS)
+            ValidateEanList(answer!, lastModDate);
+        else if (code == ResponseCode.NOT_MODIFIED)
+            OnSuccess();
         else
         {
             Host.Log.Info("EanDownloader: Failed!");
@@ -64,19 +71,22 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
 
     void ValidateEanList(WebAnswer answer, int lastModDate)
     {
-        if (WireFormat.TryRead<JsonEANList>(answer.Text) is not { Eans: not null } list
-            || list.Eans.Exists(static e => e == null || !Uri.TryCreate(e.PI, UriKind.Absolute, out _)))
+        if (
+            WireFormat.TryRead<JsonEANList>(answer.Text) is not { Eans: not null } list
+            || list.Eans.Exists(static e => e == null || !Uri.TryCreate(e.PI, UriKind.Absolute, out _))
+        )
         {
             OnFailure();
             return;
         }
         m_EanList!.Update(list, lastModDate);
         int asked = run;
-        foreach (var item in m_EanList.Items) Service.GetEanIcon(item, (code, request, icon, _) =>
-            OnEanIconResponse(asked, code, request, icon));
+        foreach (var item in m_EanList.Items)
+            Service.GetEanIcon(item, (code, request, icon, _) => OnEanIconResponse(asked, code, request, icon));
         // Its pictures follow; the list is whole already.
         SaveUtils.Save(this, this, FILE);
-        if (Count == 0) OnSuccess();
+        if (Count == 0)
+            OnSuccess();
     }
 
     // ---- the pictures ----
@@ -84,23 +94,29 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
     void OnEanIconResponse(int asked, ResponseCode code, HttpRequest request, WebAnswer? answer)
     {
         string? path = code == ResponseCode.FAILED ? null : m_EanList!.Items.Find(i => i.IconUrl == request.Uri.ToString())?.IconPath;
-        Host.Aside(() => path == null ? null : ToIcon(answer!.Body), icon =>
-        {
-            // Written here: nothing may come into the player's folder when the game has ended.
-            if (icon != null) SaveIcon(path!, icon);
-            // Another run may have begun since, which counts its own.
-            if (asked == run) OnIconSettled();
-        });
+        Host.Aside(
+            () => path == null ? null : ToIcon(answer!.Body),
+            icon =>
+            {
+                // Written here: nothing may come into the player's folder when the game has ended.
+                if (icon != null)
+                    SaveIcon(path!, icon);
+                // Another run may have begun since, which counts its own.
+                if (asked == run)
+                    OnIconSettled();
+            }
+        );
     }
 
     void OnIconSettled()
     {
-        if (++m_RequestCounter == Count) OnSuccess();
-        else OnProgress((float)m_RequestCounter / Count);
+        if (++m_RequestCounter == Count)
+            OnSuccess();
+        else
+            OnProgress((float)m_RequestCounter / Count);
     }
 
-    static byte[]? ToIcon(byte[] file) =>
-        Pixels.Decode(file)?.Scaled(EAN_TEXTURE_RESOLUTION, EAN_TEXTURE_RESOLUTION).ToPng();
+    static byte[]? ToIcon(byte[] file) => Pixels.Decode(file)?.Scaled(EAN_TEXTURE_RESOLUTION, EAN_TEXTURE_RESOLUTION).ToPng();
 
     void SaveIcon(string path, byte[] icon)
     {

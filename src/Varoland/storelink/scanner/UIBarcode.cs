@@ -5,7 +5,9 @@ public sealed class UIBarcode : UIComponent
 {
     public const int BUTTON_CLOSE = 0;
 
-    SceneObject scanning = null!, instruction = null!, infoPanel = null!;
+    SceneObject scanning = null!;
+    SceneObject instruction = null!;
+    SceneObject infoPanel = null!;
     Image product = null!;
     Text productName = null!;
 
@@ -48,13 +50,15 @@ public sealed class UIBarcode : UIComponent
     protected override void EachFrame()
     {
         // Systems ask the player only when the camera is about to film.
-        if (ScannerIos.IsRefused) ShowCamera(false);
+        if (ScannerIos.IsRefused)
+            ShowCamera(false);
     }
 
     protected override void OnClick(int id)
     {
         base.OnClick(id);
-        if (id != BUTTON_CLOSE) return;
+        if (id != BUTTON_CLOSE)
+            return;
         OnBarcodeScannerClosed?.Invoke();
         ScannerIos.DeactivateScanner();
     }

@@ -3,7 +3,8 @@ namespace Varoland;
 /// <summary>Asks where the player shops.</summary>
 public sealed class UICountrySelect : UIComponent
 {
-    public const int BUTTON_ACCEPT = 1, COUNTRY_OFFSET = 2;
+    public const int BUTTON_ACCEPT = 1;
+    public const int COUNTRY_OFFSET = 2;
 
     readonly List<LanguageItem> m_CountryList = [];
     List<CountryCode> m_SupportedCountries = [];
@@ -16,7 +17,8 @@ public sealed class UICountrySelect : UIComponent
         Wire("Close", () => OnClick(BUTTON_CANCEL));
         Wire("AcceptButton", () => OnClick(BUTTON_ACCEPT));
         m_SupportedCountries = [.. LanguageManager.GetInstance().SupportedLanguages.Select(LanguageManager.GetCountryCode)];
-        if (m_CountryList.Count == 0) CreateItems();
+        if (m_CountryList.Count == 0)
+            CreateItems();
     }
 
     void CreateItems()
@@ -29,7 +31,8 @@ public sealed class UICountrySelect : UIComponent
             item.Init(country, isCurrent);
             Wire(item.Button, () => OnClick(i + COUNTRY_OFFSET));
             m_CountryList.Add(item);
-            if (isCurrent) m_SelectedItem = i;
+            if (isCurrent)
+                m_SelectedItem = i;
         }
     }
 
@@ -41,8 +44,10 @@ public sealed class UICountrySelect : UIComponent
 
     protected override void OnClick(int id)
     {
-        if (id == BUTTON_CANCEL) OnCountrySelectClosed?.Invoke(LanguageManager.GetInstance().CountryCode);
-        else if (id == BUTTON_ACCEPT) OnCountrySelectClosed?.Invoke(m_SupportedCountries[m_SelectedItem]);
+        if (id == BUTTON_CANCEL)
+            OnCountrySelectClosed?.Invoke(LanguageManager.GetInstance().CountryCode);
+        else if (id == BUTTON_ACCEPT)
+            OnCountrySelectClosed?.Invoke(m_SupportedCountries[m_SelectedItem]);
         else
         {
             m_CountryList[m_SelectedItem].Selected = false;

@@ -5,9 +5,11 @@ namespace Varoland;
 /// <summary>Takes the numbers of promotions: each brings a large present, once.</summary>
 public sealed class UIGlimmarkPanel : UIComponent
 {
-    public const int CODE_RANGE_MIN = 1_000_000, CODE_RANGE_MAX = 9_000_000;
+    public const int CODE_RANGE_MIN = 1_000_000;
+    public const int CODE_RANGE_MAX = 9_000_000;
 
-    const int KEY_DELETE = 10, KEY_CONFIRM = 11;
+    const int KEY_DELETE = 10;
+    const int KEY_CONFIRM = 11;
 
     InputField m_InputField = null!;
     SceneObject m_ContentPanel = null!;
@@ -36,23 +38,30 @@ public sealed class UIGlimmarkPanel : UIComponent
 
     public void SetText(string text)
     {
-        if (m_InputField.CharacterLimit == 0 || text.Length <= m_InputField.CharacterLimit) m_InputField.Text = text;
+        if (m_InputField.CharacterLimit == 0 || text.Length <= m_InputField.CharacterLimit)
+            m_InputField.Text = text;
     }
 
     void NumberKeyboardnumberPressed(int index)
     {
         string written = m_InputField.Text;
-        if (index == KEY_CONFIRM) OnTextConfirmed(written);
-        else if (index == KEY_DELETE) SetText(written[..Math.Max(0, written.Length - 1)]);
-        else SetText(written + index.ToString(CultureInfo.InvariantCulture));
+        if (index == KEY_CONFIRM)
+            OnTextConfirmed(written);
+        else if (index == KEY_DELETE)
+            SetText(written[..Math.Max(0, written.Length - 1)]);
+        else
+            SetText(written + index.ToString(CultureInfo.InvariantCulture));
     }
 
     public void OnTextConfirmed(string input)
     {
         var tracking = TrackingManager.GetInstance();
         bool isUsed = Options.GetInstance().HasCode(input);
-        if (!isUsed && int.TryParse(input, NumberStyles.None, CultureInfo.InvariantCulture, out int code)
-            && code is >= CODE_RANGE_MIN and <= CODE_RANGE_MAX)
+        if (
+            !isUsed
+            && int.TryParse(input, NumberStyles.None, CultureInfo.InvariantCulture, out int code)
+            && code is >= CODE_RANGE_MIN and <= CODE_RANGE_MAX
+        )
         {
             m_ContentPanel.Active = false;
             Options.GetInstance().SetCode(input);
@@ -60,9 +69,16 @@ public sealed class UIGlimmarkPanel : UIComponent
             tracking.LogEvent(TrackingCategory.GLIMMARK, TrackingAction.CODEVALID, TrackingLabel.CODEUSED, code);
             return;
         }
-        DialogManager.GetInstance().CreateDualDialog(LanguageManager.GetString("dialog_error_title"),
-            LanguageManager.GetString(isUsed ? "ui_glimmark_already_used" : "ui_glimmark_invalid_code"), UIDialogDual.MODE_POSTIVE,
-            SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_pemby_sad", (_, _) => m_InputField.Text = "");
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString("dialog_error_title"),
+                LanguageManager.GetString(isUsed ? "ui_glimmark_already_used" : "ui_glimmark_invalid_code"),
+                UIDialogDual.MODE_POSTIVE,
+                SoundTag.FX_UI_NOTIFICATION_ERROR,
+                "Textures/UI/ui_icon_dialog_pemby_sad",
+                (_, _) => m_InputField.Text = ""
+            );
         tracking.LogEvent(TrackingCategory.GLIMMARK, isUsed ? TrackingAction.CODEALREADYUSED : TrackingAction.CODEINVALID);
     }
 }

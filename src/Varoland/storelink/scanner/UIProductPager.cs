@@ -5,7 +5,10 @@ namespace Varoland;
 /// <summary>The products of this visit side by side, the coins that they brought, and the ways from here.</summary>
 public sealed class UIProductPager : UIComponent
 {
-    public const int BUTTON_CLOSE_ID = -1, BUTTON_TUT_ID = -2, BONUS_BUTTON_ID = -3, COUNTRY_BUTTON_ID = -4;
+    public const int BUTTON_CLOSE_ID = -1;
+    public const int BUTTON_TUT_ID = -2;
+    public const int BONUS_BUTTON_ID = -3;
+    public const int COUNTRY_BUTTON_ID = -4;
 
     /// <summary>Coins for each product.</summary>
     public const int ITEM_COUNT = 1;
@@ -25,6 +28,7 @@ public sealed class UIProductPager : UIComponent
     static int Coins => CashManager.GetValue(Currency.COINS);
 
     public IReadOnlyList<UIProductButton> Pages => m_Buttons;
+
     public UIProductButton? Item(int index) => m_Buttons.ElementAtOrDefault(index);
 
     Button Find(string name) => Object.Find(name, inactive: true)!.Get<Button>()!;
@@ -33,8 +37,11 @@ public sealed class UIProductPager : UIComponent
     {
         PagePrefab.Object.Active = false;
         Clear();
-        Object.Find("Description", inactive: true)!.Get<Text>()!.Value =
-            string.Format(CultureInfo.CurrentCulture, LanguageManager.GetString("ui_product_pager_description"), ITEM_COUNT);
+        Object.Find("Description", inactive: true)!.Get<Text>()!.Value = string.Format(
+            CultureInfo.CurrentCulture,
+            LanguageManager.GetString("ui_product_pager_description"),
+            ITEM_COUNT
+        );
         UpdateCoins();
         Scrollbar.Init();
         Wire(Find("Close"), () => OnClick(BUTTON_CLOSE_ID));
@@ -47,22 +54,31 @@ public sealed class UIProductPager : UIComponent
     {
         TextCoin.Value = Coins.ToString(CultureInfo.CurrentCulture);
         bool canPlay = Coins >= UISlotMachine.COST;
-        BonusButton.SetActive(canPlay, canPlay ? LanguageManager.GetString("ui_product_pager_btn_enabled")
-            : string.Format(CultureInfo.CurrentCulture, LanguageManager.GetString("ui_product_pager_btn_disabled"),
-                UISlotMachine.COST - Coins));
+        BonusButton.SetActive(
+            canPlay,
+            canPlay
+                ? LanguageManager.GetString("ui_product_pager_btn_enabled")
+                : string.Format(
+                    CultureInfo.CurrentCulture,
+                    LanguageManager.GetString("ui_product_pager_btn_disabled"),
+                    UISlotMachine.COST - Coins
+                )
+        );
     }
 
     public void UpdateAmountScanned(int amount)
     {
         UpdateCoins();
-        if (amount > 0) SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_END_COLLECT);
+        if (amount > 0)
+            SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_END_COLLECT);
     }
 
     // ---- pages ----
 
     public void Clear()
     {
-        foreach (var page in m_Buttons) page.Object.Destroy();
+        foreach (var page in m_Buttons)
+            page.Object.Destroy();
         m_Buttons.Clear();
     }
 
@@ -80,14 +96,17 @@ public sealed class UIProductPager : UIComponent
             page.Object.Active = true;
             Wire(page.Button, () => OnClick(index));
             m_Buttons.Add(page);
-            if (i < PromotionCount) page.InitPromotion(Kit.IconOf(PromotionIcons[i]));
+            if (i < PromotionCount)
+                page.InitPromotion(Kit.IconOf(PromotionIcons[i]));
         }
-        if (count > 0) Scrollbar.UpdatePositions();
+        if (count > 0)
+            Scrollbar.UpdatePositions();
     }
 
     public void UpdateContent(IReadOnlyList<EANEntity> products, IReadOnlySet<EANEntity> scanned)
     {
-        foreach (var (page, product) in m_Buttons.Skip(PromotionCount).Zip(products)) page.Init(product, scanned.Contains(product));
+        foreach (var (page, product) in m_Buttons.Skip(PromotionCount).Zip(products))
+            page.Init(product, scanned.Contains(product));
     }
 
     // ---- the country ----
@@ -98,8 +117,10 @@ public sealed class UIProductPager : UIComponent
         UpdateCountryButton(LanguageManager.GetInstance().CountryCode);
     }
 
-    public void UpdateCountryButton(CountryCode country) => Find("country_button").Below<Image>(inactive: true)!.Picture =
-        SpriteLoader.GetInstance().TryGetSprite(LanguageItem.FLAG + country.ToString().ToLowerInvariant());
+    public void UpdateCountryButton(CountryCode country) =>
+        Find("country_button").Below<Image>(inactive: true)!.Picture = SpriteLoader
+            .GetInstance()
+            .TryGetSprite(LanguageItem.FLAG + country.ToString().ToLowerInvariant());
 
     protected override void OnClick(int id)
     {

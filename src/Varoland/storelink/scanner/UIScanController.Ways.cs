@@ -32,8 +32,10 @@ public sealed partial class UIScanController
 
     protected override void Destroyed()
     {
-        if (KeyboardManager.GetInstance() is { } keyboard) keyboard.OnBackPressedEvent -= OnBackPressedEvent;
-        if (AchievableManager.GetInstance() is not { } achievables) return;
+        if (KeyboardManager.GetInstance() is { } keyboard)
+            keyboard.OnBackPressedEvent -= OnBackPressedEvent;
+        if (AchievableManager.GetInstance() is not { } achievables)
+            return;
         achievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
         achievables.OnQuestAchievedEvent -= OnQuestAchievedEvent;
     }
@@ -42,17 +44,21 @@ public sealed partial class UIScanController
 
     void SetSlotMachineVisibility(bool visible)
     {
-        if (m_SlotMachine.IsActive == visible) return;
+        if (m_SlotMachine.IsActive == visible)
+            return;
         var sounds = SoundManager.GetInstance();
-        if (visible) sounds.Play(SoundTag.FX_MINIGAME_OPEN_GAMBLER);
+        if (visible)
+            sounds.Play(SoundTag.FX_MINIGAME_OPEN_GAMBLER);
         sounds.PlayCrossFade(visible ? SoundTag.MUSIC_MINIGAME_GAMBLING : SoundTag.MUSIC_MARKET, true);
         Show(visible ? m_SlotMachine : m_ProductPager);
-        if (visible) m_SlotMachine.Activate();
+        if (visible)
+            m_SlotMachine.Activate();
     }
 
     void OnSlotMachineClick(int id)
     {
-        if (id != UISlotMachine.BUTTON_CLOSE) return;
+        if (id != UISlotMachine.BUTTON_CLOSE)
+            return;
         Tracking.LogEvent(TrackingCategory.SLOTMACHINE, TrackingAction.PLAYED, TrackingLabel.COINS, m_SlotMachine.Played);
         Leave();
     }
@@ -72,7 +78,8 @@ public sealed partial class UIScanController
             };
         }
         Show(visible ? m_GlimmarkPanel : m_ProductPager);
-        if (visible) Tracking.LogScreen(ScreenName.GLIMMARK);
+        if (visible)
+            Tracking.LogScreen(ScreenName.GLIMMARK);
     }
 
     // ---- the country ----
@@ -80,13 +87,23 @@ public sealed partial class UIScanController
     void OnCountrySelectClosed(CountryCode country)
     {
         Show(m_ProductPager);
-        if (country == LanguageManager.GetInstance().CountryCode) return;
-        if (m_Scanned.Count == 0) ChangeCountry(country);
-        else Dialogs.CreateDualDialog(LanguageManager.GetString("dialog_barcodegame_title"), LanguageManager.GetString("ui_country_dialog"),
-            UIDialogDual.MODE_DUAL, SoundTag.FX_UI_NOTIFICATION_ERROR, "Textures/UI/ui_icon_dialog_question", (_, id) =>
-            {
-                if (id == UIDialogDual.BUTTON_POSITIVE) ChangeCountry(country);
-            });
+        if (country == LanguageManager.GetInstance().CountryCode)
+            return;
+        if (m_Scanned.Count == 0)
+            ChangeCountry(country);
+        else
+            Dialogs.CreateDualDialog(
+                LanguageManager.GetString("dialog_barcodegame_title"),
+                LanguageManager.GetString("ui_country_dialog"),
+                UIDialogDual.MODE_DUAL,
+                SoundTag.FX_UI_NOTIFICATION_ERROR,
+                "Textures/UI/ui_icon_dialog_question",
+                (_, id) =>
+                {
+                    if (id == UIDialogDual.BUTTON_POSITIVE)
+                        ChangeCountry(country);
+                }
+            );
     }
 
     void ChangeCountry(CountryCode country)
@@ -94,8 +111,13 @@ public sealed partial class UIScanController
         Scenes.ShowLoader();
         LanguageManager.GetInstance().SetCountryCode(country);
         m_ProductPager.UpdateCountryButton(country);
-        Tracking.LogEvent(TrackingCategory.SCANNER, TrackingAction.CHANGECOUNTRY, TrackingLabel.COUNTRYCODE, CustomDimension.COUNTRYCODE,
-            ((int)country).ToString(CultureInfo.InvariantCulture));
+        Tracking.LogEvent(
+            TrackingCategory.SCANNER,
+            TrackingAction.CHANGECOUNTRY,
+            TrackingLabel.COUNTRYCODE,
+            CustomDimension.COUNTRYCODE,
+            ((int)country).ToString(CultureInfo.InvariantCulture)
+        );
         m_Infos = [];
         m_ProductPager.Clear();
         Delay(RELOAD_DELAY, Load);
@@ -105,15 +127,21 @@ public sealed partial class UIScanController
 
     void OnBackPressedEvent()
     {
-        if (Dialogs.OnBackPressedEvent() || SceneLoader.GetInstance().IsActive) return;
+        if (Dialogs.OnBackPressedEvent() || SceneLoader.GetInstance().IsActive)
+            return;
         if (m_SlotMachine.IsActive)
         {
-            if (!m_SlotMachine.SlotsRunning) OnSlotMachineClick(UISlotMachine.BUTTON_CLOSE);
+            if (!m_SlotMachine.SlotsRunning)
+                OnSlotMachineClick(UISlotMachine.BUTTON_CLOSE);
         }
-        else if (m_GlimmarkPanel is { IsActive: true }) SetGlimmarkVisibility(false);
-        else if (m_BarcodeUi.IsActive) OnBarcodeScannerClosed();
-        else if (m_CountrySelect.IsActive) OnCountrySelectClosed(LanguageManager.GetInstance().CountryCode);
-        else OnPagerClick(UIProductPager.BUTTON_CLOSE_ID);
+        else if (m_GlimmarkPanel is { IsActive: true })
+            SetGlimmarkVisibility(false);
+        else if (m_BarcodeUi.IsActive)
+            OnBarcodeScannerClosed();
+        else if (m_CountrySelect.IsActive)
+            OnCountrySelectClosed(LanguageManager.GetInstance().CountryCode);
+        else
+            OnPagerClick(UIProductPager.BUTTON_CLOSE_ID);
     }
 
     // ---- what is achieved here ----
@@ -121,16 +149,23 @@ public sealed partial class UIScanController
     void OnTrophyAchievedEvent(AchievableEntity trophy)
     {
         Dialogs.ShowRewardDialog(trophy);
-        Tracking.LogEvent(TrackingCategory.ACHIEVEMENT, TrackingAction.DONE, TrackingLabel.ACHIEVEMENT, CustomDimension.ACHIEVEMENT,
-            trophy.ResId.ToString(CultureInfo.InvariantCulture));
+        Tracking.LogEvent(
+            TrackingCategory.ACHIEVEMENT,
+            TrackingAction.DONE,
+            TrackingLabel.ACHIEVEMENT,
+            CustomDimension.ACHIEVEMENT,
+            trophy.ResId.ToString(CultureInfo.InvariantCulture)
+        );
     }
 
     void OnQuestAchievedEvent(QuestEntity? quest, int type)
     {
-        if (quest == null) return;
-        if (type == AchievableManager.QUEST_TYPE_CURRENT) Tracking.LogQuest(quest, TrackingAction.DONE);
-        if (type == AchievableManager.QUEST_TYPE_TUTORIAL) Delay(QUEST_REWARD_DELAY, () =>
-            Dialogs.ShowRewardDialog(quest, (_, _) => GoOn(quest)));
+        if (quest == null)
+            return;
+        if (type == AchievableManager.QUEST_TYPE_CURRENT)
+            Tracking.LogQuest(quest, TrackingAction.DONE);
+        if (type == AchievableManager.QUEST_TYPE_TUTORIAL)
+            Delay(QUEST_REWARD_DELAY, () => Dialogs.ShowRewardDialog(quest, (_, _) => GoOn(quest)));
     }
 
     /// <summary>Says what comes next, while there is something to learn.</summary>
@@ -144,12 +179,15 @@ public sealed partial class UIScanController
             achievables.NextQuest();
             achievables.Save();
         }
-        if (isNextDue && achievables.CurrentQuest is { IsTutorial: true } next) Dialogs.CreateQuestDialog(next, (_, _) => End());
-        else End();
+        if (isNextDue && achievables.CurrentQuest is { IsTutorial: true } next)
+            Dialogs.CreateQuestDialog(next, (_, _) => End());
+        else
+            End();
 
         void End()
         {
-            if (m_LeavesAfterLesson) Leave();
+            if (m_LeavesAfterLesson)
+                Leave();
         }
     }
 }

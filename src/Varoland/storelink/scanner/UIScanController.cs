@@ -5,8 +5,10 @@ public sealed partial class UIScanController : Component
 {
     public const int PRODUCT_COUNT = 9;
 
-    const string EXCLAMATION = "Textures/UI/ui_icon_dialog_exclamation", PEMBY = "Textures/UI/ui_icon_dialog_pemby_sad";
-    const float HELP_DELAY = 0.5f, RELOAD_DELAY = 0.5f;
+    const string EXCLAMATION = "Textures/UI/ui_icon_dialog_exclamation";
+    const string PEMBY = "Textures/UI/ui_icon_dialog_pemby_sad";
+    const float HELP_DELAY = 0.5f;
+    const float RELOAD_DELAY = 0.5f;
 
     readonly HashSet<EANEntity> m_Scanned = [];
     List<EANEntity> m_Infos = [];
@@ -14,7 +16,8 @@ public sealed partial class UIScanController : Component
     UIBarcode m_BarcodeUi = null!;
     UICountrySelect m_CountrySelect = null!;
     int m_CurrentIndex;
-    double m_StartTimeDownload, m_StartTimeScan;
+    double m_StartTimeDownload;
+    double m_StartTimeScan;
 
     static DialogManager Dialogs => DialogManager.GetInstance();
     static TrackingManager Tracking => TrackingManager.GetInstance();
@@ -34,13 +37,20 @@ public sealed partial class UIScanController : Component
         m_CountrySelect = ui.Hide<UICountrySelect>(CanvasTag.SCREEN)!;
         m_SlotMachine = ui.Hide<UISlotMachine>(CanvasTag.SCREEN)!;
         bool isSettled = false;
-        LocationManager.GetInstance().IsNearMarket(near =>
-        {
-            // Of several stores around, one is enough.
-            if (isSettled || IsDestroyed) return;
-            isSettled = true;
-            SetUp(near);
-        }, () => Host.Log.Info("Search Location Start Search Icon"), LocationManager.LOCATION_CHECK_DISTANCE);
+        LocationManager
+            .GetInstance()
+            .IsNearMarket(
+                near =>
+                {
+                    // Of several stores around, one is enough.
+                    if (isSettled || IsDestroyed)
+                        return;
+                    isSettled = true;
+                    SetUp(near);
+                },
+                () => Host.Log.Info("Search Location Start Search Icon"),
+                LocationManager.LOCATION_CHECK_DISTANCE
+            );
     }
 
     void SetUp(LocationManager.NearMarketData near)
@@ -56,17 +66,35 @@ public sealed partial class UIScanController : Component
             return;
         }
         Scenes.HideLoader(0);
-        Tell(near.ErrorMsg switch
-        {
-            LocationManager.ErrorCode.NotEnable => "dialog_location_error_no_permission",
-            LocationManager.ErrorCode.TimeOut => "dialog_location_error_no_signal",
-            _ => "dialog_location_error_no_match",
-        }, PEMBY, Leave);
+        Tell(
+            near.ErrorMsg switch
+            {
+                LocationManager.ErrorCode.NotEnable => "dialog_location_error_no_permission",
+                LocationManager.ErrorCode.TimeOut => "dialog_location_error_no_signal",
+                _ => "dialog_location_error_no_match",
+            },
+            PEMBY,
+            Leave
+        );
     }
 
-    static void Tell(string message, string icon, Action then, string title = "dialog_error_title", SoundTag sound = SoundTag.FX_UI_OPEN,
-        bool cancelable = true) => Dialogs.CreateDualDialog(LanguageManager.GetString(title), LanguageManager.GetString(message),
-            UIDialogDual.MODE_POSTIVE, sound, icon, (_, _) => then(), cancelable);
+    static void Tell(
+        string message,
+        string icon,
+        Action then,
+        string title = "dialog_error_title",
+        SoundTag sound = SoundTag.FX_UI_OPEN,
+        bool cancelable = true
+    ) =>
+        Dialogs.CreateDualDialog(
+            LanguageManager.GetString(title),
+            LanguageManager.GetString(message),
+            UIDialogDual.MODE_POSTIVE,
+            sound,
+            icon,
+            (_, _) => then(),
+            cancelable
+        );
 
     static void Leave() => GameManager.GetInstance().LoadMarket();
 
@@ -75,10 +103,16 @@ public sealed partial class UIScanController : Component
     void Load()
     {
         m_StartTimeDownload = Time.RealNow;
-        DownloadManager.GetInstance().StartDownload<EanDownloader>((_, payload, e) =>
-        {
-            if (!IsDestroyed) OnEANDownloadEvent([.. (payload ?? []).Cast<EANEntity>()], e);
-        }, static (_, progress) => SceneLoader.GetInstance().SetProgress(progress));
+        DownloadManager
+            .GetInstance()
+            .StartDownload<EanDownloader>(
+                (_, payload, e) =>
+                {
+                    if (!IsDestroyed)
+                        OnEANDownloadEvent([.. (payload ?? []).Cast<EANEntity>()], e);
+                },
+                static (_, progress) => SceneLoader.GetInstance().SetProgress(progress)
+            );
     }
 
     void OnEANDownloadEvent(List<EANEntity> products, DownloadEvent e)
@@ -105,7 +139,8 @@ public sealed partial class UIScanController : Component
         m_ProductPager.UpdateContent(m_Infos, m_Scanned);
         Show(m_ProductPager);
         Scenes.HideLoader(0);
-        if (m_Infos.Count > 0) Explain();
+        if (m_Infos.Count > 0)
+            Explain();
     }
 
     /// <summary>The lesson is to have been here, and to have heard what coins are for.</summary>
@@ -114,22 +149,32 @@ public sealed partial class UIScanController : Component
         var helps = HelpManager.GetInstance();
         // Promotions began in one country.
         bool hasCodes = GameManager.GetInstance().UseGlimmark && LanguageManager.GetInstance().Language == Language.PT;
-        bool isExplaining = CashManager.GetValue(Currency.COINS) > 0
-            ? helps.Validate(m_ProductPager, HelpTag.PREMIUM_GOODS_5, (_, _) =>
-            {
-                if (!hasCodes || !helps.Validate(m_ProductPager, HelpTag.GLIMMARK, null, HELP_DELAY)) CountLesson();
-            }, HELP_DELAY)
-            : hasCodes && helps.Validate(m_ProductPager, HelpTag.GLIMMARK, static (_, _) => CountLesson(), HELP_DELAY);
+        bool isExplaining =
+            CashManager.GetValue(Currency.COINS) > 0
+                ? helps.Validate(
+                    m_ProductPager,
+                    HelpTag.PREMIUM_GOODS_5,
+                    (_, _) =>
+                    {
+                        if (!hasCodes || !helps.Validate(m_ProductPager, HelpTag.GLIMMARK, null, HELP_DELAY))
+                            CountLesson();
+                    },
+                    HELP_DELAY
+                )
+                : hasCodes && helps.Validate(m_ProductPager, HelpTag.GLIMMARK, static (_, _) => CountLesson(), HELP_DELAY);
         // Who has heard it before has learnt it, too.
-        if (!isExplaining) CountLesson();
+        if (!isExplaining)
+            CountLesson();
     }
 
     /// <summary>A server that is away must not keep anybody from learning on.</summary>
     void GiveUp()
     {
         m_LeavesAfterLesson = IsLesson;
-        if (IsLesson) CountLesson();
-        else Leave();
+        if (IsLesson)
+            CountLesson();
+        else
+            Leave();
     }
 
     static void CountLesson() => AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, 1);
@@ -143,7 +188,8 @@ public sealed partial class UIScanController : Component
             Tracking.LogEvent(TrackingCategory.SCANNER, TrackingAction.PLAYED, TrackingLabel.COINS, m_Scanned.Count);
             Leave();
         }
-        else if (id < UIProductPager.PromotionCount) SetGlimmarkVisibility(true);
+        else if (id < UIProductPager.PromotionCount)
+            SetGlimmarkVisibility(true);
         else if (m_ProductPager.Item(id) is { Disabled: false })
         {
             m_CurrentIndex = id - UIProductPager.PromotionCount;
@@ -160,14 +206,17 @@ public sealed partial class UIScanController : Component
 
     void OnBarcodeRecognized(BarcodeEvent e)
     {
-        if (CurrentInfo is not { } wanted) return;
+        if (CurrentInfo is not { } wanted)
+            return;
         bool isRight = e.Code == wanted.Code;
         Host.Log.Info($"Barcode regognized: {e.Code} WantedBarcode: {wanted.Code} Barcodes match: {isRight}");
         m_BarcodeUi.DeactivateScanner();
         Tracking.LogEvent(TrackingCategory.SCANNER, isRight ? TrackingAction.SCANSUCCESS : TrackingAction.SCANFAIL);
         Tracking.LogTiming(TimingCategoy.SCANNER, TimingName.PRODUCTSCANTIME, Since(m_StartTimeScan));
-        if (isRight) Reward(wanted);
-        else Tell("dialog_barcodegame_wrong_product_message", EXCLAMATION, Scan, sound: SoundTag.FX_UI_NOTIFICATION_ERROR);
+        if (isRight)
+            Reward(wanted);
+        else
+            Tell("dialog_barcodegame_wrong_product_message", EXCLAMATION, Scan, sound: SoundTag.FX_UI_NOTIFICATION_ERROR);
     }
 
     void Reward(EANEntity product)
@@ -175,7 +224,8 @@ public sealed partial class UIScanController : Component
         Show(m_ProductPager);
         m_Scanned.Add(product);
         CashManager.DoTransaction(Currency.COINS, UIProductPager.ITEM_COUNT, false);
-        if (product.IsFairBio) CashManager.DoTransaction(Currency.VARO_POINTS, 1, false);
+        if (product.IsFairBio)
+            CashManager.DoTransaction(Currency.VARO_POINTS, 1, false);
         m_ProductPager.UpdateAmountScanned(m_Scanned.Count);
         m_ProductPager.UpdateContent(m_Infos, m_Scanned);
         AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 1);
@@ -190,8 +240,8 @@ public sealed partial class UIScanController : Component
     /// <summary>One of them at a time.</summary>
     void Show(UIComponent view)
     {
-        foreach (var other in new UIComponent?[] { m_ProductPager, m_BarcodeUi, m_CountrySelect, m_SlotMachine,
-            m_GlimmarkPanel }) other?.IsActive = other == view;
+        foreach (var other in new UIComponent?[] { m_ProductPager, m_BarcodeUi, m_CountrySelect, m_SlotMachine, m_GlimmarkPanel })
+            other?.IsActive = other == view;
     }
 
     /// <summary>Coins are kept also when the window is closed here.</summary>

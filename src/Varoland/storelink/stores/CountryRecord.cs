@@ -10,8 +10,8 @@ public abstract class CountryRecord : Entity
 
     public DateTimeOffset? LastModified
     {
-        get => DateTimeOffset.TryParse(lastModified, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date)
-            ? date : null;
+        get =>
+            DateTimeOffset.TryParse(lastModified, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date) ? date : null;
         set => lastModified = value?.ToString("O", CultureInfo.InvariantCulture) ?? lastModified;
     }
 }

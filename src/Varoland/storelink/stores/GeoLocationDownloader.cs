@@ -15,12 +15,18 @@ public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, IS
         public int? StreetNumber { get; set; }
         public int? Zip { get; set; }
 
-        public LocationManager.LocationData ToLocation() => new()
-        {
-            storeID = StoreCode, latitude = (float)Latitude, longitude = (float)Longitude, StreetNumber = StreetNumber,
-            StreetName = StreetName,
-            StreetAdditional = StreetAdditional, Zip = Zip, City = City,
-        };
+        public LocationManager.LocationData ToLocation() =>
+            new()
+            {
+                storeID = StoreCode,
+                latitude = (float)Latitude,
+                longitude = (float)Longitude,
+                StreetNumber = StreetNumber,
+                StreetName = StreetName,
+                StreetAdditional = StreetAdditional,
+                Zip = Zip,
+                City = City,
+            };
     }
 
     public sealed class JsonGeoLocationList
@@ -45,9 +51,13 @@ public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, IS
     LocationWebService Service => m_Service ??= new();
 
     public static string GetFilePath(CountryCode country) => "geodata_" + country;
+
     public GeoLocationData? GetEntity() => geoLocationData;
+
     public void OnPreSave(GeoLocationData entity) { }
+
     public void OnPostSave(GeoLocationData entity) { }
+
     public void Save(CountryCode country) => SaveUtils.Save(this, this, GetFilePath(country));
 
     public void Load(CountryCode country)
@@ -58,13 +68,15 @@ public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, IS
 
     public void OnLoad(GeoLocationData? cached)
     {
-        if (LanguageManager.GetInstance().AreaCountryCode is not { } area) return;
+        if (LanguageManager.GetInstance().AreaCountryCode is not { } area)
+            return;
         var country = cached != null ? m_Country : LanguageManager.GetCountryCode(area);
         Service.GetGeoLocationByCountry(country, cached?.LastModified, loaded =>
         {
             geoLocationData = loaded ?? cached;
             OnOnLoadFinished?.Invoke();
-            if (loaded != null) Save(loaded.CountryCode);
+            if (loaded != null)
+                Save(loaded.CountryCode);
         });
     }
 }

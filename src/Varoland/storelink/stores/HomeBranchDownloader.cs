@@ -42,9 +42,13 @@ public sealed class HomeBranchDownloader : Singleton<HomeBranchDownloader>, ISav
     HomeBranchWebService Service => m_Service ??= new();
 
     public static string GetFilePath(CountryCode country) => "homeBranch_" + country;
+
     public HomeBranchData? GetEntity() => homeBranchData;
+
     public void OnPreSave(HomeBranchData entity) { }
+
     public void OnPostSave(HomeBranchData entity) { }
+
     public void Save(CountryCode country) => SaveUtils.Save(this, this, GetFilePath(country));
 
     public void Load(CountryCode country)
@@ -53,13 +57,14 @@ public sealed class HomeBranchDownloader : Singleton<HomeBranchDownloader>, ISav
         SaveUtils.Load(this, this, GetFilePath(country));
     }
 
-    public void OnLoad(HomeBranchData? cached) =>
-        Service.GetHomeBranchGroupsByCountry(m_Country, cached?.LastModified, loaded =>
+    public void OnLoad(HomeBranchData? cached) => Service.GetHomeBranchGroupsByCountry(m_Country, cached?.LastModified, loaded =>
         {
-            if (loaded == null && cached == null) return;
+            if (loaded == null && cached == null)
+                return;
             homeBranchData = loaded ?? cached;
             OnOnLoadFinished?.Invoke();
-            if (loaded == null) return;
+            if (loaded == null)
+                return;
             Host.Log.Info($"Load Data: {loaded.Groups.Count}");
             Save(loaded.CountryCode);
         });

@@ -6,7 +6,13 @@ namespace Varoland;
 public sealed partial class LocationManager
 {
     /// <summary>How a lookup ended.</summary>
-    public enum ErrorCode { NotEnable, Successful, Failed, TimeOut }
+    public enum ErrorCode
+    {
+        NotEnable,
+        Successful,
+        Failed,
+        TimeOut,
+    }
 
     /// <summary>A place on the globe: where the device is, or one of the chain's stores.</summary>
     public sealed class LocationData : IComparable<LocationData>
@@ -24,25 +30,51 @@ public sealed partial class LocationManager
         public string? City;
         public string? OpeningHours;
 
-        public float Latitude { get => latitude; set => latitude = value; }
-        public float Longitude { get => longitude; set => longitude = value; }
-        public string? StoreID { get => storeID; set => storeID = value; }
+        public float Latitude
+        {
+            get => latitude;
+            set => latitude = value;
+        }
+        public float Longitude
+        {
+            get => longitude;
+            set => longitude = value;
+        }
+        public string? StoreID
+        {
+            get => storeID;
+            set => storeID = value;
+        }
 
         /// <summary>Says in a word how the lookup ended.</summary>
-        [NotSaved] public object? Tag { get; set; }
+        [NotSaved]
+        public object? Tag { get; set; }
 
         [SuppressMessage("Design", "CA1036", Justification = "Places are only ever sorted.")]
         public int CompareTo(LocationData? other)
         {
-            if (ReferenceEquals(this, other)) return 0;
-            if (other is null) return 1;
+            if (ReferenceEquals(this, other))
+                return 0;
+            if (other is null)
+                return 1;
             return (latitude, longitude, Altitude, ErrorCode, HorizontalAccuracy).CompareTo(
-                (other.latitude, other.longitude, other.Altitude, other.ErrorCode, other.HorizontalAccuracy));
+                (other.latitude, other.longitude, other.Altitude, other.ErrorCode, other.HorizontalAccuracy)
+            );
         }
 
-        public override string ToString() => string.Format(CultureInfo.InvariantCulture,
-            "Long: {0}, Lat: {1}, Alt: {2}, Hor: {3}, Addr: {4} {5}, City: {6} {7}", longitude, latitude, Altitude, HorizontalAccuracy,
-            StreetName, StreetNumber, City, Zip);
+        public override string ToString() =>
+            string.Format(
+                CultureInfo.InvariantCulture,
+                "Long: {0}, Lat: {1}, Alt: {2}, Hor: {3}, Addr: {4} {5}, City: {6} {7}",
+                longitude,
+                latitude,
+                Altitude,
+                HorizontalAccuracy,
+                StreetName,
+                StreetNumber,
+                City,
+                Zip
+            );
     }
 
     /// <summary>What the asker of a lookup wants to hear of.</summary>
@@ -66,7 +98,14 @@ public sealed partial class LocationManager
         /// <summary>Why nobody knows where the player is.</summary>
         public ErrorCode? ErrorMsg { get; init; }
 
-        public override string ToString() => string.Format(CultureInfo.InvariantCulture,
-            "[IsNear: {0}, Distance: {1}, ErrorMsg: {2}, Data: {3}]", IsNear, Distance, ErrorMsg, MyData);
+        public override string ToString() =>
+            string.Format(
+                CultureInfo.InvariantCulture,
+                "[IsNear: {0}, Distance: {1}, ErrorMsg: {2}, Data: {3}]",
+                IsNear,
+                Distance,
+                ErrorMsg,
+                MyData
+            );
     }
 }

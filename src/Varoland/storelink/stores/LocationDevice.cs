@@ -1,8 +1,19 @@
 namespace Varoland;
 
-public enum LocationPermission { Denied, Granted, ShouldAsk }
+public enum LocationPermission
+{
+    Denied,
+    Granted,
+    ShouldAsk,
+}
 
-public enum LocationStatus { Stopped, Initializing, Running, Failed }
+public enum LocationStatus
+{
+    Stopped,
+    Initializing,
+    Running,
+    Failed,
+}
 
 /// <summary>What tells the game where it is played.</summary>
 public interface ILocationDevice
@@ -24,14 +35,21 @@ public interface ILocationDevice
 /// <summary>Desktops can't tell where they are: whoever plays at one shops in their home branch.</summary>
 sealed class HomeLocation : ILocationDevice
 {
-    static LocationManager.LocationData? Home => PlayerManager.GetInstance()?.GetStoreID() is { Length: > 0 } home
-        ? GeoLocationDownloader.GetInstance()?.geoLocationData?.GeoData.Find(s => s.storeID == home) : null;
+    static LocationManager.LocationData? Home =>
+        PlayerManager.GetInstance()?.GetStoreID() is { Length: > 0 } home
+            ? GeoLocationDownloader.GetInstance()?.geoLocationData?.GeoData.Find(s => s.storeID == home)
+            : null;
 
     public LocationPermission Permission => LocationPermission.Granted;
+
     public void AskPermission(Action answered) => answered();
+
     public bool IsEnabled => Home != null;
+
     public void Start() { }
+
     public void Stop() { }
+
     public LocationStatus Status => Home != null ? LocationStatus.Running : LocationStatus.Failed;
     public LocationManager.LocationData Reading => new() { latitude = Home?.latitude ?? 0, longitude = Home?.longitude ?? 0 };
 }

@@ -7,13 +7,15 @@ public sealed partial class LocationManager : Singleton<LocationManager>
     public const float LOCATION_CHECK_DISTANCE = 0.25f;
 
     internal const string CHECKED = "BARCODELOCATIONCHECK";
-    const float EARTH_RADIUS = 6373, RADIANS = 0.017453292f;
+    const float EARTH_RADIUS = 6373;
+    const float RADIANS = 0.017453292f;
 
     /// <summary>Seconds of patience in each stage of a lookup.</summary>
     static readonly int[] timeOut = [1, 3, 5];
 
     LocationData? cachedLocationData;
-    bool isRunning, runUpdate;
+    bool isRunning;
+    bool runUpdate;
 
     public ILocationDevice Device { get; set; } = new HomeLocation();
 
@@ -46,17 +48,19 @@ public sealed partial class LocationManager : Singleton<LocationManager>
 
     // ---- lookups ----
 
-    public void GetLocationAsync(LocationService callback) => CheckPermission(
-        () =>
-        {
-            Host.Log.Info("Permission denied");
-            callback.OnLocation?.Invoke(new() { ErrorCode = ErrorCode.NotEnable });
-        },
-        () =>
-        {
-            Host.Log.Info("Permission granted");
-            StartRoutine(InitLocationService(callback));
-        });
+    public void GetLocationAsync(LocationService callback) =>
+        CheckPermission(
+            () =>
+            {
+                Host.Log.Info("Permission denied");
+                callback.OnLocation?.Invoke(new() { ErrorCode = ErrorCode.NotEnable });
+            },
+            () =>
+            {
+                Host.Log.Info("Permission granted");
+                StartRoutine(InitLocationService(callback));
+            }
+        );
 
     /// <summary>Looks again and again, until <see cref="StopAsync"/>.</summary>
     public void GetLocationAsync(LocationService callback, float updateTime)
@@ -85,7 +89,8 @@ public sealed partial class LocationManager : Singleton<LocationManager>
         while (runUpdate)
         {
             yield return Wait.Seconds(updateTime);
-            if (runUpdate && !isRunning) StartRoutine(InitLocationService(callback));
+            if (runUpdate && !isRunning)
+                StartRoutine(InitLocationService(callback));
         }
     }
 
@@ -107,10 +112,11 @@ public sealed partial class LocationManager : Singleton<LocationManager>
         Device.Start();
         try
         {
-            for (int stage = 0, budget = timeOut[0]; Device.Status == LocationStatus.Initializing && budget > 0;)
+            for (int stage = 0, budget = timeOut[0]; Device.Status == LocationStatus.Initializing && budget > 0; )
             {
                 yield return Wait.Seconds(1);
-                if (--budget > 0) continue;
+                if (--budget > 0)
+                    continue;
                 if (stage + 1 < timeOut.Length)
                 {
                     budget = timeOut[++stage];
@@ -148,28 +154,44 @@ public sealed partial class LocationManager : Singleton<LocationManager>
     // ---- is a store near? ----
 
     /// <summary>Answers for every store within so many kilometres, or once that there is none.</summary>
-    public void IsNearMarket(Action<NearMarketData>? isNear, Action? onLocationStart, float offsetRange) => GetLocationAsync(new()
-    {
-        OnLocationSearching = onLocationStart,
-        OnLocation = here =>
-        {
-            if (here.ErrorCode != ErrorCode.Successful)
+    public void IsNearMarket(Action<NearMarketData>? isNear, Action? onLocationStart, float offsetRange) =>
+        GetLocationAsync(
+            new()
             {
-                isNear?.Invoke(new() { MyData = here, ErrorMsg = here.ErrorCode });
-                return;
+                OnLocationSearching = onLocationStart,
+                OnLocation = here =>
+                {
+                    if (here.ErrorCode != ErrorCode.Successful)
+                    {
+                        isNear?.Invoke(new() { MyData = here, ErrorMsg = here.ErrorCode });
+                        return;
+                    }
+                    var near = (GeoLocationDownloader.GetInstance().geoLocationData?.GeoData ?? [])
+                        .Select(store => (Store: store, Distance: Distance(here, store)))
+                        .Where(s => s.Distance <= offsetRange)
+                        .ToList();
+                    foreach (var (store, distance) in near)
+                        isNear?.Invoke(
+                            new()
+                            {
+                                IsNear = true,
+                                Distance = distance,
+                                MyData = store,
+                            }
+                        );
+                    if (near.Count == 0)
+                        isNear?.Invoke(new() { MyData = here });
+                },
             }
-            var near = (GeoLocationDownloader.GetInstance().geoLocationData?.GeoData ?? [])
-                .Select(store => (Store: store, Distance: Distance(here, store))).Where(s => s.Distance <= offsetRange).ToList();
-            foreach (var (store, distance) in near) isNear?.Invoke(new() { IsNear = true, Distance = distance, MyData = store });
-            if (near.Count == 0) isNear?.Invoke(new() { MyData = here });
-        },
-    });
+        );
 
     /// <summary>In kilometres, over the globe.</summary>
     public static float Distance(LocationData from, LocationData to)
     {
-        float up = (to.latitude - from.latitude) * RADIANS, aside = (to.longitude - from.longitude) * RADIANS;
-        float a = MathF.Pow(MathF.Sin(up / 2), 2)
+        float up = (to.latitude - from.latitude) * RADIANS,
+            aside = (to.longitude - from.longitude) * RADIANS;
+        float a =
+            MathF.Pow(MathF.Sin(up / 2), 2)
             + MathF.Cos(from.latitude * RADIANS) * MathF.Cos(to.latitude * RADIANS) * MathF.Pow(MathF.Sin(aside / 2), 2);
         return EARTH_RADIUS * 2 * MathF.Atan2(MathF.Sqrt(a), MathF.Sqrt(1 - a));
     }

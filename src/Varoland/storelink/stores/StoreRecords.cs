@@ -29,5 +29,6 @@ public sealed class Store
     /// <summary>Players whose home it is.</summary>
     public int NumberOfFollowers { get; set; }
 
-    [System.Text.Json.Serialization.JsonIgnore] public Action? OnStoreClicked { get; set; }
+    [System.Text.Json.Serialization.JsonIgnore]
+    public Action? OnStoreClicked { get; set; }
 }

@@ -10,12 +10,14 @@ sealed class BesideLetters : Component
     public float Gap { get; init; }
 
     protected override void Activated() => Layout.Then(this, Place);
+
     protected override void EachFrame() => Place();
 
     void Place()
     {
         var room = Label.Object.Rect!;
-        if (ReferenceEquals(seen, Label.Value) && width == room.Width) return;
+        if (ReferenceEquals(seen, Label.Value) && width == room.Width)
+            return;
         (seen, width) = (Label.Value, room.Width);
         float letters = Label.Object.LocalPosition.X + Label.InkOfLetters.X;
         Object.LocalPosition = Object.LocalPosition with { X = letters - Gap - Object.Rect!.Width / 2 };

@@ -6,9 +6,24 @@ namespace Varoland;
 static partial class Kit
 {
     /// <summary>A ring that fills and empties while something takes.</summary>
-    public static SceneObject Waiting(string name, float side) => Rect(name, side * Px, side * Px, new UIProgressCircle()).Add(
-        Rect("Ring", side * Px, side * Px, new Image { Picture = Host.Current.Pictures?.Find("Textures/Games/Quiz_ring"), Color = Teal, Kind = ImageKind.Filled,
-            FillMethod = FillMethod.Radial, FillAmount = 0, IsPointerTarget = false }));
+    public static SceneObject Waiting(string name, float side) =>
+        Rect(name, side * Px, side * Px, new UIProgressCircle())
+            .Add(
+                Rect(
+                    "Ring",
+                    side * Px,
+                    side * Px,
+                    new Image
+                    {
+                        Picture = Host.Current.Pictures?.Find("Textures/Games/Quiz_ring"),
+                        Color = Teal,
+                        Kind = ImageKind.Filled,
+                        FillMethod = FillMethod.Radial,
+                        FillAmount = 0,
+                        IsPointerTarget = false,
+                    }
+                )
+            );
 
     /// <summary>Fills a panel until its content has come.</summary>
     public static SceneObject Loading(string name = "Loading") =>
@@ -23,13 +38,25 @@ static partial class Kit
     }
 
     /// <summary>Fills a list in which there is nothing yet: the mascot shows what it is about, and says what to do.</summary>
-    public static SceneObject Nothing(string name, Picture? picture, string key) => Notice(name, Rect("Scene", 0, 270 * Px)
-        .Add(PembyTemplates.Pemby(270, Pemby.STATE_SHOWING).At(-80 * Px, 0), Icon("Picture", picture, 150).At(110 * Px, -20 * Px)),
-        Words(key, 30, Ink, "Bold"));
+    public static SceneObject Nothing(string name, Picture? picture, string key) =>
+        Notice(
+            name,
+            Rect("Scene", 0, 270 * Px)
+                .Add(PembyTemplates.Pemby(270, Pemby.STATE_SHOWING).At(-80 * Px, 0), Icon("Picture", picture, 150).At(110 * Px, -20 * Px)),
+            Words(key, 30, Ink, "Bold")
+        );
 
     static SceneObject Notice(string name, SceneObject picture, Text words) =>
-        Filling(name, new Column { Spacing = 14 * Px, Stretch = true, Align = TextAlign.Center | TextAlign.Middle }).Add(picture,
-            Rect("Words", 0, 0, words, new LayoutElement { Height = 90 * Px }));
+        Filling(
+                name,
+                new Column
+                {
+                    Spacing = 14 * Px,
+                    Stretch = true,
+                    Align = TextAlign.Center | TextAlign.Middle,
+                }
+            )
+            .Add(picture, Rect("Words", 0, 0, words, new LayoutElement { Height = 90 * Px }));
 
     /// <summary>A button whose words say whether it can be pressed.</summary>
     public static SceneObject ConditionalButton(string name, float width, float height) =>
@@ -38,8 +65,11 @@ static partial class Kit
     /// <summary>Keys for a number. Key 10 takes the last digit away, key 11 is done.</summary>
     public static SceneObject Keypad(string name)
     {
-        const float Side = 92, Gap = 12;
-        const int Delete = 10, Done = 11, Columns = 3;
+        const float Side = 92,
+            Gap = 12;
+        const int Delete = 10,
+            Done = 11,
+            Columns = 3;
         int[] order = [1, 2, 3, 4, 5, 6, 7, 8, 9, Delete, 0, Done];
         var keyboard = new UINumberKeyboard();
         var pad = Rect(name, (3 * Side + 2 * Gap) * Px, (4 * Side + 3 * Gap) * Px, keyboard);
@@ -64,8 +94,26 @@ static partial class Kit
     {
         const int InSight = 3;
         var choice = Choice(name, width, InSight);
-        choice.Find("List")!.Add(Rect("FadeMask", 0, 0, new Shape { Style = new() { Radius = 15 * Px, Fill = Paper.WithAlpha(0), FillBottom = Paper },
-            IsPointerTarget = false }).Bottom(46 * Px, 4 * Px, 4 * Px));
+        choice
+            .Find("List")!
+            .Add(
+                Rect(
+                        "FadeMask",
+                        0,
+                        0,
+                        new Shape
+                        {
+                            Style = new()
+                            {
+                                Radius = 15 * Px,
+                                Fill = Paper.WithAlpha(0),
+                                FillBottom = Paper,
+                            },
+                            IsPointerTarget = false,
+                        }
+                    )
+                    .Bottom(46 * Px, 4 * Px, 4 * Px)
+            );
         return choice;
     }
 }

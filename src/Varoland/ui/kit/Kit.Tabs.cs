@@ -5,7 +5,8 @@ namespace Varoland;
 // Large menus with a page behind each tab. Sizes are pixels of the style guide.
 static partial class Kit
 {
-    public const float MenuWidth = 1400, MenuHeight = 900;
+    public const float MenuWidth = 1400;
+    public const float MenuHeight = 900;
 
     /// <summary>A menu with a tab for each icon; one of them wears a badge.</summary>
     public static SceneObject TabMenu(UITabMenu menu, Color frame, string[] icons, int badgeTab, Func<SceneObject> badge)
@@ -16,12 +17,22 @@ static partial class Kit
         var toggles = Rect("Toggles", 0, 0, group).Fill(30 * Px, 26 * Px, 130 * Px, (MenuHeight - 96) * Px);
         foreach (var (i, icon) in icons.Index())
         {
-            var toggle = Rect("Toggle" + i, 0, 0, new Shape { Style = new() { Radius = 18 * Px, Fill = Deep(frame, 0.2f) } },
-                new Toggle { Group = group }, new UIMainMenuToggle());
+            var toggle = Rect(
+                "Toggle" + i,
+                0,
+                0,
+                new Shape
+                {
+                    Style = new() { Radius = 18 * Px, Fill = Deep(frame, 0.2f) },
+                },
+                new Toggle { Group = group },
+                new UIMainMenuToggle()
+            );
             foreach (bool isOn in new[] { false, true })
             {
                 var look = TabLook(icon, isOn);
-                if (i == badgeTab) look.Add(badge());
+                if (i == badgeTab)
+                    look.Add(badge());
                 toggle.Add(look);
             }
             var rect = toggle.Rect!;
@@ -37,10 +48,19 @@ static partial class Kit
     {
         var words = Words("", 26, isOn ? Ink : Color.White);
         (words.Wrap, words.MinSize) = (false, 18 * Px);
-        var look = Filling(isOn ? "Focused" : "Normal", new Shape { Style = new() { Radius = 18 * Px,
-            Fill = isOn ? Color.Parse("FFFDF8") : Color.Clear }, IsPointerTarget = false })
-            .Fill(0, 0, 0, isOn ? -16 * Px : 0).Add(Filling("Title", words).Fill(60 * Px, 0, 10 * Px, isOn ? 16 * Px : 0),
-                Icon("Icon", IconOf(icon), 46).Pin(0, 1, 10 * Px, -12 * Px));
+        var look = Filling(
+                isOn ? "Focused" : "Normal",
+                new Shape
+                {
+                    Style = new() { Radius = 18 * Px, Fill = isOn ? Color.Parse("FFFDF8") : Color.Clear },
+                    IsPointerTarget = false,
+                }
+            )
+            .Fill(0, 0, 0, isOn ? -16 * Px : 0)
+            .Add(
+                Filling("Title", words).Fill(60 * Px, 0, 10 * Px, isOn ? 16 * Px : 0),
+                Icon("Icon", IconOf(icon), 46).Pin(0, 1, 10 * Px, -12 * Px)
+            );
         look.Active = !isOn;
         return look;
     }

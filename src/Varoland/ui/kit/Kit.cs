@@ -8,9 +8,15 @@ static partial class Kit
     /// <summary>Canvas units for one pixel of the style guide.</summary>
     public const float Px = 768 / 1080f;
 
-    public static readonly Color Ink = Color.Parse("4A3158"), InkSoft = Color.Parse("836F90"), Cream = Color.Parse("FFF7E8");
-    public static readonly Color Green = Color.Parse("6CCB5F"), Sky = Color.Parse("72CCF5"), Grape = Color.Parse("9A7CE4");
-    public static readonly Color Coral = Color.Parse("FF7D68"), Sun = Color.Parse("FFCB3E"), Teal = Color.Parse("1C9FA0");
+    public static readonly Color Ink = Color.Parse("4A3158");
+    public static readonly Color InkSoft = Color.Parse("836F90");
+    public static readonly Color Cream = Color.Parse("FFF7E8");
+    public static readonly Color Green = Color.Parse("6CCB5F");
+    public static readonly Color Sky = Color.Parse("72CCF5");
+    public static readonly Color Grape = Color.Parse("9A7CE4");
+    public static readonly Color Coral = Color.Parse("FF7D68");
+    public static readonly Color Sun = Color.Parse("FFCB3E");
+    public static readonly Color Teal = Color.Parse("1C9FA0");
 
     /// <summary>The deeper tone of lips and edges, as the game's light makes it: darker and cooler, never grey.</summary>
     public static Color Deep(Color color, float by = 0.48f) => Color.Parse(Art.Palette.Tone(color.ToHex(), -by));
@@ -29,28 +35,56 @@ static partial class Kit
         // Over everything when it is switched on: it takes every press.
         var cover = Filling("UILock", new Shape { Style = new() { Fill = Color.Clear } }, new UILock());
         cover.Active = false;
-        return new SceneObject("UI").Add(Screen(cover).Add(parts), new SceneObject("CanvasWorld").With(new Canvas { InWorld = true }))
+        return new SceneObject("UI")
+            .Add(Screen(cover).Add(parts), new SceneObject("CanvasWorld").With(new Canvas { InWorld = true }))
             .With(new UI());
     }
 
     public static SceneObject Ground(string name, Color top, Color bottom) =>
-        Filling(name, new Shape { Style = new() { Fill = top, FillBottom = bottom } });
+        Filling(
+            name,
+            new Shape
+            {
+                Style = new() { Fill = top, FillBottom = bottom },
+            }
+        );
 
     public static SceneObject Picture(string name, string path, float width, float height) =>
-        Rect(name, width, height, new Image { Picture = Host.Current.Pictures?.Find(path), KeepAspect = true, IsPointerTarget = false });
+        Rect(
+            name,
+            width,
+            height,
+            new Image
+            {
+                Picture = Host.Current.Pictures?.Find(path),
+                KeepAspect = true,
+                IsPointerTarget = false,
+            }
+        );
 
-    public static ShapeStyle CardStyle { get; } = new()
-    {
-        Radius = 24 * Px, Fill = Color.Parse("FFFDF8"), FillBottom = Color.Parse("FFF3E2"), Lip = 6 * Px, LipColor = Color.Parse("E8D5CF"),
-        Shadow = new(Ink.WithAlpha(0.3f), 8 * Px, 9 * Px),
-    };
+    public static ShapeStyle CardStyle { get; } =
+        new()
+        {
+            Radius = 24 * Px,
+            Fill = Color.Parse("FFFDF8"),
+            FillBottom = Color.Parse("FFF3E2"),
+            Lip = 6 * Px,
+            LipColor = Color.Parse("E8D5CF"),
+            Shadow = new(Ink.WithAlpha(0.3f), 8 * Px, 9 * Px),
+        };
 
     /// <summary>A face with a lip: what can be pressed.</summary>
-    public static ShapeStyle ButtonStyle(Color color, float radius) => new()
-    {
-        Radius = radius, Fill = Color.Lerp(color, Color.White, 0.18f), FillBottom = color, Lip = 7 * Px, LipColor = Deep(color),
-        Gloss = 0.2f, Shadow = new(Ink.WithAlpha(0.25f), 4 * Px, 4 * Px),
-    };
+    public static ShapeStyle ButtonStyle(Color color, float radius) =>
+        new()
+        {
+            Radius = radius,
+            Fill = Color.Lerp(color, Color.White, 0.18f),
+            FillBottom = color,
+            Lip = 7 * Px,
+            LipColor = Deep(color),
+            Gloss = 0.2f,
+            Shadow = new(Ink.WithAlpha(0.25f), 4 * Px, 4 * Px),
+        };
 
     public static Picture? Sign(string name) => Host.Current.Pictures?.Find("Textures/UI/ui_sign_" + name);
 
@@ -62,7 +96,8 @@ static partial class Kit
     public static LocalizedText Words(string key, float size, Color color, string font = "ExtraBold") =>
         Written(new LocalizedText { AutoFont = false, Key = key }, size, color, font);
 
-    static T Written<T>(T text, float size, Color color, string font) where T : Text
+    static T Written<T>(T text, float size, Color color, string font)
+        where T : Text
     {
         (text.Font, text.FontSize, text.MinSize, text.Color) = (font, size * Px, size * 0.8f * Px, color);
         (text.AutoSize, text.IsPointerTarget) = (true, false);

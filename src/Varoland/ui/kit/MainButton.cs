@@ -5,10 +5,15 @@ public sealed class MainButton : Component
 {
     protected override void EachFrame()
     {
-        if (!Host.Keyboard.WasPressed(Key.Return) || Host.Pointer.Selected?.Get<Button>() != null) return;
-        if (Above<UIDialog>() is { } dialog
-            && DialogManager.GetInstance().Shown.Any(d => d.Object.SiblingIndex > dialog.Object.SiblingIndex)) return;
-        if (Get<Button>() is not { Interactable: true } button) return;
+        if (!Host.Keyboard.WasPressed(Key.Return) || Host.Pointer.Selected?.Get<Button>() != null)
+            return;
+        if (
+            Above<UIDialog>() is { } dialog
+            && DialogManager.GetInstance().Shown.Any(d => d.Object.SiblingIndex > dialog.Object.SiblingIndex)
+        )
+            return;
+        if (Get<Button>() is not { Interactable: true } button)
+            return;
         Host.Keyboard.Use(Key.Return);
         button.OnSubmit();
     }

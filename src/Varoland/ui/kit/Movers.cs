@@ -22,7 +22,8 @@ sealed class Sway : Component
     {
         double turn = (Time.Now / Seconds + Shift) * Math.Tau;
         Object.Rect!.AnchoredPosition = home + Way * new Vector2((float)Math.Sin(turn * 0.7), (float)Math.Sin(turn));
-        if (Turn != 0) Object.LocalAngles = new(0, 0, (float)Math.Sin(turn) * Turn);
+        if (Turn != 0)
+            Object.LocalAngles = new(0, 0, (float)Math.Sin(turn) * Turn);
     }
 }
 
@@ -45,7 +46,8 @@ sealed class Flipbook : Component
     {
         var size = Object.Rect!.Size;
         foreach (var picture in Pictures)
-            if (picture != null) Host.Rasters.Prepare(picture, unitPixels * Math.Min(size.X / picture.Size.X, size.Y / picture.Size.Y));
+            if (picture != null)
+                Host.Rasters.Prepare(picture, unitPixels * Math.Min(size.X / picture.Size.X, size.Y / picture.Size.Y));
     }
 
     protected override void EachFrame() => Get<Image>()!.Picture = Pictures[(int)(Time.Now / Seconds % 1 * Pictures.Count)];
@@ -54,7 +56,8 @@ sealed class Flipbook : Component
 /// <summary>Covers the window whatever its shape, and wanders slowly past it.</summary>
 sealed class Backdrop : Component
 {
-    const float Spare = 0.06f, Seconds = 16;
+    const float Spare = 0.06f;
+    const float Seconds = 16;
 
     double since;
 
@@ -68,13 +71,14 @@ sealed class Backdrop : Component
     public void Prepare(float unitPixels, Picture? another = null)
     {
         EachFrame();
-        if ((another ?? Get<Image>()?.Picture) is { } picture) Host.Rasters.Prepare(picture,
-            unitPixels * Object.Rect!.Size.X / picture.Size.X);
+        if ((another ?? Get<Image>()?.Picture) is { } picture)
+            Host.Rasters.Prepare(picture, unitPixels * Object.Rect!.Size.X / picture.Size.X);
     }
 
     protected override void EachFrame()
     {
-        if (Object.Parent?.Rect is not { } window || Get<Image>()?.Picture is not { } picture) return;
+        if (Object.Parent?.Rect is not { } window || Get<Image>()?.Picture is not { } picture)
+            return;
         var size = picture.Size * Math.Max(window.Width / picture.Size.X, window.Height / picture.Size.Y) * (1 + Spare);
         float t = 1 - (float)Math.Min(1, (Time.Now - since) / Seconds);
         Object.Rect!.Size = size;
@@ -90,8 +94,10 @@ sealed class Falling : Component
 
     protected override void EachFrame()
     {
-        if (Object.Parent?.Rect is not { } room) return;
-        float t = (float)((Time.Now / Seconds + Shift) % 1), sway = MathF.Sin((t * 3 + Shift) * MathF.Tau);
+        if (Object.Parent?.Rect is not { } room)
+            return;
+        float t = (float)((Time.Now / Seconds + Shift) % 1),
+            sway = MathF.Sin((t * 3 + Shift) * MathF.Tau);
         Object.Rect!.AnchoredPosition = new(((Shift * 7.31f % 1) - 0.5f) * room.Width + sway * 26, (0.55f - 1.1f * t) * room.Height);
         Object.LocalAngles = new(0, 0, sway * 70);
         Object.LocalScale = new(1, MathF.Cos(t * 40 + Shift * 9), 1);

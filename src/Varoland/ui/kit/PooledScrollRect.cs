@@ -6,7 +6,8 @@ namespace Varoland;
 /// Shows a list of any length with only as many rows as fit into the view, and one more. Rows that leave at one end come back at the
 /// other for another item; a spacer stands in for those above.
 /// </summary>
-public abstract class PooledScrollRect<T, Y> : Component where Y : PooledScrollRectElement<T>
+public abstract class PooledScrollRect<T, Y> : Component
+    where Y : PooledScrollRectElement<T>
 {
     readonly List<Y> activeElements = [];
     List<T> scrollListData = [];
@@ -30,7 +31,8 @@ public abstract class PooledScrollRect<T, Y> : Component where Y : PooledScrollR
         Template = template ?? Template;
         scrollListData = data;
         ScrollMoved(default);
-        if (refresh) RefreshData();
+        if (refresh)
+            RefreshData();
     }
 
     /// <summary>Wires a new row.</summary>
@@ -45,46 +47,59 @@ public abstract class PooledScrollRect<T, Y> : Component where Y : PooledScrollR
 
     public void RefreshData()
     {
-        for (int i = 0; i < activeElements.Count; i++) activeElements[i].Setup(lastCulledAbove + i, scrollListData);
+        for (int i = 0; i < activeElements.Count; i++)
+            activeElements[i].Setup(lastCulledAbove + i, scrollListData);
     }
 
     // ---- following the view ----
 
     protected override void Activated() => Listen(Enabled);
+
     protected override void Deactivated() => Listen(false);
+
     protected override void EnabledChanged() => Listen(IsActiveAndEnabled);
 
     void Listen(bool wanted)
     {
-        if (listened != null) listened.Changed -= ScrollMoved;
+        if (listened != null)
+            listened.Changed -= ScrollMoved;
         listened = wanted ? ScrollRect : null;
-        if (listened != null) listened.Changed += ScrollMoved;
+        if (listened != null)
+            listened.Changed += ScrollMoved;
     }
 
     void ScrollMoved(Vector2 delta)
     {
-        if (spacer == null || ScrollRect.Content is not { } content) return;
+        if (spacer == null || ScrollRect.Content is not { } content)
+            return;
         bool down = ScrollRect.Vertical;
         int total = TotalNumElements;
-        if (down) content.Height = ElementSize * total;
-        else content.Width = ElementSize * total;
+        if (down)
+            content.Height = ElementSize * total;
+        else
+            content.Width = ElementSize * total;
 
         var view = ScrollRect.Object.Rect!.Size;
         int visible = (int)MathF.Ceiling((down ? view.Y : view.X) / ElementSize);
         float at = Math.Clamp(down ? 1 - ScrollRect.VerticalPosition : ScrollRect.HorizontalPosition, 0, 1);
         int culled = Math.Clamp((int)MathF.Floor(at * (total - visible)), 0, Math.Max(total - visible - 1, 0));
-        if (down) spacer.MinHeight = ElementSize * culled;
-        else spacer.MinWidth = ElementSize * culled;
+        if (down)
+            spacer.MinHeight = ElementSize * culled;
+        else
+            spacer.MinWidth = ElementSize * culled;
 
         int required = Math.Min(visible + 1, total);
-        if (required != activeElements.Count) InitializeElements(required, culled);
-        else if (culled != lastCulledAbove) RepurposeElements(culled);
+        if (required != activeElements.Count)
+            InitializeElements(required, culled);
+        else if (culled != lastCulledAbove)
+            RepurposeElements(culled);
         lastCulledAbove = culled;
     }
 
     void InitializeElements(int required, int culled)
     {
-        foreach (var row in activeElements) row.Object.Destroy();
+        foreach (var row in activeElements)
+            row.Object.Destroy();
         activeElements.Clear();
         for (int i = 0; i < required && culled + i < TotalNumElements; i++)
         {
@@ -100,7 +115,8 @@ public abstract class PooledScrollRect<T, Y> : Component where Y : PooledScrollR
     void RepurposeElements(int culled)
     {
         int count = activeElements.Count;
-        if (count == 0) return;
+        if (count == 0)
+            return;
         // After a jump all rows show something else; no more than all need to move.
         for (int at = Math.Min(lastCulledAbove, culled + count); at > culled; at--)
         {

@@ -68,7 +68,8 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
     {
         yield return Wait.Step;
         UpdatePositionsGlobal();
-        if (SnapPositions == null) yield break;
+        if (SnapPositions == null)
+            yield break;
         yield return Wait.Step;
         CenterFirstCell();
     }
@@ -79,11 +80,12 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
         var rows = ScrollRect.Content?.Object.Children ?? [];
         ElementCountVertical = rows.Count + SpacingVertical;
         ElementCountHorizontal = (rows.Count > 0 ? rows[0].Children.Count : 0) + SpacingHorizontal;
-        if (ElementCountHorizontal <= 0 || ElementCountVertical <= 0) return;
+        if (ElementCountHorizontal <= 0 || ElementCountVertical <= 0)
+            return;
         SnapPositions = new Vector2[ElementCountHorizontal, ElementCountVertical];
         for (int x = 0; x < ElementCountHorizontal; x++)
-            for (int y = 0; y < ElementCountVertical; y++)
-                SnapPositions[x, y] = new(Part(x, ElementCountHorizontal), Part(y, ElementCountVertical));
+        for (int y = 0; y < ElementCountVertical; y++)
+            SnapPositions[x, y] = new(Part(x, ElementCountHorizontal), Part(y, ElementCountVertical));
         SetTargetIndex(0, ElementCountVertical - 1);
         ScrollRect.NormalizedPosition = TargetPosition;
 
@@ -93,22 +95,28 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
 
     void CenterFirstCell()
     {
-        if (ScrollRect.Content?.Object.Child(0)?.Child(0)?.Rect is not { } cell) return;
+        if (ScrollRect.Content?.Object.Child(0)?.Child(0)?.Rect is not { } cell)
+            return;
         var room = (ScrollRect.Object.Rect!.Size - cell.Size) * 0.5f;
         var (x, y) = ((int)room.X, (int)room.Y);
-        if (horizontalLayout.Alive() is { } across) across.Padding = across.Padding with { Left = x, Right = x };
-        if (verticalLayout.Alive() is { } down) down.Padding = down.Padding with { Top = y, Bottom = y };
+        if (horizontalLayout.Alive() is { } across)
+            across.Padding = across.Padding with { Left = x, Right = x };
+        if (verticalLayout.Alive() is { } down)
+            down.Padding = down.Padding with { Top = y, Bottom = y };
     }
 
     // ---- choosing a cell ----
 
     public void SetTargetIndex(int x, int y)
     {
-        if (Choose(x, y)) OnPositionChanged?.Invoke(TargetIndexX, TargetIndexY);
+        if (Choose(x, y))
+            OnPositionChanged?.Invoke(TargetIndexX, TargetIndexY);
     }
 
     public void SetColumn(int columnIndex) => Choose(columnIndex, TargetIndexY);
+
     public void SetRow(int rowIndex) => Choose(TargetIndexX, rowIndex);
+
     public void SetActiveTarget(Vector2 target) => TargetPosition = target;
 
     bool Choose(int x, int y)
@@ -133,25 +141,35 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
         return TargetPosition;
 
         int Nearest(float at, int count, float speed) =>
-            (int)MathF.Round(at * (count - 1)) + (speed > InertiaCutoff ? -1 : speed < -InertiaCutoff ? 1 : 0);
+            (int)MathF.Round(at * (count - 1))
+            + (
+                speed > InertiaCutoff ? -1
+                : speed < -InertiaCutoff ? 1
+                : 0
+            );
     }
 
     // ---- movement ----
 
     protected override void EachFrame()
     {
-        if (!isInitialized || IsDragging || SnapPositions == null) return;
+        if (!isInitialized || IsDragging || SnapPositions == null)
+            return;
         var now = ScrollRect.NormalizedPosition;
         float part = Math.Min(1, SnapSpeed * Time.Delta);
         var next = new Vector2(Nearer(now.X, TargetPosition.X), Nearer(now.Y, TargetPosition.Y));
-        if (next.X != now.X && float.IsFinite(next.X)) ScrollRect.HorizontalPosition = next.X;
-        if (next.Y != now.Y && float.IsFinite(next.Y)) ScrollRect.VerticalPosition = next.Y;
+        if (next.X != now.X && float.IsFinite(next.X))
+            ScrollRect.HorizontalPosition = next.X;
+        if (next.Y != now.Y && float.IsFinite(next.Y))
+            ScrollRect.VerticalPosition = next.Y;
 
         float Nearer(float from, float to) => MathF.Abs(from - to) < Approximately ? to : float.Lerp(from, to, part);
     }
 
     public void OnBeginDrag(PointerEvent e) => OnBeginDragResolve();
+
     public void OnDrag(PointerEvent e) { }
+
     public void OnEndDrag(PointerEvent e) => OnEndDragResolve();
 
     /// <summary>For drags that something inside hands on.</summary>
@@ -159,16 +177,20 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
 
     public void OnEndDragResolve()
     {
-        if (SnapPositions != null) TargetPosition = FindNearestPosition(ScrollRect.NormalizedPosition);
+        if (SnapPositions != null)
+            TargetPosition = FindNearestPosition(ScrollRect.NormalizedPosition);
         IsDragging = false;
     }
 
     public void OnScroll(PointerEvent e)
     {
-        if (SnapPositions == null || Time.RealNow - turnedAt < SecondsBetweenTurns) return;
+        if (SnapPositions == null || Time.RealNow - turnedAt < SecondsBetweenTurns)
+            return;
         turnedAt = Time.RealNow;
-        if (ElementCountHorizontal > 1) SetTargetIndex(TargetIndexX + Math.Sign(e.Scroll.X - e.Scroll.Y), TargetIndexY);
-        else SetTargetIndex(TargetIndexX, TargetIndexY + Math.Sign(e.Scroll.Y));
+        if (ElementCountHorizontal > 1)
+            SetTargetIndex(TargetIndexX + Math.Sign(e.Scroll.X - e.Scroll.Y), TargetIndexY);
+        else
+            SetTargetIndex(TargetIndexX, TargetIndexY + Math.Sign(e.Scroll.Y));
     }
 
     protected override void Deactivated() => IsDragging = false;

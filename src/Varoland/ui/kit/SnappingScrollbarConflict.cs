@@ -3,11 +3,20 @@ namespace Varoland;
 /// <summary>Sits on a scroll view inside a pager and hands on the drags that run across its own direction.</summary>
 public sealed class SnappingScrollbarConflict : Component, IBeginDrag, IDrag, IEndDrag
 {
-    bool scrollOther, scrollOtherHorizontally;
+    bool scrollOther;
+    bool scrollOtherHorizontally;
 
     ScrollView ScrollRect => field ??= GetOrAdd<ScrollView>();
-    public ScrollView? ParentScrollRect { get => field.Alive(); set; }
-    public SnappingScrollbar? ParentSnappingScrollbar { get => field.Alive(); set; }
+    public ScrollView? ParentScrollRect
+    {
+        get => field.Alive();
+        set;
+    }
+    public SnappingScrollbar? ParentSnappingScrollbar
+    {
+        get => field.Alive();
+        set;
+    }
 
     public void Init() => scrollOtherHorizontally = ScrollRect.Vertical;
 
@@ -19,9 +28,12 @@ public sealed class SnappingScrollbarConflict : Component, IBeginDrag, IDrag, IE
 
     public void OnBeginDrag(PointerEvent e)
     {
-        if (ParentScrollRect is not { } rect || ParentSnappingScrollbar is not { } pager) return;
-        float across = MathF.Abs(e.Total.X), along = MathF.Abs(e.Total.Y);
-        if (scrollOtherHorizontally ? across <= along : across >= along) return;
+        if (ParentScrollRect is not { } rect || ParentSnappingScrollbar is not { } pager)
+            return;
+        float across = MathF.Abs(e.Total.X),
+            along = MathF.Abs(e.Total.Y);
+        if (scrollOtherHorizontally ? across <= along : across >= along)
+            return;
         scrollOther = true;
         ScrollRect.Enabled = false;
         rect.OnBeginDrag(e);
@@ -30,12 +42,14 @@ public sealed class SnappingScrollbarConflict : Component, IBeginDrag, IDrag, IE
 
     public void OnDrag(PointerEvent e)
     {
-        if (scrollOther) ParentScrollRect?.OnDrag(e);
+        if (scrollOther)
+            ParentScrollRect?.OnDrag(e);
     }
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (!scrollOther) return;
+        if (!scrollOther)
+            return;
         scrollOther = false;
         ScrollRect.Enabled = true;
         ParentScrollRect?.OnEndDrag(e);
@@ -45,7 +59,8 @@ public sealed class SnappingScrollbarConflict : Component, IBeginDrag, IDrag, IE
     // Hidden in the middle of a drag, it would stay switched off.
     protected override void Deactivated()
     {
-        if (scrollOther) ScrollRect.Enabled = true;
+        if (scrollOther)
+            ScrollRect.Enabled = true;
         scrollOther = false;
     }
 }

@@ -17,7 +17,8 @@ public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag, IS
     /// <summary>Of the arc, as a part of the window's height.</summary>
     public const float RADIUS = 0.4f;
 
-    public const int ORIENTATION_LEFT = 0, ORIENTATION_RIGHT = 1;
+    public const int ORIENTATION_LEFT = 0;
+    public const int ORIENTATION_RIGHT = 1;
 
     InitItemDelegate? initItem;
     OnItemClickListener? onItemClick;
@@ -50,20 +51,27 @@ public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag, IS
     }
 
     /// <summary>Fills the wheel anew and chooses an item, which is always reported.</summary>
-    public void Init(int currentIndex, int count, bool autoTagSelection, InitItemDelegate initItem,
+    public void Init(
+        int currentIndex,
+        int count,
+        bool autoTagSelection,
+        InitItemDelegate initItem,
         OnItemClickListener? onItemClickListener,
-        OnItemSelectedListener? onItemSelectedlistener)
+        OnItemSelectedListener? onItemSelectedlistener
+    )
     {
         (Count, AutoTagSelection, this.initItem) = (count, autoTagSelection, initItem);
         (onItemClick, onItemSelected) = (onItemClickListener, onItemSelectedlistener);
         currentItem = -1;
-        while (Items.Count < count) Items.Add(Items[0].Object.Copy().Get<UIActionWheelItem>()!);
+        while (Items.Count < count)
+            Items.Add(Items[0].Object.Copy().Get<UIActionWheelItem>()!);
         for (int i = 0; i < Items.Count; i++)
         {
             var item = Items[i];
             item.RemoveAllListeners();
             item.Object.Active = i < count;
-            if (i >= count) continue;
+            if (i >= count)
+                continue;
             item.Init(CanvasTag.SCREEN, i, this, true);
             item.OnClickEvent += OnItemClick;
             this.initItem(i, item);
@@ -79,16 +87,20 @@ public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag, IS
 
     public void SetCurrentItem(int index)
     {
-        if (index == currentItem) return;
+        if (index == currentItem)
+            return;
         currentItem = Math.Min(Math.Max(index, 0), Count - 1);
-        if (AutoTagSelection) SetCurrentTag(currentItem);
-        foreach (var item in Shown) item.ApplyCurrentItem(currentItem);
+        if (AutoTagSelection)
+            SetCurrentTag(currentItem);
+        foreach (var item in Shown)
+            item.ApplyCurrentItem(currentItem);
         onItemSelected?.Invoke(currentItem);
     }
 
     public void SetCurrentTag(int index)
     {
-        for (int i = 0; i < Count; i++) Items[i].HasTag = i == index;
+        for (int i = 0; i < Count; i++)
+            Items[i].HasTag = i == index;
     }
 
     public void OnItemClick(int index)
@@ -100,23 +112,29 @@ public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag, IS
 
     protected override void EachStep()
     {
-        if (isFilled) Invalidate(false);
+        if (isFilled)
+            Invalidate(false);
     }
 
     public void Invalidate(bool isDirty)
     {
         // Choosing an item may fill the wheel anew.
-        foreach (var item in Shown.ToArray()) item.Invalidate(isDirty);
+        foreach (var item in Shown.ToArray())
+            item.Invalidate(isDirty);
     }
 
     public override void NotifyDataSetChanged()
     {
-        foreach (var item in Shown) item.NotifyDataSetChanged();
-        if (AutoTagSelection) SetCurrentTag(currentItem);
+        foreach (var item in Shown)
+            item.NotifyDataSetChanged();
+        if (AutoTagSelection)
+            SetCurrentTag(currentItem);
     }
 
     public void OnBeginDrag(PointerEvent eventData) { }
+
     public void OnDrag(PointerEvent eventData) => OnScrollEvent?.Invoke(-eventData.Total.Y / Host.Screen.Height);
+
     public void OnEndDrag(PointerEvent eventData) => OnScrollEndEvent?.Invoke();
 
     /// <summary>The mouse's wheel turns this one, a notch an item.</summary>
@@ -133,13 +151,17 @@ public class UIActionWheelItem : UIComponent
     /// <summary>Places from the current one at which an item is gone.</summary>
     public const float DISTANCE_THRESHOLD = 2.25f;
 
-    public const float DISTANCE_SCALING = 0.25f, SMOOTH = 8, TAG_ANIM_DURATION = 0.25f;
+    public const float DISTANCE_SCALING = 0.25f;
+    public const float SMOOTH = 8;
+    public const float TAG_ANIM_DURATION = 0.25f;
     const float SETTLED = 0.01f;
 
     UIActionWheel context = null!;
     Button button = null!;
-    float currentAngle, targetAngle;
-    bool hasMoved, hasTag;
+    float currentAngle;
+    float targetAngle;
+    bool hasMoved;
+    bool hasTag;
 
     public CanvasGroup? TagGroup { get; private set; }
 
@@ -177,8 +199,8 @@ public class UIActionWheelItem : UIComponent
         HasTag = false;
     }
 
-    protected Image Picture => field ??= AllBelow<Image>(inactive: true).First(static i => i.Name.Equals("icon",
-        StringComparison.OrdinalIgnoreCase));
+    protected Image Picture =>
+        field ??= AllBelow<Image>(inactive: true).First(static i => i.Name.Equals("icon", StringComparison.OrdinalIgnoreCase));
 
     public void SetIcon(string iconResId) => Picture.Picture = SpriteLoader.GetInstance().TryGetSprite(iconResId);
 
@@ -186,14 +208,16 @@ public class UIActionWheelItem : UIComponent
     {
         Index = StartIndex - index;
         targetAngle = AngleOf(Index);
-        if (Index == 0 && hasTag) TagGroup?.Object.ScaleTo(Vector3.Zero, Vector3.One, TAG_ANIM_DURATION);
+        if (Index == 0 && hasTag)
+            TagGroup?.Object.ScaleTo(Vector3.Zero, Vector3.One, TAG_ANIM_DURATION);
     }
 
     void OnScroll(float delta) => targetAngle = AngleOf(Index) - DEGREE_PER_DELTA * delta;
 
     void OnScrollEnd()
     {
-        if (StartIndex >= context.Count) return;
+        if (StartIndex >= context.Count)
+            return;
         int place = (int)MathF.Round(currentAngle / -UIActionWheel.Spacing);
         Index = Math.Clamp(place, StartIndex - context.Count + 1, StartIndex);
         targetAngle = AngleOf(Index);
@@ -207,7 +231,8 @@ public class UIActionWheelItem : UIComponent
         Object.Rect!.AnchoredPosition = context.Radius * new Vector2(MathF.Cos(currentAngle) * side, MathF.Sin(currentAngle));
         if (MathF.Abs(currentAngle - targetAngle) <= SETTLED && !isDirty)
         {
-            if (Index != 0 || !hasMoved) return;
+            if (Index != 0 || !hasMoved)
+                return;
             hasMoved = false;
             context.SetCurrentItem(StartIndex);
             return;

@@ -9,7 +9,8 @@ public sealed class UIChoices : Component
 
     protected override void Created()
     {
-        foreach (var (i, option) in Object.Children.Index()) option.Get<Button>()!.Clicked += () => Choose(i);
+        foreach (var (i, option) in Object.Children.Index())
+            option.Get<Button>()!.Clicked += () => Choose(i);
         Look();
     }
 

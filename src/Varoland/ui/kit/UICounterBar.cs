@@ -17,7 +17,8 @@ public abstract class UIDigits : UIComponent
 
     protected void Show(string text, string filler)
     {
-        for (int i = 0; i < Digits.Count; i++) Digits[i].Value = i < text.Length ? text[^(i + 1)].ToString() : filler;
+        for (int i = 0; i < Digits.Count; i++)
+            Digits[i].Value = i < text.Length ? text[^(i + 1)].ToString() : filler;
     }
 }
 
@@ -26,10 +27,16 @@ public sealed class UICounterBar : UIDigits
 {
     public const float ANIMATION_DURATION = 1;
 
-    int value, startValue, shownValue;
+    int value;
+    int startValue;
+    int shownValue;
     double startTime;
 
-    public int Value { get => value; set => OnValueChanged(this.value, value); }
+    public int Value
+    {
+        get => value;
+        set => OnValueChanged(this.value, value);
+    }
 
     public void OnValueChanged(int oldValue, int newValue)
     {
@@ -40,7 +47,8 @@ public sealed class UICounterBar : UIDigits
 
     protected override void EachFrame()
     {
-        if (shownValue == value) return;
+        if (shownValue == value)
+            return;
         double t = Math.Sqrt(Math.Clamp((Time.Now - startTime) / ANIMATION_DURATION, 0, 1));
         SetText(t >= 1 ? value : (int)double.Lerp(startValue, value, t));
     }
@@ -49,8 +57,10 @@ public sealed class UICounterBar : UIDigits
     {
         shownValue = number;
         // A single text shows the number as the player writes it.
-        if (Digits.Count == 1) Digits[0].Value = number.ToString("N0", CultureInfo.CurrentCulture);
-        else Show(number.ToString(CultureInfo.InvariantCulture), "");
+        if (Digits.Count == 1)
+            Digits[0].Value = number.ToString("N0", CultureInfo.CurrentCulture);
+        else
+            Show(number.ToString(CultureInfo.InvariantCulture), "");
     }
 }
 
@@ -76,7 +86,8 @@ public sealed class UITimer : UIDigits
         get => Digits[0].Color;
         set
         {
-            foreach (var digit in Digits) digit.Color = value;
+            foreach (var digit in Digits)
+                digit.Color = value;
         }
     }
 

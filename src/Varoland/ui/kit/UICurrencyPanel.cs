@@ -4,5 +4,6 @@ namespace Varoland;
 public sealed class UICurrencyPanel : UIComponent
 {
     public void SetImage(Picture? picture) => Below<Image>(inactive: true)!.Picture = picture;
+
     public void SetText(string text) => Below<Text>(inactive: true)!.Value = text;
 }

@@ -13,15 +13,18 @@ public sealed class UIPageIndicator : UIComponent
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        if (items.Count == 0) items.Add(Content.Below<Image>(inactive: true)!);
+        if (items.Count == 0)
+            items.Add(Content.Below<Image>(inactive: true)!);
     }
 
     public void Init(int count, int index)
     {
         Init(CanvasTag.SCREEN);
         Count = count;
-        while (items.Count < count) items.Add(items[0].Object.Copy().Get<Image>()!);
-        for (int i = 0; i < items.Count; i++) items[i].Object.Active = i < count;
+        while (items.Count < count)
+            items.Add(items[0].Object.Copy().Get<Image>()!);
+        for (int i = 0; i < items.Count; i++)
+            items[i].Object.Active = i < count;
         SetIndex(index);
     }
 
@@ -35,6 +38,7 @@ public sealed class UIPageIndicator : UIComponent
     {
         base.NotifyDataSetChanged();
         var color = ResourceManager.GetColor("primary_very_dark");
-        for (int i = 0; i < Count; i++) items[i].Color = i == CurrentIndex ? color : color.WithAlpha(FAINT);
+        for (int i = 0; i < Count; i++)
+            items[i].Color = i == CurrentIndex ? color : color.WithAlpha(FAINT);
     }
 }

@@ -3,30 +3,35 @@ namespace Varoland;
 /// <summary>A bar that fills, with an icon and a background that can be tapped.</summary>
 public sealed class UIProgressBar : UIComponent
 {
-    public const int BUTTON_BACKGROUND = 0, IMAGE_PROGRESS = 0, IMAGE_ICON = 1;
+    public const int BUTTON_BACKGROUND = 0;
+    public const int IMAGE_PROGRESS = 0;
+    public const int IMAGE_ICON = 1;
 
     /// <summary>Part of the way that is left, for each second.</summary>
     const float SPEED = 8;
 
     readonly List<Image> images = [];
     float progress;
-    bool useColor, wasShown;
+    bool useColor;
+    bool wasShown;
 
     /// <summary>Above 0 the bar fills in steps.</summary>
     public int StepCount { get; set; }
 
     public bool UseGradiant { get; set; }
 
-    public static Color Gradient(float t) => t < 0.5f
-        ? Color.Lerp(ResourceManager.GetColor("progress_start"), ResourceManager.GetColor("progress_center"), t * 2)
-        : Color.Lerp(ResourceManager.GetColor("progress_center"), ResourceManager.GetColor("progress_end"), t * 2 - 1);
+    public static Color Gradient(float t) =>
+        t < 0.5f
+            ? Color.Lerp(ResourceManager.GetColor("progress_start"), ResourceManager.GetColor("progress_center"), t * 2)
+            : Color.Lerp(ResourceManager.GetColor("progress_center"), ResourceManager.GetColor("progress_end"), t * 2 - 1);
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
         images.Clear();
         var all = AllBelow<Image>(inactive: true);
-        foreach (var image in all) image.IsPointerTarget = false;
+        foreach (var image in all)
+            image.IsPointerTarget = false;
         images.Add(all.First(i => i.Name.Equals("progress", StringComparison.OrdinalIgnoreCase)));
         images.AddRange(all.Where(i => i.Name.StartsWith("icon", StringComparison.OrdinalIgnoreCase)));
         if (all.Find(i => i.Name.Equals("background", StringComparison.OrdinalIgnoreCase)) is { } background)
@@ -46,7 +51,8 @@ public sealed class UIProgressBar : UIComponent
     {
         (progress, useColor) = (value, tint);
         // What nobody has seen yet has no way to go.
-        if (!wasShown || !Object.IsActiveInHierarchy) Draw(value);
+        if (!wasShown || !Object.IsActiveInHierarchy)
+            Draw(value);
         wasShown = true;
     }
 
@@ -54,22 +60,27 @@ public sealed class UIProgressBar : UIComponent
     protected override void EachFrame()
     {
         float shown = images.Count > 0 ? images[IMAGE_PROGRESS].FillAmount : progress;
-        if (shown != progress) Draw(MathF.Abs(progress - shown) < 0.002f ? progress : float.Lerp(shown, progress, Math.Min(1, SPEED * Host.Clock.RealDelta)));
+        if (shown != progress)
+            Draw(MathF.Abs(progress - shown) < 0.002f ? progress : float.Lerp(shown, progress, Math.Min(1, SPEED * Host.Clock.RealDelta)));
     }
 
     void Draw(float value)
     {
         images[IMAGE_PROGRESS].FillAmount = value;
-        if (useColor) images[IMAGE_PROGRESS].Color = Gradient(Math.Clamp(value, 0, 1));
+        if (useColor)
+            images[IMAGE_PROGRESS].Color = Gradient(Math.Clamp(value, 0, 1));
     }
 
     public float GetValue() => progress;
+
     public void SetIcon(Image icon, int index) => images[IMAGE_ICON + index] = icon;
+
     public void SetIcon(Picture? sprite, int index) => images[IMAGE_ICON + index].Picture = sprite;
 
     public void SetIconEnabled(int index)
     {
-        for (int i = IMAGE_ICON; i < images.Count; i++) images[i].Object.Active = i == IMAGE_ICON + index;
+        for (int i = IMAGE_ICON; i < images.Count; i++)
+            images[i].Object.Active = i == IMAGE_ICON + index;
     }
 }
 
@@ -90,7 +101,8 @@ public sealed class UIProgressCircle : Component
         set
         {
             progress = Math.Clamp(value, 0, 1);
-            if (image != null) image.FillAmount = progress;
+            if (image != null)
+                image.FillAmount = progress;
         }
     }
 
@@ -105,7 +117,8 @@ public sealed class UIProgressCircle : Component
     protected override void EachStep()
     {
         Progress += Time.Step * ROTATION_SPEED * (increase ? 1 : -1);
-        if (progress is > 0 and < 1 || image == null) return;
+        if (progress is > 0 and < 1 || image == null)
+            return;
         increase = progress <= 0;
         image.FillClockwise = increase;
     }

@@ -3,7 +3,9 @@ namespace Varoland;
 /// <summary>A switch for on and off.</summary>
 public sealed class UISwitch : UIComponent
 {
-    public const int IMAGE_TOGGLE_CROSS = 2, IMAGE_TOGGLE_OFF = 3, IMAGE_TOGGLE_ON = 4;
+    public const int IMAGE_TOGGLE_CROSS = 2;
+    public const int IMAGE_TOGGLE_OFF = 3;
+    public const int IMAGE_TOGGLE_ON = 4;
 
     List<Image> images = [];
     bool isOn;
@@ -55,7 +57,8 @@ public sealed class UIConditionalButton : UIComponent
 /// <summary>Says what unlocks a thing: a trophy or a market level.</summary>
 public sealed class UIConditionLabel : UIComponent
 {
-    public const int TEXT_HINT = 0, TEXT_NAME = 1;
+    public const int TEXT_HINT = 0;
+    public const int TEXT_NAME = 1;
 
     List<LocalizedText> texts = [];
     Image? imageIcon;
@@ -80,7 +83,8 @@ public sealed class UIConditionLabel : UIComponent
     public void SetCondition(AchievableTag tag)
     {
         HasHint = true;
-        if (AchievableManager.GetInstance()?.GetTrophy(tag, 0) is { } trophy) texts[TEXT_NAME].SetText(trophy.GetTitle());
+        if (AchievableManager.GetInstance()?.GetTrophy(tag, 0) is { } trophy)
+            texts[TEXT_NAME].SetText(trophy.GetTitle());
         ShowIcon("Textures/UI/ui_icon_trophy");
     }
 
@@ -89,15 +93,19 @@ public sealed class UIConditionLabel : UIComponent
         HasHint = false;
         // A market that is large enough waits for its supplier.
         bool isForSupplier = entity is ShelfEntity && entity.m_MarketLevel <= GameManager.GetInstance().Market?.Level;
-        texts[TEXT_NAME].SetText(isForSupplier
-            ? $"{LanguageManager.GetString("ui_supplier_menu_header")} {ProductGroupExtensions.GetSupplierLevel(((ShelfEntity)entity).Type, 1)}"
-            : LanguageManager.GetString("general_market_level").Replace("{0}", $"{entity.m_MarketLevel}"));
+        texts[TEXT_NAME]
+            .SetText(
+                isForSupplier
+                    ? $"{LanguageManager.GetString("ui_supplier_menu_header")} {ProductGroupExtensions.GetSupplierLevel(((ShelfEntity)entity).Type, 1)}"
+                    : LanguageManager.GetString("general_market_level").Replace("{0}", $"{entity.m_MarketLevel}")
+            );
         ShowIcon(isForSupplier ? "Textures/UI/Icons/truck" : "Textures/UI/ui_icon_keys");
     }
 
     void ShowIcon(string path)
     {
-        if (imageIcon != null) imageIcon.Picture = SpriteLoader.GetInstance()!.TryGetSprite(path);
+        if (imageIcon != null)
+            imageIcon.Picture = SpriteLoader.GetInstance()!.TryGetSprite(path);
     }
 }
 
@@ -125,7 +133,17 @@ public sealed class UINumberKeyboard : Component
 }
 
 /// <summary>The test an image makes against the shape that clips it; kept with the image's mode, clipping itself is by rectangle.</summary>
-public enum StencilComparison { Greater = 1, GEqual, Less, LEqual, Equal, NotEqual, Always, Never }
+public enum StencilComparison
+{
+    Greater = 1,
+    GEqual,
+    Less,
+    LEqual,
+    Equal,
+    NotEqual,
+    Always,
+    Never,
+}
 
 /// <summary>An image that shows grey what can't be had yet.</summary>
 public sealed class GrayScaleImage : Image
@@ -133,7 +151,11 @@ public sealed class GrayScaleImage : Image
     public GrayScaleImage() => Grey = 1;
 
     public StencilComparison Comparison { get; private set; } = StencilComparison.Never;
-    public bool IsGrayscale { get => Grey > 0; set => SetMode(value, 1, StencilComparison.Never); }
+    public bool IsGrayscale
+    {
+        get => Grey > 0;
+        set => SetMode(value, 1, StencilComparison.Never);
+    }
 
     public void SetMode(bool grayscale, float alpha, StencilComparison comparison)
     {

@@ -20,12 +20,17 @@ public abstract class UIToggle : UIComponent
         }
     }
 
-    protected Effect? NewEffect { get => field.Alive(); private set; }
+    protected Effect? NewEffect
+    {
+        get => field.Alive();
+        private set;
+    }
 
     void OnIsNewChanged(bool value)
     {
         NewEffect ??= CreateNewEffect();
-        if (!value) NewEffect?.Stop(true);
+        if (!value)
+            NewEffect?.Stop(true);
         else if (NewEffect is { } effect)
         {
             ResetEffectTransform(effect.Object);
@@ -35,7 +40,8 @@ public abstract class UIToggle : UIComponent
 
     Effect? CreateNewEffect()
     {
-        if (EffectManager.GetInstance()?.CreateEffect(EffectTag.NEW_CONTENT_TAB, Vector3.Zero, Object, 0) is not { } effect) return null;
+        if (EffectManager.GetInstance()?.CreateEffect(EffectTag.NEW_CONTENT_TAB, Vector3.Zero, Object, 0) is not { } effect)
+            return null;
         ResetEffectTransform(effect.Object);
         effect.PlayOnAwake = false;
         effect.Stop(true);
@@ -59,8 +65,10 @@ public abstract class UIToggle : UIComponent
 /// <summary>The toggle of a tab menu: a normal and a focused look, and perhaps a badge.</summary>
 public sealed class UIMainMenuToggle : UIToggle
 {
-    public const int NORMAL = 0, FOCUSED = 1;
-    const int TITLE = 0, BADGE = 1;
+    public const int NORMAL = 0;
+    public const int FOCUSED = 1;
+    const int TITLE = 0;
+    const int BADGE = 1;
 
     SceneObject[] looks = [];
     List<LocalizedText>[] labels = [];
@@ -78,7 +86,8 @@ public sealed class UIMainMenuToggle : UIToggle
     public void Init(int index, string titleResId)
     {
         Init(CanvasTag.SCREEN);
-        foreach (var texts in labels) texts[TITLE].Key = titleResId;
+        foreach (var texts in labels)
+            texts[TITLE].Key = titleResId;
     }
 
     public void SetFocused(bool focused)
@@ -86,24 +95,31 @@ public sealed class UIMainMenuToggle : UIToggle
         Focused = focused;
         looks[NORMAL].Active = !focused;
         looks[FOCUSED].Active = focused;
-        if (NewEffect is not { } effect) return;
+        if (NewEffect is not { } effect)
+            return;
         effect.Object.SetParent(looks[focused ? FOCUSED : NORMAL], keepWorldPlace: false);
         ResetEffectTransform(effect.Object);
-        if (IsNew) effect.Play();
-        else effect.Stop(false);
+        if (IsNew)
+            effect.Play();
+        else
+            effect.Stop(false);
     }
 
     /// <summary>Shows a text on the badge as it is.</summary>
     public void SetTag(string tag)
     {
-        if (!HasTag) return;
-        foreach (var texts in labels) texts[BADGE].SetText(tag);
+        if (!HasTag)
+            return;
+        foreach (var texts in labels)
+            texts[BADGE].SetText(tag);
     }
 
     public void SetTagVisibility(bool visible)
     {
-        if (!HasTag) return;
-        foreach (var texts in labels) texts[BADGE].Object.Parent!.Active = visible;
+        if (!HasTag)
+            return;
+        foreach (var texts in labels)
+            texts[BADGE].Object.Parent!.Active = visible;
     }
 
     public void StopEffect() => NewEffect?.Stop(false);

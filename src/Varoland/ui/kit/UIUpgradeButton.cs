@@ -5,14 +5,21 @@ namespace Varoland;
 /// <summary>Upgrades all things of a kind, or buys a booster. It says what is missing.</summary>
 public sealed class UIUpgradeButton : UIComponent
 {
-    const int TEXT_TOP = 0, TEXT_BOTTOM = 1;
+    const int TEXT_TOP = 0;
+    const int TEXT_BOTTOM = 1;
 
     List<Text> texts = [];
     Image? cash;
 
     public Entity? Entity { get; private set; }
 
-    public float Price => Entity switch { ElementEntity e => e.UpgradePrice, BoosterEntity b => b.Price.Amount, _ => 0 };
+    public float Price =>
+        Entity switch
+        {
+            ElementEntity e => e.UpgradePrice,
+            BoosterEntity b => b.Price.Amount,
+            _ => 0,
+        };
     public Currency Currency => Entity is BoosterEntity booster ? booster.Price.Currency : Currency.MONEY;
 
     public void Init(Entity entity)
@@ -34,13 +41,15 @@ public sealed class UIUpgradeButton : UIComponent
 
     public void Invalidate()
     {
-        if (Entity == null || GameManager.GetInstance() is not { Market: { } market } game) return;
+        if (Entity == null || GameManager.GetInstance() is not { Market: { } market } game)
+            return;
         if (market.Level >= game.MARKET_LEVEL_MAXIMUM && Entity is not BoosterEntity)
         {
             Object.Active = false;
             return;
         }
-        bool isPossible = IsValid(true), isAffordable = IsValid(false);
+        bool isPossible = IsValid(true),
+            isAffordable = IsValid(false);
         string requirement = LanguageManager.GetString("ui_inventory_upgrade_requirement");
         string[] words = requirement.Split(' ', 2);
         texts[TEXT_TOP].Value = Entity is BoosterEntity ? LanguageManager.GetString("ui_inventory_purchase") : words[0];
@@ -52,8 +61,8 @@ public sealed class UIUpgradeButton : UIComponent
     /// <summary>The next level can be had here; with costs, also now.</summary>
     public bool IsValid(bool ignoreCosts)
     {
-        if (Entity is null or ElementEntity { Level: >= ElementEntity.LEVEL_MAX_DEFAULT }
-            || (Entity as ElementEntity)?.IsLocked() == true) return false;
+        if (Entity is null or ElementEntity { Level: >= ElementEntity.LEVEL_MAX_DEFAULT } || (Entity as ElementEntity)?.IsLocked() == true)
+            return false;
         return ignoreCosts || CashManager.Validate(Currency, Price, true);
     }
 }

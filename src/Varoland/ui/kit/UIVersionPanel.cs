@@ -7,7 +7,8 @@ public sealed class UIVersionPanel : UIComponent
     {
         base.Init(canvas, active);
         var (language, version) = (LanguageManager.GetInstance(), typeof(UIVersionPanel).Assembly.GetName().Version);
-        Below<Text>(inactive: true)!.Value = $"Build v{version?.ToString(3)} [{(GameManager.DEBUG_BUILD ? "Debug" : "Live")}] {language.Language} "
+        Below<Text>(inactive: true)!.Value =
+            $"Build v{version?.ToString(3)} [{(GameManager.DEBUG_BUILD ? "Debug" : "Live")}] {language.Language} "
             + $"({language.CountryCode}) - {Device.System}";
     }
 }

@@ -10,7 +10,11 @@ public sealed class LoadingVIew : ViewBase;
 
 public sealed class ErrorView : ViewBase
 {
-    public enum ErrorCode { None = 0, NoInternet = 1 }
+    public enum ErrorCode
+    {
+        None = 0,
+        NoInternet = 1,
+    }
 
     public LocalizedText? ErrorMessage { get; set; }
 
@@ -23,8 +27,10 @@ public sealed class ErrorView : ViewBase
             _ => throw new ArgumentOutOfRangeException(nameof(code)),
         };
         Host.Log.Info("Set Error Message");
-        if (key == "") ErrorMessage?.SetText("");
-        else ErrorMessage?.Key = key;
+        if (key == "")
+            ErrorMessage?.SetText("");
+        else
+            ErrorMessage?.Key = key;
     }
 }
 
@@ -44,7 +50,8 @@ public class ViewsBase
 }
 
 /// <summary>Switches between the views of a panel by the names of an enumeration.</summary>
-public sealed class Views<T> : ViewsBase where T : struct, Enum
+public sealed class Views<T> : ViewsBase
+    where T : struct, Enum
 {
     /// <summary>The name of each view, in order.</summary>
     public string[] ViewTypes { get; set; } = [];
@@ -56,15 +63,18 @@ public sealed class Views<T> : ViewsBase where T : struct, Enum
     public void Enable(T view)
     {
         int index = IndexOf(view);
-        for (int i = 0; i < ViewTypes.Length; i++) ViewTransforms[i].Object.Active = i == index;
+        for (int i = 0; i < ViewTypes.Length; i++)
+            ViewTransforms[i].Object.Active = i == index;
     }
 
-    public TView? Enable<TView>(T view) where TView : class
+    public TView? Enable<TView>(T view)
+        where TView : class
     {
         ActiveView = view;
         Enable(view);
         return Get<TView>(view);
     }
 
-    public TView? Get<TView>(T view) where TView : class => IndexOf(view) is >= 0 and var index ? ViewTransforms[index].Get<TView>() : null;
+    public TView? Get<TView>(T view)
+        where TView : class => IndexOf(view) is >= 0 and var index ? ViewTransforms[index].Get<TView>() : null;
 }
