@@ -31,12 +31,12 @@ public abstract partial class Actor
     /// <summary>The figure is taking goods; taps don't interrupt it.</summary>
     protected bool m_IsGrabbing;
 
-    string currentAnimationsState = "";
-    string previousAnimationsState = "";
-    string? awaitedState;
-    double awaitedUntil;
-    float tapSeconds;
-    bool animatorEnabled = true;
+    string m_CurrentAnimationsState = "";
+    string m_PreviousAnimationsState = "";
+    string? m_AwaitedState;
+    double m_AwaitedUntil;
+    float m_TapSeconds;
+    bool m_AnimatorEnabled = true;
 
     /// <summary>A tap animation plays and walking waits for it.</summary>
     public bool IsAnimationPending { get; protected set; }
@@ -62,8 +62,8 @@ public abstract partial class Actor
         var figure = build(ContentGroup);
         figure.Name = ID;
         m_Avatar = new ActorAvatar(this, figure.Find("Root")!);
-        tapSeconds = m_Avatar.Animator?.ClipLength(1) ?? 0;
-        m_Avatar.EnableAnimator(animatorEnabled);
+        m_TapSeconds = m_Avatar.Animator?.ClipLength(1) ?? 0;
+        m_Avatar.EnableAnimator(m_AnimatorEnabled);
         if (GameManager.GetInstance() is { PassiveMode: true })
             OnPause(true);
         else
@@ -75,41 +75,41 @@ public abstract partial class Actor
         if (m_Avatar is not { Root.IsActiveInHierarchy: true })
             return;
         Navigator?.DoUpdate();
-        if (awaitedState != null && Time.Now >= awaitedUntil)
+        if (m_AwaitedState != null && Time.Now >= m_AwaitedUntil)
             HandleAnimationTimeOut();
         if (m_Avatar.Animator is not { Object.IsActiveInHierarchy: true } animator)
             return;
-        currentAnimationsState = animator.State;
-        if (currentAnimationsState == previousAnimationsState)
+        m_CurrentAnimationsState = animator.State;
+        if (m_CurrentAnimationsState == m_PreviousAnimationsState)
             return;
-        OnAnimationsStateEnter(currentAnimationsState, previousAnimationsState, 0);
-        OnAnimationsStateExit(previousAnimationsState, currentAnimationsState, 0);
-        previousAnimationsState = currentAnimationsState;
+        OnAnimationsStateEnter(m_CurrentAnimationsState, m_PreviousAnimationsState, 0);
+        OnAnimationsStateExit(m_PreviousAnimationsState, m_CurrentAnimationsState, 0);
+        m_PreviousAnimationsState = m_CurrentAnimationsState;
     }
 
     protected virtual void OnAnimationsStateEnter(string state, string oldState, int layer) { }
 
     protected virtual void OnAnimationsStateExit(string state, string newState, int layer)
     {
-        if (state == awaitedState)
+        if (state == m_AwaitedState)
             HandleAnimationTimeOut();
     }
 
     /// <summary>The awaited animation has ended, or never will: walking goes on.</summary>
     protected virtual void HandleAnimationTimeOut()
     {
-        if (awaitedState == null)
+        if (m_AwaitedState == null)
             return;
         Navigator?.Resume(false, true);
-        awaitedState = null;
+        m_AwaitedState = null;
     }
 
     void AwaitState(string? state)
     {
         if (state == null)
             return;
-        awaitedState = state;
-        awaitedUntil = Time.Now + ANIM_TIMEOUT_SECS;
+        m_AwaitedState = state;
+        m_AwaitedUntil = Time.Now + ANIM_TIMEOUT_SECS;
         Navigator?.Pause();
     }
 
@@ -159,7 +159,7 @@ public abstract partial class Actor
 
     public void EnableAnimators(bool isEnabled)
     {
-        animatorEnabled = isEnabled;
+        m_AnimatorEnabled = isEnabled;
         m_Avatar?.EnableAnimator(isEnabled);
     }
 
@@ -176,7 +176,7 @@ public abstract partial class Actor
 
     protected virtual IEnumerator<Wait> WaitForAnimFinish()
     {
-        yield return tapSeconds > 0 ? Wait.Seconds(tapSeconds + TAP_REST) : Wait.Frame;
+        yield return m_TapSeconds > 0 ? Wait.Seconds(m_TapSeconds + TAP_REST) : Wait.Frame;
         if (Navigator is { } navigator)
         {
             navigator.IsUpdateEnabled = true;

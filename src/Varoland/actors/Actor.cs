@@ -29,11 +29,11 @@ public abstract partial class Actor : Indicatable, ISelectable
     public static readonly Vector3 DIRECTION_WEST = new(0, 0, 100);
     public static readonly Vector3 DIRECTION_EAST = new(0, 0, -100);
 
-    SceneObject? theShadow;
-    Element? boundElement;
-    Routine? updateStateRoutine;
-    Intent currentIntent;
-    State currentState;
+    SceneObject? m_Shadow;
+    Element? m_BoundElement;
+    Routine? m_UpdateStateRoutine;
+    Intent m_CurrentIntent;
+    State m_CurrentState;
 
     public event System.Action? OnClickEvent;
 
@@ -42,21 +42,21 @@ public abstract partial class Actor : Indicatable, ISelectable
 
     public Intent CurrentIntent
     {
-        get => currentIntent;
+        get => m_CurrentIntent;
         set
         {
-            OnIntentChanged(value, currentIntent);
-            currentIntent = value;
+            OnIntentChanged(value, m_CurrentIntent);
+            m_CurrentIntent = value;
         }
     }
 
     public State CurrentState
     {
-        get => currentState;
+        get => m_CurrentState;
         set
         {
-            OnStateChanged(value, currentState);
-            currentState = value;
+            OnStateChanged(value, m_CurrentState);
+            m_CurrentState = value;
         }
     }
 
@@ -113,7 +113,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     protected SceneObject ContentGroup => Object.Children[1];
 
     /// <summary>The drop shadow: the last sprite of the figure when first asked for.</summary>
-    protected SceneObject? TheShadow => theShadow.Alive() ?? (theShadow = AllBelow<SpriteRenderer>().LastOrDefault()?.Object);
+    protected SceneObject? TheShadow => m_Shadow.Alive() ?? (m_Shadow = AllBelow<SpriteRenderer>().LastOrDefault()?.Object);
 
     public bool IsBound => GetBoundElement() != null;
     public int NavigationPriority
@@ -176,8 +176,8 @@ public abstract partial class Actor : Indicatable, ISelectable
             navigator.OnDirectionChangedEvent -= OnDirectionChanged;
             navigator.OnDirectionChangedEvent += OnDirectionChanged;
         }
-        updateStateRoutine?.Stop();
-        updateStateRoutine = StartRoutine(UpdateStateRoutine((float)Host.Random.NextDouble() * 0.1f));
+        m_UpdateStateRoutine?.Stop();
+        m_UpdateStateRoutine = StartRoutine(UpdateStateRoutine((float)Host.Random.NextDouble() * 0.1f));
         SetAnimationValue(ANIM_VALUE_SPEED, WalkingSpeed, false);
     }
 
@@ -196,8 +196,8 @@ public abstract partial class Actor : Indicatable, ISelectable
                 navigator.Pause();
             navigator.OnDirectionChangedEvent -= OnDirectionChanged;
         }
-        updateStateRoutine?.Stop();
-        updateStateRoutine = null;
+        m_UpdateStateRoutine?.Stop();
+        m_UpdateStateRoutine = null;
     }
 
     // ---- the state machine ----
@@ -343,13 +343,13 @@ public abstract partial class Actor : Indicatable, ISelectable
 
     // ---- being bound to an element ----
 
-    public Element? GetBoundElement() => boundElement.Alive();
+    public Element? GetBoundElement() => m_BoundElement.Alive();
 
     public void BoundElement(Element element)
     {
-        if (element == boundElement)
+        if (element == m_BoundElement)
             return;
-        boundElement = element;
+        m_BoundElement = element;
         OnBoundElement(element);
         if (element.GetBoundActor() != this)
             element.BoundActor(this);
@@ -362,7 +362,7 @@ public abstract partial class Actor : Indicatable, ISelectable
         OnUnBoundElement(element);
         if (forceUnBoundActor)
             element.UnBoundActor(false);
-        boundElement = null;
+        m_BoundElement = null;
     }
 
     protected virtual void OnBoundElement(Element element)

@@ -268,7 +268,7 @@ public sealed partial class MarketObserver : Component
             {
                 TellOfFailedSave();
                 // While the player is asked which game shall go on, both must stay.
-                if (isSaved && PlayerManager.GetInstance().IsSignedIn && asking is not { IsDone: false })
+                if (isSaved && PlayerManager.GetInstance().IsSignedIn && m_Asking is not { IsDone: false })
                     CloudSaveManager.GetInstance().CommitSaveGame();
             });
             // Nobody tells this machine that there is post, so it asks now and then.

@@ -8,7 +8,7 @@ public sealed class Billboard : Element
     const int DAYS_OF_WEEK = 7;
 
     double m_LastHintTime;
-    bool hasNewContent;
+    bool m_HasNewContent;
 
     public new BillboardEntity Entity
     {
@@ -23,10 +23,10 @@ public sealed class Billboard : Element
     /// <summary>The flag is up.</summary>
     public bool HasNewContent
     {
-        get => hasNewContent;
+        get => m_HasNewContent;
         private set
         {
-            hasNewContent = value;
+            m_HasNewContent = value;
             GameManager.GetInstance().Market?.Environment?.ShowServices();
         }
     }

@@ -12,7 +12,7 @@ public sealed class QuizSign : Element
     static readonly int[] BLINK_SEQUENCE_OFFLINE = [1, 0b11, 0b101, 0b1001, 1, 0b11, 0b101, 0b1001, 1, 0b11, 0b101, 0b1001, 1];
     static readonly int[] BLINK_SEQUENCE_ONLINE1 = [1, 0b11, 0b111, ALL, 1, 0b11, 0b111, ALL, 1, ALL, 1, ALL, 1, ALL];
 
-    Routine? blinking;
+    Routine? m_Blinking;
     double m_LastBlinkAnimStartTime;
 
     static bool IsQuizAvailable => QuizManager.GetInstance().HasQuiz(0);
@@ -30,9 +30,9 @@ public sealed class QuizSign : Element
         if (Time.Now - m_LastBlinkAnimStartTime <= BLINK_ANIMATION_INTERVAL)
             return;
         m_LastBlinkAnimStartTime = Time.Now;
-        if (blinking is { IsDone: false })
+        if (m_Blinking is { IsDone: false })
             return;
-        blinking = StartRoutine(IsQuizAvailable ? BlinkRoutine(BLINK_SEQUENCE_ONLINE1, 2) : BlinkRoutine(BLINK_SEQUENCE_OFFLINE, 1));
+        m_Blinking = StartRoutine(IsQuizAvailable ? BlinkRoutine(BLINK_SEQUENCE_ONLINE1, 2) : BlinkRoutine(BLINK_SEQUENCE_OFFLINE, 1));
     }
 
     static IEnumerator<Wait> BlinkRoutine(int[] sequence, int times)

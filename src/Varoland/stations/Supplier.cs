@@ -10,8 +10,8 @@ public sealed class Supplier : Element
     static readonly Vector3 TRUCK_WAY = new(0, 0, 50);
 
     SceneObject? m_Truck;
-    Vector3 parkedAt;
-    bool isAway;
+    Vector3 m_ParkedAt;
+    bool m_IsAway;
 
     public new SupplierEntity Entity
     {
@@ -53,16 +53,16 @@ public sealed class Supplier : Element
     {
         if (truck == null)
             return;
-        (m_Truck, parkedAt) = (truck, truck.Position);
-        isAway = Host.Random.NextDouble() < 0.5;
-        if (isAway)
-            truck.Position = parkedAt + TRUCK_WAY;
+        (m_Truck, m_ParkedAt) = (truck, truck.Position);
+        m_IsAway = Host.Random.NextDouble() < 0.5;
+        if (m_IsAway)
+            truck.Position = m_ParkedAt + TRUCK_WAY;
         Schedule();
     }
 
     void Schedule() => Delay(float.Lerp(TRUCK_DELAY_SECONDS_MIN, TRUCK_DELAY_SECONDS_MAX, (float)Host.Random.NextDouble()), Drive);
 
-    void Drive() => StartRoutine(DriveRoutine(comes: isAway));
+    void Drive() => StartRoutine(DriveRoutine(comes: m_IsAway));
 
     IEnumerator<Wait> DriveRoutine(bool comes)
     {
@@ -73,7 +73,7 @@ public sealed class Supplier : Element
         {
             t += Time.Step;
             float part = MathF.Min(1, t / TRUCK_ANIM_DURATION_SECONDS);
-            truck.Position = parkedAt + TRUCK_WAY * (comes ? 1 - MathF.Sqrt(part) : part * part);
+            truck.Position = m_ParkedAt + TRUCK_WAY * (comes ? 1 - MathF.Sqrt(part) : part * part);
             if (!isHeard && TRUCK_ANIM_DURATION_SECONDS - t < TRUCK_SOUND_SECONDS)
             {
                 isHeard = true;
@@ -81,7 +81,7 @@ public sealed class Supplier : Element
             }
             yield return Wait.Step;
         }
-        isAway = !comes;
+        m_IsAway = !comes;
         Schedule();
     }
 }

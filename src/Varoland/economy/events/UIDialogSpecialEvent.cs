@@ -14,9 +14,9 @@ public sealed class UIDialogSpecialEvent : UIDialog
     UITimer m_CountdownBar = null!;
     List<UIReward> m_Rewards = [];
     SceneObject m_Flag = null!;
-    SceneObject buttonStart = null!;
-    SceneObject buttonPositive = null!;
-    SceneObject closeButton = null!;
+    SceneObject m_ButtonStart = null!;
+    SceneObject m_ButtonPositive = null!;
+    SceneObject m_CloseButton = null!;
 
     public int Type { get; private set; }
     public Quantity[] Reward { get; private set; } = [];
@@ -27,14 +27,14 @@ public sealed class UIDialogSpecialEvent : UIDialog
         m_CountdownBar = Below<UITimer>(inactive: true)!;
         m_Rewards = AllBelow<UIReward>(inactive: true);
         m_Flag = Object.Find("Flag", inactive: true)!;
-        (buttonStart, buttonPositive, closeButton) = (
+        (m_ButtonStart, m_ButtonPositive, m_CloseButton) = (
             Object.Find("Start", inactive: true)!,
             Object.Find("Positive", inactive: true)!,
             Object.Find("Close", inactive: true)!
         );
-        Wire(closeButton.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
-        Wire(buttonStart.Get<Button>()!, () => Answer(TYPE_START, BUTTON_POSITIVE));
-        Wire(buttonPositive.Get<Button>()!, () => Answer(TYPE_RUNNING, BUTTON_START));
+        Wire(m_CloseButton.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(m_ButtonStart.Get<Button>()!, () => Answer(TYPE_START, BUTTON_POSITIVE));
+        Wire(m_ButtonPositive.Get<Button>()!, () => Answer(TYPE_RUNNING, BUTTON_START));
     }
 
     public void Init(SpecialEvent specialEvent, int type, DialogManager.OnDialogClickListener listener, bool cancelable)
@@ -53,8 +53,8 @@ public sealed class UIDialogSpecialEvent : UIDialog
     void Invalidate()
     {
         bool isOffer = Type != TYPE_RUNNING;
-        closeButton.Active = buttonStart.Active = isOffer;
-        buttonPositive.Active = !isOffer;
+        m_CloseButton.Active = m_ButtonStart.Active = isOffer;
+        m_ButtonPositive.Active = !isOffer;
         Object.Find("Title")!.Get<Text>()!.Value = m_SpecialEvent.GetTitle();
         Object.Find("Message")!.Get<Text>()!.Value = m_SpecialEvent.GetMessage();
         Object.Find("icon")!.Get<Image>()!.Picture = m_SpecialEvent.GetIcon();

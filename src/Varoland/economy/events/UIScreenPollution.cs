@@ -13,7 +13,7 @@ public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
     float m_Alpha = 1;
     float m_AlphaDecreaseFactor;
     Image m_Background = null!;
-    SoundTag sound;
+    SoundTag m_Sound;
 
     /// <summary>The last piece has left the window.</summary>
     public event Action<bool>? GameFinishDelegate;
@@ -26,7 +26,7 @@ public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
             ScreenPollutionMode.LEAFES => ("Leave", "leaf", 5, "leaves"),
             _ => ("Confetti", "confetti", 8, "konfetti"),
         };
-        sound = mode switch
+        m_Sound = mode switch
         {
             ScreenPollutionMode.FLAKES => SoundTag.FX_EVENT_ICE_SCRAPER,
             ScreenPollutionMode.LEAFES => SoundTag.FX_EVENT_RUSTLING_LEAVES,
@@ -51,7 +51,7 @@ public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
     {
         // Where the hand came down, not where the way became long enough for a swipe.
         m_StartDragPosition = PlaceOf(e) - e.TotalUnits;
-        SoundManager.GetInstance().Play(sound);
+        SoundManager.GetInstance().Play(m_Sound);
         m_pollutionObjectsToDrag.Clear();
         float reach = Object.Rect!.Size.Y * REACH;
         m_pollutionObjectsToDrag.AddRange(

@@ -6,9 +6,9 @@ public sealed class UISpecialEventBar : UIComponent
     const int COUNTDOWN_BAR = 0;
 
     UITimer m_CountdownBar = null!;
-    Image icon = null!;
+    Image m_Icon = null!;
     SceneObject m_Progress = null!;
-    Text title = null!;
+    Text m_Title = null!;
     Text m_TextProgress = null!;
 
     static SpecialEventManager Events => SpecialEventManager.GetInstance();
@@ -16,8 +16,8 @@ public sealed class UISpecialEventBar : UIComponent
     public override void Init(CanvasTag canvas, bool active = true)
     {
         m_CountdownBar = Below<UITimer>(inactive: true)!;
-        icon = Object.Find("Icon", inactive: true)!.Get<Image>()!;
-        title = Object.Find("Title", inactive: true)!.Get<Text>()!;
+        m_Icon = Object.Find("Icon", inactive: true)!.Get<Image>()!;
+        m_Title = Object.Find("Title", inactive: true)!.Get<Text>()!;
         m_Progress = Object.Find("Progress", inactive: true)!;
         m_TextProgress = m_Progress.Below<Text>(inactive: true)!;
         Wire(Below<Button>(inactive: true)!, () => OnClick(COUNTDOWN_BAR));
@@ -65,8 +65,8 @@ public sealed class UISpecialEventBar : UIComponent
 
     void UpdateProgress(SpecialEvent current)
     {
-        icon.Picture = current.GetIcon();
-        title.Value = current.GetTitle();
+        m_Icon.Picture = current.GetIcon();
+        m_Title.Value = current.GetTitle();
         m_Progress.Active = current.HasProgress;
         m_TextProgress.Value = current.Count > 0 ? $"{current.Progress}/{current.Count}" : $"{current.Progress}";
         m_CountdownBar.Time = (int)MathF.Ceiling(current.IsRunning && Events.Remaining > 0 ? Events.Remaining : current.GetDuration());

@@ -55,7 +55,7 @@ public sealed class UITombolaWheel : Component
 
     Animator? m_Animator;
     SceneObject m_ImageCircle = null!;
-    SceneObject label = null!;
+    SceneObject m_Label = null!;
 
     public event Action? OnSpinCompleted;
 
@@ -65,7 +65,7 @@ public sealed class UITombolaWheel : Component
     {
         m_Animator = Below<Animator>(inactive: true);
         m_ImageCircle = Object.Find("Circle", inactive: true)!;
-        label = Object.Find("Label", inactive: true)!;
+        m_Label = Object.Find("Label", inactive: true)!;
         foreach (var button in AllBelow<Button>(inactive: true))
         {
             button.ClearListeners();
@@ -76,7 +76,7 @@ public sealed class UITombolaWheel : Component
     public void Show()
     {
         IsSpinning = false;
-        label.Active = true;
+        m_Label.Active = true;
         Turn(0);
         m_Animator?.SetTrigger(ANIM_TRIGGER_SHOW);
     }
@@ -86,7 +86,7 @@ public sealed class UITombolaWheel : Component
         if (IsSpinning)
             return;
         IsSpinning = true;
-        label.Active = false;
+        m_Label.Active = false;
         m_Animator?.SetTrigger(ANIM_TRIGGER_SPIN);
         SoundManager.GetInstance().Play(SoundTag.FX_EVENT_TOMBOLA_WHEEL);
         StartRoutine(SpinRoutine());

@@ -28,23 +28,23 @@ public sealed partial class MarketObserver
     }
 
     // Until the market is loaded, the absence that the options tell of goes on.
-    bool isAway = true;
+    bool m_IsAway = true;
 
     /// <summary>Time away that was not paid yet: other dialogs may come first, and the player may leave again meanwhile.</summary>
-    TimeSpan unpaid;
+    TimeSpan m_Unpaid;
 
     public void OnPause()
     {
         // The window loses the focus, is minimised, then closed: the first of them counts.
-        if (isAway)
+        if (m_IsAway)
             return;
-        isAway = true;
-        Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now - unpaid.Ticks);
+        m_IsAway = true;
+        Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now - m_Unpaid.Ticks);
     }
 
     public void OnResume()
     {
-        if (m_MarketLoadedTime <= 0 || !isAway)
+        if (m_MarketLoadedTime <= 0 || !m_IsAway)
             return;
         CountBrochure();
         EndAbsence();
@@ -55,7 +55,7 @@ public sealed partial class MarketObserver
             ValidateEarnings();
     }
 
-    void EndAbsence() => (isAway, unpaid) = (false, AwayTime);
+    void EndAbsence() => (m_IsAway, m_Unpaid) = (false, AwayTime);
 
     /// <summary>Opens the market again as if the player had been away so long.</summary>
     public void LeaveFor(TimeSpan time)
@@ -66,7 +66,7 @@ public sealed partial class MarketObserver
             options.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, Today - (int)time.TotalDays);
             options.SetBool(Option.DAILY_REWARD_CLAIMED, false);
         }
-        unpaid = time;
+        m_Unpaid = time;
         Scenes.Load(Scene.MARKET, true, false);
     }
 
@@ -76,8 +76,8 @@ public sealed partial class MarketObserver
         // The next one has taken the time over.
         if (IsDestroyed)
             return false;
-        var away = unpaid;
-        unpaid = TimeSpan.Zero;
+        var away = m_Unpaid;
+        m_Unpaid = TimeSpan.Zero;
         Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now);
         if (away.TotalMinutes < GameManager.ABSCENCE_EARNINGS_MINIMUM_MINUTES)
             return false;
@@ -92,7 +92,7 @@ public sealed partial class MarketObserver
     /// <summary>Dust gathers, shelves empty, goods grow old.</summary>
     void ApplyAbscenceEffects()
     {
-        float hours = (float)unpaid.TotalHours;
+        float hours = (float)m_Unpaid.TotalHours;
         var elements = ElementManager.GetInstance();
         var shelves = elements.GetElements<Shelf>();
         elements.CreateRubbish((int)(hours * PerLevel(GameManager.ABSCENCE_RUBBISH_PER_HOUR)));

@@ -98,12 +98,12 @@ public sealed partial class MarketObserver
             .LoadMetaData(meta =>
             {
                 long known = Options.GetInstance().GetLong(Option.CLOUD_SAVE_TIMESTAMP);
-                if (this.Alive() != null && CloudSaveManager.CanRead(meta) && meta!.Date.Ticks > known && asking is not { IsDone: false })
-                    asking = StartRoutine(AskWhichGame(meta));
+                if (this.Alive() != null && CloudSaveManager.CanRead(meta) && meta!.Date.Ticks > known && m_Asking is not { IsDone: false })
+                    m_Asking = StartRoutine(AskWhichGame(meta));
             });
     }
 
-    Routine? asking;
+    Routine? m_Asking;
 
     IEnumerator<Wait> AskWhichGame(SaveGameMetaEntity meta)
     {

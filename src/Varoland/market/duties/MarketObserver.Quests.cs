@@ -5,7 +5,7 @@ public sealed partial class MarketObserver
 {
     const float QUEST_REWARD_DELAY = 0.5f;
 
-    readonly Queue<QuestEntity> dueRewards = [];
+    readonly Queue<QuestEntity> m_DueRewards = [];
 
     void ListenToQuests(bool on)
     {
@@ -47,7 +47,7 @@ public sealed partial class MarketObserver
             CashManager.DoTransaction(quest.Quantity, false);
         else
         {
-            dueRewards.Enqueue(quest);
+            m_DueRewards.Enqueue(quest);
             Delay(QUEST_REWARD_DELAY, ShowDueRewards);
         }
     }
@@ -55,7 +55,7 @@ public sealed partial class MarketObserver
     /// <summary>Also called when the player leaves before it was time to celebrate.</summary>
     internal void ShowDueRewards()
     {
-        while (dueRewards.TryDequeue(out var quest))
+        while (m_DueRewards.TryDequeue(out var quest))
             ShowQuestRewardDialog(quest);
     }
 

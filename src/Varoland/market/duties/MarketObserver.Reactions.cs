@@ -151,15 +151,15 @@ public sealed partial class MarketObserver
             );
     }
 
-    bool knowsOfFailedSave;
+    bool m_KnowsOfFailedSave;
 
     /// <summary>Once, until saving works again.</summary>
     void TellOfFailedSave()
     {
-        bool isNew = SaveUtils.HasFailed && !knowsOfFailedSave;
+        bool isNew = SaveUtils.HasFailed && !m_KnowsOfFailedSave;
         if (isNew && DialogManager.GetInstance().IsDialogShown())
             return;
-        knowsOfFailedSave = SaveUtils.HasFailed;
+        m_KnowsOfFailedSave = SaveUtils.HasFailed;
         if (isNew)
             DialogManager
                 .GetInstance()

@@ -14,7 +14,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     static readonly Vector2 BAKING_PLACE = new(5, 5);
 
     ElementMap? m_Map;
-    List<ElementEntity> homeless = [];
+    List<ElementEntity> m_Homeless = [];
 
     public event OnElementEventListener? OnElementCreatedEvent;
     public event OnElementEventListener? OnElementDeletedEvent;
@@ -72,7 +72,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     public void InitElements(Market market)
     {
         m_Map = new(market.Size);
-        homeless = [];
+        m_Homeless = [];
         StartRoutine(InitElementsRoutine(market));
     }
 
@@ -93,7 +93,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         // Tills and stations keep their cells; what the player put up gives way.
         foreach (var record in saved.OrderBy(e => e is StructureEntity ? 0 : 1))
             if (CreateElement(record) == null && record is not RubbishEntity)
-                homeless.Add(record);
+                m_Homeless.Add(record);
         market.OnElementsCreated(false);
     }
 
@@ -131,7 +131,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
             }
             records.Add(record);
         }
-        return [.. records, .. homeless];
+        return [.. records, .. m_Homeless];
     }
 
     /// <summary>The next one stands beside the others, not in their lines.</summary>
@@ -159,7 +159,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
                 ? cell
                 : default;
         if (CreateElement(record) == null)
-            homeless.Add(record);
+            m_Homeless.Add(record);
     }
 
     /// <summary>Something with a free cell before and behind it.</summary>

@@ -19,13 +19,13 @@ public sealed class ElementPart : Component
     NavObstacle? m_Obstacle;
     List<SpriteRenderer>? m_Sprites;
     SpriteRenderer? m_DropShadow;
-    SceneObject? spritesParent;
+    SceneObject? m_SpritesParent;
     SpriteLayers? m_SpriteLayers;
     Vector2 m_Position;
     bool m_Flipped;
-    bool isHidden;
+    bool m_IsHidden;
     int m_RenderMode;
-    float height;
+    float m_Height;
 
     public BoxCollider? Collider => m_Collider ??= Below<BoxCollider>(inactive: true);
     public NavObstacle? Obstacle => m_Obstacle ??= Below<NavObstacle>(inactive: true);
@@ -35,7 +35,7 @@ public sealed class ElementPart : Component
     public List<SpriteRenderer> Sprites => m_Sprites ??= [.. AllBelow<SpriteRenderer>(inactive: true).Skip(1)];
 
     /// <summary>What is lifted and turned; collider and obstacle stay on the ground.</summary>
-    public SceneObject SpritesParent => spritesParent ??= Sprites.FirstOrDefault()?.Object.Parent ?? Object;
+    public SceneObject SpritesParent => m_SpritesParent ??= Sprites.FirstOrDefault()?.Object.Parent ?? Object;
 
     public SpriteRenderer this[int index]
     {
@@ -79,8 +79,8 @@ public sealed class ElementPart : Component
 
     IEnumerator<Wait> UpdateSpritesRoutine(bool flipped)
     {
-        if (m_SpriteLayers == null != isHidden)
-            Switch(isHidden);
+        if (m_SpriteLayers == null != m_IsHidden)
+            Switch(m_IsHidden);
         if (m_SpriteLayers is { } layers)
         {
             while (Count > layers.Count)
@@ -107,7 +107,7 @@ public sealed class ElementPart : Component
     // What has no pictures isn't there at all.
     void Switch(bool on)
     {
-        isHidden = !on;
+        m_IsHidden = !on;
         if (DropShadow != null)
             DropShadow.Enabled = on;
         foreach (var sprite in Sprites)
@@ -185,17 +185,17 @@ public sealed class ElementPart : Component
 
     IEnumerator<Wait> LiftRoutine(bool up)
     {
-        float start = height,
+        float start = m_Height,
             end = up ? LiftingSize * DROP_SHADOW_DISTANCE : 0;
         float duration = MathF.Abs(LiftingSize) * LIFTING_DURATION_PER_UNIT;
         for (float t = 0; t < duration; )
         {
             t += Time.Step;
-            height = float.Lerp(start, end, MathF.Min(1, MathF.Sqrt(t / duration)));
+            m_Height = float.Lerp(start, end, MathF.Min(1, MathF.Sqrt(t / duration)));
             Place();
             yield return Wait.Step;
         }
     }
 
-    void Place() => SpritesParent.LocalPosition = new(0, height + (m_RenderMode == Element.RENDER_MODE_FLAT ? FLAT_HEIGHT : 0), 0);
+    void Place() => SpritesParent.LocalPosition = new(0, m_Height + (m_RenderMode == Element.RENDER_MODE_FLAT ? FLAT_HEIGHT : 0), 0);
 }

@@ -8,7 +8,7 @@ public sealed partial class CloudSaveManager
     const string BACKUP = "backup";
     const long LargestGame = 64 << 20;
 
-    bool isWorking;
+    bool m_IsWorking;
 
     /// <summary>The current market and what belongs to it; the rest stays on this machine.</summary>
     public static string[] GetSaveFileNames() =>
@@ -23,9 +23,9 @@ public sealed partial class CloudSaveManager
 
     IEnumerator<Wait> Compress(string name, Action<string?>? callback)
     {
-        while (isWorking)
+        while (m_IsWorking)
             yield return Wait.Frame;
-        isWorking = true;
+        m_IsWorking = true;
         string path = GetCloudSavePath(name),
             copies = path + ".files";
         bool isDone = false;
@@ -34,7 +34,7 @@ public sealed partial class CloudSaveManager
             yield return Wait.Until(StartRoutine(ZipArchiver.CreateZipFile(path, copies, callback: _ => isDone = true)));
             Try(() => Directory.Delete(copies, recursive: true));
         }
-        isWorking = false;
+        m_IsWorking = false;
         if (isDone)
             Host.Log.Info("CloudSaveManager - Compressed: " + path);
         callback?.Invoke(isDone ? path : null);
@@ -45,9 +45,9 @@ public sealed partial class CloudSaveManager
 
     IEnumerator<Wait> Extract(byte[] archive, Action<bool> callback)
     {
-        while (isWorking)
+        while (m_IsWorking)
             yield return Wait.Frame;
-        isWorking = true;
+        m_IsWorking = true;
         // Beside the saves first: half a game would be worse than the old one.
         string beside = Path.Combine(Folder, DATA + ".new");
         bool isDone = false;
@@ -59,7 +59,7 @@ public sealed partial class CloudSaveManager
             ReadAgain();
         else
             Host.Log.Warning("CloudSaveManager - Savegame restore failed: files not found");
-        isWorking = false;
+        m_IsWorking = false;
         callback(isDone);
     }
 

@@ -27,9 +27,9 @@ public sealed class UIDialogTrade : UIDialog
 
     static readonly Currency[] FirstChoice = [Currency.VARO_POINTS, Currency.MONEY];
 
-    List<UIRequiredResourceItem> balances = [];
-    InputField[] amounts = [];
-    Dropdown[] currencies = [];
+    List<UIRequiredResourceItem> m_Balances = [];
+    InputField[] m_Amounts = [];
+    Dropdown[] m_Currencies = [];
     PlayerEntity? m_Player;
 
     public int Type { get; private set; }
@@ -40,9 +40,9 @@ public sealed class UIDialogTrade : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        balances = AllBelow<UIRequiredResourceItem>(inactive: true);
+        m_Balances = AllBelow<UIRequiredResourceItem>(inactive: true);
         SceneObject[] sides = [Object.Find("Send")!, Object.Find("Receive")!];
-        (amounts, currencies) = (
+        (m_Amounts, m_Currencies) = (
             [.. sides.Select(static s => s.Below<InputField>()!)],
             [.. sides.Select(static s => s.Below<Dropdown>()!)]
         );
@@ -76,20 +76,20 @@ public sealed class UIDialogTrade : UIDialog
     {
         CashManager.GetInstance().OnValueChangedEvent += OnCashValueChanged;
         foreach (var (i, currency) in RESOURCE_CURRENCIES.Index())
-            balances[i].Set(currency, 0);
+            m_Balances[i].Set(currency, 0);
         for (int i = EXCHANGE_SEND; i <= EXCHANGE_RECEIVE; i++)
         {
             int side = i;
-            currencies[i]
+            m_Currencies[i]
                 .SetOptions(
                     RESOURCE_CURRENCIES.Select(static c => new Dropdown.Option(
                         "",
                         SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)c}")
                     ))
                 );
-            currencies[i].SetSilently(Array.IndexOf(RESOURCE_CURRENCIES, FirstChoice[i]));
-            currencies[i].Changed += _ => ValidateExchangeEditValue(side);
-            amounts[i].EditEnded += _ => ValidateExchangeEditValue(side);
+            m_Currencies[i].SetSilently(Array.IndexOf(RESOURCE_CURRENCIES, FirstChoice[i]));
+            m_Currencies[i].Changed += _ => ValidateExchangeEditValue(side);
+            m_Amounts[i].EditEnded += _ => ValidateExchangeEditValue(side);
             ValidateExchangeEditValue(side);
         }
         HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_9, null, HELP_DELAY);
@@ -104,15 +104,15 @@ public sealed class UIDialogTrade : UIDialog
     void OnCashValueChanged(Currency currency, int newValue, int oldValue)
     {
         if (Array.IndexOf(RESOURCE_CURRENCIES, currency) is >= 0 and var index && Object.IsActiveInHierarchy)
-            balances[index].Set(currency, 0);
+            m_Balances[index].Set(currency, 0);
     }
 
     // ---- how much ----
 
     public Quantity GetExchange(int side) =>
         new(
-            RESOURCE_CURRENCIES[currencies[side].Value],
-            int.TryParse(amounts[side].Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int amount) ? amount : 0
+            RESOURCE_CURRENCIES[m_Currencies[side].Value],
+            int.TryParse(m_Amounts[side].Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int amount) ? amount : 0
         );
 
     /// <summary>Nobody can offer more than they have.</summary>
@@ -122,7 +122,7 @@ public sealed class UIDialogTrade : UIDialog
         int amount = Math.Max(EXCHANGE_VALUE_MINIMUM, goods.Amount);
         if (side == EXCHANGE_SEND)
             amount = Math.Min(amount, CashManager.GetValue(goods.Currency));
-        amounts[side].SetSilently(amount.ToString(CultureInfo.InvariantCulture));
+        m_Amounts[side].SetSilently(amount.ToString(CultureInfo.InvariantCulture));
     }
 
     // ---- sending it ----

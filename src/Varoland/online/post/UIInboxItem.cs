@@ -20,15 +20,15 @@ public sealed class UIInboxItem : Component
 
     const string Unknown = "?";
 
-    UILayouts options = null!;
+    UILayouts m_Options = null!;
     InboxEntity m_Entity = null!;
     IInboxOptionHandler m_Handler = null!;
 
-    public int CurrentOptionLayout => options.Shown;
+    public int CurrentOptionLayout => m_Options.Shown;
 
     protected override void Created()
     {
-        options = Below<UILayouts>(inactive: true)!;
+        m_Options = Below<UILayouts>(inactive: true)!;
         Object.Find("Btn_Open")!.Get<Button>()!.OnTap(() => m_Handler.OnSingleOptionSelected(m_Entity));
         Object.Find("Btn_Positive")!.Get<Button>()!.OnTap(() => m_Handler.OnDualOptionSelected(m_Entity, true));
         Object.Find("Btn_Negative")!.Get<Button>()!.OnTap(() => m_Handler.OnDualOptionSelected(m_Entity, false));
@@ -43,7 +43,7 @@ public sealed class UIInboxItem : Component
         var (text, option) = Describe(entity);
         Object.Find("Hint")!.Get<Text>()!.Value = text;
         ShowStamp(entity, isDone: option is LAYOUT_OPTION_ACCEPTED or LAYOUT_OPTION_DECLINED);
-        options.Shown = option;
+        m_Options.Shown = option;
     }
 
     static PlayerEntity Self =>

@@ -9,14 +9,14 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
     EANEntityList? m_EanList;
     LanguageWebService? m_Service;
     int m_RequestCounter;
-    int run;
+    int m_Run;
 
     LanguageWebService Service => m_Service ??= new();
     public int Count => m_EanList?.Items.Count ?? 0;
 
     protected override void Run()
     {
-        run++;
+        m_Run++;
         m_RequestCounter = 0;
         OnProgress(0);
         SaveUtils.Load(this, this, FILE);
@@ -48,10 +48,10 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
             Host.Log.Info($"Flawed Code found: {flawed.Code} attempting redownload...");
             m_EanList.LastModDate = EANEntityList.OUTDATED;
         }
-        int asked = run;
+        int asked = m_Run;
         Service.GetEanList(country, m_EanList.LastModDate, (code, _, answer, lastModDate) =>
         {
-            if (asked == run)
+            if (asked == m_Run)
                 OnEanListResponse(code, answer, lastModDate);
         });
     }
@@ -80,7 +80,7 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
             return;
         }
         m_EanList!.Update(list, lastModDate);
-        int asked = run;
+        int asked = m_Run;
         foreach (var item in m_EanList.Items)
             Service.GetEanIcon(item, (code, request, icon, _) => OnEanIconResponse(asked, code, request, icon));
         // Its pictures follow; the list is whole already.
@@ -102,7 +102,7 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
                 if (icon != null)
                     SaveIcon(path!, icon);
                 // Another run may have begun since, which counts its own.
-                if (asked == run)
+                if (asked == m_Run)
                     OnIconSettled();
             }
         );
