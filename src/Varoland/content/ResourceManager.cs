@@ -60,8 +60,9 @@ public sealed class ResourceManager
         // A language whose table is damaged begins with the first of all.
         int first = GetTextAsset(language) == null ? 0 : (int)language;
         if (GetTextAsset((Language)first)?.Find(key) is { } text) return text;
-        // Whoever's language has no table yet reads a familiar one, not the next in line.
-        if (GetTextAsset(language) is { Texts.Count: 0 } && GetTextAsset(language.GetStandIn())?.Find(key) is { } familiar) return familiar;
+        // A regional table lacks what it shares, and some languages have none: both read a familiar one, not the next in line.
+        if ((language.IsRegional() || GetTextAsset(language) is { Texts.Count: 0 })
+            && GetTextAsset(language.GetStandIn())?.Find(key) is { } familiar) return familiar;
         for (int i = 1; i <= count; i++)
             if (GetTextAsset((Language)(((int)language + i) % count))?.Find(key) is { } other) return other;
         Host.Current.Log.Once($"String resource with key \"{key}\" could not found!");

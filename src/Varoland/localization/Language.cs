@@ -108,6 +108,16 @@ public static class LanguageExtensions
     public static string? GetResourceCode(this Language language) =>
         (int)language < Codes.Length && language >= 0 ? Codes[(int)language] : null;
 
-    /// <summary>What people read as long as their own language has no texts.</summary>
-    public static Language GetStandIn(this Language language) => language is Language.AT or Language.CH ? Language.DE : Language.EN;
+    /// <summary>The language whose texts take the place of those that this one doesn't have.</summary>
+    public static Language GetStandIn(this Language language) =>
+        language switch
+        {
+            Language.AT or Language.CH => Language.DE,
+            Language.IT_CH => Language.IT,
+            Language.FR_CH => Language.FR,
+            _ => Language.EN,
+        };
+
+    /// <summary>A regional table holds only what differs from another one.</summary>
+    public static bool IsRegional(this Language language) => language.GetStandIn() != Language.EN;
 }

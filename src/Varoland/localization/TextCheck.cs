@@ -41,7 +41,9 @@ public static partial class TextCheck
         {
             var table = Path.GetFileName(file) == Source ? source : Read(file, faults);
             string name = Path.GetFileName(file);
-            faults.AddRange(source.Keys.Except(table.Keys).Select(key => $"{name}: {key}: missing"));
+            bool isRegional = Enum.GetValues<Language>().Any(l => l.IsRegional() && name == $"Strings_{l.GetResourceCode()}.xml");
+            if (!isRegional)
+                faults.AddRange(source.Keys.Except(table.Keys).Select(key => $"{name}: {key}: missing"));
             foreach (var (key, text) in table)
                 faults.AddRange(Check(key, text, source.GetValueOrDefault(key)).Select(fault => $"{name}: {key}: {fault}"));
         }

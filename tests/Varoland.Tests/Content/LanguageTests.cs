@@ -40,11 +40,12 @@ public sealed class LanguageTests : SmallHost
     }
 
     [Theory]
-    [InlineData(Language.AT, "Ja")]
-    [InlineData(Language.FR, "Yes")]
-    [InlineData(Language.EL, "Ναι")]
-    public void WhoeverHasNoTextsYetReadsAFamiliarLanguage(Language language, string yes) =>
-        Assert.Equal(yes, Get("general_button_yes", language));
+    [InlineData(Language.AT, "Ja", "Kassa")]
+    [InlineData(Language.FR_CH, "Oui", "Caisse")]
+    [InlineData(Language.EL, "Ναι", "Ταμείο")]
+    [InlineData(Language.HR, "Yes", "Till")]
+    public void WhatALanguageLacksComesFromAFamiliarOne(Language language, string yes, string till) =>
+        Assert.Equal((yes, till), (Get("general_button_yes", language), Get("ui_staff_job_1", language)));
 
     [Fact]
     public void EscapesAndMarksAreReadInOrder()

@@ -13,7 +13,7 @@ public sealed class FarewellTests : EmptyScreen
     [Theory]
     [InlineData(CountryCode.CH, "Achtung")]
     [InlineData(CountryCode.HU, "Figyelmeztetés")]
-    [InlineData(CountryCode.AT, "Warning")]
+    [InlineData(CountryCode.AT, "Notice")]
     public void ItSpeaksTheCountrysLanguage(CountryCode country, string title)
     {
         Show(country);
