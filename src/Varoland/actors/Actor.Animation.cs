@@ -57,14 +57,14 @@ public abstract partial class Actor
                 child.Destroy();
             yield return Wait.Step;
         }
-        if (ActorLoader.GetInstance()?.TryGetActor(Entity) is not { } build)
+        if (ActorLoader.GetInstance().TryGetActor(Entity) is not { } build)
             yield break;
         var figure = build(ContentGroup);
         figure.Name = ID;
         m_Avatar = new ActorAvatar(this, figure.Find("Root")!);
         m_TapSeconds = m_Avatar.Animator?.ClipLength(1) ?? 0;
         m_Avatar.EnableAnimator(m_AnimatorEnabled);
-        if (GameManager.GetInstance() is { PassiveMode: true })
+        if (GameManager.GetInstance().PassiveMode)
             OnPause(true);
         else
             OnResume(true);

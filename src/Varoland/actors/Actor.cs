@@ -368,7 +368,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     protected virtual void OnBoundElement(Element element)
     {
         if (element is Checkout)
-            ActorManager.GetInstance()?.OnCheckoutStaffed();
+            ActorManager.GetInstance().OnCheckoutStaffed();
     }
 
     protected virtual void OnUnBoundElement(Element element) { }
@@ -397,7 +397,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     public void Tap()
     {
         if (IsSelectionEnabled(0))
-            Selector.GetInstance()?.ChangeSelection(this, 0, false);
+            Selector.GetInstance().ChangeSelection(this, 0, false);
         OnClick();
     }
 

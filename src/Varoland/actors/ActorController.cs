@@ -52,13 +52,13 @@ public sealed class ActorController : InputEventHandler
     public Vector3 RandomSpawnPos => ways.RandomSpawnPoint.Position;
     public List<Vector3> SpawnPositions => [.. ways.SpawnPoints.Select(p => p.Position)];
 
-    static Market? Market => GameManager.GetInstance()?.Market;
+    static Market? Market => GameManager.GetInstance().Market;
 
     public void Init(Market market)
     {
         isSpawnEnabled = false;
         int level = market.Level;
-        var loader = EntityLoader.GetInstance()!;
+        var loader = EntityLoader.GetInstance();
         customers = [];
         foreach (var group in Enum.GetValues<CustomerGroup>())
             if (level >= group.GetMarketLevel())
@@ -133,7 +133,7 @@ public sealed class ActorController : InputEventHandler
     static float SpawnSeconds()
     {
         int row = Math.Clamp((Market?.Level ?? 1) - 1, 0, MAX_INTERVALS.GetLength(0) - 1);
-        int column = Math.Clamp((ElementManager.GetInstance()?.Parking?.Level ?? 1) - 1, 0, 1);
+        int column = Math.Clamp((ElementManager.GetInstance().Parking?.Level ?? 1) - 1, 0, 1);
         return float.Lerp(60 / MIN_INTERVALS[row, column], 60 / MAX_INTERVALS[row, column], Math.Clamp(Market?.Happiness ?? 0, 0, 1));
     }
 
@@ -152,7 +152,7 @@ public sealed class ActorController : InputEventHandler
         SpawnCustomer(type, Host.Random.NextDouble() < 0.5, amount, isWarmUpCustomer);
 
     public Customer[]? SpawnCustomer(CustomerGroup type, bool isMale, int amount, bool isWarmUpCustomer) =>
-        EntityLoader.GetInstance()!.TryGetCustomer(type, isMale) is { } kind ? SpawnCustomer(kind, amount, isWarmUpCustomer) : null;
+        EntityLoader.GetInstance().TryGetCustomer(type, isMale) is { } kind ? SpawnCustomer(kind, amount, isWarmUpCustomer) : null;
 
     /// <summary>Nothing when the pool runs dry; those who came before stay.</summary>
     public Customer[]? SpawnCustomer(CustomerEntity entity, int amount, bool isWarmUpCustomer)
@@ -163,19 +163,19 @@ public sealed class ActorController : InputEventHandler
             var position = LevelEntrance;
             if (isWarmUpCustomer)
             {
-                var cell = ElementManager.GetInstance()!.GetRandomFreePosition();
+                var cell = ElementManager.GetInstance().GetRandomFreePosition();
                 position = new(cell.X, 0, cell.Y);
             }
             else if (Market is { Level: >= 5 })
                 position = RandomSpawnPos;
-            var manager = ActorManager.GetInstance()!;
+            var manager = ActorManager.GetInstance();
             if (manager.GetFreePoolCustomer() is not { } customer)
             {
                 Host.Log.Warning("No Customers available in pool!");
                 return null;
             }
             manager.InitCustomer(customer, entity, position, isWarmUpCustomer);
-            StatisticsManager.GetInstance()?.AddCustomerNumber(customer.AgeGroup, 1);
+            StatisticsManager.GetInstance().AddCustomerNumber(customer.AgeGroup, 1);
             spawned[i] = customer;
         }
         return spawned;
@@ -225,7 +225,7 @@ public sealed class ActorController : InputEventHandler
         {
             var look = entity as StaffEntity ?? staff.Random();
             if (look != null)
-                hired.Add(ActorManager.GetInstance()!.CreateStaff(look, Vector2.Zero));
+                hired.Add(ActorManager.GetInstance().CreateStaff(look, Vector2.Zero));
         }
         return hired;
     }
@@ -242,6 +242,6 @@ public sealed class ActorController : InputEventHandler
     {
         base.OnPointerLongPress(eventData);
         if (TryGetEventObject<Actor>() is { } actor && actor.IsSelectionEnabled(1))
-            Selector.GetInstance()?.ChangeSelection(actor, 1, false);
+            Selector.GetInstance().ChangeSelection(actor, 1, false);
     }
 }

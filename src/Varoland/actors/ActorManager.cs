@@ -47,15 +47,13 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     protected override void Created()
     {
         base.Created();
-        if (GameManager.GetInstance() is { } game)
-            game.OnPassiveModeChangedEvent += OnPassiveModeChanged;
+        GameManager.GetInstance().OnPassiveModeChangedEvent += OnPassiveModeChanged;
     }
 
     protected override void Destroyed()
     {
         base.Destroyed();
-        if (GameManager.GetInstance() is { } game)
-            game.OnPassiveModeChangedEvent -= OnPassiveModeChanged;
+        GameManager.TryGetInstance()?.OnPassiveModeChangedEvent -= OnPassiveModeChanged;
     }
 
     // ---- a market opens ----
@@ -81,7 +79,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     {
         foreach (var old in customerPool ?? [])
             old.Alive()?.Object.Destroy();
-        var group = GameManager.GetInstance()!.Market!.GetOrAddGroup("Customers");
+        var group = GameManager.GetInstance().Market!.GetOrAddGroup("Customers");
         customerPool = new Customer[CUSTOMER_AMOUNT_BASE * marketLevel];
         for (int i = 0; i < customerPool.Length; i++)
         {
@@ -120,7 +118,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     }
 
     void CreateSpawnEffect(Vector3 at) =>
-        EffectManager.GetInstance()?.CreateEffect(EffectTag.SPAWN, new(at.X - 0.5f, 0.75f, at.Z - 0.5f), null, 0);
+        EffectManager.GetInstance().CreateEffect(EffectTag.SPAWN, new(at.X - 0.5f, 0.75f, at.Z - 0.5f), null, 0);
 
     // ---- everybody else ----
 
@@ -131,7 +129,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     {
         var copy = Entity.Clone(entity)!;
         string kind = new IDFactory(entity.ID ?? "").GetAttributeAsString("name") ?? "Actor";
-        parent ??= GameManager.GetInstance()!.Market!.GetOrAddGroup(kind + "s");
+        parent ??= GameManager.GetInstance().Market!.GetOrAddGroup(kind + "s");
         var place = new Vector3(position.X, 0, position.Y);
         var built = Host.Templates.Build(PREFAB, parent)!;
         built.Position = place;
@@ -165,7 +163,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
         SpawnCart(
             carrier,
             position,
-            IDFactory.GetCartId(marketLevel, ElementManager.GetInstance()?.CartStation?.Level ?? 1, carrier.IsChild)
+            IDFactory.GetCartId(marketLevel, ElementManager.GetInstance().CartStation?.Level ?? 1, carrier.IsChild)
         );
 
     public ShoppingCart? SpawnBag(Customer carrier, Vector2 position) =>
@@ -175,7 +173,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     static ShoppingCart? SpawnCart(Actor carrier, Vector2 position, string id)
     {
-        if (EntityLoader.GetInstance()!.TryGetCart(id) is not { } record)
+        if (EntityLoader.GetInstance().TryGetCart(id) is not { } record)
             return null;
         var cart = carrier.GetOrAdd<ShoppingCart>();
         cart.Init(record, carrier, position);
@@ -235,7 +233,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     public void UpdateHintStates() =>
         showCustomerHint =
             HintTag.CUSTOMER_SPAWN.GetState(UIHintArrow.STATE_PENDING) == UIHintArrow.STATE_PENDING
-            && GameManager.GetInstance()?.Market is not { Level: > 0 };
+            && GameManager.GetInstance().Market is not { Level: > 0 };
 
     /// <summary>A till was manned, left or filled up: whoever is about to pay thinks again.</summary>
     public void OnCheckoutStaffed()

@@ -36,7 +36,7 @@ public sealed partial class Customer
             case Intent.LEAVE_MAP:
                 CurrentInteractable?.RemoveActor(this);
                 ReturnStationCart();
-                SetDestination(ActorManager.GetInstance()!.PositionExit);
+                SetDestination(ActorManager.GetInstance().PositionExit);
                 break;
         }
         return IDLE_PAUSE;
@@ -45,7 +45,7 @@ public sealed partial class Customer
     /// <summary>Heads for the next shelf or a till; false when there is none.</summary>
     bool AccquireTarget()
     {
-        var target = CurrentIntent == Intent.CHECKOUT ? ActorManager.GetInstance()!.FindCheckout(this) : (Interactable?)FindClosestShelf();
+        var target = CurrentIntent == Intent.CHECKOUT ? ActorManager.GetInstance().FindCheckout(this) : (Interactable?)FindClosestShelf();
         CurrentInteractable = target;
         if (target != null)
         {
@@ -90,7 +90,7 @@ public sealed partial class Customer
         float bestDistance = float.MaxValue;
         foreach (var item in open.Where(i => i.TimesChecked == open[0].TimesChecked))
         {
-            if (ActorManager.GetInstance()!.FindShelf(this, item.Product) is not { } shelf)
+            if (ActorManager.GetInstance().FindShelf(this, item.Product) is not { } shelf)
                 continue;
             float distance = Vector2.Distance(new(shelf.Position.X, shelf.Position.Y), Position);
             if (distance >= bestDistance)
@@ -103,7 +103,7 @@ public sealed partial class Customer
 
     void FindCartStation()
     {
-        CurrentInteractable = ElementManager.GetInstance()?.CartStation;
+        CurrentInteractable = ElementManager.GetInstance().CartStation;
         if (CurrentInteractable is { } station)
         {
             SetDestination(station);
@@ -118,7 +118,7 @@ public sealed partial class Customer
     void LeaveMarket()
     {
         CurrentInteractable?.RemoveActor(this);
-        SetDestination(ActorManager.GetInstance()!.MarketExit);
+        SetDestination(ActorManager.GetInstance().MarketExit);
         isPatient = false;
         StopPatience();
         ShowFarewell();
@@ -141,14 +141,14 @@ public sealed partial class Customer
                 CheckoutReached();
                 return 0.625f;
             case Intent.LEAVE_MARKET:
-                if (HasArrived(ActorManager.GetInstance()!.MarketExit))
+                if (HasArrived(ActorManager.GetInstance().MarketExit))
                 {
                     CurrentIntent = HasCart ? Intent.RETURN_CART : Intent.LEAVE_MAP;
                     CurrentState = State.IDLE;
                 }
                 return DEFAULT_UPDATE_INTERVAL;
             case Intent.LEAVE_MAP:
-                if (HasArrived(ActorManager.GetInstance()!.PositionExit))
+                if (HasArrived(ActorManager.GetInstance().PositionExit))
                     LeaveForGood();
                 return DEFAULT_UPDATE_INTERVAL;
             default:
@@ -175,7 +175,7 @@ public sealed partial class Customer
     void LeaveForGood()
     {
         ReturnStationCart();
-        ActorManager.GetInstance()!.RemoveCustomer(this);
+        ActorManager.GetInstance().RemoveCustomer(this);
     }
 
     float CheckTargetReached()
@@ -272,7 +272,7 @@ public sealed partial class Customer
 
     bool MoveToShortestCheckout(Checkout current)
     {
-        var open = ActorManager.GetInstance()!.FindAvailableCheckouts().Where(c => c != current).MinBy(c => c.ActorCount);
+        var open = ActorManager.GetInstance().FindAvailableCheckouts().Where(c => c != current).MinBy(c => c.ActorCount);
         if (open == null)
             return false;
         ChangeCheckout(open);
@@ -291,7 +291,7 @@ public sealed partial class Customer
     {
         if (!IsActiveAndEnabled || CurrentIntent != Intent.CHECKOUT || CurrentState is not (State.MOVING or State.WAITING))
             return false;
-        var open = ActorManager.GetInstance()!.FindAvailableCheckouts();
+        var open = ActorManager.GetInstance().FindAvailableCheckouts();
         if (open.Count == 0)
             return false;
         var current = CurrentInteractable as Checkout;
@@ -324,7 +324,7 @@ public sealed partial class Customer
     float TryGrabProduct()
     {
         if (Host.Random.NextDouble() < RUBBISH_CHANCE)
-            ElementManager.GetInstance()?.CreateRubbish(this, Enum.GetValues<RubbishTag>().Where(t => t.IsDropable()).Random());
+            ElementManager.GetInstance().CreateRubbish(this, Enum.GetValues<RubbishTag>().Where(t => t.IsDropable()).Random());
         if (CurrentInteractable is not { } target)
         {
             CurrentState = State.IDLE;

@@ -175,7 +175,7 @@ public sealed partial class Customer
     {
         if (IsDoneShopping || IsRageQuitting)
             return;
-        SoundManager.GetInstance()?.Play(SoundTag.VOICE_CUSTOMER_ANGRY);
+        SoundManager.GetInstance().Play(SoundTag.VOICE_CUSTOMER_ANGRY);
         IsDoneShopping = true;
         OnPurchaseCompletedEvent?.Invoke();
         ShowEmoticon(IndicatorTag.EMOTICON_NEGATIVE);
@@ -184,7 +184,7 @@ public sealed partial class Customer
             CurrentInteractable?.RemoveActor(this);
             ShoppingList.Clear();
             ShoppingCart?.SetFillState(0, MarketLevel, 1, false);
-            ElementManager.GetInstance()?.CreateRubbish(this, true);
+            ElementManager.GetInstance().CreateRubbish(this, true);
         }
         CurrentIntent = Intent.LEAVE_MARKET;
         CurrentState = State.IDLE;
@@ -232,7 +232,7 @@ public sealed partial class Customer
         {
             ShowEmoticon(IndicatorTag.EMOTICON_POSITIVE, FAREWELL_SECONDS);
             CashManager.DoTransaction(Currency.SCORE, MarketLevel, false);
-            EffectManager.GetInstance()?.CreateCurrencyEffect(Currency.HAPPINESS, 1);
+            EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, 1);
         }
         else if (Happiness < HAPPINESS_THRESHOLD_NEGATIVE)
             ShowEmoticon(IndicatorTag.EMOTICON_NEGATIVE, FAREWELL_SECONDS);
@@ -263,10 +263,10 @@ public sealed partial class Customer
         if (HasImpulsiveBuy || Host.Random.NextDouble() >= Happiness)
             return;
 
-        var actors = ActorManager.GetInstance()!;
-        if (Host.Random.NextDouble() >= IMPULSIVE_BUY_ADVERTISEMENT_CHANCE && ElementManager.GetInstance()?.Advertisement is { } sign)
+        var actors = ActorManager.GetInstance();
+        if (Host.Random.NextDouble() >= IMPULSIVE_BUY_ADVERTISEMENT_CHANCE && ElementManager.GetInstance().Advertisement is { } sign)
         {
-            AchievableManager.GetInstance()?.Increment(AchievableTag.TROPHY_ADVERTISEMENT, 1, false, 0);
+            AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_ADVERTISEMENT, 1, false, 0);
             TriggerImpulsiveBuy(actors.FindShelf(this, sign.Product));
             return;
         }

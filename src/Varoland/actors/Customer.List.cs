@@ -26,7 +26,7 @@ public sealed partial class Customer
         get
         {
             if (capacity < 0)
-                capacity = EntityLoader.GetInstance()!.TryGetCart(IDFactory.GetCartId(MarketLevel, CartStationLevel, IsChild))?.Capacity
+                capacity = EntityLoader.GetInstance().TryGetCart(IDFactory.GetCartId(MarketLevel, CartStationLevel, IsChild))?.Capacity
                     ?? 0;
             return capacity + CAPACITY_BASE;
         }
@@ -55,7 +55,7 @@ public sealed partial class Customer
         List<Product> Liked(IEnumerable<Product> from) => [.. from.Where(p => p.m_Index > 0 && liked.Contains(p))];
 
         var offered = ElementManager
-            .GetInstance()!
+            .GetInstance()
             .GetElements<Shelf>()
             .Select(s => new Product(s.Type, s.Product.m_Index))
             .Where(p => p.m_Index > 0)
@@ -65,7 +65,7 @@ public sealed partial class Customer
             offered.Add(new(ProductGroup.FRUITS_AND_VEGETABLES, 1));
 
         int wanted = Host.Random.Next(1, 3);
-        var sellable = EntityLoader.GetInstance()!.Products.Where(p => p.Level <= MarketLevel).Select(p => p.Product);
+        var sellable = EntityLoader.GetInstance().Products.Where(p => p.Level <= MarketLevel).Select(p => p.Product);
         var missing = Liked(sellable).Shuffle().Distinct().Where(p => !offered.Contains(p)).Take(wanted).ToList();
 
         int maxDemand = missing.Count > 0 ? Capacity / 2 : Capacity;

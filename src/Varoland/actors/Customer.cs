@@ -38,7 +38,7 @@ public sealed partial class Customer : Actor
     public bool HasPaid { get; private set; }
     public Vector3 MarketEntrance { get; private set; }
 
-    static int MarketLevel => GameManager.GetInstance()?.Market?.Level ?? 1;
+    static int MarketLevel => GameManager.GetInstance().Market?.Level ?? 1;
 
     PreferenceLevel LevelOf(CustomerPreferences preference) =>
         Entity.Preferences is { } all && (int)preference < all.Count ? all[(int)preference] : PreferenceLevel.NONE;
@@ -82,7 +82,7 @@ public sealed partial class Customer : Actor
     // Some visitors have heard of this month's product.
     void LikeCampaignProduct()
     {
-        var game = GameManager.GetInstance()!;
+        var game = GameManager.GetInstance();
         if (
             Host.Random.NextDouble() > CAMPAIGN_SHOPPING_FREQUENCY
             || Entity.ShoppingList is not { Count: > 0 } liked
@@ -90,7 +90,7 @@ public sealed partial class Customer : Actor
         )
             return;
         var campaign = EntityLoader
-            .GetInstance()!
+            .GetInstance()
             .Products.FirstOrDefault(p => p.m_Type == ProductGroup.CAMPAIGN && p.m_Index == game.CampaignIndex);
         if (campaign != null && !liked.Any(p => p.Equals(campaign.Product)))
             liked.Add(new(campaign.m_Type, campaign.m_Index));
@@ -106,7 +106,7 @@ public sealed partial class Customer : Actor
         needsCart = Demand > CAPACITY_BASE;
         CurrentIntent = needsCart && !cartGrabFailed ? Intent.GRAB_CART : Intent.ENTER_MARKET;
         UpdateExpression();
-        MarketEntrance = ActorManager.GetInstance()!.MarketEntrance;
+        MarketEntrance = ActorManager.GetInstance().MarketEntrance;
         isPatient = true;
         RunPatience();
         IsDoneShopping = false;
@@ -120,7 +120,7 @@ public sealed partial class Customer : Actor
     void StartInside()
     {
         isWarmUp = false;
-        if (needsCart && ElementManager.GetInstance()?.CartStation is { } station && station.GrabCart())
+        if (needsCart && ElementManager.GetInstance().CartStation is { } station && station.GrabCart())
         {
             hasStationCart = true;
             CreateCart(MarketLevel);
@@ -209,7 +209,7 @@ public sealed partial class Customer : Actor
     {
         base.OnIntentChanged(newIntent, oldIntent);
         if (newIntent == Intent.LEAVE_MARKET)
-            StatisticsManager.GetInstance()?.AddHappinessValue(AgeGroup, Happiness, GameClock.GetInstance().Days);
+            StatisticsManager.GetInstance().AddHappinessValue(AgeGroup, Happiness, GameClock.GetInstance().Days);
     }
 
     protected override IEnumerator<Wait> WaitForAnimFinish()

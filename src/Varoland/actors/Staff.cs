@@ -127,7 +127,7 @@ public sealed class Staff : Actor
 
     void OnJobConstraintChanged(Intent jobConstraint)
     {
-        var (elements, everybody) = (ElementManager.GetInstance(), ActorManager.GetInstance()!.Staff);
+        var (elements, everybody) = (ElementManager.GetInstance(), ActorManager.GetInstance().Staff);
         if (jobConstraint == Intent.CASH_UP)
         {
             if (everybody.Count(static s => s.JobConstraint == Intent.CASH_UP) > elements.Checkouts.Count)
@@ -326,7 +326,7 @@ public sealed class Staff : Actor
     /// <summary>Takes the goods from the lifter beside it and puts them on the shelf.</summary>
     IEnumerator<Wait> FillUpRoutine()
     {
-        ShoppingCart ??= ActorManager.GetInstance()!.SpawnLifter(this, Position);
+        ShoppingCart ??= ActorManager.GetInstance().SpawnLifter(this, Position);
         ShoppingCart?.ShowCart();
         yield return Wait.Step;
         var map = ElementManager.GetInstance().Map;

@@ -157,7 +157,7 @@ public sealed partial class GameManager : Singleton<GameManager>
 
     protected override void AppQuitting()
     {
-        if (SceneLoader.GetInstance() is not { IsActive: false } || Scenes.Current != Scene.MARKET)
+        if (SceneLoader.GetInstance().IsActive || Scenes.Current != Scene.MARKET)
             return;
         Market?.Observer.ShowDueRewards();
         DialogManager.GetInstance().CollectAll();

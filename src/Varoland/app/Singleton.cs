@@ -16,15 +16,15 @@ public abstract class Singleton<T> : Component
 
     static Slot Held => Host.Current.State<Slot>();
 
-    /// <summary>
-    /// The manager. Nothing once it was destroyed, until somebody makes another one: code that runs at the end of things
-    /// must expect that.
-    /// </summary>
-    public static T GetInstance()
+    /// <summary>The manager. It is there for as long as the game runs; only managers that end with the host use <see cref="TryGetInstance"/>.</summary>
+    public static T GetInstance() => TryGetInstance() ?? throw new InvalidOperationException($"{typeof(T).Name} was destroyed");
+
+    /// <summary>The manager, or nothing once it was destroyed, until another one is made.</summary>
+    public static T? TryGetInstance()
     {
         var slot = Held;
         if (slot.Destroyed)
-            return null!;
+            return null;
         if (slot.Instance.Alive() is { } live)
             return live;
         var host = Host.Current;
@@ -37,7 +37,7 @@ public abstract class Singleton<T> : Component
             group = new SceneObject(PARENT_GROUPT_NAME);
             group.Persist();
         }
-        // Stored before OnCreate runs, so that whoever asks meanwhile gets this one and not a second.
+        // Stored before OnCreate runs, so that OnCreate and what it calls get this one and not a second.
         slot.Instance = new SceneObject(typeof(T).FullName!, group).Add<T>();
         slot.Instance.OnCreate();
         return slot.Instance;

@@ -21,7 +21,7 @@ public sealed class SandboxZKQ : Component
 /// <summary>Starts the pug hunt and tells in the log how it goes.</summary>
 public sealed class SandboxVQJ : Component
 {
-    static SpecialEventManager? Events => SpecialEventManager.GetInstance();
+    static SpecialEventManager Events => SpecialEventManager.GetInstance();
 
     public void StartDelayed()
     {
@@ -33,8 +33,7 @@ public sealed class SandboxVQJ : Component
 
     void Listen(bool on)
     {
-        if (Events is not { } events)
-            return;
+        var events = Events;
         if (on)
         {
             events.OnSpecialEventStartEvent += OnPugHuntStart;

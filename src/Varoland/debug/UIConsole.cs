@@ -40,8 +40,7 @@ public sealed class UIConsole : UIComponent
 
     protected override void Destroyed()
     {
-        if (KeyboardManager.GetInstance() is { } keyboard)
-            keyboard.OnKeyEvent -= OnKeyEvent;
+        KeyboardManager.GetInstance().OnKeyEvent -= OnKeyEvent;
         base.Destroyed();
     }
 

@@ -67,8 +67,7 @@ public sealed class UIDebug : UIComponent
     protected override void Destroyed()
     {
         Host.Log.Written -= OnLogMessageReceived;
-        if (ElementManager.GetInstance() is { } elements)
-            elements.OnElementCreatedEvent -= ValidateUpgradeButtonState;
+        ElementManager.GetInstance().OnElementCreatedEvent -= ValidateUpgradeButtonState;
         base.Destroyed();
     }
 

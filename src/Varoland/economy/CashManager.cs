@@ -71,7 +71,7 @@ public sealed class CashManager
             amount = -amount;
         if (currency == Currency.HAPPINESS)
         {
-            foreach (var customer in ActorManager.GetInstance()?.Customers ?? [])
+            foreach (var customer in ActorManager.GetInstance().Customers)
                 customer.AddHappiness(amount * 0.01f);
             return true;
         }

@@ -111,10 +111,9 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
 
     protected override void Destroyed()
     {
-        if (ElementManager.GetInstance() is { } elements)
-            elements.OnConstructionModeEvent -= OnConstructionModeEvent;
+        ElementManager.GetInstance().OnConstructionModeEvent -= OnConstructionModeEvent;
         // What happens here ends here.
-        SpecialEventManager.GetInstance()?.CancelEvent();
+        SpecialEventManager.GetInstance().CancelEvent();
     }
 
     protected override void OnCreate() => StartRoutine(LoadRoutine());

@@ -40,22 +40,15 @@ public sealed partial class MarketObserver : Component
     {
         OnPause();
         CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
-        if (AchievableManager.GetInstance() is { } achievables)
-            achievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
+        AchievableManager.GetInstance().OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
         ListenToQuests(false);
         ListenToServices(false);
-        if (InboxManager.GetInstance() is { } inbox)
-            inbox.OnInboxUpdated -= OnInboxUpdated;
+        InboxManager.GetInstance().OnInboxUpdated -= OnInboxUpdated;
         ListenToQuiz(false);
-        if (GameManager.GetInstance() is { } game)
-            game.OnCampaignChangedEvent -= OnCampaignChanged;
-        if (ElementManager.GetInstance() is { } elements)
-        {
-            elements.OnElementCreatedEvent -= OnElementCreated;
-            elements.OnAddToCartEvent -= OnStickyShoopingListPurchase;
-        }
-        if (ActorManager.GetInstance() is not { } actors)
-            return;
+        GameManager.GetInstance().OnCampaignChangedEvent -= OnCampaignChanged;
+        var (elements, actors) = (ElementManager.GetInstance(), ActorManager.GetInstance());
+        elements.OnElementCreatedEvent -= OnElementCreated;
+        elements.OnAddToCartEvent -= OnStickyShoopingListPurchase;
         actors.OnActorCreatedEvent -= OnActorCreated;
         actors.OnActorDeletedEvent -= OnActorDeleted;
         actors.OnCustomerPurchaseCompletedEvent -= OnPurchaseCompleted;
@@ -184,7 +177,7 @@ public sealed partial class MarketObserver : Component
     /// <summary>Nobody shall miss a greeting behind the curtain.</summary>
     static IEnumerator<Wait> OnceVisible(Action greet)
     {
-        while (SceneLoader.GetInstance() is { IsActive: true })
+        while (SceneLoader.GetInstance().IsActive)
             yield return Wait.Frame;
         greet();
     }

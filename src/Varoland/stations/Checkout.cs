@@ -151,7 +151,7 @@ public sealed partial class Checkout : Element
         Delay(0, UpdateOpenedState);
     }
 
-    public void NotifyCustomersCashUp() => ActorManager.GetInstance()?.OnCheckoutStaffed();
+    public void NotifyCustomersCashUp() => ActorManager.GetInstance().OnCheckoutStaffed();
 
     public void NotifyCustomersCheckoutStaffed(Checkout checkout) => NotifyCustomersCashUp();
 

@@ -85,7 +85,7 @@ public class Decor : Element
     public static void RemoveCustomer(Customer customer)
     {
         Customers.Remove(customer);
-        foreach (var decor in ElementManager.GetInstance()?.GetElements<Decor>() ?? [])
+        foreach (var decor in ElementManager.GetInstance().GetElements<Decor>())
             decor.m_CustomerList.Remove(customer);
     }
 }

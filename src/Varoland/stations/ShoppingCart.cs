@@ -111,7 +111,7 @@ public sealed class ShoppingCart : Component
         }
 
         Picture? Look(bool isFront, int part) =>
-            SpriteLoader.GetInstance()!.TryGetSprite(IDFactory.GetShoppingCartId(MarketLevel, Entity.UpgradeLevel, isChild, isFront, part));
+            SpriteLoader.GetInstance().TryGetSprite(IDFactory.GetShoppingCartId(MarketLevel, Entity.UpgradeLevel, isChild, isFront, part));
     }
 
     /// <summary>Shows how much lies in the cart.</summary>
@@ -145,7 +145,7 @@ public sealed class ShoppingCart : Component
                 Saturation < SATURATION_HALF
                     ? null
                     : SpriteLoader
-                        .GetInstance()!
+                        .GetInstance()
                         .TryGetSprite(
                             IDFactory.GetCartContentId(level, isBag ? 1 : Math.Max(1, upgradeLevel), type, orientation, saturation)
                         );

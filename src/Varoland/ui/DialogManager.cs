@@ -57,7 +57,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         init(dialog);
         SetDialog(dialog, listener);
         if (sound is { } tag)
-            SoundManager.GetInstance()?.Play(tag);
+            SoundManager.GetInstance().Play(tag);
         return dialog;
     }
 
@@ -69,10 +69,10 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         var entry = slots[type] = new Entry(dialog, listener);
         Show(dialog);
         UI.GetInstance()?.CameraController?.ResetTargetParent();
-        if (!dialog.UsePassiveMode || GameManager.GetInstance() is not { PassiveMode: false } game)
+        if (!dialog.UsePassiveMode || GameManager.GetInstance().PassiveMode)
             return;
         entry.HoldsPassiveMode = true;
-        game.PassiveMode = true;
+        GameManager.GetInstance().PassiveMode = true;
     }
 
     void Show(UIDialog dialog)
@@ -87,8 +87,8 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     {
         var dialog = entry.Dialog;
         // However a dialog ends, it lets go of the game that it held.
-        if (entry.HoldsPassiveMode && GameManager.GetInstance() is { } game)
-            game.PassiveMode = false;
+        if (entry.HoldsPassiveMode)
+            GameManager.GetInstance().PassiveMode = false;
         entry.HoldsPassiveMode = false;
         dialog.IsActive = false;
         freeSince = Time.RealNow;
@@ -175,10 +175,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     // A dialog behind the curtain would go with the old scene.
     bool IsFree =>
-        !IsDialogShown()
-        && Time.RealNow - freeSince >= PAUSE_SECONDS
-        && UI.GetInstance() != null
-        && SceneLoader.GetInstance() is not { IsActive: true };
+        !IsDialogShown() && Time.RealNow - freeSince >= PAUSE_SECONDS && UI.GetInstance() != null && !SceneLoader.GetInstance().IsActive;
 
     void NextDialogCallback()
     {

@@ -10,7 +10,7 @@ public enum CanvasTag
 /// <summary>Lies over everything while the player shall read.</summary>
 public sealed class UILock : Component, IPointerClick
 {
-    public void OnPointerClick(PointerEvent e) => HelpManager.GetInstance()?.OnTapBeside(e.Position);
+    public void OnPointerClick(PointerEvent e) => HelpManager.GetInstance().OnTapBeside(e.Position);
 }
 
 /// <summary>

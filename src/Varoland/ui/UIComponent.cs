@@ -197,7 +197,7 @@ public abstract class UIComponent : Component
 
     protected virtual void OnClick(int id)
     {
-        SoundManager.GetInstance()?.Play(SoundTag.FX_UI_BUTTON_TAP);
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
         OnClickEvent?.Invoke(id);
     }
 

@@ -59,7 +59,7 @@ public abstract class UIDialog : UIComponent
             return;
         if (baseAnimator.Alive() != null)
         {
-            SoundManager.GetInstance()?.Play(SoundTag.FX_UI_OPEN);
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
             PlayPopUpAnimation();
         }
         if (pendingHint != null)
@@ -71,9 +71,9 @@ public abstract class UIDialog : UIComponent
     public virtual void OnButtonClick(int id)
     {
         var sounds = SoundManager.GetInstance();
-        sounds?.Play(SoundTag.FX_UI_BUTTON_TAP);
+        sounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         if (id == BUTTON_CANCEL)
-            sounds?.Play(SoundTag.FX_UI_CLOSE);
+            sounds.Play(SoundTag.FX_UI_CLOSE);
         onDialogListener?.Invoke(this, id);
     }
 

@@ -52,7 +52,7 @@ public class UIDialogDual : UIDialog
         if (maxFontSize >= 0)
             Texts[TEXT_MESSAGE].FontSize = maxFontSize;
         if (!string.IsNullOrEmpty(iconResId) && imageIcon != null)
-            imageIcon.Picture = SpriteLoader.GetInstance()!.TryGetSprite(iconResId);
+            imageIcon.Picture = SpriteLoader.GetInstance().TryGetSprite(iconResId);
         // The row of answers would leave a hole.
         Buttons[1].Object.Parent!.Parent!.Active = mode != MODE_NO_BUTTON;
         SetButtonVisibility(1, mode is not (MODE_NEGATIVE or MODE_NO_BUTTON));
@@ -169,7 +169,7 @@ public sealed class UIDialogMultiChoice : UIDialogDual
                 continue;
             int id = ids[i];
             button.Clicked += () => OnButtonClick(id);
-            button.Get<Image>()!.Picture = SpriteLoader.GetInstance()!.TryGetSprite(iconResIds[i]);
+            button.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetSprite(iconResIds[i]);
             if (button.Object.Child(0) is { } tag)
                 SetTag(tag, i);
         }
@@ -190,7 +190,7 @@ public sealed class UIDialogMultiChoice : UIDialogDual
             i < tagIconResIds?.Length
             && tag.AllBelow<Image>(inactive: true).Find(m => m.Name.Equals("image", StringComparison.OrdinalIgnoreCase)) is { } image
         )
-            image.Picture = SpriteLoader.GetInstance()!.TryGetSprite(tagIconResIds[i]);
+            image.Picture = SpriteLoader.GetInstance().TryGetSprite(tagIconResIds[i]);
     }
 }
 

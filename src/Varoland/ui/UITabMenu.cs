@@ -59,7 +59,7 @@ public abstract class UITabMenu : UIComponent
         overlayClickEnabled = false;
         if (isInitialized)
         {
-            SoundManager.GetInstance()?.Play(SoundTag.FX_UI_OPEN);
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
             baseAnimator.Alive()?.SetTrigger(UIDialog.TRIGGER_POP_UP);
             if (currentTab == NONE)
                 SetFirstTab();
@@ -126,7 +126,7 @@ public abstract class UITabMenu : UIComponent
 
     protected virtual void OnToggleValueChanged(int toggle)
     {
-        SoundManager.GetInstance()?.Play(SoundTag.FX_UI_BUTTON_TAP);
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
         if (Toggles[toggle].Toggle.IsOn)
             SetCurrentTab(toggle, 0);
     }

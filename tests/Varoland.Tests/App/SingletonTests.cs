@@ -35,9 +35,10 @@ public sealed class SingletonTests : SmallHost
     public void OnceDestroyedItStaysAwayUntilSomebodyMakesAnother()
     {
         Clerk.GetInstance().Object.Destroy();
-        Assert.Null(Clerk.GetInstance());
+        Assert.Null(Clerk.TryGetInstance());
         host.Frame();
-        Assert.Null(Clerk.GetInstance());
+        Assert.Null(Clerk.TryGetInstance());
+        Assert.Throws<InvalidOperationException>(static () => Clerk.GetInstance());
         var own = new Clerk();
         Make("own", own);
         Assert.Same(own, Clerk.GetInstance());

@@ -81,7 +81,7 @@ public abstract class SpecialEvent : InputEventHandler
 
     protected override void Destroyed()
     {
-        if (GameManager.GetInstance() != null)
+        if (GameManager.TryGetInstance() != null)
             Release();
         base.Destroyed();
     }

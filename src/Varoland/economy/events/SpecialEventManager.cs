@@ -48,14 +48,12 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
     protected override void Created()
     {
         base.Created();
-        if (GameManager.GetInstance() is { } game)
-            game.OnPassiveModeChangedEvent += OnPassiveModeChanged;
+        GameManager.GetInstance().OnPassiveModeChangedEvent += OnPassiveModeChanged;
     }
 
     protected override void Destroyed()
     {
-        if (GameManager.GetInstance() is { } game)
-            game.OnPassiveModeChangedEvent -= OnPassiveModeChanged;
+        GameManager.TryGetInstance()?.OnPassiveModeChangedEvent -= OnPassiveModeChanged;
         base.Destroyed();
     }
 
@@ -126,7 +124,7 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
             return false;
         given.Object.DestroyNow();
         var dialogs = DialogManager.GetInstance();
-        dialogs?.Cancel(dialogs.GetDialog<UIDialogSpecialEvent>(DialogManager.DIALOG_TYPE_NORMAL));
+        dialogs.Cancel(dialogs.GetDialog<UIDialogSpecialEvent>(DialogManager.DIALOG_TYPE_NORMAL));
         return true;
     }
 

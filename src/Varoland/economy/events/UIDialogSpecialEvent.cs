@@ -94,8 +94,7 @@ public sealed class UIDialogSpecialEvent : UIDialog
     public override void OnVisibilityChanged(bool visible)
     {
         base.OnVisibilityChanged(visible);
-        if (SpecialEventManager.GetInstance() is not { } events)
-            return;
+        var events = SpecialEventManager.GetInstance();
         events.OnSpecialEventTimerEvent -= OnSpecialEventTimerEvent;
         if (!visible)
             return;
@@ -110,7 +109,7 @@ public sealed class UIDialogSpecialEvent : UIDialog
     public override void OnCancel()
     {
         base.OnCancel();
-        if (!m_SpecialEvent.IsRunning && SpecialEventManager.GetInstance()?.CurrentEvent == m_SpecialEvent)
+        if (!m_SpecialEvent.IsRunning && SpecialEventManager.GetInstance().CurrentEvent == m_SpecialEvent)
             SpecialEventManager.GetInstance().CancelEvent();
     }
 }

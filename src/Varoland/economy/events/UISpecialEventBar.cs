@@ -28,8 +28,7 @@ public sealed class UISpecialEventBar : UIComponent
 
     void Listen(bool on)
     {
-        if (Events is not { } events)
-            return;
+        var events = Events;
         if (on)
         {
             events.OnSpecialEventStartEvent += UpdateProgress;

@@ -5,14 +5,14 @@ public static class Tutorial
 {
     const float NEW_QUEST_DELAY = 1.5f;
 
-    static AchievableManager? Achievables => AchievableManager.GetInstance();
+    static AchievableManager Achievables => AchievableManager.GetInstance();
 
     /// <summary>There is still something to learn at this level of the market.</summary>
-    public static bool IsActive => Achievables?.IsPendingTutorial ?? false;
+    public static bool IsActive => Achievables.IsPendingTutorial;
 
     public static bool IsCurrent(AchievableTag tag) => IsActive && Achievables!.CurrentQuest?.Tag == tag;
 
-    public static bool IsPending(AchievableTag tag) => Achievables?.TutorialQuests.Find(q => q.Tag == tag) is { IsPending: true };
+    public static bool IsPending(AchievableTag tag) => Achievables.TutorialQuests.Find(q => q.Tag == tag) is { IsPending: true };
 
     public static void Skip()
     {

@@ -53,7 +53,7 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
     public QuestEntity? CurrentQuest => m_Entity?.m_CurrentQuest;
     public QuestEntity? DailyQuest => m_Entity?.m_DailyQuest;
 
-    static int MarketLevel => GameManager.GetInstance()?.Market?.Level ?? 1;
+    static int MarketLevel => GameManager.GetInstance().Market?.Level ?? 1;
 
     // ---- keeping them ----
 

@@ -22,7 +22,7 @@ public sealed partial class MarketObserver
 
     public static void OnStickyShoppingListUpdate(ShoppingList? list)
     {
-        foreach (var shelf in ElementManager.GetInstance()?.GetElements<Shelf>() ?? [])
+        foreach (var shelf in ElementManager.GetInstance().GetElements<Shelf>())
             shelf.UpdateAddToCartIndicator(list);
     }
 

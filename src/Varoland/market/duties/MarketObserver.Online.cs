@@ -13,8 +13,7 @@ public sealed partial class MarketObserver
 
     void ListenToServices(bool listen)
     {
-        if (PlayerManager.GetInstance() is not { } player)
-            return;
+        var player = PlayerManager.GetInstance();
         player.OnPlayerCreatedEvent -= OnPlayerCreatedEvent;
         player.OnPlayerDetailsEvent -= OnPlayerDetailsEvent;
         player.OnPlayerSignedInEvent -= LoadPost;

@@ -9,8 +9,7 @@ public sealed partial class MarketObserver
 
     void ListenToQuests(bool on)
     {
-        if (AchievableManager.GetInstance() is not { } achievables)
-            return;
+        var achievables = AchievableManager.GetInstance();
         achievables.OnQuestStartedEvent -= OnQuestStartedEvent;
         achievables.OnQuestAchievedEvent -= OnQuestAchievedEvent;
         if (!on)

@@ -9,8 +9,7 @@ public sealed partial class MarketObserver
         quizzes.OnQuizSolvedEvent -= OnQuizSolvedEvent;
         quizzes.OnQuizCanceledEvent -= OnQuizCanceledEvent;
         quizzes.OnQuizErrorEvent -= OnQuizErrorEvent;
-        if (PlayerManager.GetInstance() is { } player)
-            player.OnPlayerSignedInEvent -= LoadQuiz;
+        PlayerManager.GetInstance().OnPlayerSignedInEvent -= LoadQuiz;
         if (!listen)
             return;
         quizzes.OnQuizSolvedEvent += OnQuizSolvedEvent;

@@ -108,10 +108,7 @@ public sealed partial class ElementManager
 
     public bool CreateRubbish(Actor actor, RubbishTag type)
     {
-        if (
-            SpecialEventManager.GetInstance() is { IsRunning: true, CurrentEvent: CleaningDay }
-            && type is not (RubbishTag.MUD or RubbishTag.FOOTPRINTS)
-        )
+        if (SpecialEventManager.GetInstance().CurrentEvent is CleaningDay && type is not (RubbishTag.MUD or RubbishTag.FOOTPRINTS))
             return false;
         var cell = GetNearestFreePosition(actor.Position);
         if (cell == default || Place(type, cell) is not { } rubbish)

@@ -83,7 +83,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
             : ResourceManager.GetNames(CustomerGroup.SMART, isMale: true).Random() ?? "";
 
     public Picture? GetPlayerAvatar() =>
-        SpriteLoader.GetInstance()!.TryGetSprite("Textures/UI/ui_avatar_" + Math.Max(0, GetPlayerAvatarId() + 1));
+        SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_avatar_" + Math.Max(0, GetPlayerAvatarId() + 1));
 
     /// <summary>All that others can know of the player now. Takes the seconds of play that were counted so far with it.</summary>
     public PlayerEntity GetPlayer()

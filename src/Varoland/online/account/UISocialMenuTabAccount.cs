@@ -18,10 +18,8 @@ public sealed class UISocialMenuTabAccount : UIMenuTab
         {
             Hide();
             // Who has an account now still needs a name.
-            if (
-                PlayerManager.GetInstance() is { IsPlayerCreated: false } player
-                && player.GetPlayerSubId() != PlayerManager.DEFAULT_PLAYER_SUB_ID
-            )
+            var player = PlayerManager.GetInstance();
+            if (!player.IsPlayerCreated && player.GetPlayerSubId() != PlayerManager.DEFAULT_PLAYER_SUB_ID)
                 GameManager.GetInstance().Market?.Observer.ShowProfileDialog(false);
         };
         base.Init(canvas, active);

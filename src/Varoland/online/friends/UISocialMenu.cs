@@ -29,8 +29,7 @@ public sealed class UISocialMenu : UITabMenu
 
     protected override void Destroyed()
     {
-        if (InboxManager.GetInstance() is { } inbox)
-            inbox.OnInboxUpdated -= OnInboxUpdated;
+        InboxManager.GetInstance().OnInboxUpdated -= OnInboxUpdated;
         base.Destroyed();
     }
 

@@ -50,8 +50,7 @@ public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
 
     protected override void Destroyed()
     {
-        if (InboxManager.GetInstance() is { } inbox)
-            inbox.OnInboxUpdated -= OnInboxUpdated;
+        InboxManager.GetInstance().OnInboxUpdated -= OnInboxUpdated;
         base.Destroyed();
     }
 

@@ -104,7 +104,7 @@ public sealed class UIDialogAD : UIDialog
     // The market may be left while a film plays.
     protected override void Destroyed()
     {
-        SoundManager.GetInstance()?.MuteForAdVideo(false);
+        SoundManager.GetInstance().MuteForAdVideo(false);
         base.Destroyed();
     }
 

@@ -79,18 +79,13 @@ public sealed partial class UIMarketAdapter : UIAdapter
     {
         if (marketMain == null)
             return;
-        if (DialogManager.GetInstance() is { } dialogs)
-            dialogs.OnDialogVisbilityChangedEvent -= OnDialogVisbilityChangedEvent;
-        if (KeyboardManager.GetInstance() is { } keyboard)
-            keyboard.OnBackPressedEvent -= OnBackPressedEvent;
+        DialogManager.GetInstance().OnDialogVisbilityChangedEvent -= OnDialogVisbilityChangedEvent;
+        KeyboardManager.GetInstance().OnBackPressedEvent -= OnBackPressedEvent;
         EventManager.GetInstance().RemoveListener<SelectionEvent>(OnSelectionEvent);
         EventManager.GetInstance().RemoveListener<MoveEvent>(OnMoveEvent);
-        if (ActorManager.GetInstance() is { } actors)
-            actors.OnActorDeletedEvent -= OnActorDeletedEvent;
-        if (ElementManager.GetInstance() is not { } elements)
-            return;
-        elements.OnElementFlipEvent -= OnElementFlipEvent;
-        if (elements.Controller.Alive() is not { } controller)
+        ActorManager.GetInstance().OnActorDeletedEvent -= OnActorDeletedEvent;
+        Elements.OnElementFlipEvent -= OnElementFlipEvent;
+        if (Elements.Controller.Alive() is not { } controller)
             return;
         controller.OnElementBeginDragEvent -= OnElementBeginDragEvent;
         controller.OnElementEndDragEvent -= OnElementEndDragEvent;

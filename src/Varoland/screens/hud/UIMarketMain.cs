@@ -126,8 +126,7 @@ public sealed class UIMarketMain : UIComponent
 
     void ListenToEvents(bool on)
     {
-        if (SpecialEventManager.GetInstance() is not { } events)
-            return;
+        var events = SpecialEventManager.GetInstance();
         events.OnSpecialEventStartEvent -= ShowEventBar;
         events.OnSpecialEventEndEvent -= ShowEventBar;
         if (!on)
@@ -149,17 +148,13 @@ public sealed class UIMarketMain : UIComponent
 
     void ListenToPlayer(bool on)
     {
-        if (PlayerManager.GetInstance() is { } player)
-        {
-            player.OnPlayerCreatedEvent -= OnPlayerCreated;
-            if (on)
-                player.OnPlayerCreatedEvent += OnPlayerCreated;
-        }
-        if (InboxManager.GetInstance() is not { } inbox)
-            return;
+        var (player, inbox) = (PlayerManager.GetInstance(), InboxManager.GetInstance());
+        player.OnPlayerCreatedEvent -= OnPlayerCreated;
         inbox.OnInboxUpdated -= OnInboxUpdated;
-        if (on)
-            inbox.OnInboxUpdated += OnInboxUpdated;
+        if (!on)
+            return;
+        player.OnPlayerCreatedEvent += OnPlayerCreated;
+        inbox.OnInboxUpdated += OnInboxUpdated;
     }
 
     void OnPlayerCreated(PlayerEntity player) => userAvatar.Invalidate();

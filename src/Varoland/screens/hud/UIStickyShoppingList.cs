@@ -33,7 +33,7 @@ public sealed class UIStickyShoppingList : Component
     /// <summary>It is shown in full.</summary>
     public bool IsActive { get; private set; }
 
-    static MarketObserver? Observer => GameManager.GetInstance()?.Market?.Observer;
+    static MarketObserver? Observer => GameManager.GetInstance().Market?.Observer;
 
     public bool IsExtended
     {

@@ -235,6 +235,6 @@ public sealed class UIDialogStaff : UIDialog
             lastWave = Time.Now;
             preview.Wave();
         }
-        ElementManager.GetInstance()?.StaffRoom?.NextActorEntity = Candidate;
+        ElementManager.GetInstance().StaffRoom?.NextActorEntity = Candidate;
     }
 }

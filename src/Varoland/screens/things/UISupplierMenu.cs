@@ -15,7 +15,7 @@ public sealed class UISupplierMenu : UIComponent
     Button upgrade = null!;
     bool isInitialized;
 
-    static Supplier? Supplier => ElementManager.GetInstance()?.Supplier;
+    static Supplier? Supplier => ElementManager.GetInstance().Supplier;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {

@@ -52,10 +52,8 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
 
     protected override void Destroyed()
     {
-        if (Stores != null)
-            Stores.OnOnLoadFinished -= OnStoresLoaded;
-        if (HomeBranchDownloader.GetInstance() is { } groups)
-            groups.OnOnLoadFinished -= OnGroupsLoaded;
+        Stores.OnOnLoadFinished -= OnStoresLoaded;
+        HomeBranchDownloader.GetInstance().OnOnLoadFinished -= OnGroupsLoaded;
         base.Destroyed();
     }
 
@@ -221,6 +219,6 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     protected internal override void OnPause()
     {
         base.OnPause();
-        LocationManager.GetInstance()?.StopAsync();
+        LocationManager.GetInstance().StopAsync();
     }
 }

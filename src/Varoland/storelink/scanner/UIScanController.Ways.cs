@@ -32,10 +32,8 @@ public sealed partial class UIScanController
 
     protected override void Destroyed()
     {
-        if (KeyboardManager.GetInstance() is { } keyboard)
-            keyboard.OnBackPressedEvent -= OnBackPressedEvent;
-        if (AchievableManager.GetInstance() is not { } achievables)
-            return;
+        KeyboardManager.GetInstance().OnBackPressedEvent -= OnBackPressedEvent;
+        var achievables = AchievableManager.GetInstance();
         achievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
         achievables.OnQuestAchievedEvent -= OnQuestAchievedEvent;
     }

@@ -36,8 +36,8 @@ public interface ILocationDevice
 sealed class HomeLocation : ILocationDevice
 {
     static LocationManager.LocationData? Home =>
-        PlayerManager.GetInstance()?.GetStoreID() is { Length: > 0 } home
-            ? GeoLocationDownloader.GetInstance()?.geoLocationData?.GeoData.Find(s => s.storeID == home)
+        PlayerManager.GetInstance().GetStoreID() is { Length: > 0 } home
+            ? GeoLocationDownloader.GetInstance().geoLocationData?.GeoData.Find(s => s.storeID == home)
             : null;
 
     public LocationPermission Permission => LocationPermission.Granted;

@@ -55,7 +55,7 @@ public static class UIComponentExtensions
 
     /// <summary>Shows the picture of an avatar, 0 to 14.</summary>
     public static void SetupAvatarImage(Image image, int id) =>
-        image.Picture = SpriteLoader.GetInstance()!.TryGetSprite($"Textures/UI/ui_avatar_{Math.Clamp(id, 0, AVATAR_COUNT - 1) + 1}");
+        image.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_avatar_{Math.Clamp(id, 0, AVATAR_COUNT - 1) + 1}");
 
     public static void SetupFriendsDropdown(
         Dropdown dropdown,
@@ -71,7 +71,7 @@ public static class UIComponentExtensions
         }
         if (dropdown.Object.Parent is { } frame)
             frame.Active = true;
-        var loader = SpriteLoader.GetInstance()!;
+        var loader = SpriteLoader.GetInstance();
         dropdown.SetOptions([
             .. friends.Select(f => new Dropdown.Option(f.Name ?? "", loader.TryGetSprite($"Textures/UI/ui_avatar_{f.AvatarId + 1}"))),
         ]);

@@ -83,7 +83,7 @@ public sealed class UIConditionLabel : UIComponent
     public void SetCondition(AchievableTag tag)
     {
         HasHint = true;
-        if (AchievableManager.GetInstance()?.GetTrophy(tag, 0) is { } trophy)
+        if (AchievableManager.GetInstance().GetTrophy(tag, 0) is { } trophy)
             texts[TEXT_NAME].SetText(trophy.GetTitle());
         ShowIcon("Textures/UI/ui_icon_trophy");
     }
@@ -105,7 +105,7 @@ public sealed class UIConditionLabel : UIComponent
     void ShowIcon(string path)
     {
         if (imageIcon != null)
-            imageIcon.Picture = SpriteLoader.GetInstance()!.TryGetSprite(path);
+            imageIcon.Picture = SpriteLoader.GetInstance().TryGetSprite(path);
     }
 }
 

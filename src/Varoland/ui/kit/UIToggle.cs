@@ -40,7 +40,7 @@ public abstract class UIToggle : UIComponent
 
     Effect? CreateNewEffect()
     {
-        if (EffectManager.GetInstance()?.CreateEffect(EffectTag.NEW_CONTENT_TAB, Vector3.Zero, Object, 0) is not { } effect)
+        if (EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_TAB, Vector3.Zero, Object, 0) is not { } effect)
             return null;
         ResetEffectTransform(effect.Object);
         effect.PlayOnAwake = false;

@@ -41,9 +41,9 @@ public sealed class UIUpgradeButton : UIComponent
 
     public void Invalidate()
     {
-        if (Entity == null || GameManager.GetInstance() is not { Market: { } market } game)
+        if (Entity == null || GameManager.GetInstance().Market is not { } market)
             return;
-        if (market.Level >= game.MARKET_LEVEL_MAXIMUM && Entity is not BoosterEntity)
+        if (market.Level >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM && Entity is not BoosterEntity)
         {
             Object.Active = false;
             return;
