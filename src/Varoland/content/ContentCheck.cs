@@ -11,12 +11,18 @@ public static class ContentCheck
         var faults = new List<string>();
         var loader = EntityLoader.GetInstance();
         foreach (var list in typeof(EntityLoader).GetProperties().Where(p => p.PropertyType.IsAssignableTo(typeof(IEnumerable<Entity>))))
-            Try(faults, () => Records(list.Name,
-                (IEnumerable<Entity>)list.GetValue(loader, BindingFlags.DoNotWrapExceptions, null, null, null)!));
-        if (faults.Count > 0) return faults;
+            Try(faults, () =>
+                Records(list.Name, (IEnumerable<Entity>)list.GetValue(loader, BindingFlags.DoNotWrapExceptions, null, null, null)!)
+            );
+        if (faults.Count > 0)
+            return faults;
 
-        Try(faults, () => Read<AchievableEntity>("Trophies").Concat(Read<QuestEntity>("Quests")).Concat(Read<QuestEntity>("TutorialQuests"))
-            .SelectMany(Texts));
+        Try(faults, () =>
+            Read<AchievableEntity>("Trophies")
+                .Concat(Read<QuestEntity>("Quests"))
+                .Concat(Read<QuestEntity>("TutorialQuests"))
+                .SelectMany(Texts)
+        );
         Try(faults, () => Helps(host, Read<HelpEntity>("Help")));
         Try(faults, () => Enum.GetValues<SlideShowTag>().SelectMany(t => Slides(host, t)));
         Try(faults, () => Read<Match3TypePack>("Match3").SelectMany(p => Products($"Match3, {p.Name}", p.Data)));
@@ -24,14 +30,29 @@ public static class ContentCheck
         Try(faults, () => loader.Suppliers.SelectMany(s => Products(s.ID!, s.NewProducts)));
         Try(faults, () => loader.Customers.SelectMany(c => Products(c.ID!, c.ShoppingList)));
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p)));
-        Try(faults, () => new IEnumerable<ElementEntity>[] { loader.Shelfs, loader.Checkouts, loader.BakingStations, loader.Decors,
-            loader.Rubbish }
-            .SelectMany(list => list.Where(e => IsMissing(host, SpriteLayers.PATH + e.ID)).Select(e => $"{e.ID}: is not drawn")));
-        Try(faults, () => Enum.GetValues<Currency>().Where(c => IsMissing(host, $"Textures/UI/ui_icon_currency_{(int)c}")
-            || LanguageManager.GetString($"general_currency_{(int)c}") == "").Select(static c => $"{c}: has no icon or no name"));
-        Try(faults, () => Enum.GetValues<SoundTag>().Where(t => t != SoundTag.NONE && host.Clips is { } clips && clips.Find("Sounds/"
-            + t) == null)
-            .Select(static t => $"{t}: has no sound"));
+        Try(faults, () =>
+            new IEnumerable<ElementEntity>[]
+            {
+                loader.Shelfs,
+                loader.Checkouts,
+                loader.BakingStations,
+                loader.Decors,
+                loader.Rubbish,
+            }.SelectMany(list => list.Where(e => IsMissing(host, SpriteLayers.PATH + e.ID)).Select(e => $"{e.ID}: is not drawn"))
+        );
+        Try(faults, () =>
+            Enum.GetValues<Currency>()
+                .Where(c =>
+                    IsMissing(host, $"Textures/UI/ui_icon_currency_{(int)c}")
+                    || LanguageManager.GetString($"general_currency_{(int)c}") == ""
+                )
+                .Select(static c => $"{c}: has no icon or no name")
+        );
+        Try(faults, () =>
+            Enum.GetValues<SoundTag>()
+                .Where(t => t != SoundTag.NONE && host.Clips is { } clips && clips.Find("Sounds/" + t) == null)
+                .Select(static t => $"{t}: has no sound")
+        );
         Try(faults, () => Countries(host));
         Try(faults, Endpoints.Check);
         Try(faults, Upgrades);
@@ -51,22 +72,27 @@ public static class ContentCheck
         }
     }
 
-    static List<T> Read<T>(string name) where T : new() => ContentReader.Read<T>("Scriptables/" + name);
+    static List<T> Read<T>(string name)
+        where T : new() => ContentReader.Read<T>("Scriptables/" + name);
 
-    static IEnumerable<string> Count<T>(string name) where T : new() => Read<T>(name).Count == 1 ? [] : [$"{name}: one record is expected"];
+    static IEnumerable<string> Count<T>(string name)
+        where T : new() => Read<T>(name).Count == 1 ? [] : [$"{name}: one record is expected"];
 
     static IEnumerable<string> Records(string list, IEnumerable<Entity> records)
     {
         var ids = new HashSet<string>();
         foreach (var record in records)
         {
-            if (string.IsNullOrEmpty(record.ID)) yield return $"{list}: a record has no ID";
-            else if (!ids.Add(record.ID)) yield return $"{list}: {record.ID} appears twice";
+            if (string.IsNullOrEmpty(record.ID))
+                yield return $"{list}: a record has no ID";
+            else if (!ids.Add(record.ID))
+                yield return $"{list}: {record.ID} appears twice";
         }
         foreach (var element in records.OfType<ElementEntity>().Where(e => e.Level > 0 && !e.IsFullyUpgraded))
         {
             string next = new IDFactory(element.ID!).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, element.Level + 1).Build();
-            if (!ids.Contains(next)) yield return $"{list}: {element.ID} can be upgraded, but there is no {next}";
+            if (!ids.Contains(next))
+                yield return $"{list}: {element.ID} can be upgraded, but there is no {next}";
         }
     }
 
@@ -76,7 +102,8 @@ public static class ContentCheck
     static IEnumerable<string> Pictures(Host host, ProductEntity product)
     {
         string icon = "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(product.Type, product.Index).ToLowerInvariant();
-        if (IsMissing(host, icon)) yield return $"{product.ID}: there is no picture {icon}";
+        if (IsMissing(host, icon))
+            yield return $"{product.ID}: there is no picture {icon}";
     }
 
     static bool IsMissing(Host host, string picture) => host.Pictures != null && host.Pictures.Find(picture) == null;
@@ -87,8 +114,10 @@ public static class ContentCheck
         foreach (string code in Enum.GetNames<CountryCode>().Union(Enum.GetNames<Language>()).Select(static c => c.ToLowerInvariant()))
         {
             // The languages of Switzerland wear the flags of their neighbours.
-            if (!code.EndsWith("_ch") && IsMissing(host, LanguageItem.FLAG + code)) yield return $"{code}: has no flag";
-            if (LanguageManager.GetString(LanguageItem.NAME + code) == "") yield return $"{code}: has no name";
+            if (!code.EndsWith("_ch") && IsMissing(host, LanguageItem.FLAG + code))
+                yield return $"{code}: has no flag";
+            if (LanguageManager.GetString(LanguageItem.NAME + code) == "")
+                yield return $"{code}: has no name";
         }
     }
 
@@ -96,15 +125,19 @@ public static class ContentCheck
     {
         foreach (var help in helps)
         {
-            foreach (string key in help.TextKeys.Where(static k => LanguageManager.GetString(k) == "")) yield return $"{help.ID}: there is no text {key}";
-            foreach (string picture in help.SpritePath.Where(p => IsMissing(host, p))) yield return $"{help.ID}: there is no picture {picture}";
-            if (help.HasFollower && !helps.Exists(h => h.Item == help.Follower)) yield return $"{help.ID}: there is no {help.Follower} to follow";
+            foreach (string key in help.TextKeys.Where(static k => LanguageManager.GetString(k) == ""))
+                yield return $"{help.ID}: there is no text {key}";
+            foreach (string picture in help.SpritePath.Where(p => IsMissing(host, p)))
+                yield return $"{help.ID}: there is no picture {picture}";
+            if (help.HasFollower && !helps.Exists(h => h.Item == help.Follower))
+                yield return $"{help.ID}: there is no {help.Follower} to follow";
         }
     }
 
     static IEnumerable<string> Slides(Host host, SlideShowTag type)
     {
-        if (ResourceManager.GetSlideShow(type) is not { Count: > 0 } show) yield return $"{type}: has no slides";
+        if (ResourceManager.GetSlideShow(type) is not { Count: > 0 } show)
+            yield return $"{type}: has no slides";
         else
             foreach (var slide in show.Items)
                 if (LanguageManager.GetString(slide.TextId) == "" || !host.Templates.Has(SlideShowItem.PATH + slide.PrefabId))
@@ -114,12 +147,22 @@ public static class ContentCheck
     /// <summary>A missing text is empty.</summary>
     static IEnumerable<string> Texts(AchievableEntity record)
     {
-        if (record.GetTitle() == "") yield return $"{record.ID}: has no title";
-        if (record.GetMessage() == "") yield return $"{record.ID}: has no message";
-        if (record.GetIcon(forceEnabled: true)?.Name == SpriteLoader.WARNING) yield return $"{record.ID}: has no icon";
+        if (record.GetTitle() == "")
+            yield return $"{record.ID}: has no title";
+        if (record.GetMessage() == "")
+            yield return $"{record.ID}: has no message";
+        if (record.GetIcon(forceEnabled: true)?.Name == SpriteLoader.WARNING)
+            yield return $"{record.ID}: has no icon";
     }
 
     /// <summary>A market asks for each of these when it counts what is left to upgrade.</summary>
-    static IEnumerable<string> Upgrades() => EntityLoader.GetInstance().Markets.SelectMany(market => market.CreateUpgradeInfo()
-        .Where(id => EntityLoader.GetInstance().TryGetElement(id) == null).Select(id => $"{market.ID}: there is no {id}"));
+    static IEnumerable<string> Upgrades() =>
+        EntityLoader
+            .GetInstance()
+            .Markets.SelectMany(market =>
+                market
+                    .CreateUpgradeInfo()
+                    .Where(id => EntityLoader.GetInstance().TryGetElement(id) == null)
+                    .Select(id => $"{market.ID}: there is no {id}")
+            );
 }

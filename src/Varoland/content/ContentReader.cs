@@ -22,7 +22,10 @@ public static class ContentReader
         TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
         Converters =
         {
-            new JsonStringEnumConverter(allowIntegerValues: false), new PairConverter(), new ColorConverter(), new PaletteConverter(),
+            new JsonStringEnumConverter(allowIntegerValues: false),
+            new PairConverter(),
+            new ColorConverter(),
+            new PaletteConverter(),
             new ProductConverter(),
         },
     };
@@ -30,9 +33,11 @@ public static class ContentReader
     /// <summary>Content lies beside the program.</summary>
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "content");
 
-    public static List<T> Read<T>(string path) where T : new() => Parse<T>(File.ReadAllText(Path.Combine(Folder, path + ".json")), path);
+    public static List<T> Read<T>(string path)
+        where T : new() => Parse<T>(File.ReadAllText(Path.Combine(Folder, path + ".json")), path);
 
-    public static List<T> Parse<T>(string json, string path) where T : new()
+    public static List<T> Parse<T>(string json, string path)
+        where T : new()
     {
         JsonNode? root;
         try
@@ -43,23 +48,35 @@ public static class ContentReader
         {
             throw new ContentException($"{path}: not readable: {e.Message}");
         }
-        if (root is not JsonArray list) throw new ContentException($"{path}: a list is expected");
-        return [.. list.Select((node, i) => node is JsonObject record ? ReadRecord<T>(record, path, i)
-            : throw new ContentException($"{path}, record {i + 1}: not a record"))];
+        if (root is not JsonArray list)
+            throw new ContentException($"{path}: a list is expected");
+        return
+        [
+            .. list.Select(
+                (node, i) =>
+                    node is JsonObject record
+                        ? ReadRecord<T>(record, path, i)
+                        : throw new ContentException($"{path}, record {i + 1}: not a record")
+            ),
+        ];
     }
 
-    static T ReadRecord<T>(JsonObject node, string path, int index) where T : new()
+    static T ReadRecord<T>(JsonObject node, string path, int index)
+        where T : new()
     {
         var record = new T();
         string name = $"{path}, {node["ID"]?.ToString() ?? $"record {index + 1}"}";
-        if (record is Entity entity) entity.CopyFrom(node["ID"]?.ToString());
+        if (record is Entity entity)
+            entity.CopyFrom(node["ID"]?.ToString());
         var fields = Options.GetTypeInfo(typeof(T)).Properties.Where(static f => f.Set != null).ToList();
         foreach (var (key, value) in node)
         {
-            if (key == "ID") continue;
+            if (key == "ID")
+                continue;
             var field = fields.Find(f => f.Name == key)
                 ?? throw new ContentException(
-                    $"{name}: there is no field {key}. Allowed: {string.Join(", ", fields.Select(static f => f.Name))}");
+                    $"{name}: there is no field {key}. Allowed: {string.Join(", ", fields.Select(static f => f.Name))}"
+                );
             try
             {
                 field.Set!(record, value.Deserialize(field.PropertyType, Options));
@@ -75,7 +92,8 @@ public static class ContentReader
 
     static string Allowed(Type type)
     {
-        if (type.IsGenericType) type = type.GetGenericArguments()[0];
+        if (type.IsGenericType)
+            type = type.GetGenericArguments()[0];
         return type.IsEnum ? $"Allowed: {string.Join(", ", Enum.GetNames(type))}. " : "";
     }
 
@@ -89,7 +107,8 @@ public static class ContentReader
     sealed class PairConverter : Reader<SVector2>
     {
         public override SVector2 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            JsonSerializer.Deserialize<float[]>(ref reader, options) is [float x, float y] ? new(x, y)
+            JsonSerializer.Deserialize<float[]>(ref reader, options) is [float x, float y]
+                ? new(x, y)
                 : throw new JsonException("two numbers are expected");
     }
 
@@ -113,7 +132,8 @@ public static class ContentReader
             string? id = reader.GetString();
             int group = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_GROUP);
             int index = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_SUFFIX);
-            return group > 0 && index > 0 ? new((ProductGroup)group, index)
+            return group > 0 && index > 0
+                ? new((ProductGroup)group, index)
                 : throw new JsonException("a product such as Product_g1_2 is expected");
         }
     }

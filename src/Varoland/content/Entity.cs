@@ -9,10 +9,18 @@ public class Entity
     public bool m_Noticed;
 
     /// <summary>What it is, in the words of the ID factory.</summary>
-    public string? ID { get => m_ID; set => m_ID = value; }
+    public string? ID
+    {
+        get => m_ID;
+        set => m_ID = value;
+    }
 
     /// <summary>The player has seen it.</summary>
-    public bool Noticed { get => m_Noticed; set => m_Noticed = value; }
+    public bool Noticed
+    {
+        get => m_Noticed;
+        set => m_Noticed = value;
+    }
 
     /// <summary>Takes the ID and the fields that it encodes.</summary>
     public virtual void CopyFrom(string? id) => m_ID = id;
@@ -22,9 +30,11 @@ public class Entity
 
     /// <summary>A new record of the declared class.</summary>
     [return: NotNullIfNotNull(nameof(entity))]
-    public static T? Clone<T>(T? entity) where T : Entity, new()
+    public static T? Clone<T>(T? entity)
+        where T : Entity, new()
     {
-        if (entity == null) return null;
+        if (entity == null)
+            return null;
         var clone = new T();
         clone.CopyFrom(entity);
         return clone;

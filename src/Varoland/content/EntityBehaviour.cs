@@ -7,7 +7,11 @@ public abstract class EntityBehaviour : InputEventBehaviour
 
     protected Entity? m_Entity;
 
-    public virtual Entity? Entity { get => m_Entity; set => m_Entity = value; }
+    public virtual Entity? Entity
+    {
+        get => m_Entity;
+        set => m_Entity = value;
+    }
 
     /// <summary>Binds the record; <see cref="OnPostInit"/> follows when the scene around it is set up.</summary>
     public virtual void Init(Entity? entity)
@@ -17,7 +21,9 @@ public abstract class EntityBehaviour : InputEventBehaviour
     }
 
     public virtual void Invalidate() { }
+
     protected virtual void OnPostInit() { }
+
     protected virtual void OnPostInvalidate() { }
 
     public override string ToString() => Entity?.ToString() ?? "";

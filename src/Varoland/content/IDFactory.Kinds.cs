@@ -31,14 +31,18 @@ public sealed partial class IDFactory
     public static string GetCartStackId(CartStation cartStation, int part = -1, bool addSaturation = false)
     {
         string id = $"CartStack_m{cartStation.MarketLevel}_l{cartStation.Level}";
-        if (part == -1 || addSaturation) id += $"_x{cartStation.SaturationState}";
+        if (part == -1 || addSaturation)
+            id += $"_x{cartStation.SaturationState}";
         return part == -1 ? id : $"{id}_p{part}";
     }
 
     public static string GetCartPrefabId(int marketLevel, int level, bool isChild) =>
         $"ShoppingCart_m{marketLevel}_l{level}_s{(isChild && marketLevel > 1 ? 1 : 0)}";
 
-    static int CartSizeOf(int marketLevel, bool isChild) => marketLevel < 2 ? 0 : isChild ? 2 : 1;
+    static int CartSizeOf(int marketLevel, bool isChild) =>
+        marketLevel < 2 ? 0
+        : isChild ? 2
+        : 1;
 
     public static string GetCartId(int marketLevel, int level, bool isChild) =>
         $"Cart_m{marketLevel}_l{level}_s{CartSizeOf(marketLevel, isChild)}";

@@ -53,8 +53,10 @@ public sealed partial class IDFactory(string id = "")
     public IDFactory ReplaceAttribute(string attribute, string value)
     {
         string[] parts = ID.Split(DIVIDER);
-        if (attribute == ATTRIBUTE_NAME) parts[0] = value;
-        else if (attribute == ATTRIBUTE_SUFFIX) parts[^1] = value;
+        if (attribute == ATTRIBUTE_NAME)
+            parts[0] = value;
+        else if (attribute == ATTRIBUTE_SUFFIX)
+            parts[^1] = value;
         else
             for (int i = 1; i < parts.Length; i++)
                 if (parts[i].StartsWith(attribute, StringComparison.Ordinal) && int.TryParse(parts[i].AsSpan(1), out _))
@@ -71,10 +73,13 @@ public sealed partial class IDFactory(string id = "")
 
     public static string? GetAttributeAsString(string? id, string attribute)
     {
-        if (id == null) return null;
+        if (id == null)
+            return null;
         string[] parts = id.Split(DIVIDER);
-        if (attribute == ATTRIBUTE_NAME) return parts[0];
-        if (attribute == ATTRIBUTE_SUFFIX) return parts[^1];
+        if (attribute == ATTRIBUTE_NAME)
+            return parts[0];
+        if (attribute == ATTRIBUTE_SUFFIX)
+            return parts[^1];
         string? part = Array.Find(parts, p => p.StartsWith(attribute, StringComparison.Ordinal));
         return part?.Length > attribute.Length ? part[attribute.Length..] : null;
     }
@@ -89,11 +94,20 @@ public sealed partial class IDFactory(string id = "")
 
     static readonly (string Name, Type Record)[] Records =
     [
-        ("Shelf", typeof(ShelfEntity)), ("BakingStation", typeof(BakingStationEntity)), ("Checkout", typeof(CheckoutEntity)),
-        ("CartStation", typeof(CartStationEntity)), ("Parking", typeof(ParkingEntity)), ("StaffRoom", typeof(StaffRoomEntity)),
-        ("Advertisement", typeof(AdvertisementEntity)), ("OrderingTerminal", typeof(OrderingTerminalEntity)),
-        ("Supplier", typeof(SupplierEntity)), ("Compactor", typeof(CompactorEntity)), ("Decor", typeof(DecorEntity)),
-        ("Product", typeof(ProductEntity)), ("Customer", typeof(ActorEntity)), ("Staff", typeof(ActorEntity)),
+        ("Shelf", typeof(ShelfEntity)),
+        ("BakingStation", typeof(BakingStationEntity)),
+        ("Checkout", typeof(CheckoutEntity)),
+        ("CartStation", typeof(CartStationEntity)),
+        ("Parking", typeof(ParkingEntity)),
+        ("StaffRoom", typeof(StaffRoomEntity)),
+        ("Advertisement", typeof(AdvertisementEntity)),
+        ("OrderingTerminal", typeof(OrderingTerminalEntity)),
+        ("Supplier", typeof(SupplierEntity)),
+        ("Compactor", typeof(CompactorEntity)),
+        ("Decor", typeof(DecorEntity)),
+        ("Product", typeof(ProductEntity)),
+        ("Customer", typeof(ActorEntity)),
+        ("Staff", typeof(ActorEntity)),
     ];
 
     /// <summary>The class of the record that an ID names.</summary>

@@ -26,9 +26,11 @@ public sealed class ResourceManager
         Host.Current.Templates.Has(path) ? parent => Host.Current.Templates.Build(path, parent)! : null;
 
     /// <summary>The one record of a content file; nothing when there is no such file.</summary>
-    public static T? GetScriptable<T>(string path) where T : class, new()
+    public static T? GetScriptable<T>(string path)
+        where T : class, new()
     {
-        if (File.Exists(Path.Combine(ContentReader.Folder, path + ".json"))) return ContentReader.Read<T>(path)[0];
+        if (File.Exists(Path.Combine(ContentReader.Folder, path + ".json")))
+            return ContentReader.Read<T>(path)[0];
         Host.Current.Log.Once($"There is no {path}");
         return null;
     }
@@ -40,7 +42,8 @@ public sealed class ResourceManager
     {
         var resources = GetInstance();
         resources.colors ??= ContentReader.Read<PaletteColor>("Scriptables/Colors").ToDictionary(c => c.ID!, c => (Color)c.Color);
-        if (resources.colors.TryGetValue(name, out var color)) return color;
+        if (resources.colors.TryGetValue(name, out var color))
+            return color;
         Host.Current.Log.Once($"There is no colour {name}");
         return Color.Magenta;
     }
@@ -59,19 +62,25 @@ public sealed class ResourceManager
         int count = Enum.GetValues<Language>().Length;
         // A language whose table is damaged begins with the first of all.
         int first = GetTextAsset(language) == null ? 0 : (int)language;
-        if (GetTextAsset((Language)first)?.Find(key) is { } text) return text;
+        if (GetTextAsset((Language)first)?.Find(key) is { } text)
+            return text;
         // A regional table lacks what it shares, and some languages have none: both read a familiar one, not the next in line.
-        if ((language.IsRegional() || GetTextAsset(language) is { Texts.Count: 0 })
-            && GetTextAsset(language.GetStandIn())?.Find(key) is { } familiar) return familiar;
+        if (
+            (language.IsRegional() || GetTextAsset(language) is { Texts.Count: 0 })
+            && GetTextAsset(language.GetStandIn())?.Find(key) is { } familiar
+        )
+            return familiar;
         for (int i = 1; i <= count; i++)
-            if (GetTextAsset((Language)(((int)language + i) % count))?.Find(key) is { } other) return other;
+            if (GetTextAsset((Language)(((int)language + i) % count))?.Find(key) is { } other)
+                return other;
         Host.Current.Log.Once($"String resource with key \"{key}\" could not found!");
         return "";
     }
 
     public StringTable? GetTextAsset(Language language)
     {
-        if (tables.TryGetValue(language, out var known)) return known;
+        if (tables.TryGetValue(language, out var known))
+            return known;
         return tables[language] = Read(language);
     }
 
@@ -81,20 +90,23 @@ public sealed class ResourceManager
         string built = Path.Combine(ContentReader.Folder, "Strings", $"Strings_{code}.xml");
         if (OverrideOf(language) is { } given && File.Exists(given))
         {
-            if (StringTable.TryParse(File.ReadAllText(given)) is { } table) return table;
-            if (!File.Exists(built)) return null;
+            if (StringTable.TryParse(File.ReadAllText(given)) is { } table)
+                return table;
+            if (!File.Exists(built))
+                return null;
         }
         return File.Exists(built) ? StringTable.TryParse(File.ReadAllText(built)) : new StringTable();
     }
 
     /// <summary>Texts that take the place of a language's own.</summary>
-    static string? OverrideOf(Language language) => Host.Current.Options.DataFolder is { } folder
-        ? Path.Combine(folder, "translations", language.GetResourceCode() + ".xml") : null;
+    static string? OverrideOf(Language language) =>
+        Host.Current.Options.DataFolder is { } folder ? Path.Combine(folder, "translations", language.GetResourceCode() + ".xml") : null;
 
     /// <summary>They hold for one run.</summary>
     public static void DeleteOverride(Language language)
     {
-        if (OverrideOf(language) is { } path && File.Exists(path)) File.Delete(path);
+        if (OverrideOf(language) is { } path && File.Exists(path))
+            File.Delete(path);
     }
 
     public static CultureInfo CultureOf(Language language) => CultureInfo.GetCultureInfo(language.GetResourceCode()!);
@@ -109,7 +121,8 @@ public sealed class ResourceManager
 
     string[] NamesOf(string key)
     {
-        if (names.TryGetValue(key, out string[]? known)) return known;
+        if (names.TryGetValue(key, out string[]? known))
+            return known;
         return names[key] = LanguageManager.GetString(key).Split(';');
     }
 }

@@ -8,6 +8,7 @@ public sealed class StringTable
     readonly Dictionary<string, string> texts = new(StringComparer.Ordinal);
 
     public IReadOnlyDictionary<string, string> Texts => texts;
+
     public string? Find(string key) => texts.GetValueOrDefault(key);
 
     /// <summary>Nothing when the text is no valid table.</summary>
@@ -31,6 +32,12 @@ public sealed class StringTable
     }
 
     // In this order: what an escape gives may be the start of the next.
-    static string Decode(string text) => text.Replace("\\n", "\n").Replace("\\\"", "\"").Replace("&amp;", "&").Replace("&lt;", "<")
-        .Replace("&gt;", ">").Replace("\\u0027", "'").Replace("\\u0025", "%");
+    static string Decode(string text) =>
+        text.Replace("\\n", "\n")
+            .Replace("\\\"", "\"")
+            .Replace("&amp;", "&")
+            .Replace("&lt;", "<")
+            .Replace("&gt;", ">")
+            .Replace("\\u0027", "'")
+            .Replace("\\u0025", "%");
 }
