@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Varoland;
 
 /// <summary>Proves the content before anybody plays: every list can be read, and what one names exists in the others.</summary>
@@ -10,10 +8,8 @@ public static class ContentCheck
     {
         var faults = new List<string>();
         var loader = EntityLoader.GetInstance();
-        foreach (var list in typeof(EntityLoader).GetProperties().Where(p => p.PropertyType.IsAssignableTo(typeof(IEnumerable<Entity>))))
-            Try(faults, () =>
-                Records(list.Name, (IEnumerable<Entity>)list.GetValue(loader, BindingFlags.DoNotWrapExceptions, null, null, null)!)
-            );
+        foreach (var (name, records) in loader.Lists)
+            Try(faults, () => Records(name, records()));
         if (faults.Count > 0)
             return faults;
 
@@ -30,16 +26,7 @@ public static class ContentCheck
         Try(faults, () => loader.Suppliers.SelectMany(s => Products(s.ID!, s.NewProducts)));
         Try(faults, () => loader.Customers.SelectMany(c => Products(c.ID!, c.ShoppingList)));
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p)));
-        Try(faults, () =>
-            new IEnumerable<ElementEntity>[]
-            {
-                loader.Shelfs,
-                loader.Checkouts,
-                loader.BakingStations,
-                loader.Decors,
-                loader.Rubbish,
-            }.SelectMany(list => list.Where(e => IsMissing(host, SpriteLayers.PATH + e.ID)).Select(e => $"{e.ID}: is not drawn"))
-        );
+        Try(faults, () => ElementKinds.Check(host));
         Try(faults, () =>
             Enum.GetValues<Currency>()
                 .Where(c =>

@@ -19,22 +19,26 @@ public sealed class EntityLoader : Singleton<EntityLoader>
         return list;
     }
 
+    /// <summary>The records of a kind of thing.</summary>
+    public List<E> GetRecords<E>()
+        where E : ElementEntity, new() => List<E>(ElementKinds.Of(typeof(E))!.List);
+
     public List<ProductEntity> Products => List<ProductEntity>("Products");
-    public List<ShelfEntity> Shelfs => List<ShelfEntity>("Shelves");
-    public List<CheckoutEntity> Checkouts => List<CheckoutEntity>("Checkouts");
-    public List<BakingStationEntity> BakingStations => List<BakingStationEntity>("BakingStations");
-    public List<CartStationEntity> CartStations => List<CartStationEntity>("CartStations");
+    public List<ShelfEntity> Shelfs => GetRecords<ShelfEntity>();
+    public List<CheckoutEntity> Checkouts => GetRecords<CheckoutEntity>();
+    public List<BakingStationEntity> BakingStations => GetRecords<BakingStationEntity>();
+    public List<CartStationEntity> CartStations => GetRecords<CartStationEntity>();
     public List<CartEntity> Carts => List<CartEntity>("Carts");
-    public List<ParkingEntity> Parkings => List<ParkingEntity>("Parkings");
-    public List<SupplierEntity> Suppliers => List<SupplierEntity>("Suppliers");
-    public List<CompactorEntity> Compactors => List<CompactorEntity>("Compactors");
-    public List<StaffRoomEntity> StaffRooms => List<StaffRoomEntity>("StaffRooms");
-    public List<AdvertisementEntity> Advertisements => List<AdvertisementEntity>("Advertisements");
-    public List<OrderingTerminalEntity> OrderingTerminals => List<OrderingTerminalEntity>("OrderingTerminals");
-    public List<QuizSignEntity> QuizSigns => List<QuizSignEntity>("QuizSigns");
-    public List<BillboardEntity> Billboards => List<BillboardEntity>("Billboards");
-    public List<RubbishEntity> Rubbish => List<RubbishEntity>("Rubbish");
-    public List<DecorEntity> Decors => List<DecorEntity>("Decors");
+    public List<ParkingEntity> Parkings => GetRecords<ParkingEntity>();
+    public List<SupplierEntity> Suppliers => GetRecords<SupplierEntity>();
+    public List<CompactorEntity> Compactors => GetRecords<CompactorEntity>();
+    public List<StaffRoomEntity> StaffRooms => GetRecords<StaffRoomEntity>();
+    public List<AdvertisementEntity> Advertisements => GetRecords<AdvertisementEntity>();
+    public List<OrderingTerminalEntity> OrderingTerminals => GetRecords<OrderingTerminalEntity>();
+    public List<QuizSignEntity> QuizSigns => GetRecords<QuizSignEntity>();
+    public List<BillboardEntity> Billboards => GetRecords<BillboardEntity>();
+    public List<RubbishEntity> Rubbish => GetRecords<RubbishEntity>();
+    public List<DecorEntity> Decors => GetRecords<DecorEntity>();
     public List<CustomerEntity> Customers => List<CustomerEntity>("Customers");
     public List<StaffEntity> Staff => List<StaffEntity>("Staffs");
     public List<PugEntity> Pugs => List<PugEntity>("Pugs");
@@ -43,28 +47,27 @@ public sealed class EntityLoader : Singleton<EntityLoader>
     public List<BoosterEntity> Booster => List<BoosterEntity>("Booster");
     public List<PresentEntity> Presents => List<PresentEntity>("Presents");
 
-    /// <summary>Each list is read when it is first asked for; this reads those that every market asks for, ahead.</summary>
-    public void ReadAll() =>
-        _ = (
-            Products,
-            Shelfs,
-            Checkouts,
-            CartStations,
-            Carts,
-            Parkings,
-            Suppliers,
-            Compactors,
-            StaffRooms,
-            Advertisements,
-            OrderingTerminals,
-            QuizSigns,
-            Billboards,
-            Rubbish,
-            Decors,
-            Customers,
-            Staff,
-            Markets
-        );
+    /// <summary>Every list with its file's name.</summary>
+    public IEnumerable<(string Name, Func<IEnumerable<Entity>> Records)> Lists =>
+        [
+            .. ElementKinds.All.Select(static k => (k.List, (Func<IEnumerable<Entity>>)(() => k.Records))),
+            ("Products", () => Products),
+            ("Carts", () => Carts),
+            ("Customers", () => Customers),
+            ("Staffs", () => Staff),
+            ("Pugs", () => Pugs),
+            ("Clowns", () => Clowns),
+            ("Markets", () => Markets),
+            ("Booster", () => Booster),
+            ("Presents", () => Presents),
+        ];
+
+    /// <summary>Each list is read when it is first asked for; this reads all of them ahead.</summary>
+    public void ReadAll()
+    {
+        foreach (var (_, records) in Lists)
+            records();
+    }
 
     // ---- look-ups: a copy of the first that fits ----
 
@@ -152,18 +155,10 @@ public sealed class EntityLoader : Singleton<EntityLoader>
 
     public BoosterEntity? TryGetBooster(BoosterType type) => Copy(Booster, b => b.m_Type == type);
 
+    public E? TryGet<E>(string id)
+        where E : ElementEntity, new() => ById(GetRecords<E>(), id);
+
     /// <summary>Something that can be bought or upgraded, by the kind that its ID names.</summary>
     public ElementEntity? TryGetElement(string id) =>
-        IDFactory.GetType(id) switch
-        {
-            var t when t == typeof(ShelfEntity) => TryGetShelf(id),
-            var t when t == typeof(CheckoutEntity) => TryGetCheckout(id),
-            var t when t == typeof(BakingStationEntity) => TryGetBakingStation(id),
-            var t when t == typeof(ParkingEntity) => TryGetParking(id),
-            var t when t == typeof(SupplierEntity) => TryGetSupplier(id),
-            var t when t == typeof(StaffRoomEntity) => TryGetStaffRoom(id),
-            var t when t == typeof(CartStationEntity) => TryGetCartStation(id),
-            var t when t == typeof(DecorEntity) => TryGetDecor(id),
-            _ => null,
-        };
+        ElementKinds.Named(IDFactory.GetAttributeAsString(id, IDFactory.ATTRIBUTE_NAME)) is { IsOffered: true } kind ? kind.Find(id) : null;
 }

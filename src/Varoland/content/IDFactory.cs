@@ -92,19 +92,12 @@ public sealed partial class IDFactory(string id = "")
 
     public int GetAttributeAsInt(string attribute) => GetAttributeAsInt(ID, attribute);
 
+    // The IDs of these never told their class.
+    static readonly Type[] Untold = [typeof(QuizSignEntity), typeof(BillboardEntity), typeof(RubbishEntity)];
+
     static readonly (string Name, Type Record)[] Records =
     [
-        ("Shelf", typeof(ShelfEntity)),
-        ("BakingStation", typeof(BakingStationEntity)),
-        ("Checkout", typeof(CheckoutEntity)),
-        ("CartStation", typeof(CartStationEntity)),
-        ("Parking", typeof(ParkingEntity)),
-        ("StaffRoom", typeof(StaffRoomEntity)),
-        ("Advertisement", typeof(AdvertisementEntity)),
-        ("OrderingTerminal", typeof(OrderingTerminalEntity)),
-        ("Supplier", typeof(SupplierEntity)),
-        ("Compactor", typeof(CompactorEntity)),
-        ("Decor", typeof(DecorEntity)),
+        .. ElementKinds.All.Select(static k => (k.Name, k.Record)).Where(static r => !Untold.Contains(r.Record)),
         ("Product", typeof(ProductEntity)),
         ("Customer", typeof(ActorEntity)),
         ("Staff", typeof(ActorEntity)),

@@ -74,8 +74,8 @@ public static class DemoMarket
             return loader.TryGetCheckout(market.Level, market.GetUpgradeLevel(type));
         if (type == typeof(BakingStationEntity))
             return loader.TryGetBakingStation(market.Level);
-        if (type == typeof(DecorEntity))
-            return loader.TryGetDecor(entry.ID!);
+        if (type != typeof(ShelfEntity))
+            return loader.TryGetElement(entry.ID!);
         var group = (ProductGroup)IDFactory.GetAttributeAsInt(entry.ID, IDFactory.ATTRIBUTE_GROUP);
         int number = group == ProductGroup.CAMPAIGN ? Math.Max(1, GameManager.GetInstance().CampaignIndex) : entry.Product;
         if (

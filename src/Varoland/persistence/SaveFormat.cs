@@ -11,25 +11,7 @@ namespace Varoland;
 /// </summary>
 public static class SaveFormat
 {
-    static readonly Type[] Elements =
-    [
-        typeof(ShelfEntity),
-        typeof(CheckoutEntity),
-        typeof(BakingStationEntity),
-        typeof(CartStationEntity),
-        typeof(ParkingEntity),
-        typeof(StaffRoomEntity),
-        typeof(SupplierEntity),
-        typeof(CompactorEntity),
-        typeof(OrderingTerminalEntity),
-        typeof(QuizSignEntity),
-        typeof(AdvertisementEntity),
-        typeof(BillboardEntity),
-        typeof(RubbishEntity),
-        typeof(DecorEntity),
-        typeof(StructureEntity),
-        typeof(ElementEntity),
-    ];
+    static readonly Type[] Elements = [.. ElementKinds.All.Select(static k => k.Record), typeof(StructureEntity), typeof(ElementEntity)];
 
     static readonly JsonSerializerOptions Options = new()
     {

@@ -9,11 +9,7 @@ public sealed class CatalogueTests : SmallHost
 
     static EntityLoader Loader => EntityLoader.GetInstance();
 
-    static IEnumerable<Entity> Everything =>
-        typeof(EntityLoader)
-            .GetProperties()
-            .Where(p => p.PropertyType.IsAssignableTo(typeof(IEnumerable<Entity>)))
-            .SelectMany(p => (IEnumerable<Entity>)p.GetValue(Loader)!);
+    static IEnumerable<Entity> Everything => Loader.Lists.SelectMany(static list => list.Records());
 
     [Fact]
     public void ContentAndTextsAreWhole()

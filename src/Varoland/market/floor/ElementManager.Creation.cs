@@ -29,26 +29,8 @@ public sealed partial class ElementManager
     }
 
     /// <summary>Puts a thing of any kind where its record says.</summary>
-    public Element? CreateElement(ElementEntity? entity, bool allowOutsider = false)
-    {
-        if (entity == null)
-            return null;
-        var at = entity.Position;
-        return entity switch
-        {
-            ShelfEntity e => CreatShelf(e, at),
-            RubbishEntity e => CreateRubbish(e, at),
-            CheckoutEntity e => CreateCheckout(e, at),
-            BakingStationEntity e => CreateBakingStation(e, at),
-            ParkingEntity e => CreateParking(e, at, allowOutsider),
-            SupplierEntity e => CreateSupplier(e, at, allowOutsider),
-            CompactorEntity e => CreateCompactor(e, at, allowOutsider),
-            StaffRoomEntity e => CreateStaffRoom(e, at, allowOutsider),
-            CartStationEntity e => CreateCartStation(e, at),
-            DecorEntity e => CreateDecor(e, at),
-            _ => null,
-        };
-    }
+    public Element? CreateElement(ElementEntity? entity) =>
+        entity != null && ElementKinds.Of(entity) is { IsListed: true } kind ? kind.Build(this, entity) : null;
 
     /// <summary>A saved shelf takes over what has changed in the catalogue about its product, but not the freshness.</summary>
     public Shelf? CreatShelf(ShelfEntity entity, Vector2 position)

@@ -44,7 +44,7 @@ public sealed record SpriteLayers(IReadOnlyList<SpriteLayer> Values, SpriteLayer
     {
         string path = PATH + entity.ID;
         // Structures around the floor are drawn with their surroundings.
-        var body = IsOnFloor(entity) ? SpriteLayer.At(path + variant) : SpriteLayer.Find(path) ?? new(null);
+        var body = ElementKinds.Of(entity) is { IsOnFloor: true } ? SpriteLayer.At(path + variant) : SpriteLayer.Find(path) ?? new(null);
         var whole = new List<SpriteLayer> { body };
         while (SpriteLayer.Find($"{path}_{whole.Count}") is { } next)
             whole.Add(next);
@@ -56,7 +56,4 @@ public sealed record SpriteLayers(IReadOnlyList<SpriteLayer> Values, SpriteLayer
             layers.Add(new([new(null)]));
         return layers;
     }
-
-    static bool IsOnFloor(ElementEntity entity) =>
-        entity is ShelfEntity or CheckoutEntity or BakingStationEntity or DecorEntity or RubbishEntity;
 }

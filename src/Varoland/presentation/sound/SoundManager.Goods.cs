@@ -26,16 +26,15 @@ public sealed partial class SoundManager
             Play(sound);
     }
 
-    /// <summary>A thing is placed: every decoration has a voice of its own.</summary>
+    /// <summary>Something is chosen to be built.</summary>
     public void PlayConstructionSound(ElementEntity entity)
     {
-        if (entity is ShelfEntity)
-            Play(SoundTag.FX_BUILD);
-        if (entity is DecorEntity decor)
-            Play(ToSound(decor.DecoType));
+        if (ElementKinds.Of(entity) is { } kind)
+            Play(kind.SoundOf(entity));
     }
 
-    static SoundTag ToSound(DecorType type) =>
+    /// <summary>Every decoration has a voice of its own.</summary>
+    public static SoundTag VoiceOf(DecorType type) =>
         type switch
         {
             DecorType.BANANA => SoundTag.FX_BUILD_DEKO_BANANA,

@@ -129,10 +129,11 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
                 field.Style = field.Style! with { Fill = Kit.GroupTint(shelf.Type) };
                 ShowProducts(shelf);
                 break;
-            case DecorEntity decor:
-                title.Value = LanguageManager.GetString("ui_inventory_item_title_" + decor.ID!.ToLowerInvariant());
-                message.Value = LanguageManager.GetString("ui_inventory_item_message_" + decor.ID.ToLowerInvariant());
-                preview.Picture = loader.TryGetSprite(SpriteLayers.PATH + decor.ID);
+            case ElementEntity:
+                var (titleKey, messageKey) = TextsOf(element!);
+                title.Value = LanguageManager.GetString(titleKey);
+                message.Value = LanguageManager.GetString(messageKey);
+                preview.Picture = loader.TryGetSprite(SpriteLayers.PATH + element!.ID);
                 preview.Object.LocalScale = new(DECOR_SIZE, DECOR_SIZE, 1);
                 break;
             case BoosterEntity booster:
@@ -143,6 +144,10 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
         }
         NotifyDataSetChanged();
     }
+
+    /// <summary>What the catalogue says of a thing; shelves are called by their group.</summary>
+    public static (string Title, string Message) TextsOf(ElementEntity thing) =>
+        ("ui_inventory_item_title_" + thing.ID!.ToLowerInvariant(), "ui_inventory_item_message_" + thing.ID.ToLowerInvariant());
 
     void ShowProducts(ShelfEntity shelf)
     {

@@ -53,8 +53,9 @@ public sealed class UIInventoryMenu : UIComponent
         var loader = EntityLoader.GetInstance();
         return
         [
+            // Of each group the shelf that it has been upgraded to.
             [.. Market!.GetUpgradeInfo(typeof(ShelfEntity)).Select(loader.TryGetShelf).OfType<ShelfEntity>().OrderBy(static s => s.Type)],
-            [.. loader.Decors],
+            [.. ElementKinds.All.Where(static k => k.Tab == TAB_DECOR).SelectMany(static k => k.Records)],
             [.. loader.Booster],
         ];
     }

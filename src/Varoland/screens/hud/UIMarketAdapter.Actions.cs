@@ -263,7 +263,7 @@ public sealed partial class UIMarketAdapter
 
     void OnInventoryMenuItemClickEvent(UIInventoryItem item, int position)
     {
-        if (item.Entity is ShelfEntity or DecorEntity && item.Entity is ElementEntity element)
+        if (item.Entity is ElementEntity element)
         {
             Sounds.PlayConstructionSound(element);
             if (element.IsLocked())

@@ -1,0 +1,64 @@
+namespace Varoland;
+
+/// <summary>
+/// A kind of thing that stands on the floor or around it. The catalogue, saved markets, pictures, sounds and `--check` follow the table of all
+/// kinds, <see cref="ElementKinds"/>.
+/// </summary>
+public abstract class ElementKind
+{
+    /// <summary>The name of its class; with it the IDs of its records begin.</summary>
+    public string Name => Element.Name;
+
+    /// <summary>The file of its records.</summary>
+    public required string List { get; init; }
+
+    /// <summary>It has cells and pictures of its own; everything else is drawn with the surroundings.</summary>
+    public bool IsOnFloor { get; init; } = true;
+
+    /// <summary>It is found by its ID, to be bought or upgraded.</summary>
+    public bool IsOffered { get; init; } = true;
+
+    /// <summary>A saved market lists it; signs are kept one by one instead.</summary>
+    public bool IsListed { get; init; } = true;
+
+    /// <summary>The tab of the build catalogue that sells it; none for what comes with the market.</summary>
+    public int? Tab { get; init; }
+
+    public abstract Type Record { get; }
+    public abstract Type Element { get; }
+
+    /// <summary>The catalogue's own records, for reading.</summary>
+    public abstract IReadOnlyList<ElementEntity> Records { get; }
+
+    /// <summary>Heard when one is chosen in the build catalogue.</summary>
+    public abstract SoundTag SoundOf(ElementEntity record);
+
+    /// <summary>A copy of the record with that ID.</summary>
+    public abstract ElementEntity? Find(string id);
+
+    /// <summary>Puts one on the floor, where its record says.</summary>
+    public abstract Element? Build(ElementManager floor, ElementEntity record);
+}
+
+public sealed class ElementKind<T, E> : ElementKind
+    where T : Element, new()
+    where E : ElementEntity, new()
+{
+    /// <summary>For kinds that take more than being put there.</summary>
+    public Func<ElementManager, E, Element?> Builder { get; init; } =
+        static (floor, record) => floor.CreateElement<T, E>(record, record.Position);
+
+    /// <summary>Heard when it is chosen in the build catalogue.</summary>
+    public Func<E, SoundTag> Sound { get; init; } = static _ => SoundTag.FX_BUILD;
+
+    public override Type Record => typeof(E);
+    public override Type Element => typeof(T);
+
+    public override IReadOnlyList<ElementEntity> Records => EntityLoader.GetInstance().GetRecords<E>();
+
+    public override SoundTag SoundOf(ElementEntity record) => Sound((E)record);
+
+    public override ElementEntity? Find(string id) => EntityLoader.GetInstance().TryGet<E>(id);
+
+    public override Element? Build(ElementManager floor, ElementEntity record) => Builder(floor, (E)record);
+}

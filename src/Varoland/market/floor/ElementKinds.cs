@@ -1,0 +1,86 @@
+namespace Varoland;
+
+/// <summary>All kinds of things, one row each.</summary>
+public static class ElementKinds
+{
+    public static readonly IReadOnlyList<ElementKind> All =
+    [
+        // ---- on the floor ----
+        new ElementKind<Shelf, ShelfEntity>
+        {
+            List = "Shelves",
+            Tab = UIInventoryMenu.TAB_SHELF,
+            Builder = static (floor, shelf) => floor.CreatShelf(shelf, shelf.Position),
+        },
+        new ElementKind<Decor, DecorEntity>
+        {
+            List = "Decors",
+            Tab = UIInventoryMenu.TAB_DECOR,
+            Sound = static decor => SoundManager.VoiceOf(decor.DecoType),
+            Builder = static (floor, decor) => floor.CreateDecor(decor, decor.Position),
+        },
+        new ElementKind<Checkout, CheckoutEntity> { List = "Checkouts" },
+        new ElementKind<BakingStation, BakingStationEntity> { List = "BakingStations" },
+        new ElementKind<Rubbish, RubbishEntity> { List = "Rubbish", IsOffered = false },
+        // ---- around it ----
+        new ElementKind<CartStation, CartStationEntity> { List = "CartStations", IsOnFloor = false },
+        new ElementKind<Parking, ParkingEntity> { List = "Parkings", IsOnFloor = false },
+        new ElementKind<Supplier, SupplierEntity> { List = "Suppliers", IsOnFloor = false },
+        new ElementKind<StaffRoom, StaffRoomEntity> { List = "StaffRooms", IsOnFloor = false },
+        new ElementKind<Compactor, CompactorEntity>
+        {
+            List = "Compactors",
+            IsOnFloor = false,
+            IsOffered = false,
+        },
+        Sign<Advertisement, AdvertisementEntity>("Advertisements"),
+        Sign<OrderingTerminal, OrderingTerminalEntity>("OrderingTerminals"),
+        Sign<QuizSign, QuizSignEntity>("QuizSigns"),
+        Sign<Billboard, BillboardEntity>("Billboards"),
+    ];
+
+    static ElementKind<T, E> Sign<T, E>(string list)
+        where T : Element, new()
+        where E : ElementEntity, new() =>
+        new()
+        {
+            List = list,
+            IsOnFloor = false,
+            IsOffered = false,
+            IsListed = false,
+        };
+
+    /// <summary>The kind that a record belongs to; none for one that is no more than a place.</summary>
+    public static ElementKind? Of(ElementEntity record) => Of(record.GetType());
+
+    public static ElementKind? Of(Type record) => All.FirstOrDefault(k => k.Record == record);
+
+    public static ElementKind? Named(string? name) => All.FirstOrDefault(k => k.Name == name);
+
+    /// <summary>What a row lacks, one fault a line: `--check` shall say so, not a player's press.</summary>
+    public static IEnumerable<string> Check(Host host)
+    {
+        var classes = typeof(Element).Assembly.GetTypes().Where(static t => !t.IsAbstract && t != typeof(StructureEntity));
+        foreach (var type in classes)
+            if (
+                type.IsSubclassOf(typeof(Element)) && !All.Any(k => type.IsAssignableTo(k.Element))
+                || type.IsSubclassOf(typeof(ElementEntity)) && Of(type) == null
+            )
+                yield return $"{type.Name}: has no row in {nameof(ElementKinds)}";
+        foreach (var kind in All)
+        foreach (var record in kind.Records)
+        {
+            if (IDFactory.GetAttributeAsString(record.ID, IDFactory.ATTRIBUTE_NAME) != kind.Name)
+                yield return $"{kind.List}: {record.ID} is no {kind.Name}";
+            if (kind.IsOnFloor && host.Pictures is { } pictures && pictures.Find(SpriteLayers.PATH + record.ID) == null)
+                yield return $"{record.ID}: is not drawn";
+            if (kind.Tab == null)
+                continue;
+            if (record.Price <= 0)
+                yield return $"{record.ID}: is sold for nothing";
+            var (title, message) = UIInventoryItem.TextsOf(record);
+            if (record is not ShelfEntity && (LanguageManager.GetString(title) == "" || LanguageManager.GetString(message) == ""))
+                yield return $"{record.ID}: there is no text {title} or {message}";
+        }
+    }
+}
