@@ -25,7 +25,7 @@ public static class IntentExtensions
         intent switch
         {
             Intent.GRAB_CART or Intent.RETURN_CART => 1,
-            > Intent.NONE and <= Intent.LEAVE_MAP => 2,
-            _ => 0,
+            Intent.NONE => 0,
+            _ => 2,
         };
 }

@@ -23,15 +23,7 @@ public sealed class Staff : Actor
         {
             if (!Actor.IsAlive())
                 return IsActive = false;
-            IsActive =
-                Actor.JobConstraint == Intent
-                && Target.IsAlive()
-                && Intent switch
-                {
-                    Intent.CASH_UP => Target is Checkout till && till.IsCashUpPossible(),
-                    Intent.FILL_UP => Target is Shelf shelf && shelf.IsFillUpPossible(true),
-                    _ => true,
-                };
+            IsActive = Actor.JobConstraint == Intent && Target.IsAlive() && JobKinds.Of(Intent).Holds(Target);
             if (!IsActive)
                 Actor.CancelJob();
             return IsActive;
@@ -300,11 +292,13 @@ public sealed class Staff : Actor
 
     static Vector2 PlaceAt(Element station) => station.IsFlipped ? new(BakingPlace.Y, BakingPlace.X) : BakingPlace;
 
-    void FaceWork(Element element)
-    {
-        if (element is not Compactor)
-            LookInDirection(element is Checkout == element.IsFlipped ? DIRECTION_EAST : DIRECTION_SOUTH, false);
-    }
+    void FaceWork(Element element) =>
+        LookInDirection(
+            element is Workstation station ? station.Ahead
+                : element.IsFlipped ? DIRECTION_EAST
+                : DIRECTION_SOUTH,
+            false
+        );
 
     public void OnCashUp()
     {

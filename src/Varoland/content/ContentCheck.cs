@@ -27,6 +27,7 @@ public static class ContentCheck
         Try(faults, () => loader.Customers.SelectMany(c => Products(c.ID!, c.ShoppingList)));
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p)));
         Try(faults, () => ElementKinds.Check(host));
+        Try(faults, () => JobKinds.Check(host));
         Try(faults, () =>
             Enum.GetValues<Currency>()
                 .Where(c =>

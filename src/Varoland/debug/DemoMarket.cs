@@ -32,10 +32,7 @@ public static class DemoMarket
         Intent[] jobs =
         [
             .. market.Elements.OfType<CheckoutEntity>().Select(static _ => Intent.CASH_UP),
-            Intent.FILL_UP,
-            Intent.CLEAN_UP,
-            .. market.Level > 2 ? [Intent.COMPACT_UP] : Array.Empty<Intent>(),
-            .. market.Level > 3 ? [Intent.BAKE_UP] : Array.Empty<Intent>(),
+            .. JobKinds.Of(market.Level).Select(static job => job.Intent).Where(static job => job != Intent.CASH_UP),
         ];
         for (int i = 0; i < jobs.Length; i++)
         {

@@ -92,8 +92,7 @@ public sealed class BakingStation : Workstation
         base.GetAccessPoint(actor, back, offsetX - 1, offsetY);
 
     protected override float TurnOverChance => 0.5f;
-    protected override Vector3 Ahead => IsFlipped ? Actor.DIRECTION_SOUTH : Actor.DIRECTION_EAST;
-    protected override Intent Job => Intent.BAKE_UP;
+    public override Vector3 Ahead => IsFlipped ? Actor.DIRECTION_SOUTH : Actor.DIRECTION_EAST;
     protected override float ProductionSeconds => PRODUCTION_INTERVAL_SECONDS;
 
     protected override void Produce()

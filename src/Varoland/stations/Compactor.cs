@@ -132,9 +132,8 @@ public sealed class Compactor : Workstation
     }
 
     protected override float TurnOverChance => 0.75f;
-    protected override Vector3 Ahead => IsFlipped ? Actor.DIRECTION_NORTH : Actor.DIRECTION_WEST;
+    public override Vector3 Ahead => IsFlipped ? Actor.DIRECTION_NORTH : Actor.DIRECTION_WEST;
 
-    protected override Intent Job => Intent.COMPACT_UP;
     protected override float ProductionSeconds => PRODUCTION_INTERVAL_SECONDS;
 
     protected override void Produce() => Amount -= Math.Min(Amount, (int)(Capacity * PRODUCTION_UNITS_PER_INTERVAL));

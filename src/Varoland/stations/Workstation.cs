@@ -13,9 +13,6 @@ public abstract class Workstation : Element
 
     public bool IsStaffed => IsBound;
 
-    /// <summary>The job that is done here.</summary>
-    protected abstract Intent Job { get; }
-
     protected abstract float ProductionSeconds { get; }
     protected abstract void Produce();
 
@@ -23,7 +20,7 @@ public abstract class Workstation : Element
     protected abstract float TurnOverChance { get; }
 
     /// <summary>Where the work is.</summary>
-    protected abstract Vector3 Ahead { get; }
+    public abstract Vector3 Ahead { get; }
 
     /// <summary>Lets the work be seen.</summary>
     void Animate(Staff worker)
@@ -55,7 +52,7 @@ public abstract class Workstation : Element
     public override bool OnInteraction(Actor actor, Intent intent, out float duration)
     {
         base.OnInteraction(actor, intent, out duration);
-        if (actor is not Staff || intent != Job)
+        if (actor is not Staff || intent != JobKinds.At(this)?.Intent)
             return false;
         BoundActor(actor);
         duration = intent.GetDuration();

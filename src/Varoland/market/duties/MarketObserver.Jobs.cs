@@ -13,16 +13,15 @@ public sealed partial class MarketObserver
     void UpdateJobs()
     {
         m_Jobs.RemoveAll(j => !j.IsActive || !j.Validate());
-        var (game, elements) = (GameManager.GetInstance(), ElementManager.GetInstance());
-        foreach (var checkout in elements.Checkouts)
-            if (!checkout.IsStaffed)
-                ScheduleOnce(Intent.CASH_UP, checkout);
-        if (Context.Level >= game.MARKET_LEVEL_BAKING_STATION && elements.BakingStation is { IsStaffed: false } bakery)
-            ScheduleOnce(Intent.BAKE_UP, bakery);
-        if (Context.Level >= game.MARKET_LEVEL_COMPACTOR && elements.Compactor is { IsStaffed: false } compactor)
-            ScheduleOnce(Intent.COMPACT_UP, compactor);
-        ScheduleNearest(Intent.CLEAN_UP, elements.GetElements<Rubbish>());
-        ScheduleNearest(Intent.FILL_UP, elements.GetElements<Shelf>().FindAll(s => s.IsFillUpPossible(true)));
+        foreach (var kind in JobKinds.Of(Context.Level))
+        {
+            var places = kind.FindPlaces(ElementManager.GetInstance());
+            if (!kind.IsPost)
+                ScheduleNearest(kind.Intent, places);
+            else
+                foreach (var place in places)
+                    ScheduleOnce(kind.Intent, place);
+        }
     }
 
     void ScheduleOnce(Intent intent, Interactable target)
@@ -31,8 +30,7 @@ public sealed partial class MarketObserver
             ScheduleJob(intent, target, null);
     }
 
-    void ScheduleNearest<T>(Intent intent, List<T> elements)
-        where T : Element
+    void ScheduleNearest(Intent intent, List<Element> elements)
     {
         elements.RemoveAll(e => FindJob(intent, e) != null);
         var idle = ActorManager.GetInstance().Staff.FindAll(s => !s.HasJob() && s.JobConstraint == intent);

@@ -6,8 +6,6 @@ namespace Varoland;
 /// <summary>Who works in the market, and who brings its goods.</summary>
 static class StaffTemplates
 {
-    static readonly string[] Tasks = ["cash", "cleaning", "fill_up", "baking", "wastepress"];
-
     [Template("Prefabs/UI/UIStaffMenu")]
     static SceneObject Menu() =>
         Filling("UIStaffMenu", new UIStaffMenu())
@@ -80,10 +78,10 @@ static class StaffTemplates
             );
         var jobs = Rect("Jobs", 590 * Px, 110 * Px, new Row { Spacing = 10 * Px, Align = TextAlign.Right | TextAlign.Middle })
             .Pin(1, 0.5f, -14 * Px, 1 * Px);
-        for (int i = 0; i < Tasks.Length; i++)
+        foreach (var job in JobKinds.All.OrderBy(static j => j.Intent))
             jobs.Add(
                 Pressable(
-                    "Job" + (i + 1),
+                    "Job" + (int)job.Intent,
                     104,
                     104,
                     Color.Parse("EFE6F3"),
@@ -98,8 +96,7 @@ static class StaffTemplates
                                     }
                                 )
                                 .Fill(5 * Px, 5 * Px, 5 * Px, 11 * Px),
-                            Icon("Icon", SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_staffmanager_task_" + Tasks[i]), 78)
-                                .At(0, 3 * Px),
+                            Icon("Icon", SpriteLoader.GetInstance().TryGetSprite(job.ListIcon), 78).At(0, 3 * Px),
                             Icon("Check", IconOf("yes"), 38).Pin(1, 1, 6 * Px, 6 * Px),
                             Icon("Lock", IconOf("lock"), 44).Pin(1, 1, 6 * Px, 6 * Px)
                         )

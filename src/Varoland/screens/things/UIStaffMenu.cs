@@ -6,7 +6,6 @@ public sealed class UIStaffMenu : UIComponent
     public const int BUTTON_APPLY = 1;
     public const int BUTTON_MANAGE = 10;
     const float HINT_DELAY = 0.5f;
-    static readonly string[] Icons = ["", "cash_up", "clean_up", "fill_up", "bake_up", "compact_up"];
 
     UIActionWheel jobWheel = null!;
     UIActionWheel actionWheel = null!;
@@ -14,19 +13,8 @@ public sealed class UIStaffMenu : UIComponent
 
     public Staff? Actor => staff.Alive();
 
-    /// <summary>What the staff of this market can do, in the order of the menus.</summary>
-    public static List<Intent> Jobs
-    {
-        get
-        {
-            var (game, jobs) = (GameManager.GetInstance(), new List<Intent> { Intent.CASH_UP, Intent.CLEAN_UP, Intent.FILL_UP });
-            if (game.Market?.Level >= game.MARKET_LEVEL_COMPACTOR)
-                jobs.Add(Intent.COMPACT_UP);
-            if (game.Market?.Level >= game.MARKET_LEVEL_BAKING_STATION)
-                jobs.Add(Intent.BAKE_UP);
-            return jobs;
-        }
-    }
+    /// <summary>What the staff of this market can do.</summary>
+    public static List<JobKind> Jobs => JobKinds.Of(GameManager.GetInstance().Market?.Level ?? 1);
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -45,13 +33,13 @@ public sealed class UIStaffMenu : UIComponent
             return;
         var jobs = Jobs;
         jobWheel.Init(
-            Math.Max(0, jobs.IndexOf(actor.JobConstraint)),
+            Math.Max(0, jobs.FindIndex(job => job.Intent == actor.JobConstraint)),
             jobs.Count,
             true,
             (index, item) =>
             {
-                item.SetIcon("Textures/UI/ui_btn_action_" + Icons[(int)jobs[index]]);
-                item.TagGroup!.Below<LocalizedText>(inactive: true)!.Key = $"ui_staff_job_{(int)jobs[index]}";
+                item.SetIcon(jobs[index].Icon);
+                item.TagGroup!.Below<LocalizedText>(inactive: true)!.Key = jobs[index].Text;
             },
             (_, isCurrentItem) =>
             {
@@ -95,7 +83,7 @@ public sealed class UIStaffMenu : UIComponent
     /// <summary>Whichever way the menu closes, the job in the middle is the one that was chosen.</summary>
     protected override void OnClick(int id)
     {
-        var (chosen, actor) = (Jobs[jobWheel.GetCurrentItem()], Actor);
+        var (chosen, actor) = (Jobs[jobWheel.GetCurrentItem()].Intent, Actor);
         base.OnClick(id);
         if (actor != null)
             actor.JobConstraint = chosen;
@@ -132,12 +120,11 @@ public sealed class UIDialogStaffManager : UIDialog
             row.Find("Name")!.Get<Text>()!.Value = staff.Name;
             chosen[staff] = staff.JobConstraint;
             rows.Add((staff, row));
-            for (var job = Intent.CASH_UP; job <= Intent.COMPACT_UP; job++)
+            foreach (var job in JobKinds.All)
             {
-                var picked = job;
-                var button = row.Find("Job" + (int)job)!;
+                var button = row.Find("Job" + (int)job.Intent)!;
                 button.Active = jobs.Contains(job);
-                Wire(button.Get<Button>()!, () => Choose(staff, picked));
+                Wire(button.Get<Button>()!, () => Choose(staff, job.Intent));
             }
         }
         Invalidate();
@@ -165,13 +152,13 @@ public sealed class UIDialogStaffManager : UIDialog
     void Invalidate()
     {
         foreach (var (staff, row) in rows)
-            for (var job = Intent.CASH_UP; job <= Intent.COMPACT_UP; job++)
-            {
-                var button = row.Find("Job" + (int)job)!;
-                button.Find("Chosen")!.Active = chosen[staff] == job;
-                button.Find("Check")!.Active = chosen[staff] == job;
-                button.Find("Lock")!.Active = IsLocked(staff, job);
-            }
+        foreach (var job in JobKinds.All.Select(static j => j.Intent))
+        {
+            var button = row.Find("Job" + (int)job)!;
+            button.Find("Chosen")!.Active = chosen[staff] == job;
+            button.Find("Check")!.Active = chosen[staff] == job;
+            button.Find("Lock")!.Active = IsLocked(staff, job);
+        }
     }
 
     public override void OnButtonClick(int id)
