@@ -1,1 +1,1 @@
-return new Player("Varoland", options => Varoland.Game.Open(options)).Run(args);
+return new Player("Varoland", options => Varoland.Game.Open(options)) { Explain = Varoland.Game.Explain }.Run(args);

@@ -12,7 +12,7 @@ namespace Engine;
 /// </summary>
 sealed class RasterFiles(Host host)
 {
-    const int Format = 1;
+    const int Format = 2;
 
     /// <summary>Bytes of the disk that are left to others, the player's saves among them.</summary>
     const long RoomLeft = 256 << 20;
@@ -69,16 +69,19 @@ sealed class RasterFiles(Host host)
         try
         {
             using var file = File.OpenRead(path);
+            using var packed = new ZLibStream(file, CompressionMode.Decompress);
             Span<int> head = stackalloc int[2];
             Span<float> anchor = stackalloc float[2];
-            file.ReadExactly(MemoryMarshal.AsBytes(head));
-            file.ReadExactly(MemoryMarshal.AsBytes(anchor));
+            packed.ReadExactly(MemoryMarshal.AsBytes(head));
+            packed.ReadExactly(MemoryMarshal.AsBytes(anchor));
             if (head[0] <= 0 || head[1] <= 0 || (long)head[0] * head[1] > MostPixels)
                 return null;
             var info = Raster.InfoOf(head[0], head[1]);
             using var pixels = SKData.Create(info.BytesSize64);
-            using var packed = new ZLibStream(file, CompressionMode.Decompress);
             packed.ReadExactly(new Span<byte>((void*)pixels.Data, info.BytesSize));
+            // The sum of it all comes last, and is compared only by whoever reads on to the end.
+            if (packed.ReadByte() >= 0)
+                return null;
             return new(SKImage.FromPixels(info, pixels), new(anchor[0], anchor[1])) { Density = density };
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
@@ -98,9 +101,9 @@ sealed class RasterFiles(Host host)
                 return;
             using (var file = File.Create(beside))
             {
-                file.Write(MemoryMarshal.AsBytes<int>([raster.Width, raster.Height]));
-                file.Write(MemoryMarshal.AsBytes<float>([raster.Anchor.X, raster.Anchor.Y]));
                 using var packed = new ZLibStream(file, CompressionLevel.Fastest);
+                packed.Write(MemoryMarshal.AsBytes<int>([raster.Width, raster.Height]));
+                packed.Write(MemoryMarshal.AsBytes<float>([raster.Anchor.X, raster.Anchor.Y]));
                 for (int y = 0; y < raster.Height; y++)
                     packed.Write(new ReadOnlySpan<byte>((uint*)raster.Pixels + y * raster.Stride, raster.Width * 4));
             }

@@ -15,6 +15,9 @@ public sealed partial class Host
 
     public Preferences Preferences => field ??= new(this);
 
+    /// <summary>The player's files.</summary>
+    public Storage Storage => field ??= new(this);
+
     /// <summary>Pictures as they were drawn.</summary>
     public Rasters Rasters => field ??= new(this);
 
@@ -121,7 +124,7 @@ public sealed partial class Host
         }
     }
 
-    void SaveServices() => Preferences.Save();
+    void SaveServices() => Storage.Save();
 
     void DisposeServices()
     {

@@ -9,17 +9,28 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
 {
     const int FramesPerSecond = 60;
     const int FramesWhenMinimized = 10;
+    const double LeftAloneAfter = 600;
+
+    /// <summary>Held open while a program plays in a folder: two of them would save over each other.</summary>
+    const string LockName = "playing";
 
     const string IconPath = "Textures/Icon";
     const int IconSize = 128;
+
+    /// <summary>Says in the player's language why the game ends.</summary>
+    public Func<FailureException, string> Explain { get; init; } = static e => e.Message;
 
     /// <returns>What the program gives back: 0 when all went well, 1 for a failure, 2 for a wrong switch.</returns>
     public int Run(string[] args)
     {
         try
         {
-            string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), title);
-            var switches = Switches.Read(args, data);
+            // Not asked whether it exists: the first start makes it.
+            string home = Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify
+            );
+            var switches = Switches.Read(args, home == "" ? "" : Path.Combine(home, title));
             if (switches.Help)
             {
                 Console.WriteLine($"{title}{Environment.NewLine}{Switches.Text}");
@@ -47,6 +58,11 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             Console.Error.WriteLine($"{e.Message}. --headless plays without one.");
             return 1;
         }
+        catch (FailureException e)
+        {
+            Tell(e, inWindow: !args.Contains("--headless") && !args.Contains("--check"));
+            return 1;
+        }
         // Caught, so that the host is closed on the way and saves.
         catch (Exception e)
         {
@@ -60,8 +76,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     {
         try
         {
-            Directory.CreateDirectory(folder);
-            File.Create(Path.Combine(folder, ".writable"), 1, FileOptions.DeleteOnClose).Dispose();
+            TryWriting(folder);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -69,11 +84,40 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         }
     }
 
+    static void TryWriting(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        File.Create(Path.Combine(folder, ".writable"), 1, FileOptions.DeleteOnClose).Dispose();
+    }
+
+    static FileStream Claim(string folder)
+    {
+        try
+        {
+            if (folder == "")
+                throw new IOException("This account has no folder for it");
+            TryWriting(folder);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new NoFolderException(folder, e);
+        }
+        try
+        {
+            return new(Path.Combine(folder, LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException e)
+        {
+            throw new PlayedElsewhereException(e);
+        }
+    }
+
     int Play(Switches switches)
     {
+        using var claim = Claim(switches.Options.DataFolder!);
         NativeHeap.Tidy();
         var window = switches.Headless ? null : new Window(title, switches.Options.Width, switches.Options.Height);
-        using var host = open(switches.Options with { Screen = window, Silent = window == null });
+        using var host = open(switches.Options with { Screen = window, Silent = window == null, LeftAloneAfter = LeftAloneAfter });
         host.Log.Echo = switches.Options.Developer ? LogLevel.Info : LogLevel.Warning;
         if (window != null)
         {
@@ -119,10 +163,29 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             if (Stopwatch.GetElapsedTime(begun).TotalSeconds >= switches.Measure)
                 break;
         } while (!host.IsQuitting && host.Clock.Now < end);
+        if (host.Failure is { } failure)
+            throw failure;
         if (switches.Picture is { } file)
             File.WriteAllBytes(file, host.ToPng());
         measures?.Print(host);
         return 0;
+    }
+
+    /// <summary>Most players have no terminal.</summary>
+    void Tell(FailureException failure, bool inWindow)
+    {
+        string why = failure.Message;
+        try
+        {
+            // The player's language is known to the game only.
+            using var silent = open(new());
+            why = Explain(failure);
+        }
+        // Where not even that works, plain words must do.
+        catch (FailureException) { }
+        Console.Error.WriteLine(why);
+        if (inWindow)
+            Window.Say(title, why);
     }
 
     int SaveSound(Switches switches, string file)
@@ -145,4 +208,14 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         Console.WriteLine(faults.Count == 0 ? "Everything is there" : $"{faults.Count} faults");
         return faults.Count == 0 ? 0 : 1;
     }
+}
+
+/// <summary>Another window of the game plays in the same folder.</summary>
+public sealed class PlayedElsewhereException(Exception cause) : FailureException("The game is running already", cause);
+
+/// <summary>Nothing that is played could be saved.</summary>
+public sealed class NoFolderException(string folder, Exception cause)
+    : FailureException($"Nothing can be saved in {folder}: {cause.Message}", cause)
+{
+    public string Folder => folder;
 }

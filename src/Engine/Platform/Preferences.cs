@@ -4,20 +4,17 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Small texts by key. They stay in memory until the host saves them, beside the old file and renamed over it: after a pause, when
-/// the focus goes, at the end, and whenever the game asks.
+/// Small texts by key. They stay in memory until the host saves, together with all that waits in its <see cref="Storage"/>: after a pause,
+/// when the focus goes, at the end, and whenever the game asks.
 /// </summary>
 public sealed class Preferences(Host host)
 {
-    const string FileName = "preferences.json";
-    const string Before = ".old";
+    public const string FileName = "preferences.json";
 
     Dictionary<string, string>? values;
     bool changed;
 
-    string? Path => host.Options.DataFolder is { } folder ? System.IO.Path.Combine(folder, FileName) : null;
-
-    Dictionary<string, string> Values => values ??= Read();
+    Dictionary<string, string> Values => values ??= host.Storage.Read(FileName, Understand) ?? [];
 
     public bool Has(string key) => Values.ContainsKey(key);
 
@@ -49,39 +46,18 @@ public sealed class Preferences(Host host)
         Values.Clear();
     }
 
-    /// <summary>Writes what changed. False when the disk refused: the values stay in memory for the next try.</summary>
-    public bool Save()
+    /// <summary>False when the disk refused: the values stay in memory for the next try.</summary>
+    public bool Save() => host.Storage.Save();
+
+    /// <summary>Hands over what changed, for the disk.</summary>
+    internal void Store()
     {
-        if (!changed || Path is not { } path)
-            return true;
-        try
-        {
-            Files.Write(path, JsonSerializer.SerializeToUtf8Bytes(Values), secret: true, previous: path + Before);
-            changed = false;
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            host.Log.Error("The preferences could not be saved", e);
-            return false;
-        }
+        if (!changed)
+            return;
+        host.Storage.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(Values));
+        changed = false;
     }
 
-    Dictionary<string, string> Read() =>
-        Path == null ? [] : new[] { Path, Path + Before }.Where(File.Exists).Select(Read).FirstOrDefault(static v => v != null) ?? [];
-
-    Dictionary<string, string>? Read(string path)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path))
-                ?? throw new JsonException("There is nothing in them");
-        }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
-        {
-            host.Log.Warning($"The preferences can't be read and were set aside: {e.Message}");
-            Files.SetAside(path);
-            return null;
-        }
-    }
+    static Dictionary<string, string> Understand(byte[] file) =>
+        JsonSerializer.Deserialize<Dictionary<string, string>>(file) ?? throw new JsonException("There is nothing in them");
 }

@@ -46,7 +46,7 @@ public sealed record Switches
         for (int i = 0; i < args.Length; i++)
         {
             string name = args[i];
-            string? value = i + 1 < args.Length && !args[i + 1].StartsWith("--") ? args[i + 1] : null;
+            string? value = i + 1 < args.Length && args[i + 1] != "" && !args[i + 1].StartsWith("--") ? args[i + 1] : null;
             var options = read.Options;
             bool takesValue = true;
             switch (name)

@@ -109,6 +109,10 @@ public sealed unsafe class Window : Screen
 
     internal WindowInput InputFor(Host host) => new(host, window);
 
+    /// <summary>Says something in a small window of the system's own, and waits until it was read.</summary>
+    internal static void Say(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
     /// <summary>Shows a page in the system's browser.</summary>
     internal static bool Open(Uri page) => SDL_OpenURL(page.AbsoluteUri);
 

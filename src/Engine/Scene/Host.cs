@@ -24,6 +24,9 @@ public sealed record HostOptions
     /// <summary>Keeps the game running while its window has no focus or is minimised.</summary>
     public bool RunUnfocused { get; init; }
 
+    /// <summary>Seconds without any input after which the game counts as left, as if the window had lost the focus.</summary>
+    public double LeftAloneAfter { get; init; } = double.PositiveInfinity;
+
     /// <summary>Plays sound into the void, but keeps its time.</summary>
     public bool Silent { get; init; } = true;
 
@@ -92,6 +95,9 @@ public sealed partial class Host : IDisposable
     public string SceneName { get; private set; } = "";
     public bool IsQuitting { get; private set; }
     public bool HasEnded { get; private set; }
+
+    /// <summary>Why nothing can go on.</summary>
+    public FailureException? Failure { get; private set; }
 
     /// <summary>The old scene is gone, the new one not yet built.</summary>
     public event Action? SceneUnloaded;
@@ -478,6 +484,14 @@ public sealed partial class Host : IDisposable
 
     /// <summary>Ends the game as soon as this frame is over.</summary>
     public void Quit() => IsQuitting = true;
+
+    /// <summary>Ends the game at once, and saves nothing any more. Throw what it returns.</summary>
+    public FailureException Fail(FailureException why)
+    {
+        Failure ??= why;
+        Quit();
+        return why;
+    }
 
     /// <summary>Runs the quit callbacks, saves, and destroys everything.</summary>
     public void Dispose()

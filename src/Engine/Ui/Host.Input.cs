@@ -21,12 +21,32 @@ public sealed partial class Host
     /// <summary>Takes what the window tells; the next frame acts on it.</summary>
     public void Receive(WindowEvent e) => heard.Enqueue(e);
 
+    bool hasFocus = true;
+    bool isLeftAlone;
+    double lastHeardAt;
+
     void ReadWindow()
+    {
+        bool hasHeard = heard.Count > 0;
+        HearEvents();
+        if (hasHeard)
+            lastHeardAt = Clock.RealNow;
+        // Whoever goes away without a word isn't playing any more.
+        bool isAlone = hasFocus && !Options.RunUnfocused && Clock.RealNow - lastHeardAt > Options.LeftAloneAfter;
+        if (isAlone == isLeftAlone)
+            return;
+        isLeftAlone = isAlone;
+        if (hasFocus)
+            SetFocused(!isAlone);
+    }
+
+    void HearEvents()
     {
         while (heard.TryDequeue(out var e))
             switch (e)
             {
                 case WindowEvent.FocusChanged focus:
+                    hasFocus = focus.HasFocus;
                     if (!focus.HasFocus)
                         ofHands.Add(e);
                     if (!Options.RunUnfocused)

@@ -36,4 +36,15 @@ public static class Game
         host.LoadScene(firstScene);
         return host;
     }
+
+    /// <summary>Why the game can't be played, in the player's language.</summary>
+    public static string Explain(FailureException failure) =>
+        failure switch
+        {
+            PlayedElsewhereException => LanguageManager.GetString("failure_played_elsewhere_message"),
+            NoFolderException e => LanguageManager.GetString("failure_no_folder_message").Replace("{0}", e.Folder),
+            UnreadableFileException e => LanguageManager.GetString("failure_unreadable_file_message").Replace("{0}", e.File),
+            LostKeyException e => LanguageManager.GetString("failure_lost_key_message").Replace("{0}", e.File),
+            _ => failure.Message,
+        };
 }

@@ -4,49 +4,109 @@ namespace Varoland;
 public sealed partial class GameManager
 {
     const string MARKET_FILE = "market";
+    const string KeySaveNumber = "n7RqLw3ZcD";
+    const float SAVE_INTERVAL = 45;
+    const float SAVE_SOON_DELAY = 1;
 
     bool isResetting;
+    double latestSaveTime;
 
     /// <summary>
-    /// Saves the whole game within this call. Whoever waits for it hears whether the market's file was written; in other scenes, where
-    /// there is none, whether the rest was saved.
+    /// Saves the whole game within this call, all of it or nothing. Whoever waits for it hears whether the disk has it.
     /// </summary>
     public void Save(Action<bool>? onPostSave = null)
     {
-        if (isResetting || Host.IsSceneChanging)
+        // What is being deleted or replaced must not come back.
+        bool isSaved = !isResetting && !Host.IsSceneChanging && SaveAll();
+        onPostSave?.Invoke(isSaved);
+    }
+
+    bool SaveAll()
+    {
+        latestSaveTime = Time.Now;
+        bool isInMarket = Scenes.Current == Scene.MARKET;
+        // Nobody keeps the money for things that are still there in the last good save.
+        if (isInMarket && !CanSave(Market))
+            return false;
+        bool isMarketSaved = true;
+        bool isWritten = SaveUtils.SaveTogether(() =>
         {
-            // What is being deleted or replaced must not come back.
-            onPostSave?.Invoke(false);
-            return;
-        }
-        GameClock.GetInstance().Commit();
-        CashManager.GetInstance().Commit();
-        HelpManager.GetInstance().Save();
-        AchievableManager.GetInstance().Save();
-        StatisticsManager.GetInstance().Save();
-        InboxManager.GetInstance().Save();
-        CommitCurrentMarket(MarketIndex);
-        if (Scenes.Current == Scene.MARKET)
-            SaveMarket(Market, MarketIndex, onPostSave);
-        else
-            onPostSave?.Invoke(true);
-        Host.Preferences.Save();
+            GameClock.GetInstance().Commit();
+            HelpManager.GetInstance().Save();
+            AchievableManager.GetInstance().Save();
+            StatisticsManager.GetInstance().Save();
+            InboxManager.GetInstance().Save();
+            CommitCurrentMarket(MarketIndex);
+            if (isInMarket)
+                isMarketSaved = WriteMarket(Market!, MarketIndex);
+            CashManager.GetInstance().Commit();
+        });
+        return isWritten && isMarketSaved;
+    }
+
+    /// <summary>Brings the record up to date, and tells whether it is that of a whole market.</summary>
+    static bool CanSave(Market? saveable)
+    {
+        if (saveable is not { IsLoaded: true })
+            return false;
+        saveable.OnPreSave(saveable.Entity);
+        if (saveable.Entity.IsValid())
+            return true;
+        // The purse belongs to the last good one then, should that be loaded again.
+        Options.GetInstance().SetLong(KeySaveNumber, 0);
+        return false;
     }
 
     /// <summary>Saves a market unless something is wrong with it; then the last good one stays.</summary>
     public bool SaveMarket(Market? saveable, int index, Action<bool>? onPostSave)
     {
-        if (saveable is { IsLoaded: true })
-        {
-            saveable.OnPreSave(saveable.Entity);
-            if (saveable.Entity.IsValid())
-            {
-                SaveUtils.Save(this, saveable, MARKET_FILE, null, index, onPostSave);
-                return true;
-            }
-        }
-        onPostSave?.Invoke(false);
-        return false;
+        bool canSave = CanSave(saveable);
+        bool isSaved = canSave && WriteMarket(saveable!, index);
+        onPostSave?.Invoke(isSaved);
+        return canSave;
+    }
+
+    bool WriteMarket(Market saveable, int index)
+    {
+        var record = saveable.Entity;
+        (record.m_SaveNumber, record.m_Purse) = (Random.Shared.NextInt64(1, long.MaxValue), CashManager.GetInstance().GetQuantities());
+        Options.GetInstance().SetLong(KeySaveNumber, record.m_SaveNumber);
+        return SaveUtils.Save(this, saveable, MARKET_FILE, null, index);
+    }
+
+    /// <summary>
+    /// A market and the purse in the preferences belong together as long as both know the same save. If one of them is older, or comes from
+    /// elsewhere, the purse counts that was saved with the market.
+    /// </summary>
+    internal static void TakePurse(MarketEntity market)
+    {
+        if (market.m_Purse is not { } purse || market.m_SaveNumber == Options.GetInstance().GetLong(KeySaveNumber))
+            return;
+        Host.Current.Log.Info("The purse that was saved with the market counts");
+        CashManager.GetInstance().Take(purse);
+        Options.GetInstance().SetLong(KeySaveNumber, market.m_SaveNumber);
+    }
+
+    /// <summary>After what nobody wants to do twice.</summary>
+    public void SaveSoon()
+    {
+        CancelDelay(SaveNow);
+        Delay(SAVE_SOON_DELAY, SaveNow);
+    }
+
+    void SaveNow()
+    {
+        if (Scenes.Current is Scene.MARKET or Scene.BARCODEGAME && !SceneLoader.GetInstance().IsActive)
+            Save();
+    }
+
+    // A program can be ended from outside at any time.
+    protected override void EachStep()
+    {
+        if (Time.Now - latestSaveTime < SAVE_INTERVAL)
+            return;
+        latestSaveTime = Time.Now;
+        SaveNow();
     }
 
     /// <summary>Reads the current market's file into its root.</summary>
@@ -65,8 +125,12 @@ public sealed partial class GameManager
     {
         isResetting = true;
         SceneLoader.GetInstance().Show();
+        yield return Wait.Step;
         Action[] steps =
         [
+            // What is pending belongs to the old game and ends with it.
+            () => Market?.Observer.ShowDueRewards(),
+            DialogManager.GetInstance().Forget,
             Options.GetInstance().Clear,
             HelpManager.GetInstance().Clear,
             CashManager.GetInstance().Clear,
@@ -77,12 +141,12 @@ public sealed partial class GameManager
             // The clock in memory would write the old time back.
             GameClock.GetInstance().Restore,
             RestoreCurrentMarket,
+            DialogManager.GetInstance().Forget,
+            // In one go: nobody finds the old game's money in the new one.
+            static () => Host.Current.Storage.Save(),
         ];
         foreach (var step in steps)
-        {
             Host.Guard(this, step);
-            yield return Wait.Step;
-        }
         StartGame(skipIntro);
         isResetting = false;
     }

@@ -157,7 +157,11 @@ public sealed partial class GameManager : Singleton<GameManager>
 
     protected override void AppQuitting()
     {
-        if (SceneLoader.GetInstance().IsActive || Scenes.Current != Scene.MARKET)
+        if (SceneLoader.GetInstance().IsActive)
+            return;
+        if (Scenes.Current == Scene.BARCODEGAME)
+            Save();
+        if (Scenes.Current != Scene.MARKET)
             return;
         Market?.Observer.ShowDueRewards();
         DialogManager.GetInstance().CollectAll();

@@ -6,7 +6,7 @@ using System.Text.Json.Serialization.Metadata;
 namespace Varoland;
 
 /// <summary>A content file says something that the game can't take.</summary>
-public sealed class ContentException(string message) : Exception(message);
+public sealed class ContentException(string message) : FailureException(message);
 
 /// <summary>
 /// Reads the lists of records that people write. A record keeps only what differs from the ordinary, and what its ID says is not said
@@ -33,8 +33,19 @@ public static class ContentReader
     /// <summary>Content lies beside the program.</summary>
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "content");
 
+    /// <summary>Ends the game when the list can't be read: without it, what players have would look damaged.</summary>
     public static List<T> Read<T>(string path)
-        where T : new() => Parse<T>(File.ReadAllText(Path.Combine(Folder, path + ".json")), path);
+        where T : new()
+    {
+        try
+        {
+            return Parse<T>(File.ReadAllText(Path.Combine(Folder, path + ".json")), path);
+        }
+        catch (Exception e) when (e is ContentException or IOException or UnauthorizedAccessException)
+        {
+            throw Host.Current.Fail(e as ContentException ?? new ContentException($"{path}: {e.Message}"));
+        }
+    }
 
     public static List<T> Parse<T>(string json, string path)
         where T : new()

@@ -35,6 +35,17 @@ public sealed class CashManager
         Commit();
     }
 
+    /// <summary>All balances, for a record.</summary>
+    public List<Quantity> GetQuantities() => [.. values.Select(static v => new Quantity(v.Key, v.Value))];
+
+    /// <summary>Takes the balances of a record, also from outside: no purse holds unknown goods or debts.</summary>
+    public void Take(IEnumerable<Quantity> purse)
+    {
+        foreach (var item in purse.Where(static q => Enum.IsDefined(q.Currency) && q.Amount >= 0))
+            SetValue(item.Currency, item.Amount);
+        Commit();
+    }
+
     public void Clear()
     {
         foreach (var currency in Enum.GetValues<Currency>())

@@ -156,6 +156,7 @@ public sealed partial class Market
                 break;
         }
         Observer.OnElementUpgraded(entity);
+        GameManager.GetInstance().SaveSoon();
         return true;
 
         void Report(TrackingLabel label, CustomDimension dimension) =>

@@ -114,6 +114,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         ElementManager.GetInstance().OnConstructionModeEvent -= OnConstructionModeEvent;
         // What happens here ends here.
         SpecialEventManager.GetInstance().CancelEvent();
+        Decor.ForgetCustomers();
     }
 
     protected override void OnCreate() => StartRoutine(LoadRoutine());
@@ -133,6 +134,8 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     public void OnLoad(MarketEntity? entity)
     {
         ProductGroupExtensions.Init();
+        if (entity != null && Preset == null)
+            GameManager.TakePurse(entity);
         m_Entity = string.IsNullOrEmpty(entity?.ID)
             ? EntityLoader.GetInstance().TryGetMarket(GameManager.GetInstance().MARKET_LEVEL_DEFAULT)
             : entity;

@@ -5,6 +5,7 @@ public sealed class MarketEntity : Entity
 {
     const int BAKING_LEVEL = 4;
     const int STRUCTURES_LEVEL = 2;
+    const int MOST_CELLS = 100;
 
     public int m_Level;
     public string? m_Name;
@@ -23,6 +24,10 @@ public sealed class MarketEntity : Entity
     public OrderingTerminalEntity m_OrderingTerminal = new();
     public QuizSignEntity m_QuizSign = new();
     public BillboardEntity m_Billboard = new();
+
+    /// <summary>The purse of the same moment. Which save it was stands in the preferences, too.</summary>
+    public List<Quantity>? m_Purse;
+    public long m_SaveNumber;
 
     public int Level
     {
@@ -231,8 +236,15 @@ public sealed class MarketEntity : Entity
         }
     }
 
-    /// <summary>A market without a till, or later without a shelf, is no market: something went wrong before.</summary>
-    public bool IsValid() => m_Elements.Exists(e => e is CheckoutEntity) && (m_Level == 1 || m_Elements.Exists(e => e is ShelfEntity));
+    /// <summary>
+    /// A market without a till, or later without a shelf, is no market: something went wrong before. Nor is one that no level has: records
+    /// come from elsewhere, too.
+    /// </summary>
+    public bool IsValid() =>
+        EntityLoader.GetInstance().Markets.Exists(m => m.Level == m_Level)
+        && m_Size is { x: >= 1 and <= MOST_CELLS, y: >= 1 and <= MOST_CELLS }
+        && m_Elements.Exists(e => e is CheckoutEntity)
+        && (m_Level == 1 || m_Elements.Exists(e => e is ShelfEntity));
 
     public override void CopyFrom(Entity entity)
     {

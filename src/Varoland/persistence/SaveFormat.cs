@@ -29,14 +29,15 @@ public static class SaveFormat
     }
 
     public static byte[] Write<T>(T record)
-        where T : class => JsonSerializer.SerializeToUtf8Bytes(new Envelope<T> { Record = typeof(T).Name, Content = record }, Options);
+        where T : class => JsonSerializer.SerializeToUtf8Bytes(new Envelope<T> { Record = typeof(T).FullName, Content = record }, Options);
 
     /// <summary>Fails for anything but a whole record of this class.</summary>
     public static T Read<T>(ReadOnlySpan<byte> data)
         where T : class
     {
         var read = JsonSerializer.Deserialize<Envelope<T>>(data, Options);
-        return read?.Record == typeof(T).Name && read.Content != null
+        // Earlier files name the class alone.
+        return read?.Content != null && (read.Record == typeof(T).FullName || read.Record == typeof(T).Name)
             ? read.Content
             : throw new JsonException($"This is no {typeof(T).Name}");
     }
@@ -46,11 +47,20 @@ public static class SaveFormat
         if (info.Kind != JsonTypeInfoKind.Object)
             return;
         info.Properties.Clear();
+        var nullability = new NullabilityInfoContext();
         foreach (var field in FieldsOf(info.Type))
         {
             var property = info.CreateJsonPropertyInfo(field.FieldType, NameOf(field));
             property.Get = field.GetValue;
-            property.Set = field.SetValue;
+            bool canBeNothing = nullability.Create(field).WriteState != NullabilityState.NotNull;
+            property.Set = (record, value) =>
+            {
+                if (value is IEnumerable<object?> list && list.Contains(null))
+                    throw new JsonException($"There is nothing in a place of {property.Name}");
+                // What must be there is as in a new record.
+                if (value != null || canBeNothing)
+                    field.SetValue(record, value);
+            };
             info.Properties.Add(property);
         }
         if (info.Type.IsSealed || !info.Type.IsAssignableTo(typeof(ElementEntity)))

@@ -1,56 +1,58 @@
-using System.Security.Cryptography;
-
 namespace Varoland;
 
 /// <summary>Saves that leave this machine, and those that come to it. They travel without its key.</summary>
 public static partial class SaveUtils
 {
+    const string BEFORE = ".old";
+
     /// <summary>Copies files so that they can be read elsewhere.</summary>
     public static void Export(string folder, IEnumerable<string> names)
     {
         Directory.CreateDirectory(folder);
-        foreach (string name in names.Select(static n => n + ENDING))
-            if (Path.Combine(GetRootDirectory(), name) is var file && File.Exists(file))
-                File.WriteAllBytes(Path.Combine(folder, name), Open(File.ReadAllBytes(file)));
-    }
-
-    static byte[] Open(byte[] data)
-    {
-        try
-        {
-            return Cipher.Decrypt(data);
-        }
-        catch (CryptographicException)
-        {
-            return data;
-        }
+        foreach (string name in names)
+            if (Files.Read(GetPath(name), Open) is { } plain)
+                File.WriteAllBytes(Path.Combine(folder, name + ENDING), plain);
     }
 
     /// <summary>
-    /// Takes the files of a folder in place of all saves. What holds no market is refused, and the saves before it are kept beside.
+    /// Takes the files of a folder in place of all saves; on the disk with the next save, together with the purse. What holds no market is
+    /// refused.
     /// </summary>
     public static bool Import(string folder)
     {
-        bool hasMarket = Directory
-            .EnumerateFiles(folder, "market*" + ENDING)
-            .Any(static file => Understand<MarketEntity>(File.ReadAllBytes(file), decrypt: true) is { } market && market.IsValid());
-        if (!hasMarket)
+        var saves = Directory.GetFiles(folder, "*" + ENDING).ToDictionary(static f => Path.GetFileName(f), File.ReadAllBytes);
+        if (!saves.Any(static s => s.Key.StartsWith("market", StringComparison.Ordinal) && IsMarket(s.Value)))
             return false;
         PutAway();
-        Directory.Move(folder, Path.Combine(DataFolder!, FOLDER));
+        foreach (var (name, data) in saves)
+            Files.Write(Path.Combine(FOLDER, name), Encrypt(Open(data)));
         return true;
     }
 
-    /// <summary>Begins without saves. The last ones stay beside: they may be the only ones there are.</summary>
+    static bool IsMarket(byte[] data)
+    {
+        try
+        {
+            return Understand<MarketEntity>(data, decrypt: true) != null;
+        }
+        catch (Exception e) when (e is not FailureException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Begins without saves. The last ones are kept beside: they may be the only ones there are.</summary>
     public static void PutAway()
     {
-        State.Memory.Clear();
-        if (DataFolder == null)
-            return;
-        string root = GetRootDirectory(),
-            before = root + BEFORE;
-        if (Directory.Exists(before))
-            Directory.Delete(before, recursive: true);
-        Directory.Move(root, before);
+        if (DataFolder is { } folder)
+        {
+            string beside = Path.Combine(folder, FOLDER + BEFORE);
+            if (Directory.Exists(beside))
+                Directory.Delete(beside, recursive: true);
+            Directory.CreateDirectory(beside);
+            foreach (string file in Directory.GetFiles(GetRootDirectory()))
+                File.Copy(file, Path.Combine(beside, Path.GetFileName(file)));
+        }
+        ClearAll();
     }
 }

@@ -1,41 +1,39 @@
-using System.Text;
-
 namespace Varoland;
 
 /// <summary>
-/// Writes and reads the game's larger state, one file an owner. A file is written beside the old one and renamed over it, and the one
-/// before is kept: if a file is damaged, the last good one is read, and the damaged one is set aside.
+/// Writes and reads the game's larger state, one file an owner. What belongs together reaches the disk together, in <see cref="Storage"/>,
+/// which also keeps the file before each and sets damaged ones aside.
 /// </summary>
 public static partial class SaveUtils
 {
     const string FOLDER = "data";
     const string ENDING = ".dat";
-    const string KEY_FILE = "keyfile.txt";
-    const string BEFORE = ".old";
 
     sealed class Work
     {
         public bool Locked;
+        public bool Together;
         public bool Failed;
         public AesEncryption? Cipher;
-        public readonly Dictionary<string, byte[]> Memory = new(StringComparer.Ordinal);
-        public readonly List<DamagedFile> Damaged = [];
     }
 
     static Work State => Host.Current.State<Work>();
     static string? DataFolder => Host.Current.Options.DataFolder;
-
-    /// <summary>A file that could not be read, the name under which it was kept, and whether the one before it could be read.</summary>
-    public readonly record struct DamagedFile(string Name, string KeptAs, bool IsRecovered);
-
-    /// <summary>What went wrong in this run, for whoever tells the player.</summary>
-    public static IReadOnlyList<DamagedFile> Damaged => State.Damaged;
+    static Storage Files => Host.Current.Storage;
 
     /// <summary>The latest save could not be written.</summary>
-    public static bool HasFailed => State.Failed;
+    public static bool HasFailed => State.Failed || Files.HasFailed;
+
+    /// <summary>What the player will miss: a market, or the settings, which are then one save older. The rest is repaired quietly.</summary>
+    public static IReadOnlyList<Storage.DamagedFile> Damaged =>
+        [
+            .. Files
+                .Damaged.Where(static f => f.Name.StartsWith("market", StringComparison.Ordinal) || f.Name == Preferences.FileName)
+                .Select(static f => f with { IsRecovered = f.IsRecovered || f.Name == Preferences.FileName }),
+        ];
 
     /// <summary>The player knows.</summary>
-    public static void ForgetDamaged() => State.Damaged.Clear();
+    public static void ForgetDamaged() => Files.ForgetDamaged();
 
     public static string GetPath(string fileName, string? directoryName = null, int index = -1) =>
         Path.Combine(FOLDER, directoryName ?? "", fileName + (index >= 0 ? index + 1 : "") + ENDING);
@@ -77,12 +75,12 @@ public static partial class SaveUtils
             {
                 saveable.OnPreSave(entity);
                 byte[] data = SaveFormat.Write(saveable.GetEntity() ?? entity);
-                WriteFile(path, encryption ? Encrypt(data) : data);
-                saved = true;
-                State.Failed = false;
+                Files.Write(path, encryption ? Encrypt(data) : data);
+                State.Failed &= State.Together;
+                saved = State.Together || Files.Save(path);
                 saveable.OnPostSave(entity);
             }
-            catch (Exception e)
+            catch (Exception e) when (e is not FailureException)
             {
                 // One owner in trouble must not keep the others from saving.
                 State.Failed = true;
@@ -97,29 +95,40 @@ public static partial class SaveUtils
         return saved;
     }
 
+    /// <summary>
+    /// Lets everything that is saved meanwhile reach the disk at once, with the preferences: all of it or nothing. False when the disk
+    /// refused.
+    /// </summary>
+    public static bool SaveTogether(Action saves)
+    {
+        (State.Together, State.Failed) = (true, false);
+        try
+        {
+            saves();
+        }
+        finally
+        {
+            State.Together = false;
+        }
+        return Files.Save();
+    }
+
     static byte[] Encrypt(byte[] data)
     {
         try
         {
             return Cipher.Encrypt(data);
         }
-        catch (Exception e)
+        catch (Exception e) when (e is not FailureException)
         {
             Host.Current.Log.Warning($"Saved without encryption: {e.Message}");
             return data;
         }
     }
 
-    static void WriteFile(string path, byte[] data)
-    {
-        if (DataFolder is not { } folder)
-            State.Memory[path] = data;
-        else
-            Files.Write(Path.Combine(folder, path), data, previous: Path.Combine(folder, path + BEFORE));
-    }
-
     // ---- loading ----
 
+    /// <summary>Gives the owner the newest record that it can take; one that it fails on counts as damaged.</summary>
     public static void Load<T>(
         Component context,
         ISaveable<T> saveable,
@@ -134,7 +143,14 @@ public static partial class SaveUtils
         State.Locked = true;
         try
         {
-            saveable.OnLoad(ReadRecord<T>(GetPath(fileName, directoryName, index), decrypt));
+            var taken = Files.Read(GetPath(fileName, directoryName, index), data =>
+            {
+                var record = Understand<T>(data, decrypt);
+                saveable.OnLoad(record);
+                return record;
+            });
+            if (taken == null)
+                saveable.OnLoad(null);
         }
         finally
         {
@@ -143,117 +159,30 @@ public static partial class SaveUtils
         }
     }
 
-    static T? ReadRecord<T>(string path, bool decrypt)
+    /// <summary>Fails for what is no whole record of this class, encrypted or plain.</summary>
+    static T Understand<T>(byte[] data, bool decrypt)
         where T : class
     {
-        if (DataFolder is not { } folder)
-            return State.Memory.TryGetValue(path, out byte[]? data) ? Understand<T>(data, decrypt) : null;
-        T? record = null;
-        string? keptAs = null;
-        // A crash while saving may leave only the one before.
-        foreach (string file in new[] { path, path + BEFORE }.Select(p => Path.Combine(folder, p)).Where(File.Exists))
-        {
-            record = ReadFile<T>(file, decrypt);
-            if (record != null)
-                break;
-            string kept = SetAside(file);
-            keptAs ??= kept;
-        }
-        if (keptAs != null)
-            State.Damaged.Add(new(Path.GetFileName(path), keptAs, record != null));
-        return record;
-    }
-
-    static T? ReadFile<T>(string file, bool decrypt)
-        where T : class
-    {
-        try
-        {
-            return Understand<T>(File.ReadAllBytes(file), decrypt);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Host.Current.Log.Warning($"{Path.GetFileName(file)} can't be opened: {e.Message}");
-            return null;
-        }
-    }
-
-    // The next save would take the place of what is left.
-    static string SetAside(string file)
-    {
-        string name = Path.GetFileName(file);
-        try
-        {
-            string aside = Path.GetFileName(Files.SetAside(file));
-            Host.Current.Log.Warning($"{name} can't be read and was set aside as {aside}");
-            return aside;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Host.Current.Log.Warning($"{name} can't be read, and not be set aside either: {e.Message}");
-            return name;
-        }
-    }
-
-    static T? Understand<T>(byte[] data, bool decrypt)
-        where T : class
-    {
-        if (decrypt)
-        {
-            try
-            {
-                return SaveFormat.Read<T>(Cipher.Decrypt(data));
-            }
-            catch (Exception e)
-            {
-                Host.Current.Log.Info(e.Message);
-            }
-        }
-        try
-        {
-            return SaveFormat.Read<T>(data);
-        }
-        catch (Exception)
-        {
-            return null;
-        }
-    }
-
-    // ---- the key ----
-
-    static AesEncryption Cipher => State.Cipher ??= new(ReadKeyFile());
-
-    static string ReadKeyFile()
-    {
-        if (DataFolder is not { } folder)
-            return AesEncryption.NewKeyFile();
-        string file = Path.Combine(folder, KEY_FILE);
-        if (!File.Exists(file))
-            Files.Write(file, Encoding.ASCII.GetBytes(AesEncryption.NewKeyFile()), secret: true);
-        return File.ReadAllText(file);
+        var record = SaveFormat.Read<T>(decrypt ? Open(data) : data);
+        return record is not MarketEntity market || market.IsValid() ? record : throw new InvalidDataException("This is no market");
     }
 
     // ---- deleting ----
 
+    /// <summary>Takes effect on the disk with the next save. Tells whether there was one.</summary>
     public static bool Clear(string fileName, string? directoryName = null, int index = -1)
     {
         string path = GetPath(fileName, directoryName, index);
-        if (DataFolder is not { } folder)
-            return State.Memory.Remove(path);
-        string file = Path.Combine(folder, path);
-        File.Delete(file + BEFORE);
-        if (!File.Exists(file))
-            return false;
-        File.Delete(file);
-        return true;
+        bool existed = Files.Exists(path);
+        Files.Delete(path);
+        return existed;
     }
 
-    /// <summary>Deletes the folder with everything in it.</summary>
+    /// <summary>Deletes all saves; on the disk, too, with the next save.</summary>
     public static bool ClearAll()
     {
-        State.Memory.Clear();
-        if (DataFolder is { } folder && Path.Combine(folder, FOLDER) is var root && Directory.Exists(root))
-            Directory.Delete(root, true);
+        foreach (string name in Files.NamesIn(FOLDER))
+            Files.Delete(name);
         return true;
     }
 }

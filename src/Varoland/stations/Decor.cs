@@ -81,6 +81,9 @@ public class Decor : Element
             customer.OnDekorColliderEntered(this);
     }
 
+    /// <summary>The market has gone, and everybody in it.</summary>
+    public static void ForgetCustomers() => Customers.Clear();
+
     /// <summary>The customer went home; the next visit counts again.</summary>
     public static void RemoveCustomer(Customer customer)
     {

@@ -90,6 +90,8 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         if (entry.HoldsPassiveMode)
             GameManager.GetInstance().PassiveMode = false;
         entry.HoldsPassiveMode = false;
+        // Whoever asked may hold a whole market.
+        slots[Array.IndexOf(slots, entry)] = dialog.DestroyOnDismiss ? null : entry with { Listener = null };
         dialog.IsActive = false;
         freeSince = Time.RealNow;
         // First the head-up display comes back: what a reward puts into the wallet shall be seen.
@@ -187,6 +189,13 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     {
         if (pendingDialogs.Count > 0 && IsFree)
             NextDialogCallback();
+    }
+
+    /// <summary>Nothing that was won or asked comes up any more.</summary>
+    public void Forget()
+    {
+        Cancel();
+        pendingDialogs.Clear();
     }
 
     /// <summary>The window closes: whatever was won and not yet collected goes into the wallet.</summary>

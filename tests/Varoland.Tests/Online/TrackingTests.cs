@@ -6,6 +6,9 @@ public sealed class TrackingTests : OnlineHost
     public void OnlyThoseWhoAgreeAreCounted()
     {
         var tracking = TrackingManager.GetInstance();
+        // Whoever was not asked yet has not agreed.
+        tracking.LogScreen(ScreenName.MARKETTAB);
+        tracking.CanSend = true;
         tracking.LogScreen(ScreenName.QUESTTAB);
         tracking.LogTiming(TimingCategoy.TUTORIAL, TimingName.VIEWTIME, 1200);
         tracking.LogEvent(TrackingCategory.STAFF, TrackingAction.CHANGEJOB, TrackingLabel.JOBID, CustomDimension.JOBID, "3");
@@ -17,5 +20,6 @@ public sealed class TrackingTests : OnlineHost
         Assert.Contains("STAFF CHANGEJOB JOBID 3", counted);
         Assert.Contains("\"What\":\"TUTORIAL VIEWTIME\",\"Times\":1,\"Sum\":1200", counted);
         Assert.DoesNotContain("HELPTAB", counted);
+        Assert.DoesNotContain("MARKETTAB", counted);
     }
 }

@@ -27,6 +27,17 @@ public sealed class SaveFileTests : SmallHost
         public void OnLoad(CustomerEntity? entity) { }
     }
 
+    /// <summary>The least that is a market.</summary>
+    static MarketEntity Shop(string name) =>
+        new()
+        {
+            ID = "Market_m1",
+            Name = name,
+            Level = 1,
+            Size = new(7, 7),
+            Elements = [new CheckoutEntity()],
+        };
+
     static readonly string Folder = Path.Combine(Path.GetTempPath(), "varoland-" + Guid.NewGuid().ToString("N"));
 
     readonly Component context;
@@ -46,7 +57,7 @@ public sealed class SaveFileTests : SmallHost
 
     static string FileOf(string name) => Path.Combine(Folder, "data", name);
 
-    bool Save(string name) => SaveUtils.Save(context, new Owner(new() { ID = "Market_m1", Name = name }), "market", null, 0);
+    bool Save(string name) => SaveUtils.Save(context, new Owner(Shop(name)), "market", null, 0);
 
     string? Load()
     {
@@ -106,9 +117,19 @@ public sealed class SaveFileTests : SmallHost
         // Stands for a disk that takes nothing more.
         Directory.CreateDirectory(FileOf("market1.dat.new"));
         bool? told = null;
-        SaveUtils.Save(context, new Owner(new() { Name = "New" }), "market", null, 0, saved => told = saved);
+        SaveUtils.Save(context, new Owner(Shop("New")), "market", null, 0, saved => told = saved);
         Assert.False(told);
-        Assert.Equal("Old", Load());
+        Assert.True(SaveUtils.HasFailed);
+        // Nobody loses what was played meanwhile just by going elsewhere.
+        Assert.Equal("New", Load());
+        using (new Host(new() { DataFolder = Folder }))
+            Assert.Equal("Old", Load());
+        host.Enter();
+        Directory.Delete(FileOf("market1.dat.new"));
+        Assert.True(host.Storage.Save());
+        Assert.False(SaveUtils.HasFailed);
+        using (new Host(new() { DataFolder = Folder }))
+            Assert.Equal("New", Load());
     }
 
     [Fact]
@@ -119,20 +140,70 @@ public sealed class SaveFileTests : SmallHost
         Assert.Equal([new("market1.dat", "market1.dat.damaged", false)], SaveUtils.Damaged);
     }
 
-    [Fact]
-    public void WithoutAUsableKeyThePlainFormIsWrittenAndRead()
+    static string KeyFile(string name = "keyfile.txt") => Path.Combine(Folder, name);
+
+    /// <summary>Loads with nothing left in memory.</summary>
+    (string? Name, FailureException? Failure) LoadAnew()
     {
-        File.WriteAllText(Path.Combine(Folder, "keyfile.txt"), "nothing\n");
-        Assert.True(Save("Plain"));
-        Assert.Equal("Plain", Load());
+        using var other = new Host(new() { DataFolder = Folder });
+        string? name = null;
+        try
+        {
+            name = Load();
+        }
+        catch (FailureException) { }
+        finally
+        {
+            host.Enter();
+        }
+        return (name, other.Failure);
+    }
+
+    [Fact]
+    public void OneOfTwoKeysIsEnoughAndWithoutBothNothingIsTouched()
+    {
+        Save("Corner shop");
+        string key = File.ReadAllText(KeyFile());
+        File.WriteAllText(KeyFile(), key.Replace('A', 'B'));
+        Assert.Equal("Corner shop", LoadAnew().Name);
+        Assert.Equal(key, File.ReadAllText(KeyFile()));
+
+        // Keys of earlier versions stood alone.
+        File.Delete(KeyFile("keyfile-copy.txt"));
+        File.WriteAllText(KeyFile(), string.Join('\n', key.Split('\n').Take(2)) + "\n");
+        Assert.Equal("Corner shop", LoadAnew().Name);
+        Assert.Equal(key, File.ReadAllText(KeyFile("keyfile-copy.txt")));
+
+        File.Delete(KeyFile());
+        File.WriteAllText(KeyFile("keyfile-copy.txt"), "nothing");
+        Assert.IsType<LostKeyException>(LoadAnew().Failure);
+        Assert.False(File.Exists(KeyFile()));
+        Assert.Single(Directory.GetFiles(Path.Combine(Folder, "data")));
+    }
+
+    [Fact]
+    public void WhatCannotBeOpenedIsLeftAlone()
+    {
+        Save("Corner shop");
+        using (File.Open(FileOf("market1.dat"), FileMode.Open, FileAccess.Read, FileShare.None))
+            Assert.IsType<UnreadableFileException>(LoadAnew().Failure);
+        Assert.Equal("Corner shop", LoadAnew().Name);
+        Assert.Single(Directory.GetFiles(Path.Combine(Folder, "data")));
+    }
+
+    [Fact]
+    public void ThePlainFormIsReadAsWell()
+    {
+        SaveUtils.Save(context, new Owner(Shop("Plain")), "market", null, 0, encryption: false);
         Assert.Contains("Plain", File.ReadAllText(FileOf("market1.dat")));
+        Assert.Equal("Plain", LoadAnew().Name);
     }
 
     [Fact]
     public void ASaveWithinASaveIsSkippedAndAFailingOwnerBlocksNobody()
     {
         bool? inner = null;
-        var owner = new Owner(new()) { WhileSaving = () => inner = Save("Inner") };
+        var owner = new Owner(Shop("Outer")) { WhileSaving = () => inner = Save("Inner") };
         Assert.True(SaveUtils.Save(context, owner, "outer"));
         Assert.False(inner);
         owner.WhileSaving = () => throw new InvalidOperationException("broken");

@@ -65,6 +65,7 @@ public abstract partial class Element
         if (!CashManager.DoTransaction(Currency, Price, true))
             return false;
         AchievableManager.GetInstance().Increment(AchievableTag.QUEST_SPEND_MONEY, (int)Price, false, 0);
+        GameManager.GetInstance().SaveSoon();
         return true;
     }
 

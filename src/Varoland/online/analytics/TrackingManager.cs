@@ -13,7 +13,7 @@ public sealed class TrackingManager : Singleton<TrackingManager>
 
     public bool CanSend
     {
-        get => Options.GetInstance().GetBool(KeyCanSend, true);
+        get => Options.GetInstance().GetBool(KeyCanSend);
         set => Options.GetInstance().SetBool(KeyCanSend, value);
     }
 

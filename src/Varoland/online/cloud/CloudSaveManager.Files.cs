@@ -55,6 +55,7 @@ public sealed partial class CloudSaveManager
             yield return Wait.Until(StartRoutine(ZipArchiver.ExtractZipFile(archive, beside, _ => isDone = true)));
         bool isTaken = false;
         isDone = isDone && Try(() => isTaken = SaveUtils.Import(beside)) && isTaken;
+        Try(() => Directory.Delete(beside, recursive: true));
         if (isDone)
             ReadAgain();
         else

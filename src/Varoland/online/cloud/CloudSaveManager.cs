@@ -55,7 +55,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             else
             {
                 Host.Log.Info("CloudSaveManager - Savegame meta loaded: " + meta);
-                RestoreSaveGame(playerId, meta.Date.Ticks, listener);
+                RestoreSaveGame(playerId, meta.Date.Ticks, isRestored => Finish(isRestored, listener));
             }
         });
 
@@ -73,9 +73,17 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             {
                 if (isRestored)
                     Player.SetPlayer(player);
-                listener(isRestored);
+                Finish(isRestored, listener);
             });
         });
+
+    /// <summary>Game, player and purse reach the disk together, when whoever asked has taken over all of them.</summary>
+    void Finish(bool isRestored, Action<bool> listener)
+    {
+        listener(isRestored);
+        if (isRestored)
+            Host.Preferences.Save();
+    }
 
     /// <summary>After a success the game must be loaded anew, at once and without saving.</summary>
     public void RestoreSaveGame(string playerId, long timestamp, Action<bool> listener)
@@ -134,6 +142,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                 // Nobody gets the purse of one game and the market of another.
                 if (isDone)
                     Player.RestoreBackup();
+                Host.Preferences.Save();
                 if (forceReload)
                     Reload();
             });
@@ -142,6 +151,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         SaveUtils.PutAway();
         CashManager.GetInstance().Clear();
         ReadAgain();
+        Host.Preferences.Save();
         Reload();
 
         static void Reload() => Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);

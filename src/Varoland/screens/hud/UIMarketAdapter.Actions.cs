@@ -255,6 +255,7 @@ public sealed partial class UIMarketAdapter
                 SetElementConstructorVisibility(false, null);
                 Selector.GetInstance().Clear(true);
                 CashManager.DoTransaction(currency, value, false);
+                GameManager.GetInstance().SaveSoon();
                 Sounds.Play(SoundTag.FX_SELL_DELETE);
             });
     }

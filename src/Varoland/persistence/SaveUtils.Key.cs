@@ -1,0 +1,81 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Varoland;
+
+/// <summary>
+/// The key of the saves, kept twice, each with a sum: without it none of them can be read. As long as there are saves, no new one is made.
+/// </summary>
+public static partial class SaveUtils
+{
+    const string SUM = "sum=";
+    const int SUM_LENGTH = 16;
+    static readonly string[] KEY_FILES = ["keyfile.txt", "keyfile-copy.txt"];
+
+    static AesEncryption Cipher => State.Cipher ??= new(ReadKey());
+
+    static string ReadKey()
+    {
+        if (DataFolder is not { } folder)
+            return AesEncryption.NewKeyFile();
+        string[] places = [.. KEY_FILES.Select(name => Path.Combine(folder, name))];
+        string?[] found = [.. places.Select(static p => File.Exists(p) ? Encoding.ASCII.GetString(Files.Open(p)) : null)];
+        string? key = found.FirstOrDefault(static k => k != null && k == WithSum(k)) ?? found.FirstOrDefault(IsUsable);
+        if (key == null && Encrypted.Any())
+            throw Host.Current.Fail(new LostKeyException(places[0]));
+        key = WithSum(key ?? AesEncryption.NewKeyFile());
+        for (int i = 0; i < places.Length; i++)
+            if (found[i] != key)
+                Engine.Files.Write(places[i], Encoding.ASCII.GetBytes(key), secret: true);
+        return key;
+    }
+
+    /// <summary>The two lines of the key, and a third that tells whether they are as they were written.</summary>
+    static string WithSum(string key)
+    {
+        string lines = string.Join('\n', key.Split('\n').Take(2)) + "\n";
+        return $"{lines}{SUM}{Convert.ToHexString(SHA256.HashData(Encoding.ASCII.GetBytes(lines)))[..SUM_LENGTH]}\n";
+    }
+
+    /// <summary>Earlier keys have no sum: they are right if a save opens with them.</summary>
+    static bool IsUsable(string? key)
+    {
+        if (key == null || key.Contains(SUM))
+            return false;
+        try
+        {
+            var cipher = new AesEncryption(key);
+            return !Encrypted.Any() || Encrypted.Any(save => Decrypt(cipher, save) != null);
+        }
+        catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
+        {
+            return false;
+        }
+    }
+
+    static IEnumerable<byte[]> Encrypted => Files.NamesIn(FOLDER).Select(static n => Files.Get(n)).Where(static s => !IsPlain(s));
+
+    static bool IsPlain(ReadOnlySpan<byte> data) => data.StartsWith("{\""u8);
+
+    static byte[]? Decrypt(AesEncryption cipher, byte[] data)
+    {
+        try
+        {
+            byte[] plain = cipher.Decrypt(data);
+            return IsPlain(plain) ? plain : null;
+        }
+        catch (CryptographicException)
+        {
+            return null;
+        }
+    }
+
+    static byte[] Open(byte[] data) =>
+        IsPlain(data) ? data : Decrypt(Cipher, data) ?? throw new InvalidDataException("It can't be decrypted");
+}
+
+/// <summary>There are saved games, but what opens them is lost.</summary>
+public sealed class LostKeyException(string file) : FailureException($"{file} is damaged or missing: without it no saved game opens")
+{
+    public string File => file;
+}
