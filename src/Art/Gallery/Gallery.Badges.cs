@@ -31,8 +31,8 @@ public static partial class Gallery
 
     static readonly Dictionary<string, Action<Pen>> Motifs = new()
     {
-        ["pig"] = static g => Ornament(g, Decoration.Pig),
-        ["palm"] = static g => Ornament(g, Decoration.Palmtree),
+        ["pig"] = static g => Ornament(g, DecorType.PIG),
+        ["palm"] = static g => Ornament(g, DecorType.PALMTREE),
         ["guest"] = static g => g.At(0, 0, () => Portrait(g, Figures.People[0].Her), 0.96f),
         ["home"] = HomeStore,
         ["press"] = Press,
@@ -43,7 +43,7 @@ public static partial class Gallery
             g.At(21, -16, () => Ice(g), 0.58f);
             g.At(0, 19, () => Metal(g), 0.7f);
         },
-        ["special"] = static g => g.At(0, 38, () => Products.Draw(g, Products.Range(Goods.Campaign)[0]), 2.6f),
+        ["special"] = static g => g.At(0, 38, () => Products.Draw(g, Products.Range(ProductGroup.CAMPAIGN)[0]), 2.6f),
         ["sun"] = static g =>
         {
             for (int i = 0; i < 10; i++) g.At(0, 0, () => g.Bar(-4, -48, 8, 16, 4, Orange), turn: i * 36);

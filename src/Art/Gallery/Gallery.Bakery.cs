@@ -56,10 +56,10 @@ public static partial class Gallery
             g.Ball(0, 0, 25, Cream);
             g.Block(-4.5f, -24, 9, 26, 4.5f, Coral);
         });
-        for (int product = 1; product <= Products.Range(Goods.Bakery).Length; product++)
+        foreach (var (_, product, name) in Products.Sold.Where(static p => p.Group == ProductGroup.BACKERY))
             for (int variation = 1; variation <= 3; variation++)
             {
-                var (name, icing) = (Products.Range(Goods.Bakery)[product - 1], variation);
+                int icing = variation;
                 string id = $"_g3_i{product}_v{variation}", folder = $"{ShelfGoods}Group_3/{product}/";
                 Hang(folder + "Icon" + id, Field, g => g.At(0, 0, () => Iced(g, name, icing, IconSize), 0.01f));
                 Hang(folder + "Product" + id, OvenRoom, g => Tray(g, name, icing));

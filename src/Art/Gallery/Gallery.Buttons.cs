@@ -34,7 +34,7 @@ public static partial class Gallery
         foreach (var group in Products.Groups.Keys)
         {
             string first = Products.Range(group)[0];
-            Hang(Action + "product_group_" + ((int)group + 1), Field, g => g.At(0, 0, () => Product(g, first, IconSize), 0.01f));
+            Hang(Action + "product_group_" + (int)group, Field, g => g.At(0, 0, () => Product(g, first, IconSize), 0.01f));
         }
         // A child, a grown person, somebody old.
         foreach (var (age, person) in new[] { (0, 4), (1, 0), (2, 1) })

@@ -26,17 +26,14 @@ public static partial class Gallery
             g.At(21, -16, () => Ice(g), 0.5f);
             g.At(0, 17, () => Metal(g), 0.6f);
         });
-        for (int i = 0; i < 4; i++)
-        {
-            string baked = Products.Groups[Goods.Bakery].Items[i];
-            Material(301 + i, g =>
+        foreach (var (_, number, baked) in Products.Sold.Where(static p => p.Group == ProductGroup.BACKERY))
+            Material(300 + number, g =>
             {
                 g.Block(-36, -30, 72, 30, 4, Cocoa);
                 g.At(0, -12, () => Product(g, baked, 62));
                 g.Block(-40, 0, 80, 40, 6, WoodLight);
                 g.Bar(-8, 0, 16, 40, 0, Wood.A(0.5f));
             });
-        }
     }
 
     static void Material(int number, Action<Pen> draw)

@@ -50,8 +50,9 @@ public static partial class Gallery
 
     /// <summary>Every product on its shelf, as full and as fresh as it can be, and in every other state for one of a group.</summary>
     static IEnumerable<string> FullShelves() =>
-        from g in Enumerable.Range(1, Products.Groups.Count)
-        from index in Enumerable.Range(1, Products.Range((Goods)(g - 1)).Length)
+        from product in Products.Sold
+        let g = (int)product.Group
+        let index = product.Number
         from fill in Enumerable.Range(2, index == 1 ? 2 : 1)
         from state in Enumerable.Range(1, index == 1 ? 3 : 1)
         select $"{ShelfGoods}Group_{g}/{index}/Product_g{g}_m2_l1_x{(index == 1 ? fill : 3)}_s{state}_{index}";
@@ -66,9 +67,9 @@ public static partial class Gallery
                     yield return $"{Elements}Checkout_m{market}_l{level}{way}";
                     if (market >= 4) yield return $"{Elements}BakingStation_m{market}_l{level}{way}";
                 }
-        foreach (var kind in Enum.GetValues<Decoration>()) 
+        foreach (var kind in Enum.GetValues<DecorType>()) 
             foreach (string start in new[] { Elements, Icon }) yield return $"{start}Decor_m1_{(int)kind}";
-        foreach (var kind in Enum.GetValues<Dirt>()) yield return $"{Elements}Rubbish_{(int)kind}";
+        foreach (var kind in Enum.GetValues<RubbishTag>()) yield return $"{Elements}Rubbish_{(int)kind}";
     }
 
     static IEnumerable<string> CartParts() =>

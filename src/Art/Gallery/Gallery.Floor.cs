@@ -21,8 +21,7 @@ public static partial class Gallery
         int market = Number('m'), level = Number('l');
         switch (words)
         {
-            case ["product", _, _, _, _, _, _] when isGoods && Group() is { } group && Last() is > 0 and var item
-                && item <= Products.Groups[group].Items.Length:
+            case ["product", _, _, _, _, _, _] when isGoods && Group() is { } group && Products.Find(group, Last()) is { } product:
                 // The goods alone, as they lie over the picture of the shelf; or both in one for lists.
                 var state = (Freshness)(Number('s') - 1);
                 var room = Shelves.Bounds(group, market, level, state);
@@ -30,8 +29,7 @@ public static partial class Gallery
                 return whole ? new(room, Filled) : new(room, g => g.Addition(
                     () => Outlined(g, room, () => Shelves.Draw(g, group, market, 0, turned, 0, level)), () => Filled(g), room));
 
-                void Filled(Pen g) => Outlined(g, room, () => Shelves.Draw(g, group, market, fill, turned, item, level,
-                    Products.Groups[group].Items[item - 1], state));
+                void Filled(Pen g) => Outlined(g, room, () => Shelves.Draw(g, group, market, fill, turned, Last(), level, product, state));
             case ["shelf", _, _, _] when Group() is { } group:
                 return shadow ? Cast(1, 1, Shelves.Height(group))
                     : Stand(Shelves.Bounds(group, market, level), g => Shelves.Draw(g, group, market, 0, turned, 0, level));
@@ -45,12 +43,12 @@ public static partial class Gallery
             case ["cartstack", ..] when market is >= 2 and <= 5:
                 return CartStack(market, level, Number('x') switch { 1 => 0, 2 => Furniture.FewCarts, _ => Furniture.MostCarts },
                     words[^1][0] == 'p' ? Number('p') : null);
-            case ["decor", _, _] when Enum.IsDefined((Decoration)Last()):
-                var decoration = (Decoration)Last();
+            case ["decor", _, _] when Enum.IsDefined((DecorType)Last()):
+                var decoration = (DecorType)Last();
                 return shadow ? new(Room(1, 1, 0), g => Iso.RoundShadow(g, 0.5f, 0.5f, 0.36f))
                     : Stand(Room(1, 1, Decor.Height(decoration) + 0.4f), g => Middle(g, () => Decor.Draw(g, decoration)));
-            case ["rubbish", _] when !shadow && Enum.IsDefined((Dirt)Last()):
-                return Stand(Room(1, 1, 0.5f), g => Middle(g, () => Decor.Rubbish(g, (Dirt)Last())));
+            case ["rubbish", _] when !shadow && Enum.IsDefined((RubbishTag)Last()):
+                return Stand(Room(1, 1, 0.5f), g => Middle(g, () => Decor.Rubbish(g, (RubbishTag)Last())));
             default:
                 return null;
         }
@@ -58,7 +56,7 @@ public static partial class Gallery
         int Number(char letter) =>
             int.TryParse(Array.Find(words, w => w.Length > 1 && w[0] == letter && char.IsDigit(w[1]))?[1..], out int n) ? n : 0;
         int Last() => int.TryParse(words[^1], out int n) ? n : -1;
-        Goods? Group() => (Goods)(Number('g') - 1) is var g && Products.Groups.ContainsKey(g) ? g : null;
+        ProductGroup? Group() => (ProductGroup)Number('g') is var g && Products.Groups.ContainsKey(g) ? g : null;
     }
 
     /// <summary>A market's cart station as full as it is, or only those carts that stand on one of its cells.</summary>

@@ -31,10 +31,11 @@ public static partial class Gallery
                 for (int i = 0; i < notes; i++) Icons.Show(g, "money", (i - (notes - 1) / 2f) * 5, (notes - 1) * 4 - i * 8, 44);
             }));
         }
-        for (int i = 0; i < 4; i++)
+        foreach (var (group, number, name) in Products.Sold)
         {
-            string baked = Products.Groups[Goods.Bakery].Items[i];
-            Hang(Sign + "bake_up_" + (i + 1), SignBounds, g => Bubble(g, Orange, () => Product(g, baked, 46)));
+            Hang($"Textures/UI/ui_icon_product_g{(int)group}_{number}", Field, g => g.At(0, 0, () => Product(g, name, IconSize), 0.01f));
+            if (group == ProductGroup.BACKERY)
+                Hang(Sign + "bake_up_" + number, SignBounds, g => Bubble(g, Orange, () => Product(g, name, 46)));
         }
         // The product itself is laid into these, a little beside the anchor: there the bubble's middle is.
         Hang(Sign + "fill_up", new(-0.5f, -0.5f, 0.75f, 0.9f), g => g.At(0.133f, 0.133f, () => Bubble(g, Orange, () => { }, alarm: true)));
@@ -57,12 +58,6 @@ public static partial class Gallery
         Hang(Sign + "emoticon_rubbish", SignBounds, g => Feeling(g, Cocoa, () => Icons.Show(g, "bin", 0, 0, 34)));
         Hang(Sign + "emoticon_way_blocked", SignBounds, g => Feeling(g, Orange, () => Icons.Show(g, "warning", 0, -2, 34)));
 
-        foreach (var group in Products.Groups.Keys)
-            for (int i = 0; i < Products.Range(group).Length; i++)
-            {
-                string name = Products.Range(group)[i];
-                Hang($"Textures/UI/ui_icon_product_g{(int)group + 1}_{i + 1}", Field, g => g.At(0, 0, () => Product(g, name, IconSize), 0.01f));
-            }
         Hang("Textures/UI/ui_icon_cash_1", Field, g => g.At(0, 0, () => Icons.Show(g, "points", 0, 0, 90), 0.01f));
         Hang("Textures/UI/ui_icon_cash_0", Field, g => g.At(0, 0, () => Icons.Show(g, "money", 0, 0, 90), 0.01f));
         Hang("Textures/UI/ui_icon_cash_2", Field, g => g.At(0, 0, () => Icons.Show(g, "money", 0, 0, 90), 0.01f));

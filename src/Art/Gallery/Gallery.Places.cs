@@ -120,8 +120,8 @@ public static partial class Gallery
                         .First(static t => t.Name == "quiz sign").Draw(g),
                 });
             case ("thing", [var index, var group, var product]) when index >= 0 && index < place.Things.Count
-                && Products.Groups.TryGetValue((Goods)(group - 1), out var goods) && product > 0 && product <= goods.Items.Length:
-                var offering = Levels.Build(level - '0', season, services: new(Offer: goods.Items[product - 1]));
+                && Products.Find((ProductGroup)group, product) is { } offer:
+                var offering = Levels.Build(level - '0', season, services: new(Offer: offer));
                 return Standing(offering.Things.First(t => t.Name == place.Things[index].Name));
             default:
                 return null;

@@ -59,7 +59,7 @@ public static partial class Gallery
             foreach (var (y, x) in new[] { (-16f, -34f), (2f, -46f), (20f, -36f) }) g.Line(Sky, 7, x, y, x + 22, y);
             g.At(11, 0, () => Icons.Draw(g, "clock"), 0.8f);
         });
-        foreach (string name in new[] { "decoration", "inventory_toggle_2" }) Sketch(Icon + name, g => Ornament(g, Decoration.Palmtree));
+        foreach (string name in new[] { "decoration", "inventory_toggle_2" }) Sketch(Icon + name, g => Ornament(g, DecorType.PALMTREE));
         Sketch(Action + "refresh", g =>
         {
             g.At(0, 14, () => Products.Draw(g, "apple"), 1.35f);
@@ -80,11 +80,11 @@ public static partial class Gallery
     {
         const string Start = Icon + "decor_m";
         return path.StartsWith(Start, StringComparison.OrdinalIgnoreCase) && path[Start.Length..].Split('_') is [_, var number]
-            && int.TryParse(number, out int kind) && Enum.IsDefined((Decoration)kind)
-            ? new(Field, Sketched(g => Ornament(g, (Decoration)kind))) : null;
+            && int.TryParse(number, out int kind) && Enum.IsDefined((DecorType)kind)
+            ? new(Field, Sketched(g => Ornament(g, (DecorType)kind))) : null;
     }
 
-    static void Ornament(Pen g, Decoration kind) => g.At(0, 30, () => Decor.Draw(g, kind), 77 / MathF.Max(Decor.Height(kind), 1.1f));
+    static void Ornament(Pen g, DecorType kind) => g.At(0, 30, () => Decor.Draw(g, kind), 77 / MathF.Max(Decor.Height(kind), 1.1f));
 
     static void Bear(Pen g, Pose pose, Mood mood) => g.At(0, 44, () => Rig.Draw(g, Mascot.Pemby, pose, false, mood), 0.76f);
 

@@ -80,9 +80,9 @@ public static partial class Gallery
         var s = Levels.Build(1);
         Furnishing.Till(s, 1.2f, 1.1f, 1, 1, staffed: false);
         if (swept) return s;
-        Furnishing.Rubbish(s, 5.2f, 5.3f, Dirt.Boxes);
-        Furnishing.Rubbish(s, 4.9f, 1.6f, Dirt.Pile);
-        Furnishing.Rubbish(s, 2.2f, 5.2f, Dirt.Footprints);
+        Furnishing.Rubbish(s, 5.2f, 5.3f, RubbishTag.BOXES);
+        Furnishing.Rubbish(s, 4.9f, 1.6f, RubbishTag.PILE);
+        Furnishing.Rubbish(s, 2.2f, 5.2f, RubbishTag.FOOTPRINTS);
         return s;
     }
 

@@ -9,12 +9,12 @@ namespace Art;
 /// </summary>
 static class Crests
 {
-    public static void Draw(Pen g, Goods group, SKColor c)
+    public static void Draw(Pen g, ProductGroup group, SKColor c)
     {
         var light = c.Mix(White, 0.55f);
         switch (group)
         {
-            case Goods.Produce: // two leaves
+            case ProductGroup.FRUITS_AND_VEGETABLES: // two leaves
                 foreach (float side in new[] { -1f, 1f })
                     g.At(0, 0, () =>
                     {
@@ -22,11 +22,11 @@ static class Crests
                         g.Stroke("M4 -4 C14 -16 24 -24 36 -30", light, 2.6f);
                     }, sx: side);
                 break;
-            case Goods.Bakery: // a loaf
+            case ProductGroup.BACKERY: // a loaf
                 g.Body("M-40 2 L-40 -18 C-48 -34 -22 -42 -14 -32 C-8 -42 12 -42 16 -32 C26 -42 48 -34 40 -18 L40 2Z", c);
                 foreach (float x in new[] { -22f, 0f, 22f }) g.Line(light, 4, x - 4, -10, x + 4, -24);
                 break;
-            case Goods.Flowers: // a row of blossoms
+            case ProductGroup.FLOWERS: // a row of blossoms
                 foreach (float x in new[] { -28f, 28f, 0f })
                 {
                     float y = x == 0 ? -24 : -15;
@@ -34,7 +34,7 @@ static class Crests
                     g.Ball(x, y, 6, Sun);
                 }
                 break;
-            case Goods.Staples: // a sheaf of grain
+            case ProductGroup.NUTRIENTS: // a sheaf of grain
                 foreach (float turn in new[] { -46f, 46f, -23f, 23f, 0f })
                     g.At(0, 2, () =>
                     {
@@ -44,11 +44,11 @@ static class Crests
                         g.Egg(0, -45, 4, 6, Sun, 0, 0);
                     }, turn: turn);
                 break;
-            case Goods.Snacks: // popcorn over the rim of its box
+            case ProductGroup.SNACKS: // popcorn over the rim of its box
                 foreach (var (x, y) in new[] { (-24f, -20f), (24f, -20f), (-8f, -29f), (10f, -28f), (0f, -16f) }) g.Ball(x, y, 12, Hex("FFF1C4"));
                 g.Body("M-40 2 L-42 -18 L-30 -10 L-18 -18 L-6 -10 L6 -18 L18 -10 L30 -18 L42 -10 L40 2Z", c);
                 break;
-            case Goods.Sweets: // lollipops
+            case ProductGroup.CANDIES: // lollipops
                 foreach (var (x, r) in new[] { (-27f, 12f), (27f, 12f), (0f, 16f) })
                 {
                     g.Line(Cream, 4, x, 2, x, -16);
@@ -57,52 +57,52 @@ static class Crests
                         White, 2.8f);
                 }
                 break;
-            case Goods.Canned: // a pyramid of tins
+            case ProductGroup.CANNED: // a pyramid of tins
                 foreach (var (x, y) in new[] { (-26f, 2f), (0f, 2f), (26f, 2f), (-13f, -18f), (13f, -18f) })
                 {
                     g.Block(x - 11, y - 19, 22, 19, 4, c);
                     g.Bar(x - 11, y - 14, 22, 8, 0, light);
                 }
                 break;
-            case Goods.Cosmetics: // a mirror
+            case ProductGroup.COSMETICS: // a mirror
                 g.Body("M-30 2 C-22 -8 -14 -8 0 -8 C14 -8 22 -8 30 2Z", c);
                 g.Egg(0, -25, 25, 19, c, 0, 0);
                 g.Dot(0, -25, 19, 13.5f, Hex("DDF3FB"));
                 g.Line(White, 4, -9, -21, 3, -31);
                 break;
-            case Goods.Pets: // ears over a board
+            case ProductGroup.PET: // ears over a board
                 g.Body("M-38 2 C-40 -14 -36 -34 -30 -40 C-22 -36 -14 -28 -10 -22 L10 -22 C14 -28 22 -36 30 -40 C36 -34 40 -14 38 2Z", c);
                 foreach (float side in new[] { -1f, 1f }) g.At(side * 27, -24, () => g.Fill("M0 -9 L7 4 L-5 5Z", light), sx: side);
                 g.Ball(0, -7, 6, light);
                 foreach (var (x, y) in new[] { (-9f, -14f), (0f, -17f), (9f, -14f) }) g.Dot(x, y, 3, light);
                 break;
-            case Goods.Baby: // moon and clouds
+            case ProductGroup.BABY: // moon and clouds
                 g.Body("M-34 2 C-48 2 -48 -16 -34 -16 C-32 -28 -12 -28 -10 -16 L12 -14 C18 -26 36 -22 34 -12 C48 -12 46 2 34 2Z", c.Mix(White, 0.3f));
                 g.Body("M6 -42 C-10 -40 -14 -18 2 -13 C12 -10 20 -16 22 -22 C10 -20 0 -30 6 -42Z", Sun);
                 break;
-            case Goods.Household: // foam
+            case ProductGroup.HOUSEHOLD: // foam
                 foreach (var (x, y, r) in new[] { (-30f, -8f, 10f), (30f, -9f, 11f), (-13f, -15f, 15f), (13f, -17f, 17f), (0f, -36f, 7f) })
                 {
                     g.Ball(x, y, r, c.Mix(White, 0.35f));
                     g.Dot(x - r * 0.3f, y - r * 0.35f, r * 0.28f, White);
                 }
                 break;
-            case Goods.Campaign: // a star between flags
+            case ProductGroup.CAMPAIGN: // a star between flags
                 g.Line(Cream, 3, -40, -26, 40, -26);
                 for (int i = 0; i < 6; i++)
                     g.Fill(Outline.Svg($"M{-40 + i * 13.5f} -26 L{-27 + i * 13.5f} -26 L{-33.5f + i * 13.5f} -10Z"), i % 2 == 0 ? c : Coral);
                 foreach (float x in new[] { -40f, 40f }) g.Line(c, 4, x, 2, x, -32);
                 g.At(0, -22, () => Icons.Draw(g, "star"), 0.4f);
                 break;
-            case Goods.Dairy: // a splash of milk
+            case ProductGroup.DAIRY: // a splash of milk
                 g.Body("M-34 2 C-40 -8 -34 -14 -28 -10 C-28 -26 -18 -26 -15 -14 C-12 -36 8 -42 9 -18 C14 -28 26 -24 23 -9 C32 -14 40 -4 34 2Z", White.Mix(c, 0.16f));
                 g.Ball(-2, -41, 4.5f, White);
                 break;
-            case Goods.Drinks: // a wave with bubbles
+            case ProductGroup.DRINKS: // a wave with bubbles
                 g.Body("M-40 2 C-36 -30 -10 -34 2 -22 C-8 -20 -6 -8 4 -8 C14 -26 34 -24 40 -10 L40 2Z", c);
                 foreach (var (x, y, r) in new[] { (14f, -32f, 5f), (26f, -36f, 3.5f), (4f, -39f, 3f) }) g.Ball(x, y, r, light);
                 break;
-            case Goods.MeatAndFish: // a fish
+            case ProductGroup.MEAT_AND_FISH: // a fish
                 g.Body("M-40 -6 C-34 -14 -30 -14 -24 -20 C-8 -36 20 -34 38 -17 C20 0 -8 0 -24 -14 C-28 -8 -34 0 -40 2 C-37 -3 -37 -3 -40 -6Z", c);
                 g.Dot(24, -20, 3, White);
                 g.Stroke("M10 -27 C6 -20 6 -14 10 -8", light, 3);

@@ -4,10 +4,6 @@ using static Art.Outline;
 
 namespace Art;
 
-public enum Decoration { Banana, Gummibear, Appetizer, Palmtree, King, Pig, WaterDispenser, CoffeeMaker, Balloons, BubbleMachine }
-
-public enum Dirt { Eggs = 1, Footprints, Juice, Pile, Mud, PugPee, PugPrints, PugBones, PugPoo, Boxes }
-
 public enum Treasure { Small, Medium, Chest, Coin }
 
 /// <summary>
@@ -31,22 +27,22 @@ public static class Decor
 
     // ---- Decorations ----
 
-    public static float Height(Decoration kind) => kind is Decoration.Palmtree or Decoration.Balloons ? 1.5f : kind is Decoration.Pig
+    public static float Height(DecorType kind) => kind is DecorType.PALMTREE or DecorType.BALLOONS ? 1.5f : kind is DecorType.PIG
         ? 0.85f : 1.25f;
 
-    public static void Draw(Pen g, Decoration kind)
+    public static void Draw(Pen g, DecorType kind)
     {
         switch (kind)
         {
-            case Decoration.Banana: Banana(g); break;
-            case Decoration.Gummibear: Gummibear(g); break;
-            case Decoration.Appetizer: Appetizer(g); break;
-            case Decoration.Palmtree: Palmtree(g); break;
-            case Decoration.King: King(g); break;
-            case Decoration.Pig: Pig(g); break;
-            case Decoration.WaterDispenser: WaterDispenser(g); break;
-            case Decoration.CoffeeMaker: CoffeeMaker(g); break;
-            case Decoration.Balloons: Furniture.Plant(g, 3); break;
+            case DecorType.BANANA: Banana(g); break;
+            case DecorType.GUMMIBEAR: Gummibear(g); break;
+            case DecorType.APPETIZER: Appetizer(g); break;
+            case DecorType.PALMTREE: Palmtree(g); break;
+            case DecorType.KING: King(g); break;
+            case DecorType.PIG: Pig(g); break;
+            case DecorType.WATERDISPENSER: WaterDispenser(g); break;
+            case DecorType.COFFEEMAKER: CoffeeMaker(g); break;
+            case DecorType.BALLOONS: Furniture.Plant(g, 3); break;
             default: BubbleMachine(g); break;
         }
     }
@@ -254,40 +250,40 @@ public static class Decor
     // ---- Rubbish ----
 
     /// <summary>Room for rubbish on its cell: everything but the boxes lies flat.</summary>
-    public static float Height(Dirt kind) => kind == Dirt.Boxes ? 0.55f : kind == Dirt.Pile ? 0.4f : 0.2f;
+    public static float Height(RubbishTag kind) => kind == RubbishTag.BOXES ? 0.55f : kind == RubbishTag.PILE ? 0.4f : 0.2f;
 
-    public static void Rubbish(Pen g, Dirt kind) => g.Card(0, 0, () =>
+    public static void Rubbish(Pen g, RubbishTag kind) => g.Card(0, 0, () =>
     {
         switch (kind)
         {
-            case Dirt.Eggs:
+            case RubbishTag.EGGS:
                 g.Body("M-20 2 C-24 -5 -12 -10 -4 -8 C4 -13 20 -8 20 0 C22 7 8 9 2 7 C-6 11 -18 8 -20 2Z", Hex("FFFDF4"), 0.7f);
                 g.Egg(0, -2, 7.4f, 5, Hex("FFC02E")); Shell(g, -19, -7, -24); Shell(g, 19, 4, 30); break;
-            case Dirt.Footprints:
+            case RubbishTag.FOOTPRINTS:
                 for (int i = 0; i < 4; i++) Sole(g, -21 + i * 14, i % 2 == 0 ? 5 - i * 3 : -4 - i * 3, Hex("B98D6B")); break;
-            case Dirt.Juice:
+            case RubbishTag.JUICE:
                 g.Body("M-22 2 C-26 -6 -10 -11 0 -8 C10 -13 24 -7 22 1 C24 8 8 11 0 8 C-8 12 -20 9 -22 2Z", Hex("FFA63E"), 0.5f);
                 g.Dot(-8, -2, 6, 2, White.A(0.7f)); g.Dot(24, 8, 4, 2.2f, Hex("FFA63E"));
                 g.At(9, 2, () => Products.Draw(g, "juice"), 1.05f, 64); break;
-            case Dirt.Pile:
+            case RubbishTag.PILE:
                 g.Dot(2, 2, 26, 9, Ink.A(0.15f));
                 g.At(-13, 2, () => Products.Draw(g, "newspaper"), 0.9f, -62); g.At(12, 3, () => Products.Draw(g, "can"), 0.95f, 74);
                 g.At(-2, -3, () => Products.Draw(g, "crisps"), 0.95f, -14); g.At(9, -2, () => Products.Draw(g, "water"), 0.8f, 26);
                 g.Body("M-19 5 C-16 -4 -8 -2 -7 5Z M4 7 C5 -1 13 -1 14 7Z", White, 0.8f); break;
-            case Dirt.Mud:
+            case RubbishTag.MUD:
                 g.Body("M-24 1 C-26 -7 -12 -10 -4 -8 C6 -13 22 -8 23 0 C26 6 10 10 2 8 C-8 11 -22 8 -24 1Z", Hex("A9794F"), 0.8f);
                 g.Dot(-7, -1, 9, 3, Hex("8C5F3E").A(0.6f));
                 g.Dot(9, 2, 6, 2, Hex("8C5F3E").A(0.6f));
                 g.Dot(-11, -4, 4, 1.3f, White.A(0.4f));
                 g.Dot(27, 7, 3, 1.8f, Hex("A9794F")); g.Dot(-27, 8, 2.4f, 1.4f, Hex("A9794F")); break;
-            case Dirt.PugPee:
+            case RubbishTag.PUG_PEE:
                 g.Body("M-20 1 C-22 -6 -9 -9 0 -7 C9 -10 21 -5 20 2 C18 8 6 9 0 7 C-8 9 -19 7 -20 1Z", Hex("FFE776"), 0.4f);
                 g.Dot(-7, -2, 6, 1.8f, White.A(0.8f)); g.Dot(22, 8, 3, 1.8f, Hex("FFE776")); break;
-            case Dirt.PugPrints:
+            case RubbishTag.PUG_PRINTS:
                 for (int i = 0; i < 4; i++) Paw(g, -21 + i * 14, (i % 2 == 0 ? 6 : -2) - i * 3, Hex("A98468")); break;
-            case Dirt.PugBones:
+            case RubbishTag.PUG_BONES:
                 g.Dot(2, 3, 22, 6, Ink.A(0.14f)); Bone(g, 0, -3, -16, 1); Bone(g, 5, 2, 24, 0.72f); break;
-            case Dirt.PugPoo:
+            case RubbishTag.PUG_POO:
                 // A harmless swirl with a face.
                 g.Dot(2, 2, 15, 5, Ink.A(0.16f));
                 g.Egg(0, -3, 14, 6.4f, Hex("B07A50"), 0, 0);

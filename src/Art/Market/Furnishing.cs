@@ -6,7 +6,7 @@ namespace Art;
 /// <summary>Puts furniture, people and small things onto a stage.</summary>
 public static class Furnishing
 {
-    public static void Shelf(Stage s, float x, float y, Goods group, int market, int fill, bool turned = false, int seed = 0,
+    public static void Shelf(Stage s, float x, float y, ProductGroup group, int market, int fill, bool turned = false, int seed = 0,
         int upgrade = 1,
         string? product = null, Freshness state = Freshness.Fresh)
         => s.Things.Add(new("shelf", x, y, 1, 1, MathF.Max(0.6f, -Shelves.Bounds(group, market, upgrade, state).Top - 0.8f) / Iso.Up,
@@ -57,25 +57,25 @@ public static class Furnishing
             mirror), 0.45f);
     }
 
-    public static void Decoration(Stage s, float x, float y, Decoration kind) => s.Stand("decoration", x + 0.5f, y + 0.5f, 0.3f,
+    public static void Decoration(Stage s, float x, float y, DecorType kind) => s.Stand("decoration", x + 0.5f, y + 0.5f, 0.3f,
         Decor.Height(kind) + 0.2f, g => Decor.Draw(g, kind), 0.35f);
 
     public static void Plant(Stage s, float x, float y, int kind) => s.Stand("plant", x, y, kind % 4 == 2 ? 0.26f : 0.18f, 1.6f, g =>
         Furniture.Plant(g, kind), 0.4f);
 
-    public static void Rubbish(Stage s, float x, float y, Dirt kind)
+    public static void Rubbish(Stage s, float x, float y, RubbishTag kind)
         => s.Things.Add(new("rubbish", x - 0.2f, y - 0.2f, 0.4f, 0.4f, Decor.Height(kind), g =>
             { var p = Iso.P(0.2f, 0.2f); g.At(p.X, p.Y, () => Decor.Rubbish(g, kind)); }, null, 0.2f));
 
     /// <summary>Tints the floor around shelves: fresh goods green, cold ones blue, baked ones orange.</summary>
-    public static Func<int, int, SKColor?> Zones(IReadOnlyList<(float X, float Y, Goods Group)> shelves) => (x, y) =>
+    public static Func<int, int, SKColor?> Zones(IReadOnlyList<(float X, float Y, ProductGroup Group)> shelves) => (x, y) =>
     {
         foreach (var (sx, sy, group) in shelves)
         {
             if (MathF.Abs(sx - x) > 1.01f || MathF.Abs(sy - y) > 1.01f) continue;
-            if (group is Goods.Produce or Goods.Flowers) return Hex("E4F2C8");
-            if (group is Goods.Dairy or Goods.Drinks or Goods.MeatAndFish or Goods.Frozen) return Hex("DDF1F6");
-            if (group is Goods.Bakery) return Hex("FFDDB8");
+            if (group is ProductGroup.FRUITS_AND_VEGETABLES or ProductGroup.FLOWERS) return Hex("E4F2C8");
+            if (group is ProductGroup.DAIRY or ProductGroup.DRINKS or ProductGroup.MEAT_AND_FISH or ProductGroup.FROZEN) return Hex("DDF1F6");
+            if (group is ProductGroup.BACKERY) return Hex("FFDDB8");
         }
         return null;
     };

@@ -266,5 +266,5 @@ public static class Furniture
     }
 
     /// <summary>Things that lie about until somebody tidies up.</summary>
-    public static void Rubbish(Pen g, int kind) => Decor.Rubbish(g, (Dirt)(kind % 10 + 1));
+    public static void Rubbish(Pen g, int kind) => Decor.Rubbish(g, (RubbishTag)(kind % 10 + 1));
 }

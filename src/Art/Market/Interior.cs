@@ -11,14 +11,14 @@ public static class Interior
 {
     sealed class Plan(Stage stage, int market)
     {
-        readonly List<(float X, float Y, Goods Group)> shelves = [];
-        readonly Dictionary<Goods, int> next = [];
+        readonly List<(float X, float Y, ProductGroup Group)> shelves = [];
+        readonly Dictionary<ProductGroup, int> next = [];
         int count;
 
         public Stage Stage => stage;
         public int Market => market;
 
-        public void Shelf(float x, float y, Goods group, bool turned = false, int? fill = null, int? upgrade = null,
+        public void Shelf(float x, float y, ProductGroup group, bool turned = false, int? fill = null, int? upgrade = null,
             Freshness state = Freshness.Fresh)
         {
             int n = count++, i = next.GetValueOrDefault(group);
@@ -30,7 +30,7 @@ public static class Interior
         }
 
         /// <summary>A line of shelves; going along y their fronts look to -x, going along x (turned) to -y.</summary>
-        public void Line(float x, float y, bool turned, params Goods[] groups)
+        public void Line(float x, float y, bool turned, params ProductGroup[] groups)
         {
             for (int i = 0; i < groups.Length; i++) Shelf(turned ? x + i : x, turned ? y : y + i, groups[i], turned);
         }
@@ -72,97 +72,97 @@ public static class Interior
 
     static void Corner(Plan p)
     {
-        p.Line(6, 1.2f, false, Goods.Drinks); p.Line(6, 4, false, Goods.Dairy, Goods.Drinks); p.Shelf(6, 0.2f, Goods.Dairy);
-        p.Line(1.4f, 6, true, Goods.Bakery, Goods.Bakery, Goods.Bakery);
-        p.Line(3.2f, 2.2f, false, Goods.Produce, Goods.Produce, Goods.Produce);
+        p.Line(6, 1.2f, false, ProductGroup.DRINKS); p.Line(6, 4, false, ProductGroup.DAIRY, ProductGroup.DRINKS); p.Shelf(6, 0.2f, ProductGroup.DAIRY);
+        p.Line(1.4f, 6, true, ProductGroup.BACKERY, ProductGroup.BACKERY, ProductGroup.BACKERY);
+        p.Line(3.2f, 2.2f, false, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES);
         Tills(p, 1.3f, 0.3f);
-        Furnishing.Decoration(p.Stage, 5, 6, Decoration.Balloons); Furnishing.Decoration(p.Stage, 4, 0, Decoration.Banana);
+        Furnishing.Decoration(p.Stage, 5, 6, DecorType.BALLOONS); Furnishing.Decoration(p.Stage, 4, 0, DecorType.BANANA);
         Furnishing.Plant(p.Stage, 6.5f, 6.5f, 0);
         Furnishing.Plant(p.Stage, 0.5f, 6.5f, 1);
-        Furnishing.Rubbish(p.Stage, 5.1f, 2.9f, Dirt.Juice);
+        Furnishing.Rubbish(p.Stage, 5.1f, 2.9f, RubbishTag.JUICE);
     }
 
     static void Neighbourhood(Plan p)
     {
-        p.Line(8, 3, false, Goods.Dairy, Goods.Drinks, Goods.Dairy, Goods.Drinks, Goods.Dairy); p.Shelf(8, 1.6f, Goods.Drinks);
-        p.Line(6.9f, 8, true, Goods.Bakery); p.Shelf(0.6f, 8, Goods.Bakery, true);
-        p.Line(2.2f, 2.9f, false, Goods.Produce, Goods.Produce, Goods.Produce, Goods.Produce);
-        p.Line(5.2f, 3, false, Goods.Snacks, Goods.Sweets, Goods.Canned, Goods.Staples);
+        p.Line(8, 3, false, ProductGroup.DAIRY, ProductGroup.DRINKS, ProductGroup.DAIRY, ProductGroup.DRINKS, ProductGroup.DAIRY); p.Shelf(8, 1.6f, ProductGroup.DRINKS);
+        p.Line(6.9f, 8, true, ProductGroup.BACKERY); p.Shelf(0.6f, 8, ProductGroup.BACKERY, true);
+        p.Line(2.2f, 2.9f, false, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES);
+        p.Line(5.2f, 3, false, ProductGroup.SNACKS, ProductGroup.CANDIES, ProductGroup.CANNED, ProductGroup.NUTRIENTS);
         Tills(p, 1.2f, 0.2f); Tills(p, 3.8f, 0.2f);
-        Furnishing.Decoration(p.Stage, 0, 6, Decoration.Palmtree); Furnishing.Decoration(p.Stage, 7.6f, 0.2f, Decoration.Gummibear);
+        Furnishing.Decoration(p.Stage, 0, 6, DecorType.PALMTREE); Furnishing.Decoration(p.Stage, 7.6f, 0.2f, DecorType.GUMMIBEAR);
         Furnishing.Plant(p.Stage, 8.5f, 8.5f, 0); Furnishing.Plant(p.Stage, 0.5f, 4.6f, 1);
-        Furnishing.Rubbish(p.Stage, 4.4f, 6.8f, Dirt.Eggs); Furnishing.Rubbish(p.Stage, 6.9f, 6.4f, Dirt.Footprints);
+        Furnishing.Rubbish(p.Stage, 4.4f, 6.8f, RubbishTag.EGGS); Furnishing.Rubbish(p.Stage, 6.9f, 6.4f, RubbishTag.FOOTPRINTS);
     }
 
     static void Town(Plan p)
     {
-        p.Line(14, 3, false, Goods.Drinks, Goods.Dairy, Goods.Drinks, Goods.Dairy, Goods.MeatAndFish, Goods.Dairy, Goods.MeatAndFish,
-            Goods.Dairy);
-        p.Shelf(14, 0.6f, Goods.Drinks);
-        p.Line(1.3f, 11, true, Goods.Bakery, Goods.Bakery);
-        p.Line(5, 11, true, Goods.Bakery, Goods.Flowers, Goods.Flowers);
-        p.Line(9.3f, 11, true, Goods.Flowers, Goods.Household, Goods.Household);
-        p.Line(4, 4, false, Goods.Produce, Goods.Produce, Goods.Produce, Goods.Produce, Goods.Produce);
-        p.Line(7, 3, false, Goods.Snacks, Goods.Sweets, Goods.Snacks, Goods.Sweets, Goods.Staples, Goods.Staples);
-        p.Line(10.4f, 3, false, Goods.Canned, Goods.Household, Goods.Canned, Goods.Campaign, Goods.Campaign, Goods.Canned);
-        p.Line(7.4f, 0.1f, true, Goods.Frozen, Goods.Frozen, Goods.Frozen);
+        p.Line(14, 3, false, ProductGroup.DRINKS, ProductGroup.DAIRY, ProductGroup.DRINKS, ProductGroup.DAIRY, ProductGroup.MEAT_AND_FISH, ProductGroup.DAIRY, ProductGroup.MEAT_AND_FISH,
+            ProductGroup.DAIRY);
+        p.Shelf(14, 0.6f, ProductGroup.DRINKS);
+        p.Line(1.3f, 11, true, ProductGroup.BACKERY, ProductGroup.BACKERY);
+        p.Line(5, 11, true, ProductGroup.BACKERY, ProductGroup.FLOWERS, ProductGroup.FLOWERS);
+        p.Line(9.3f, 11, true, ProductGroup.FLOWERS, ProductGroup.HOUSEHOLD, ProductGroup.HOUSEHOLD);
+        p.Line(4, 4, false, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES);
+        p.Line(7, 3, false, ProductGroup.SNACKS, ProductGroup.CANDIES, ProductGroup.SNACKS, ProductGroup.CANDIES, ProductGroup.NUTRIENTS, ProductGroup.NUTRIENTS);
+        p.Line(10.4f, 3, false, ProductGroup.CANNED, ProductGroup.HOUSEHOLD, ProductGroup.CANNED, ProductGroup.CAMPAIGN, ProductGroup.CAMPAIGN, ProductGroup.CANNED);
+        p.Line(7.4f, 0.1f, true, ProductGroup.FROZEN, ProductGroup.FROZEN, ProductGroup.FROZEN);
         Tills(p, 1.4f, 0.1f, 2.2f); Tills(p, 4.4f, 0.1f);
-        Furnishing.Decoration(p.Stage, 12, 0.2f, Decoration.Pig);
-        Furnishing.Decoration(p.Stage, 1.4f, 8, Decoration.Appetizer);
-        Furnishing.Decoration(p.Stage, 12.6f, 11, Decoration.CoffeeMaker);
+        Furnishing.Decoration(p.Stage, 12, 0.2f, DecorType.PIG);
+        Furnishing.Decoration(p.Stage, 1.4f, 8, DecorType.APPETIZER);
+        Furnishing.Decoration(p.Stage, 12.6f, 11, DecorType.COFFEEMAKER);
         Furnishing.Plant(p.Stage, 14.5f, 11.5f, 0); Furnishing.Plant(p.Stage, 0.5f, 9, 1); Furnishing.Plant(p.Stage, 11.4f, 0.5f, 2);
-        Furnishing.Rubbish(p.Stage, 5.8f, 8.6f, Dirt.Pile);
-        Furnishing.Rubbish(p.Stage, 12.6f, 5.4f, Dirt.PugPrints);
-        Furnishing.Rubbish(p.Stage, 9.2f, 9.4f, Dirt.Mud);
+        Furnishing.Rubbish(p.Stage, 5.8f, 8.6f, RubbishTag.PILE);
+        Furnishing.Rubbish(p.Stage, 12.6f, 5.4f, RubbishTag.PUG_PRINTS);
+        Furnishing.Rubbish(p.Stage, 9.2f, 9.4f, RubbishTag.MUD);
     }
 
     static void Modern(Plan p)
     {
-        p.Line(15, 0.4f, false, Goods.Drinks, Goods.Drinks, Goods.Dairy, Goods.Drinks, Goods.Dairy, Goods.MeatAndFish, Goods.Dairy,
-            Goods.MeatAndFish, Goods.Dairy, Goods.MeatAndFish);
-        p.Line(3.6f, 11, true, Goods.Bakery, Goods.Bakery);
-        p.Line(7, 11, true, Goods.Bakery, Goods.Flowers, Goods.Flowers);
-        p.Line(11.4f, 11, true, Goods.Flowers, Goods.Cosmetics);
+        p.Line(15, 0.4f, false, ProductGroup.DRINKS, ProductGroup.DRINKS, ProductGroup.DAIRY, ProductGroup.DRINKS, ProductGroup.DAIRY, ProductGroup.MEAT_AND_FISH, ProductGroup.DAIRY,
+            ProductGroup.MEAT_AND_FISH, ProductGroup.DAIRY, ProductGroup.MEAT_AND_FISH);
+        p.Line(3.6f, 11, true, ProductGroup.BACKERY, ProductGroup.BACKERY);
+        p.Line(7, 11, true, ProductGroup.BACKERY, ProductGroup.FLOWERS, ProductGroup.FLOWERS);
+        p.Line(11.4f, 11, true, ProductGroup.FLOWERS, ProductGroup.COSMETICS);
         p.Stage.Put("baking station", 1, 9.8f, 2, 2, 1.5f, g => Structures.Bakery(g, 4, true));
-        p.Line(4, 3, false, Goods.Produce, Goods.Produce, Goods.Produce, Goods.Produce, Goods.Produce);
-        p.Line(7, 3, false, Goods.Snacks, Goods.Sweets, Goods.Staples, Goods.Sweets, Goods.Snacks, Goods.Canned);
-        p.Line(9.8f, 3, false, Goods.Cosmetics, Goods.Household, Goods.Baby, Goods.Cosmetics, Goods.Household, Goods.Pets);
-        p.Line(12.4f, 3, false, Goods.Pets, Goods.Campaign, Goods.Baby, Goods.Campaign, Goods.Canned);
-        p.Line(7.2f, 0.1f, true, Goods.Frozen, Goods.Frozen, Goods.Frozen, Goods.Frozen);
+        p.Line(4, 3, false, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES);
+        p.Line(7, 3, false, ProductGroup.SNACKS, ProductGroup.CANDIES, ProductGroup.NUTRIENTS, ProductGroup.CANDIES, ProductGroup.SNACKS, ProductGroup.CANNED);
+        p.Line(9.8f, 3, false, ProductGroup.COSMETICS, ProductGroup.HOUSEHOLD, ProductGroup.BABY, ProductGroup.COSMETICS, ProductGroup.HOUSEHOLD, ProductGroup.PET);
+        p.Line(12.4f, 3, false, ProductGroup.PET, ProductGroup.CAMPAIGN, ProductGroup.BABY, ProductGroup.CAMPAIGN, ProductGroup.CANNED);
+        p.Line(7.2f, 0.1f, true, ProductGroup.FROZEN, ProductGroup.FROZEN, ProductGroup.FROZEN, ProductGroup.FROZEN);
         Tills(p, 1.4f, 0.1f, 2.2f); Tills(p, 4.4f, 0.1f); Tills(p, 1.4f, 7.2f);
-        Furnishing.Decoration(p.Stage, 12.2f, 0.2f, Decoration.BubbleMachine);
-        Furnishing.Decoration(p.Stage, 13.4f, 0.4f, Decoration.WaterDispenser);
+        Furnishing.Decoration(p.Stage, 12.2f, 0.2f, DecorType.BUBBLE_MACHINE);
+        Furnishing.Decoration(p.Stage, 13.4f, 0.4f, DecorType.WATERDISPENSER);
         Furnishing.Plant(p.Stage, 15.5f, 11.5f, 0); Furnishing.Plant(p.Stage, 0.4f, 11.5f, 1);
-        Furnishing.Rubbish(p.Stage, 5.8f, 9.2f, Dirt.PugBones); Furnishing.Rubbish(p.Stage, 11.4f, 9.8f, Dirt.Juice);
+        Furnishing.Rubbish(p.Stage, 5.8f, 9.2f, RubbishTag.PUG_BONES); Furnishing.Rubbish(p.Stage, 11.4f, 9.8f, RubbishTag.JUICE);
     }
 
     static void Flagship(Plan p)
     {
-        p.Line(16, 0.4f, false, Goods.Drinks, Goods.Drinks, Goods.Dairy, Goods.Drinks, Goods.Dairy);
-        p.Line(16, 9.4f, false, Goods.MeatAndFish, Goods.Dairy);
-        p.Line(16, 13.2f, false, Goods.MeatAndFish, Goods.Dairy, Goods.MeatAndFish, Goods.MeatAndFish);
-        p.Line(3.4f, 17, true, Goods.Bakery, Goods.Bakery);
-        p.Line(10.4f, 17, true, Goods.Flowers, Goods.Flowers, Goods.Flowers, Goods.Cosmetics, Goods.Cosmetics);
+        p.Line(16, 0.4f, false, ProductGroup.DRINKS, ProductGroup.DRINKS, ProductGroup.DAIRY, ProductGroup.DRINKS, ProductGroup.DAIRY);
+        p.Line(16, 9.4f, false, ProductGroup.MEAT_AND_FISH, ProductGroup.DAIRY);
+        p.Line(16, 13.2f, false, ProductGroup.MEAT_AND_FISH, ProductGroup.DAIRY, ProductGroup.MEAT_AND_FISH, ProductGroup.MEAT_AND_FISH);
+        p.Line(3.4f, 17, true, ProductGroup.BACKERY, ProductGroup.BACKERY);
+        p.Line(10.4f, 17, true, ProductGroup.FLOWERS, ProductGroup.FLOWERS, ProductGroup.FLOWERS, ProductGroup.COSMETICS, ProductGroup.COSMETICS);
         p.Stage.Put("baking station", 1, 15.8f, 2, 2, 1.5f, g => Structures.Bakery(g, 5, true));
-        p.Line(4.2f, 11, false, Goods.Bakery, Goods.Produce, Goods.Produce, Goods.Produce);
-        p.Line(4.2f, 4.4f, false, Goods.Produce, Goods.Produce, Goods.Produce, Goods.Produce);
-        p.Line(7.2f, 10.6f, false, Goods.Staples, Goods.Snacks, Goods.Staples, Goods.Sweets, Goods.Snacks);
-        p.Line(7.2f, 3, false, Goods.Sweets, Goods.Canned, Goods.Sweets, Goods.Snacks, Goods.Canned);
-        p.Line(10.2f, 10.6f, false, Goods.Household, Goods.Cosmetics, Goods.Household, Goods.Baby, Goods.Household);
-        p.Line(10.2f, 3, false, Goods.Pets, Goods.Baby, Goods.Pets, Goods.Baby, Goods.Cosmetics);
-        p.Line(13.2f, 10.6f, false, Goods.Campaign, Goods.Canned, Goods.Campaign, Goods.Staples);
-        p.Line(13.2f, 3, false, Goods.Campaign, Goods.Staples, Goods.Campaign, Goods.Pets, Goods.Campaign);
-        p.Line(7.6f, 0.1f, true, Goods.Frozen, Goods.Frozen, Goods.Frozen, Goods.Frozen);
+        p.Line(4.2f, 11, false, ProductGroup.BACKERY, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES);
+        p.Line(4.2f, 4.4f, false, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES, ProductGroup.FRUITS_AND_VEGETABLES);
+        p.Line(7.2f, 10.6f, false, ProductGroup.NUTRIENTS, ProductGroup.SNACKS, ProductGroup.NUTRIENTS, ProductGroup.CANDIES, ProductGroup.SNACKS);
+        p.Line(7.2f, 3, false, ProductGroup.CANDIES, ProductGroup.CANNED, ProductGroup.CANDIES, ProductGroup.SNACKS, ProductGroup.CANNED);
+        p.Line(10.2f, 10.6f, false, ProductGroup.HOUSEHOLD, ProductGroup.COSMETICS, ProductGroup.HOUSEHOLD, ProductGroup.BABY, ProductGroup.HOUSEHOLD);
+        p.Line(10.2f, 3, false, ProductGroup.PET, ProductGroup.BABY, ProductGroup.PET, ProductGroup.BABY, ProductGroup.COSMETICS);
+        p.Line(13.2f, 10.6f, false, ProductGroup.CAMPAIGN, ProductGroup.CANNED, ProductGroup.CAMPAIGN, ProductGroup.NUTRIENTS);
+        p.Line(13.2f, 3, false, ProductGroup.CAMPAIGN, ProductGroup.NUTRIENTS, ProductGroup.CAMPAIGN, ProductGroup.PET, ProductGroup.CAMPAIGN);
+        p.Line(7.6f, 0.1f, true, ProductGroup.FROZEN, ProductGroup.FROZEN, ProductGroup.FROZEN, ProductGroup.FROZEN);
         Tills(p, 1.4f, 0.1f, 2.2f, 4.3f); Tills(p, 4.4f, 0.1f); Tills(p, 1.4f, 10.6f, 12.7f);
-        Furnishing.Decoration(p.Stage, 7.4f, 8.5f, Decoration.King);
-        Furnishing.Decoration(p.Stage, 12.4f, 0.2f, Decoration.Palmtree);
-        Furnishing.Decoration(p.Stage, 13.6f, 0.2f, Decoration.Gummibear);
-        Furnishing.Decoration(p.Stage, 11.4f, 8.5f, Decoration.BubbleMachine);
-        Furnishing.Decoration(p.Stage, 8.2f, 16.8f, Decoration.Appetizer);
+        Furnishing.Decoration(p.Stage, 7.4f, 8.5f, DecorType.KING);
+        Furnishing.Decoration(p.Stage, 12.4f, 0.2f, DecorType.PALMTREE);
+        Furnishing.Decoration(p.Stage, 13.6f, 0.2f, DecorType.GUMMIBEAR);
+        Furnishing.Decoration(p.Stage, 11.4f, 8.5f, DecorType.BUBBLE_MACHINE);
+        Furnishing.Decoration(p.Stage, 8.2f, 16.8f, DecorType.APPETIZER);
         Furnishing.Plant(p.Stage, 16.5f, 17.5f, 0); Furnishing.Plant(p.Stage, 0.4f, 17.5f, 1); Furnishing.Plant(p.Stage, 6.3f, 17.4f, 0);
-        Furnishing.Rubbish(p.Stage, 5.8f, 9.2f, Dirt.Eggs);
-        Furnishing.Rubbish(p.Stage, 12, 6.4f, Dirt.PugPoo);
-        Furnishing.Rubbish(p.Stage, 8.8f, 13.4f, Dirt.Footprints);
+        Furnishing.Rubbish(p.Stage, 5.8f, 9.2f, RubbishTag.EGGS);
+        Furnishing.Rubbish(p.Stage, 12, 6.4f, RubbishTag.PUG_POO);
+        Furnishing.Rubbish(p.Stage, 8.8f, 13.4f, RubbishTag.FOOTPRINTS);
     }
 
     /// <summary>People on their way outside: on the pavements, in the park, on the squares.</summary>

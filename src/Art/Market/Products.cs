@@ -4,12 +4,6 @@ using static Art.Outline;
 
 namespace Art;
 
-public enum Goods
-{
-    Produce, Staples, Bakery, Flowers, Dairy, Drinks, Snacks, Sweets,
-    MeatAndFish, Frozen, Canned, Cosmetics, Pets, Baby, Household, Campaign
-}
-
 /// <summary>How good goods still are; the worst are not sold any more.</summary>
 public enum Freshness { Fresh, Tired, Rotten }
 
@@ -19,38 +13,45 @@ public enum Freshness { Fresh, Tired, Rotten }
 /// </summary>
 public static class Products
 {
-    public static readonly IReadOnlyDictionary<Goods, (string Name, SKColor Color, string[] Items)> Groups =
-        new Dictionary<Goods, (string, SKColor, string[])>
-        {
-            [Goods.Produce] = ("Fruit & vegetables", Leaf, ["apple", "carrot", "banana", "tomato", "grapes", "orange", "lettuce",
-                "aubergine", "melon", "pepper"]),
-            [Goods.Staples] = ("Pantry", Orange, ["pasta", "cereal", "flour", "oil", "honey"]),
-            [Goods.Bakery] = ("Bakery", WoodLight, ["loaf", "pretzel", "croissant", "muffin", "baguette"]),
-            [Goods.Flowers] = ("Flowers", Pink, ["tulips", "sunflower", "rose", "cactus"]),
-            [Goods.Dairy] = ("Dairy", Sky, ["milk", "cheese", "yoghurt", "eggs", "butter"]),
-            [Goods.Drinks] = ("Drinks", Teal, ["water", "juice", "lemonade", "can"]),
-            [Goods.Snacks] = ("Snacks", Sun, ["crisps", "popcorn", "nuts", "crackers"]),
-            [Goods.Sweets] = ("Sweets", Rose, ["chocolate", "lollipop", "gums", "donut"]),
-            [Goods.MeatAndFish] = ("Meat & fish", Coral, ["sausage", "steak", "fish", "ham"]),
-            [Goods.Frozen] = ("Frozen", Blue, ["peas", "pizza", "icecream", "popsicle"]),
-            [Goods.Canned] = ("Tins & jars", Berry, ["soup", "corn", "jam", "tuna"]),
-            [Goods.Cosmetics] = ("Care", Grape, ["soap", "shampoo", "cream", "lipstick"]),
-            [Goods.Pets] = ("Pets", WoodDark, ["petfood", "bowl", "ball"]),
-            [Goods.Baby] = ("Baby", Hex("9ADFE0"), ["babybottle", "nappies", "duck"]),
-            [Goods.Household] = ("Household", Mint, ["rolls", "spray", "detergent", "sponge"]),
-            [Goods.Campaign] = ("Specials", Hex("6C86E0"), ["picnic basket", "garden set", "world kitchen box", "party set", "gift box"]),
-        };
+    // The colour of each group, and what fills its mixed shelves beside what is for sale.
+    static readonly Dictionary<ProductGroup, (SKColor Color, string[] More)> Groupings = new()
+    {
+        [ProductGroup.FRUITS_AND_VEGETABLES] = (Leaf, ["orange", "lettuce", "aubergine", "melon", "pepper"]),
+        [ProductGroup.NUTRIENTS] = (Orange, ["honey"]),
+        [ProductGroup.BACKERY] = (WoodLight, ["baguette"]),
+        [ProductGroup.FLOWERS] = (Pink, ["cactus"]),
+        [ProductGroup.DAIRY] = (Sky, ["butter"]),
+        [ProductGroup.DRINKS] = (Teal, []),
+        [ProductGroup.SNACKS] = (Sun, ["crackers"]),
+        [ProductGroup.CANDIES] = (Rose, []),
+        [ProductGroup.MEAT_AND_FISH] = (Coral, []),
+        [ProductGroup.FROZEN] = (Blue, []),
+        [ProductGroup.CANNED] = (Berry, []),
+        [ProductGroup.COSMETICS] = (Grape, ["lipstick"]),
+        [ProductGroup.PET] = (WoodDark, []),
+        [ProductGroup.BABY] = (Hex("9ADFE0"), []),
+        [ProductGroup.HOUSEHOLD] = (Mint, []),
+        [ProductGroup.CAMPAIGN] = (Hex("6C86E0"), []),
+    };
 
-    public static IEnumerable<string> All => Art.Keys;
+    /// <summary>What is for sale, numbered within its group as in the content's list, as far as it is drawn.</summary>
+    public static IReadOnlyList<(ProductGroup Group, int Number, string Name)> Sold => field ??=
+        [.. from product in Lists.Read("Products")
+            let id = product.GetProperty("ID").GetString()!.Split('_')
+            let name = product.GetProperty("Name").GetString()!
+            where Art.ContainsKey(name)
+            select ((ProductGroup)int.Parse(id[1][1..]), int.Parse(id[2]), name)];
+
+    public static IReadOnlyDictionary<ProductGroup, (SKColor Color, string[] Items)> Groups => field ??= Groupings.ToDictionary(
+        static g => g.Key, static g => (g.Value.Color, Range(g.Key).Union(g.Value.More).ToArray()));
+
+    /// <summary>The products a shelf of a group can hold.</summary>
+    public static string[] Range(ProductGroup group) => [.. Sold.Where(p => p.Group == group).Select(static p => p.Name)];
+
+    public static string? Find(ProductGroup group, int number) => Sold.FirstOrDefault(p => p.Group == group && p.Number == number).Name;
 
     /// <summary>A light ground for pictures of a group, as RRGGBB.</summary>
-    public static string TintOf(Goods group) => Groups[group].Color.Mix(White, 0.74f).ToString()[3..];
-
-    // How many products of a group are for sale; the others only fill mixed shelves.
-    static readonly int[] Sold = [5, 4, 4, 3, 4, 4, 3, 4, 4, 4, 4, 3, 3, 3, 4, 5];
-
-    /// <summary>The products a shelf of a group can hold, in the order of their numbers.</summary>
-    public static string[] Range(Goods group) => Groups[group].Items[..Sold[(int)group]];
+    public static string TintOf(ProductGroup group) => Groupings[group].Color.Mix(White, 0.74f).ToString()[3..];
 
     /// <summary>
     /// Draws a product that is no longer fresh: tired goods sag and fade, rotten ones sink together, brown and spotted.

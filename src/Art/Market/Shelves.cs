@@ -56,10 +56,10 @@ public sealed class Spot(Pen g, bool turned, Freshness state = Freshness.Fresh)
 /// </summary>
 public static class Shelves
 {
-    public static float Height(Goods group) => Kind(group) switch { 0 => 1.0f, 1 => 0.8f, 2 => 1.36f, _ => 0.6f };
+    public static float Height(ProductGroup group) => Kind(group) switch { 0 => 1.0f, 1 => 0.8f, 2 => 1.36f, _ => 0.6f };
 
     /// <summary>The room a shelf takes in the picture, around the near corner of its cell.</summary>
-    public static SKRect Bounds(Goods group, int level, int upgrade = 1, Freshness state = Freshness.Fresh)
+    public static SKRect Bounds(ProductGroup group, int level, int upgrade = 1, Freshness state = Freshness.Fresh)
     {
         float tall = Kind(group) switch { 0 => 1.76f, 1 => 1.76f, 2 => 2.2f, _ => 1.32f };
         if (level >= 4) tall = MathF.Max(tall, Kind(group) switch { 2 => 2.06f, 3 => 1.66f, _ => 1.98f });
@@ -68,16 +68,16 @@ public static class Shelves
         return new(-0.82f, -tall, 0.82f, 0.06f);
     }
 
-    static int Kind(Goods group) => group switch
+    static int Kind(ProductGroup group) => group switch
     {
-        Goods.Produce or Goods.Bakery or Goods.Flowers => 1,
-        Goods.Dairy or Goods.Drinks or Goods.MeatAndFish => 2,
-        Goods.Frozen => 3,
+        ProductGroup.FRUITS_AND_VEGETABLES or ProductGroup.BACKERY or ProductGroup.FLOWERS => 1,
+        ProductGroup.DAIRY or ProductGroup.DRINKS or ProductGroup.MEAT_AND_FISH => 2,
+        ProductGroup.FROZEN => 3,
         _ => 0
     };
 
     /// <summary>A shelf holds one product when it is named, otherwise a mixture of its group.</summary>
-    public static void Draw(Pen g, Goods group, int level, int fill, bool turned = false, int seed = 0, int upgrade = 1,
+    public static void Draw(Pen g, ProductGroup group, int level, int fill, bool turned = false, int seed = 0, int upgrade = 1,
         string? product = null, Freshness state = Freshness.Fresh)
     {
         var s = new Spot(g, turned, state);
@@ -107,11 +107,11 @@ public static class Shelves
         if (state == Freshness.Rotten && fill > 0) Fumes(s, z);
     }
 
-    static (float A, float Z) Edge(Goods group) => Kind(group) switch { 1 => (0.07f, 0.1f), 2 => (0.04f, 1.13f), 3 =>
+    static (float A, float Z) Edge(ProductGroup group) => Kind(group) switch { 1 => (0.07f, 0.1f), 2 => (0.04f, 1.13f), 3 =>
         (0.08f, 0.5f), _ => (0.28f, 0.83f) };
 
     // Frame, board and trim colours by level.
-    static (SKColor Frame, SKColor Board, SKColor Trim) Coat(Goods group, int level)
+    static (SKColor Frame, SKColor Board, SKColor Trim) Coat(ProductGroup group, int level)
     {
         var c = Products.Groups[group].Color;
         return level switch
@@ -137,7 +137,7 @@ public static class Shelves
         }
     }
 
-    static void Badge(Spot s, Goods group, float a, float depth, float z, float r = 0.17f) => s.End(0, a, depth, z, () =>
+    static void Badge(Spot s, ProductGroup group, float a, float depth, float z, float r = 0.17f) => s.End(0, a, depth, z, () =>
     {
         s.G.Dot(depth / 2, 0, r, White.Tone(s.Turned ? 0 : -0.1f));
         s.G.At(depth / 2, r * 0.72f, () => Products.Draw(s.G, Products.Groups[group].Items[0]), 0.0102f * r / 0.17f);
@@ -151,7 +151,7 @@ public static class Shelves
     });
 
     // Racks lean back like an easel, so that every board shows its goods to the camera.
-    static void Rack(Spot s, Goods group, string[] items, int level, int fill, int seed)
+    static void Rack(Spot s, ProductGroup group, string[] items, int level, int fill, int seed)
     {
         var (frame, board, trim) = Coat(group, level);
         var c = Products.Groups[group].Color;
@@ -216,11 +216,11 @@ public static class Shelves
         s.Face(c.Tone(s.EndTone), (a0, from, z0), (a1, from, z1), (a1, from, z0));
     }
 
-    static void Steps(Spot s, Goods group, string[] items, int level, int fill, int seed)
+    static void Steps(Spot s, ProductGroup group, string[] items, int level, int fill, int seed)
     {
         var (frame, board, trim) = Coat(group, level);
-        var c = group == Goods.Bakery ? Hex("E98C5B") : Products.Groups[group].Color;
-        if (group == Goods.Bakery && level is 2 or 3 && group == Goods.Bakery) frame = c;
+        var c = group == ProductGroup.BACKERY ? Hex("E98C5B") : Products.Groups[group].Color;
+        if (group == ProductGroup.BACKERY && level is 2 or 3 && group == ProductGroup.BACKERY) frame = c;
         if (level == 4) frame = c.Mix(White, 0.5f);
         for (int i = 2; i >= 0; i--)
         {
@@ -246,7 +246,7 @@ public static class Shelves
         if (level is 3 or 5) Glow(s, 0.07f, 0.1f);
     }
 
-    static void Cooler(Spot s, Goods group, string[] items, int level, int fill, int seed)
+    static void Cooler(Spot s, ProductGroup group, string[] items, int level, int fill, int seed)
     {
         var c = Products.Groups[group].Color;
         var shell = level switch { 1 => Hex("EEF1F8"), 2 => White.Mix(c, 0.22f), 3 => c.Tone(-0.12f), 4 => Hex("F7F9FD"), _ =>
@@ -310,7 +310,7 @@ public static class Shelves
         for (int i = 0; i < 3; i++) s.G.At(0.5f + (i - 1) * 0.145f, 0.188f, () => Products.Draw(s.G, items[i]), 0.0046f);
     }
 
-    static void Chest(Spot s, Goods group, string[] items, int level, int fill, int seed)
+    static void Chest(Spot s, ProductGroup group, string[] items, int level, int fill, int seed)
     {
         var c = Products.Groups[group].Color;
         var shell = level switch { 1 => Hex("EEF1F8"), 2 => White.Mix(c, 0.2f), 3 => c.Tone(-0.1f), 4 => Hex("F7F9FD"), _ =>
@@ -340,7 +340,7 @@ public static class Shelves
     // ---- What marks the higher levels ----
 
     // The round sign that stands on upgraded furniture.
-    static void Topper(Spot s, Goods group, float a, float z)
+    static void Topper(Spot s, ProductGroup group, float a, float z)
     {
         var p = s.P(a, 0.5f, z);
         s.G.Line(Sun.Tone(-0.2f), 0.045f, p.X, p.Y, p.X, p.Y - 0.2f);
@@ -349,11 +349,11 @@ public static class Shelves
     }
 
     // What rises behind the goods in the shape of its group.
-    static void Crest(Spot s, Goods group, float a, float z, float size) => s.Front(a, 0, 1, z, () =>
+    static void Crest(Spot s, ProductGroup group, float a, float z, float size) => s.Front(a, 0, 1, z, () =>
         s.G.At(0.5f, 0, () => Crests.Draw(s.G, group, Products.Groups[group].Color.Tone(s.FrontTone * 0.5f)), 0.0104f * size));
 
     // A bar of light on two slim posts, in the colour of the group.
-    static void LightBar(Spot s, Goods group, float a, float z)
+    static void LightBar(Spot s, ProductGroup group, float a, float z)
     {
         var c = Products.Groups[group].Color;
         const float rise = 0.42f;
@@ -364,7 +364,7 @@ public static class Shelves
     }
 
     // A golden arch with a field in the colour of the group.
-    static void Arch(Spot s, Goods group, float a, float z) => s.Front(a, 0, 1, z + 0.44f, () =>
+    static void Arch(Spot s, ProductGroup group, float a, float z) => s.Front(a, 0, 1, z + 0.44f, () =>
     {
         var c = Products.Groups[group].Color;
         var gold = Hex("EDBE55");

@@ -13,6 +13,11 @@ public sealed record Services(int Parking = 1, int Supplier = 3, int StaffRoom =
     public static readonly Services Best = new(2, 5, 5, 2, 0.6f);
 }
 
+/// <summary>The cells on which the structures of a market stand.</summary>
+public sealed record Site((float X, float Y) Parking, (float X, float Y) Supplier, (float X, float Y) Compactor,
+    (float X, float Y) StaffRoom, (float X, float Y) Advertisement, (float X, float Y) Terminal, (float X, float Y) Quiz,
+    (float X, float Y) Billboard, (float X, float Y) Carts);
+
 /// <summary>
 /// The five places of the game, one for each market level: a corner shop at a village street, a neighbourhood market with
 /// car park, a town market with service yard, a modern market at a busy crossing and the flagship store in the city.
@@ -20,7 +25,9 @@ public sealed record Services(int Parking = 1, int Supplier = 3, int StaffRoom =
 /// </summary>
 public static class Levels
 {
-    public static readonly (int W, int D)[] Sizes = [(7, 7), (9, 9), (15, 12), (16, 12), (17, 18)];
+    /// <summary>The cells of each market's floor.</summary>
+    public static readonly (int W, int D)[] Sizes = [.. Lists.Read("Markets").Select(static m => m.GetProperty("Size")).Select(
+        static size => (size[0].GetInt32(), size[1].GetInt32()))];
 
     // Ends of the pavements, out of sight, where people appear and leave.
     static readonly (float X, float Y)[][] Ways =
@@ -63,11 +70,7 @@ public static class Levels
 
     // ---- Structures ----
 
-    sealed record Site((float X, float Y) Parking, (float X, float Y) Supplier, (float X, float Y) Compactor,
-        (float X, float Y) StaffRoom, (float X, float Y) Advertisement, (float X, float Y) Terminal, (float X, float Y) Quiz,
-        (float X, float Y) Billboard, (float X, float Y) Carts);
-
-    // The cells of the structures in the markets 2 to 5. Level 2 has neither compactor nor quiz sign yet.
+    // Level 2 has neither compactor nor quiz sign yet.
     static readonly Site[] Sites =
     [
         new((-3, -1), (3, 11), (6, 14), (-2, 5), (4, 9), (2, 9), (9, 4), (8, 0), (2, -1)),
@@ -76,6 +79,9 @@ public static class Levels
         new((20, 0), (20, 14), (21, 17), (-4, 11), (9, 18), (17, 8), (17, 12), (16, 0), (20, 8)),
     ];
 
+    /// <summary>Where the structures of a market stand; the first one has none, and the plan of the second.</summary>
+    public static Site SiteOf(int market) => Sites[Math.Clamp(market - 2, 0, Sites.Length - 1)];
+
     static readonly (string Wanted, string Ordered)[] Offers =
         [("banana", "apple"), ("tulips", "cheese"), ("icecream", "pizza"), ("donut", "grapes")];
 
@@ -83,7 +89,7 @@ public static class Levels
     static void Serve(Stage s, Services built)
     {
         int market = s.Market;
-        var c = Sites[market - 2];
+        var c = SiteOf(market);
         var (wanted, ordered) = built.Offer is { } offer ? (offer, offer) : Offers[market - 2];
         Structures.Supplier(s, c.Supplier.X, c.Supplier.Y, built.Supplier, market != 5, market % 2 == 1 ? 2 : 3);
         s.Put("parking sign", c.Parking.X, c.Parking.Y, 1, 1, 1.9f, g => Structures.ParkingSign(g, market, built.Parking), 0.2f,
@@ -131,7 +137,7 @@ public static class Levels
 
     static void Village(Stage s, string name)
     {
-        const int w = 7, d = 7;
+        var (w, d) = Sizes[0];
         Surroundings.Road(s, -5.6f, -14, 2.6f, 40, true);
         Surroundings.Pave(s, -3, -14, 3, 40, Paving.Cobbles);
         Surroundings.Pave(s, 0, -2, 14, 1.6f, Paving.Path);
@@ -211,7 +217,7 @@ public static class Levels
     }, 0.3f);
 
     // A stand of the weekly market under its own awning.
-    static void Stall(Stage s, float x, float y, Goods group, string product)
+    static void Stall(Stage s, float x, float y, ProductGroup group, string product)
     {
         s.Put("stall", x, y, 1.1f, 1.4f, 1.5f, g =>
         {
@@ -239,7 +245,7 @@ public static class Levels
 
     static void Neighbourhood(Stage s, Services built, string name)
     {
-        const int w = 9, d = 9;
+        var (w, d) = Sizes[1];
         Surroundings.Road(s, -7.6f, -16, 4, 48);
         Surroundings.Pave(s, -3.6f, -16, 3.6f, 48);
         Surroundings.Pave(s, 0, -3.2f, 20, 3.2f);
@@ -285,7 +291,7 @@ public static class Levels
 
     static void Town(Stage s, Services built, string name)
     {
-        const int w = 15, d = 12;
+        var (w, d) = Sizes[2];
         Surroundings.Road(s, -24, -7.6f, 60, 4);
         Surroundings.Pave(s, -24, -3.6f, 60, 3.6f);
         Surroundings.Pave(s, -4.6f, 0, 4.6f, 24);
@@ -349,7 +355,7 @@ public static class Levels
 
     static void Crossing(Stage s, Services built, string name)
     {
-        const int w = 16, d = 12;
+        var (w, d) = Sizes[3];
         Surroundings.Pave(s, -30, -3.4f, 66, 3.4f);
         Surroundings.Pave(s, -5.6f, -16, 5.6f, 44);
         Surroundings.Pave(s, -13.4f, -16, 3, 14);
@@ -407,8 +413,8 @@ public static class Levels
         Streets.Hydrant(s, -1.2f, -2.9f);
         Streets.Bike(s, -3.2f, -2, Coral, true);
         Streets.Bike(s, -1.9f, -2, Mint, true);
-        Stall(s, 20.6f, 11.4f, Goods.Flowers, "tulips");
-        Stall(s, 20.6f, 13.2f, Goods.Produce, "apple");
+        Stall(s, 20.6f, 11.4f, ProductGroup.FLOWERS, "tulips");
+        Stall(s, 20.6f, 13.2f, ProductGroup.FRUITS_AND_VEGETABLES, "apple");
         Streets.Fountain(s, 19.7f, 9, 0.9f);
         Streets.Umbrella(s, 19.4f, 3.4f, Sky);
         Streets.Umbrella(s, 20.8f, 4.6f, Sun);
@@ -428,7 +434,7 @@ public static class Levels
 
     static void Flagship(Stage s, Services built, string name)
     {
-        const int w = 17, d = 18;
+        var (w, d) = Sizes[4];
         Surroundings.Pave(s, -30, -3.6f, 70, 3.6f, Paving.Plaza);
         Surroundings.Pave(s, -3.6f, 0, 3.6f, 30, Paving.Plaza);
         Surroundings.Pave(s, 17.2f, 0, 12, 24, Paving.Plaza);
@@ -461,9 +467,9 @@ public static class Levels
         for (int i = 0; i < 5; i++)
             Houses.Add(s, HouseKind.City, 28.6f, -1 + i * 4.8f, 3.4f, 4.3f, 3 + i % 3, i * 3 + 3, shops[(i + 2) % 5]);
 
-        Stall(s, 25.4f, 10.8f, Goods.Flowers, "sunflower");
-        Stall(s, 25.4f, 12.7f, Goods.Produce, "grapes");
-        Stall(s, 25.4f, 14.6f, Goods.Bakery, "pretzel");
+        Stall(s, 25.4f, 10.8f, ProductGroup.FLOWERS, "sunflower");
+        Stall(s, 25.4f, 12.7f, ProductGroup.FRUITS_AND_VEGETABLES, "grapes");
+        Stall(s, 25.4f, 14.6f, ProductGroup.BACKERY, "pretzel");
         Streets.Planters(s, false, (18.6f, 13.4f), (18.6f, 14.9f), (18.6f, 16.4f), (-0.9f, 10.4f), (-0.9f, 11.6f), (-0.9f, 12.8f));
         Streets.Planters(s, true, (22.2f, 12.2f), (23.7f, 12.2f), (25.2f, 12.2f), (4.6f, -1), (5.7f, -1), (6.8f, -1));
         Streets.Umbrella(s, 27.2f, 9.4f, Sun);

@@ -92,6 +92,9 @@ public static class ContentCheck
         string icon = "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(product.Type, product.Index).ToLowerInvariant();
         if (IsMissing(host, icon))
             yield return $"{product.ID}: there is no picture {icon}";
+        // The drawings know the list as it was when they were built.
+        else if (Art.Products.Find(product.Type, product.Index) is var drawn && drawn != product.Name)
+            yield return $"{product.ID}: is drawn as {drawn}, not as {product.Name}; build anew";
     }
 
     static bool IsMissing(Host host, string picture) => host.Pictures != null && host.Pictures.Find(picture) == null;

@@ -166,10 +166,15 @@ public sealed class MarketEntity : Entity
 
     public int GetUpgradeLevel(ProductGroup group) => GetUpgradeInfo(group) is { } id ? LevelOf(id) : 1;
 
+    // Before a market grows, all that its level can have must be fully upgraded.
+    bool IsWanted(string id) => MarketLevelOf(id) <= m_Level;
+
+    public bool IsWanted(ProductGroup group) => GetUpgradeInfo(group) is { } id && IsWanted(id);
+
     /// <summary>How many of the things that this market can have are fully upgraded, and how many there are.</summary>
     public int GetUpgradeNumbers(Type type, out int count)
     {
-        var ids = GetUpgradeInfo(type).FindAll(id => MarketLevelOf(id) <= m_Level);
+        var ids = GetUpgradeInfo(type).FindAll(IsWanted);
         count = ids.Count;
         return ids.Count(id => EntityLoader.GetInstance().TryGetElement(id) is { IsFullyUpgraded: true });
     }

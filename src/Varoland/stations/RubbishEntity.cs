@@ -1,20 +1,5 @@
 namespace Varoland;
 
-/// <summary>The kinds of dirt.</summary>
-public enum RubbishTag
-{
-    EGGS = 1,
-    FOOTPRINTS,
-    JUICE,
-    PILE,
-    MUD,
-    PUG_PEE,
-    PUG_PRINTS,
-    PUG_BONES,
-    PUG_POO,
-    BOXES,
-}
-
 public static class RubbishTagExtensions
 {
     /// <summary>Dirt never blocks the way.</summary>

@@ -59,18 +59,18 @@ public class GalleryTests
     [Fact]
     public void GoodsOverAnEmptyShelfLookLikeAFullOne()
     {
-        var room = Shelves.Bounds(Goods.Dairy, 2);
+        var room = Shelves.Bounds(ProductGroup.DAIRY, 2);
         var full = new Drawing(room, g =>
             g.Contour(
                 Pen.ContourWidth,
                 Pen.ContourAlpha,
-                () => Shelves.Draw(g, Goods.Dairy, 2, 3, false, 1, 1, Products.Groups[Goods.Dairy].Items[0]),
+                () => Shelves.Draw(g, ProductGroup.DAIRY, 2, 3, false, 1, 1, Products.Groups[ProductGroup.DAIRY].Items[0]),
                 room
             )
         );
         using var wanted = SKBitmap.FromImage(full.Paint(100).Image);
-        using var seen = SKBitmap.FromImage(Gallery.Find($"Textures/Elements/Shelf_g{(int)Goods.Dairy + 1}_m2_l1")!.Paint(100).Image);
-        var goods = Gallery.Find($"Textures/Products/Group_{(int)Goods.Dairy + 1}/1/Product_g{(int)Goods.Dairy + 1}_m2_l1_x3_s1_1")!;
+        using var seen = SKBitmap.FromImage(Gallery.Find($"Textures/Elements/Shelf_g{(int)ProductGroup.DAIRY}_m2_l1")!.Paint(100).Image);
+        var goods = Gallery.Find($"Textures/Products/Group_{(int)ProductGroup.DAIRY}/1/Product_g{(int)ProductGroup.DAIRY}_m2_l1_x3_s1_1")!;
         using (var canvas = new SKCanvas(seen))
             canvas.DrawImage(goods.Paint(100).Image, 0, 0, SKSamplingOptions.Default);
         int different = 0,

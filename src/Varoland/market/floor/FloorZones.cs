@@ -54,9 +54,7 @@ public sealed class FloorZones : FloorRenderer
     {
         isOld = false;
         cells.Clear();
-        var zones = Art.Furnishing.Zones([
-            .. floor!.GetElements<Shelf>().Select(static s => (s.Position.X, s.Position.Y, (Art.Goods)((int)s.Type - 1))),
-        ]);
+        var zones = Art.Furnishing.Zones([.. floor!.GetElements<Shelf>().Select(static s => (s.Position.X, s.Position.Y, s.Type))]);
         var gate = ActorManager.GetInstance().Controller.Alive()?.MarketEntrance ?? new(-MAT, 0, -MAT);
         for (int x = 0; x < Size.X; x++)
         for (int y = 0; y < Size.Y; y++)

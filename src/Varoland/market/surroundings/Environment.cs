@@ -5,20 +5,6 @@ namespace Varoland;
 /// </summary>
 public sealed class Environment : Component
 {
-    static readonly Dictionary<Type, Vector2[]> Cells = new()
-    {
-        // For markets up to level 2, then 3, 4 and 5.
-        [typeof(Parking)] = [new(-3, -1), new(-4, -1), new(-8, 7), new(20, 0)],
-        [typeof(Supplier)] = [new(3, 11), new(1, 13), new(1, 15), new(20, 14)],
-        [typeof(Compactor)] = [new(6, 14), new(6, 14), new(7, 16), new(21, 17)],
-        [typeof(StaffRoom)] = [new(-2, 5), new(8, -1), new(-7, 11), new(-4, 11)],
-        [typeof(Advertisement)] = [new(4, 9), new(8, 12), new(14, 12), new(9, 18)],
-        [typeof(OrderingTerminal)] = [new(2, 9), new(0, 12), new(10, 12), new(17, 8)],
-        [typeof(QuizSign)] = [new(9, 4), new(15, 2), new(20, 0), new(17, 12)],
-        [typeof(Billboard)] = [new(8, 0), new(13, 0), new(3, 0), new(16, 0)],
-        [typeof(CartStation)] = [new(2, -1), new(-2, 0), new(-4, 0), new(20, 8)],
-    };
-
     /// <summary>So many containers stand beside a full compactor.</summary>
     const int WASTE_STEPS = 4;
 
@@ -88,22 +74,23 @@ public sealed class Environment : Component
     {
         var (game, loader, elements) = (GameManager.GetInstance(), EntityLoader.GetInstance(), ElementManager.GetInstance());
         var (saved, level) = (market.Entity, market.Level);
+        var site = Art.Levels.SiteOf(level);
 
         if (level >= game.MARKET_LEVEL_PARKING && loader.TryGetParking(level, saved.GetUpgradeLevel(typeof(ParkingEntity))) is { } parking)
-            Parking = elements.CreateParking(parking, CellOf<Parking>(), true);
+            Parking = elements.CreateParking(parking, Cell(site.Parking), true);
         if (level >= game.MARKET_LEVEL_SUPPLIER && Upgraded<SupplierEntity>(loader.TryGetSupplier) is { } supplier)
-            Supplier = elements.CreateSupplier(supplier, CellOf<Supplier>(), true);
+            Supplier = elements.CreateSupplier(supplier, Cell(site.Supplier), true);
         if (level >= game.MARKET_LEVEL_COMPACTOR && loader.TryGetCompactor(level, 1) is { } compactor)
-            Compactor = elements.CreateCompactor(compactor, CellOf<Compactor>(), true);
+            Compactor = elements.CreateCompactor(compactor, Cell(site.Compactor), true);
         if (level >= game.MARKET_LEVEL_STAFF_ROOM && Upgraded<StaffRoomEntity>(loader.TryGetStaffRoom) is { } staffRoom)
         {
             staffRoom.IsFlipped = level == 4;
-            StaffRoom = elements.CreateStaffRoom(staffRoom, CellOf<StaffRoom>(), true);
+            StaffRoom = elements.CreateStaffRoom(staffRoom, Cell(site.StaffRoom), true);
         }
         if (level >= game.MARKET_LEVEL_ADVERTISEMENT && loader.TryGetAdvertisement(level, 1) is { } advertisement)
         {
             (advertisement.ProductGroup, advertisement.ProductIndex) = (saved.Advertisement.ProductGroup, saved.Advertisement.ProductIndex);
-            Advertisement = elements.CreateAdvertisement(advertisement, CellOf<Advertisement>(), true);
+            Advertisement = elements.CreateAdvertisement(advertisement, Cell(site.Advertisement), true);
             Shift(
                 Advertisement,
                 new(
@@ -122,7 +109,7 @@ public sealed class Environment : Component
         {
             (terminal.ProductGroup, terminal.ProductIndex) = (saved.OrderingTerminal.ProductGroup, saved.OrderingTerminal.ProductIndex);
             terminal.IsFlipped = level == 5;
-            OrderingTerminal = elements.CreateOrderingTerminal(terminal, CellOf<OrderingTerminal>(), true);
+            OrderingTerminal = elements.CreateOrderingTerminal(terminal, Cell(site.Terminal), true);
             Shift(
                 OrderingTerminal,
                 (terminal.IsFlipped ? new(-0.11f, 0, 0) : new(0, 0, -0.11f)) + new Vector3(0, level == 2 ? 0.15f : 0, 0)
@@ -130,13 +117,13 @@ public sealed class Environment : Component
         }
         if (level >= game.MARKET_LEVEL_QUIZ_SIGN && loader.TryGetQuizSign(level, 1) is { } quizSign)
         {
-            QuizSign = elements.CreateQuizSign(quizSign, CellOf<QuizSign>(), true);
+            QuizSign = elements.CreateQuizSign(quizSign, Cell(site.Quiz), true);
             Shift(QuizSign, new(-0.1f, 0.175f, 0));
         }
         if (level >= game.MARKET_LEVEL_BILLBOARD && loader.TryGetBillboard(level, 1) is { } billboard)
         {
             billboard.IsFlipped = true;
-            Billboard = elements.CreateBillboard(billboard, CellOf<Billboard>(), true);
+            Billboard = elements.CreateBillboard(billboard, Cell(site.Billboard), true);
             Shift(Billboard, new(0, 0, -1.3f));
         }
         if (
@@ -144,12 +131,12 @@ public sealed class Environment : Component
             && loader.TryGetCartStation(level, saved.GetUpgradeLevel(typeof(CartStationEntity))) is { } cartStation
         )
         {
-            CartStation = elements.CreateCartStation(cartStation, CellOf<CartStation>(), true);
+            CartStation = elements.CreateCartStation(cartStation, Cell(site.Carts), true);
             if (level <= 4)
                 Shift(CartStation, new(-0.5f, 0, -0.5f));
         }
 
-        Vector2 CellOf<T>() => Cells[typeof(T)][Math.Clamp(level - 2, 0, 3)];
+        static Vector2 Cell((float X, float Y) at) => new(at.X, at.Y);
         T? Upgraded<T>(Func<string, T?> find)
             where T : class => saved.GetUpgradeInfo(typeof(T)) is [var id, ..] ? find(id) : null;
     }

@@ -63,12 +63,7 @@ public sealed class UIMainMenuTabMarket : UIMenuTab
             var group = (ProductGroup)(i + 1);
             int level = Market.Entity.GetGlobalProductGroupUpgradeLevel(group);
             bool isMissing = !ElementManager.GetInstance().GetElements<Shelf>().Exists(s => s.Type == group);
-            groups[i]
-                .Show(
-                    group != ProductGroup.CAMPAIGN && group.GetMarketLevel() <= marketLevel,
-                    isMissing && level < marketLevel,
-                    level >= marketLevel
-                );
+            groups[i].Show(Market.Entity.IsWanted(group), isMissing && level < marketLevel, level >= marketLevel);
         }
         ValidateHelp();
         Delay(HINT_DELAY, ShowHint);

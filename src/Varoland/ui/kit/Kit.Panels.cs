@@ -211,7 +211,7 @@ static partial class Kit
         );
 
     /// <summary>The light ground on which goods of a group are shown.</summary>
-    public static Color GroupTint(ProductGroup group) => Color.Parse(Art.Products.TintOf((Art.Goods)(group - 1)));
+    public static Color GroupTint(ProductGroup group) => Color.Parse(Art.Products.TintOf(group));
 
     /// <summary>One of several tabs on a coloured frame; the chosen one belongs to the sheet below.</summary>
     public static SceneObject Tab(string name, string icon, string key, Color frame, ToggleGroup group, int index, int count)
