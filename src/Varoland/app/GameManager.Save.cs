@@ -129,7 +129,7 @@ public sealed partial class GameManager
         Action[] steps =
         [
             // What is pending belongs to the old game and ends with it.
-            () => Market?.Observer.ShowDueRewards(),
+            () => Market?.Observer.Quests.ShowDueRewards(),
             DialogManager.GetInstance().Forget,
             Options.GetInstance().Clear,
             HelpManager.GetInstance().Clear,

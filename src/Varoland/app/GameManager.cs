@@ -163,7 +163,7 @@ public sealed partial class GameManager : Singleton<GameManager>
             Save();
         if (Scenes.Current != Scene.MARKET)
             return;
-        Market?.Observer.ShowDueRewards();
+        Market?.Observer.Quests.ShowDueRewards();
         DialogManager.GetInstance().CollectAll();
         PlayerManager.GetInstance().UpdatePlayerScore(null);
         Save();

@@ -51,7 +51,7 @@ public static class Scenes
     public static void Load(Scene scene, bool autoHide, bool noSave)
     {
         var game = GameManager.GetInstance();
-        game.Market?.Observer.ShowDueRewards();
+        game.Market?.Observer.Quests.ShowDueRewards();
         DialogManager.GetInstance().Cancel();
         game.PassiveMode = false;
         // What happens on a floor ends with it.

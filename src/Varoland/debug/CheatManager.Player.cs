@@ -189,7 +189,7 @@ public sealed partial class CheatManager
     static void Absence(Words w)
     {
         int hours = w[0] == "max" ? GameManager.ABSCENCE_MAXIMUM_HOURS : Math.Clamp(w.Number(0, 24), 0, GameManager.ABSCENCE_MAXIMUM_HOURS);
-        Market.Observer.LeaveFor(TimeSpan.FromHours(hours));
+        Market.Observer.Absence.LeaveFor(TimeSpan.FromHours(hours));
     }
 
     // ---- what the player learns and reaches ----

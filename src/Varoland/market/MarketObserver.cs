@@ -5,102 +5,73 @@ public sealed partial class MarketObserver : Component
 {
     const float UPDATE_INTERVAL = 1;
     const int UPDATE_INDEX_COUNT = 5;
-    const float EARNINGS_DELAY = 2;
-    const int WASTE_AMOUNT_PER_FILL_UP = 1;
+    const float CLOUD_CHECK_DELAY = 2.5f;
 
     double m_MarketLoadedTime;
     double m_LatestUpdateTime;
-    double m_LatestAutoSaveTime;
-    double m_LatestUserScoreTime;
     int m_UpdateIndex;
 
     public Market Context { get; set; } = null!;
 
+    public JobDuty Jobs { get; private set; } = null!;
+    public AbsenceDuty Absence { get; private set; } = null!;
+    public GreetingDuty Greetings { get; private set; } = null!;
+    public DailyRewardDuty DailyRewards { get; private set; } = null!;
+    public QuestDuty Quests { get; private set; } = null!;
+    public QuizDuty Quiz { get; private set; } = null!;
+    public SavedGameDuty SavedGames { get; private set; } = null!;
+    public FilmDuty Films { get; private set; } = null!;
+    public AssistanceDuty Assistance { get; private set; } = null!;
+    public BrochureDuty Brochure { get; private set; } = null!;
+
+    protected override void Created()
+    {
+        Jobs = Add<JobDuty>();
+        Absence = Add<AbsenceDuty>();
+        Greetings = Add<GreetingDuty>();
+        DailyRewards = Add<DailyRewardDuty>();
+        Quests = Add<QuestDuty>();
+        Quiz = Add<QuizDuty>();
+        SavedGames = Add<SavedGameDuty>();
+        Films = Add<FilmDuty>();
+        Assistance = Add<AssistanceDuty>();
+        Brochure = Add<BrochureDuty>();
+    }
+
     protected override void Started()
     {
-        m_LatestUpdateTime = m_LatestAutoSaveTime = m_LatestUserScoreTime = Time.Now;
+        m_LatestUpdateTime = Time.Now;
         ElementManager.GetInstance().OnElementCreatedEvent += OnElementCreated;
-        ElementManager.GetInstance().OnAddToCartEvent += OnStickyShoopingListPurchase;
         ElementManager.GetInstance().Controller.OnObjectClickEvent += OnObjectClickEvent;
         ActorManager.GetInstance().OnActorCreatedEvent += OnActorCreated;
-        ActorManager.GetInstance().OnActorDeletedEvent += OnActorDeleted;
         ActorManager.GetInstance().OnCustomerPurchaseCompletedEvent += OnPurchaseCompleted;
         CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;
         AchievableManager.GetInstance().OnTrophyAchievedEvent += OnTrophyAchievedEvent;
         GameManager.GetInstance().OnCampaignChangedEvent += OnCampaignChanged;
-        ListenToQuests(true);
-        ListenToServices(true);
-        InboxManager.GetInstance().OnInboxUpdated += OnInboxUpdated;
-        ListenToQuiz(true);
+        PlayerManager.GetInstance().OnPlayerDetailsEvent += OnPlayerDetailsEvent;
+        PlayerManager.GetInstance().OnPlayerSignedInEvent += LoadPost;
         SessionManager.GetInstance().StartSession();
     }
 
-    // Also another scene is an absence; the time played before is none.
     protected override void Destroyed()
     {
-        OnPause();
         CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
         AchievableManager.GetInstance().OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
-        ListenToQuests(false);
-        ListenToServices(false);
-        InboxManager.GetInstance().OnInboxUpdated -= OnInboxUpdated;
-        ListenToQuiz(false);
+        PlayerManager.GetInstance().OnPlayerDetailsEvent -= OnPlayerDetailsEvent;
+        PlayerManager.GetInstance().OnPlayerSignedInEvent -= LoadPost;
         GameManager.GetInstance().OnCampaignChangedEvent -= OnCampaignChanged;
-        var (elements, actors) = (ElementManager.GetInstance(), ActorManager.GetInstance());
-        elements.OnElementCreatedEvent -= OnElementCreated;
-        elements.OnAddToCartEvent -= OnStickyShoopingListPurchase;
-        actors.OnActorCreatedEvent -= OnActorCreated;
-        actors.OnActorDeletedEvent -= OnActorDeleted;
-        actors.OnCustomerPurchaseCompletedEvent -= OnPurchaseCompleted;
-    }
-
-    // A customer forgets all listeners when it goes home.
-    void OnActorCreated(Actor actor)
-    {
-        if (actor is not Customer customer)
-            return;
-        customer.OnHappinessChangeEvent += OnHappinessChanged;
-        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
-            customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
-    }
-
-    void OnElementCreated(Element element)
-    {
-        if (element is Shelf shelf)
-            shelf.OnFillUpEvent += OnFillUpEvent;
-    }
-
-    /// <summary>Between the cars, too, one finds the car park.</summary>
-    static void OnObjectClickEvent(SceneObject hit, int layer)
-    {
-        var elements = ElementManager.GetInstance();
-        if (layer == Layers.PARKING && elements.Parking is { } parking)
-            elements.Controller.PerformClick(parking);
-    }
-
-    /// <summary>Every refill leaves waste; while the compactor is full, boxes lie beside the shelf.</summary>
-    static void OnFillUpEvent(Shelf shelf)
-    {
-        CountSteps(shelf);
-        var elements = ElementManager.GetInstance();
-        if (elements.Compactor is not { } compactor)
-            return;
-        compactor.AddAmount(WASTE_AMOUNT_PER_FILL_UP);
-        if (compactor.IsFull)
-            elements.CreateRubbish(1, RubbishTag.BOXES, shelf.Entity.Position);
+        ElementManager.GetInstance().OnElementCreatedEvent -= OnElementCreated;
+        ActorManager.GetInstance().OnActorCreatedEvent -= OnActorCreated;
+        ActorManager.GetInstance().OnCustomerPurchaseCompletedEvent -= OnPurchaseCompleted;
     }
 
     /// <summary>Everything stands on the floor: the day begins.</summary>
     public void OnMarketLoaded(bool isFirstLoad)
     {
-        EndAbsence();
+        Absence.End();
         if (!isFirstLoad)
-            ApplyAbscenceEffects();
-        if (UI.GetInstance() == null)
-            Delay(EARNINGS_DELAY, () => ValidateEarnings());
-        // A market that has just grown has its own greeting first.
-        else if (!Context.IsPendingUpgrade)
-            StartRoutine(OnceVisible(() => TellOfDamagedSaves(() => Greet(isFirstLoad))));
+            Absence.ApplyEffects();
+        Greetings.OnMarketLoaded(isFirstLoad);
         if (ActorManager.GetInstance().Controller.Alive() is { } actors)
             actors.IsSpawnEnabled = !isFirstLoad && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF);
         CorrectSupplier();
@@ -109,12 +80,12 @@ public sealed partial class MarketObserver : Component
         if (!isFirstLoad && AchievableManager.GetInstance().ValidateDaily())
             Options.GetInstance().SetBool(Option.DAILY_QUEST_NOTICED, false);
         if (AchievableManager.GetInstance().CurrentQuest is { IsTutorial: true } step)
-            PointOut(step.Tag);
+            QuestDuty.PointOut(step.Tag);
         InboxManager.GetInstance().UpdateLastGiftDay();
         if (PlayerManager.GetInstance().IsSignedIn)
         {
             LoadPost();
-            LoadQuiz();
+            Quiz.Load();
             Delay(CLOUD_CHECK_DELAY, ValidateSaveGameVersion);
         }
         m_MarketLoadedTime = Time.Now;
@@ -149,47 +120,20 @@ public sealed partial class MarketObserver : Component
             ) > supplier.Level;
     }
 
-    void Greet(bool isNew)
+    // ---- the player leaves and comes back ----
+
+    public void OnPause() => Absence.Begin();
+
+    public void OnResume()
     {
-        // Whoever was only scanning has not been away.
-        if (!isNew && Scenes.Previous == Scene.BARCODEGAME)
+        if (m_MarketLoadedTime <= 0 || !Absence.IsAway)
             return;
-        if (isNew)
-            DialogManager
-                .GetInstance()
-                .CreatePembyDialog(
-                    LanguageManager.GetString("dialog_welcome_title"),
-                    LanguageManager.GetString("dialog_welcome_message"),
-                    LanguageManager.GetString("dialog_welcome_button_ok"),
-                    listener: (_, _) => ShowAccountDialog(isFirstStart: true)
-                );
-        else if (!PlayerManager.GetInstance().IsPlayerCreated && !Endpoints.IsMissing)
-            ShowAccountDialog(isFirstStart: false);
-        else if (ValidateDailyReward())
-            Delay(DAILY_REWARD_DELAY, ShowDailyRewardDialog);
-        else
-        {
-            ExplainOthers();
-            Delay(EARNINGS_DELAY, () => ValidateEarnings());
-        }
+        Brochure.Count();
+        Absence.End();
+        Absence.PayWhenFree();
     }
 
-    /// <summary>Nobody shall miss a greeting behind the curtain.</summary>
-    static IEnumerator<Wait> OnceVisible(Action greet)
-    {
-        while (SceneLoader.GetInstance().IsActive)
-            yield return Wait.Frame;
-        greet();
-    }
-
-    public void OnElementUpgraded(ElementEntity entity)
-    {
-        // The lesson is over: its reward wants to be seen.
-        if (entity is not SupplierEntity || !AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_SUPPLIER, 1))
-            return;
-        ElementManager.GetInstance().Supplier?.HideIndicator(IndicatorTag.NEW);
-        Context.UI_ADAPTER.SetSupplierMenuVisibility(false);
-    }
+    // ---- the clock ----
 
     protected override void EachStep()
     {
@@ -200,7 +144,7 @@ public sealed partial class MarketObserver : Component
         switch (m_UpdateIndex)
         {
             case 0:
-                UpdateJobs();
+                Jobs.Plan();
                 break;
             case 1:
                 UpdateShelves();
@@ -212,10 +156,10 @@ public sealed partial class MarketObserver : Component
                 UpdateOwl();
                 ElementManager.GetInstance().QuizSign?.OnUpdate();
                 ElementManager.GetInstance().Billboard?.ValidateHint();
-                UpdateCommercials();
+                Films.Update();
                 break;
             case 4:
-                UpdateAutoSave();
+                SavedGames.Update();
                 break;
         }
     }
@@ -251,27 +195,44 @@ public sealed partial class MarketObserver : Component
             shelf.UpdateHealth();
     }
 
-    void UpdateAutoSave()
-    {
-        var game = GameManager.GetInstance();
-        if (Time.Now - m_LatestAutoSaveTime > game.AutoSaveInterval)
-        {
-            m_LatestAutoSaveTime = Time.Now;
-            game.Save(isSaved =>
-            {
-                TellOfFailedSave();
-                // While the player is asked which game shall go on, both must stay.
-                if (isSaved && PlayerManager.GetInstance().IsSignedIn && m_Asking is not { IsDone: false })
-                    CloudSaveManager.GetInstance().CommitSaveGame();
-            });
-            // Nobody tells this machine that there is post, so it asks now and then.
-            if (PlayerManager.GetInstance().IsSignedIn)
-                LoadPost();
-            Host.Log.Info("MarketObserver: Auto save game");
-        }
-        if (Time.Now - m_LatestUserScoreTime <= GameManager.USER_SCORE_INTERVAL)
-            return;
-        m_LatestUserScoreTime = Time.Now;
-        PlayerManager.GetInstance().UpdatePlayerScore(null);
-    }
+    // ---- what others ask of the duties ----
+
+    public AdController CommercialController => Films.Offers;
+
+    public Staff.Job? FindJob(Intent intent, Interactable target) => Jobs.FindJob(intent, target);
+
+    public int GetJobCount(Intent intent) => Jobs.GetJobCount(intent);
+
+    public bool ScheduleJob(Intent intent, Interactable target, Staff? staff) => Jobs.ScheduleJob(intent, target, staff);
+
+    public static T? FindNearestPair<T>(List<T> elements, List<Staff> actors, out Staff? actor)
+        where T : Element => JobDuty.FindNearestPair(elements, actors, out actor);
+
+    public void ValidateSaveGameVersion() => SavedGames.Compare();
+
+    public void ShowDailyRewardDialog() => DailyRewards.Show();
+
+    public void ShowDailyQuest() => Context.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_QUESTS, 0);
+
+    public void ShowUpgradeDialog() => Greetings.ShowUpgradeDialog();
+
+    public void ShowProfileDialog(bool isFirstStart) => Greetings.ShowProfileDialog(isFirstStart);
+
+    public void ShowQuestRewardDialog(QuestEntity quest) => Quests.ShowQuestRewardDialog(quest);
+
+    public void ValidateNewQuestDialog() => Quests.ValidateNewQuestDialog();
+
+    public void OnAdVideoEvent(Action<UIDialogAD.ClosedType>? closed) => Films.Ask(closed);
+
+    public void OnBillboardClicked() => Brochure.Open();
+
+    public void OnQuizSignEvent() => Quiz.Offer();
+
+    public void OnQuizMatchReward(QuizMatchEntity quizMatch, PresentTag reward) => Quiz.OnQuizMatchReward(quizMatch, reward);
+
+    public void OnStickyShoppingListStateChanged(Customer? customer) => Assistance.Assist(customer);
+
+    public static void OnStickyShoppingListUpdate(ShoppingList? list) => AssistanceDuty.MarkShelves(list);
+
+    public void OnStickyShoopingListCompleted(bool success) => Assistance.Complete(success);
 }

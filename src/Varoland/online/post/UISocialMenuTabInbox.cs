@@ -45,9 +45,9 @@ public sealed class UISocialMenuTabInbox : UILetterPage
             return;
         CurrentLayout = LAYOUT_LOADING;
         if (isAccepted)
-            market.Observer.AcceptChallenge(entity, _ => Invalidate());
+            market.Observer.Quiz.AcceptChallenge(entity, _ => Invalidate());
         else
-            MarketObserver.DeclineChallenge(entity, Invalidate);
+            QuizDuty.DeclineChallenge(entity, Invalidate);
     }
 
     void AnswerFriend(InboxEntity entity, bool isAccepted)

@@ -1,19 +1,19 @@
 namespace Varoland;
 
 /// <summary>Gives the employees their work.</summary>
-public sealed partial class MarketObserver
+public sealed class JobDuty : MarketDuty
 {
-    readonly List<Staff.Job> m_Jobs = [];
-    int m_JobCounter;
+    readonly List<Staff.Job> jobs = [];
+    int counter;
 
-    public Staff.Job? FindJob(Intent intent, Interactable target) => m_Jobs.Find(j => j.Intent == intent && j.Target == target);
+    public Staff.Job? FindJob(Intent intent, Interactable target) => jobs.Find(j => j.Intent == intent && j.Target == target);
 
-    public int GetJobCount(Intent intent) => m_Jobs.Count(j => j.Intent == intent);
+    public int GetJobCount(Intent intent) => jobs.Count(j => j.Intent == intent);
 
-    void UpdateJobs()
+    public void Plan()
     {
-        m_Jobs.RemoveAll(j => !j.IsActive || !j.Validate());
-        foreach (var kind in JobKinds.Of(Context.Level))
+        jobs.RemoveAll(j => !j.IsActive || !j.Validate());
+        foreach (var kind in JobKinds.Of(Market.Level))
         {
             var places = kind.FindPlaces(ElementManager.GetInstance());
             if (!kind.IsPost)
@@ -45,7 +45,7 @@ public sealed partial class MarketObserver
             staff = ActorManager.GetInstance().FindStaff(intent, target, true);
         if (staff == null || !CanReach(staff, target, intent == Intent.FILL_UP))
             return false;
-        m_Jobs.Add(new(++m_JobCounter, intent, staff, target));
+        jobs.Add(new(++counter, intent, staff, target));
         return true;
     }
 

@@ -1,9 +1,8 @@
 namespace Varoland;
 
-/// <summary>What happens while the player is away, and how the customers feel about the market.</summary>
-public sealed partial class MarketObserver
+/// <summary>What happens while the player is away, and what is earned meanwhile.</summary>
+public sealed class AbsenceDuty : MarketDuty
 {
-    const int HAPPINESS_HOSTORY_LENGHT = 20;
     const float FULL_ENOUGH = 0.5f;
     const float DRAINED_HEALTH = 0.49f;
 
@@ -27,35 +26,34 @@ public sealed partial class MarketObserver
         }
     }
 
-    // Until the market is loaded, the absence that the options tell of goes on.
-    bool m_IsAway = true;
+    /// <summary>Until the market is loaded, the absence that the options tell of goes on.</summary>
+    public bool IsAway { get; private set; } = true;
 
     /// <summary>Time away that was not paid yet: other dialogs may come first, and the player may leave again meanwhile.</summary>
-    TimeSpan m_Unpaid;
+    TimeSpan unpaid;
 
-    public void OnPause()
+    // Also another scene is an absence; the time played before is none.
+    protected override void Destroyed() => Begin();
+
+    public void Begin()
     {
         // The window loses the focus, is minimised, then closed: the first of them counts.
-        if (m_IsAway)
+        if (IsAway)
             return;
-        m_IsAway = true;
-        Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now - m_Unpaid.Ticks);
+        IsAway = true;
+        Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now - unpaid.Ticks);
     }
 
-    public void OnResume()
+    public void End() => (IsAway, unpaid) = (false, AwayTime);
+
+    /// <summary>Money for a moment away shall not close what the player is looking at.</summary>
+    public void PayWhenFree()
     {
-        if (m_MarketLoadedTime <= 0 || !m_IsAway)
-            return;
-        CountBrochure();
-        EndAbsence();
-        // Money for a moment away shall not close what the player is looking at.
         if (DialogManager.GetInstance() is var dialogs && dialogs.IsDialogShown())
             dialogs.WhenFree(() => ValidateEarnings());
         else
             ValidateEarnings();
     }
-
-    void EndAbsence() => (m_IsAway, m_Unpaid) = (false, AwayTime);
 
     /// <summary>Opens the market again as if the player had been away so long.</summary>
     public void LeaveFor(TimeSpan time)
@@ -63,10 +61,10 @@ public sealed partial class MarketObserver
         if (time.TotalDays >= 1)
         {
             var options = Options.GetInstance();
-            options.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, Today - (int)time.TotalDays);
+            options.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, DailyRewardDuty.Today - (int)time.TotalDays);
             options.SetBool(Option.DAILY_REWARD_CLAIMED, false);
         }
-        m_Unpaid = time;
+        unpaid = time;
         Scenes.Load(Scene.MARKET, true, false);
     }
 
@@ -76,23 +74,23 @@ public sealed partial class MarketObserver
         // The next one has taken the time over.
         if (IsDestroyed)
             return false;
-        var away = m_Unpaid;
-        m_Unpaid = TimeSpan.Zero;
+        var away = unpaid;
+        unpaid = TimeSpan.Zero;
         Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now);
         if (away.TotalMinutes < GameManager.ABSCENCE_EARNINGS_MINIMUM_MINUTES)
             return false;
         var earned = new Quantity(Currency.MONEY, (int)(away.TotalHours * PerLevel(GameManager.ABSCENCE_EARNINGS_MONEY_PER_HOUR)));
-        if (Context.UI_ADAPTER.MarketMain != null)
+        if (Market.UI_ADAPTER.MarketMain != null)
             DialogManager.GetInstance().CreateEarningsDialog([earned]);
         return CashManager.DoTransaction(earned, false);
     }
 
-    T PerLevel<T>(IReadOnlyList<T> values) => values[Math.Clamp(Context.Level, 1, values.Count) - 1];
+    T PerLevel<T>(IReadOnlyList<T> values) => values[Math.Clamp(Market.Level, 1, values.Count) - 1];
 
     /// <summary>Dust gathers, shelves empty, goods grow old.</summary>
-    void ApplyAbscenceEffects()
+    public void ApplyEffects()
     {
-        float hours = (float)m_Unpaid.TotalHours;
+        float hours = (float)unpaid.TotalHours;
         var elements = ElementManager.GetInstance();
         var shelves = elements.GetElements<Shelf>();
         elements.CreateRubbish((int)(hours * PerLevel(GameManager.ABSCENCE_RUBBISH_PER_HOUR)));
@@ -103,20 +101,5 @@ public sealed partial class MarketObserver
 
         IEnumerable<Shelf> Some(Func<Shelf, float> state, IReadOnlyList<float> percentPerHour) =>
             shelves.Where(s => state(s) > FULL_ENOUGH).Shuffle().Take((int)(hours * PerLevel(percentPerHour) / 100 * shelves.Count));
-    }
-
-    /// <summary>The market is as happy as its latest customers were.</summary>
-    public void OnHappinessChanged(Customer customer, float oldValue, float newValue)
-    {
-        var done = ActorManager.GetInstance().Customers.FindAll(c => c.IsDoneShopping);
-        if (done.Count == 0)
-            return;
-        var history = Context.HappinessHistory;
-        if (history.Count == 0)
-            history.AddRange(new float[HAPPINESS_HOSTORY_LENGHT]);
-        history.Insert(0, done.Average(c => c.Happiness));
-        if (history.Count > HAPPINESS_HOSTORY_LENGHT)
-            history.RemoveRange(HAPPINESS_HOSTORY_LENGHT, history.Count - HAPPINESS_HOSTORY_LENGHT);
-        Context.Happiness = history.Average();
     }
 }

@@ -3,10 +3,48 @@ namespace Varoland;
 // What the market answers to the player's deeds.
 public sealed partial class MarketObserver
 {
+    const int HAPPINESS_HOSTORY_LENGHT = 20;
+    const int WASTE_AMOUNT_PER_FILL_UP = 1;
     const float CUSTOMER_VAROPOINT_THRESHOLD = 1;
     const float CUSTOMER_HAPPINESS_BOOST = 0.5f;
     const float HAPPY_ENOUGH_FOR_QUESTS = 0.9f;
     const float HELP_DELAY = 0.5f;
+
+    // A customer forgets all listeners when it goes home.
+    void OnActorCreated(Actor actor)
+    {
+        if (actor is not Customer customer)
+            return;
+        customer.OnHappinessChangeEvent += OnHappinessChanged;
+        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
+            customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
+    }
+
+    void OnElementCreated(Element element)
+    {
+        if (element is Shelf shelf)
+            shelf.OnFillUpEvent += OnFillUpEvent;
+    }
+
+    /// <summary>Between the cars, too, one finds the car park.</summary>
+    static void OnObjectClickEvent(SceneObject hit, int layer)
+    {
+        var elements = ElementManager.GetInstance();
+        if (layer == Layers.PARKING && elements.Parking is { } parking)
+            elements.Controller.PerformClick(parking);
+    }
+
+    /// <summary>Every refill leaves waste; while the compactor is full, boxes lie beside the shelf.</summary>
+    static void OnFillUpEvent(Shelf shelf)
+    {
+        QuestDuty.CountSteps(shelf);
+        var elements = ElementManager.GetInstance();
+        if (elements.Compactor is not { } compactor)
+            return;
+        compactor.AddAmount(WASTE_AMOUNT_PER_FILL_UP);
+        if (compactor.IsFull)
+            elements.CreateRubbish(1, RubbishTag.BOXES, shelf.Entity.Position);
+    }
 
     /// <summary>Whoever leaves perfectly happy leaves a point.</summary>
     static void OnPurchaseCompleted(Customer customer)
@@ -21,6 +59,30 @@ public sealed partial class MarketObserver
         var achievables = AchievableManager.GetInstance();
         achievables.Increment(AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS, 1, subTag: (int)customer.Type);
         achievables.Increment(AchievableTag.QUEST_CUSTOMER_HAPPINESS, 1);
+    }
+
+    /// <summary>The market is as happy as its latest customers were.</summary>
+    public void OnHappinessChanged(Customer customer, float oldValue, float newValue)
+    {
+        var done = ActorManager.GetInstance().Customers.FindAll(c => c.IsDoneShopping);
+        if (done.Count == 0)
+            return;
+        var history = Context.HappinessHistory;
+        if (history.Count == 0)
+            history.AddRange(new float[HAPPINESS_HOSTORY_LENGHT]);
+        history.Insert(0, done.Average(c => c.Happiness));
+        if (history.Count > HAPPINESS_HOSTORY_LENGHT)
+            history.RemoveRange(HAPPINESS_HOSTORY_LENGHT, history.Count - HAPPINESS_HOSTORY_LENGHT);
+        Context.Happiness = history.Average();
+    }
+
+    public void OnElementUpgraded(ElementEntity entity)
+    {
+        // The lesson is over: its reward wants to be seen.
+        if (entity is not SupplierEntity || !AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_SUPPLIER, 1))
+            return;
+        ElementManager.GetInstance().Supplier?.HideIndicator(IndicatorTag.NEW);
+        Context.UI_ADAPTER.SetSupplierMenuVisibility(false);
     }
 
     /// <summary>An order was won: it arrives on every shelf that sells the product.</summary>
@@ -70,7 +132,7 @@ public sealed partial class MarketObserver
     void OnTrophyAchievedEvent(AchievableEntity trophy)
     {
         // One that comes with the daily present keeps the money for the time away waiting.
-        DialogManager.GetInstance().ShowRewardDialog(trophy, (_, _) => ValidateEarnings());
+        DialogManager.GetInstance().ShowRewardDialog(trophy, (_, _) => Absence.ValidateEarnings());
         TrackingManager
             .GetInstance()
             .LogEvent(
@@ -84,6 +146,17 @@ public sealed partial class MarketObserver
 
     public void ShowPresent(PresentTag size, DialogManager.OnDialogClickListener? listener = null) =>
         DialogManager.GetInstance().ShowPresentDialog(size, listener);
+
+    /// <summary>Friends first: some post tells of them.</summary>
+    internal static void LoadPost(PlayerEntity? player = null) =>
+        PlayerManager.GetInstance().LoadFriends(static _ => InboxManager.GetInstance().DoUpdate());
+
+    /// <summary>Others are compared with the player.</summary>
+    static void OnPlayerDetailsEvent(PlayerEntity player)
+    {
+        var self = PlayerManager.GetInstance().GetPlayer();
+        DialogManager.GetInstance().CreatePlayerDetailsDialog(player.Id == self.Id ? [self] : [self, player]);
+    }
 
     /// <summary>The shelves of the month change what they sell; one that can't be paid stays empty.</summary>
     static void OnCampaignChanged(int index)
@@ -128,47 +201,6 @@ public sealed partial class MarketObserver
                 });
                 break;
         }
-    }
-
-    /// <summary>Whoever finds less than was left is told why, before anything else.</summary>
-    static void TellOfDamagedSaves(Action then)
-    {
-        if (SaveUtils.Damaged is not [var file, ..])
-        {
-            then();
-            return;
-        }
-        string kind = file.IsRecovered ? "damaged" : "lost";
-        SaveUtils.ForgetDamaged();
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString($"dialog_save_{kind}_title"),
-                LanguageManager.GetString($"dialog_save_{kind}_message").Replace("{0}", file.KeptAs),
-                UIDialogDual.MODE_POSTIVE,
-                iconResId: "Textures/UI/ui_icon_dialog_exclamation",
-                listener: (_, _) => then()
-            );
-    }
-
-    bool m_KnowsOfFailedSave;
-
-    /// <summary>Once, until saving works again.</summary>
-    void TellOfFailedSave()
-    {
-        bool isNew = SaveUtils.HasFailed && !m_KnowsOfFailedSave;
-        if (isNew && DialogManager.GetInstance().IsDialogShown())
-            return;
-        m_KnowsOfFailedSave = SaveUtils.HasFailed;
-        if (isNew)
-            DialogManager
-                .GetInstance()
-                .CreateDualDialog(
-                    LanguageManager.GetString("dialog_save_failed_title"),
-                    LanguageManager.GetString("dialog_save_failed_message"),
-                    UIDialogDual.MODE_POSTIVE,
-                    iconResId: "Textures/UI/ui_icon_dialog_exclamation"
-                );
     }
 
     static void Announce(BoosterType type, SoundTag sound, EffectTag effect, Action action)

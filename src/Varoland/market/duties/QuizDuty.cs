@@ -1,24 +1,27 @@
 namespace Varoland;
 
-// The quiz sign, and what a quiz brings.
-public sealed partial class MarketObserver
+/// <summary>The quiz sign, and what a quiz brings.</summary>
+public sealed class QuizDuty : MarketDuty
 {
-    void ListenToQuiz(bool listen)
+    protected override void Started()
+    {
+        var quizzes = QuizManager.GetInstance();
+        quizzes.OnQuizSolvedEvent += OnQuizSolvedEvent;
+        quizzes.OnQuizCanceledEvent += OnQuizCanceledEvent;
+        quizzes.OnQuizErrorEvent += OnQuizErrorEvent;
+        PlayerManager.GetInstance().OnPlayerSignedInEvent += Load;
+    }
+
+    protected override void Destroyed()
     {
         var quizzes = QuizManager.GetInstance();
         quizzes.OnQuizSolvedEvent -= OnQuizSolvedEvent;
         quizzes.OnQuizCanceledEvent -= OnQuizCanceledEvent;
         quizzes.OnQuizErrorEvent -= OnQuizErrorEvent;
-        PlayerManager.GetInstance().OnPlayerSignedInEvent -= LoadQuiz;
-        if (!listen)
-            return;
-        quizzes.OnQuizSolvedEvent += OnQuizSolvedEvent;
-        quizzes.OnQuizCanceledEvent += OnQuizCanceledEvent;
-        quizzes.OnQuizErrorEvent += OnQuizErrorEvent;
-        PlayerManager.GetInstance().OnPlayerSignedInEvent += LoadQuiz;
+        PlayerManager.GetInstance().OnPlayerSignedInEvent -= Load;
     }
 
-    void LoadQuiz(PlayerEntity? player = null)
+    public void Load(PlayerEntity? player = null)
     {
         if (ElementManager.GetInstance().QuizSign != null)
             QuizManager.GetInstance().Load();
@@ -26,7 +29,7 @@ public sealed partial class MarketObserver
 
     // ---- offering one ----
 
-    public void OnQuizSignEvent()
+    public void Offer()
     {
         var dialogs = DialogManager.GetInstance();
         if (!PlayerManager.GetInstance().IsSignedIn)
@@ -92,7 +95,7 @@ public sealed partial class MarketObserver
                 else
                 {
                     quiz.Match = match;
-                    Context.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
+                    Market.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
                     quizzes.Start(quiz, challenger);
                 }
             });
@@ -108,17 +111,7 @@ public sealed partial class MarketObserver
                 listener?.Invoke();
             });
 
-    public void ShowNoQuizDialog() => Regret("dialog_no_quiz");
-
-    static void Regret(string key) =>
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString(key + "_title"),
-                LanguageManager.GetString(key + "_message"),
-                UIDialogDual.MODE_POSTIVE,
-                iconResId: SAD
-            );
+    public static void ShowNoQuizDialog() => Regret("dialog_no_quiz");
 
     // ---- how it ended ----
 
@@ -135,7 +128,7 @@ public sealed partial class MarketObserver
     public void OnQuizReward(QuizEntity quiz, int correctAnswerCount, PresentTag reward)
     {
         if (reward != PresentTag.NONE)
-            ShowPresent(reward, (_, _) =>
+            Observer.ShowPresent(reward, (_, _) =>
             {
                 if (correctAnswerCount == quiz.Count)
                     AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_QUIZ_MASTER, 1);
@@ -155,7 +148,7 @@ public sealed partial class MarketObserver
                 if (((UIDialogQuizGame)dialog).MatchResult == UIDialogQuizGame.RESULT_LOSE)
                     InboxManager.GetInstance().DoNotify();
                 else
-                    ShowPresent(reward, static (_, _) => InboxManager.GetInstance().DoNotify());
+                    Observer.ShowPresent(reward, static (_, _) => InboxManager.GetInstance().DoNotify());
             });
     }
 

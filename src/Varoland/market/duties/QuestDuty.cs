@@ -1,26 +1,27 @@
 namespace Varoland;
 
-// Quests: what is said when one begins, and what is given when one is done.
-public sealed partial class MarketObserver
+/// <summary>Quests: what is said when one begins, and what is given when one is done.</summary>
+public sealed class QuestDuty : MarketDuty
 {
-    const float QUEST_REWARD_DELAY = 0.5f;
+    const float REWARD_DELAY = 0.5f;
 
-    readonly Queue<QuestEntity> m_DueRewards = [];
+    readonly Queue<QuestEntity> dueRewards = [];
 
-    void ListenToQuests(bool on)
+    protected override void Started()
     {
-        var achievables = AchievableManager.GetInstance();
-        achievables.OnQuestStartedEvent -= OnQuestStartedEvent;
-        achievables.OnQuestAchievedEvent -= OnQuestAchievedEvent;
-        if (!on)
-            return;
-        achievables.OnQuestStartedEvent += OnQuestStartedEvent;
-        achievables.OnQuestAchievedEvent += OnQuestAchievedEvent;
+        AchievableManager.GetInstance().OnQuestStartedEvent += OnQuestStartedEvent;
+        AchievableManager.GetInstance().OnQuestAchievedEvent += OnQuestAchievedEvent;
+    }
+
+    protected override void Destroyed()
+    {
+        AchievableManager.GetInstance().OnQuestStartedEvent -= OnQuestStartedEvent;
+        AchievableManager.GetInstance().OnQuestAchievedEvent -= OnQuestAchievedEvent;
     }
 
     void OnQuestStartedEvent(QuestEntity? quest, int type)
     {
-        Context.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
+        Market.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
         // The first spin is on the house.
         if (quest?.Tag == AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE)
             CashManager.DoTransaction(Currency.COINS, 1, false);
@@ -30,7 +31,7 @@ public sealed partial class MarketObserver
 
     void OnQuestAchievedEvent(QuestEntity? quest, int type)
     {
-        Context.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
+        Market.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
         if (quest == null)
             return;
         TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DONE, type == AchievableManager.QUEST_TYPE_DAILY);
@@ -46,15 +47,15 @@ public sealed partial class MarketObserver
             CashManager.DoTransaction(quest.Quantity, false);
         else
         {
-            m_DueRewards.Enqueue(quest);
-            Delay(QUEST_REWARD_DELAY, ShowDueRewards);
+            dueRewards.Enqueue(quest);
+            Delay(REWARD_DELAY, ShowDueRewards);
         }
     }
 
     /// <summary>Also called when the player leaves before it was time to celebrate.</summary>
-    internal void ShowDueRewards()
+    public void ShowDueRewards()
     {
-        while (m_DueRewards.TryDequeue(out var quest))
+        while (dueRewards.TryDequeue(out var quest))
             ShowQuestRewardDialog(quest);
     }
 
@@ -65,7 +66,7 @@ public sealed partial class MarketObserver
         if (isNextDue)
             AchievableManager.GetInstance().NextQuest();
         if (quest.PresentSize != PresentTag.NONE)
-            ShowPresent(quest.PresentSize, Continue);
+            Observer.ShowPresent(quest.PresentSize, Continue);
         else
             DialogManager.GetInstance().ShowRewardDialog(quest, Continue);
 
@@ -79,7 +80,7 @@ public sealed partial class MarketObserver
                 return;
             }
             AchievableManager.GetInstance().ValidateDaily();
-            if (Context.Level == 2)
+            if (Market.Level == 2)
                 ShowTutorialCompletedDialog();
         }
     }
@@ -96,7 +97,7 @@ public sealed partial class MarketObserver
                 (_, _) =>
                 {
                     if (!Options.GetInstance().GetBool(Option.DAILY_REWARD_CLAIMED))
-                        ShowDailyRewardDialog();
+                        Observer.ShowDailyRewardDialog();
                 }
             );
 
@@ -114,7 +115,7 @@ public sealed partial class MarketObserver
             .GetInstance()
             .CreateQuestDialog(quest, (_, _) =>
             {
-                Context.UI_ADAPTER.MarketMain?.ValidateHint(true);
+                Market.UI_ADAPTER.MarketMain?.ValidateHint(true);
                 if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
                     ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
                 var (subject, camera) = (PointOut(quest.Tag), UI.GetInstance()?.CameraController);
@@ -127,7 +128,7 @@ public sealed partial class MarketObserver
     }
 
     /// <summary>Marks what a first step is about; of several things, the last is returned.</summary>
-    static Indicatable? PointOut(AchievableTag step)
+    public static Indicatable? PointOut(AchievableTag step)
     {
         var elements = ElementManager.GetInstance();
         IEnumerable<Indicatable?> subjects = step switch
@@ -146,7 +147,7 @@ public sealed partial class MarketObserver
     }
 
     /// <summary>What refills and new products teach.</summary>
-    static void CountSteps(Shelf filled)
+    public static void CountSteps(Shelf filled)
     {
         if (!Tutorial.IsActive)
             return;

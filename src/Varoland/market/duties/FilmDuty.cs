@@ -1,43 +1,43 @@
 namespace Varoland;
 
-// Now and then the player may see a sponsored film for a present.
-public sealed partial class MarketObserver
+/// <summary>Now and then the player may see a sponsored film for a present.</summary>
+public sealed class FilmDuty : MarketDuty
 {
     const string KeyFilmsSeen = "COMMERCIALVIDEOLINKOPENED";
 
     /// <summary>Whether films are offered, and since when none was.</summary>
-    public AdController CommercialController { get; } = new();
+    public AdController Offers { get; } = new();
 
-    void UpdateCommercials()
+    public void Update()
     {
-        if (!CommercialController.IsDue || GameManager.GetInstance().PassiveMode || SpecialEventManager.GetInstance().IsRunning)
+        if (!Offers.IsDue || GameManager.GetInstance().PassiveMode || SpecialEventManager.GetInstance().IsRunning)
             return;
         NetworkHelper.InternetReachable(
             (isReachable, _) =>
             {
                 if (isReachable)
-                    OnAdVideoEvent(null);
+                    Ask(null);
             }
         );
     }
 
     /// <summary>Asks for films and offers them, if there are any.</summary>
-    public void OnAdVideoEvent(Action<UIDialogAD.ClosedType>? closed)
+    public void Ask(Action<UIDialogAD.ClosedType>? closed)
     {
-        CommercialController.Begin();
+        Offers.Begin();
         var service = new VideoAdService(GameManager.DEBUG_BUILD ? VaroWebService.ENDPOINT_TEST : VaroWebService.ENDPOINT_LIVE);
         StartRoutine(
             service.GetCommercialVideoByCountry(
                 LanguageManager.GetInstance().CountryCode,
                 new()
                 {
-                    OnFinishedLoading = CommercialController.End,
+                    OnFinishedLoading = Offers.End,
                     OnResult = found =>
                     {
                         if (found?.Data is not { Count: > 0 } films)
                             return;
-                        CommercialController.Begin();
-                        CommercialController.CountOffer();
+                        Offers.Begin();
+                        Offers.CountOffer();
                         Offer(films, closed);
                     },
                 }
@@ -54,7 +54,7 @@ public sealed partial class MarketObserver
                 films,
                 seen =>
                 {
-                    ShowPresent(PresentTag.MEDIUM, static (_, _) =>
+                    Observer.ShowPresent(PresentTag.MEDIUM, static (_, _) =>
                         AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_COMMERCIALS, 1)
                     );
                     int before = Options.GetInstance().GetInt(KeyFilmsSeen);
@@ -64,7 +64,7 @@ public sealed partial class MarketObserver
                 {
                     if (type is UIDialogAD.ClosedType.Abort or UIDialogAD.ClosedType.Declined)
                         TrackingManager.GetInstance().LogVideoCommercial(type, links);
-                    CommercialController.End();
+                    Offers.End();
                     closed?.Invoke(type);
                 }
             );

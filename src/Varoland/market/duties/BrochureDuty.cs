@@ -1,0 +1,37 @@
+namespace Varoland;
+
+/// <summary>The billboard shows the chain's brochure in the browser.</summary>
+public sealed class BrochureDuty : MarketDuty
+{
+    bool isReading;
+
+    public void Open() =>
+        NetworkHelper.InternetReachable(
+            (isReachable, _) =>
+            {
+                if (isReachable)
+                    PlayerManager.GetInstance().LoadBrochure(OnLoaded);
+                else
+                    DialogManager.GetInstance().CreateNoConnectionDialog();
+            }
+        );
+
+    void OnLoaded(string? link)
+    {
+        if (this.Alive() == null)
+            return;
+        if (string.IsNullOrEmpty(link))
+            Regret("dialog_brochure_no_data_error");
+        else
+            isReading = Host.Links.Open(link);
+    }
+
+    /// <summary>A player who comes back has read it.</summary>
+    public void Count()
+    {
+        if (!isReading)
+            return;
+        isReading = false;
+        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_BROCHURE, 1);
+    }
+}

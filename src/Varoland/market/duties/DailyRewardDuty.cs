@@ -1,0 +1,73 @@
+namespace Varoland;
+
+/// <summary>A present for every day on which the player comes; they grow with the days in a row.</summary>
+public sealed class DailyRewardDuty : MarketDuty
+{
+    const float QUEST_DELAY = 0.5f;
+
+    UIDialogDailyRewardItem? claimed;
+
+    /// <summary>Whole days of the player's calendar.</summary>
+    internal static int Today => MathExtensions.GetTotalDays(Time.Local);
+
+    public bool IsDue
+    {
+        get
+        {
+            var options = Options.GetInstance();
+            return !Market.IsPendingUpgrade
+                && !Tutorial.IsActive
+                && (!options.GetBool(Option.DAILY_REWARD_CLAIMED) || options.GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE) < Today);
+        }
+    }
+
+    public void Show()
+    {
+        var options = Options.GetInstance();
+        // A clock that was set back makes no new day and takes none away.
+        int since = Math.Max(0, Today - (int)options.GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE));
+        if (since > 0)
+        {
+            options.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, Today);
+            options.SetBool(Option.DAILY_REWARD_CLAIMED, false);
+        }
+        int day = since <= 1 ? Math.Max(1, options.GetInt(Option.DAILY_REWARD_DAYS, 1) + since) : 1;
+        options.SetInt(Option.DAILY_REWARD_DAYS, day);
+        DialogManager.GetInstance().CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnClaimed, OnDialogClick);
+        HelpManager.GetInstance().Validate(this, HelpTag.DAILY_REWARD_1, null, HELP_DELAY);
+    }
+
+    void OnClaimed(UIDialogDailyRewardItem item)
+    {
+        claimed = item;
+        Options.GetInstance().SetBool(Option.DAILY_REWARD_CLAIMED, true);
+        Market.UI_ADAPTER.MarketMain?.ValidateDailyRewardButtonVisibility();
+        Delay(0, ShowPresent);
+    }
+
+    void ShowPresent()
+    {
+        if (claimed is not { } item)
+            return;
+        claimed = null;
+        Observer.ShowPresent((PresentTag)item.Size, (_, _) => OnCollected());
+    }
+
+    void OnDialogClick(UIDialog dialog, int id)
+    {
+        if (id != UIDialogDailyReward.BUTTON_POSITIVE)
+            OnCollected();
+    }
+
+    void OnCollected()
+    {
+        int days = Options.GetInstance().GetInt(Option.DAILY_REWARD_DAYS);
+        if (AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true) || Observer.Absence.ValidateEarnings())
+            return;
+        var options = Options.GetInstance();
+        if (options.GetBool(Option.DAILY_QUEST_NOTICED) || AchievableManager.GetInstance().DailyQuest is not { IsPending: true })
+            return;
+        options.SetBool(Option.DAILY_QUEST_NOTICED, true);
+        Delay(QUEST_DELAY, Observer.ShowDailyQuest);
+    }
+}

@@ -1,0 +1,176 @@
+namespace Varoland;
+
+/// <summary>
+/// What the player is told when a market opens: to a new one who they are, in a larger one what is new, and always what the day brings.
+/// </summary>
+public sealed class GreetingDuty : MarketDuty
+{
+    const float DAILY_REWARD_DELAY = 1;
+    const float EARNINGS_DELAY = 2;
+    const float FIRST_QUEST_DELAY = 1.5f;
+    const float NEW_QUEST_DELAY = 0.5f;
+
+    protected override void Started() => InboxManager.GetInstance().OnInboxUpdated += OnInboxUpdated;
+
+    protected override void Destroyed() => InboxManager.GetInstance().OnInboxUpdated -= OnInboxUpdated;
+
+    public void OnMarketLoaded(bool isNew)
+    {
+        if (UI.GetInstance() == null)
+            PayForAbsence();
+        // A market that has just grown has its own greeting first.
+        else if (!Market.IsPendingUpgrade)
+            StartRoutine(OnceVisible(() => SavedGameDuty.TellOfDamagedSaves(() => Greet(isNew))));
+    }
+
+    /// <summary>Nobody shall miss a greeting behind the curtain.</summary>
+    static IEnumerator<Wait> OnceVisible(Action greet)
+    {
+        while (SceneLoader.GetInstance().IsActive)
+            yield return Wait.Frame;
+        greet();
+    }
+
+    void Greet(bool isNew)
+    {
+        // Whoever was only scanning has not been away.
+        if (!isNew && Scenes.Previous == Scene.BARCODEGAME)
+            return;
+        if (isNew)
+            DialogManager
+                .GetInstance()
+                .CreatePembyDialog(
+                    LanguageManager.GetString("dialog_welcome_title"),
+                    LanguageManager.GetString("dialog_welcome_message"),
+                    LanguageManager.GetString("dialog_welcome_button_ok"),
+                    listener: (_, _) => ShowAccountDialog(isFirstStart: true)
+                );
+        else if (!PlayerManager.GetInstance().IsPlayerCreated && !Endpoints.IsMissing)
+            ShowAccountDialog(isFirstStart: false);
+        else if (Observer.DailyRewards.IsDue)
+            Delay(DAILY_REWARD_DELAY, Observer.ShowDailyRewardDialog);
+        else
+        {
+            ExplainOthers();
+            PayForAbsence();
+        }
+    }
+
+    void PayForAbsence() => Delay(EARNINGS_DELAY, () => Observer.Absence.ValidateEarnings());
+
+    // ---- who the player is ----
+
+    /// <summary>Asks for an account, then for a name. Without a server there are no accounts.</summary>
+    void ShowAccountDialog(bool isFirstStart)
+    {
+        if (Endpoints.IsMissing)
+            ShowProfileDialog(isFirstStart);
+        else
+            DialogManager.GetInstance().CreateAccountDialog((_, _) => AskForProfile(), AskForProfile);
+
+        void AskForProfile()
+        {
+            if (!PlayerManager.GetInstance().IsPlayerCreated)
+                ShowProfileDialog(isFirstStart);
+            else if (isFirstStart)
+                BeginLessons();
+        }
+    }
+
+    public void ShowProfileDialog(bool isFirstStart) =>
+        DialogManager
+            .GetInstance()
+            .CreateProfileDialog(
+                (_, _) =>
+                {
+                    if (isFirstStart)
+                        BeginLessons();
+                }
+            );
+
+    /// <summary>A look at the market's new name, then the work begins.</summary>
+    void BeginLessons()
+    {
+        var camera = UI.GetInstance()?.CameraController;
+        var before = camera?.CameraTarget.Position ?? default;
+        camera?.FocusObject(Market.Environment?.Sign);
+        Delay(FIRST_QUEST_DELAY, () =>
+        {
+            camera?.PopZoom();
+            camera?.CenterCamera(before, pushZoom: false);
+            Observer.ValidateNewQuestDialog();
+        });
+    }
+
+    // ---- other players ----
+
+    /// <summary>Shows where others are found; whoever knows that hears of new post.</summary>
+    void ExplainOthers()
+    {
+        if (!PlayerManager.GetInstance().IsPlayerCreated)
+            return;
+        if (!HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_1, (_, _) => ValidateInboxHelp(), HELP_DELAY))
+            ValidateInboxHelp();
+    }
+
+    void OnInboxUpdated(List<InboxEntity> items) => ValidateInboxHelp();
+
+    bool ValidateInboxHelp() =>
+        InboxManager.GetInstance().HasNew
+        && Market.UI_ADAPTER.MarketMain is { IsActive: true }
+        && HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_2, null, HELP_DELAY);
+
+    // ---- a larger market: who comes now, what is new in it, and what there is to learn ----
+
+    public void ShowUpgradeDialog()
+    {
+        AchievableManager.GetInstance().NextQuest();
+        if (UI.GetInstance() == null)
+            return;
+        StartRoutine(
+            OnceVisible(() =>
+                DialogManager.GetInstance().CreateMarketUpgradeDialog(Market, SoundTag.FX_UI_LEVEL_UP, (_, _) => ShowAround(NewThings()))
+            )
+        );
+    }
+
+    (HelpTag Help, Vector3? Place)[] NewThings()
+    {
+        var elements = ElementManager.GetInstance();
+        return Market.Level switch
+        {
+            2 =>
+            [
+                (HelpTag.MARKET_7, PlaceOf(elements.CartStation)),
+                (HelpTag.MARKET_8, PlaceOf(elements.Parking)),
+                (HelpTag.ADVERTISEMENT_1, PlaceOf(elements.Advertisement)),
+                (HelpTag.ORDERING_TERMINAL_1, PlaceOf(elements.OrderingTerminal)),
+                (HelpTag.STAFF_ROOM_1, PlaceOf(elements.StaffRoom)),
+                (HelpTag.BILLBOARD_1, PlaceOf(elements.Billboard)),
+            ],
+            3 => [(HelpTag.QUIZ_SIGN_1, PlaceOf(elements.QuizSign))],
+            4 => [(HelpTag.BAKING_STATION_1, PlaceOf(elements.BakingStation))],
+            _ => [],
+        };
+
+        static Vector3? PlaceOf(Element? element) => element?.GetCenter();
+    }
+
+    /// <summary>Goes from one new thing to the next; what is known already is passed by.</summary>
+    void ShowAround(ReadOnlySpan<(HelpTag Help, Vector3? Place)> things)
+    {
+        for (int i = 0; i < things.Length; i++)
+        {
+            var rest = things[(i + 1)..].ToArray();
+            if (!HelpManager.GetInstance().Validate(this, things[i].Help, (_, _) => ShowAround(rest), HELP_DELAY))
+                continue;
+            if (things[i].Place is { } place)
+                UI.GetInstance()?.CameraController?.CenterCamera(place, CameraController.ZoomHalf);
+            return;
+        }
+        if (Tutorial.IsActive)
+            Delay(NEW_QUEST_DELAY, Observer.ValidateNewQuestDialog);
+        else
+            Greet(false);
+    }
+}

@@ -1,0 +1,145 @@
+namespace Varoland;
+
+/// <summary>Saves the game now and then, here and at the server, and tells of what went wrong with that.</summary>
+public sealed class SavedGameDuty : MarketDuty
+{
+    const int CLOUD_DOWNLOAD = 10;
+    const int CLOUD_UPLOAD = 11;
+    const string EXCLAMATION = "Textures/UI/ui_icon_dialog_exclamation";
+
+    double latestSaveTime;
+    double latestScoreTime;
+    bool knowsOfFailedSave;
+    Routine? asking;
+
+    bool IsAsking => asking is { IsDone: false };
+
+    protected override void Started()
+    {
+        latestSaveTime = latestScoreTime = Time.Now;
+        PlayerManager.GetInstance().OnPlayerCreatedEvent += OnPlayerCreatedEvent;
+    }
+
+    protected override void Destroyed() => PlayerManager.GetInstance().OnPlayerCreatedEvent -= OnPlayerCreatedEvent;
+
+    static void OnPlayerCreatedEvent(PlayerEntity player)
+    {
+        if (PlayerManager.GetInstance().IsSignedIn)
+            CloudSaveManager.GetInstance().CommitSaveGame();
+    }
+
+    public void Update()
+    {
+        var game = GameManager.GetInstance();
+        if (Time.Now - latestSaveTime > game.AutoSaveInterval)
+        {
+            latestSaveTime = Time.Now;
+            game.Save(isSaved =>
+            {
+                TellOfFailedSave();
+                // While the player is asked which game shall go on, both must stay.
+                if (isSaved && PlayerManager.GetInstance().IsSignedIn && !IsAsking)
+                    CloudSaveManager.GetInstance().CommitSaveGame();
+            });
+            // Nobody tells this machine that there is post, so it asks now and then.
+            if (PlayerManager.GetInstance().IsSignedIn)
+                MarketObserver.LoadPost();
+            Host.Log.Info("MarketObserver: Auto save game");
+        }
+        if (Time.Now - latestScoreTime <= GameManager.USER_SCORE_INTERVAL)
+            return;
+        latestScoreTime = Time.Now;
+        PlayerManager.GetInstance().UpdatePlayerScore(null);
+    }
+
+    // ---- a newer game at the server ----
+
+    /// <summary>Asks which game shall go on if another machine left a newer one at the server.</summary>
+    public void Compare()
+    {
+        if (!PlayerManager.GetInstance().IsSignedIn)
+            return;
+        CloudSaveManager
+            .GetInstance()
+            .LoadMetaData(meta =>
+            {
+                long known = Options.GetInstance().GetLong(Option.CLOUD_SAVE_TIMESTAMP);
+                if (this.Alive() != null && CloudSaveManager.CanRead(meta) && meta!.Date.Ticks > known && !IsAsking)
+                    asking = StartRoutine(AskWhichGame(meta));
+            });
+    }
+
+    IEnumerator<Wait> AskWhichGame(SaveGameMetaEntity meta)
+    {
+        var dialogs = DialogManager.GetInstance();
+        while (dialogs.IsDialogShown())
+            yield return Wait.Frame;
+        var dialog = dialogs.CreateMultiChoiceDialog(
+            LanguageManager.GetString("dialog_cloud_save_sync_title"),
+            LanguageManager.GetString("dialog_cloud_save_sync_message"),
+            [CLOUD_DOWNLOAD, CLOUD_UPLOAD],
+            ["Textures/UI/ui_btn_cloud_save_download", "Textures/UI/ui_btn_cloud_save_upload"],
+            EXCLAMATION,
+            (_, id) => OnGameChosen(id, meta),
+            showCancel: false,
+            cancelable: false,
+            usePassiveMode: true
+        );
+        while (dialog.Alive() is { IsActive: true })
+            yield return Wait.Frame;
+    }
+
+    static void OnGameChosen(int id, SaveGameMetaEntity meta)
+    {
+        var cloud = CloudSaveManager.GetInstance();
+        if (id == CLOUD_UPLOAD)
+            cloud.CommitSaveGame();
+        if (id != CLOUD_DOWNLOAD)
+            return;
+        Scenes.ShowLoader();
+        cloud.TryRestoreSaveGame(PlayerManager.GetInstance().GetPlayerSubId(), meta, static isRestored =>
+            Scenes.Load(isRestored ? Scene.LOADER : Scene.MARKET, autoHide: true, noSave: true)
+        );
+    }
+
+    // ---- files ----
+
+    /// <summary>Whoever finds less than was left is told why, before anything else.</summary>
+    public static void TellOfDamagedSaves(Action then)
+    {
+        if (SaveUtils.Damaged is not [var file, ..])
+        {
+            then();
+            return;
+        }
+        string kind = file.IsRecovered ? "damaged" : "lost";
+        SaveUtils.ForgetDamaged();
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString($"dialog_save_{kind}_title"),
+                LanguageManager.GetString($"dialog_save_{kind}_message").Replace("{0}", file.KeptAs),
+                UIDialogDual.MODE_POSTIVE,
+                iconResId: EXCLAMATION,
+                listener: (_, _) => then()
+            );
+    }
+
+    /// <summary>Once, until saving works again.</summary>
+    void TellOfFailedSave()
+    {
+        bool isNew = SaveUtils.HasFailed && !knowsOfFailedSave;
+        if (isNew && DialogManager.GetInstance().IsDialogShown())
+            return;
+        knowsOfFailedSave = SaveUtils.HasFailed;
+        if (isNew)
+            DialogManager
+                .GetInstance()
+                .CreateDualDialog(
+                    LanguageManager.GetString("dialog_save_failed_title"),
+                    LanguageManager.GetString("dialog_save_failed_message"),
+                    UIDialogDual.MODE_POSTIVE,
+                    iconResId: EXCLAMATION
+                );
+    }
+}
