@@ -94,6 +94,21 @@ public sealed class DeveloperJourney
         host.Dispose();
     }
 
+    [Fact]
+    public void TheMarketOpensAnewInAnotherLanguage()
+    {
+        var host = Open(developer: true);
+        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
+        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
+        Assert.True(host.Hand.Sees("Build"));
+        Say(host, "language fi");
+        host.Hand.Until(() => host.SceneName == "AssetDownloader", 5, "the loader");
+        Arrive(host);
+        Assert.Equal((true, false), (host.Hand.Sees("Rakenna"), host.Hand.Sees("Build")));
+        host.Dispose();
+    }
+
     /// <summary>Whatever the console offers behind a command can be sent, in this order, without a fault.</summary>
     [Fact]
     public void EverySuggestionRuns()

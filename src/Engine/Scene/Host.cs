@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Globalization;
 
 namespace Engine;
 
@@ -71,6 +72,18 @@ public sealed partial class Host : IDisposable
     public static Host Current => current ?? throw new InvalidOperationException("No host runs on this thread");
 
     public static bool Exists => current != null;
+
+    /// <summary>How numbers and dates are written while this host runs.</summary>
+    public CultureInfo Culture
+    {
+        get;
+        set
+        {
+            field = value;
+            if (current == this)
+                CultureInfo.CurrentCulture = value;
+        }
+    } = CultureInfo.CurrentUICulture;
 
     public HostOptions Options { get; }
     public Clock Clock { get; } = new();
@@ -196,7 +209,11 @@ public sealed partial class Host : IDisposable
         });
 
     /// <summary>Makes this host the current one of the thread. Frames do it themselves; tests that change hosts call it.</summary>
-    public void Enter() => current = this;
+    public void Enter()
+    {
+        current = this;
+        CultureInfo.CurrentCulture = Culture;
+    }
 
     /// <summary>Runs one frame that covers the given real seconds.</summary>
     public void Frame(double elapsed = 1 / 60.0)

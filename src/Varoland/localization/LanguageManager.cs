@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Varoland;
 
 /// <summary>The language that the game speaks, and the player's country.</summary>
@@ -74,7 +72,7 @@ public sealed class LanguageManager
     ];
 
     Language? areaCountryCode;
-    Retelling retelling = new();
+    TextGaps gaps = null!;
 
     public LanguageManager()
     {
@@ -104,7 +102,8 @@ public sealed class LanguageManager
         private set
         {
             field = value;
-            CultureInfo.CurrentCulture = ResourceManager.CultureOf(value);
+            Host.Current.Culture = ResourceManager.CultureOf(value);
+            gaps = new(Host.Current.Culture);
         }
     }
 
@@ -139,13 +138,10 @@ public sealed class LanguageManager
     public List<Language> GetSupportedLanguages() => SupportedLanguages;
 
     /// <summary>The text of a key in the player's language.</summary>
-    public static string GetString(string key)
-    {
-        var manager = GetInstance();
-        string text = ResourceManager.GetInstance().GetString(key, manager.Language);
-        manager.retelling.Remember(text, key);
-        return text;
-    }
+    public static string GetString(string key) => ResourceManager.GetInstance().GetString(key, GetInstance().Language);
+
+    /// <summary>The text of a key with something in its gaps: names as they are, numbers as the language writes them.</summary>
+    public static string GetString(string key, params ReadOnlySpan<object?> gaps) => GetInstance().gaps.Fill(GetString(key), gaps);
 
     public bool SetLanguage(Language language)
     {
@@ -155,10 +151,7 @@ public sealed class LanguageManager
         Language = language;
         Host.Current.Log.Info($"Changed Language to: {language}");
         Options.GetInstance().SetInt(Option.LANGUAGE, (int)language);
-        var said = retelling;
-        retelling = new();
         OnLanguageChangedEvent?.Invoke(old, language);
-        said.Tell(old, language);
         return true;
     }
 

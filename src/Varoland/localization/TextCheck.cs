@@ -16,7 +16,7 @@ public static partial class TextCheck
         (@"^ui_main_menu_help_\d+_text$", 480),
         (@"^ui_(hud|main_menu_tab|social_menu_tab|inventory_toggle)_", 14),
         (@"^general_button_|_(button|btn)_|_apply$|_purchase$|_market_upgrade$|_max_level_reached$", 26),
-        (@"^units_", 5),
+        (@"^units_", 9),
         (@"^feelingHistory_|^farewell_label$", 40),
         (@"_title(_|$)|_header$|_suffix_m\d$", 32),
         (@"^social_inbox_hint_", 90),

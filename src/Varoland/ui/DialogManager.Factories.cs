@@ -244,7 +244,7 @@ public sealed partial class DialogManager
         bool cancelable = false
     )
     {
-        string message = LanguageManager.GetString("dialog_special_event_success_message").Replace("{0}", specialEvent.GetTitle());
+        string message = LanguageManager.GetString("dialog_special_event_success_message", specialEvent.GetTitle());
         var reward = specialEvent.GetReward();
         Queue<UIDialogReward>(
             NormalAndReward,

@@ -55,6 +55,32 @@ public sealed class LanguageTests : SmallHost
     }
 
     [Fact]
+    public void WordsAgreeWithTheNumberBesideThem()
+    {
+        Translate(
+            "lt-LT",
+            """<resources><string name="a">{1}: {0, plural, one {{0} bananas} few {{0} bananai} other {{0} bananų}}</string></resources>"""
+        );
+        LanguageManager.GetInstance().SetLanguage(Language.LT);
+        Assert.Equal(
+            ["{0}: 1 bananas", "{0}: 5 bananai", "{0}: 21 bananas", "{0}: 1\u00a0000 bananų"],
+            new[] { 1, 5, 21, 1000 }.Select(static n => LanguageManager.GetString("a", n, "{0}"))
+        );
+    }
+
+    [Fact]
+    public void EachHostWritesNumbersInItsLanguage()
+    {
+        LanguageManager.GetInstance().SetLanguage(Language.DE);
+        using var other = new Host();
+        LanguageManager.GetInstance().SetLanguage(Language.EN);
+        host.Enter();
+        string first = $"{1234.5:N1}";
+        other.Enter();
+        Assert.Equal(("1.234,5", "1,234.5"), (first, $"{1234.5:N1}"));
+    }
+
+    [Fact]
     public void TextsFollowTheLanguageWhileTheyShow()
     {
         Translate("de-DE", """<resources><string name="a">groß</string></resources>""");

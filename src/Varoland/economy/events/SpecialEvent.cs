@@ -107,7 +107,7 @@ public abstract class SpecialEvent : InputEventHandler
 
     public string GetTitle() => GetText("title");
 
-    public virtual string GetMessage() => GetText("message").Replace("{0}", $"{Count}");
+    public virtual string GetMessage() => GetText("message", Count);
 
     public virtual Picture? GetIcon() => SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_special_event_" + Number);
 
@@ -115,5 +115,5 @@ public abstract class SpecialEvent : InputEventHandler
 
     string Number => HasSubTag ? $"{(int)GetTag()}_{SubTag}" : $"{(int)GetTag()}";
 
-    string GetText(string part) => LanguageManager.GetString($"dialog_special_event_{Number}_{part}");
+    string GetText(string part, params object?[] gaps) => LanguageManager.GetString($"dialog_special_event_{Number}_{part}", gaps);
 }

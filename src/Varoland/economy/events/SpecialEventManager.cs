@@ -166,7 +166,7 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
             DialogManager.GetInstance().ShowRewardDialog(ended);
         else
         {
-            string message = LanguageManager.GetString("dialog_special_event_fail_message").Replace("{0}", ended.GetTitle());
+            string message = LanguageManager.GetString("dialog_special_event_fail_message", ended.GetTitle());
             var dialogs = DialogManager.GetInstance();
             dialogs.WhenFree(() =>
                 dialogs.CreateDualDialog(

@@ -39,7 +39,7 @@ public sealed class UIDialogPemby : UIDialog
     public void Init(Market market, DialogManager.OnDialogClickListener listener, bool cancelable)
     {
         string kind = LanguageManager.GetString("dialog_market_upgrade_suffix_m" + market.Level);
-        string text = LanguageManager.GetString("dialog_market_upgrade_message").Replace("{0}", kind);
+        string text = LanguageManager.GetString("dialog_market_upgrade_message", kind);
         Init(
             LanguageManager.GetString("dialog_market_upgrade_title"),
             text,

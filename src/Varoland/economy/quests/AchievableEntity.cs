@@ -63,30 +63,23 @@ public class AchievableEntity : Entity
 
     // ---- texts and icon ----
 
-    string TextOf(string what) => LanguageManager.GetString($"{m_Tag.GetTypeString()}_{m_ResId}_{what}");
+    string TextOf(string what, params object?[] gaps) => LanguageManager.GetString($"{m_Tag.GetTypeString()}_{m_ResId}_{what}", gaps);
 
     string Group =>
         LanguageManager.GetString((m_Tag == AchievableTag.QUEST_SELL_PRODUCT_GROUP ? "product_group_" : "customer_group_") + m_SubTag);
 
     bool IsAboutGroup => m_Tag is AchievableTag.QUEST_SELL_PRODUCT_GROUP or AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS;
 
-    public virtual string GetTitle()
-    {
-        string title = TextOf("title");
-        return title.Contains("{0}") ? title.Replace("{0}", LanguageManager.GetString($"customer_group_{m_SubTag}")) : title;
-    }
+    public virtual string GetTitle() => IsAboutGroup ? TextOf("title", Group) : TextOf("title");
 
     public virtual string GetMessage()
     {
         int target = m_Tag == AchievableTag.TROPHY_HOME_BRANCH_WIN ? BRANCH_RANKS - (int)m_Trigger : (int)m_Trigger;
-        return Fill(TextOf("message"), target, IsAboutGroup ? Group : $"{HAPPY_PERCENT}");
+        return TextOf("message", target, IsAboutGroup ? Group : HAPPY_PERCENT);
     }
 
     /// <summary>First steps never show what is missing.</summary>
-    public virtual string GetMessageRemaining() =>
-        m_Tag.IsTutorial() ? "" : Fill(TextOf("remaining"), (int)Remaining, IsAboutGroup ? Group : "");
-
-    static string Fill(string text, int number, string second) => text.Replace("{0}", $"{number:N0}").Replace("{1}", second);
+    public virtual string GetMessageRemaining() => m_Tag.IsTutorial() ? "" : TextOf("remaining", (int)Remaining);
 
     /// <summary>A lock as long as it is pending, unless it is asked for all the same.</summary>
     public virtual Picture? GetIcon(bool forceEnabled) =>

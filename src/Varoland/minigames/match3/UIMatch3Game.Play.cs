@@ -92,7 +92,7 @@ public sealed partial class UIMatch3Game
         {
             combo = newCombo;
             if (combo > 0)
-                ShowHint($"{LanguageManager.GetString("ui_match3_game_combo")} x{combo}", exploded.Random()!);
+                ShowHint(LanguageManager.GetString("ui_match3_game_combo", combo), exploded.Random()!);
             if (combo >= CHEERED_COMBO || (combo == CHEERED_COMBO - 1 && Host.Random.Next(2) == 0))
                 avatar.SetTrigger(Quilla.TRIGGER_CHEERING);
             else if (Host.Random.Next(4) == 0)

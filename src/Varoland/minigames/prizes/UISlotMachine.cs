@@ -69,7 +69,7 @@ public sealed class UISlotMachine : UIComponent
     public void Activate()
     {
         Played = 0;
-        header.Value = string.Format(LanguageManager.GetString("ui_slotmachine_header"), COST, TURNS);
+        header.Value = LanguageManager.GetString("ui_slotmachine_header", COST, TURNS);
         foreach (var (good, bar) in stock)
             bar.SetText(bar.Value = CashManager.GetValue(good));
         coinBar.SetText(coinBar.Value = Coins);

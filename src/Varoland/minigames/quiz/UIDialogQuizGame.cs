@@ -109,7 +109,7 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
             Object.Find(name, inactive: true)!.Active = i == layout;
         Buttons[BUTTON_POSITIVE].Object.Active = Type != TYPE_MULTIPLAYER_SELECTION;
         if (Type == TYPE_REWARD)
-            Message.SetText(Text("dialog_quiz_game_2_message", Reward.ToString("N0", System.Globalization.CultureInfo.CurrentCulture)));
+            Message.SetText(LanguageManager.GetString("dialog_quiz_game_2_message", Reward));
         if (layout == LAYOUT_MULTIPLAYER_SELECTION)
             OfferFriends();
         if (layout == LAYOUT_MULTIPLAYER_RESULT)
@@ -124,8 +124,6 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
         SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
         EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, default, Header.Object, 0).Play();
     }
-
-    static string Text(string key, string? about) => LanguageManager.GetString(key).Replace("{0}", about);
 
     // ---- choosing a friend ----
 
@@ -158,7 +156,7 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
                     RESULT_DRAW => "draw",
                     _ => "lose",
                 };
-        Object.Find("Hint", inactive: true)!.Get<Text>()!.Value = Text(key, OpponentPlayer?.Name ?? "");
+        Object.Find("Hint", inactive: true)!.Get<Text>()!.Value = LanguageManager.GetString(key, OpponentPlayer?.Name ?? "");
         Object.Find("VersusMark", inactive: true)!.Active = isOver;
         Object.Find("Present", inactive: true)!.Active = isOver && MatchResult != RESULT_LOSE;
         Object.Find("Player2", inactive: true)!.Active = isOver;
@@ -175,8 +173,7 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
             return;
         var shown = Object.Find(panel, inactive: true)!;
         shown.Find("Name")!.Get<Text>()!.Value = player.Name ?? "";
-        shown.Find("Score")!.Get<Text>()!.Value =
-            $"{score.ToString("N0", System.Globalization.CultureInfo.CurrentCulture)} {LanguageManager.GetString("dialog_quiz_game_score")}";
+        shown.Find("Score")!.Get<Text>()!.Value = LanguageManager.GetString("dialog_quiz_game_score", score);
         shown.Find("Color")!.Get<Image>()!.Color = ResourceManager.GetColor(hasWon ? "signal_positive" : "signal_negative");
         UIComponentExtensions.SetupAvatarImage(shown.Find("Avatar")!.Get<Image>()!, player.AvatarId);
     }

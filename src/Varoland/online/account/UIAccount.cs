@@ -79,11 +79,11 @@ public sealed class UIAccount : Component
         Object.Find("Name")!.Get<Text>()!.Value = Player.GetPlayerName();
         Object.Find("Avatar")!.Get<Image>()!.Picture = Player.GetPlayerAvatar();
         Object.Find("Flag")!.Get<Image>()!.Picture = UIPlayerItem.FlagOf(LanguageManager.GetInstance().CountryCode.ToString());
-        Object.Find("Id")!.Get<Text>()!.Value = "ID: " + Player.GetPlayerId();
-        Object.Find("Status")!.Get<Text>()!.Value =
-            LanguageManager.GetString("dialog_account_status_label")
-            + ": "
-            + LanguageManager.GetString("dialog_account_status_" + (isOnline ? "online" : "offline"));
+        Object.Find("Id")!.Get<Text>()!.Value = LanguageManager.GetString("dialog_account_id", Player.GetPlayerId());
+        Object.Find("Status")!.Get<Text>()!.Value = LanguageManager.GetString(
+            "dialog_account_status_label",
+            LanguageManager.GetString("dialog_account_status_" + (isOnline ? "online" : "offline"))
+        );
         Object.Find("Indicator")!.Get<GrayScaleImage>()!.IsGrayscale = !isOnline;
     }
 

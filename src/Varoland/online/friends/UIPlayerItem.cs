@@ -33,7 +33,7 @@ public abstract class UIPlayerItem : Component
     void ShowPlace(SceneObject place, int position)
     {
         bool isOnPodium = position is >= 1 and <= 3;
-        place.Find("Position")!.Get<Text>()!.Value = $"{position}.";
+        place.Find("Position")!.Get<Text>()!.Value = position > 0 ? $"{position}" : "";
         foreach (var part in new[] { place.Find("Medal")!, Object.Find("Shine")! })
         {
             part.Active = isOnPodium;

@@ -113,7 +113,7 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
             .GetInstance()
             .CreateDualDialog(
                 LanguageManager.GetString("dialog_delete_friend_title"),
-                LanguageManager.GetString("dialog_delete_friend_message").Replace("{0}", entity.Name),
+                LanguageManager.GetString("dialog_delete_friend_message", entity.Name),
                 UIDialogDual.MODE_DUAL,
                 iconResId: "Textures/UI/ui_icon_dialog_pemby_sad",
                 listener: (_, id) =>

@@ -30,8 +30,7 @@ public sealed class UILeaderboardHeader : Component
 
     public void Show(int marketLevel, CountryCode country)
     {
-        Object.Find("Title")!.Get<Text>()!.Value =
-            $"{LanguageManager.GetString("ui_main_menu_leaderboard_label")} {marketLevel}".ToCapitals();
+        Object.Find("Title")!.Get<Text>()!.Value = LanguageManager.GetString("ui_main_menu_leaderboard_label", marketLevel).ToCapitals();
         Object.Find("Around")!.Get<Image>()!.Picture = PlayerManager.GetInstance().GetPlayerAvatar();
         Object.Find("Region")!.Child(1)!.Below<LocalizedText>(inactive: true)!.Key = "ui_country_" + country.ToString().ToLowerInvariant();
     }

@@ -49,7 +49,7 @@ public sealed class UIDialogTrade : UIDialog
         Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
         Wire("Cancel", () => OnButtonClick(BUTTON_CANCEL));
         Wire("Apply", OnApplyClicked);
-        Object.Find("Limit")!.Get<Text>()!.Value = LanguageManager.GetString("dialog_trade_gift_hint_limitation").Replace("{0}", "1");
+        Object.Find("Limit")!.Get<Text>()!.Value = LanguageManager.GetString("dialog_trade_gift_hint_limitation", 1);
     }
 
     public void Init(int type, PlayerEntity? player, DialogManager.OnDialogClickListener? listener, bool cancelable)

@@ -93,13 +93,13 @@ public sealed class UIInboxItem : Component
 
     static string Format(string key, InboxEntity item)
     {
-        string text = LanguageManager.GetString("social_inbox_hint_" + key);
+        key = "social_inbox_hint_" + key;
         if (item.Tag == InboxTag.HOME_BRANCH_WIN)
-            return text.Replace("{0}", $"{item.Data.Rank}");
+            return LanguageManager.GetString(key, item.Data.Rank);
         var (given, asked) = GoodsOf(item);
         return given == null || asked == null
-            ? string.Format(CultureInfo.CurrentCulture, text, Unknown, Unknown, Unknown, Unknown)
-            : string.Format(CultureInfo.CurrentCulture, text, Amount(given), NameOf(given), Amount(asked), NameOf(asked));
+            ? LanguageManager.GetString(key, Unknown, Unknown, Unknown, Unknown)
+            : LanguageManager.GetString(key, Amount(given), NameOf(given), Amount(asked), NameOf(asked));
 
         static string NameOf(Quantity goods) => LanguageManager.GetString($"general_currency_{(int)goods.Currency}");
     }

@@ -14,7 +14,7 @@ public sealed class UISocialMenuTabTrade : UILetterPage
     {
         filter = Below<UIChoices>(inactive: true)!;
         filter.Changed += _ => Invalidate();
-        Object.Find("Limit")!.Get<Text>()!.Value = LanguageManager.GetString("social_trade_hint_gift_limitation").Replace("{0}", "1");
+        Object.Find("Limit")!.Get<Text>()!.Value = LanguageManager.GetString("social_trade_hint_gift_limitation", 1);
         Object.Find("NewGift")!.Get<Button>()!.OnTap(static () => Offer(UIDialogTrade.TYPE_GIFT));
         Object.Find("NewTrade")!.Get<Button>()!.OnTap(static () => Offer(UIDialogTrade.TYPE_TRADE));
         base.Init(canvas, active);

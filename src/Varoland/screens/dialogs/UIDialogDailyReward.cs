@@ -73,7 +73,7 @@ public sealed class UIDialogDailyRewardItem(SceneObject root)
         {
             0 => LanguageManager.GetString("ui_daily_reward_today"),
             1 => LanguageManager.GetString("ui_daily_reward_tomorrow"),
-            _ => $"{LanguageManager.GetString("ui_daily_reward_day")} {day}",
+            _ => LanguageManager.GetString("ui_daily_reward_day", day),
         };
         var icon = root.Find("icon")!.Get<Image>()!;
         icon.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_present_" + size);

@@ -114,10 +114,7 @@ public sealed class UIRequiredResourceItem : UIComponent
     public static string GetShortText(int amount) =>
         amount < MILLION
             ? amount.ToString("N0", CultureInfo.CurrentCulture)
-            : string.Create(
-                CultureInfo.CurrentCulture,
-                $"{(float)amount / MILLION:0.0} {LanguageManager.GetString("units_million_short")}"
-            );
+            : LanguageManager.GetString("units_million_short", ((float)amount / MILLION).ToString("0.0", CultureInfo.CurrentCulture));
 }
 
 /// <summary>Opens the exchange, or says why there is nothing to exchange.</summary>

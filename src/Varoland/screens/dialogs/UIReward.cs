@@ -40,7 +40,7 @@ public sealed class UIReward : UIComponent
     {
         string amount = quantity?.Amount.ToString("N0", CultureInfo.CurrentCulture) ?? "";
         if (quantity?.Currency == Currency.HAPPINESS)
-            amount += "%";
+            amount = LanguageManager.GetString("units_percent", quantity.Amount);
         Show(quantity == null ? QUESTION : $"Textures/UI/ui_icon_currency_{(int)quantity.Currency}", amount, showEffect);
     }
 
@@ -154,7 +154,7 @@ public sealed class UIDialogReward : UIDialog
             achievable is not QuestEntity ? "trophy"
             : achievable == AchievableManager.GetInstance().DailyQuest ? "quest_daily"
             : "quest";
-        string text = LanguageManager.GetString($"dialog_achievable_{kind}_message").Replace("{0}", achievable.GetTitle());
+        string text = LanguageManager.GetString($"dialog_achievable_{kind}_message", achievable.GetTitle());
         Init(text, achievable is QuestEntity quest ? [quest.Quantity] : [], listener, cancelable);
         if (achievable is QuestEntity)
             return;

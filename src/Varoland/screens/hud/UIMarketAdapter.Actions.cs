@@ -13,7 +13,7 @@ public sealed partial class UIMarketAdapter
 
     static SoundManager Sounds => SoundManager.GetInstance();
 
-    static string Text(string key) => LanguageManager.GetString(key);
+    static string Text(string key, params object?[] gaps) => LanguageManager.GetString(key, gaps);
 
     static string Number(float value) => value.ToString("N0", CultureInfo.CurrentCulture);
 
@@ -139,11 +139,10 @@ public sealed partial class UIMarketAdapter
         };
         if (kind == "")
             return;
-        string price = Number(element.UpgradePrice),
-            message = Text($"dialog_{kind}_upgrade_message");
-        message = element is Shelf shelf
-            ? string.Format(message, Text("product_group_" + (int)shelf.Type), price)
-            : string.Format(message, price);
+        string key = $"dialog_{kind}_upgrade_message",
+            message = element is Shelf shelf
+                ? Text(key, Text("product_group_" + (int)shelf.Type), element.UpgradePrice)
+                : Text(key, element.UpgradePrice);
         DialogManager
             .GetInstance()
             .CreateDualDialog(
@@ -238,7 +237,7 @@ public sealed partial class UIMarketAdapter
 
     void ShowElementSaleDialog(Element element)
     {
-        string message = string.Format(Text("dialog_element_sale_message"), Number(element.GetSalesValue()));
+        string message = Text("dialog_element_sale_message", element.GetSalesValue());
         DialogManager
             .GetInstance()
             .CreateDualDialog(Text("dialog_element_sale_title"), message, UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
@@ -287,10 +286,7 @@ public sealed partial class UIMarketAdapter
 
     void ShowBoosterActivationDialog(BoosterEntity booster)
     {
-        string message = string.Format(
-            Text("dialog_booster_activation_message"),
-            Text("ui_inventory_item_booster_title_" + (int)booster.Type)
-        );
+        string message = Text("dialog_booster_activation_message", Text("ui_inventory_item_booster_title_" + (int)booster.Type));
         DialogManager
             .GetInstance()
             .CreateDualDialog(

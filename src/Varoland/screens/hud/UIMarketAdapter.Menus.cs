@@ -258,7 +258,6 @@ public sealed partial class UIMarketAdapter
     /// <summary>Says what is missing, how much of it, and where it comes from.</summary>
     public static bool ShowInsufficientResourcesDialog(Currency currency, float price)
     {
-        string missing = Number(price - CashManager.GetValue(currency));
         return ShowError(
             "dialog_insufficient_money_title",
             currency switch
@@ -268,7 +267,7 @@ public sealed partial class UIMarketAdapter
                 _ when currency.IsPackage() => "dialog_shelf_baking_product_missing_message",
                 _ => "ui_change_goods_button_inactive",
             },
-            "\n" + LanguageManager.GetString("dialog_insufficient_missing").Replace("{0}", missing)
+            "\n" + LanguageManager.GetString("dialog_insufficient_missing", price - CashManager.GetValue(currency))
         );
     }
 

@@ -91,7 +91,7 @@ public sealed class UIMarketMain : UIComponent
         happinessBar.SetIcon(Kit.IconOf(visitors is [] or [.., 0] ? "neutral" : "sad"), HAPPINESS_ICON_INDEX_NEGATIVE);
         happinessBar.SetValue(happiness);
         happinessBar.SetIconEnabled(happiness >= HAPPINESS_TREND_THRESHOLD ? HAPPINESS_ICON_INDEX_POSITIVE : HAPPINESS_ICON_INDEX_NEGATIVE);
-        happinessText.Value = visitors.Count == 0 ? "" : $"{(int)(happiness * 100)} %";
+        happinessText.Value = visitors.Count == 0 ? "" : LanguageManager.GetString("units_percent", (int)(happiness * 100));
     }
 
     /// <summary>Shows a gain that the player has just picked up; false while the wallet is hidden.</summary>

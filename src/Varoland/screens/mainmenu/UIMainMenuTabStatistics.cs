@@ -95,7 +95,7 @@ public sealed class UIStatisticsCustomers : UIStatisticsPage
             "ui_main_menu_statistics_number_of_customers_" + (isWhole ? "total" : "current");
         Object.Find("Date")!.Get<Text>()!.Value = new DateTime(
             Options.GetInstance().GetLong(Option.OPENING_DATE, Time.Local.Ticks)
-        ).ToString("dd.MM.yyyy", CultureInfo.InvariantCulture);
+        ).ToString("d", CultureInfo.CurrentCulture);
         foreach (var (gauge, count) in Object.Find("Gauges")!.Children.Zip(counts))
             gauge.Find("progress")!.Get<Image>()!.FillAmount = sum == 0 ? 0 : (float)count / sum;
     }

@@ -36,7 +36,7 @@ public sealed class RankView : ViewBase
         var chosen = ReadDate(PlayerManager.GetInstance().GetPlayer().HFC) ?? now;
         Set("Info", LanguageManager.GetString(KeyOfWeek(end, chosen, myStore.StoreHighScore.Rank)));
         var left = end - now;
-        Set("Remaining", string.Format(CultureInfo.CurrentCulture, LanguageManager.GetString(KeyRemainingTime), left.Days, left.Hours));
+        Set("Remaining", LanguageManager.GetString(KeyRemainingTime, left.Days, left.Hours));
         Object.Find("MyStore", inactive: true)!.Get<StoreRank>()!.InitStoreRank(myStore);
         var others = Below<StoreRankView>(inactive: true)!;
         var template = others.Below<StoreRank>(inactive: true)!;

@@ -37,9 +37,8 @@ public sealed class UIProductPager : UIComponent
     {
         PagePrefab.Object.Active = false;
         Clear();
-        Object.Find("Description", inactive: true)!.Get<Text>()!.Value = string.Format(
-            CultureInfo.CurrentCulture,
-            LanguageManager.GetString("ui_product_pager_description"),
+        Object.Find("Description", inactive: true)!.Get<Text>()!.Value = LanguageManager.GetString(
+            "ui_product_pager_description",
             ITEM_COUNT
         );
         UpdateCoins();
@@ -58,11 +57,7 @@ public sealed class UIProductPager : UIComponent
             canPlay,
             canPlay
                 ? LanguageManager.GetString("ui_product_pager_btn_enabled")
-                : string.Format(
-                    CultureInfo.CurrentCulture,
-                    LanguageManager.GetString("ui_product_pager_btn_disabled"),
-                    UISlotMachine.COST - Coins
-                )
+                : LanguageManager.GetString("ui_product_pager_btn_disabled", UISlotMachine.COST - Coins)
         );
     }
 

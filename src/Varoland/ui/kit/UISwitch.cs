@@ -96,8 +96,8 @@ public sealed class UIConditionLabel : UIComponent
         texts[TEXT_NAME]
             .SetText(
                 isForSupplier
-                    ? $"{LanguageManager.GetString("ui_supplier_menu_header")} {ProductGroupExtensions.GetSupplierLevel(((ShelfEntity)entity).Type, 1)}"
-                    : LanguageManager.GetString("general_market_level").Replace("{0}", $"{entity.m_MarketLevel}")
+                    ? LanguageManager.GetString("ui_supplier_level", ProductGroupExtensions.GetSupplierLevel(((ShelfEntity)entity).Type, 1))
+                    : LanguageManager.GetString("general_market_level", entity.m_MarketLevel)
             );
         ShowIcon(isForSupplier ? "Textures/UI/Icons/truck" : "Textures/UI/ui_icon_keys");
     }

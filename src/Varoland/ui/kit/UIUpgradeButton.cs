@@ -50,10 +50,10 @@ public sealed class UIUpgradeButton : UIComponent
         }
         bool isPossible = IsValid(true),
             isAffordable = IsValid(false);
-        string requirement = LanguageManager.GetString("ui_inventory_upgrade_requirement");
-        string[] words = requirement.Split(' ', 2);
-        texts[TEXT_TOP].Value = Entity is BoosterEntity ? LanguageManager.GetString("ui_inventory_purchase") : words[0];
-        texts[TEXT_BOTTOM].Value = isPossible ? ((int)Price).ToString("N0", CultureInfo.CurrentCulture) : words.ElementAtOrDefault(1) ?? "";
+        texts[TEXT_TOP].Value = LanguageManager.GetString(Entity is BoosterEntity ? "ui_inventory_purchase" : "ui_inventory_upgrade");
+        texts[TEXT_BOTTOM].Value = isPossible
+            ? ((int)Price).ToString("N0", CultureInfo.CurrentCulture)
+            : LanguageManager.GetString("ui_inventory_upgrade_requirement");
         cash!.Object.Active = isPossible;
         Alpha = isAffordable ? 1 : 0.5f;
     }
