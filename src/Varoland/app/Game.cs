@@ -42,9 +42,9 @@ public static class Game
         failure switch
         {
             PlayedElsewhereException => LanguageManager.GetString("failure_played_elsewhere_message"),
-            NoFolderException e => LanguageManager.GetString("failure_no_folder_message").Replace("{0}", e.Folder),
-            UnreadableFileException e => LanguageManager.GetString("failure_unreadable_file_message").Replace("{0}", e.File),
-            LostKeyException e => LanguageManager.GetString("failure_lost_key_message").Replace("{0}", e.File),
+            NoFolderException e => LanguageManager.GetString("failure_no_folder_message", e.Folder),
+            UnreadableFileException e => LanguageManager.GetString("failure_unreadable_file_message", e.File),
+            LostKeyException e => LanguageManager.GetString("failure_lost_key_message", e.File),
             _ => failure.Message,
         };
 }

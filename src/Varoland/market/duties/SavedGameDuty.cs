@@ -118,7 +118,7 @@ public sealed class SavedGameDuty : MarketDuty
             .GetInstance()
             .CreateDualDialog(
                 LanguageManager.GetString($"dialog_save_{kind}_title"),
-                LanguageManager.GetString($"dialog_save_{kind}_message").Replace("{0}", file.KeptAs),
+                LanguageManager.GetString($"dialog_save_{kind}_message", file.KeptAs),
                 UIDialogDual.MODE_POSTIVE,
                 iconResId: EXCLAMATION,
                 listener: (_, _) => then()
