@@ -7,7 +7,7 @@ using Microsoft.IdentityModel.Tokens;
 namespace Backend;
 
 /// <summary>
-/// Signs players in as the account service does, with OpenID Connect, but without passwords: whoever comes chooses who to be.
+/// Signs players in as the account service does, with OpenID Connect, but without passwords: players choose who to be.
 /// </summary>
 static class SignOn
 {

@@ -6,7 +6,7 @@ namespace Art;
 /// <summary>A small painted picture in plain memory, with the point around which it turns.</summary>
 public sealed class Stencil(int width, int height, SKPoint pivot)
 {
-    // Pinned, because whoever draws it shares this memory: a crowd has thousands of them.
+    // Pinned, because the figures that draw it share this memory: a crowd has thousands of them.
     readonly uint[] pixels = GC.AllocateUninitializedArray<uint>(width * height, pinned: true);
     SKImage? image;
 

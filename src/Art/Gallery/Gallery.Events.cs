@@ -52,7 +52,7 @@ public static partial class Gallery
         var board = Room(1, 1, 1.4f);
         Hang("Textures/Events/Tombola_Sign", board, g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => Structures.Tombola(g), board));
         Sketch("Textures/Events/Tombola_wheel", Wheel);
-        // White, to take the colour of whoever is described.
+        // White, to take the colour of the customer who is described.
         Sketch(Icon + "hair", static g =>
         {
             g.Body("M-36 34 C-50 -10 -38 -44 0 -44 C38 -44 50 -10 36 34 C28 40 20 38 18 30 C24 4 18 -8 8 -14 C-4 -6 -18 -4 -20 0 "

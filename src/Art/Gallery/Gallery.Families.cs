@@ -1,6 +1,6 @@
 namespace Art;
 
-/// <summary>All pictures sorted into families, for whoever looks through them or checks them.</summary>
+/// <summary>All pictures sorted into families, for the showcase and the tests.</summary>
 public static partial class Gallery
 {
     /// <summary>By the beginnings of their paths; the first family that fits takes a picture.</summary>

@@ -33,7 +33,7 @@ public static partial class Gallery
     {
         Sketch(Games + "Match3_bomb", Bomb);
         Sketch(Games + "Match3_prism", Prism);
-        // Other things to swap than goods, for whoever finds them.
+        // Other things to swap than goods, for players who find them.
         (SKColor Color, int Corners, float Turn)[] jewels = [(Rose, 8, 22.5f), (Sun, 6, 0), (Leaf, 4, 45), (Sky, 3, 0), (Grape, 5, 0), (Orange, 4, 0)];
         for (int i = 0; i < jewels.Length; i++)
         {

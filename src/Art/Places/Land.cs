@@ -24,7 +24,7 @@ public sealed class Land
 
     readonly List<Town> towns = [];
 
-    /// <summary>Found by whoever draws the first square: a country may have many towns.</summary>
+    /// <summary>Found by the thread that draws the first square: a country may have many towns.</summary>
     readonly Lazy<List<(Town From, Town To)>> roads;
 
     /// <summary>Stores of equal names stand in one town.</summary>

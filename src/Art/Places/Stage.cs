@@ -28,7 +28,7 @@ public sealed record Thing(string Name, float X, float Y, float W, float D, floa
 }
 
 /// <summary>
-/// Collects a place: grounds, things and lights. It draws them in the right order, so that whoever composes a place
+/// Collects a place: grounds, things and lights. It draws them in the right order, so that the code of a place
 /// only says what stands where.
 /// </summary>
 public sealed class Stage(int market = 2, Season season = Season.Summer, bool evening = false)
@@ -43,7 +43,7 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
     /// <summary>Ground where nothing grows.</summary>
     public readonly List<SKRect> Paved = [];
 
-    /// <summary>Trees and bushes take most of the time: whoever asks only for what was built does without.</summary>
+    /// <summary>Trees and bushes take most of the time: pictures of what was built leave them out.</summary>
     public bool IsPlanted { get; init; } = true;
 
     public readonly List<SKRect> CarParks = [];

@@ -95,7 +95,7 @@ public sealed class Held : Voice
         float held = hold / (float)Tune.Rate, body = how.Fade > 0 ? MathF.Exp(-t / how.Fade) : 1;
         float up = Math.Min(t / how.Attack, 1);
         up *= up * (3 - 2 * up);
-        // Whoever blows or bows leans into the middle of a long note.
+        // Players of wind and strings lean into the middle of a long note.
         if (how.Vibrato > 0) body *= 0.82f + 0.18f * MathF.Sin(MathF.PI * Math.Min(t / held, 1));
         return t < held ? up * body : level * MathF.Exp(-Step * 6f / (how.Release * Tune.Rate));
     }

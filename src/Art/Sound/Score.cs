@@ -156,7 +156,7 @@ public sealed class Score
                 shift = int.Parse(line[sign..], CultureInfo.InvariantCulture);
                 line = line[..sign];
             }
-            // Whoever plays a line first leads it; the others only colour it.
+            // The first instrument of a line leads it; the others only colour it.
             string role = heard.Add(line) ? line : line + " doubled";
             if (section.Lines.TryGetValue(line, out var notes))
                 foreach (var note in notes.Where(n => n.Midi > 0))

@@ -13,7 +13,7 @@ public sealed record Friendship(string RequesterId, string ReceiverId, int Frien
     public string Other(string id) => RequesterId == id ? ReceiverId : RequesterId;
 }
 
-/// <summary>Who is whose friend. Whoever is asked hears of it, and whoever asked hears the answer.</summary>
+/// <summary>Who is whose friend. The player who is asked hears of it, and the one who asked hears the answer.</summary>
 sealed class Friendships : IResource
 {
     const int FewestLetters = 2;

@@ -36,7 +36,7 @@ sealed record QuizMatch(int QuizRequestId, int QuizRequestStatus, string UserId,
 
 /// <summary>
 /// Quizzes for one, and for friends who play the same questions one after the other. A quiz is known by its language and the numbers of
-/// its questions, so that nobody need keep it.
+/// its questions, so that the server need not keep it.
 /// </summary>
 sealed class Quizzes : IResource
 {

@@ -49,7 +49,7 @@ public sealed class PartPose
     {
         if (Object.Alive() is not { } part)
             return;
-        // Whoever else moves the part meanwhile is not undone.
+        // Movements of the part by other code meanwhile are not undone.
         if (Move != Moved)
             part.LocalPosition += Move - Moved;
         Moved = Move;

@@ -30,7 +30,7 @@ public sealed class Tween
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Leaves everything as it is now; nobody is called.</summary>
+    /// <summary>Leaves everything as it is now; no callback runs.</summary>
     public void Stop() => IsDone = true;
 
     internal void Advance(float by)

@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>
 /// Brings what stands on the floor into the order of drawing. Points are simply compared by depth; what covers ground, such as walls and
-/// lorries, is compared by its footprint, as the depth of its middle would be wrong for whoever stands at its end.
+/// lorries, is compared by its footprint, as the depth of its middle would be wrong for figures at its end.
 /// </summary>
 sealed class DepthOrder<T>
     where T : class

@@ -68,7 +68,7 @@ public sealed class Floor(Host host) : IDisposable
         bool changed = Paint(to, painter, eye, width, height);
         if ((host.Screen.IsLive && !isOnce) || host.Rasters.Pending == 0)
             return changed;
-        // Without a window nobody sees pictures arrive: they shall be complete.
+        // Without a window there is no later frame for pictures that arrive: they shall be complete.
         host.Rasters.Settle();
         return Paint(to, painter, eye, width, height) || changed;
     }

@@ -79,7 +79,7 @@ sealed class RasterFiles(Host host)
             var info = Raster.InfoOf(head[0], head[1]);
             using var pixels = SKData.Create(info.BytesSize64);
             packed.ReadExactly(new Span<byte>((void*)pixels.Data, info.BytesSize));
-            // The sum of it all comes last, and is compared only by whoever reads on to the end.
+            // The sum of it all comes last, and is compared only by a reader that goes on to the end.
             if (packed.ReadByte() >= 0)
                 return null;
             return new(SKImage.FromPixels(info, pixels), new(anchor[0], anchor[1])) { Density = density };

@@ -282,7 +282,7 @@ public sealed class Rasters(Host host) : IDisposable
     {
         disposed = true;
         orders.Clear();
-        // Whoever still draws uses what is disposed of next, and may be writing into the player's folder.
+        // Threads that still draw use what is disposed of next, and may be writing into the player's folder.
         SpinWait.SpinUntil(() => workers == 0, LongestDrawing);
         foreach (var own in kept.Values)
         foreach (var raster in own.All)

@@ -98,7 +98,7 @@ public sealed class NavAgent : Component
 
     protected internal override void Deactivated() => Host.Navigation.Remove(this);
 
-    // Whoever was carried elsewhere meanwhile goes on from the nearest ground.
+    // An agent that was carried elsewhere meanwhile goes on from the nearest ground.
     protected override void EnabledChanged()
     {
         if (Enabled && Object != null && Host.Navigation.Snap(Object.Position) is { } ground)

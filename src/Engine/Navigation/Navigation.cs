@@ -211,7 +211,7 @@ public sealed class Navigation
             float room = agent.Radius + other.Radius;
             if (there.LengthSquared() >= room * room * Foresight * Foresight)
                 continue;
-            // One walks around those who stand, whoever they are.
+            // Agents that stand are walked around.
             bool yields = other.Priority > agent.Priority || (other.Priority == agent.Priority && i > number);
             if (i == number || !other.Enabled || (yields && !other.Stopped))
                 continue;

@@ -63,7 +63,7 @@ public sealed partial class Host
 
     void Draw()
     {
-        // Pictures that nobody looks at are drawn when somebody asks for them.
+        // Without a window, pictures are drawn when a caller asks for them.
         if (Screen is MemoryScreen { DrawsEachFrame: false })
             return;
         bool isNew = Prepare() || Screen is not Window { IsDamaged: false };

@@ -28,7 +28,7 @@ public sealed class Storage(Host host)
 
     sealed record Saving(string[] Written, string[] Deleted);
 
-    /// <summary>What was found damaged in this run, for whoever tells the player.</summary>
+    /// <summary>What was found damaged in this run, for the game to tell the player.</summary>
     public IReadOnlyList<DamagedFile> Damaged => damaged;
 
     /// <summary>The disk refused the latest save.</summary>

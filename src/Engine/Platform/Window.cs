@@ -196,7 +196,7 @@ sealed unsafe class CardCanvas : WindowCanvas
 
     public override string Name { get; }
 
-    /// <summary>False where there is none for certain: then nobody needs to wait for an imitated one.</summary>
+    /// <summary>False where there is none for certain: then the window needn't wait for an imitated one.</summary>
     public static bool MayExist => !OperatingSystem.IsLinux() || new[] { "/dev/dri", "/dev/nvidiactl", "/dev/dxg" }.Any(Path.Exists);
 
     public static void Ask()

@@ -21,7 +21,7 @@ public abstract class Component : IMortal
 
     internal readonly Callbacks Wanted;
     internal bool WasStarted;
-    internal bool IsUnborn;
+    internal bool AwaitsCreation;
 
     /// <summary>Was told that its object is active, and not yet of the end of that.</summary>
     internal bool KnowsActive;
@@ -143,7 +143,7 @@ public abstract class Component : IMortal
     public bool IsDelayPending(Action method) => Host.Scheduler.IsPending(this, method);
 
     /// <summary>Destroys this component alone, at the end of the frame.</summary>
-    public void DestroyComponent() => Host.Doom(this);
+    public void DestroyComponent() => Host.Destroy(this);
 
     public override string ToString() => $"{GetType().Name} of {Object?.Name}";
 

@@ -48,11 +48,11 @@ public sealed partial class Host : IDisposable
     readonly List<Component> unstarted = [];
     readonly List<Component> framed = [];
     readonly List<Component> stepped = [];
-    readonly List<SceneObject> dead = [];
-    readonly List<Component> deadParts = [];
+    readonly List<SceneObject> destroyedObjects = [];
+    readonly List<Component> destroyedComponents = [];
     readonly Dictionary<Type, object> states = [];
-    readonly List<Component> unborn = [];
-    readonly List<SceneObject> orphans = [];
+    readonly List<Component> uncreated = [];
+    readonly List<SceneObject> belowDestroyed = [];
     string? pendingScene;
     int building;
     bool disposed;
@@ -162,8 +162,8 @@ public sealed partial class Host : IDisposable
             return;
         }
         var old = SceneRoot;
-        Doom(old);
-        Bury(old);
+        Destroy(old);
+        Remove(old);
         Scheduler.Forget();
         SceneRoot = new SceneObject(this, "Scene");
         SceneName = name;
@@ -241,7 +241,7 @@ public sealed partial class Host : IDisposable
         LastFrame = new(begun, logic, layout, Math.Max(drawn, layout), Stopwatch.GetTimestamp());
         Scheduler.RunEndOfFrame();
         ChangeScene();
-        BuryDead();
+        RemoveDestroyed();
     }
 
     /// <summary>Runs frames until so many seconds of real time have been played.</summary>
@@ -327,10 +327,10 @@ public sealed partial class Host : IDisposable
         }
         catch when (building == 1)
         {
-            // Nobody will ever put the loose parts together.
+            // The loose parts would stay in the scene.
             while (SceneRoot.Children.Count > before)
                 SceneRoot.Children[^1].DestroyNow();
-            unborn.Clear();
+            uncreated.Clear();
             throw;
         }
         finally
@@ -340,37 +340,37 @@ public sealed partial class Host : IDisposable
         if (building > 0)
             return built;
         // Taken out first, as creation callbacks may build more.
-        var born = unborn.ToArray();
-        unborn.Clear();
+        var created = uncreated.ToArray();
+        uncreated.Clear();
         Awaken(built);
         // What the function put elsewhere in the tree.
-        foreach (var component in born)
-            GiveLife(component);
+        foreach (var component in created)
+            Create(component);
         return built;
     }
 
     void Awaken(SceneObject what)
     {
         foreach (var component in what.Components.ToArray())
-            GiveLife(component);
+            Create(component);
         foreach (var child in what.Children.ToArray())
             Awaken(child);
     }
 
     internal void Added(Component component)
     {
-        component.IsUnborn = true;
+        component.AwaitsCreation = true;
         if (building > 0)
-            unborn.Add(component);
+            uncreated.Add(component);
         else
-            GiveLife(component);
+            Create(component);
     }
 
-    void GiveLife(Component component)
+    void Create(Component component)
     {
-        if (!component.IsUnborn || component.IsDestroyed)
+        if (!component.AwaitsCreation || component.IsDestroyed)
             return;
-        component.IsUnborn = false;
+        component.AwaitsCreation = false;
         if ((component.Wanted & Component.Callbacks.Frame) != 0)
             framed.Add(component);
         if ((component.Wanted & Component.Callbacks.Step) != 0)
@@ -386,7 +386,7 @@ public sealed partial class Host : IDisposable
     internal void TellActive(Component component)
     {
         bool now = component.Object.IsActiveInHierarchy;
-        if (component.IsDestroyed || component.IsUnborn || component.KnowsActive == now)
+        if (component.IsDestroyed || component.AwaitsCreation || component.KnowsActive == now)
             return;
         component.KnowsActive = now;
         if (now)
@@ -404,13 +404,13 @@ public sealed partial class Host : IDisposable
 
     // ---- the end of things ----
 
-    internal void Doom(SceneObject what)
+    internal void Destroy(SceneObject what)
     {
         if (what.IsDestroyed)
             return;
         Mark(what);
         what.Parent?.ChildrenChanged();
-        dead.Add(what);
+        destroyedObjects.Add(what);
     }
 
     void Mark(SceneObject what)
@@ -425,12 +425,12 @@ public sealed partial class Host : IDisposable
             Mark(child);
     }
 
-    internal void Doom(Component component)
+    internal void Destroy(Component component)
     {
         if (component.IsDestroyed)
             return;
         End(component);
-        deadParts.Add(component);
+        destroyedComponents.Add(component);
     }
 
     void End(Component component)
@@ -439,35 +439,35 @@ public sealed partial class Host : IDisposable
             return;
         component.IsDestroyed = true;
         component.StopRoutines();
-        if (component.IsUnborn)
+        if (component.AwaitsCreation)
             return;
         if (component.KnowsActive)
             Guard(component, component.Deactivated);
         Guard(component, component.Destroyed);
     }
 
-    internal void Bury(SceneObject what)
+    internal void Remove(SceneObject what)
     {
-        dead.Remove(what);
+        destroyedObjects.Remove(what);
         what.Leave();
     }
 
     /// <summary>It was put below something destroyed, and ends with it unless somebody takes it away from there in time.</summary>
-    internal void Orphaned(SceneObject what) => orphans.Add(what);
+    internal void PutBelowDestroyed(SceneObject what) => belowDestroyed.Add(what);
 
-    void BuryDead()
+    void RemoveDestroyed()
     {
-        int count = orphans.Count;
+        int count = belowDestroyed.Count;
         for (int i = 0; i < count; i++)
-            if (orphans[i].Parent is { IsDestroyed: true })
-                Doom(orphans[i]);
-        orphans.RemoveRange(0, count);
-        foreach (var component in deadParts)
+            if (belowDestroyed[i].Parent is { IsDestroyed: true })
+                Destroy(belowDestroyed[i]);
+        belowDestroyed.RemoveRange(0, count);
+        foreach (var component in destroyedComponents)
             component.Object.Forget(component);
-        deadParts.Clear();
-        foreach (var what in dead)
+        destroyedComponents.Clear();
+        foreach (var what in destroyedObjects)
             what.Leave();
-        dead.Clear();
+        destroyedObjects.Clear();
     }
 
     // ---- the program's life ----
@@ -520,8 +520,8 @@ public sealed partial class Host : IDisposable
         Tell(static c => c.AppQuitting());
         SaveServices();
         disposed = true;
-        Doom(SceneRoot);
-        Doom(PersistentRoot);
+        Destroy(SceneRoot);
+        Destroy(PersistentRoot);
         Scheduler.Clear();
         DisposeServices();
         HasEnded = true;

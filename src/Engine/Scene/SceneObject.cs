@@ -30,7 +30,7 @@ public sealed class SceneObject : IMortal
         Layer = parent?.Layer ?? 0;
         IsActiveInHierarchy = IsParentActive;
         if (Parent.IsDestroyed)
-            Host.Orphaned(this);
+            Host.PutBelowDestroyed(this);
         Host.TreeVersion++;
     }
 
@@ -191,7 +191,7 @@ public sealed class SceneObject : IMortal
     bool ForgetPlace()
     {
         PlaceVersion++;
-        // Whoever is known has known ancestors: an unknown place or size ends the search.
+        // An object with a known place has known ancestors: an unknown place or size ends the search.
         bool sizeWasKnown = Rect != null && Rect.Forget();
         if (!placeKnown && !sizeWasKnown)
             return false;
@@ -250,7 +250,7 @@ public sealed class SceneObject : IMortal
         }
         RefreshActive(IsParentActive);
         if (parent.IsDestroyed)
-            Host.Orphaned(this);
+            Host.PutBelowDestroyed(this);
 
         static float Part(float whole, float by) => by == 0 ? whole : whole / by;
     }
@@ -403,13 +403,13 @@ public sealed class SceneObject : IMortal
     // ---- the end ----
 
     /// <summary>Missing for everybody at once, gone at the end of the frame.</summary>
-    public void Destroy() => Host.Doom(this);
+    public void Destroy() => Host.Destroy(this);
 
     /// <summary>Gone before the next statement.</summary>
     public void DestroyNow()
     {
-        Host.Doom(this);
-        Host.Bury(this);
+        Host.Destroy(this);
+        Host.Remove(this);
     }
 
     /// <summary>Fully alive until seconds of game time have passed.</summary>

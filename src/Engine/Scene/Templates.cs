@@ -22,7 +22,7 @@ public sealed class Templates
     readonly Dictionary<string, Func<SceneObject>> builders = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, Action> scenes = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Asked for paths that nobody registered: families of templates that differ by numbers in their name.</summary>
+    /// <summary>Asked for paths that aren't registered: families of templates that differ by numbers in their name.</summary>
     public List<Func<string, Func<SceneObject>?>> Families { get; } = [];
 
     public IEnumerable<string> Paths => builders.Keys.Order(StringComparer.Ordinal);

@@ -71,7 +71,7 @@ public sealed class AudioSource : Component
 
     public void Stop() => playing = false;
 
-    /// <summary>Grows with every start, so that whoever mixes notices that a clip began again.</summary>
+    /// <summary>Grows with every start, so that the speaker notices that a clip began again.</summary>
     public int Starts { get; private set; }
 
     protected internal override void Deactivated() => Stop();

@@ -33,10 +33,10 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     /// <summary>How many clips sound now.</summary>
     public int Count => voices.Length;
 
-    /// <summary>Somebody hears the game: a sound card, or whoever calls <see cref="Mix"/>.</summary>
+    /// <summary>Somebody hears the game: a sound card, or a test that calls <see cref="Mix"/>.</summary>
     public bool IsOn { get; set; }
 
-    /// <summary>Silence while nobody looks.</summary>
+    /// <summary>Silence while the window is hidden.</summary>
     public bool IsMuted { get; set; }
 
     internal void Open()
@@ -82,7 +82,7 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         }
     }
 
-    /// <summary>The next moment of everything that sounds, for whoever listens instead of a sound card.</summary>
+    /// <summary>The next moment of everything that sounds, for tests and recordings instead of a sound card.</summary>
     public void Mix(Span<float> stereo)
     {
         for (int from = 0; from < stereo.Length; from += Chunk * 2)

@@ -31,7 +31,7 @@ public sealed partial class Host
         HearEvents();
         if (hasHeard)
             lastHeardAt = Clock.RealNow;
-        // Whoever goes away without a word isn't playing any more.
+        // A player who gives no input for so long isn't playing any more.
         bool isAlone = hasFocus && !Options.RunUnfocused && Clock.RealNow - lastHeardAt > Options.LeftAloneAfter;
         if (isAlone == isLeftAlone)
             return;

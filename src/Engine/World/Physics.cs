@@ -8,7 +8,7 @@ public sealed class Physics
     readonly List<BoxCollider> colliders = [];
     readonly List<Body> bodies = [];
 
-    // Whoever is told of an entry may make or destroy others: a step goes through lists that stay as they are.
+    // Listeners to an entry may make or destroy others: a step goes through lists that stay as they are.
     BoxCollider[]? triggers;
     readonly List<(Body Body, Vector3 At)> walkers = [];
 

@@ -235,7 +235,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
             HintTag.CUSTOMER_SPAWN.GetState(UIHintArrow.STATE_PENDING) == UIHintArrow.STATE_PENDING
             && GameManager.GetInstance().Market is not { Level: > 0 };
 
-    /// <summary>A till was manned, left or filled up: whoever is about to pay thinks again.</summary>
+    /// <summary>A till was manned, left or filled up: customers who are about to pay choose again.</summary>
     public void OnCheckoutStaffed()
     {
         foreach (var customer in Customers)

@@ -124,7 +124,7 @@ public sealed partial class Customer
         StartRoutine(GrabRoutine(duration));
     }
 
-    // Whoever pushes a cart first steps beside it.
+    // A customer who pushes a cart first steps beside it.
     IEnumerator<Wait> GrabRoutine(float duration)
     {
         if (CurrentInteractable is { } target)

@@ -17,7 +17,7 @@ public sealed partial class Customer
     {
         if (!isInitialized)
             return DEFAULT_UPDATE_INTERVAL;
-        // Whoever is greeting the player can't set out yet; that must not count as a way that failed.
+        // A customer who is greeting the player can't set out yet; that must not count as a way that failed.
         if (IsAnimationPending)
             return IDLE_PAUSE;
         switch (CurrentIntent)
@@ -163,7 +163,7 @@ public sealed partial class Customer
 
     bool HasArrived(Vector3 place) => !UpdateDestination(place, INTERACTION_RANGE) && IsDestinationInRange(0);
 
-    /// <summary>Whoever comes near the end of a line belongs to it, so that the next one goes behind.</summary>
+    /// <summary>A customer who comes near the end of a line belongs to it, so that the next one goes behind.</summary>
     bool HasArrived(Interactable interactable)
     {
         var place = interactable.GetWaitingPosition(this, 0);

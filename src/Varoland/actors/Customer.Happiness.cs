@@ -222,7 +222,7 @@ public sealed partial class Customer
         OnFeelingAdded?.Invoke(entry);
     }
 
-    // Whoever finds the way out blocked sets out again, but has said it.
+    // A customer who finds the way out blocked sets out again, but has said it.
     void ShowFarewell()
     {
         if (saidFarewell)

@@ -33,7 +33,7 @@ public abstract class Intruder : Actor
         OnLeaveMarketEvent?.Invoke(this);
     }
 
-    /// <summary>The fun is over, whoever won.</summary>
+    /// <summary>The fun is over, won or lost.</summary>
     public void OnEventEnd()
     {
         if (!FoundExit)

@@ -32,7 +32,7 @@ public abstract class JobKind(Intent intent, string icon)
     /// <summary>Where somebody is wanted now.</summary>
     public abstract List<Element> FindPlaces(ElementManager floor);
 
-    /// <summary>Whoever was sent there still finds something to do.</summary>
+    /// <summary>An employee who was sent there still finds something to do.</summary>
     public abstract bool Holds(Interactable place);
 }
 

@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed class ShoppingList
 {
     /// <summary>One line of a list.</summary>
-    public sealed class Item(Product product, int demand, bool isImpulsBuyingItem) : IEquatable<Item>
+    public sealed class Item(Product product, int demand, bool isImpulseBuy) : IEquatable<Item>
     {
         /// <summary>After so many tries without success the line is given up.</summary>
         public const int MAX_CHECKS = 2;
@@ -14,7 +14,7 @@ public sealed class ShoppingList
         public int Amount { get; set; }
         public int TimesChecked { get; set; }
         public bool Complete { get; set; }
-        public bool IsImpulsBuyingItem { get; set; } = isImpulsBuyingItem;
+        public bool IsImpulsBuyingItem { get; set; } = isImpulseBuy;
 
         public int DemandRemaining => Math.Max(0, Demand - Amount);
         public bool Failed => TimesChecked >= MAX_CHECKS;

@@ -12,7 +12,7 @@ public sealed partial class GameManager
     double latestSaveTime;
 
     /// <summary>
-    /// Saves the whole game within this call, all of it or nothing. Whoever waits for it hears whether the disk has it.
+    /// Saves the whole game within this call, all of it or nothing. The callback hears whether the disk has it.
     /// </summary>
     public void Save(Action<bool>? onPostSave = null)
     {

@@ -33,7 +33,7 @@ public sealed partial class GameManager : Singleton<GameManager>
     public float AutoSaveInterval { get; private set; }
 
     /// <summary>
-    /// The market holds still because something covers it. One flag, not a count: whoever turns it off ends it.
+    /// The market holds still because something covers it. One flag, not a count: the first that turns it off ends it.
     /// </summary>
     public bool PassiveMode
     {

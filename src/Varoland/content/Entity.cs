@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Varoland;
 
-/// <summary>A record of content or of a saved game. Nobody works on the catalogue's own records: everybody gets a copy.</summary>
+/// <summary>A record of content or of a saved game. The catalogue's own records stay as they are: callers get copies.</summary>
 public class Entity
 {
     public string? m_ID;

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>
-/// The catalogue of all content. Lists are read when first asked for and handed out for reading; whoever looks up a record gets a copy.
+/// The catalogue of all content. Lists are read when first asked for and handed out for reading; the Try methods give copies.
 /// </summary>
 public sealed class EntityLoader : Singleton<EntityLoader>
 {

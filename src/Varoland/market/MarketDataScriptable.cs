@@ -22,6 +22,6 @@ public sealed class MarketDataScriptable
     public int marketSeedMoney { get; set; } = 200;
     public int marketSeedVaroPoints { get; set; }
 
-    /// <summary>Whoever waits at an empty shelf loses heart at every so many turns, four of which make a second.</summary>
+    /// <summary>A customer who waits at an empty shelf loses heart at every so many turns, four of which make a second.</summary>
     public int customerEmptyShelfTurns { get; set; } = 1;
 }

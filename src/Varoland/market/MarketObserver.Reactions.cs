@@ -46,7 +46,7 @@ public sealed partial class MarketObserver
             elements.CreateRubbish(1, RubbishTag.BOXES, shelf.Entity.Position);
     }
 
-    /// <summary>Whoever leaves perfectly happy leaves a point.</summary>
+    /// <summary>A customer who leaves perfectly happy leaves a point.</summary>
     static void OnPurchaseCompleted(Customer customer)
     {
         // Storming out ends a purchase, too.

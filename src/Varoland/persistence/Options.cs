@@ -35,7 +35,7 @@ public sealed class Options
     bool SetValue(string key, string? value, Option option = Option.NONE)
     {
         string? previous = known.GetValueOrDefault(key);
-        // No value is none: whoever asks next gets the default again.
+        // No value is none: the next read gives the default again.
         if (value == null)
             known.Remove(key);
         else
@@ -111,7 +111,7 @@ public sealed class Options
         Store.Delete(key);
     }
 
-    /// <summary>Forgets every setting, whoever it belongs to.</summary>
+    /// <summary>Forgets every setting of every class.</summary>
     public void Clear()
     {
         known.Clear();

@@ -4,7 +4,7 @@ using System.IO.Hashing;
 namespace Varoland;
 
 /// <summary>
-/// Packs the files of a folder into one archive and unpacks it again, a piece a frame. Whatever fails ends the routine, and nobody is called
+/// Packs the files of a folder into one archive and unpacks it again, a piece a frame. Whatever fails ends the routine without a call
 /// back.
 /// </summary>
 public static class ZipArchiver

@@ -45,7 +45,7 @@ public sealed class CartStation : Element
     {
         base.Init(entity, name, position);
         Movable = false;
-        // Whoever has a cart when the market closes is gone when it opens: all carts stand here again.
+        // Customers who have a cart when the market closes are gone when it opens: all carts stand here again.
         Amount = Capacity;
     }
 

@@ -92,7 +92,7 @@ public sealed partial class Shelf : Element
 
     public bool IsEmpty => Entity.IsEmpty;
 
-    /// <summary>Nobody chose a product for it yet.</summary>
+    /// <summary>It has no product yet.</summary>
     public bool IsBlank => Entity.IsBlank;
 
     public bool IsFull => Amount == Capacity;

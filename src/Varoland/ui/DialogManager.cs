@@ -18,7 +18,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     public const float DEFAULT_SUCCESS_DIALOG_DURATION = 2;
     const float PAUSE_SECONDS = 0.1f;
 
-    /// <summary>A dialog with whoever asked for it, and whether it was the one that stopped the game.</summary>
+    /// <summary>A dialog with its listener, and whether it was the one that stopped the game.</summary>
     sealed record Entry(UIDialog Dialog, OnDialogClickListener? Listener)
     {
         public bool HoldsPassiveMode { get; set; }
@@ -90,7 +90,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         if (entry.HoldsPassiveMode)
             GameManager.GetInstance().PassiveMode = false;
         entry.HoldsPassiveMode = false;
-        // Whoever asked may hold a whole market.
+        // The listener may hold a whole market.
         slots[Array.IndexOf(slots, entry)] = dialog.DestroyOnDismiss ? null : entry with { Listener = null };
         dialog.IsActive = false;
         freeSince = Time.RealNow;
@@ -167,7 +167,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
                 Open(cancels, init, listener);
         });
 
-    /// <summary>For what nobody asked for just now: it must not push aside what the player reads.</summary>
+    /// <summary>For what the player didn't ask for just now: it must not push aside what the player reads.</summary>
     public void WhenFree(Action open)
     {
         pendingDialogs.Push(open);

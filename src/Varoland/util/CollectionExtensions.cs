@@ -38,7 +38,7 @@ public static class CollectionExtensions
     }
 
     /// <summary>
-    /// A new list in another order. Of three or more none stays in its place: whoever takes the first each time never gets the same
+    /// A new list in another order. Of three or more none stays in its place: a caller that takes the first each time never gets the same
     /// twice in a row.
     /// </summary>
     public static List<T> Shuffle<T>(this IEnumerable<T> collection)

@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>Something that is put away when nobody needs it and given out again.</summary>
+/// <summary>Something that is put away when it isn't needed and given out again.</summary>
 public interface IPoolObject
 {
     /// <summary>The same for all that can stand in for each other.</summary>

@@ -47,7 +47,7 @@ public sealed partial class Figure
 
         if (Gestures.GetValueOrDefault(animator.State) is { } gestures)
         {
-            // Whoever does something twice does it another way.
+            // A figure that does something twice does it another way.
             if (!gestures.Contains(movement))
                 Change(gestures[Host.Random.Next(gestures.Length)]);
             gestureTime = animator.StateTime;
@@ -123,7 +123,7 @@ public sealed partial class Figure
 
     void Rest(float seconds, int carried)
     {
-        // People who wait long look around, and whoever is not happy shows it.
+        // People who wait long look around, and unhappy customers show it.
         Change(Mood != Art.Mood.Happy && carried < (int)CartType.TROLLEY ? Waiting : Resting);
         standing += seconds;
         cart = carried;

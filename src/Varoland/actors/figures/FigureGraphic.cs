@@ -20,7 +20,7 @@ public abstract class FigureGraphic : Graphic
         {
             Puppet = new(who, Density);
             var host = Host.Current;
-            // Without a window nobody waits, and the picture must be complete.
+            // Without a window there is no later frame for it: the picture must be complete.
             IsReady = !host.Screen.IsLive;
             if (!IsReady)
                 host.Aside(Puppet.Prepare, _ => IsReady = true);

@@ -30,7 +30,7 @@ sealed class Wardrobe
         {
             all[look] = hanger = new(new(look, Density));
             var host = Host.Current;
-            // Without a window nobody waits for a picture, and it must be complete.
+            // Without a window there is no later frame for it: the picture must be complete.
             if (host.Screen.IsLive)
                 host.Aside(hanger.Puppet.Prepare, _ => hanger.IsReady = true);
             else

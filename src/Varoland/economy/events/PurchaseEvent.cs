@@ -12,7 +12,7 @@ public abstract class PurchaseEvent : SpecialEvent
         People.OnCustomerPurchaseCompletedEvent += OnCustomerPurchaseCompletedEvent;
     }
 
-    // Whoever storms out has finished shopping, too, but bought nothing.
+    // A customer who storms out has finished shopping, too, but bought nothing.
     void OnCustomerPurchaseCompletedEvent(Customer customer)
     {
         if (customer.HasPaid && IsWanted(customer))

@@ -41,7 +41,7 @@ public sealed class Tombola : SpecialEvent
         SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
     }
 
-    /// <summary>Whoever is in the market already can be found at once, and so goes first.</summary>
+    /// <summary>A customer who is in the market already can be found at once, and so goes first.</summary>
     public void OnSpinCompletedEvent()
     {
         m_CurrentWinner = People

@@ -54,7 +54,7 @@ public sealed class UISpecialEventBar : UIComponent
             UpdateProgress(current);
     }
 
-    // Nobody tells of an event that was called off.
+    // Cancelling an event raises no event of its own.
     protected override void EachFrame()
     {
         base.EachFrame();

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>
-/// Lets the mascot explain things, each of them once. Whoever asks while something else is being explained is told no, and may ask
+/// Lets the mascot explain things, each of them once. A caller that asks while something else is being explained is told no, and may ask
 /// again another time: helps never queue up before the player.
 /// </summary>
 public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.ContentEntity>
@@ -9,7 +9,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     public const string HELP_KEY_PREFIX = "HELP_";
     const string ROUTINE = "help";
 
-    /// <summary>Whoever taps sooner was still busy with something else.</summary>
+    /// <summary>A player who taps sooner was still busy with something else.</summary>
     const double SHORTEST_READING = 0.8;
 
     /// <summary>What shows itself well enough without words.</summary>

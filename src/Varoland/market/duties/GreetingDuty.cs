@@ -33,7 +33,7 @@ public sealed class GreetingDuty : MarketDuty
 
     void Greet(bool isNew)
     {
-        // Whoever was only scanning has not been away.
+        // A player who was only scanning has not been away.
         if (!isNew && Scenes.Previous == Scene.BARCODEGAME)
             return;
         if (isNew)
@@ -104,7 +104,7 @@ public sealed class GreetingDuty : MarketDuty
 
     // ---- other players ----
 
-    /// <summary>Shows where others are found; whoever knows that hears of new post.</summary>
+    /// <summary>Shows where other players are found; once that is known, tells of new post.</summary>
     void ExplainOthers()
     {
         if (!PlayerManager.GetInstance().IsPlayerCreated)

@@ -49,7 +49,7 @@ public sealed class JobDuty : MarketDuty
         return true;
     }
 
-    // Where nobody can stand there is no work, whoever could walk to the origin that stands for it.
+    // Without a place to stand there is no work, even if the origin that stands for it can be reached.
     static bool CanReach(Staff staff, Interactable target, bool walk)
     {
         var place = target.GetWaitingPosition(staff, 0);

@@ -100,7 +100,7 @@ public sealed class QuizDuty : MarketDuty
                 }
             });
 
-    /// <summary>Whoever asked waits for an answer: until the server has it, the player can give it again.</summary>
+    /// <summary>The challenger waits for an answer: until the server has it, the player can give it again.</summary>
     public static void DeclineChallenge(InboxEntity item, Action? listener = null) =>
         QuizManager
             .GetInstance()
@@ -135,7 +135,7 @@ public sealed class QuizDuty : MarketDuty
             });
     }
 
-    /// <summary>Both have played. Whoever didn't lose gets a present; then comes the next result, if there is one.</summary>
+    /// <summary>Both have played. A player who didn't lose gets a present; then comes the next result, if there is one.</summary>
     public void OnQuizMatchReward(QuizMatchEntity quizMatch, PresentTag reward)
     {
         Host.Log.Info("OnQuizMatchReward: " + quizMatch);

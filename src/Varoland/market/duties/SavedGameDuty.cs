@@ -41,7 +41,7 @@ public sealed class SavedGameDuty : MarketDuty
                 if (isSaved && PlayerManager.GetInstance().IsSignedIn && !IsAsking)
                     CloudSaveManager.GetInstance().CommitSaveGame();
             });
-            // Nobody tells this machine that there is post, so it asks now and then.
+            // The server can't tell this machine that there is post, so it asks now and then.
             if (PlayerManager.GetInstance().IsSignedIn)
                 MarketObserver.LoadPost();
             Host.Log.Info("MarketObserver: Auto save game");
@@ -104,7 +104,7 @@ public sealed class SavedGameDuty : MarketDuty
 
     // ---- files ----
 
-    /// <summary>Whoever finds less than was left is told why, before anything else.</summary>
+    /// <summary>A player who finds less than was left is told why, before anything else.</summary>
     public static void TellOfDamagedSaves(Action then)
     {
         if (SaveUtils.Damaged is not [var file, ..])

@@ -1,8 +1,8 @@
 namespace Varoland;
 
 /// <summary>
-/// Owns the floor's cells and everything on them: makes, finds and removes it, and tells the game of it, so that nobody has to listen to
-/// each shelf.
+/// Owns the floor's cells and everything on them: makes, finds and removes it, and tells the game of it, so that others
+/// needn't listen to each shelf.
 /// </summary>
 public sealed partial class ElementManager : Singleton<ElementManager>
 {

@@ -82,7 +82,7 @@ public sealed class ElementMap
         return true;
     }
 
-    /// <summary>Puts an element back as it stood before, cell and turn in one step, whoever its neighbours are.</summary>
+    /// <summary>Puts an element back as it stood before, cell and turn in one step, whatever its neighbours are.</summary>
     public void RestoreElement(Element element, Vector2 position, bool flipped)
     {
         SetElement(element, (int)element.Position.X, (int)element.Position.Y, null, false);

@@ -79,7 +79,7 @@ public abstract class Interactable : Indicatable
         return access == Vector3.Zero ? access : access + QueueDirection * place * QueueSpacing;
     }
 
-    /// <summary>Somebody is done here. Others who wait keep their places: whoever works without waiting moves nobody up.</summary>
+    /// <summary>Somebody is done here. Others who wait keep their places: an actor that works without waiting moves no line up.</summary>
     public bool RemoveHead(Actor actor)
     {
         if (Queue1.FirstOrDefault() != actor && Queue2.FirstOrDefault() != actor)

@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>Sits down near the market now and then, for a minute. Whoever taps it gets a present before it flies off.</summary>
+/// <summary>Sits down near the market now and then, for a minute. A tap brings a present before it flies off.</summary>
 public sealed class Owl : PlayableAnimation
 {
     const float SPAWN_INTERVAL_SECONDS = 1200;

@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>A duck who leads her two ducklings from one side of the water to another. Whoever taps the water sees rings on it.</summary>
+/// <summary>A duck who leads her two ducklings from one side of the water to another. A tap on the water draws rings.</summary>
 public sealed class Pond : InputEventBehaviour
 {
     const float WAVE_DELAY_SECONDS = 5;

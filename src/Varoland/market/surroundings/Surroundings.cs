@@ -76,7 +76,7 @@ static class Surroundings
         return new SceneObject("Environment").Add(corner);
     }
 
-    /// <summary>Ground that belongs to something: whoever taps it means that.</summary>
+    /// <summary>Ground that belongs to something: a tap on it means that.</summary>
     sealed class Touchable : InputEventBehaviour;
 
     // Every tap gives a parked vehicle two new colours.

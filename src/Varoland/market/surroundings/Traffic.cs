@@ -20,7 +20,7 @@ public sealed class VehicleController : Component
     {
         foreach (var (from, to) in Lanes)
         {
-            // One pace for a lane: nobody runs into whoever drives ahead.
+            // One pace for a lane: no car runs into the one ahead.
             float speed = float.Lerp(Vehicle.SPEED_MINIMUM, Vehicle.SPEED_MAXIMUM, Chance.NextSingle());
             float gap = speed / Clock.StepSeconds * SPAWN_SECONDS,
                 length = Vector2.Distance(from, to),

@@ -3,7 +3,7 @@ using static Varoland.Kit;
 
 namespace Varoland;
 
-/// <summary>The pressing game: Bazzo beside the machine, what comes next, and buttons for whoever plays with the mouse alone.</summary>
+/// <summary>The pressing game: Bazzo beside the machine, what comes next, and buttons for players who use the mouse alone.</summary>
 static class BlockTemplates
 {
     /// <summary>Of a cell when there are eight columns, in canvas units.</summary>

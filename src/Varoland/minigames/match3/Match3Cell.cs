@@ -21,7 +21,7 @@ public sealed class Match3Cell(int position, int columns)
 
     public Match3Tag Tag { get; private set; }
 
-    /// <summary>Whoever set it off, or was swapped with it: decides how a special thing explodes.</summary>
+    /// <summary>The one that set it off, or was swapped with it: decides how a special thing explodes.</summary>
     public Match3Cell? Other { get; set; }
 
     /// <summary>Which way a big one blows: along its column, or along its row.</summary>

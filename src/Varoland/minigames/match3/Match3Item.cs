@@ -219,7 +219,7 @@ public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IE
         streak.Tween(STREAK_SECONDS, t => streak.LocalScale = new(MathF.Sqrt(t), 1 - t * t, 1), ended: streak.Destroy);
     }
 
-    /// <summary>Shows a move to whoever looks for one.</summary>
+    /// <summary>Shows a move to a player who looks for one.</summary>
     public void PlayBlinkAnim()
     {
         StopAnimations();

@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>Goods to swap: whoever reaches the goal before the moves run out gets the product that was ordered.</summary>
+/// <summary>Goods to swap: a player who reaches the goal before the moves run out gets the product that was ordered.</summary>
 public sealed partial class UIMatch3Game : UIGame<int, int>
 {
     public const float EFFECT_INTERVAL_SECONDS = 3.5f;
@@ -11,7 +11,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     const int FEW_STEPS = 3;
     const string PICTURES = "Textures/Games/Match3_";
 
-    /// <summary>Other things to swap, for whoever finds them.</summary>
+    /// <summary>Other things to swap, for players who find them.</summary>
     const string GEMS = PICTURES + "gem_";
 
     Grid gridLayout = null!;

@@ -65,7 +65,7 @@ public sealed class UISlotMachine : UIComponent
         SceneObject Find(string name) => Object.Find(name, inactive: true)!;
     }
 
-    /// <summary>Whoever opens it calls this.</summary>
+    /// <summary>The screen that opens it calls this.</summary>
     public void Activate()
     {
         Played = 0;
@@ -231,7 +231,7 @@ public sealed class UISlotMachine : UIComponent
         EffectManager.GetInstance().CreateEffect(EffectTag.SPARKLES, default, pill.Object.Find("Icon")!, 0).Play();
     }
 
-    /// <summary>Whoever leaves the game while the reels turn has paid already.</summary>
+    /// <summary>A player who leaves the game while the reels turn has paid already.</summary>
     protected override void AppQuitting()
     {
         if (!isPrizeDue)

@@ -75,7 +75,7 @@ public sealed class QuizEntity : Entity
     /// <summary>Seconds for each question.</summary>
     public int Duration { get; private set; } = 10;
 
-    /// <summary>For whoever knows everything.</summary>
+    /// <summary>For players who know everything.</summary>
     public int Score { get; private set; }
 
     public QuestionEntity[]? Questions { get; private set; }

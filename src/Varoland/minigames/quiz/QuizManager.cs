@@ -83,7 +83,7 @@ public sealed class QuizManager
         else
         {
             CurrentQuiz[TYPE_MULTIPLAYER] = quiz;
-            // A challenge came by way of the player's own quiz; whoever plays alone afterwards wants questions that are new.
+            // A challenge came by way of the player's own quiz; a player who plays alone afterwards wants questions that are new.
             if (CurrentQuiz[TYPE_SINGLE] == quiz)
                 Load();
             Show(quiz, onQuizStartEventListener);

@@ -16,7 +16,7 @@ public sealed partial class UIQuizGame
 
     static readonly Color LAMP_OFF = Color.Parse("2F62B4");
 
-    readonly List<int> answerIndecies = [];
+    readonly List<int> answerIndices = [];
     List<Image> lamps = [];
     Text textProgress = null!;
     Text textQuestion = null!;
@@ -32,7 +32,7 @@ public sealed partial class UIQuizGame
     public QuizEntity.QuestionEntity? CurrentQuestion => QuizEntity?[currentQuestionIndex];
 
     /// <summary>For each question the place of the answer that was chosen; -1 for none.</summary>
-    public IReadOnlyList<int> AnswerIndecies => answerIndecies;
+    public IReadOnlyList<int> AnswerIndecies => answerIndices;
 
     public IReadOnlyList<QuizAnswer> Answers => answers;
 
@@ -60,7 +60,7 @@ public sealed partial class UIQuizGame
     void ResetQuestion()
     {
         layoutImagePreview.Active = false;
-        answerIndecies.Clear();
+        answerIndices.Clear();
         textProgress.Value = $"1/{Count}";
         foreach (var (i, lamp) in lamps.Index())
         {
@@ -175,8 +175,8 @@ public sealed partial class UIQuizGame
             answer.Button.Interactable = false;
             answer.Pale(i != index && i != correctAnswerIndex);
         }
-        Light(answerIndecies.Count, isRight ? Kit.Green : Kit.Close);
-        answerIndecies.Add(index);
+        Light(answerIndices.Count, isRight ? Kit.Green : Kit.Close);
+        answerIndices.Add(index);
         SoundManager.GetInstance().Play(isRight ? SoundTag.FX_UI_COLLECT : SoundTag.FX_EVENT_FAIL);
         quizmaster.SetState(isRight ? Pemby.STATE_CHEER : Pemby.STATE_SAD);
         if (isRight)

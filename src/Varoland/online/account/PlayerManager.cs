@@ -76,7 +76,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     public void SetPlayerName(string? name) => Stored.SetString(Option.PLAYER_NAME, name);
 
-    /// <summary>Whoever gave no name has another one each time.</summary>
+    /// <summary>A player without a name has another one each time.</summary>
     public string GetPlayerName() =>
         Stored.GetString(Option.PLAYER_NAME) is { Length: > 0 } name
             ? name
@@ -161,7 +161,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         string before = GetPlayerId();
         m_UserService.CreateUser(GetPlayer(), player =>
         {
-            // Whoever signed in meanwhile stays who they are.
+            // Another player who signed in meanwhile stays signed in.
             if (player == null || GetPlayerId() != before)
                 return;
             SetPlayerId(player.Id);
@@ -180,7 +180,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
             m_UserService.UpdateUser(GetPlayer(), null);
     }
 
-    /// <summary>Sends the score. Without a record there is nothing to send it to, and nobody is told.</summary>
+    /// <summary>Sends the score. Without a record there is nothing to send it to, and the callback doesn't run.</summary>
     public void UpdatePlayerScore(Action<bool>? callback)
     {
         if (CanReport)
@@ -213,7 +213,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     /// <summary>For the account screens, when all that follows a sign-in is done.</summary>
     public void OnPlayerSignedIn() => OnPlayerSignedInEvent?.Invoke(GetPlayer());
 
-    /// <summary>The brochure's link. Without an area there is none, and nobody is told.</summary>
+    /// <summary>The brochure's link. Without an area there is none, and the callback doesn't run.</summary>
     public void LoadBrochure(Action<string?> listener)
     {
         if (LanguageManager.GetInstance().AreaCountryCode is not { } area)

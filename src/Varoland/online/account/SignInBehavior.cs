@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>
-/// One sign-in or sign-out. Whoever comes back from the browser and stays in the game without having finished there gave it up.
+/// One sign-in or sign-out. A player who comes back from the browser and stays in the game without having finished there gave it up.
 /// </summary>
 sealed class SignInBehavior : Component
 {

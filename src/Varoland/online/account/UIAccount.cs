@@ -119,7 +119,7 @@ public sealed class UIAccount : Component
 
     void Begin() => (isBusy, Type) = (true, TYPE_LOADING);
 
-    /// <summary>False if nobody waits any more.</summary>
+    /// <summary>False if this page was closed meanwhile.</summary>
     bool End()
     {
         isBusy = false;

@@ -15,7 +15,7 @@ public sealed class UserWebService : VaroWebService
 
     public void GetUserProfile(string? subId, Action<bool, PlayerEntity?>? callback) => GetUser([QUERY_PARAMETER_SUB_ID + subId], callback);
 
-    /// <summary>True and nothing if there is no such player; false if nobody knows.</summary>
+    /// <summary>True and nothing if there is no such player; false if the server didn't answer.</summary>
     void GetUser(string[] query, Action<bool, PlayerEntity?>? callback) =>
         Send("GET", API_PATH_LEADERBOARD_USER_DATA, query, null, (code, _, answer, _) =>
         {

@@ -25,7 +25,7 @@ public sealed class VideoAdService(string endpointName) : WebService(endpointNam
         public int Timeout { get; init; } = 10;
     }
 
-    /// <summary>A routine for the asker's own component: when that goes, nobody is told any more.</summary>
+    /// <summary>A routine for the caller's own component: when that goes, the answer is dropped.</summary>
     public IEnumerator<Wait> GetCommercialVideoByCountry(CountryCode code, WebRequest<JsonCommercialVideosList> callback)
     {
         var uri = GetUri("commercialVideos/random", VaroWebService.QUERY_PARAMETER_COUNTRY_CODE + code.ToString().ToLowerInvariant());

@@ -84,7 +84,7 @@ public abstract partial class WebService
     /// <summary>The status of the latest answer; 404 if none came.</summary>
     public int LatestStatusCode { get; private set; }
 
-    /// <summary>Whether there is no such service, so that nobody need ask.</summary>
+    /// <summary>Whether there is no such service, so that requests can be left out.</summary>
     internal static bool IsNowhere(Uri uri) => uri.Host.EndsWith(".invalid", StringComparison.Ordinal);
 
     /// <summary>Query elements are a key with its "=" and then the value as it is.</summary>
@@ -159,7 +159,7 @@ public abstract partial class WebService
     public static int GetLastModDate(WebAnswer? response) =>
         response?.Headers.GetValueOrDefault(HEADER_FIELD_LAST_MOD_DATE)?.Split(',')[0].ToInt(0) ?? 0;
 
-    /// <summary>Whoever knows one can send messages to that player's device.</summary>
+    /// <summary>With one, messages can be sent to that player's device.</summary>
     static string WithoutPushIds(string json) => PushIds.Replace(json, "$1");
 
     [GeneratedRegex("""("RT"\s*:\s*")(?:[^"\\]|\\.)+""")]

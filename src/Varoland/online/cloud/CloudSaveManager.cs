@@ -77,7 +77,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             });
         });
 
-    /// <summary>Game, player and purse reach the disk together, when whoever asked has taken over all of them.</summary>
+    /// <summary>Game, player and purse reach the disk together, when the caller has taken over all of them.</summary>
     void Finish(bool isRestored, Action<bool> listener)
     {
         listener(isRestored);

@@ -81,7 +81,7 @@ public sealed class SavegameWebService : VaroWebService
             isJson: false
         );
 
-    /// <summary>The callback gets a record without data if there is no save, and nothing if nobody knows.</summary>
+    /// <summary>The callback gets a record without data if there is no save, and nothing if the server didn't answer.</summary>
     public void GetSaveGameMeta(string userId, Action<SaveGameMetaEntity?> callback) =>
         Send(
             "GET",

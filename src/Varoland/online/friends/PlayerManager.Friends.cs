@@ -62,7 +62,7 @@ public sealed partial class PlayerManager
             if (GetPlayerId() != id)
                 found = null;
             var friends = found?.Data ?? [];
-            // Their ranks have changed since, and whoever was still asked has said yes.
+            // Their ranks have changed since, and requests that were open have been accepted.
             foreach (var known in m_Friendships)
                 if (friends.Find(p => p.Id == known.Player?.Id) is { } player)
                     (known.Player, known.State) = (player, FriendshipTag.ACCEPTED);

@@ -44,7 +44,7 @@ public abstract class UIDialogPlayerList : UIDialog
         }
     }
 
-    /// <summary>Nobody was found because nobody answered.</summary>
+    /// <summary>No player was found because the server didn't answer.</summary>
     protected void Fail()
     {
         layouts.Shown = LAYOUT_LOADING;

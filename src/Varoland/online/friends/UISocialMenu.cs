@@ -39,7 +39,7 @@ public sealed class UISocialMenu : UITabMenu
         ValidateInboxTag();
     }
 
-    // Whoever reads other pages sees the number the next time.
+    // A player on another page sees the number the next time.
     void OnInboxUpdated(List<InboxEntity> items)
     {
         if (GetCurrentTab() == TAB_INBOX)

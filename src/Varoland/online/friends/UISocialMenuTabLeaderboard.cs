@@ -96,7 +96,7 @@ public sealed class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboardOptionHa
             {
                 if (reply?.Data.Find(p => p.Id == Players.GetPlayerId()) is { } self)
                     Players.OnLeaderboardUpdate(self);
-                // Whoever chose something else meanwhile waits for that.
+                // If the player chose something else meanwhile, this answer is not shown.
                 if (this.Alive() == null || request != requests)
                     return;
                 if (reply == null)

@@ -85,7 +85,7 @@ public sealed partial class InboxManager
             CashManager.DoTransaction(price, subtract: false);
     }
 
-    /// <summary>The game ended before the server answered: whoever paid can decide again.</summary>
+    /// <summary>The game ended before the server answered: a player who paid can decide again.</summary>
     void TakeBackPayments()
     {
         foreach (var price in m_Entity!.m_Paid.Values)

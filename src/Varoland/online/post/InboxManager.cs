@@ -70,7 +70,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         var reported = m_Entity!.m_Unsent.ToDictionary();
         m_Service.GetInboxList(id, items =>
         {
-            // Whoever signed in meanwhile doesn't get the goods of the one before.
+            // Another player who signed in meanwhile doesn't get the goods of the one before.
             if (!player.IsSignedIn || player.GetPlayerId() != id)
                 items = null;
             // The list may be older than the server's knowledge of what became of these, which must not bring their goods again.
@@ -85,7 +85,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
 
     internal void Receive(List<InboxEntity> items)
     {
-        // Without an ID nobody could tell whether it was seen before.
+        // Without an ID it can't be told whether it was seen before.
         HashSet<string?> known = [null, .. Items.Select(static i => i.ID)];
         var (news, unsent) = (items.FindAll(i => known.Add(i.ID)), m_Entity!.m_Unsent);
         foreach (var item in news)

@@ -69,7 +69,7 @@ public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
 
     protected void Invalidate()
     {
-        // What nobody sees isn't read.
+        // A hidden letter isn't read.
         if (this.Alive() == null || !Content.IsActiveInHierarchy)
             return;
         if (!Players.IsSignedIn)

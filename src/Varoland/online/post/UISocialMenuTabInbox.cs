@@ -21,7 +21,7 @@ public sealed class UISocialMenuTabInbox : UILetterPage
         base.Init(canvas, active);
     }
 
-    /// <summary>Whoever sees a letter has read it; it looks new until the page is drawn another time.</summary>
+    /// <summary>A letter that is shown counts as read; it looks new until the page is drawn another time.</summary>
     protected override void OnShown(List<InboxEntity> letters)
     {
         Object.Find("Clear")!.Active = letters.Count > 0;

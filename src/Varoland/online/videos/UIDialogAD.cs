@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>Offers sponsored films. One opens in the browser, and whoever took the time to see it gets a present.</summary>
+/// <summary>Offers sponsored films. One opens in the browser, and a player who took the time to see it gets a present.</summary>
 public sealed class UIDialogAD : UIDialog
 {
     public enum ClosedType

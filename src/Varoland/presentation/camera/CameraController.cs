@@ -97,7 +97,7 @@ public sealed partial class CameraController : InputEventHandler
 
     protected override void EachFrame()
     {
-        // Whoever was touched may have gone home meanwhile, and can't tell of the release.
+        // A customer who was touched may have gone home meanwhile, and can't tell of the release.
         if (isDragging && !Host.Pointer.IsDown)
             EndDrag();
         var goal = GetWithinBoundaries(CameraTarget.Position) + ISO_CONSTRAINT;

@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>One effect: whoever made it plays, stops or ends it through this.</summary>
+/// <summary>One effect: its maker plays, stops or ends it through this.</summary>
 public sealed class Effect : Component
 {
     IParticleSystem[] particles = [];

@@ -140,7 +140,7 @@ public sealed class UIRequiredResourceButton : UIComponent
         Alpha = isActive ? 1 : 0.45f;
     }
 
-    /// <summary>Whoever closes the exchange comes back to where the price stands.</summary>
+    /// <summary>Closing the exchange leads back to where the price stands.</summary>
     static void ShowChangeGoodsDialog()
     {
         if (GameManager.GetInstance().Market?.UI_ADAPTER is not { } adapter)

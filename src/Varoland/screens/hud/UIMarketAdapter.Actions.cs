@@ -81,7 +81,7 @@ public sealed partial class UIMarketAdapter
         else
             ShowShelfProductChangedDialog(shelf, id =>
             {
-                // Only an answer empties the shelf; whoever closes the question keeps the goods.
+                // Only an answer empties the shelf; a player who closes the question keeps the goods.
                 if (id == BUTTON_PRODUCT_DONATE)
                     shelf.Donate();
                 else if (id == BUTTON_PRODUCT_SELL)

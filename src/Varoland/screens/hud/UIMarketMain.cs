@@ -87,7 +87,7 @@ public sealed class UIMarketMain : UIComponent
     public void SetHappiness(float happiness)
     {
         var visitors = GameManager.GetInstance().Market?.HappinessHistory ?? [];
-        // The mean counts up from zeros at first: nobody is to blame for those.
+        // The mean counts up from zeros at first, which are no customer's mood.
         happinessBar.SetIcon(Kit.IconOf(visitors is [] or [.., 0] ? "neutral" : "sad"), HAPPINESS_ICON_INDEX_NEGATIVE);
         happinessBar.SetValue(happiness);
         happinessBar.SetIconEnabled(happiness >= HAPPINESS_TREND_THRESHOLD ? HAPPINESS_ICON_INDEX_POSITIVE : HAPPINESS_ICON_INDEX_NEGATIVE);
@@ -187,7 +187,7 @@ public sealed class UIMarketMain : UIComponent
             arrow.IsActive = false;
     }
 
-    /// <summary>Whoever gave up halfway is shown the way once more, as long as the lesson lasts.</summary>
+    /// <summary>A player who gave up halfway is shown the way once more, as long as the lesson lasts.</summary>
     public void RepeatHint(HintTag tag)
     {
         if (Tutorial.IsActive)

@@ -69,7 +69,7 @@ public sealed class UIMainMenuTabTrophies : UIMenuTab
 
     void OnScrollPositionChanged(int position)
     {
-        // The second row lies below the first: whoever passes a column sees both.
+        // The second row lies below the first: scrolling past a column shows both.
         int columns = pager.Count,
             column = position % columns;
         for (int i = Math.Min(column, lastPosition); i <= Math.Max(column, lastPosition); i++)

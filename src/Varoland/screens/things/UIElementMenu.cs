@@ -300,7 +300,7 @@ public sealed class UIElementMenu : UIComponent
         int[] now = GetActions(shelf);
         if (now.SequenceEqual(actions))
             return false;
-        // Whoever is told to upgrade finds the star at once.
+        // A player who is told to upgrade finds the star at once.
         bool isLesson = Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SHELF_UPGRADE) && now.Contains(BUTTON_UPGRADE);
         FillActions(
             isLesson ? Array.IndexOf(now, BUTTON_UPGRADE)

@@ -216,7 +216,7 @@ public sealed class UIDialogStaff : UIDialog
     void Shuffle()
     {
         preview.Shuffle();
-        // Whoever is looked at for a moment says hello.
+        // An employee who is shown for a moment says hello.
         if (Time.Now - lastWave > WAVE_DELAY_SECONDS)
         {
             lastWave = Time.Now;

@@ -86,7 +86,7 @@ public sealed class UIDialogStoreEntryDetail : UIDialog
             CheckChange();
     }
 
-    /// <summary>Whoever has moved lately stays for a while. Only the server knows since when.</summary>
+    /// <summary>A player who has moved lately stays for a while. Only the server knows since when.</summary>
     void CheckChange() =>
         Player.GetPlayerDetails(
             (_, player) =>

@@ -103,7 +103,7 @@ public sealed partial class UISocialMenuTabHomeBranch
         map.Redraw();
     }
 
-    /// <summary>Once: whoever looks around is not to be called back.</summary>
+    /// <summary>Once: a player who looks around is not to be called back.</summary>
     void CenterDefault()
     {
         if (isCentered || storeLocations.Count == 0)

@@ -174,7 +174,7 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
         onFinish();
     }
 
-    /// <summary>At the start of the game nobody answered, or the player's country wasn't known yet.</summary>
+    /// <summary>At the start of the game the server didn't answer, or the player's country wasn't known yet.</summary>
     static void LoadStores()
     {
         if (LanguageManager.GetInstance().AreaCountryCode is not { } area)

@@ -24,7 +24,7 @@ public sealed partial class UIScanController : Component
 
     EANEntity? CurrentInfo => m_Infos.ElementAtOrDefault(m_CurrentIndex);
 
-    /// <summary>Whoever learns to scan may do so anywhere.</summary>
+    /// <summary>A player who learns to scan may do so anywhere.</summary>
     static bool IsLesson => AchievableManager.GetInstance().CurrentQuest?.Tag == AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN;
 
     static long Since(double start) => (long)((Time.RealNow - start) * 1000);

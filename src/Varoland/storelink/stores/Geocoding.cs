@@ -5,7 +5,7 @@ namespace Varoland;
 /// <summary>Asks a public service in which country a place lies.</summary>
 static partial class Geocoding
 {
-    /// <summary>Two letters, or nothing when nobody knows.</summary>
+    /// <summary>Two letters, or nothing when it is unknown.</summary>
     public static void FindCountry(float latitude, float longitude, Action<string?> found)
     {
         var service = Endpoints.Get("GEOCODING");

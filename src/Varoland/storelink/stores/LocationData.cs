@@ -95,7 +95,7 @@ public sealed partial class LocationManager
         /// <summary>The store, or where the player is if there is none near.</summary>
         public LocationData? MyData { get; init; }
 
-        /// <summary>Why nobody knows where the player is.</summary>
+        /// <summary>Why the player's place is unknown.</summary>
         public ErrorCode? ErrorMsg { get; init; }
 
         public override string ToString() =>

@@ -32,7 +32,7 @@ public interface ILocationDevice
     LocationManager.LocationData Reading { get; }
 }
 
-/// <summary>Desktops can't tell where they are: whoever plays at one shops in their home branch.</summary>
+/// <summary>Desktops can't tell where they are: their players shop in their home branch.</summary>
 sealed class HomeLocation : ILocationDevice
 {
     static LocationManager.LocationData? Home =>

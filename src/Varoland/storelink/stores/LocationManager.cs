@@ -29,7 +29,7 @@ public sealed partial class LocationManager : Singleton<LocationManager>
 
     public void CheckPermissions() => CheckPermission(null, null);
 
-    /// <summary>Whoever may still be asked is asked until the answer is clear.</summary>
+    /// <summary>A player who may still be asked is asked until the answer is clear.</summary>
     public void CheckPermission(Action? onDenied, Action? onGranted)
     {
         switch (Device.Permission)

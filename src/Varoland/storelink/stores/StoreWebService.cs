@@ -72,7 +72,7 @@ public sealed class LocationWebService : StoreWebService
     {
         if (Read<GeoLocationDownloader.JsonGeoLocationList>(answer, isList: true)?.Data is not { } stores)
             return null;
-        // Without a date nobody could ask for what is newer.
+        // Without a date the next request couldn't ask for what is newer.
         if (LastModified(answer) is not { } date)
             return null;
         return new()

@@ -57,11 +57,11 @@ public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag, IS
         bool autoTagSelection,
         InitItemDelegate initItem,
         OnItemClickListener? onItemClickListener,
-        OnItemSelectedListener? onItemSelectedlistener
+        OnItemSelectedListener? onItemSelectedListener
     )
     {
         (Count, AutoTagSelection, this.initItem) = (count, autoTagSelection, initItem);
-        (onItemClick, onItemSelected) = (onItemClickListener, onItemSelectedlistener);
+        (onItemClick, onItemSelected) = (onItemClickListener, onItemSelectedListener);
         currentItem = -1;
         while (Items.Count < count)
             Items.Add(Items[0].Object.Copy().Get<UIActionWheelItem>()!);
@@ -223,7 +223,7 @@ public class UIActionWheelItem : UIComponent
         targetAngle = AngleOf(Index);
     }
 
-    /// <summary>Moves on towards its place; whoever has come to rest in the middle becomes the current one.</summary>
+    /// <summary>Moves on towards its place; the item that comes to rest in the middle becomes the current one.</summary>
     public virtual void Invalidate(bool isDirty)
     {
         currentAngle += (targetAngle - currentAngle) * Math.Min(1, Time.Step * SMOOTH);

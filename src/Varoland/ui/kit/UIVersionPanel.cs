@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>One line that tells which build this is, for whoever reports a fault.</summary>
+/// <summary>One line that tells which build this is, for reports of faults.</summary>
 public sealed class UIVersionPanel : UIComponent
 {
     public override void Init(CanvasTag canvas, bool active = true)
