@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Varoland;
 
-/// <summary>Takes pictures of the whole window for developers.</summary>
+/// <summary>Takes pictures of the whole window for developers, who call it by hand: nothing in the game does.</summary>
 public sealed class ScreenshotManager : Singleton<ScreenshotManager>
 {
     // Spelt like the folders that exist already.

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Varoland;
 
-/// <summary>How the content tools read tables; the game itself reads none.</summary>
+/// <summary>How tools that bring tables into the content lists read them. Only they use it: the running game reads no tables.</summary>
 public sealed class CsvHelperSettings
 {
     static readonly CsvHelperSettings _instance = new();

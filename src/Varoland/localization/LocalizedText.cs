@@ -76,7 +76,7 @@ public class LocalizedText : Text
     protected virtual string KeyOf(string written) => written.Trim();
 }
 
-/// <summary>A text with inline marks, which keeps its own font and takes its key as it is written.</summary>
+/// <summary>A text with inline marks, which keeps its own font and takes its key as it is written. No screen needs one now.</summary>
 public sealed class LocalizedTextPro : LocalizedText
 {
     public LocalizedTextPro() => (AutoFont, Markup) = (false, true);

@@ -7,7 +7,7 @@ public interface IPoolObject
     string GetHash();
 }
 
-/// <summary>Keeps objects that come and go often.</summary>
+/// <summary>Keeps objects that come and go often. Nothing uses it yet: customers have a pool in <see cref="ActorManager"/>.</summary>
 public sealed class ObjectPool : Singleton<ObjectPool>
 {
     readonly Dictionary<string, (SceneObject Storage, SceneObject Template)> pools = [];

@@ -5,7 +5,7 @@ namespace Varoland;
 
 /// <summary>
 /// A map whose whole state lies in plain arrays and numbers, so that content and scenes can store it. A pair that is added after
-/// others were removed comes at the place of the last one removed.
+/// others were removed comes at the place of the last one removed. For developers' components: the game's own records hold lists.
 /// </summary>
 public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
     where TKey : notnull
@@ -271,5 +271,5 @@ public static class PrimeHelper
     }
 }
 
-/// <summary>Texts by texts.</summary>
+/// <summary>Texts by texts, for developers' components; no feature of the game holds one.</summary>
 public sealed class StringStringDict : SerializableDictionary<string, string>;
