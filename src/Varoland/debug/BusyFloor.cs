@@ -28,7 +28,7 @@ static class BusyFloor
             var panel = Rect("Panel" + i, 150, 84, new Shape { Style = Kit.CardStyle })
                 .Pin(i % 6 / 5f, i / 6, (i % 6 - 2.5f) * -8, i < 6 ? 8 : -8);
             for (int k = 0; k < Signs / Panels; k++)
-                panel.Add(Rect("Sign", 140, 16, Kit.Title($"Goods {i * 5 + k}", 18, Kit.Ink)).At(0, 30 - k * 15));
+                panel.Add(Rect("Sign", 140, 16, Kit.Title($"Goods {i * 5 + k}", 13, Kit.Ink)).At(0, 30 - k * 15));
             canvas.Add(panel);
         }
         return floor;

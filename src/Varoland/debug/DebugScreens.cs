@@ -11,12 +11,12 @@ static class DebugScreens
     [Template("Prefabs/UI/UIConsole")]
     static SceneObject Console() =>
         Filling("UIConsole", new UIConsole())
-            .Add(Filling("Content", new CanvasGroup()).Add(Field("Line", "Command", 900).Pin(0.5f, 0, 0, 20 * Px)));
+            .Add(Filling("Content", new CanvasGroup()).Add(Field("Line", "Command", 640).Pin(0.5f, 0, 0, 14)));
 
     [Template("Prefabs/UI/UIDebug")]
     static SceneObject Panel()
     {
-        var log = Label("...", 17, Color.White, "Bold");
+        var log = Label("...", 12, Color.White, "Bold");
         (log.Markup, log.AutoSize, log.Align) = (true, false, TextAlign.Left | TextAlign.Top);
         var content = Rect("Log", 0, 0, log, new SizeFitter { Height = true }).Top(0);
         var panel = Rect(
@@ -29,10 +29,10 @@ static class DebugScreens
                 }
             )
             .Pin(0.5f, 0);
-        panel.Add(SignButton("Fold", "up", 44, Sky).Pin(0, 1, 10, -4));
+        panel.Add(SignButton("Fold", "up", 31, Sky).Pin(0, 1, 10, -4));
         string[] names = ["Full", "Info", "Console", "Quiz", "Upgrade", "Demo", "Reset", "Clear"];
         for (int i = 0; i < names.Length; i++)
-            panel.Add(TextButton(names[i], names[i], 140, 44, names[i] == "Reset" ? Coral : Grape).Pin(0, 1, 50 + i * 105, -4));
+            panel.Add(TextButton(names[i], names[i], 100, 31, names[i] == "Reset" ? Coral : Grape).Pin(0, 1, 50 + i * 105, -4));
         panel.Add(
             Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = content.Rect })
                 .Fill(12, 44, 12, 10)
@@ -53,15 +53,15 @@ static class DebugScreens
                     .Add(
                         Pill(
                                 "Bar",
-                                760,
-                                70,
-                                TextButton("Pause", "Pause", 120, 50, Sky).Pin(0, 0.5f, 12 * Px),
-                                TextButton("One", "x1", 70, 50, Grape).Pin(0, 0.5f, 142 * Px),
-                                TextButton("Ten", "x10", 80, 50, Grape).Pin(0, 0.5f, 222 * Px),
-                                Slider("Slider", 320).Pin(0, 0.5f, 316 * Px),
-                                Rect("Value", 90 * Px, 50 * Px, Label("x1.0", 26, Ink)).Pin(1, 0.5f, -14 * Px)
+                                540,
+                                50,
+                                TextButton("Pause", "Pause", 85, 36, Sky).Pin(0, 0.5f, 8.5f),
+                                TextButton("One", "x1", 50, 36, Grape).Pin(0, 0.5f, 101),
+                                TextButton("Ten", "x10", 57, 36, Grape).Pin(0, 0.5f, 158),
+                                Slider("Slider", 228).Pin(0, 0.5f, 225),
+                                Rect("Value", 64, 36, Label("x1.0", 18.5f, Ink)).Pin(1, 0.5f, -10)
                             )
-                            .Pin(0.5f, 1, 0, -100 * Px)
+                            .Pin(0.5f, 1, 0, -71)
                     )
             );
 
@@ -83,8 +83,8 @@ static class DebugScreens
                             )
                             .Pin(0, 0, 8, 8)
                             .Add(
-                                Filling("Now", Label("", 26, Ink)).Fill(0, 0, 0, 16),
-                                Filling("Average", Label("", 16, Ink)).Fill(0, 26, 0, 0)
+                                Filling("Now", Label("", 18.5f, Ink)).Fill(0, 0, 0, 16),
+                                Filling("Average", Label("", 11.5f, Ink)).Fill(0, 26, 0, 0)
                             )
                     )
             );

@@ -8,17 +8,17 @@ static class KitSheet
     [Template("Debug/Kit")]
     static SceneObject Build()
     {
-        var rows = Enumerable.Range(1, 12).Select(static i => Kit.TextButton($"Row{i}", $"Row {i}", 300, 60, Kit.Sky)).ToArray();
-        var list = Kit.List("List", 16, rows).Fill(640, 40, 40, 40);
+        var rows = Enumerable.Range(1, 12).Select(static i => Kit.TextButton($"Row{i}", $"Row {i}", 213, 43, Kit.Sky)).ToArray();
+        var list = Kit.List("List", 11.5f, rows).Fill(640, 40, 40, 40);
         return Rect("Kit", 960, 560, new Shape { Style = Kit.CardStyle })
             .Add(
-                Kit.Field("Name", "Type here", 520).At(-200, 200),
-                Kit.Field("Amount", "A number", 520, InputContent.Integer, 6).At(-200, 120),
-                Kit.Slider("Speed", 520).At(-200, 40),
-                Kit.TextButton("Green", "Build", 240, 88, Kit.Green).At(-300, -60),
-                Kit.TextButton("Coral", "Sell", 240, 88, Kit.Coral).At(-100, -60),
-                Kit.SignButton("Plus", "plus", 88, Kit.Grape).At(-340, -170),
-                Kit.Choice("Choice", 300).At(-160, -170),
+                Kit.Field("Name", "Type here", 370).At(-200, 200),
+                Kit.Field("Amount", "A number", 370, InputContent.Integer, 6).At(-200, 120),
+                Kit.Slider("Speed", 370).At(-200, 40),
+                Kit.TextButton("Green", "Build", 171, 63, Kit.Green).At(-300, -60),
+                Kit.TextButton("Coral", "Sell", 171, 63, Kit.Coral).At(-100, -60),
+                Kit.SignButton("Plus", "plus", 63, Kit.Grape).At(-340, -170),
+                Kit.Choice("Choice", 213).At(-160, -170),
                 list
             );
     }
@@ -27,7 +27,7 @@ static class KitSheet
     [Template("Debug/KitStates")]
     static SceneObject States()
     {
-        var number = Kit.Label("", 36, Kit.Ink);
+        var number = Kit.Label("", 26, Kit.Ink);
         var sheet = Rect("States", 1240, 700, new Shape { Style = Kit.CardStyle })
             .Add(
                 Rect("Loading", 300, 180).At(-440, 230).Add(Kit.Loading()),
@@ -35,11 +35,11 @@ static class KitSheet
                 Rect("Nothing", 300, 200).At(-440, -220).Add(Kit.Nothing("Nothing", Kit.IconOf("mail"), "social_inbox_hint_empty")),
                 Rect("Number", 240, 50, number).At(-90, 250),
                 Kit.Keypad("Keys").At(-90, 50),
-                Kit.ConditionalButton("Open", 340, 86).At(-90, -170),
-                Kit.ConditionalButton("Shut", 340, 86).At(-90, -250),
-                Kit.FriendChoice("Friends", 420).At(240, 250),
+                Kit.ConditionalButton("Open", 242, 61).At(-90, -170),
+                Kit.ConditionalButton("Shut", 242, 61).At(-90, -250),
+                Kit.FriendChoice("Friends", 299).At(240, 250),
                 Rect("Grey", 90, 90, new GrayScaleImage { Picture = Kit.IconOf("gift") }).At(460, 250),
-                Kit.Icon("Coloured", Kit.IconOf("gift"), 126).At(560, 250)
+                Kit.Icon("Coloured", Kit.IconOf("gift"), 90).At(560, 250)
             );
         (IndicatorTag Tag, string Sub)[] signs =
         [

@@ -33,7 +33,7 @@ static class PictureGallery
 
     static SceneObject Build(IReadOnlyList<(string Title, string[] Paths)> pages, int first)
     {
-        var title = Kit.Label("", 30, Kit.Ink);
+        var title = Kit.Label("", 21, Kit.Ink);
         var grid = new Grid
         {
             Columns = COLUMNS,
@@ -54,7 +54,7 @@ static class PictureGallery
 
         SceneObject Arrow(string sign, int by)
         {
-            var arrow = Kit.SignButton(sign, sign, 70, Kit.Sky);
+            var arrow = Kit.SignButton(sign, sign, 50, Kit.Sky);
             arrow.Get<Button>()!.Clicked += () => Turn(by);
             return arrow;
         }
@@ -77,7 +77,7 @@ static class PictureGallery
             .Add(
                 Filling("Picture", new Image { Picture = SpriteLoader.GetInstance().TryGetSprite(path), KeepAspect = true })
                     .Fill(2, 2, 2, 18),
-                Rect("Name", 0, 18, Kit.Label(name, 17, Kit.InkSoft, "Bold")).Bottom(18)
+                Rect("Name", 0, 18, Kit.Label(name, 12, Kit.InkSoft, "Bold")).Bottom(18)
             );
     }
 }

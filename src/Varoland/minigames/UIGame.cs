@@ -145,7 +145,7 @@ public abstract class UIGame<TInput, TResult> : UIComponent
     /// <summary>What was just won, popping up at a point of the window; its owner lets it go.</summary>
     protected SceneObject ShowGain(string gain, Vector3 at)
     {
-        var shown = Building.Rect("Gain", 160, 90, Kit.Title(gain, 84, Kit.Deep(Kit.Coral, 0.6f)));
+        var shown = Building.Rect("Gain", 160, 90, Kit.Title(gain, 60, Kit.Deep(Kit.Coral, 0.6f)));
         Content.Add(shown);
         shown.Position = at;
         shown.ScaleTo(Vector3.Zero, Vector3.One, 0.3f);

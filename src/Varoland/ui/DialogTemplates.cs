@@ -6,7 +6,7 @@ namespace Varoland;
 /// <summary>Dialogs: a tap beside them, a panel that pops up, a title, what they say, and one or two answers.</summary>
 static class DialogTemplates
 {
-    const float Width = 760;
+    const float Width = 540;
     public const float PopSeconds = 0.26f;
 
     /// <summary>The second child of every dialog's content is its panel.</summary>
@@ -33,9 +33,9 @@ static class DialogTemplates
 
     static SceneObject Question()
     {
-        var title = Words("", 42, Color.White, "Black");
+        var title = Words("", 30, Color.White, "Black");
         (title.Outline, title.OutlineColor) = (0.08f, Deep(Teal, 0.6f));
-        var message = Words("", 27, Ink);
+        var message = Words("", 19, Ink);
         message.AutoSize = false;
         var texts = Rect(
                 "Texts",
@@ -44,55 +44,55 @@ static class DialogTemplates
                 new Column
                 {
                     Stretch = true,
-                    Spacing = 18 * Px,
-                    Padding = new(30 * Px),
+                    Spacing = 13,
+                    Padding = new(21),
                     Align = TextAlign.Center | TextAlign.Top,
                 },
                 new SizeFitter { Height = true }
             )
             .Top(0)
             .Add(
-                Icon("icon", Host.Current.Pictures?.Find("Textures/UI/ui_icon_dialog_question"), 130)
-                    .With(new LayoutElement { Height = 130 * Px }),
+                Icon("icon", Host.Current.Pictures?.Find("Textures/UI/ui_icon_dialog_question"), 92)
+                    .With(new LayoutElement { Height = 92 }),
                 Rect("Message", 0, 0, message, new SizeFitter { Height = true }),
                 Rect("custom", 0, 0, new LayoutElement()),
                 Rect(
                         "Answers",
                         0,
                         0,
-                        new Row { Spacing = 24 * Px, Align = TextAlign.Center | TextAlign.Middle },
-                        new LayoutElement { Height = 92 * Px }
+                        new Row { Spacing = 17, Align = TextAlign.Center | TextAlign.Middle },
+                        new LayoutElement { Height = 65 }
                     )
                     .Add(Answer("Yes", "check", Green, new MainButton()), Answer("No", "close", Coral))
             );
-        var panel = Panel("Panel", Width, 560, Teal, 70, texts).With(new FitsSheet());
+        var panel = Panel("Panel", Width, 398, Teal, 50, texts).With(new FitsSheet());
         // Its texts are counted from the title on.
-        var head = Rect("Title", 0, 0, title).Top(62 * Px, 30 * Px, 14 * Px);
+        var head = Rect("Title", 0, 0, title).Top(44, 21, 10);
         panel.Add(head);
         head.MoveToBack();
         return panel;
     }
 
     static SceneObject Answer(string name, string sign, Color color, params Component[] more) =>
-        Rect(name, 250 * Px, 88 * Px, new LayoutElement { Width = 250 * Px, Height = 88 * Px }).Add(Wide(name, sign, color).With(more));
+        Rect(name, 178, 63, new LayoutElement { Width = 178, Height = 63 }).Add(Wide(name, sign, color).With(more));
 
     /// <summary>An answer that is a sign, which needs no language.</summary>
     public static SceneObject Wide(string name, string sign, Color color) =>
-        Pressable(name + "Button", 250, 88, color, Filling("Face").Add(Icon("Sign", Sign(sign), 60).At(0, 3 * Px)));
+        Pressable(name + "Button", 178, 63, color, Filling("Face").Add(Icon("Sign", Sign(sign), 43).At(0, 2)));
 
     [Template("Prefabs/UI/UIDialogScrollText")]
     static SceneObject ScrollText()
     {
-        var text = Words("", 24, Ink, "Bold");
+        var text = Words("", 17, Ink, "Bold");
         (text.AutoSize, text.Align) = (false, TextAlign.Left | TextAlign.Top);
         var panel = Panel(
             "Panel",
-            1100,
-            860,
+            782,
+            612,
             Teal,
-            30,
-            List("Page", 0, Rect("Text", 0, 0, text, new SizeFitter { Height = true })).Fill(40 * Px, 30 * Px, 22 * Px, 130 * Px),
-            Wide("Accept", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 22 * Px)
+            21,
+            List("Page", 0, Rect("Text", 0, 0, text, new SizeFitter { Height = true })).Fill(28, 21, 15.5f, 92),
+            Wide("Accept", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 15.5f)
         );
         // Its only button is the answer: it must be read.
         return Filling(nameof(UIDialogScrollText), new UIDialogScrollText())
@@ -103,32 +103,26 @@ static class DialogTemplates
     }
 
     [Template("Prefabs/UI/UIDialogComponentEditText")]
-    static SceneObject TextField() => Rect("EditText", 0, 0).Top(74 * Px).Add(Field("Field", "", 620, limit: 24));
+    static SceneObject TextField() => Rect("EditText", 0, 0).Top(53).Add(Field("Field", "", 441, limit: 24));
 
     [Template("Prefabs/UI/UIDialogComponentMultiChoice")]
     static SceneObject Choices() =>
         Rect("MultiChoice", 0, 0)
-            .Top(190 * Px)
+            .Top(135)
             .Add(
-                Rect("Choices", 560 * Px, 190 * Px, new Row { Spacing = 40 * Px, Align = TextAlign.Center | TextAlign.Middle })
+                Rect("Choices", 398, 135, new Row { Spacing = 28, Align = TextAlign.Center | TextAlign.Middle })
                     .Add(Choice("First"), Choice("Second"))
             );
 
     static SceneObject Choice(string name)
     {
-        var worth = Label("", 26, Ink);
-        var tag = Pill(
-                "Tag",
-                150,
-                48,
-                Filling("Worth", worth).Fill(46 * Px, 0, 12 * Px, 4 * Px),
-                Icon("image", null, 42).Pin(0, 0.5f, 6 * Px, 2 * Px)
-            )
-            .Pin(0.5f, 0, 0, -28 * Px);
-        var style = ButtonStyle(Color.Parse("FFF3DE"), 34 * Px);
+        var worth = Label("", 18.5f, Ink);
+        var tag = Pill("Tag", 107, 34, Filling("Worth", worth).Fill(33, 0, 8.5f, 3), Icon("image", null, 30).Pin(0, 0.5f, 4.5f, 1.5f))
+            .Pin(0.5f, 0, 0, -20);
+        var style = ButtonStyle(Color.Parse("FFF3DE"), 24);
         var picture = new Image { Style = style, KeepAspect = true };
-        return Rect(name, 190 * Px, 190 * Px, new LayoutElement { Width = 190 * Px, Height = 190 * Px })
-            .Add(Rect(name + "Button", 140 * Px, 140 * Px, picture, new Button()).At(0, 14 * Px).Add(tag));
+        return Rect(name, 135, 135, new LayoutElement { Width = 135, Height = 135 })
+            .Add(Rect(name + "Button", 100, 100, picture, new Button()).At(0, 10).Add(tag));
     }
 
     /// <summary>A panel as high as what lies on its sheet.</summary>

@@ -21,23 +21,23 @@ public class KitTests
         };
         foreach (string weight in new[] { "Bold", "ExtraBold", "Black" })
             host.Fonts.Add(weight, Path.Combine(ContentReader.Folder, "fonts", $"MPlusRounded1c-{weight}.ttf"), bold: "Black");
-        var rows = Enumerable.Range(1, 20).Select(i => Kit.TextButton("Row" + i, "Row " + i, 400, 58, i % 4 == 0 ? Kit.Grape : Kit.Sky));
+        var rows = Enumerable.Range(1, 20).Select(i => Kit.TextButton("Row" + i, "Row " + i, 284, 41, i % 4 == 0 ? Kit.Grape : Kit.Sky));
         var money = host.Pictures!.Find("Textures/UI/ui_icon_cash_2");
-        var off = Kit.TextButton("Dear", "18,900", 300, 70, Kit.Green, money);
+        var off = Kit.TextButton("Dear", "18,900", 213, 50, Kit.Green, money);
         off.Get<Button>()!.Interactable = false;
         Kit.Screen(
             Kit.Ground("Ground", Kit.Cream, Color.Parse("FFF0DA")),
             Rect("Left", 420, 620, new Column { Spacing = 16 })
                 .At(-280, 0)
                 .Add(
-                    Kit.Field("Name", "What is your market called?", 560),
-                    Kit.Field("Amount", "Amount", 300, InputContent.Integer, 6),
-                    Kit.Slider("Volume", 560),
-                    Kit.Choice("Friend", 560),
+                    Kit.Field("Name", "What is your market called?", 398),
+                    Kit.Field("Amount", "Amount", 213, InputContent.Integer, 6),
+                    Kit.Slider("Volume", 398),
+                    Kit.Choice("Friend", 398),
                     Rect("Buttons", 420, 64, new Row { Spacing = 12 })
                         .Add(
-                            Kit.TextButton("Buy", "680", 240, 88, Kit.Green, money),
-                            Kit.SignButton("Close", "close", 78, Color.Parse("FF6F6F"))
+                            Kit.TextButton("Buy", "680", 171, 63, Kit.Green, money),
+                            Kit.SignButton("Close", "close", 55, Color.Parse("FF6F6F"))
                         ),
                     off
                 ),

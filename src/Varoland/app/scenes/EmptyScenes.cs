@@ -13,7 +13,7 @@ static class EmptyScenes
         for (int i = 1; i <= 3; i++)
             buttons.Add(
                 Rect("Market" + i, 240, 140, new Shape { Style = Kit.ButtonStyle(Kit.Green, 30) }, new Button())
-                    .Add(Filling("Label", Kit.Title(i.ToString(), 88, Kit.Deep(Kit.Green, 0.6f))))
+                    .Add(Filling("Label", Kit.Title(i.ToString(), 63, Kit.Deep(Kit.Green, 0.6f))))
             );
         new SceneObject("UI").Add(Kit.Screen(Kit.Ground("Ground", Kit.Cream, Color.Parse("FFE9CB")), buttons));
         new SceneObject("Home").Add<Home>();

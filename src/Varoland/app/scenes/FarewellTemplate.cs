@@ -10,32 +10,32 @@ static class FarewellTemplate
     [Template("Prefabs/UI/Farewell")]
     static SceneObject Farewell()
     {
-        LocalizedText title = Edged("farewell_title", 42, Grape),
-            body = Words("farewell_body", 28, Ink, "Bold"),
-            label = Words("farewell_label", 26, Ink);
+        LocalizedText title = Edged("farewell_title", 30, Grape),
+            body = Words("farewell_body", 20, Ink, "Bold"),
+            label = Words("farewell_label", 18.5f, Ink);
         label.Align = TextAlign.Left | TextAlign.Middle;
         var tick = new Image { KeepAspect = true, IsPointerTarget = false };
-        var box = Rect("CheckBox", 620 * Px, 64 * Px, new Shape { Style = new() { Fill = Color.Clear } }, new Button())
+        var box = Rect("CheckBox", 441, 46, new Shape { Style = new() { Fill = Color.Clear } }, new Button())
             .Add(
                 Rect(
                         "Box",
-                        54 * Px,
-                        54 * Px,
+                        38,
+                        38,
                         new Shape
                         {
                             Style = new()
                             {
-                                Radius = 14 * Px,
+                                Radius = 10,
                                 Fill = Color.White,
-                                Border = 4 * Px,
+                                Border = 3,
                                 BorderColor = Grape,
                             },
                             IsPointerTarget = false,
                         }
                     )
                     .Pin(0, 0.5f)
-                    .Add(Filling("Tick", tick).Fill(4 * Px, 4 * Px, 4 * Px, 4 * Px)),
-                Filling("Label", label).Fill(74 * Px, 0, 0, 0)
+                    .Add(Filling("Tick", tick).Fill(3, 3, 3, 3)),
+                Filling("Label", label).Fill(53, 0, 0, 0)
             );
         var close = Wide("Close", "check", Green);
         var screen = Filling("Notice")
@@ -43,15 +43,15 @@ static class FarewellTemplate
                 Dusk(),
                 Panel(
                         "Panel",
-                        980,
-                        680,
+                        697,
+                        484,
                         Grape,
-                        70,
-                        Filling("Text", body).Fill(44 * Px, 30 * Px, 44 * Px, 232 * Px),
-                        box.Pin(0.5f, 0, 0, 150 * Px),
-                        close.Pin(0.5f, 0, 0, 28 * Px)
+                        50,
+                        Filling("Text", body).Fill(31, 21, 31, 165),
+                        box.Pin(0.5f, 0, 0, 107),
+                        close.Pin(0.5f, 0, 0, 20)
                     )
-                    .Add(Rect("Title", 0, 0, title).Top(62 * Px, 30 * Px, 12 * Px))
+                    .Add(Rect("Title", 0, 0, title).Top(44, 21, 8.5f))
             );
         var notice = new TestNewTranslations
         {

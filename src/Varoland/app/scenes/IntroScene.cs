@@ -41,16 +41,16 @@ static class IntroScene
                 0,
                 new LocalizedText
                 {
-                    FontSize = 27 * Kit.Px,
+                    FontSize = 19,
                     Color = Kit.Ink,
                     AutoSize = true,
-                    MinSize = 21 * Kit.Px,
+                    MinSize = 15,
                     IsPointerTarget = false,
                 }
             )
             .Fill(30, 14, 30, 18);
-        var previous = Kit.SignButton("Previous", "left", 88, Kit.Sky).Pin(0, 0.5f, -92, 0);
-        var next = Kit.SignButton("Next", "right", 88, Kit.Green).Pin(1, 0.5f, 92, 0);
+        var previous = Kit.SignButton("Previous", "left", 63, Kit.Sky).Pin(0, 0.5f, -92, 0);
+        var next = Kit.SignButton("Next", "right", 63, Kit.Green).Pin(1, 0.5f, 92, 0);
         var card = Rect("Card", 780, 116, new Shape { Style = Kit.CardStyle }).Pin(0.5f, 0, 0, 34).Add(text, previous, next);
         var screen = Kit.Screen(slides, card);
 

@@ -33,40 +33,40 @@ static class EventTemplates
     [Template("Prefabs/UI/UIDialogSpecialEvent")]
     static SceneObject Offer()
     {
-        var message = Label("", 29, Ink, "Bold");
+        var message = Label("", 21, Ink, "Bold");
         message.Align = TextAlign.Left | TextAlign.Middle;
-        var rewards = Rect("Rewards", 300 * Px, 142 * Px, new Row { Spacing = 14 * Px, Align = TextAlign.Right | TextAlign.Middle })
-            .Pin(1, 0, -36 * Px, 128 * Px)
+        var rewards = Rect("Rewards", 213, 101, new Row { Spacing = 10, Align = TextAlign.Right | TextAlign.Middle })
+            .Pin(1, 0, -26, 91)
             .Add(RewardTemplates.Cell("Reward0"), RewardTemplates.Cell("Reward1"));
         var panel = Panel(
             "Panel",
-            860,
-            640,
+            612,
+            455,
             Grape,
-            76,
-            Rect("Stage", 250 * Px, 250 * Px, Pale(40)).Pin(0, 1, 30 * Px, -30 * Px).Add(Icon("icon", null, 224)),
-            Rect("Message", 486 * Px, 250 * Px, message).Pin(1, 1, -36 * Px, -30 * Px),
+            54,
+            Rect("Stage", 178, 178, Pale(28)).Pin(0, 1, 21, -21).Add(Icon("icon", null, 159)),
+            Rect("Message", 346, 178, message).Pin(1, 1, -26, -21),
             Pill(
                     "Time",
-                    250,
-                    76,
-                    Icon("Clock", IconOf("clock"), 78).Pin(0, 0.5f, -6 * Px, 2 * Px),
-                    Timer("Countdown", 38, Ink).Pin(1, 0.5f, -28 * Px, 3 * Px)
+                    178,
+                    54,
+                    Icon("Clock", IconOf("clock"), 55).Pin(0, 0.5f, -4.5f, 1.5f),
+                    Timer("Countdown", 27, Ink).Pin(1, 0.5f, -20, 2)
                 )
-                .Pin(0, 0, 30 * Px, 160 * Px),
+                .Pin(0, 0, 21, 114),
             rewards,
-            WordButton("Start", "dialog_special_event_button_start", 400, 92, Green).With(new MainButton()).Pin(0.5f, 0, 0, 22 * Px),
-            Pressable("Positive", 240, 92, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 64).At(0, 3 * Px)))
+            WordButton("Start", "dialog_special_event_button_start", 284, 65, Green).With(new MainButton()).Pin(0.5f, 0, 0, 15.5f),
+            Pressable("Positive", 171, 65, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 46).At(0, 2)))
                 .With(new MainButton())
-                .Pin(0.5f, 0, 0, 22 * Px)
+                .Pin(0.5f, 0, 0, 15.5f)
         );
-        var flag = Rect("Flag", 250 * Px, 60 * Px, new Shape { Style = ButtonStyle(Rose, 20 * Px), IsPointerTarget = false })
-            .Add(Filling("Words", Edged("dialog_special_event_new", 28, Rose)).Fill(14 * Px, 0, 14 * Px, 8 * Px))
-            .Pin(0, 1, -30 * Px, 24 * Px);
+        var flag = Rect("Flag", 178, 43, new Shape { Style = ButtonStyle(Rose, 14), IsPointerTarget = false })
+            .Add(Filling("Words", Edged("dialog_special_event_new", 20, Rose)).Fill(10, 0, 10, 5.5f))
+            .Pin(0, 1, -21, 17);
         flag.LocalAngles = new(0, 0, 8);
         panel.Add(
-            Rect("Title", 0, 0, Edged("", 42, Grape)).Top(64 * Px, 110 * Px, 14 * Px),
-            SignButton("Close", "close", 68, Close).Pin(1, 1, -16 * Px, -14 * Px),
+            Rect("Title", 0, 0, Edged("", 30, Grape)).Top(46, 78, 10),
+            SignButton("Close", "close", 48, Close).Pin(1, 1, -11.5f, -10),
             flag
         );
         return DialogTemplates.Dialog(new UIDialogSpecialEvent(), panel);
@@ -76,18 +76,18 @@ static class EventTemplates
 
     public static SceneObject Bar()
     {
-        var title = Title("", 24, Deep(Grape, 0.55f));
-        var progress = Title("", 34, Deep(Grape, 0.55f));
+        var title = Title("", 17, Deep(Grape, 0.55f));
+        var progress = Title("", 24, Deep(Grape, 0.55f));
         title.Align = progress.Align = TextAlign.Left | TextAlign.Middle;
         var face = Filling("Face")
             .Add(
-                Icon("Icon", null, 108).Pin(0, 0.5f, -16 * Px, 4 * Px),
-                Rect("Title", 264 * Px, 34 * Px, title).Pin(0, 1, 104 * Px, -8 * Px),
-                Rect("Progress", 130 * Px, 42 * Px).Pin(0, 0, 104 * Px, 14 * Px).Add(Filling("Text", progress)),
-                Timer("Countdown", 34, Color.White, Deep(Grape, 0.55f)).Pin(1, 0, -24 * Px, 14 * Px)
+                Icon("Icon", null, 77).Pin(0, 0.5f, -11.5f, 3),
+                Rect("Title", 188, 24, title).Pin(0, 1, 74, -5.5f),
+                Rect("Progress", 92, 30).Pin(0, 0, 74, 10).Add(Filling("Text", progress)),
+                Timer("Countdown", 24, Color.White, Deep(Grape, 0.55f)).Pin(1, 0, -17, 10)
             );
-        return Rect("EventBar", 390 * Px, 92 * Px, new UISpecialEventBar())
-            .Add(Filling("Content", new CanvasGroup()).Add(Pressable("Button", 390, 92, Grape, face)));
+        return Rect("EventBar", 277, 65, new UISpecialEventBar())
+            .Add(Filling("Content", new CanvasGroup()).Add(Pressable("Button", 277, 65, Grape, face)));
     }
 
     /// <summary>Tells whom the player is looking for.</summary>
@@ -95,29 +95,29 @@ static class EventTemplates
     {
         var paper = new ShapeStyle
         {
-            Radius = 24 * Px,
+            Radius = 17,
             Fill = Color.Parse("FFFDF8"),
             FillBottom = Color.Parse("FFEFD2"),
-            Lip = 8 * Px,
+            Lip = 5.5f,
             LipColor = Color.Parse("E9C9A8"),
-            Border = 5 * Px,
+            Border = 3.5f,
             BorderColor = Sun,
-            Shadow = new(Ink.WithAlpha(0.35f), 10 * Px, 12 * Px),
+            Shadow = new(Ink.WithAlpha(0.35f), 7, 8.5f),
         };
         var card = Filling("Card", new Shape { Style = paper, IsPointerTarget = false })
             .Add(
-                Rect("Heading", 0, 0, Words("ui_tombola_ticket", 24, InkSoft)).Top(34 * Px, 20 * Px, 14 * Px),
-                Rect("Name", 0, 0, Label("", 36, Ink, "Black")).Top(48 * Px, 20 * Px, 46 * Px),
-                Fact("Age", -112),
+                Rect("Heading", 0, 0, Words("ui_tombola_ticket", 17, InkSoft)).Top(24, 14, 10),
+                Rect("Name", 0, 0, Label("", 26, Ink, "Black")).Top(34, 14, 33),
+                Fact("Age", -80),
                 Fact("Gender", 0),
-                Fact("Hair", 112, Host.Current.Pictures?.Find("Textures/UI/ui_icon_hair"))
+                Fact("Hair", 80, Host.Current.Pictures?.Find("Textures/UI/ui_icon_hair"))
             );
         // Anybody of that age is meant, not somebody with just this face.
         card.Find("Age")!.Below<Image>()!.Grey = 1;
         return Rect(
                 "Ticket",
-                390 * Px,
-                216 * Px,
+                277,
+                154,
                 new UITombolaTicket(),
                 new Animator { Clips = [new(UITombolaTicket.ANIM_TRIGGER_SHOW, PopSeconds, static (parts, time) =>
                         {
@@ -129,13 +129,13 @@ static class EventTemplates
     }
 
     static SceneObject Fact(string name, float x, Picture? picture = null) =>
-        Rect(name, 98 * Px, 98 * Px, Pale(24)).Pin(0.5f, 0, x * Px, 20 * Px).Add(Icon("Picture", picture, 90));
+        Rect(name, 70, 70, Pale(17)).Pin(0.5f, 0, x, 14).Add(Icon("Picture", picture, 64));
 
     /// <summary>A light ground for a picture.</summary>
     static Shape Pale(float radius) =>
         new()
         {
-            Style = new() { Radius = radius * Px, Fill = Color.Parse("EADFFB") },
+            Style = new() { Radius = radius, Fill = Color.Parse("EADFFB") },
             IsPointerTarget = false,
         };
 
@@ -144,15 +144,10 @@ static class EventTemplates
     [Template("Prefabs/UI/UITombola")]
     static SceneObject Tombola()
     {
-        var circle = Picture("Circle", "Textures/Events/Tombola_wheel", 760 * Px, 760 * Px).With(new Button());
+        var circle = Picture("Circle", "Textures/Events/Tombola_wheel", 540, 540).With(new Button());
         circle.Get<Image>()!.IsPointerTarget = true;
-        var rim = Rect(
-            "Rim",
-            800 * Px,
-            800 * Px,
-            new Shape { Style = ButtonStyle(Sun, 400 * Px) with { Gloss = 0 }, IsPointerTarget = false }
-        );
-        var pointer = Rect("Pointer", 76 * Px, 92 * Px).Pin(0.5f, 1, 0, 26 * Px).Add(Icon("Sign", IconOf("pin"), 110));
+        var rim = Rect("Rim", 569, 569, new Shape { Style = ButtonStyle(Sun, 284) with { Gloss = 0 }, IsPointerTarget = false });
+        var pointer = Rect("Pointer", 54, 65).Pin(0.5f, 1, 0, 18.5f).Add(Icon("Sign", IconOf("pin"), 78));
         var wheel = Filling(
                 "Wheel",
                 new UITombolaWheel(),
@@ -173,12 +168,12 @@ static class EventTemplates
                 }
             )
             .Add(
-                Rect("Stand", 760 * Px, 760 * Px)
+                Rect("Stand", 540, 540)
                     .Add(
                         rim,
                         circle,
                         pointer,
-                        WordButton("Label", "ui_tombola_button_spin", 300, 100, Green).With(new MainButton()).Pin(0.5f, 0, 0, -64 * Px)
+                        WordButton("Label", "ui_tombola_button_spin", 213, 71, Green).With(new MainButton()).Pin(0.5f, 0, 0, -46)
                     )
             );
         return Filling("UITombola", new UITombola()).Add(Filling("Content", new CanvasGroup()).Add(Dusk(0.45f), wheel));
@@ -192,13 +187,13 @@ static class EventTemplates
             .Add(Filling("Content", new CanvasGroup()).Add(Filling("Background", new Image())));
 
     [Template("Prefabs/Events/Freeze")]
-    static SceneObject Freeze() => Litter(6, 4, 250, 3);
+    static SceneObject Freeze() => Litter(6, 4, 178, 3);
 
     [Template("Prefabs/Events/Leave")]
-    static SceneObject Leave() => Litter(7, 4, 270, 7);
+    static SceneObject Leave() => Litter(7, 4, 192, 7);
 
     [Template("Prefabs/Events/Confetti")]
-    static SceneObject Confetti() => Litter(8, 4, 220, 11);
+    static SceneObject Confetti() => Litter(8, 4, 156, 11);
 
     /// <summary>Pieces all over the window, each a little off its place in the rows.</summary>
     static SceneObject Litter(int columns, int rows, float size, int seed)

@@ -7,13 +7,13 @@ namespace Varoland;
 /// <summary>The mascot speaks.</summary>
 static class PembyTemplates
 {
-    const float Width = 900;
-    const float Aside = 300;
+    const float Width = 640;
+    const float Aside = 213;
 
     public static SceneObject Pemby(float height, string state = Varoland.Pemby.STATE_WELCOME)
     {
         var pemby = new Pemby { IsPointerTarget = false };
-        var built = Rect("Pemby", height * 0.8f * Px, height * Px, pemby);
+        var built = Rect("Pemby", height * 0.8f, height, pemby);
         pemby.SetState(state);
         return built;
     }
@@ -21,13 +21,12 @@ static class PembyTemplates
     [Template("Prefabs/UI/UIDialogPemby")]
     static SceneObject Message()
     {
-        Text title = Label("", 42, Color.White, "Black"),
-            message = Label("", 28, Ink, "Bold"),
-            answer = Label("", 36, Color.White, "Black");
+        Text title = Label("", 30, Color.White, "Black"),
+            message = Label("", 20, Ink, "Bold"),
+            answer = Label("", 26, Color.White, "Black");
         (title.Outline, title.OutlineColor, answer.Outline, answer.OutlineColor) = (0.08f, Deep(Teal, 0.6f), 0.08f, Deep(Green, 0.55f));
         message.AutoSize = false;
-        var cards = Rect("items", 0, 0, new Row { Spacing = 14 * Px, Align = TextAlign.Center | TextAlign.Middle })
-            .Top(176 * Px, 0, 44 * Px);
+        var cards = Rect("items", 0, 0, new Row { Spacing = 10, Align = TextAlign.Center | TextAlign.Middle }).Top(125, 0, 31);
         for (int i = 0; i < 3; i++)
             cards.Add(Customers());
         var panel = Panel(
@@ -35,39 +34,33 @@ static class PembyTemplates
             Width,
             UIDialogPemby.HEIGHT,
             Teal,
-            70,
-            Pemby(400).Pin(0, 0, 0, 0),
+            50,
+            Pemby(284).Pin(0, 0, 0, 0),
             Filling("Said")
-                .Fill(Aside * Px, 20 * Px, 30 * Px, 126 * Px)
+                .Fill(Aside, 14, 21, 90)
                 .Add(
-                    Rect("Message", 0, 0, message).Top(160 * Px),
+                    Rect("Message", 0, 0, message).Top(114),
                     Rect("New", 0, 0)
-                        .Top(230 * Px, 0, 164 * Px)
-                        .Add(Rect("Heading", 0, 0, Words("dialog_market_upgrade_new", 25, InkSoft)).Top(36 * Px), cards)
+                        .Top(164, 0, 117)
+                        .Add(Rect("Heading", 0, 0, Words("dialog_market_upgrade_new", 18, InkSoft)).Top(26), cards)
                 ),
-            Pressable("YesButton", 400, 88, Green, Filling("Face").Add(Filling("Label", answer).Fill(20 * Px, 4 * Px, 20 * Px, 10 * Px)))
+            Pressable("YesButton", 284, 63, Green, Filling("Face").Add(Filling("Label", answer).Fill(14, 3, 14, 7)))
                 .With(new MainButton())
-                .Pin(0.5f, 0, Aside / 2 * Px, 24 * Px)
+                .Pin(0.5f, 0, Aside / 2, 17)
         );
-        panel.Add(Rect("Title", 0, 0, title).Top(62 * Px, 30 * Px, 14 * Px));
+        panel.Add(Rect("Title", 0, 0, title).Top(44, 21, 10));
         return DialogTemplates.Dialog(new UIDialogPemby(), panel);
     }
 
     static SceneObject Customers() =>
-        Rect(
-                "Group",
-                172 * Px,
-                172 * Px,
-                new LayoutElement { Width = 172 * Px, Height = 172 * Px },
-                new Shape { Style = CardStyle, IsPointerTarget = false }
-            )
+        Rect("Group", 122, 122, new LayoutElement { Width = 122, Height = 122 }, new Shape { Style = CardStyle, IsPointerTarget = false })
             .Add(
-                Icon("male", null, 96).At(34 * Px, 20 * Px),
-                Icon("female", null, 96).At(-34 * Px, 16 * Px),
-                Rect("name", 160 * Px, 44 * Px, Label("", 21, Ink)).Pin(0.5f, 0, 0, 10 * Px)
+                Icon("male", null, 68).At(24, 14),
+                Icon("female", null, 68).At(-24, 11.5f),
+                Rect("name", 114, 31, Label("", 15, Ink)).Pin(0.5f, 0, 0, 7)
             );
 
-    const float HelpWidth = 560;
+    const float HelpWidth = 398;
     static readonly Color Bubble = Color.Parse("FFFDF8");
     static readonly Color BubbleEdge = Color.Parse("7ED3CF");
 
@@ -77,29 +70,29 @@ static class PembyTemplates
         var lines = Filling("Lines");
         for (int i = 0; i < 4; i++)
         {
-            var text = Words("", 27, Ink, "Bold");
+            var text = Words("", 19, Ink, "Bold");
             (text.AutoSize, text.Align) = (false, TextAlign.Left | TextAlign.Middle);
-            lines.Add(Rect("Line", 0, 0).Top(0).Add(Icon("Picture", null, 62).Pin(0, 0.5f), Filling("Text", text)));
+            lines.Add(Rect("Line", 0, 0).Top(0).Add(Icon("Picture", null, 44).Pin(0, 0.5f), Filling("Text", text)));
         }
         var style = new ShapeStyle
         {
-            Radius = 34 * Px,
+            Radius = 24,
             Fill = Bubble,
-            Border = 5 * Px,
+            Border = 3.5f,
             BorderColor = BubbleEdge,
-            Shadow = new(Ink.WithAlpha(0.4f), 14 * Px, 18 * Px),
+            Shadow = new(Ink.WithAlpha(0.4f), 10, 13),
         };
-        var panel = Rect("Panel", HelpWidth * Px, 200 * Px, new Shape { Style = style }, new Button())
+        var panel = Rect("Panel", HelpWidth, 142, new Shape { Style = style }, new Button())
             .Add(
-                Rect("Pointer", 44 * Px, 40 * Px, new BubbleTip()),
+                Rect("Pointer", 31, 28, new BubbleTip()),
                 lines,
-                SignButton("Close", "check", 76, Green).With(new MainButton()).Pin(1, 0, 14 * Px, -22 * Px)
+                SignButton("Close", "check", 54, Green).With(new MainButton()).Pin(1, 0, 10, -15.5f)
             );
         panel.Find("Pointer")!.Rect!.Pivot = new(0, 0.5f);
         return Filling(nameof(UIDialogHelp), new UIDialogHelp())
             .Add(
                 Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp())
-                    .Add(Rect("Avatar", 0, 0).Pin(0.5f, 0).Add(Pemby(380, Varoland.Pemby.STATE_HINT).Pin(0.5f, 0)), panel)
+                    .Add(Rect("Avatar", 0, 0).Pin(0.5f, 0).Add(Pemby(270, Varoland.Pemby.STATE_HINT).Pin(0.5f, 0)), panel)
             );
     }
 
@@ -120,7 +113,7 @@ static class PembyTemplates
             (paint.Style, paint.Color, paint.StrokeWidth, paint.StrokeJoin) = (
                 SKPaintStyle.Stroke,
                 Skia(BubbleEdge),
-                5 * Px,
+                3.5f,
                 SKStrokeJoin.Round
             );
             // Its edge goes on from the bubble's, whose own it covers at the root.

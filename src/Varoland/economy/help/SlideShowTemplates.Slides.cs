@@ -18,26 +18,26 @@ static partial class SlideShowTemplates
             4,
             static (parts, t) =>
             {
-                parts["Hand"].Move(Key(t, 0.4f, 260, 1.4f, 0, 3, 0, 3.8f, 260), Key(t, 0.4f, -200, 1.4f, 0, 3, 0, 3.8f, -200));
+                parts["Hand"].Move(Key(t, 0.4f, 185, 1.4f, 0, 3, 0, 3.8f, 185), Key(t, 0.4f, -142, 1.4f, 0, 3, 0, 3.8f, -142));
                 parts["Hand"].Tap(t, 1.6f);
                 parts["Chosen"].PopUp(t, 1.7f);
                 parts["Milk"].Grow(1 + 0.16f * Key(t, 1.6f, 0, 1.8f, 1, 2.2f, 0.6f));
             },
             [
                 .. Cards(),
-                Box("Chosen", 230, 290, 0, 0, Green.WithAlpha(0.35f), 30),
-                Goods("Bread", 3, 1, 170, -270, 0),
-                Goods("Milk", 5, 1, 170, 0, 0),
-                Goods("Apple", 1, 1, 170, 270, 0),
-                Hand(30, -60),
+                Box("Chosen", 164, 206, 0, 0, Green.WithAlpha(0.35f), 21),
+                Goods("Bread", 3, 1, 121, -192, 0),
+                Goods("Milk", 5, 1, 121, 0, 0),
+                Goods("Apple", 1, 1, 121, 192, 0),
+                Hand(21, -43),
             ]
         );
 
     static IEnumerable<SceneObject> Cards() =>
         [
-            Box("Card1", 210, 270, -270, 0, Paper, 26, 8),
-            Box("Card2", 210, 270, 0, 0, Paper, 26, 8),
-            Box("Card3", 210, 270, 270, 0, Paper, 26, 8),
+            Box("Card1", 149, 192, -192, 0, Paper, 18.5f, 5.5f),
+            Box("Card2", 149, 192, 0, 0, Paper, 18.5f, 5.5f),
+            Box("Card3", 149, 192, 192, 0, Paper, 18.5f, 5.5f),
         ];
 
     [Template("Prefabs/SlideShows/BarcodeScanner_2")]
@@ -47,22 +47,22 @@ static partial class SlideShowTemplates
             static (parts, t) =>
             {
                 parts["Hand"]
-                    .Move(Key(t, 0, -420, 1.4f, -180, 2.4f, 0, 4.4f, 0, 5, -420), Key(t, 0, 120, 1.4f, 110, 2.4f, 0, 4.4f, 0, 5, 120));
+                    .Move(Key(t, 0, -299, 1.4f, -128, 2.4f, 0, 4.4f, 0, 5, -299), Key(t, 0, 85, 1.4f, 78, 2.4f, 0, 4.4f, 0, 5, 85));
                 parts["Found"].PopUp(t, 2.6f);
                 parts["Milk"].Grow(1 + 0.3f * Key(t, 2.4f, 0, 2.8f, 1));
             },
             [
-                Box("Rack", 780, 380, 0, 0, Color.Parse("F2C487"), 20, 8),
-                Box("Board1", 760, 18, 0, -6, Wood, 8),
-                Box("Board2", 760, 18, 0, -172, Wood, 8),
-                .. Enumerable.Range(0, 5).Select(static i => Goods("Upper" + i, 6, 1 + i % 2, 110, -290 + 145 * i, 62)),
+                Box("Rack", 555, 270, 0, 0, Color.Parse("F2C487"), 14, 5.5f),
+                Box("Board1", 540, 13, 0, -4.5f, Wood, 5.5f),
+                Box("Board2", 540, 13, 0, -122, Wood, 5.5f),
+                .. Enumerable.Range(0, 5).Select(static i => Goods("Upper" + i, 6, 1 + i % 2, 78, -206 + 103 * i, 44)),
                 .. Enumerable
                     .Range(0, 5)
                     .Where(static i => i != 3)
-                    .Select(static i => Goods("Lower" + i, 11, 1 + i % 3, 110, -290 + 145 * i, -104)),
-                Piece("Found", "Games/Quiz_ring", 190, 145, -104),
-                Goods("Milk", 5, 1, 110, 145, -104),
-                Hand(165, -130),
+                    .Select(static i => Goods("Lower" + i, 11, 1 + i % 3, 78, -206 + 103 * i, -74)),
+                Piece("Found", "Games/Quiz_ring", 135, 103, -74),
+                Goods("Milk", 5, 1, 78, 103, -74),
+                Hand(117, -92),
             ]
         );
 
@@ -73,45 +73,45 @@ static partial class SlideShowTemplates
             static (parts, t) =>
             {
                 float away = Key(t, 0, 1, 1.4f, 0, 4.5f, 0, 5, 1);
-                parts["Phone"].Move(330 * away, -120 * away);
-                parts["Line"].Move(0, 70 * Art.Motion.Wave(t, 1.1f));
+                parts["Phone"].Move(235 * away, -85 * away);
+                parts["Line"].Move(0, 50 * Art.Motion.Wave(t, 1.1f));
                 parts["Line"].Alpha = t is > 1.4f and < 2.6f ? 1 : 0;
                 parts["Done"].PopUp(t, 2.6f);
                 parts["Coin"].PopUp(t, 2.9f);
-                parts["Coin"].Move(0, Key(t, 2.9f, 0, 3.5f, 70, 4, 60));
+                parts["Coin"].Move(0, Key(t, 2.9f, 0, 3.5f, 50, 4, 43));
             },
-            Goods("Milk", 5, 1, 300, -150, 20),
-            Piece("Code", "UI/Icons/scan", 120, -130, -60),
+            Goods("Milk", 5, 1, 213, -107, 14),
+            Piece("Code", "UI/Icons/scan", 85, -92, -43),
             Rect(
                     "Phone",
-                    250 * Px,
-                    390 * Px,
+                    178,
+                    277,
                     new Shape
                     {
                         Style = new()
                         {
-                            Radius = 34 * Px,
-                            Border = 20 * Px,
+                            Radius = 24,
+                            Border = 14,
                             BorderColor = Dark,
                             Fill = Color.White.WithAlpha(0.28f),
                         },
                         IsPointerTarget = false,
                     }
                 )
-                .At(-130 * Px, -40 * Px)
+                .At(-92, -28)
                 .Add(
-                    Piece("Frame", "Scanner/frame", 190, 0, 0),
-                    Piece("Line", "Scanner/line", 180, 0, 0),
-                    Piece("Done", "Scanner/success", 110, 0, 0)
+                    Piece("Frame", "Scanner/frame", 135, 0, 0),
+                    Piece("Line", "Scanner/line", 128, 0, 0),
+                    Piece("Done", "Scanner/success", 78, 0, 0)
                 ),
-            Piece("Coin", "UI/Icons/coin", 170, 230, 0)
+            Piece("Coin", "UI/Icons/coin", 121, 164, 0)
         );
 
     // ---- baking ----
 
-    static SceneObject Oven(string name, string door) => Piece(name, "Baking/Baking_oven_door_" + door, 400, -150, 0);
+    static SceneObject Oven(string name, string door) => Piece(name, "Baking/Baking_oven_door_" + door, 284, -107, 0);
 
-    static SceneObject Lamp(string name, int color) => Piece(name, "Baking/Baking_oven_lamp_" + color, 110, 150, 110);
+    static SceneObject Lamp(string name, int color) => Piece(name, "Baking/Baking_oven_lamp_" + color, 78, 107, 78);
 
     [Template("Prefabs/SlideShows/BakingStation_1")]
     static SceneObject SetHeat() =>
@@ -125,12 +125,12 @@ static partial class SlideShowTemplates
                 parts["Right"].PopUp(t, 2.3f);
             },
             [
-                Piece("Tray", "Products/Group_3/3/Product_g3_i3_v1", 260, -230, 40),
-                Piece("Wanted", "Baking/Baking_control_3", 110, -230, -110),
-                .. Enumerable.Range(1, 3).Select(static i => Piece("Heat" + i, "Baking/Baking_control_" + i, 270, 170, 10)),
-                Piece("Knob", "Baking/Baking_switch", 120, 170, 10),
-                Piece("Right", "Scanner/success", 110, 330, 130),
-                Hand(190, -20),
+                Piece("Tray", "Products/Group_3/3/Product_g3_i3_v1", 185, -164, 28),
+                Piece("Wanted", "Baking/Baking_control_3", 78, -164, -78),
+                .. Enumerable.Range(1, 3).Select(static i => Piece("Heat" + i, "Baking/Baking_control_" + i, 192, 121, 7)),
+                Piece("Knob", "Baking/Baking_switch", 85, 121, 7),
+                Piece("Right", "Scanner/success", 78, 235, 92),
+                Hand(135, -14),
             ]
         );
 
@@ -142,9 +142,9 @@ static partial class SlideShowTemplates
             {
                 float way = Key(t, 0.6f, 0, 1.8f, 1);
                 bool isIn = t > 1.9f;
-                parts["Tray"].Move(-420 * way, 20 * way);
+                parts["Tray"].Move(-299 * way, 14 * way);
                 parts["Tray"].Grow(1 - 0.25f * way);
-                parts["Hand"].Move(-420 * way, 20 * way);
+                parts["Hand"].Move(-299 * way, 14 * way);
                 parts["Tray"].Alpha = isIn ? 0 : 1;
                 parts["Hand"].Alpha = Key(t, 2, 1, 2.4f, 0, 4.8f, 0, 5, 1);
                 parts["Closed"].Alpha = isIn ? 1 : 0;
@@ -156,8 +156,8 @@ static partial class SlideShowTemplates
             Lamp("Off", 0),
             Lamp("Yellow", 1),
             Lamp("Green", 2),
-            Piece("Tray", "Products/Group_3/3/Product_g3_i3_v1", 250, 280, -60),
-            Hand(290, -80)
+            Piece("Tray", "Products/Group_3/3/Product_g3_i3_v1", 178, 199, -43),
+            Hand(206, -57)
         );
 
     [Template("Prefabs/SlideShows/BakingStation_3")]
@@ -167,37 +167,37 @@ static partial class SlideShowTemplates
             static (parts, t) =>
             {
                 bool isOpen = t > 1.5f;
-                parts["Hand"].Move(Key(t, 0.2f, 300, 1.2f, 0, 1.9f, 0, 2.6f, 300), Key(t, 0.2f, -160, 1.2f, 0, 1.9f, 0, 2.6f, -160));
+                parts["Hand"].Move(Key(t, 0.2f, 213, 1.2f, 0, 1.9f, 0, 2.6f, 213), Key(t, 0.2f, -114, 1.2f, 0, 1.9f, 0, 2.6f, -114));
                 parts["Hand"].Tap(t, 1.4f);
                 parts["Closed"].Alpha = isOpen ? 0 : 1;
                 parts["Open"].Alpha = isOpen ? 1 : 0;
                 parts["Green"].Alpha = isOpen ? 0 : 1;
                 parts["Tray"].PopUp(t, 1.6f);
-                parts["Tray"].Move(Key(t, 1.6f, -420, 2.5f, 0), 0);
+                parts["Tray"].Move(Key(t, 1.6f, -299, 2.5f, 0), 0);
                 parts["Star"].PopUp(t, 2.7f);
             },
             Oven("Open", "opened"),
             Oven("Closed", "closed"),
             Lamp("Off", 0),
             Lamp("Green", 2),
-            Piece("Tray", "Products/Group_3/3/Product_g3_i3_v2", 270, 270, -90),
-            Piece("Star", "UI/Icons/star", 110, 390, 10),
-            Hand(-120, -60)
+            Piece("Tray", "Products/Group_3/3/Product_g3_i3_v2", 192, 192, -64),
+            Piece("Star", "UI/Icons/star", 78, 277, 7),
+            Hand(-85, -43)
         );
 
     // ---- pressing packaging ----
 
-    const float Cell = 62;
+    const float Cell = 44;
 
-    static SceneObject Well() => Box("Well", Cell * 8 + 20, StageHeight - 16, 0, 0, Color.Parse("6B6C8E"), 18);
+    static SceneObject Well() => Box("Well", Cell * 5.5f + 14, StageHeight - 11.5f, 0, 0, Color.Parse("6B6C8E"), 13);
 
     static SceneObject Bale(string name, int kind, float column, float row) =>
-        Piece(name, "Games/Block_" + kind, Cell, (column - 3.5f) * Cell, (row - 2.5f) * Cell - 10);
+        Piece(name, "Games/Block_" + kind, Cell, (column - 3.5f) * Cell, (row - 2.5f) * Cell - 7);
 
     /// <summary>A bent piece of four; turning it goes around its third one.</summary>
     static SceneObject Bent(float column, float row) =>
         Rect("Bent", 0, 0)
-            .At((column - 3.5f) * Cell * Px, ((row - 2.5f) * Cell - 10) * Px)
+            .At((column - 3.5f) * Cell, (row - 2.5f) * Cell - 7)
             .Add([
                 .. new[] { (-1, 0), (0, 0), (1, 0), (1, 1) }.Select(
                     static (at, i) => Piece("Bent" + i, "Games/Block_1", Cell, at.Item1 * Cell, at.Item2 * Cell)
@@ -224,7 +224,7 @@ static partial class SlideShowTemplates
                 parts["Hand"].Move(way * Cell, 0);
                 parts["Hand"].Tap(t, 3.4f);
             },
-            [Well(), .. Row(0, 5), Bent(4, 3), Hand(50, 10)]
+            [Well(), .. Row(0, 5), Bent(4, 3), Hand(36, 7)]
         );
 
     [Template("Prefabs/SlideShows/TrashCompactor_2")]
@@ -233,13 +233,13 @@ static partial class SlideShowTemplates
             3.4f,
             static (parts, t) =>
             {
-                parts["Hand"].Move(0, Key(t, 0.5f, 0, 1.1f, -170, 2, -170, 2.6f, 0));
+                parts["Hand"].Move(0, Key(t, 0.5f, 0, 1.1f, -121, 2, -121, 2.6f, 0));
                 parts["Bent"].Move(0, Key(t, 0.8f, 0, 1.1f, -3 * Cell));
                 var (x, y) = Art.Motion.Land(Math.Clamp((t - 1.1f) / 0.32f, 0, 1));
                 if (t > 1.1f)
                     parts["Bent"].Scale = new(x, y);
             },
-            [Well(), .. Row(0), Bent(3, 4), Hand(190, 60)]
+            [Well(), .. Row(0), Bent(3, 4), Hand(135, 43)]
         );
 
     [Template("Prefabs/SlideShows/TrashCompactor_3")]
@@ -249,14 +249,14 @@ static partial class SlideShowTemplates
             static (parts, t) =>
             {
                 float press = Key(t, 1, 0, 1.5f, 1, 2.2f, 1, 2.8f, 0);
-                parts["Press"].Move(0, -230 * press);
+                parts["Press"].Move(0, -164 * press);
                 parts["Bales"].Scale = new(1, t < 1.3f ? 1 : Math.Max(0.04f, 1 - Key(t, 1.3f, 0, 1.5f, 1)));
                 parts["Bales"].Alpha = Key(t, 2.1f, 1, 2.3f, 0, 4.2f, 0, 4.4f, 1);
                 parts["Done"].PopUp(t, 2.9f);
             },
             Well(),
             Rect("Bales", 0, 0)
-                .At(0, (-3 * Cell - 10) * Px)
+                .At(0, -3 * Cell - 7)
                 .Add([
                     .. new[] { 0, 1 }.SelectMany(static row =>
                         Enumerable
@@ -272,13 +272,13 @@ static partial class SlideShowTemplates
                             )
                     ),
                 ]),
-            Piece("Press", "Games/Press", 510, 0, 160),
-            Piece("Done", "Scanner/success", 150, 0, -40)
+            Piece("Press", "Games/Press", 363, 0, 114),
+            Piece("Done", "Scanner/success", 107, 0, -28)
         );
 
     // ---- three in a row ----
 
-    const float Tile = 96;
+    const float Tile = 68;
 
     /// <summary>A board of goods; each letter is one kind.</summary>
     static SceneObject[] Board(params ReadOnlySpan<string> rows)
@@ -291,7 +291,7 @@ static partial class SlideShowTemplates
                 y = ((rows.Length - 1) / 2f - row) * Tile;
             parts.Insert(0, Piece("Cell", (row + column) % 2 == 0 ? "Games/Match3_cell_light" : "Games/Match3_cell_dark", Tile, x, y));
             if (rows[row][column] != ' ')
-                parts.Add(Goods($"Goods{row}{column}", 1, rows[row][column] - 'a' + 1, 78, x, y));
+                parts.Add(Goods($"Goods{row}{column}", 1, rows[row][column] - 'a' + 1, 55, x, y));
         }
         return [.. parts];
     }
@@ -309,7 +309,7 @@ static partial class SlideShowTemplates
                 foreach (string name in new[] { "Goods01", "Goods12", "Goods03" })
                     parts[name].Grow(Gone(t, 1.7f));
             },
-            [.. Board("bacad", "dbabc", "cdbdb", "abdca"), Hand(20, 20)]
+            [.. Board("bacad", "dbabc", "cdbdb", "abdca"), Hand(14, 14)]
         );
 
     /// <summary>Swells and vanishes until the slide begins anew.</summary>
@@ -332,8 +332,8 @@ static partial class SlideShowTemplates
             },
             [
                 .. Board("aabad", "dcacb", "cdbdc"),
-                Piece("Bomb", "Games/Match3_bomb", 140, 0, Tile),
-                Piece("Prism", "Games/Match3_prism", 130, 330, 0),
+                Piece("Bomb", "Games/Match3_bomb", 100, 0, Tile),
+                Piece("Prism", "Games/Match3_prism", 92, 235, 0),
             ]
         );
 
@@ -345,17 +345,17 @@ static partial class SlideShowTemplates
             {
                 float done = Key(t, 0.3f, 0.1f, 2, 1);
                 parts["Filled"].Scale = new(done, 1);
-                parts["Filled"].Move(-300 * (1 - done), 0);
+                parts["Filled"].Move(-213 * (1 - done), 0);
                 for (int i = 0; i < 4; i++)
                     parts["Apple" + i].PopUp(t, 2.1f + 0.14f * i);
                 parts["Goal"].Grow(1 + 0.2f * Key(t, 1.9f, 0, 2.1f, 1, 2.4f, 0));
             },
             [
-                Box("Bar", 620, 50, -20, 130, Color.Parse("E6D8E2"), 25),
-                Box("Filled", 600, 36, -20, 130, Green, 18),
-                Piece("Goal", "UI/Icons/star", 120, 310, 134),
-                Box("Crate", 620, 110, 0, -130, Wood, 18, 10),
-                .. Enumerable.Range(0, 4).Select(static i => Goods("Apple" + i, 1, 1, 130, -225 + 150 * i, -60)),
+                Box("Bar", 441, 36, -14, 92, Color.Parse("E6D8E2"), 18),
+                Box("Filled", 427, 26, -14, 92, Green, 13),
+                Piece("Goal", "UI/Icons/star", 85, 220, 95),
+                Box("Crate", 441, 78, 0, -92, Wood, 13, 7),
+                .. Enumerable.Range(0, 4).Select(static i => Goods("Apple" + i, 1, 1, 92, -160 + 107 * i, -43)),
             ]
         );
 
@@ -367,22 +367,22 @@ static partial class SlideShowTemplates
             4.4f,
             static (parts, t) =>
             {
-                parts["Hand"].Move(Key(t, 0.5f, 200, 1.6f, 0, 3.4f, 0, 4.2f, 200), Key(t, 0.5f, -120, 1.6f, 0, 3.4f, 0, 4.2f, -120));
+                parts["Hand"].Move(Key(t, 0.5f, 142, 1.6f, 0, 3.4f, 0, 4.2f, 142), Key(t, 0.5f, -85, 1.6f, 0, 3.4f, 0, 4.2f, -85));
                 parts["Hand"].Tap(t, 1.8f);
                 parts["Right"].Alpha = t > 1.9f ? 1 : 0;
                 parts["Done"].PopUp(t, 2);
                 parts["Clock"].Turn = Art.Motion.Wave(t, 0.5f) * (t < 1.8f ? 5 : 0);
             },
-            Box("Question", 640, 130, -40, 120, Paper, 26, 8),
-            Goods("Asked", 1, 3, 110, -40, 124),
-            Piece("Clock", "Games/Quiz_clock", 130, 360, 124),
-            Box("Answer1", 310, 100, -205, -20, Sky, 22, 8),
-            Box("Answer2", 310, 100, 125, -20, Sky, 22, 8),
-            Box("Answer3", 310, 100, -205, -140, Sky, 22, 8),
-            Box("Answer4", 310, 100, 125, -140, Sky, 22, 8),
-            Box("Right", 310, 100, 125, -140, Green, 22, 8),
-            Piece("Done", "UI/ui_sign_check", 70, 125, -136),
-            Hand(180, -160)
+            Box("Question", 455, 92, -28, 85, Paper, 18.5f, 5.5f),
+            Goods("Asked", 1, 3, 78, -28, 88),
+            Piece("Clock", "Games/Quiz_clock", 92, 256, 88),
+            Box("Answer1", 220, 71, -146, -14, Sky, 15.5f, 5.5f),
+            Box("Answer2", 220, 71, 89, -14, Sky, 15.5f, 5.5f),
+            Box("Answer3", 220, 71, -146, -100, Sky, 15.5f, 5.5f),
+            Box("Answer4", 220, 71, 89, -100, Sky, 15.5f, 5.5f),
+            Box("Right", 220, 71, 89, -100, Green, 15.5f, 5.5f),
+            Piece("Done", "UI/ui_sign_check", 50, 89, -97),
+            Hand(128, -114)
         );
 
     [Template("Prefabs/SlideShows/VaroGenius_2")]
@@ -402,9 +402,9 @@ static partial class SlideShowTemplates
                 parts["Rays"].Turn = t * 12;
             },
             [
-                Piece("Rays", "UI/Rewards/rays", 620, 0, -40),
-                .. Enumerable.Range(0, 4).Select(static i => Piece("Right" + i, "Scanner/success", 90, -180 + 120 * i, 150)),
-                Piece("Present", "UI/Icons/gift", 230, 0, -60),
+                Piece("Rays", "UI/Rewards/rays", 441, 0, -28),
+                .. Enumerable.Range(0, 4).Select(static i => Piece("Right" + i, "Scanner/success", 64, -128 + 85 * i, 107)),
+                Piece("Present", "UI/Icons/gift", 164, 0, -43),
             ]
         );
 
@@ -415,14 +415,14 @@ static partial class SlideShowTemplates
             static (parts, t) =>
             {
                 float away = 1 - Key(t, 0, 0, 0.7f, 1, 3.3f, 1, 3.6f, 0);
-                parts["Left"].Move(-300 * away, 0);
-                parts["Right"].Move(300 * away, 0);
+                parts["Left"].Move(-213 * away, 0);
+                parts["Right"].Move(213 * away, 0);
                 parts["Versus"].PopUp(t, 0.8f);
                 parts["Left"].Turn = 4 * Art.Motion.Wave(t, 1.2f);
                 parts["Right"].Turn = -4 * Art.Motion.Wave(t, 1.2f, 0.3f);
             },
-            Piece("Left", "UI/ui_avatar_3", 260, -250, 0),
-            Piece("Right", "UI/ui_avatar_8", 260, 250, 0),
-            Piece("Versus", "Games/Quiz_versus", 200, 0, 0)
+            Piece("Left", "UI/ui_avatar_3", 185, -178, 0),
+            Piece("Right", "UI/ui_avatar_8", 185, 178, 0),
+            Piece("Versus", "Games/Quiz_versus", 142, 0, 0)
         );
 }

@@ -7,11 +7,11 @@ namespace Varoland;
 /// <summary>The dialog of the slide shows, and what their slides are made with.</summary>
 static partial class SlideShowTemplates
 {
-    const float Width = 980;
-    const float Height = 800;
-    const float StageWidth = 900;
-    const float StageHeight = 430;
-    const float PageHeight = 590;
+    const float Width = 697;
+    const float Height = 569;
+    const float StageWidth = 640;
+    const float StageHeight = 306;
+    const float PageHeight = 420;
 
     [Template("Prefabs/UI/UIDialogSlideShow")]
     static SceneObject Show()
@@ -25,11 +25,11 @@ static partial class SlideShowTemplates
                 Width,
                 Height,
                 Grape,
-                12,
+                8.5f,
                 Rect(
                         "Pager",
-                        StageWidth * Px,
-                        PageHeight * Px,
+                        StageWidth,
+                        PageHeight,
                         new Shape { Style = new() { Fill = Color.Clear } },
                         new Clip(),
                         new ScrollView
@@ -40,24 +40,24 @@ static partial class SlideShowTemplates
                         },
                         new SnappingScrollbar()
                     )
-                    .Pin(0.5f, 1, 0, -20 * Px)
+                    .Pin(0.5f, 1, 0, -14)
                     .Add(pages),
-                SignButton("Previous", "left", 88, Sky).Pin(0, 0, 24 * Px, 26 * Px),
-                SignButton("Next", "right", 88, Sky).With(new MainButton()).Pin(1, 0, -24 * Px, 26 * Px),
-                Wide("Positive", "check", Green).With(new MainButton()).Pin(1, 0, -24 * Px, 26 * Px),
-                Rect("Dots", 240 * Px, 30 * Px, new UIPageIndicator())
-                    .Pin(0.5f, 0, 0, 54 * Px)
+                SignButton("Previous", "left", 63, Sky).Pin(0, 0, 17, 18.5f),
+                SignButton("Next", "right", 63, Sky).With(new MainButton()).Pin(1, 0, -17, 18.5f),
+                Wide("Positive", "check", Green).With(new MainButton()).Pin(1, 0, -17, 18.5f),
+                Rect("Dots", 171, 21, new UIPageIndicator())
+                    .Pin(0.5f, 0, 0, 38)
                     .Add(
-                        Filling("Content", new CanvasGroup(), new Row { Spacing = 14 * Px, Align = TextAlign.Center | TextAlign.Middle })
+                        Filling("Content", new CanvasGroup(), new Row { Spacing = 10, Align = TextAlign.Center | TextAlign.Middle })
                             .Add(
                                 SceneObject.Of(static () =>
                                     Rect(
                                         "Dot",
-                                        20 * Px,
-                                        20 * Px,
+                                        14,
+                                        14,
                                         new Image
                                         {
-                                            Style = new() { Radius = 10 * Px, Fill = Color.White },
+                                            Style = new() { Radius = 7, Fill = Color.White },
                                             IsPointerTarget = false,
                                         }
                                     )
@@ -70,24 +70,18 @@ static partial class SlideShowTemplates
 
     static SceneObject Page()
     {
-        var text = Words("", 30, Ink);
-        return Rect("Page", StageWidth * Px, PageHeight * Px, new CanvasGroup(), new UISlideShowPage())
+        var text = Words("", 21, Ink);
+        return Rect("Page", StageWidth, PageHeight, new CanvasGroup(), new UISlideShowPage())
             .Add(
-                Rect(
-                        "Stage",
-                        StageWidth * Px,
-                        StageHeight * Px,
-                        new Shape { Style = Ground, IsPointerTarget = false },
-                        new Clip { Radius = 24 * Px }
-                    )
+                Rect("Stage", StageWidth, StageHeight, new Shape { Style = Ground, IsPointerTarget = false }, new Clip { Radius = 17 })
                     .Pin(0.5f, 1),
-                Rect("Text", 0, 0, text).Bottom(140 * Px, 30 * Px)
+                Rect("Text", 0, 0, text).Bottom(100, 21)
             );
     }
 
     static readonly ShapeStyle Ground = new()
     {
-        Radius = 24 * Px,
+        Radius = 17,
         Fill = Color.Parse("DDF1F6"),
         FillBottom = Color.Parse("C9E6EF"),
     };
@@ -99,34 +93,34 @@ static partial class SlideShowTemplates
         Filling("Slide", new Animator { Clips = [new("Show", seconds, move) { Loops = true }] }).Add(parts);
 
     static SceneObject Piece(string name, string picture, float side, float x, float y) =>
-        Icon(name, Host.Current.Pictures?.Find("Textures/" + picture), side).At(x * Px, y * Px);
+        Icon(name, Host.Current.Pictures?.Find("Textures/" + picture), side).At(x, y);
 
     static SceneObject Goods(string name, int group, int number, float side, float x, float y) =>
         Piece(name, $"UI/ui_icon_product_g{group}_{number}", side, x, y);
 
-    static SceneObject Box(string name, float width, float height, float x, float y, Color color, float radius = 16, float lip = 0) =>
+    static SceneObject Box(string name, float width, float height, float x, float y, Color color, float radius = 11.5f, float lip = 0) =>
         Rect(
                 name,
-                width * Px,
-                height * Px,
+                width,
+                height,
                 new Shape
                 {
                     Style = new()
                     {
-                        Radius = radius * Px,
+                        Radius = radius,
                         Fill = color,
-                        Lip = lip * Px,
+                        Lip = lip,
                         LipColor = Deep(color),
                     },
                     IsPointerTarget = false,
                 }
             )
-            .At(x * Px, y * Px);
+            .At(x, y);
 
     /// <summary>Its finger points at the place.</summary>
-    static SceneObject Hand(float x, float y) => Piece("Hand", "Games/Hand", 130, x + 34, y - 50);
+    static SceneObject Hand(float x, float y) => Piece("Hand", "Games/Hand", 92, x + 24, y - 36);
 
-    static void Move(this PartPose part, float x, float y) => part.Move = new(x * Px, y * Px, 0);
+    static void Move(this PartPose part, float x, float y) => part.Move = new(x, y, 0);
 
     static void Grow(this PartPose part, float size) => part.Scale = new(size, size);
 

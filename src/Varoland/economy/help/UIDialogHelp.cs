@@ -10,10 +10,10 @@ public sealed class UIDialogHelp : UIDialog
     const float MIDDLE = 1.66f;
     const float WIDE = 16f / 9;
     const float EDGE = 12;
-    const float PADDING = 30 * Kit.Px;
-    const float GAP = 14 * Kit.Px;
-    const float PICTURE = 62 * Kit.Px;
-    const float BELOW = 44 * Kit.Px;
+    const float PADDING = 21;
+    const float GAP = 10;
+    const float PICTURE = 44;
+    const float BELOW = 31;
 
     RectTransform panel = null!;
     RectTransform pointer = null!;

@@ -4,8 +4,8 @@ namespace Varoland;
 public sealed class UIDialogPemby : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
-    public const float HEIGHT = 430;
-    public const float HEIGHT_WITH_ITEMS = 660;
+    public const float HEIGHT = 306;
+    public const float HEIGHT_WITH_ITEMS = 469;
     const float CONFETTI_SCALE = 1.8f;
 
     /// <summary>Here children come last.</summary>
@@ -58,7 +58,7 @@ public sealed class UIDialogPemby : UIDialog
     void UpdateItems(CustomerGroup[] groups)
     {
         news.Active = groups.Length > 0;
-        panel.Rect!.Height = (groups.Length > 0 ? HEIGHT_WITH_ITEMS : HEIGHT) * Kit.Px;
+        panel.Rect!.Height = groups.Length > 0 ? HEIGHT_WITH_ITEMS : HEIGHT;
         foreach (var (i, card) in news.Find("items")!.Children.Index())
         {
             card.Active = i < groups.Length;

@@ -8,7 +8,7 @@ static class BakingTemplates
 {
     const float Gap = 12;
     const float Margin = 18;
-    const float Head = 92;
+    const float Head = 65;
     const float Board = 172;
     const float OvenWide = 326;
     const float OvenHigh = 172;
@@ -42,18 +42,18 @@ static class BakingTemplates
     [Template("Prefabs/UI/UIBakingGame")]
     static SceneObject Game()
     {
-        var panel = Panel("Panel", (Wide + 2 * Margin) / Px + 24, (High + 2 * Margin) / Px + Head + 34, Frame, Head);
-        var title = Edged("ui_baking_game_header", 42, Frame);
+        var panel = Panel("Panel", (Wide + 2 * Margin) + 17, (High + 2 * Margin) + Head + 24, Frame, Head);
+        var title = Edged("ui_baking_game_header", 30, Frame);
         title.Align = TextAlign.Left | TextAlign.Middle;
         panel.Add(
-            Icon("Sign", IconOf("bake"), 84).Pin(0, 1, 26 * Px, -10 * Px),
-            Rect("Title", 330, 56, title).Pin(0, 1, 124 * Px, -14 * Px),
-            GameTemplates.Counter("Packs", "gift", "ui_baking_game_packs", 300).With(new UICounterBar()).Pin(1, 1, -434 * Px, -24 * Px),
-            GameTemplates.Clock("Clock").Pin(1, 1, -214 * Px, -22 * Px),
-            GameTemplates.Help(72).Pin(1, 1, -104 * Px, -16 * Px),
-            SignButton("Close", "close", 72, Close).Pin(1, 1, -20 * Px, -16 * Px)
+            Icon("Sign", IconOf("bake"), 60).Pin(0, 1, 18.5f, -7),
+            Rect("Title", 330, 56, title).Pin(0, 1, 88, -10),
+            GameTemplates.Counter("Packs", "gift", "ui_baking_game_packs", 213).With(new UICounterBar()).Pin(1, 1, -309, -17),
+            GameTemplates.Clock("Clock").Pin(1, 1, -152, -15.5f),
+            GameTemplates.Help(51).Pin(1, 1, -74, -11.5f),
+            SignButton("Close", "close", 51, Close).Pin(1, 1, -14, -11.5f)
         );
-        var kitchen = Rect("Kitchen", Wide, High).At(0, (22 - 12 - Head) / 2 * Px);
+        var kitchen = Rect("Kitchen", Wide, High).At(0, (15.5f - 8.5f - Head) / 2);
         for (int i = 0; i < UIBakingGame.MAX_OVEN_COUNT; i++)
             kitchen.Add(Oven(i + 1).Pin(0, 1, i % Columns * (OvenWide + Gap), -(i / Columns) * (OvenHigh + Gap)));
         // What is carried to the ovens passes before them.
@@ -75,7 +75,7 @@ static class BakingTemplates
             {
                 Style = new()
                 {
-                    Radius = 24 * Px,
+                    Radius = 17,
                     Fill = Green.WithAlpha(0.28f),
                     Border = 5,
                     BorderColor = Green,
@@ -136,7 +136,7 @@ static class BakingTemplates
                     IsPointerTarget = false,
                 }
             )
-            .Add(Filling("Text", Label(number.ToString(System.Globalization.CultureInfo.InvariantCulture), 21, Ink)));
+            .Add(Filling("Text", Label(number.ToString(System.Globalization.CultureInfo.InvariantCulture), 15, Ink)));
 
     static SceneObject Sideboard()
     {
@@ -164,7 +164,7 @@ static class BakingTemplates
     static SceneObject Legend()
     {
         var legend = Rect("Legend", OvenWide, Board, new Shape { Style = CardStyle, IsPointerTarget = false })
-            .Add(Rect("Words", 0, 0, Words("ui_baking_game_legend", 25, InkSoft)).Top(28, 12, 8));
+            .Add(Rect("Words", 0, 0, Words("ui_baking_game_legend", 18, InkSoft)).Top(28, 12, 8));
         for (int i = 0; i < 3; i++)
             legend.Add(
                 Rect("Kind", 96, 128)

@@ -15,7 +15,7 @@ static class BlockTemplates
     const float Rim = 14;
     const float Side = 206;
     const float Gap = 18;
-    const float Head = 92;
+    const float Head = 65;
 
     static readonly Color Frame = Teal;
     static readonly Color Steel = Color.Parse("8B8CB0");
@@ -30,25 +30,25 @@ static class BlockTemplates
             height = High + 2 * Rim + 2 * Gap;
         var panel = Panel(
             "Panel",
-            width / Px + 24,
-            height / Px + Head + 34,
+            width + 17,
+            height + Head + 24,
             Frame,
             Head,
             Rect("Place", Wide + 2 * Rim, High + 2 * Rim).Pin(0, 0.5f, Gap).Add(Machine()),
             Rect("Side", Side, High + 2 * Rim).Pin(1, 0.5f, -Gap).Add(Next().Pin(0.5f, 1), Hands().Pin(0.5f, 0))
         );
         panel.Add(
-            Rect("Head", 0, 0, new Row { Spacing = 34 * Px, Align = TextAlign.Left | TextAlign.Middle })
-                .Top((Head + 8) * Px, 34 * Px, 2 * Px)
+            Rect("Head", 0, 0, new Row { Spacing = 24, Align = TextAlign.Left | TextAlign.Middle })
+                .Top(Head + 5.5f, 24, 1.5f)
                 .Add(
-                    GameTemplates.Counter("Level", "star", "ui_game_level", 250),
-                    GameTemplates.Counter("Rows", "refill", "ui_block_game_rows", 290, words: 160)
+                    GameTemplates.Counter("Level", "star", "ui_game_level", 178),
+                    GameTemplates.Counter("Rows", "refill", "ui_block_game_rows", 206, words: 114)
                 )
         );
         panel.Add(
-            SignButton("PauseButton", "pause", 72, Grape).Pin(1, 1, -188 * Px, -16 * Px),
-            GameTemplates.Help(72).Pin(1, 1, -104 * Px, -16 * Px),
-            SignButton("Close", "close", 72, Close).Pin(1, 1, -20 * Px, -16 * Px)
+            SignButton("PauseButton", "pause", 51, Grape).Pin(1, 1, -134, -11.5f),
+            GameTemplates.Help(51).Pin(1, 1, -74, -11.5f),
+            SignButton("Close", "close", 51, Close).Pin(1, 1, -14, -11.5f)
         );
         return Filling("UIBlockGame", new UIBlockGame())
             .Add(
@@ -108,8 +108,8 @@ static class BlockTemplates
             )
             .Fill(Rim, Rim, Rim, Rim)
             .Add(
-                Rect("Words", Wide - 40, 60, Edged("ui_game_pause", 48, Dark)).At(0, 80),
-                Pressable("Resume", 190, 110, Green, Filling("Face").Add(Icon("Sign", Sign("play"), 64).At(0, 3 * Px))).At(0, -10)
+                Rect("Words", Wide - 40, 60, Edged("ui_game_pause", 34, Dark)).At(0, 80),
+                Pressable("Resume", 135, 78, Green, Filling("Face").Add(Icon("Sign", Sign("play"), 46).At(0, 2))).At(0, -10)
             );
         pause.Active = false;
         return pause;
@@ -118,7 +118,7 @@ static class BlockTemplates
     static SceneObject Next() =>
         Rect("Next", Side, 216, new Shape { Style = CardStyle, IsPointerTarget = false })
             .Add(
-                Rect("Words", 0, 0, Words("ui_block_game_next", 26, InkSoft)).Top(30, 12, 8),
+                Rect("Words", 0, 0, Words("ui_block_game_next", 18.5f, InkSoft)).Top(30, 12, 8),
                 Rect("Preview", 0, 0, new UIBlockGroup()).At(0, -16)
             );
 
@@ -127,7 +127,7 @@ static class BlockTemplates
     {
         SceneObject Hand(string name, string sign, float x, float y, float turn = 0)
         {
-            var button = SignButton(name, sign, 100, Sky);
+            var button = SignButton(name, sign, 71, Sky);
             button.Find("Icon")!.LocalAngles = new(0, 0, turn);
             return button.At(x, y);
         }

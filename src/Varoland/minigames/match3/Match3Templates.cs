@@ -12,7 +12,7 @@ static class Match3Templates
     const int Columns = 8;
     const int Rows = 5;
     const float Tray = 16;
-    const float Head = 92;
+    const float Head = 65;
 
     static readonly Color Frame = Grape;
 
@@ -23,20 +23,17 @@ static class Match3Templates
     {
         float width = Columns * Cell + 2 * Tray,
             height = Rows * Cell + 2 * Tray;
-        var panel = Panel("Panel", width / Px + 24, height / Px + Head + 34, Frame, Head, Board());
+        var panel = Panel("Panel", width + 17, height + Head + 24, Frame, Head, Board());
         panel.Add(
-            Rect("Head", 0, 0, new Row { Spacing = 26 * Px, Align = TextAlign.Left | TextAlign.Middle })
-                .Top((Head + 8) * Px, 30 * Px, 2 * Px)
+            Rect("Head", 0, 0, new Row { Spacing = 18.5f, Align = TextAlign.Left | TextAlign.Middle })
+                .Top(Head + 5.5f, 21, 1.5f)
                 .Add(
-                    GameTemplates.Counter("Score", "star", null, 210).With(new UICounterBar()),
-                    GameTemplates.Counter("Goal", "trophy", "ui_match3_game_goal", 290).With(new UICounterBar()),
-                    GameTemplates.Counter("Moves", "refill", "ui_match3_game_moves", 260)
+                    GameTemplates.Counter("Score", "star", null, 149).With(new UICounterBar()),
+                    GameTemplates.Counter("Goal", "trophy", "ui_match3_game_goal", 206).With(new UICounterBar()),
+                    GameTemplates.Counter("Moves", "refill", "ui_match3_game_moves", 185)
                 )
         );
-        panel.Add(
-            GameTemplates.Help(72).Pin(1, 1, -104 * Px, -16 * Px),
-            SignButton("Close", "close", 72, Close).Pin(1, 1, -20 * Px, -16 * Px)
-        );
+        panel.Add(GameTemplates.Help(51).Pin(1, 1, -74, -11.5f), SignButton("Close", "close", 51, Close).Pin(1, 1, -14, -11.5f));
         var quilla = Rect("Quilla", 420, 560, new Quilla { IsPointerTarget = false });
         var beside = Rect("Beside", 0, 0).At(-475, -150).Add(quilla.At(0, 16));
         return Filling("UIMatch3Game", new UIMatch3Game())
@@ -61,9 +58,9 @@ static class Match3Templates
         var hints = Filling("Hints");
         for (int i = 0; i < 4; i++)
         {
-            var words = Title("", 56, Deep(Coral, 0.6f));
+            var words = Title("", 40, Deep(Coral, 0.6f));
             words.Wrap = false;
-            var hint = Rect("Hint", 400 * Px, 90 * Px, words);
+            var hint = Rect("Hint", 284, 64, words);
             hint.Active = false;
             hints.Add(hint);
         }

@@ -10,7 +10,7 @@ static class SlotMachineTemplates
     const float Size = 0.98f;
 
     const float Symbol = 112;
-    const float CardWidth = 330;
+    const float CardWidth = 235;
 
     static Picture? Art(string name) => Host.Current.Pictures?.Find("Textures/Games/Slot_" + name);
 
@@ -33,7 +33,7 @@ static class SlotMachineTemplates
             machine.Add(Reel().At(i * global::Art.Gallery.ReelStep, 0));
         machine.Add(Drawn("line"), Lever().At(308, -30));
         machine.LocalScale = new(Size, Size, 1);
-        var amount = Title("", 60, Deep(Coral, 0.6f));
+        var amount = Title("", 43, Deep(Coral, 0.6f));
         amount.Wrap = false;
         var rays = new Image { Picture = Host.Current.Pictures?.Find("Textures/UI/Rewards/rays"), IsPointerTarget = false };
         var prize = Rect("Prize", 110, 110)
@@ -45,13 +45,7 @@ static class SlotMachineTemplates
         return Filling("UISlotMachine", new UISlotMachine())
             .Add(
                 Filling("Content", new CanvasGroup())
-                    .Add(
-                        Dusk(0.72f),
-                        machine,
-                        Card().At(-352, -14),
-                        prize,
-                        SignButton("Close", "close", 84, Close).Pin(1, 1, -28 * Px, -28 * Px)
-                    )
+                    .Add(Dusk(0.72f), machine, Card().At(-352, -14), prize, SignButton("Close", "close", 60, Close).Pin(1, 1, -20, -20))
             );
     }
 
@@ -112,12 +106,12 @@ static class SlotMachineTemplates
         var column = new Column
         {
             Stretch = true,
-            Spacing = 13 * Px,
-            Padding = new(30 * Px, 22 * Px, 24 * Px, 24 * Px),
+            Spacing = 9,
+            Padding = new(21, 15.5f, 17, 17),
         };
         var card = Rect(
                 "Stock",
-                CardWidth * Px,
+                CardWidth,
                 0,
                 new Shape { Style = CardStyle, IsPointerTarget = false },
                 column,
@@ -125,28 +119,21 @@ static class SlotMachineTemplates
             )
             .Add(
                 Counter("Coins", IconOf("coin")),
-                Line("Header", Label("", 25, Ink), 40),
-                Line("Title", Words("ui_slotmachine_premiumgoods", 25, InkSoft), 64)
+                Line("Header", Label("", 18, Ink), 28),
+                Line("Title", Words("ui_slotmachine_premiumgoods", 18, InkSoft), 46)
             );
         foreach (var good in UISlotView.Goods)
             card.Add(Counter(good.ToString(), Goods(good)));
         return card;
     }
 
-    static SceneObject Line(string name, Text text, float height) =>
-        Rect(name, 0, height * Px, text, new LayoutElement { Height = height * Px });
+    static SceneObject Line(string name, Text text, float height) => Rect(name, 0, height, text, new LayoutElement { Height = height });
 
     static SceneObject Counter(string name, Picture? icon)
     {
-        var number = Label("0", 30, Ink);
+        var number = Label("0", 21, Ink);
         number.Align = TextAlign.Right | TextAlign.Middle;
-        return Pill(
-                name,
-                0,
-                60,
-                Icon("Icon", icon, 84).Pin(0, 0.5f, -22 * Px, 2 * Px),
-                Filling("Number", number).Fill(66 * Px, 0, 24 * Px, 4 * Px)
-            )
-            .With(new UICounterBar(), new LayoutElement { Height = 60 * Px });
+        return Pill(name, 0, 43, Icon("Icon", icon, 60).Pin(0, 0.5f, -15.5f, 1.5f), Filling("Number", number).Fill(47, 0, 17, 3))
+            .With(new UICounterBar(), new LayoutElement { Height = 43 });
     }
 }

@@ -6,8 +6,8 @@ namespace Varoland;
 /// <summary>Who the player is: their account, their name and their face.</summary>
 static class AccountTemplates
 {
-    const float Width = 900;
-    const float Height = 560;
+    const float Width = 640;
+    const float Height = 398;
 
     [Template("Prefabs/UI/UISocialMenuTabAccount")]
     static SceneObject Tab() => SocialTemplates.Page(new UISocialMenuTabAccount(), Account());
@@ -15,48 +15,42 @@ static class AccountTemplates
     [Template("Prefabs/UI/UIDialogAccount")]
     static SceneObject AccountDialog()
     {
-        var panel = Panel("Panel", 1020, 720, Coral, 70, Account());
+        var panel = Panel("Panel", 725, 512, Coral, 50, Account());
         panel.Add(
-            Rect("Title", 0, 0, Edged("dialog_account_title_offline", 42, Coral)).Top(62 * Px, 90 * Px, 14 * Px),
-            SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px)
+            Rect("Title", 0, 0, Edged("dialog_account_title_offline", 30, Coral)).Top(44, 64, 10),
+            SignButton("Cancel", "close", 48, Close).Pin(1, 1, -11.5f, -7)
         );
         return DialogTemplates.Dialog(new UIDialogAccount(), panel);
     }
 
     static SceneObject Account()
     {
-        var buttons = Rect("Buttons", 0, 0, new Row { Spacing = 24 * Px, Align = TextAlign.Center | TextAlign.Middle })
-            .Bottom(96 * Px)
+        var buttons = Rect("Buttons", 0, 0, new Row { Spacing = 17, Align = TextAlign.Center | TextAlign.Middle })
+            .Bottom(68)
             .Add(
                 Choice("SignIn", "dialog_account_button_sign_in", Green),
                 Choice("Skip", "dialog_account_button_skip", Sky),
                 Choice("Statistics", "dialog_account_button_statistics", Sky),
                 Choice("SignOut", "dialog_account_button_sign_out", Coral)
             );
-        return Rect("Account", Width * Px, Height * Px)
-            .Add(
-                Loading("Waiting"),
-                Logo(),
-                Profile(),
-                Rect("Hint", 0, 0, Words("", 28, Ink, "Bold")).Bottom(112 * Px, 40 * Px, 116 * Px),
-                buttons
-            )
+        return Rect("Account", Width, Height)
+            .Add(Loading("Waiting"), Logo(), Profile(), Rect("Hint", 0, 0, Words("", 20, Ink, "Bold")).Bottom(80, 28, 82), buttons)
             .With(new UIAccount());
     }
 
     static SceneObject Choice(string name, string key, Color color) =>
-        WordButton(name, key, 360, 84, color).With(new LayoutElement { Width = 360 * Px, Height = 84 * Px });
+        WordButton(name, key, 256, 60, color).With(new LayoutElement { Width = 256, Height = 60 });
 
     static SceneObject Logo() =>
         Rect("Logo", 0, 0)
-            .Top(300 * Px, 0, 10 * Px)
-            .Add(Icon("Pass", IconOf("Textures/Social/account"), 250).At(110 * Px, 0), PembyTemplates.Pemby(300).At(-130 * Px, 0));
+            .Top(213, 0, 7)
+            .Add(Icon("Pass", IconOf("Textures/Social/account"), 178).At(78, 0), PembyTemplates.Pemby(213).At(-92, 0));
 
     static SceneObject Profile()
     {
-        Text name = Label("", 52, Ink, "Black"),
-            status = Label("", 28, InkSoft),
-            id = Label("", 20, InkSoft, "Bold");
+        Text name = Label("", 37, Ink, "Black"),
+            status = Label("", 20, InkSoft),
+            id = Label("", 14, InkSoft, "Bold");
         name.Align = status.Align = id.Align = TextAlign.Left | TextAlign.Middle;
         name.Wrap = false;
         var indicator = new GrayScaleImage
@@ -66,36 +60,36 @@ static class AccountTemplates
             IsPointerTarget = false,
         };
         return Rect("Profile", 0, 0)
-            .Top(290 * Px, 0, 10 * Px)
+            .Top(206, 0, 7)
             .Add(
-                PlayerTemplates.Face(230).Pin(0, 0.5f, 60 * Px),
-                Rect("Name", 520 * Px, 74 * Px, name).Pin(0, 0.5f, 340 * Px, 52 * Px),
-                Rect("Indicator", 48 * Px, 48 * Px, indicator).Pin(0, 0.5f, 340 * Px, -10 * Px),
-                Rect("Status", 460 * Px, 44 * Px, status).Pin(0, 0.5f, 400 * Px, -10 * Px),
-                Rect("Id", 520 * Px, 32 * Px, id).Pin(0, 0.5f, 340 * Px, -64 * Px)
+                PlayerTemplates.Face(164).Pin(0, 0.5f, 43),
+                Rect("Name", 370, 53, name).Pin(0, 0.5f, 242, 37),
+                Rect("Indicator", 34, 34, indicator).Pin(0, 0.5f, 242, -7),
+                Rect("Status", 327, 31, status).Pin(0, 0.5f, 284, -7),
+                Rect("Id", 370, 23, id).Pin(0, 0.5f, 242, -46)
             );
     }
 
     [Template("Prefabs/UI/UIDialogProfile")]
     static SceneObject ProfileDialog()
     {
-        const float FieldWidth = 620;
-        var panel = Panel("Panel", 860, 800, Teal, 70);
+        const float FieldWidth = 441;
+        var panel = Panel("Panel", 612, 569, Teal, 50);
         panel
             .Find("Sheet")!
             .Add(
-                PlayerTemplates.Face(230, hasFlag: false).Pin(0.5f, 1, 0, -26 * Px),
-                SignButton("ButtonLeft", "left", 78, Sky).Pin(0.5f, 1, -200 * Px, -102 * Px),
-                SignButton("ButtonRight", "right", 78, Sky).Pin(0.5f, 1, 200 * Px, -102 * Px),
-                Head("dialog_profile_market").Pin(0.5f, 1, 0, -274 * Px),
-                Field("Market", "", FieldWidth, limit: 24).Pin(0.5f, 1, 0, -314 * Px),
-                Head("dialog_profile_player").Pin(0.5f, 1, 0, -402 * Px),
-                Field("Player", "", FieldWidth, limit: 16).Pin(0.5f, 1, 0, -442 * Px),
-                DialogTemplates.Wide("Ok", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 28 * Px)
+                PlayerTemplates.Face(164, hasFlag: false).Pin(0.5f, 1, 0, -18.5f),
+                SignButton("ButtonLeft", "left", 55, Sky).Pin(0.5f, 1, -142, -73),
+                SignButton("ButtonRight", "right", 55, Sky).Pin(0.5f, 1, 142, -73),
+                Head("dialog_profile_market").Pin(0.5f, 1, 0, -195),
+                Field("Market", "", FieldWidth, limit: 24).Pin(0.5f, 1, 0, -223),
+                Head("dialog_profile_player").Pin(0.5f, 1, 0, -286),
+                Field("Player", "", FieldWidth, limit: 16).Pin(0.5f, 1, 0, -314),
+                DialogTemplates.Wide("Ok", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 20)
             );
-        panel.Add(Rect("Title", 0, 0, Edged("dialog_profile_title", 42, Teal)).Top(62 * Px, 30 * Px, 14 * Px));
+        panel.Add(Rect("Title", 0, 0, Edged("dialog_profile_title", 30, Teal)).Top(44, 21, 10));
         return DialogTemplates.Dialog(new UIDialogProfile(), panel);
 
-        static SceneObject Head(string key) => Rect("Head", FieldWidth * Px, 36 * Px, Words(key, 26, InkSoft));
+        static SceneObject Head(string key) => Rect("Head", FieldWidth, 26, Words(key, 18.5f, InkSoft));
     }
 }

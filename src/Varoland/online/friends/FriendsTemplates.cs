@@ -6,22 +6,21 @@ namespace Varoland;
 /// <summary>The pages of friends and ranks, and the search for new friends.</summary>
 static class FriendsTemplates
 {
-    const float HeaderHeight = 104;
+    const float HeaderHeight = 74;
 
     [Template("Prefabs/UI/UISocialMenuTabFriends")]
     static SceneObject Friends() =>
         SocialTemplates.Page(
             new UISocialMenuTabFriends(),
             Rect("Header", 0, 0)
-                .Top(HeaderHeight * Px, 28 * Px)
+                .Top(HeaderHeight, 20)
                 .Add(
-                    IconButton("AddFriends", "social_button_add_friends", "Textures/Social/add_friend", 400, Green).Pin(0, 0.5f),
-                    Choices("Order", 190, Wording("social_friends_button_name"), Wording("social_friends_button_rank"))
-                        .Pin(1, 0.5f, -92 * Px),
-                    SignButton("Refresh", "turn", 70, Sky).Pin(1, 0.5f)
+                    IconButton("AddFriends", "social_button_add_friends", "Textures/Social/add_friend", 284, Green).Pin(0, 0.5f),
+                    Choices("Order", 135, Wording("social_friends_button_name"), Wording("social_friends_button_rank")).Pin(1, 0.5f, -65),
+                    SignButton("Refresh", "turn", 50, Sky).Pin(1, 0.5f)
                 ),
             Filling("Layouts", new UILayouts())
-                .Fill(20 * Px, HeaderHeight * Px, 12 * Px, 14 * Px)
+                .Fill(14, HeaderHeight, 8.5f, 10)
                 .Add(
                     Nothing("Empty", IconOf("friends"), "social_friends_hint_empty"),
                     SocialTemplates.SignInFirst(),
@@ -30,55 +29,50 @@ static class FriendsTemplates
                 )
         );
 
-    public static SceneObject Wording(string key) => Filling("Words", Words(key, 26, Ink));
+    public static SceneObject Wording(string key) => Filling("Words", Words(key, 18.5f, Ink));
 
     /// <summary>A button with a picture before its words.</summary>
     public static SceneObject IconButton(string name, string key, string icon, float width, Color color) =>
         Pressable(
             name,
             width,
-            74,
+            53,
             color,
             Filling("Face")
-                .Add(
-                    PlayerTemplates.Fading(icon, 58).Pin(0, 0.5f, 14 * Px, 3 * Px),
-                    Filling("Words", Edged(key, 28, color)).Fill(80 * Px, 0, 16 * Px, 8 * Px)
-                )
+                .Add(PlayerTemplates.Fading(icon, 41).Pin(0, 0.5f, 10, 2), Filling("Words", Edged(key, 20, color)).Fill(57, 0, 11.5f, 5.5f))
         );
 
     [Template("Prefabs/UI/UISocialMenuTabLeaderboard")]
     static SceneObject Leaderboard()
     {
-        var title = Label("", 34, Coral, "Black");
+        var title = Label("", 24, Coral, "Black");
         title.Align = TextAlign.Left | TextAlign.Middle;
         return SocialTemplates.Page(
             new UISocialMenuTabLeaderboard(),
             Rect("Header", 0, 0, new UILeaderboardHeader())
-                .Top(HeaderHeight * Px, 28 * Px)
+                .Top(HeaderHeight, 20)
                 .Add(
-                    Filling("Title", title).Fill(8 * Px, 0, 700 * Px, 0),
-                    Choices("Order", 96, Icon("Around", IconOf("friends"), 54), Icon("Best", IconOf("trophy"), 54)).Pin(1, 0.5f, -500 * Px),
-                    Choices("Region", 230, Wording("social_leaderboard_button_global"), Wording("")).Pin(1, 0.5f)
+                    Filling("Title", title).Fill(5.5f, 0, 498, 0),
+                    Choices("Order", 68, Icon("Around", IconOf("friends"), 38), Icon("Best", IconOf("trophy"), 38)).Pin(1, 0.5f, -356),
+                    Choices("Region", 164, Wording("social_leaderboard_button_global"), Wording("")).Pin(1, 0.5f)
                 ),
-            Filling("Layouts", new UILayouts())
-                .Fill(20 * Px, HeaderHeight * Px, 12 * Px, 14 * Px)
-                .Add(PlayerTemplates.Players(), PlayerTemplates.Answer())
+            Filling("Layouts", new UILayouts()).Fill(14, HeaderHeight, 8.5f, 10).Add(PlayerTemplates.Players(), PlayerTemplates.Answer())
         );
     }
 
     [Template("Prefabs/UI/UIDialogAddFriends")]
     static SceneObject AddFriends()
     {
-        var panel = Panel("Panel", 1060, 860, Coral, 70);
+        var panel = Panel("Panel", 754, 612, Coral, 50);
         panel
             .Find("Sheet")!
             .Add(
-                Field("Search", "", 800, limit: 40).Pin(0, 1, 28 * Px, -26 * Px),
-                Pressable("SearchButton", 150, 70, Green, Filling("Face").Add(Icon("Icon", Sign("search"), 52).At(0, 3 * Px)))
+                Field("Search", "", 569, limit: 40).Pin(0, 1, 20, -18.5f),
+                Pressable("SearchButton", 107, 50, Green, Filling("Face").Add(Icon("Icon", Sign("search"), 37).At(0, 2)))
                     .With(new MainButton())
-                    .Pin(1, 1, -28 * Px, -26 * Px),
+                    .Pin(1, 1, -20, -18.5f),
                 Filling("Layouts", new UILayouts())
-                    .Fill(16 * Px, 116 * Px, 12 * Px, 14 * Px)
+                    .Fill(11.5f, 82, 8.5f, 10)
                     .Add(
                         Nothing("Start", IconOf("friends"), "help_social_5"),
                         Nothing("Empty", IconOf("sad"), "dialog_add_friends_empty"),
@@ -87,8 +81,8 @@ static class FriendsTemplates
                     )
             );
         panel.Add(
-            Rect("Title", 0, 0, Edged("dialog_add_friends_title", 42, Coral)).Top(62 * Px, 90 * Px, 14 * Px),
-            SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px)
+            Rect("Title", 0, 0, Edged("dialog_add_friends_title", 30, Coral)).Top(44, 64, 10),
+            SignButton("Cancel", "close", 48, Close).Pin(1, 1, -11.5f, -7)
         );
         return DialogTemplates.Dialog(new UIDialogAddFriends(), panel);
     }

@@ -6,9 +6,9 @@ namespace Varoland;
 /// <summary>A player's market in figures.</summary>
 static class PlayerDetailsTemplates
 {
-    const float ColumnWidth = 640;
-    const float Gap = 14;
-    const float TrophyWidth = 94;
+    const float ColumnWidth = 455;
+    const float Gap = 10;
+    const float TrophyWidth = 67;
     const int TrophiesInRow = 6;
 
     [Template("Prefabs/UI/UIDialogPlayerDetails")]
@@ -19,14 +19,14 @@ static class PlayerDetailsTemplates
                 "Columns",
                 0,
                 0,
-                new Row { Spacing = 36 * Px, Align = TextAlign.Center | TextAlign.Top },
+                new Row { Spacing = 26, Align = TextAlign.Center | TextAlign.Top },
                 new SizeFitter { Height = true }
             )
             .Add(Column(), Column());
-        var panel = Panel("Panel", MenuWidth, MenuHeight, Grape, 70, List("Page", 0, columns).Fill(12 * Px, 14 * Px, 10 * Px, 14 * Px));
+        var panel = Panel("Panel", MenuWidth, MenuHeight, Grape, 50, List("Page", 0, columns).Fill(8.5f, 10, 7, 10));
         panel.Add(
-            Rect("Title", 0, 0, Edged("dialog_player_details_title", 42, Grape)).Top(62 * Px, 90 * Px, 14 * Px),
-            SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px)
+            Rect("Title", 0, 0, Edged("dialog_player_details_title", 30, Grape)).Top(44, 64, 10),
+            SignButton("Cancel", "close", 48, Close).Pin(1, 1, -11.5f, -7)
         );
         return DialogTemplates.Dialog(new UIDialogPlayerDetails(), panel);
     }
@@ -35,11 +35,11 @@ static class PlayerDetailsTemplates
     {
         var column = Rect(
             "Column",
-            ColumnWidth * Px,
+            ColumnWidth,
             0,
-            new Column { Stretch = true, Spacing = Gap * Px },
+            new Column { Stretch = true, Spacing = Gap },
             new SizeFitter { Height = true },
-            new LayoutElement { Width = ColumnWidth * Px }
+            new LayoutElement { Width = ColumnWidth }
         );
         return column.Add(
             PlayerTemplates.Owner(),
@@ -63,8 +63,8 @@ static class PlayerDetailsTemplates
                 0,
                 new Grid
                 {
-                    CellSize = new(TrophyWidth * Px, 116 * Px),
-                    Spacing = new(Gap * Px),
+                    CellSize = new(TrophyWidth, 82),
+                    Spacing = new(Gap),
                     Columns = TrophiesInRow,
                 },
                 new SizeFitter { Height = true },
@@ -74,25 +74,25 @@ static class PlayerDetailsTemplates
     }
 
     static SceneObject Head(string name, string key) =>
-        Rect(name, 0, 40 * Px, Words(key, 28, Grape, "Black"), new LayoutElement { Height = 40 * Px });
+        Rect(name, 0, 28, Words(key, 20, Grape, "Black"), new LayoutElement { Height = 28 });
 
     static SceneObject Boxes(params (string Name, string Icon, string Key)[] boxes)
     {
         float width = (ColumnWidth - Gap * (boxes.Length - 1)) / boxes.Length;
-        var row = Rect("Boxes", 0, 150 * Px, new Row { Spacing = Gap * Px }, new LayoutElement { Height = 150 * Px });
+        var row = Rect("Boxes", 0, 107, new Row { Spacing = Gap }, new LayoutElement { Height = 107 });
         foreach (var (name, icon, key) in boxes)
             row.Add(
                 Rect(
                         name,
-                        width * Px,
-                        150 * Px,
+                        width,
+                        107,
                         new Shape { Style = CardStyle, IsPointerTarget = false },
-                        new LayoutElement { Width = width * Px, Height = 150 * Px }
+                        new LayoutElement { Width = width, Height = 107 }
                     )
                     .Add(
-                        Icon("Icon", IconOf(icon), 60).Pin(0.5f, 1, 0, -8 * Px),
-                        Rect("Value", 0, 0, Label("", 30, Ink)).Top(40 * Px, 8 * Px, 68 * Px),
-                        Rect("Name", 0, 0, Words(key, 20, InkSoft, "Bold")).Bottom(34 * Px, 6 * Px, 10 * Px)
+                        Icon("Icon", IconOf(icon), 43).Pin(0.5f, 1, 0, -5.5f),
+                        Rect("Value", 0, 0, Label("", 21, Ink)).Top(28, 5.5f, 48),
+                        Rect("Name", 0, 0, Words(key, 14, InkSoft, "Bold")).Bottom(24, 4.5f, 7)
                     )
             );
         return row;
@@ -101,9 +101,9 @@ static class PlayerDetailsTemplates
     [Template("Prefabs/UI/UIDetailTrophy")]
     static SceneObject Trophy()
     {
-        var stars = Rect("Stars", TrophyWidth * Px, 30 * Px, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0);
+        var stars = Rect("Stars", TrophyWidth, 21, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0);
         for (int i = 0; i <= AchievableEntity.LEVEL_MAXIMUM; i++)
-            stars.Add(Icon("Star" + i, IconOf("star"), 28));
-        return Rect("Trophy", 0, 0).Add(Icon("Icon", null, 88).Pin(0.5f, 1), stars);
+            stars.Add(Icon("Star" + i, IconOf("star"), 20));
+        return Rect("Trophy", 0, 0).Add(Icon("Icon", null, 63).Pin(0.5f, 1), stars);
     }
 }

@@ -6,41 +6,41 @@ namespace Varoland;
 /// <summary>How other players appear: a face with its flag, a name, a market, and what can be done with them.</summary>
 static class PlayerTemplates
 {
-    const float RowHeight = 112;
-    const float FirstOption = 22;
+    const float RowHeight = 80;
+    const float FirstOption = 15.5f;
 
     static readonly ShapeStyle RowUnderHand = CardStyle with { FillBottom = Color.Parse("FFE9CB") };
 
     public static SceneObject Face(float side, bool hasFlag = true)
     {
-        var face = Rect("Face", side * Px, side * Px, new Shape { Style = FaceStyle(side), IsPointerTarget = false })
+        var face = Rect("Face", side, side, new Shape { Style = FaceStyle(side), IsPointerTarget = false })
             .Add(Icon("Avatar", null, side * 0.94f));
-        return hasFlag ? face.Add(Icon("Flag", null, side * 0.46f).Pin(1, 0, side * 0.1f * Px, -side * 0.06f * Px)) : face;
+        return hasFlag ? face.Add(Icon("Flag", null, side * 0.46f).Pin(1, 0, side * 0.1f, -side * 0.06f)) : face;
     }
 
     static ShapeStyle FaceStyle(float side) =>
         new()
         {
-            Radius = side / 2 * Px,
+            Radius = side / 2,
             Fill = Color.White,
-            Shadow = new(Ink.WithAlpha(0.22f), 3 * Px, 4 * Px),
+            Shadow = new(Ink.WithAlpha(0.22f), 2, 3),
         };
 
     /// <summary>A whole row is a button; what can be done stands at its right end.</summary>
     static SceneObject Row(UIPlayerItem item, bool hasPlace, float options, float up = 0)
     {
-        float left = hasPlace ? 112 : 24,
-            text = left + 108;
-        Text name = Label("", 32, Ink),
-            market = Label("", 23, InkSoft, "Bold"),
-            level = Label("", 23, InkSoft);
+        float left = hasPlace ? 80 : 17,
+            text = left + 77;
+        Text name = Label("", 23, Ink),
+            market = Label("", 16.5f, InkSoft, "Bold"),
+            level = Label("", 16.5f, InkSoft);
         name.Align = market.Align = level.Align = TextAlign.Left | TextAlign.Middle;
         name.Wrap = market.Wrap = false;
         var row = Rect(
                 item.GetType().Name,
                 0,
-                RowHeight * Px,
-                new LayoutElement { Height = RowHeight * Px },
+                RowHeight,
+                new LayoutElement { Height = RowHeight },
                 new Shape { Style = CardStyle },
                 new PressLook { Style = CardStyle, Over = RowUnderHand },
                 new Button(),
@@ -53,35 +53,33 @@ static class PlayerTemplates
                         {
                             Style = new()
                             {
-                                Radius = 24 * Px,
+                                Radius = 17,
                                 Fill = Color.White.WithAlpha(0.3f),
                                 FillBottom = Color.White.WithAlpha(0.1f),
                             },
                             IsPointerTarget = false,
                         }
                     )
-                    .Fill(0, 0, 0, 6 * Px),
-                Face(88).Pin(0, 0.5f, left * Px, 3 * Px),
-                Filling("Name", name).Fill(text * Px, (14 - up) * Px, options * Px, (54 + up) * Px),
+                    .Fill(0, 0, 0, 4.5f),
+                Face(63).Pin(0, 0.5f, left, 2),
+                Filling("Name", name).Fill(text, 10 - up, options, 38 + up),
                 Filling("Second")
-                    .Fill(text * Px, (60 - up) * Px, options * Px, (16 + up) * Px)
+                    .Fill(text, 43 - up, options, 11.5f + up)
                     .Add(
-                        Icon("Crown", IconOf("crown"), 30).Pin(0, 0.5f),
-                        Rect("Level", 40 * Px, 34 * Px, level).Pin(0, 0.5f, 36 * Px),
-                        Filling("Market", market).Fill(72 * Px)
+                        Icon("Crown", IconOf("crown"), 21).Pin(0, 0.5f),
+                        Rect("Level", 28, 24, level).Pin(0, 0.5f, 26),
+                        Filling("Market", market).Fill(51)
                     )
             );
         if (!hasPlace)
             return row;
         return row.Add(
-            Rect("Place", 92 * Px, 92 * Px)
-                .Pin(0, 0.5f, 12 * Px, 3 * Px)
+            Rect("Place", 65, 65)
+                .Pin(0, 0.5f, 8.5f, 2)
                 .Add(
-                    Icon("Medal", Host.Current.Pictures?.Find("Textures/Social/medal"), 92),
-                    Rect("Position", 84 * Px, 44 * Px, Label("", 30, Ink, "Black")).At(0, 4 * Px),
-                    Filling("Glints")
-                        .Add(Glint(34).At(-32 * Px, 28 * Px), Glint(26).At(36 * Px, 8 * Px), Glint(22).At(-22 * Px, -32 * Px))
-                        .With(new Glints())
+                    Icon("Medal", Host.Current.Pictures?.Find("Textures/Social/medal"), 65),
+                    Rect("Position", 60, 31, Label("", 21, Ink, "Black")).At(0, 3),
+                    Filling("Glints").Add(Glint(24).At(-23, 20), Glint(18.5f).At(26, 5.5f), Glint(15.5f).At(-15.5f, -23)).With(new Glints())
                 )
         );
     }
@@ -99,14 +97,14 @@ static class PlayerTemplates
     }
 
     static SceneObject Option(string name, string icon, Color color) =>
-        Pressable(name, 76, 70, color, Filling("Face").Add(Fading(icon, 54).At(0, 3 * Px)));
+        Pressable(name, 54, 50, color, Filling("Face").Add(Fading(icon, 38).At(0, 2)));
 
     /// <summary>An icon that turns grey while there is nothing to press.</summary>
     public static SceneObject Fading(string icon, float side) =>
         Rect(
             "Icon",
-            side * Px,
-            side * Px,
+            side,
+            side,
             new GrayScaleImage
             {
                 Picture = IconOf(icon),
@@ -116,26 +114,26 @@ static class PlayerTemplates
             }
         );
 
-    static SceneObject AtRight(this SceneObject option, float along) => option.Pin(1, 0.5f, -along * Px, 3 * Px);
+    static SceneObject AtRight(this SceneObject option, float along) => option.Pin(1, 0.5f, -along, 2);
 
     [Template("Prefabs/UI/UIFriendsItem")]
     static SceneObject Friend() =>
-        Row(new UIFriendsItem(), true, 310)
+        Row(new UIFriendsItem(), true, 220)
             .Add(
-                Option("Btn_Trade", "Textures/Social/trade", Sky).AtRight(FirstOption + 184),
-                Option("Btn_Gift", "gift", Sun).AtRight(FirstOption + 92),
-                SignButton("Btn_Delete", "close", 64, Grey).AtRight(FirstOption)
+                Option("Btn_Trade", "Textures/Social/trade", Sky).AtRight(FirstOption + 131),
+                Option("Btn_Gift", "gift", Sun).AtRight(FirstOption + 65),
+                SignButton("Btn_Delete", "close", 46, Grey).AtRight(FirstOption)
             );
 
     /// <summary>Whose figures stand below.</summary>
-    public static SceneObject Owner() => Row(new UILeaderboardItem(), true, 20);
+    public static SceneObject Owner() => Row(new UILeaderboardItem(), true, 14);
 
     [Template("Prefabs/UI/UILeaderboardItem")]
     static SceneObject Ranked()
     {
-        var score = Label("", 30, Ink);
+        var score = Label("", 21, Ink);
         score.Align = TextAlign.Right | TextAlign.Middle;
-        return Row(new UILeaderboardItem(), true, 350)
+        return Row(new UILeaderboardItem(), true, 249)
             .Add(
                 Filling(
                     "Edge",
@@ -143,17 +141,17 @@ static class PlayerTemplates
                     {
                         Style = new()
                         {
-                            Radius = 24 * Px,
+                            Radius = 17,
                             Fill = Color.Clear,
-                            Border = 5 * Px,
+                            Border = 3.5f,
                             BorderColor = Sun,
                         },
                         IsPointerTarget = false,
                     }
                 ),
-                Rect("Score", 180 * Px, 44 * Px, score).AtRight(FirstOption + 138),
-                Icon("Star", IconOf("star"), 40).AtRight(FirstOption + 92),
-                Icon("Icon_Friend", Host.Current.Pictures?.Find("Textures/Social/friend"), 60).AtRight(FirstOption + 8),
+                Rect("Score", 128, 31, score).AtRight(FirstOption + 98),
+                Icon("Star", IconOf("star"), 28).AtRight(FirstOption + 65),
+                Icon("Icon_Friend", Host.Current.Pictures?.Find("Textures/Social/friend"), 43).AtRight(FirstOption + 5.5f),
                 Option("Btn_Add", "Textures/Social/add_friend", Green).AtRight(FirstOption)
             );
     }
@@ -162,24 +160,24 @@ static class PlayerTemplates
     static SceneObject Found()
     {
         // Many have the same name.
-        var id = Label("", 18, InkSoft, "Bold");
+        var id = Label("", 13, InkSoft, "Bold");
         id.Align = TextAlign.Left | TextAlign.Middle;
-        return Row(new UIDialogPlayerListItem(), false, 280, up: 10)
+        return Row(new UIDialogPlayerListItem(), false, 199, up: 7)
             .Add(
-                Filling("Hint", id).Fill(132 * Px, 80 * Px, 280 * Px, 12 * Px),
-                WordButton("Btn_Add", "dialog_add_friends_button_add", 230, 70, Green).AtRight(FirstOption),
-                Rect("Btn_Pending", 230 * Px, 60 * Px, Words("dialog_add_friends_pending", 26, InkSoft)).AtRight(FirstOption)
+                Filling("Hint", id).Fill(94, 57, 199, 8.5f),
+                WordButton("Btn_Add", "dialog_add_friends_button_add", 164, 50, Green).AtRight(FirstOption),
+                Rect("Btn_Pending", 164, 43, Words("dialog_add_friends_pending", 18.5f, InkSoft)).AtRight(FirstOption)
             );
     }
 
     // ---- lists ----
 
     /// <summary>A list of players that fills its place.</summary>
-    public static SceneObject Players() => List("Players", 14).With(new UIPlayerList());
+    public static SceneObject Players() => List("Players", 10).With(new UIPlayerList());
 
     /// <summary>Waits for the server, or says that it doesn't answer.</summary>
     public static SceneObject Answer() =>
         Filling("Answer")
-            .Add(Loading(), Filling("Failure").Add(Failure(), SignButton("Retry", "turn", 84, Green).At(0, -190 * Px)))
+            .Add(Loading(), Filling("Failure").Add(Failure(), SignButton("Retry", "turn", 60, Green).At(0, -135)))
             .With(new UIAnswer());
 }

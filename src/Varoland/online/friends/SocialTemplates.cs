@@ -13,7 +13,7 @@ static class SocialTemplates
             Coral,
             ["mail", "friends", "Textures/Social/trade", "trophy", "pin", "Textures/Social/account"],
             UISocialMenu.TAB_INBOX,
-            static () => Badge("Badge", Rose, 34).Pin(1, 1, 8 * Px, 10 * Px)
+            static () => Badge("Badge", Rose, 24).Pin(1, 1, 5.5f, 7)
         );
 
     /// <summary>A page with its own parts.</summary>
@@ -25,6 +25,6 @@ static class SocialTemplates
         Filling("Account", new UISignInFirst())
             .Add(
                 Nothing("Hint", IconOf("Textures/Social/account"), "social_hint_account"),
-                WordButton("SignIn", "social_button_account", 360, 84, Green).At(0, -250 * Px)
+                WordButton("SignIn", "social_button_account", 256, 60, Green).At(0, -178)
             );
 }

@@ -11,25 +11,25 @@ static class VideoTemplates
     [Template("Prefabs/UI/UIDialogAD")]
     static SceneObject Films()
     {
-        var panel = Panel("Panel", 900, 790, Grape, 70);
+        var panel = Panel("Panel", 640, 562, Grape, 50);
         panel
             .Find("Sheet")!
             .Add(
                 Filling("Choice")
                     .Add(
-                        Rect("Message", 0, 0, Words("dialog_video_message", 27, InkSoft)).Top(84 * Px, 40 * Px, 14 * Px),
-                        List("Films", 14).Fill(24 * Px, 108 * Px, 14 * Px, 122 * Px),
-                        WordButton("Decline", "dialog_video_button_decline", 420, 84, Coral).Pin(0.5f, 0, 0, 22 * Px)
+                        Rect("Message", 0, 0, Words("dialog_video_message", 19, InkSoft)).Top(60, 28, 10),
+                        List("Films", 10).Fill(17, 77, 10, 87),
+                        WordButton("Decline", "dialog_video_button_decline", 299, 60, Coral).Pin(0.5f, 0, 0, 15.5f)
                     ),
-                Filling("Waiting").Add(Icon("Ground", Present, 300).With(new CanvasGroup { Alpha = 0.25f }), Progress()),
+                Filling("Waiting").Add(Icon("Ground", Present, 213).With(new CanvasGroup { Alpha = 0.25f }), Progress()),
                 Filling("Error", new UIDialogAdError())
                     .Add(
-                        Icon("Picture", IconOf("Textures/UI/ui_icon_dialog_pemby_sad"), 300).At(0, 110 * Px),
-                        Rect("Message", 760 * Px, 80 * Px, Words("dialog_video_error", 30, Ink)).At(0, -110 * Px),
-                        DialogTemplates.Wide("Ok", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 34 * Px)
+                        Icon("Picture", IconOf("Textures/UI/ui_icon_dialog_pemby_sad"), 213).At(0, 78),
+                        Rect("Message", 540, 57, Words("dialog_video_error", 21, Ink)).At(0, -78),
+                        DialogTemplates.Wide("Ok", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 24)
                     )
             );
-        panel.Add(Rect("Title", 0, 0, Edged("dialog_video_title", 42, Grape)).Top(62 * Px, 30 * Px, 14 * Px));
+        panel.Add(Rect("Title", 0, 0, Edged("dialog_video_title", 30, Grape)).Top(44, 21, 10));
         return DialogTemplates.Dialog(new UIDialogAD(), panel);
     }
 
@@ -37,8 +37,8 @@ static class VideoTemplates
     static SceneObject Progress() =>
         Rect(
             "Progress",
-            300 * Px,
-            300 * Px,
+            213,
+            213,
             new Image
             {
                 Picture = Present,
@@ -53,8 +53,8 @@ static class VideoTemplates
     [Template("Prefabs/UI/UIAdVideoPanel")]
     static SceneObject Film()
     {
-        const float Height = 136;
-        var title = Label("", 30, Ink);
+        const float Height = 97;
+        var title = Label("", 21, Ink);
         title.Align = TextAlign.Left | TextAlign.Middle;
         var over = new ShapeStyle
         {
@@ -68,17 +68,15 @@ static class VideoTemplates
         return Rect(
                 "Film",
                 0,
-                Height * Px,
-                new LayoutElement { Height = Height * Px },
+                Height,
+                new LayoutElement { Height = Height },
                 new Shape { Style = CardStyle },
                 new PressLook { Style = CardStyle, Over = over },
                 new Button()
             )
             .Add(
-                Rect("Frame", 192 * Px, 108 * Px, new Clip { Radius = 14 * Px })
-                    .Pin(0, 0.5f, 14 * Px, 3 * Px)
-                    .Add(Filling("Thumbnail", thumbnail)),
-                Filling("Title", title).Fill(230 * Px, 10 * Px, 24 * Px, 16 * Px)
+                Rect("Frame", 137, 77, new Clip { Radius = 10 }).Pin(0, 0.5f, 10, 2).Add(Filling("Thumbnail", thumbnail)),
+                Filling("Title", title).Fill(164, 7, 17, 11.5f)
             );
     }
 }

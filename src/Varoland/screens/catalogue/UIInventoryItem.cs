@@ -212,7 +212,7 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     {
         price.Value = amount.ToString("#,0.##", CultureInfo.CurrentCulture);
         // What can't be paid looks so, but still answers.
-        priceRow.Get<Shape>()!.Style = Kit.ButtonStyle(amount > balance ? Kit.Grey : Kit.Green, 18 * Kit.Px);
+        priceRow.Get<Shape>()!.Style = Kit.ButtonStyle(amount > balance ? Kit.Grey : Kit.Green, 13);
     }
 
     // ---- choosing ----

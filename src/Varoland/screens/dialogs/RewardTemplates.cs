@@ -13,9 +13,9 @@ static class RewardTemplates
     [Template("Prefabs/UI/UIDialogReward")]
     static SceneObject Reward()
     {
-        var title = Words("dialog_reward_title", 42, Color.White, "Black");
+        var title = Words("dialog_reward_title", 30, Color.White, "Black");
         (title.Outline, title.OutlineColor) = (0.08f, Deep(Coral, 0.55f));
-        var hint = Label("", 25, InkSoft, "Bold");
+        var hint = Label("", 18, InkSoft, "Bold");
         hint.AutoSize = false;
         var stage = Rect(
                 "Stage",
@@ -23,31 +23,31 @@ static class RewardTemplates
                 0,
                 new Shape
                 {
-                    Style = new() { Radius = 30 * Px, Fill = Stage },
+                    Style = new() { Radius = 21, Fill = Stage },
                     IsPointerTarget = false,
                 }
             )
-            .Top(272 * Px, 24 * Px, 44 * Px)
-            .Add(Icon("effect", Art("rays"), 268).With(new Turning { DegreesPerSecond = UIDialogReward.EFFECT_SPEED }), Trophy(), Won());
+            .Top(193, 17, 31)
+            .Add(Icon("effect", Art("rays"), 191).With(new Turning { DegreesPerSecond = UIDialogReward.EFFECT_SPEED }), Trophy(), Won());
         var panel = Panel(
             "Panel",
-            560,
-            790,
+            398,
+            562,
             Pink,
-            40,
+            28,
             stage,
-            Rect("Message", 480 * Px, 76 * Px, Label("", 28, Ink)).Pin(0.5f, 0, 0, 312 * Px),
-            Rect("Hint", 460 * Px, 90 * Px, hint).Pin(0.5f, 0, 0, 204 * Px),
+            Rect("Message", 341, 54, Label("", 20, Ink)).Pin(0.5f, 0, 0, 222),
+            Rect("Hint", 327, 64, hint).Pin(0.5f, 0, 0, 145),
             Cells(),
-            Collect().Pin(0.5f, 0, 0, 30 * Px).With(new MainButton())
+            Collect().Pin(0.5f, 0, 0, 21).With(new MainButton())
         );
         return DialogTemplates.Dialog(
             new UIDialogReward(),
             panel.Add(
                 Rect(
                         "Ribbon",
-                        530 * Px,
-                        104 * Px,
+                        377,
+                        74,
                         new Image
                         {
                             Picture = Art("ribbon"),
@@ -55,8 +55,8 @@ static class RewardTemplates
                             IsPointerTarget = false,
                         }
                     )
-                    .Pin(0.5f, 1, 0, 34 * Px)
-                    .Add(Filling("Title", title).Fill(60 * Px, 6 * Px, 60 * Px, 22 * Px))
+                    .Pin(0.5f, 1, 0, 24)
+                    .Add(Filling("Title", title).Fill(43, 4.5f, 43, 15.5f))
             )
         );
     }
@@ -66,30 +66,26 @@ static class RewardTemplates
     /// <summary>Its stars go up one after another; the first may bring something for the market.</summary>
     static SceneObject Trophy()
     {
-        var stars = Rect("Stars", 0, 0).At(0, -92 * Px);
+        var stars = Rect("Stars", 0, 0).At(0, -65);
         for (int i = 0; i <= AchievableEntity.LEVEL_MAXIMUM; i++)
-            stars.Add(Icon("Star", IconOf("star"), 76).At((i - 1) * 84 * Px, i == 1 ? -10 * Px : 0));
+            stars.Add(Icon("Star", IconOf("star"), 54).At((i - 1) * 60, i == 1 ? -7 : 0));
         return Filling("trophy")
             .Add(
-                Icon("icon", null, 180).At(0, 34 * Px),
+                Icon("icon", null, 128).At(0, 24),
                 stars,
-                Rect("Decor", 116 * Px, 116 * Px, new Shape { Style = CardStyle, IsPointerTarget = false })
-                    .Pin(1, 1, -14 * Px, -14 * Px)
-                    .Add(Icon("decor", null, 104))
+                Rect("Decor", 82, 82, new Shape { Style = CardStyle, IsPointerTarget = false })
+                    .Pin(1, 1, -10, -10)
+                    .Add(Icon("decor", null, 74))
             );
     }
 
     static SceneObject Won() =>
         Filling("reward")
-            .Add(
-                PembyTemplates.Pemby(328, Pemby.STATE_CHEER).At(-100 * Px, 16 * Px),
-                Icon("Gift", IconOf("gift"), 180).At(92 * Px, -22 * Px)
-            );
+            .Add(PembyTemplates.Pemby(233, Pemby.STATE_CHEER).At(-71, 11.5f), Icon("Gift", IconOf("gift"), 128).At(65, -15.5f));
 
     static SceneObject Cells()
     {
-        var cells = Rect("Cells", 440 * Px, 150 * Px, new Row { Spacing = 14 * Px, Align = TextAlign.Center | TextAlign.Middle })
-            .Pin(0.5f, 0, 0, 150 * Px);
+        var cells = Rect("Cells", 313, 107, new Row { Spacing = 10, Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0, 0, 107);
         for (int i = 0; i < 3; i++)
             cells.Add(Cell("Reward" + i));
         return cells;
@@ -100,63 +96,62 @@ static class RewardTemplates
     {
         var panel = Panel(
             "Panel",
-            820,
-            500,
+            583,
+            356,
             Orange,
-            70,
-            Icon("Picture", null, 170).Pin(0, 1, 30 * Px, -22 * Px),
-            Rect("Name", 540 * Px, 48 * Px, Words("", 32, Orange, "Black")).Pin(0, 1, 226 * Px, -26 * Px),
-            Rect("Message", 540 * Px, 126 * Px, Words("", 28, Ink)).Pin(0, 1, 226 * Px, -80 * Px),
-            Cell("Reward").Pin(0, 0, 44 * Px, 24 * Px),
-            Pressable("Collect", 400, 92, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 64).At(0, 3 * Px)))
+            50,
+            Icon("Picture", null, 121).Pin(0, 1, 21, -15.5f),
+            Rect("Name", 384, 34, Words("", 23, Orange, "Black")).Pin(0, 1, 161, -18.5f),
+            Rect("Message", 384, 90, Words("", 20, Ink)).Pin(0, 1, 161, -57),
+            Cell("Reward").Pin(0, 0, 31, 17),
+            Pressable("Collect", 284, 65, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 46).At(0, 2)))
                 .With(new MainButton())
-                .Pin(1, 0, -60 * Px, 44 * Px)
+                .Pin(1, 0, -43, 31)
         );
         return DialogTemplates.Dialog(
             new UIDialogQuest(),
-            panel.Add(Rect("Title", 0, 0, Edged("dialog_achievable_quest_new_title", 40, Orange)).Top(62 * Px, 40 * Px, 14 * Px))
+            panel.Add(Rect("Title", 0, 0, Edged("dialog_achievable_quest_new_title", 28, Orange)).Top(44, 28, 10))
         );
     }
 
     static SceneObject Collect()
     {
-        var words = Words("general_button_collect", 36, Color.White, "Black");
+        var words = Words("general_button_collect", 26, Color.White, "Black");
         (words.Outline, words.OutlineColor) = (0.08f, Deep(Green, 0.55f));
-        var label = Filling("Label", words).Fill(72 * Px, 4 * Px, 20 * Px, 10 * Px);
+        var label = Filling("Label", words).Fill(51, 3, 14, 7);
         return Pressable(
             "Collect",
-            416,
-            92,
+            296,
+            65,
             Green,
-            Filling("Face").Add(label, Icon("Sign", Sign("check"), 64).With(new BesideLetters { Label = words, Gap = 8 * Px }))
+            Filling("Face").Add(label, Icon("Sign", Sign("check"), 46).With(new BesideLetters { Label = words, Gap = 5.5f }))
         );
     }
 
     public static SceneObject Cell(string name)
     {
-        var amount = Label("", 26, Ink);
+        var amount = Label("", 18.5f, Ink);
         return Rect(
                 name,
-                132 * Px,
-                142 * Px,
-                new LayoutElement { Width = 132 * Px, Height = 142 * Px },
+                94,
+                101,
+                new LayoutElement { Width = 94, Height = 101 },
                 new CanvasGroup(),
                 new UIReward(),
                 new Shape { Style = CardStyle, IsPointerTarget = false }
             )
             .Add(
-                Icon("icon", null, 84).At(0, UIReward.ABOVE_AMOUNT),
-                Rect("Box", 124 * Px, 36 * Px).Pin(0.5f, 0, 0, 8 * Px).Add(Filling("Amount", amount))
+                Icon("icon", null, 60).At(0, UIReward.ABOVE_AMOUNT),
+                Rect("Box", 88, 26).Pin(0.5f, 0, 0, 5.5f).Add(Filling("Amount", amount))
             );
     }
 
     [Template("Prefabs/UI/UIDialogPresent")]
     static SceneObject Present()
     {
-        var message = Words("ui_glimmark_reward_message", 44, Color.White, "Black");
+        var message = Words("ui_glimmark_reward_message", 31, Color.White, "Black");
         (message.Outline, message.OutlineColor) = (0.1f, Ink);
-        var cells = Rect("Cells", 560 * Px, 150 * Px, new Row { Spacing = 24 * Px, Align = TextAlign.Center | TextAlign.Middle })
-            .At(0, 100 * Px);
+        var cells = Rect("Cells", 398, 107, new Row { Spacing = 17, Align = TextAlign.Center | TextAlign.Middle }).At(0, 71);
         for (int i = 0; i < 3; i++)
             cells.Add(Cell("Reward" + i));
         var box = Rect(
@@ -170,13 +165,13 @@ static class RewardTemplates
                     Seconds = 1.1f,
                 }
             )
-            .At(0, -150 * Px)
+            .At(0, -107)
             .Add(
-                Icon("Bottom", Art("gift_box"), 330),
+                Icon("Bottom", Art("gift_box"), 235),
                 Rect(
                         "Lid",
-                        330 * Px,
-                        220 * Px,
+                        235,
+                        156,
                         new Image
                         {
                             Picture = Art("gift_lid"),
@@ -184,9 +179,9 @@ static class RewardTemplates
                             IsPointerTarget = false,
                         }
                     )
-                    .At(0, 114 * Px)
+                    .At(0, 81)
             );
-        var shine = Icon("effect", Art("rays"), 1100).With(new Turning { DegreesPerSecond = UIDialogPresent.EFFECT_SPEED });
+        var shine = Icon("effect", Art("rays"), 782).With(new Turning { DegreesPerSecond = UIDialogPresent.EFFECT_SPEED });
         shine.Get<Image>()!.Color = Color.Parse("FFE08A").WithAlpha(0.6f);
         return Filling(nameof(UIDialogPresent), new UIDialogPresent())
             .Add(
@@ -194,10 +189,10 @@ static class RewardTemplates
                     .Add(
                         Dusk().With(new MainButton()),
                         shine,
-                        Rect("Message", 1000 * Px, 120 * Px, message).At(0, 330 * Px),
+                        Rect("Message", 711, 85, message).At(0, 235),
                         box,
                         cells,
-                        Collect().Pin(0.5f, 0.5f, 0, -400 * Px)
+                        Collect().Pin(0.5f, 0.5f, 0, -284)
                     )
             );
     }
@@ -212,10 +207,10 @@ static class RewardTemplates
                         new Animator { Clips = [new(UIDialog.TRIGGER_POP_UP, DialogTemplates.PopSeconds, DialogTemplates.PopUp)] }
                     )
                     .Add(
-                        Rect("Panel", 300 * Px, 300 * Px)
+                        Rect("Panel", 213, 213)
                             .Add(
-                                Icon("effect", Art("rays"), 420).With(new Turning { DegreesPerSecond = UIDialogReward.EFFECT_SPEED }),
-                                Icon("icon", null, 280)
+                                Icon("effect", Art("rays"), 299).With(new Turning { DegreesPerSecond = UIDialogReward.EFFECT_SPEED }),
+                                Icon("icon", null, 199)
                             )
                     )
             );
@@ -223,7 +218,7 @@ static class RewardTemplates
     [Template("Prefabs/UI/UIDialogDailyReward")]
     static SceneObject DailyReward()
     {
-        var title = Words("ui_daily_reward_message_new", 34, Color.White, "Black");
+        var title = Words("ui_daily_reward_message_new", 24, Color.White, "Black");
         (title.Outline, title.OutlineColor) = (0.08f, Deep(Orange, 0.6f));
         var grid = Rect(
                 "Days",
@@ -231,38 +226,35 @@ static class RewardTemplates
                 0,
                 new Grid
                 {
-                    CellSize = new(150 * Px, 196 * Px),
-                    Spacing = new(14 * Px, 14 * Px),
+                    CellSize = new(107, 139),
+                    Spacing = new(10, 10),
                     Columns = 7,
                 }
             )
-            .Fill(24 * Px, 26 * Px, 24 * Px, 20 * Px);
+            .Fill(17, 18.5f, 17, 14);
         for (int i = 0; i < 7; i++)
             grid.Add(Day());
-        var panel = Panel("Panel", 1220, 350, Orange, 78, grid);
-        panel.Add(
-            Rect("Message", 960 * Px, 60 * Px, title).Pin(0.5f, 1, 0, -16 * Px),
-            SignButton("Close", "close", 66, Close).Pin(1, 1, -16 * Px, -14 * Px)
-        );
+        var panel = Panel("Panel", 868, 249, Orange, 55, grid);
+        panel.Add(Rect("Message", 683, 43, title).Pin(0.5f, 1, 0, -11.5f), SignButton("Close", "close", 47, Close).Pin(1, 1, -11.5f, -10));
         panel.Find("Sheet")!.MoveToFront();
         return DialogTemplates.Dialog(new UIDialogDailyReward(), panel);
     }
 
     static readonly ShapeStyle GlowStyle = new()
     {
-        Radius = 24 * Px,
+        Radius = 17,
         Fill = Color.Parse("FFF0C4"),
-        Border = 5 * Px,
+        Border = 3.5f,
         BorderColor = Sun,
     };
 
     static SceneObject Day() =>
         Rect("Day", 0, 0, new Shape { Style = CardStyle }, new Button())
             .Add(
-                Filling("Glow", new Shape { Style = GlowStyle, IsPointerTarget = false }).Fill(0, 0, 0, 6 * Px),
-                Rect("Title", 140 * Px, 36 * Px, Label("", 21, Ink)).Pin(0.5f, 1, 0, -10 * Px),
-                Icon("icon", null, 150).At(0, -10 * Px),
-                Icon("Checked", IconOf("yes"), 54).Pin(1, 0, -4 * Px, 12 * Px)
+                Filling("Glow", new Shape { Style = GlowStyle, IsPointerTarget = false }).Fill(0, 0, 0, 4.5f),
+                Rect("Title", 100, 26, Label("", 15, Ink)).Pin(0.5f, 1, 0, -7),
+                Icon("icon", null, 107).At(0, -7),
+                Icon("Checked", IconOf("yes"), 38).Pin(1, 0, -3, 8.5f)
             );
 
     [Template("Prefabs/UI/UIDialogEarnings")]
@@ -270,22 +262,22 @@ static class RewardTemplates
     {
         var panel = Panel(
             "Panel",
-            470,
-            474,
+            334,
+            337,
             Green,
-            66,
-            Section("dialog_earnings_message", 22),
-            Cell("Earned").At(0, 6 * Px),
-            Pressable("Ok", 240, 76, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 54).At(0, 3 * Px)))
+            47,
+            Section("dialog_earnings_message", 15.5f),
+            Cell("Earned").At(0, 4.5f),
+            Pressable("Ok", 171, 54, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 38).At(0, 2)))
                 .With(new MainButton())
-                .Pin(0.5f, 0, 0, 18 * Px)
+                .Pin(0.5f, 0, 0, 13)
         );
         panel.Pin(1, 0.5f);
-        var title = Words("dialog_earnings_title", 34, Color.White, "Black");
+        var title = Words("dialog_earnings_title", 24, Color.White, "Black");
         (title.Outline, title.OutlineColor) = (0.08f, Deep(Green, 0.6f));
         return Filling(nameof(UIDialogEarnings), new UIDialogEarnings())
-            .Add(Filling("Content", new CanvasGroup()).Add(panel.Add(Rect("Title", 0, 0, title).Top(56 * Px, 24 * Px, 14 * Px))));
+            .Add(Filling("Content", new CanvasGroup()).Add(panel.Add(Rect("Title", 0, 0, title).Top(40, 17, 10))));
     }
 
-    static SceneObject Section(string key, float down) => Rect("Section", 0, 0, Words(key, 24, Ink)).Top(60 * Px, 24 * Px, down * Px);
+    static SceneObject Section(string key, float down) => Rect("Section", 0, 0, Words(key, 17, Ink)).Top(43, 17, down);
 }

@@ -10,7 +10,7 @@ public sealed class UIReward : UIComponent
     const float COUNT_SECONDS = 0.8f;
 
     /// <summary>Where the picture stands when a number needs room below it.</summary>
-    public const float ABOVE_AMOUNT = 18 * Kit.Px;
+    public const float ABOVE_AMOUNT = 13;
 
     /// <summary>So much larger is a picture that has the box for itself.</summary>
     const float ALONE = 1.35f;

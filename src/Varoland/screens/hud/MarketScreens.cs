@@ -6,49 +6,44 @@ namespace Varoland;
 /// <summary>What lies over the market: the head-up display and the menus of things.</summary>
 static class MarketScreens
 {
-    const float Edge = 28;
+    const float Edge = 20;
 
     [Template("Prefabs/UI/UIMarketMain")]
     static SceneObject HeadUpDisplay()
     {
         // Those of the day come and go.
-        var corner = Rect("Corner", 270 * Px, 78 * Px, new Row { Spacing = 18 * Px, Align = TextAlign.Right | TextAlign.Middle })
+        var corner = Rect("Corner", 192, 55, new Row { Spacing = 13, Align = TextAlign.Right | TextAlign.Middle })
             .Add(
-                Tile("Button" + UIMarketMain.BUTTON_DAILY_QUEST, "quests", 78, Sky),
-                Tile("Button" + UIMarketMain.BUTTON_DAILY_REWARD, "gift", 78, Sun),
-                Tile("Button" + UIMarketMain.BUTTON_MAIN_MENU, "crown", 78, Grape)
+                Tile("Button" + UIMarketMain.BUTTON_DAILY_QUEST, "quests", 55, Sky),
+                Tile("Button" + UIMarketMain.BUTTON_DAILY_REWARD, "gift", 55, Sun),
+                Tile("Button" + UIMarketMain.BUTTON_MAIN_MENU, "crown", 55, Grape)
             );
         var buttons = Filling("Buttons")
             .Add(
-                corner.Pin(1, 1, -Edge * Px, -26 * Px),
-                Tile("Button" + UIMarketMain.BUTTON_INVENTORY_MENU, "build", 112, Green, "ui_inventory_menu_title")
-                    .Pin(1, 0, -Edge * Px, 44 * Px),
-                Tile("Button" + UIMarketMain.BUTTON_MARKET_MENU, "coin", 92, Coral, "general_currency_2")
-                    .Pin(1, 0, -(Edge + 146) * Px, 44 * Px),
-                Me().Pin(1, 0, -(Edge + 306) * Px, 44 * Px)
+                corner.Pin(1, 1, -Edge, -18.5f),
+                Tile("Button" + UIMarketMain.BUTTON_INVENTORY_MENU, "build", 80, Green, "ui_inventory_menu_title").Pin(1, 0, -Edge, 31),
+                Tile("Button" + UIMarketMain.BUTTON_MARKET_MENU, "coin", 65, Coral, "general_currency_2").Pin(1, 0, -(Edge + 104), 31),
+                Me().Pin(1, 0, -(Edge + 218), 31)
             );
-        var percent = Label("", 26, Ink);
+        var percent = Label("", 18.5f, Ink);
         percent.Align = TextAlign.Right | TextAlign.Middle;
-        var mood = Bar("Mood", 340, 26, Color.White)
-            .Pin(0, 0.5f, 52 * Px, 2 * Px)
-            .Add(Face("icon0", "happy"), Face("icon1", "sad"), Touch(58, 14, 92, 12))
+        var mood = Bar("Mood", 242, 18.5f, Color.White)
+            .Pin(0, 0.5f, 37, 1.5f)
+            .Add(Face("icon0", "happy"), Face("icon1", "sad"), Touch(41, 10, 65, 8.5f))
             .With(new UIProgressBar());
         var bars = Filling("Bars")
-            .Add(
-                Pill("Happiness", 492, 52, mood, Filling("Percent", percent).Fill(396 * Px, 0, 20 * Px, 4 * Px))
-                    .Pin(0, 1, 90 * Px, -36 * Px)
-            );
+            .Add(Pill("Happiness", 350, 37, mood, Filling("Percent", percent).Fill(282, 0, 14, 3)).Pin(0, 1, 64, -26));
         return Filling("UIMarketMain", new UIMarketMain())
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
                         buttons,
                         bars,
-                        Amount("Credit", "money", 236).Pin(0, 1, 654 * Px, -36 * Px),
-                        Amount("VaroPoints", "points", 216).Pin(0, 1, 944 * Px, -36 * Px),
+                        Amount("Credit", "money", 168).Pin(0, 1, 465, -26),
+                        Amount("VaroPoints", "points", 154).Pin(0, 1, 671, -26),
                         StickyList(),
-                        EventTemplates.Bar().Pin(0, 0, 40 * Px, 44 * Px),
-                        EventTemplates.Ticket().Pin(0, 0, 40 * Px, 160 * Px),
+                        EventTemplates.Bar().Pin(0, 0, 28, 31),
+                        EventTemplates.Ticket().Pin(0, 0, 28, 114),
                         Filling("Coins", new FlyingCoins())
                     )
             );
@@ -56,37 +51,34 @@ static class MarketScreens
 
     static SceneObject Me()
     {
-        var tile = Tile("Button" + UIMarketMain.BUTTON_USER_AVATAR, "friends", 92, Grape).With(new UIUserAvatar());
+        var tile = Tile("Button" + UIMarketMain.BUTTON_USER_AVATAR, "friends", 65, Grape).With(new UIUserAvatar());
         tile.Find("Icon")!.Name = "Avatar";
-        var name = Title("", 22, Ink);
-        (name.Outline, name.Wrap, name.MinSize) = (0.1f, false, 17 * Px);
-        return tile.Add(
-            Rect("Name", 194 * Px, 30 * Px, name).Pin(0.5f, 0, 0, -12 * Px),
-            Badge("Badge", Rose, 36).Pin(1, 1, 12 * Px, 10 * Px)
-        );
+        var name = Title("", 15.5f, Ink);
+        (name.Outline, name.Wrap, name.MinSize) = (0.1f, false, 12);
+        return tile.Add(Rect("Name", 138, 21, name).Pin(0.5f, 0, 0, -8.5f), Badge("Badge", Rose, 26).Pin(1, 1, 8.5f, 7));
     }
 
     /// <summary>What makes a bar a button, somewhat larger than the bar itself.</summary>
     static SceneObject Touch(float left, float top, float right, float bottom) =>
-        Filling("Background", new Image { Color = Color.Clear }).Fill(-left * Px, -top * Px, -right * Px, -bottom * Px);
+        Filling("Background", new Image { Color = Color.Clear }).Fill(-left, -top, -right, -bottom);
 
-    static SceneObject Face(string name, string icon) => Icon(name, IconOf(icon), 66).Pin(0, 0.5f, -68 * Px, 0);
+    static SceneObject Face(string name, string icon) => Icon(name, IconOf(icon), 47).Pin(0, 0.5f, -48, 0);
 
     [Template("Prefabs/UI/UICancel")]
     static SceneObject Cancel() =>
         Filling("UICancel", new UICancel())
-            .Add(Filling("Content", new CanvasGroup()).Add(SignButton("Cancel", "close", 92, Close).Pin(1, 0, -Edge * Px, 40 * Px)));
+            .Add(Filling("Content", new CanvasGroup()).Add(SignButton("Cancel", "close", 65, Close).Pin(1, 0, -Edge, 28)));
 
     [Template("Prefabs/UI/UIDragItem")]
     static SceneObject DragItem() =>
         Rect("UIDragItem", 0, 0, new UIDragItem())
-            .Add(Rect("Content", 0, 0, new CanvasGroup { BlocksPointer = false }).Add(Icon("Item", null, 160)));
+            .Add(Rect("Content", 0, 0, new CanvasGroup { BlocksPointer = false }).Add(Icon("Item", null, 114)));
 
     [Template("Prefabs/UI/UIIndicator")]
     static SceneObject Indicator()
     {
-        const float Side = 100;
-        return Rect("UIIndicator", Side * Px, Side * Px, new UIIndicator())
+        const float Side = 71;
+        return Rect("UIIndicator", Side, Side, new UIIndicator())
             .Add(
                 Filling("Content", new CanvasGroup(), new Shape { Style = new() { Fill = Color.Clear } }, new Button())
                     .Add(Icon("Icon1", null, Side), Icon("Icon2", null, Side), Icon("Icon3", null, Side))
@@ -96,7 +88,7 @@ static class MarketScreens
     [Template("Prefabs/UI/UIHintArrow")]
     static SceneObject HintArrow()
     {
-        var arrow = Icon("Arrow", IconOf("hint"), 110).At(0, 84 * Px).With(new Nudge());
+        var arrow = Icon("Arrow", IconOf("hint"), 78).At(0, 60).With(new Nudge());
         return Rect("UIHintArrow", 0, 0, new UIHintArrow())
             .Add(Rect("Content", 0, 0, new CanvasGroup { BlocksPointer = false }).Add(Rect("Anchor", 0, 0).Add(arrow)));
     }
@@ -105,7 +97,7 @@ static class MarketScreens
     sealed class Nudge : Component
     {
         protected override void EachFrame() =>
-            Object.Rect!.AnchoredPosition = new(0, (84 + 14 * MathF.Abs(MathF.Sin((float)Time.RealNow * 4))) * Px);
+            Object.Rect!.AnchoredPosition = new(0, 60 + 10 * MathF.Abs(MathF.Sin((float)Time.RealNow * 4)));
     }
 
     // ---- coins ----
@@ -113,23 +105,23 @@ static class MarketScreens
     [Template("Prefabs/UI/UIMarketMenu")]
     static SceneObject MarketMenu()
     {
-        var title = Words("ui_market_menu_header", 42, Color.White, "Black");
+        var title = Words("ui_market_menu_header", 30, Color.White, "Black");
         (title.Outline, title.OutlineColor) = (0.08f, Deep(Coral, 0.55f));
-        var cards = Filling("Cards", new Row { Spacing = 40 * Px, Align = TextAlign.Center | TextAlign.Middle })
-            .Fill(20 * Px, 100 * Px, 20 * Px, 20 * Px)
+        var cards = Filling("Cards", new Row { Spacing = 28, Align = TextAlign.Center | TextAlign.Middle })
+            .Fill(14, 71, 14, 14)
             .Add(Way("Scan", "scan", "ui_market_menu_btn_scan", Sky), Way("Slot", "slots", "ui_market_menu_btn_game", Sun));
         bool hasCodes = GameManager.GetInstance().UseGlimmarkMarket;
         if (hasCodes)
             cards.Add(Way("Code", "gift", "ui_market_menu_btn_code", Rose));
-        var panel = Panel("Panel", hasCodes ? 1300 : 900, 640, Coral, 70, Amount("Coins", "coin", 210).Pin(0.5f, 1, 0, -28 * Px), cards);
+        var panel = Panel("Panel", hasCodes ? 924 : 640, 455, Coral, 50, Amount("Coins", "coin", 149).Pin(0.5f, 1, 0, -20), cards);
         return Filling("UIMarketMenu", new UIMarketMenu())
             .Add(
                 Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp())
                     .Add(
                         Dusk(),
                         panel.Add(
-                            Rect("Title", 0, 0, title).Top(62 * Px, 90 * Px, 14 * Px),
-                            SignButton("Close", "close", 72, Close).Pin(1, 1, -16 * Px, -12 * Px)
+                            Rect("Title", 0, 0, title).Top(44, 64, 10),
+                            SignButton("Close", "close", 51, Close).Pin(1, 1, -11.5f, -8.5f)
                         )
                     )
             );
@@ -138,42 +130,39 @@ static class MarketScreens
     static SceneObject Way(string name, string icon, string key, Color color) =>
         Pressable(
                 name,
-                360,
-                380,
+                256,
+                270,
                 color,
                 Filling("Face")
-                    .Add(
-                        Icon("Picture", IconOf(icon), 230).At(0, 40 * Px),
-                        Rect("Words", 330 * Px, 80 * Px, Edged(key, 34, color)).Pin(0.5f, 0, 0, 22 * Px)
-                    )
+                    .Add(Icon("Picture", IconOf(icon), 164).At(0, 28), Rect("Words", 235, 57, Edged(key, 24, color)).Pin(0.5f, 0, 0, 15.5f))
             )
-            .With(new LayoutElement { Width = 360 * Px, Height = 380 * Px });
+            .With(new LayoutElement { Width = 256, Height = 270 });
 
     // ---- the menu of a thing: two wheels around it ----
 
     [Template("Prefabs/UI/UIElementMenu")]
     static SceneObject ElementMenu()
     {
-        var stock = Label("", 28, Ink);
+        var stock = Label("", 20, Ink);
         var packages = Pill(
                 "Packages",
-                170,
-                56,
-                Icon("Image", null, 62).Pin(0, 0.5f, -8 * Px, 2 * Px),
-                Filling("Text", stock).Fill(56 * Px, 0, 16 * Px, 4 * Px)
+                121,
+                40,
+                Icon("Image", null, 44).Pin(0, 0.5f, -5.5f, 1.5f),
+                Filling("Text", stock).Fill(40, 0, 11.5f, 3)
             )
-            .Pin(0.5f, 1, 0, -36 * Px)
+            .Pin(0.5f, 1, 0, -26)
             .With(new CanvasGroup(), new UICurrencyPanel());
         return Filling("UIElementMenu", new UIElementMenu())
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
                         Dusk(0.3f),
-                        SignButton("Cancel", "close", 84, Close).Pin(1, 1, -Edge * Px, -Edge * Px),
+                        SignButton("Cancel", "close", 60, Close).Pin(1, 1, -Edge, -Edge),
                         Wheel("Products", true, static () =>
-                            Round("Item", 132, Color.Parse("FFF3DE")).Add(PriceTag()).With(new UIProductWheelItem())
+                            Round("Item", 94, Color.Parse("FFF3DE")).Add(PriceTag()).With(new UIProductWheelItem())
                         ),
-                        Wheel("Actions", false, static () => Round("Item", 112, Sky).With(new UIActionWheelItem())),
+                        Wheel("Actions", false, static () => Round("Item", 80, Sky).With(new UIActionWheelItem())),
                         packages
                     )
             );
@@ -189,22 +178,16 @@ static class MarketScreens
 
     public static SceneObject Round(string name, float side, Color color)
     {
-        var face = Filling("Face").Add(Icon("icon", null, side * 0.7f).At(0, 3 * Px));
-        var look = PressLookOf(color, side / 2 * Px, face);
-        return Rect(name, side * Px, side * Px, new CanvasGroup(), new Shape { Style = look.Style }, new Button(), look).Add(face);
+        var face = Filling("Face").Add(Icon("icon", null, side * 0.7f).At(0, 2));
+        var look = PressLookOf(color, side / 2, face);
+        return Rect(name, side, side, new CanvasGroup(), new Shape { Style = look.Style }, new Button(), look).Add(face);
     }
 
     static SceneObject PriceTag()
     {
-        var price = Label("", 26, Ink);
-        return Pill(
-                "Tag",
-                140,
-                46,
-                Filling("Price", price).Fill(46 * Px, 0, 12 * Px, 4 * Px),
-                Icon("Currency", null, 42).Pin(0, 0.5f, 6 * Px, 2 * Px)
-            )
-            .Pin(0.5f, 0, 0, -34 * Px)
+        var price = Label("", 18.5f, Ink);
+        return Pill("Tag", 100, 33, Filling("Price", price).Fill(33, 0, 8.5f, 3), Icon("Currency", null, 30).Pin(0, 0.5f, 4.5f, 1.5f))
+            .Pin(0.5f, 0, 0, -24)
             .With(new CanvasGroup());
     }
 
@@ -220,8 +203,8 @@ static class MarketScreens
         const float UnitsPerPixel = 0.0135f;
         var button =
             sign == "money"
-                ? Pressable("Sell", 100, 100, color, Filling("Face").Add(Icon("Icon", IconOf(sign), 78).At(0, 3 * Px)))
-                : SignButton(sign, sign, 100, color);
+                ? Pressable("Sell", 71, 71, color, Filling("Face").Add(Icon("Icon", IconOf(sign), 55).At(0, 2)))
+                : SignButton(sign, sign, 71, color);
         button.LocalScale = new(UnitsPerPixel, UnitsPerPixel, 1);
         return Rect("Place", 1, 1).Add(button);
     }
@@ -231,23 +214,23 @@ static class MarketScreens
     [Template("Prefabs/UI/UICustomerMenu")]
     static SceneObject CustomerMenu()
     {
-        const float Width = 560;
-        var panel = Panel("Panel", Width, 0, Grape, 96);
+        const float Width = 398;
+        var panel = Panel("Panel", Width, 0, Grape, 68);
         var rect = panel.Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(1, 0), new(1, 1), new(1, 0.5f));
-        (rect.SizeDelta, rect.AnchoredPosition) = (new(Width * Px, -20 * Px), Vector2.Zero);
-        var title = Words("ui_customer_menu", 40, Color.White, "Black");
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(Width, -14), Vector2.Zero);
+        var title = Words("ui_customer_menu", 28, Color.White, "Black");
         (title.Outline, title.OutlineColor) = (0.08f, Deep(Grape, 0.6f));
-        var name = Label("", 34, Ink);
+        var name = Label("", 24, Ink);
         name.Align = TextAlign.Left | TextAlign.Middle;
-        var preferences = Rect("Preferences", 0, 0, new Column { Stretch = true, Spacing = 12 * Px });
+        var preferences = Rect("Preferences", 0, 0, new Column { Stretch = true, Spacing = 8.5f });
         for (int i = 0; i < 4; i++)
             preferences.Add(
-                Rect("Preference", 0, 40 * Px, new LayoutElement { Height = 40 * Px })
+                Rect("Preference", 0, 28, new LayoutElement { Height = 28 })
                     .Add(
-                        Bar("Bar", 380, 22, Color.White)
-                            .Pin(0, 0.5f, 60 * Px)
-                            .Add(Icon("icon", null, 44).Pin(0, 0.5f, -58 * Px))
+                        Bar("Bar", 270, 15.5f, Color.White)
+                            .Pin(0, 0.5f, 43)
+                            .Add(Icon("icon", null, 31).Pin(0, 0.5f, -41))
                             .With(new UIProgressBar())
                     )
             );
@@ -255,33 +238,32 @@ static class MarketScreens
             .Add(
                 Rect(
                         "Frame",
-                        100 * Px,
-                        100 * Px,
+                        71,
+                        71,
                         new Shape
                         {
-                            Style = new() { Radius = 30 * Px, Fill = Color.Parse("DFF3F4") },
+                            Style = new() { Radius = 21, Fill = Color.Parse("DFF3F4") },
                             IsPointerTarget = false,
                         },
-                        new Clip { Radius = 30 * Px }
+                        new Clip { Radius = 21 }
                     )
-                    .Pin(0, 1, 24 * Px, -18 * Px)
-                    .Add(Icon("AgeGroup", null, 180).At(0, -34 * Px)),
-                Rect("Name", 380 * Px, 50 * Px, name).Pin(0, 1, 140 * Px, -24 * Px),
-                Bar("Happiness", 370, 28, Color.White).Add(Touch(0, 6, 0, 6)).Pin(0, 1, 140 * Px, -82 * Px).With(new UIProgressBar()),
-                Section("ui_customer_menu_preferences", 136),
-                preferences.Fill(36 * Px, 176 * Px, 26 * Px, 0),
-                Section("ui_customer_menu_shopping_list", 396),
-                Wishes(118).Fill(16 * Px, 440 * Px, 16 * Px, 108 * Px),
-                SignButton("Pin", "check", 76, Green).Pin(1, 0, -18 * Px, 20 * Px),
+                    .Pin(0, 1, 17, -13)
+                    .Add(Icon("AgeGroup", null, 128).At(0, -24)),
+                Rect("Name", 270, 36, name).Pin(0, 1, 100, -17),
+                Bar("Happiness", 263, 20, Color.White).Add(Touch(0, 4.5f, 0, 4.5f)).Pin(0, 1, 100, -58).With(new UIProgressBar()),
+                Section("ui_customer_menu_preferences", 97),
+                preferences.Fill(26, 125, 18.5f, 0),
+                Section("ui_customer_menu_shopping_list", 282),
+                Wishes(118).Fill(11.5f, 313, 11.5f, 77),
+                SignButton("Pin", "check", 54, Green).Pin(1, 0, -13, 14),
                 Pressable(
                         "Feelings",
-                        400,
-                        76,
+                        284,
+                        54,
                         Sky,
-                        Filling("Face")
-                            .Add(Filling("Words", Edged("ui_customer_menu_feelings_history", 28, Sky)).Fill(12 * Px, 0, 12 * Px, 8 * Px))
+                        Filling("Face").Add(Filling("Words", Edged("ui_customer_menu_feelings_history", 20, Sky)).Fill(8.5f, 0, 8.5f, 5.5f))
                     )
-                    .Pin(0, 0, 22 * Px, 20 * Px)
+                    .Pin(0, 0, 15.5f, 14)
             );
         var history = Rect(
                 "History",
@@ -290,35 +272,32 @@ static class MarketScreens
                 new Column
                 {
                     Stretch = true,
-                    Spacing = 10 * Px,
-                    Padding = new(10 * Px),
+                    Spacing = 7,
+                    Padding = new(7),
                 },
                 new SizeFitter { Height = true },
                 new UIFeelingHistory()
             )
             .Top(0)
-            .Add(Rect("End", 0, 44 * Px, Words("", 24, InkSoft), new LayoutElement { Height = 44 * Px }));
+            .Add(Rect("End", 0, 31, Words("", 17, InkSoft), new LayoutElement { Height = 31 }));
         var second = Filling(
                 "SecondPage",
                 new Shape { Style = new() { Fill = Color.Clear } },
                 new Clip(),
                 new ScrollView { Content = history.Rect }
             )
-            .Fill(14 * Px, 14 * Px, 14 * Px, 14 * Px);
+            .Fill(10, 10, 10, 10);
         second.Active = false;
         panel.Find("Sheet")!.Add(first, second.Add(history));
-        panel.Add(
-            Rect("Title", 380 * Px, 60 * Px, title).Pin(0.5f, 1, -20 * Px, -24 * Px),
-            SignButton("Cancel", "close", 68, Close).Pin(1, 1, -18 * Px, -18 * Px)
-        );
+        panel.Add(Rect("Title", 270, 43, title).Pin(0.5f, 1, -14, -17), SignButton("Cancel", "close", 48, Close).Pin(1, 1, -13, -13));
         return Filling("UICustomerMenu", new UICustomerMenu()).Add(Filling("Content", new CanvasGroup()).Add(Dusk(0.2f), panel));
     }
 
     static SceneObject Section(string key, float down)
     {
-        var words = Words(key, 24, InkSoft);
+        var words = Words(key, 17, InkSoft);
         words.Align = TextAlign.Left | TextAlign.Middle;
-        return Rect("Section", 0, 0, words).Top(34 * Px, 30 * Px, down * Px);
+        return Rect("Section", 0, 0, words).Top(24, 21, down);
     }
 
     /// <summary>A list of cells, three in a row, that can be pulled.</summary>
@@ -364,12 +343,12 @@ static class MarketScreens
                 Rect("Cell", 112, 104)
                     .Add(
                         Filling("Ground", new Image { Style = ground, IsPointerTarget = false }).Fill(0, 0, 0, 8),
-                        Icon("Product", null, 98).At(0, 14),
-                        Icon("Status", null, 44).Pin(1, 1, 5, 5),
+                        Icon("Product", null, 70).At(0, 14),
+                        Icon("Status", null, 31).Pin(1, 1, 5, 5),
                         Rect("Tag", 84, 28, new Image { Style = tag, IsPointerTarget = false })
                             .Pin(0.5f, 0, 0, 0)
-                            .Add(Filling("Amount", Label("", 27, Color.White)).Fill(6, 0, 6, 1)),
-                        Icon("Impulse", IconOf("gift"), 44).Pin(0, 1, -5, 5)
+                            .Add(Filling("Amount", Label("", 19, Color.White)).Fill(6, 0, 6, 1)),
+                        Icon("Impulse", IconOf("gift"), 31).Pin(0, 1, -5, 5)
                     )
             );
     }
@@ -377,15 +356,15 @@ static class MarketScreens
     /// <summary>The list of a customer whom the player helps.</summary>
     static SceneObject StickyList()
     {
-        var name = Label("", 30, Color.White, "Black");
+        var name = Label("", 21, Color.White, "Black");
         (name.Outline, name.OutlineColor, name.Align) = (0.08f, Deep(Grape, 0.6f), TextAlign.Left | TextAlign.Middle);
-        var panel = Panel("Panel", 0, 0, Grape, 44).With(new Button());
+        var panel = Panel("Panel", 0, 0, Grape, 31).With(new Button());
         panel.Fill(0, 0, 0, 0);
         panel.Find("Sheet")!.Add(Wishes(104));
         panel.Add(
-            Rect("Name", 0, 0, name).Top(44 * Px, 84 * Px, 8 * Px),
-            SignButton("Cancel", "close", 58, Close).Pin(1, 1, 12 * Px, 12 * Px),
-            Pressable("More", 76, 50, Sky, Filling("Face").Add(Icon("Sign", Sign("up"), 40).At(0, 3 * Px))).Pin(0.5f, 0, 0, -26 * Px)
+            Rect("Name", 0, 0, name).Top(31, 60, 5.5f),
+            SignButton("Cancel", "close", 41, Close).Pin(1, 1, 8.5f, 8.5f),
+            Pressable("More", 54, 36, Sky, Filling("Face").Add(Icon("Sign", Sign("up"), 28).At(0, 2))).Pin(0.5f, 0, 0, -18.5f)
         );
         return Rect(
                 "Sticky",
@@ -407,7 +386,7 @@ static class MarketScreens
                 }
             )
             .Add(panel)
-            .Pin(0, 1, 24 * Px, -120 * Px);
+            .Pin(0, 1, 17, -85);
 
         static void Slide(Posing parts, float away) => parts["Panel"].Move = new(-380 * away, 0, 0);
     }
@@ -415,16 +394,16 @@ static class MarketScreens
     [Template("Prefabs/UI/UIFeelingEntry")]
     static SceneObject Feeling()
     {
-        var words = Words("", 23, Ink, "Bold");
+        var words = Words("", 16.5f, Ink, "Bold");
         words.Align = TextAlign.Left | TextAlign.Middle;
         return Rect(
                 "Feeling",
                 0,
-                76 * Px,
-                new LayoutElement { Height = 76 * Px },
+                54,
+                new LayoutElement { Height = 54 },
                 new Shape
                 {
-                    Style = new() { Radius = 18 * Px, Fill = Color.Parse("FFF9F0") },
+                    Style = new() { Radius = 13, Fill = Color.Parse("FFF9F0") },
                     IsPointerTarget = false,
                 }
             )
@@ -432,18 +411,18 @@ static class MarketScreens
                 // Together they are a line through the whole visit.
                 Rect(
                         "Time",
-                        6 * Px,
-                        20 * Px,
+                        4.5f,
+                        14,
                         new Shape
                         {
                             Style = new() { Fill = Sky },
                             IsPointerTarget = false,
                         }
                     )
-                    .Pin(0, 0, 39 * Px, -15 * Px),
-                Icon("Icon", null, 68).Pin(0, 0.5f, 8 * Px),
-                Icon("Missing", IconOf("no"), 30).Pin(0, 0, 50 * Px, 4 * Px),
-                Filling("Text", words).Fill(88 * Px, 4 * Px, 12 * Px, 4 * Px)
+                    .Pin(0, 0, 28, -10.5f),
+                Icon("Icon", null, 48).Pin(0, 0.5f, 5.5f),
+                Icon("Missing", IconOf("no"), 21).Pin(0, 0, 36, 3),
+                Filling("Text", words).Fill(63, 3, 8.5f, 3)
             );
     }
 }

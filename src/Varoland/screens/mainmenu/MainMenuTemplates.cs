@@ -6,12 +6,12 @@ namespace Varoland;
 /// <summary>The main menu, its pages, and the exchange.</summary>
 static class MainMenuTemplates
 {
-    const float Cell = 92;
+    const float Cell = 65;
 
     [Template("Prefabs/UI/UIMainMenu")]
     static SceneObject Menu() =>
         TabMenu(new UIMainMenu(), Grape, ["quests", "crown", "trophy", "help", "chart", "settings"], UIMainMenu.TAB_MARKET, () =>
-            Badge("Badge", Green, 32).Pin(0, 1, 34 * Px, -38 * Px)
+            Badge("Badge", Green, 23).Pin(0, 1, 24, -27)
         );
 
     // ---- the market ----
@@ -26,41 +26,41 @@ static class MainMenuTemplates
                 new Column
                 {
                     Stretch = true,
-                    Spacing = 14 * Px,
-                    Padding = new(20 * Px),
+                    Spacing = 10,
+                    Padding = new(14),
                 },
                 new SizeFitter { Height = true }
             )
             .Top(0)
             .Add(
                 Head("ui_main_menu_market_name"),
-                Field("Name", "", 640, limit: 24).With(new LayoutElement { Height = 70 * Px }),
+                Field("Name", "", 455, limit: 24).With(new LayoutElement { Height = 50 }),
                 Head("ui_main_menu_market_structures"),
                 Items("Structures", ["register", "cart", "pin", "truck", "staff"]),
                 Head("ui_main_menu_market_groups"),
                 Items("Groups", [.. Enumerable.Range(1, 16).Select(static i => "Textures/UI/ui_btn_action_product_group_" + i)])
             );
         var view = Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = left.Rect })
-            .Fill(0, 0, 470 * Px, 0)
+            .Fill(0, 0, 334, 0)
             .Add(left);
         return Filling("UIMainMenuTabMarket", new UIMainMenuTabMarket())
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
                         view,
-                        Resources().Pin(1, 1, -24 * Px, -24 * Px),
+                        Resources().Pin(1, 1, -17, -17),
                         Pressable(
                                 "Upgrade",
-                                430,
-                                96,
+                                306,
+                                68,
                                 Green,
                                 Filling("Face")
                                     .Add(
-                                        Icon("Icon", IconOf("up"), 62).Pin(0, 0.5f, 20 * Px, 3 * Px),
-                                        Filling("Words", Edged("ui_main_menu_market_upgrade", 32, Green)).Fill(92 * Px, 0, 18 * Px, 8 * Px)
+                                        Icon("Icon", IconOf("up"), 44).Pin(0, 0.5f, 14, 2),
+                                        Filling("Words", Edged("ui_main_menu_market_upgrade", 23, Green)).Fill(65, 0, 13, 5.5f)
                                     )
                             )
-                            .Pin(1, 0, -24 * Px, 26 * Px)
+                            .Pin(1, 0, -17, 18.5f)
                             .With(new CanvasGroup(), new UIMarketUpgradeButton())
                     )
             );
@@ -68,9 +68,9 @@ static class MainMenuTemplates
 
     static SceneObject Head(string key)
     {
-        var words = Words(key, 26, InkSoft);
+        var words = Words(key, 18.5f, InkSoft);
         words.Align = TextAlign.Left | TextAlign.Middle;
-        return Rect("Head", 0, 34 * Px, words, new LayoutElement { Height = 34 * Px });
+        return Rect("Head", 0, 24, words, new LayoutElement { Height = 24 });
     }
 
     static SceneObject Items(string name, string[] icons)
@@ -81,8 +81,8 @@ static class MainMenuTemplates
             0,
             new Grid
             {
-                CellSize = new(Cell * Px),
-                Spacing = new(14 * Px),
+                CellSize = new(Cell),
+                Spacing = new(10),
                 Columns = 6,
             },
             new SizeFitter { Height = true }
@@ -90,13 +90,13 @@ static class MainMenuTemplates
         foreach (string icon in icons)
         {
             grid.Add(
-                Rect("Item", Cell * Px, Cell * Px, new UIMarketUpgradeItem())
+                Rect("Item", Cell, Cell, new UIMarketUpgradeItem())
                     .Add(
                         Filling(
                             "Label",
                             new Image
                             {
-                                Style = new() { Radius = 22 * Px, Fill = Color.White },
+                                Style = new() { Radius = 15.5f, Fill = Color.White },
                                 IsPointerTarget = false,
                             }
                         ),
@@ -104,13 +104,13 @@ static class MainMenuTemplates
                                 "Field",
                                 new Shape
                                 {
-                                    Style = new() { Radius = 18 * Px, Fill = Color.Parse("FFF9F0") },
+                                    Style = new() { Radius = 13, Fill = Color.Parse("FFF9F0") },
                                     IsPointerTarget = false,
                                 }
                             )
-                            .Fill(5 * Px, 5 * Px, 5 * Px, 5 * Px),
-                        Icon("Icon", IconOf(icon), Cell - 22),
-                        Icon("Check", IconOf("yes"), 38).Pin(1, 0, 6 * Px, -6 * Px)
+                            .Fill(3.5f, 3.5f, 3.5f, 3.5f),
+                        Icon("Icon", IconOf(icon), Cell - 15.5f),
+                        Icon("Check", IconOf("yes"), 27).Pin(1, 0, 4.5f, -4.5f)
                     )
             );
         }
@@ -121,9 +121,9 @@ static class MainMenuTemplates
     {
         var panel = Rect(
             "Resources",
-            430 * Px,
+            306,
             0,
-            new Column { Stretch = true, Spacing = 10 * Px },
+            new Column { Stretch = true, Spacing = 7 },
             new SizeFitter { Height = true },
             new CanvasGroup(),
             new UIRequiredResourcePanel()
@@ -131,23 +131,23 @@ static class MainMenuTemplates
         for (int i = 0; i < 7; i++)
             panel.Add(Line());
         return panel.Add(
-            Rect("Place", 430 * Px, 66 * Px, new LayoutElement { Height = 66 * Px })
-                .Add(WordButton("Exchange", "ui_change_goods_header", 430, 66, Sky).With(new CanvasGroup(), new UIRequiredResourceButton()))
+            Rect("Place", 306, 47, new LayoutElement { Height = 47 })
+                .Add(WordButton("Exchange", "ui_change_goods_header", 306, 47, Sky).With(new CanvasGroup(), new UIRequiredResourceButton()))
         );
     }
 
     /// <summary>How much there is of a good.</summary>
-    public static SceneObject Line(float height = 54)
+    public static SceneObject Line(float height = 38)
     {
-        var amount = Label("", 26, Ink);
+        var amount = Label("", 18.5f, Ink);
         amount.Align = TextAlign.Right | TextAlign.Middle;
-        return Rect("Line", 0, height * Px, new LayoutElement { Height = height * Px }, new CanvasGroup(), new UIRequiredResourceItem())
+        return Rect("Line", 0, height, new LayoutElement { Height = height }, new CanvasGroup(), new UIRequiredResourceItem())
             .Add(
                 Filling(
                     "Label",
                     new Image
                     {
-                        Style = new() { Radius = height / 2 * Px, Fill = Color.White },
+                        Style = new() { Radius = height / 2, Fill = Color.White },
                         IsPointerTarget = false,
                     }
                 ),
@@ -155,14 +155,14 @@ static class MainMenuTemplates
                         "Field",
                         new Shape
                         {
-                            Style = new() { Radius = (height / 2 - 3) * Px, Fill = Color.Parse("FFFDF8") },
+                            Style = new() { Radius = height / 2 - 2, Fill = Color.Parse("FFFDF8") },
                             IsPointerTarget = false,
                         }
                     )
-                    .Fill(3 * Px, 3 * Px, 3 * Px, 3 * Px),
-                Filling("Amount", amount).Fill(64 * Px, 0, 54 * Px, 1 * Px),
-                Icon("Icon", null, height).Pin(0, 0.5f, 4 * Px),
-                Icon("Check", IconOf("yes"), 36).Pin(1, 0.5f, -10 * Px)
+                    .Fill(2, 2, 2, 2),
+                Filling("Amount", amount).Fill(46, 0, 38, 0.5f),
+                Icon("Icon", null, height).Pin(0, 0.5f, 3),
+                Icon("Check", IconOf("yes"), 26).Pin(1, 0.5f, -7)
             );
     }
 
@@ -175,7 +175,7 @@ static class MainMenuTemplates
         var row = Rect("Row", 0, 0, new Row(), new SizeFitter { Width = true, Height = true });
         for (int i = 1; i <= Topics; i++)
         {
-            var text = Words($"ui_main_menu_help_{i}_text", 30, Ink, "Bold");
+            var text = Words($"ui_main_menu_help_{i}_text", 21, Ink, "Bold");
             (text.AutoSize, text.Align) = (false, TextAlign.Left | TextAlign.Top);
             var content = Rect("Text", 0, 0, text, new SizeFitter { Height = true }).Top(0);
             row.Add(
@@ -189,7 +189,7 @@ static class MainMenuTemplates
                             new ScrollView { Content = content.Rect },
                             new SnappingScrollbarConflict()
                         )
-                        .Fill(40 * Px, 110 * Px, 40 * Px, 20 * Px)
+                        .Fill(28, 78, 28, 14)
                         .Add(content)
                 )
             );
@@ -197,14 +197,12 @@ static class MainMenuTemplates
         return Paged(new UIMainMenuTabHelp(), row);
     }
 
-    const float PageWidth = (MenuWidth - 200) * Px;
-    const float PageHeight = (MenuHeight - 190) * Px;
+    const float PageWidth = MenuWidth - 142;
+    const float PageHeight = MenuHeight - 135;
 
     /// <summary>One of several sheets side by side.</summary>
     public static SceneObject Page(string name, string titleKey, params ReadOnlySpan<SceneObject> parts) =>
-        Rect(name, PageWidth, PageHeight)
-            .Add(Rect("Title", 0, 0, Words(titleKey, 44, Grape, "Black")).Top(70 * Px, 40 * Px, 20 * Px))
-            .Add(parts);
+        Rect(name, PageWidth, PageHeight).Add(Rect("Title", 0, 0, Words(titleKey, 31, Grape, "Black")).Top(50, 28, 14)).Add(parts);
 
     public static SceneObject Paged(UIPagedTab tab, SceneObject row)
     {
@@ -228,8 +226,8 @@ static class MainMenuTemplates
                                 new SnappingScrollbar()
                             )
                             .Add(pages),
-                        SignButton("Earlier", "left", 72, Sky).Pin(0, 0.5f, 8 * Px),
-                        SignButton("Later", "right", 72, Sky).Pin(1, 0.5f, -8 * Px)
+                        SignButton("Earlier", "left", 51, Sky).Pin(0, 0.5f, 5.5f),
+                        SignButton("Later", "right", 51, Sky).Pin(1, 0.5f, -5.5f)
                     )
             );
     }
@@ -240,60 +238,52 @@ static class MainMenuTemplates
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        Filling("Switches", new Column { Spacing = 24 * Px, Align = TextAlign.Center | TextAlign.Middle })
-                            .Fill(0, 40 * Px, 0, 160 * Px)
+                        Filling("Switches", new Column { Spacing = 17, Align = TextAlign.Center | TextAlign.Middle })
+                            .Fill(0, 28, 0, 114)
                             .Add(Setting("music", "ui_main_menu_more_music"), Setting("sound", "ui_main_menu_more_sound")),
-                        WordButton("Reset", "ui_main_menu_more_button_reset", 560, 86, Coral).Pin(0.5f, 0, -300 * Px, 56 * Px),
-                        WordButton("Like", "ui_main_menu_more_button_like", 560, 86, Rose).Pin(0.5f, 0, 300 * Px, 56 * Px),
-                        Rect("Version", 1200 * Px, 34 * Px, new UIVersionPanel())
-                            .Pin(0.5f, 0, 0, 8 * Px)
-                            .Add(Filling("Text", Label("", 18, InkSoft, "Bold")))
+                        WordButton("Reset", "ui_main_menu_more_button_reset", 398, 61, Coral).Pin(0.5f, 0, -213, 40),
+                        WordButton("Like", "ui_main_menu_more_button_like", 398, 61, Rose).Pin(0.5f, 0, 213, 40),
+                        Rect("Version", 853, 24, new UIVersionPanel())
+                            .Pin(0.5f, 0, 0, 5.5f)
+                            .Add(Filling("Text", Label("", 13, InkSoft, "Bold")))
                     )
             );
 
     static SceneObject Setting(string icon, string key)
     {
-        var words = Words(key, 34, Ink);
+        var words = Words(key, 24, Ink);
         words.Align = TextAlign.Left | TextAlign.Middle;
-        return Rect(icon, 640 * Px, 96 * Px, new Shape { Style = CardStyle, IsPointerTarget = false })
+        return Rect(icon, 455, 68, new Shape { Style = CardStyle, IsPointerTarget = false })
             .Add(
-                Icon("Icon", IconOf(icon), 70).Pin(0, 0.5f, 20 * Px),
-                Filling("Words", words).Fill(112 * Px, 0, 190 * Px, 4 * Px),
-                Switch().Pin(1, 0.5f, -26 * Px, 2 * Px)
+                Icon("Icon", IconOf(icon), 50).Pin(0, 0.5f, 14),
+                Filling("Words", words).Fill(80, 0, 135, 3),
+                Switch().Pin(1, 0.5f, -18.5f, 1.5f)
             );
     }
 
     static SceneObject Switch()
     {
-        return Rect(
-                "Switch",
-                130 * Px,
-                62 * Px,
-                new CanvasGroup(),
-                new Image { Style = Track(Color.Parse("D8C8D6")) },
-                new Button(),
-                new UISwitch()
-            )
+        return Rect("Switch", 92, 44, new CanvasGroup(), new Image { Style = Track(Color.Parse("D8C8D6")) }, new Button(), new UISwitch())
             .Add(
                 Filling("Ground", new Image { Style = Track(Color.Parse("D8C8D6")), IsPointerTarget = false }),
-                Icon("Cross", IconOf("no"), 34).Pin(1, 0.5f, -14 * Px),
-                Knob("Off").Pin(0, 0.5f, 5 * Px),
-                Filling("On", new Image { Style = Track(Green), IsPointerTarget = false }).Add(Knob("Knob").Pin(1, 0.5f, -5 * Px))
+                Icon("Cross", IconOf("no"), 24).Pin(1, 0.5f, -10),
+                Knob("Off").Pin(0, 0.5f, 3.5f),
+                Filling("On", new Image { Style = Track(Green), IsPointerTarget = false }).Add(Knob("Knob").Pin(1, 0.5f, -3.5f))
             );
 
-        static ShapeStyle Track(Color color) => new() { Radius = 31 * Px, Fill = color };
+        static ShapeStyle Track(Color color) => new() { Radius = 22, Fill = color };
         static SceneObject Knob(string name) =>
             Rect(
                 name,
-                52 * Px,
-                52 * Px,
+                37,
+                37,
                 new Image
                 {
                     Style = new()
                     {
-                        Radius = 26 * Px,
+                        Radius = 18.5f,
                         Fill = Color.White,
-                        Lip = 3 * Px,
+                        Lip = 2,
                         LipColor = PillLip,
                     },
                     IsPointerTarget = false,
@@ -306,25 +296,25 @@ static class MainMenuTemplates
     [Template("Prefabs/UI/UIDialogChangeGoods")]
     static SceneObject ChangeGoods()
     {
-        var panel = Panel("Panel", 1080, 780, Teal, 70);
-        var balances = Rect("Balances", 300 * Px, 0, new Column { Stretch = true, Spacing = 10 * Px }, new SizeFitter { Height = true })
-            .Pin(0, 1, 24 * Px, -30 * Px);
+        var panel = Panel("Panel", 768, 555, Teal, 50);
+        var balances = Rect("Balances", 213, 0, new Column { Stretch = true, Spacing = 7 }, new SizeFitter { Height = true })
+            .Pin(0, 1, 17, -21);
         foreach (var _ in UIDialogChangeGoods.Currencies)
             balances.Add(Line());
         panel
             .Find("Sheet")!
             .Add(
                 balances,
-                PembyTemplates.Pemby(210, Pemby.STATE_SHOWING).Pin(0, 0, 90 * Px, 8 * Px),
-                Pager("Pay", "ui_change_goods_pay").Pin(0, 1, 370 * Px, -20 * Px),
-                Arrow().Pin(0, 1, 654 * Px, -240 * Px),
-                Pager("Receive", "ui_change_goods_receive").Pin(0, 1, 746 * Px, -20 * Px),
-                WordButton("Change", "ui_change_goods_button_active", 640, 90, Green).With(new MainButton()).Pin(1, 0, -30 * Px, 26 * Px)
+                PembyTemplates.Pemby(149, Pemby.STATE_SHOWING).Pin(0, 0, 64, 5.5f),
+                Pager("Pay", "ui_change_goods_pay").Pin(0, 1, 263, -14),
+                Arrow().Pin(0, 1, 465, -171),
+                Pager("Receive", "ui_change_goods_receive").Pin(0, 1, 530, -14),
+                WordButton("Change", "ui_change_goods_button_active", 455, 64, Green).With(new MainButton()).Pin(1, 0, -21, 18.5f)
             );
         panel.Add(
-            Rect("Title", 0, 0, Edged("ui_change_goods_header", 42, Teal)).Top(62 * Px, 90 * Px, 14 * Px),
-            SignButton("Cancel", "close", 68, Close).Pin(1, 1, -16 * Px, -10 * Px),
-            Icon("Flying", null, 110)
+            Rect("Title", 0, 0, Edged("ui_change_goods_header", 30, Teal)).Top(44, 64, 10),
+            SignButton("Cancel", "close", 48, Close).Pin(1, 1, -11.5f, -7),
+            Icon("Flying", null, 78)
         );
         return DialogTemplates.Dialog(new UIDialogChangeGoods(), panel);
     }
@@ -332,50 +322,50 @@ static class MainMenuTemplates
     static SceneObject Arrow() =>
         Rect(
                 "Arrow",
-                64 * Px,
-                64 * Px,
+                46,
+                46,
                 new Shape
                 {
-                    Style = new() { Radius = 32 * Px, Fill = Teal },
+                    Style = new() { Radius = 23, Fill = Teal },
                     IsPointerTarget = false,
                 }
             )
-            .Add(Icon("Sign", Sign("right"), 46));
+            .Add(Icon("Sign", Sign("right"), 33));
 
     static SceneObject Pager(string name, string key)
     {
-        const float Side = 150;
+        const float Side = 107;
         var content = Rect("Content", 0, 0, new Column(), new SizeFitter { Width = true, Height = true }).Pin(0, 1);
         foreach (var currency in UIDialogChangeGoods.Currencies)
             content.Add(
                 Rect("Row", 0, 0, new Row(), new SizeFitter { Width = true, Height = true })
                     .Add(
-                        Rect("Good", 250 * Px, Side * Px, new CanvasGroup())
+                        Rect("Good", 178, Side, new CanvasGroup())
                             .Add(
-                                Icon("Icon", SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)currency}"), 116)
-                                    .Pin(0, 0.5f, 20 * Px),
-                                Rect("Rate", 96 * Px, 70 * Px, Label("", 46, Ink, "Black")).Pin(1, 0.5f, -14 * Px)
+                                Icon("Icon", SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)currency}"), 82)
+                                    .Pin(0, 0.5f, 14),
+                                Rect("Rate", 68, 50, Label("", 33, Ink, "Black")).Pin(1, 0.5f, -10)
                             )
                     )
             );
-        return Rect(name, 250 * Px, 470 * Px)
+        return Rect(name, 178, 334)
             .Add(
-                Rect("Head", 0, 0, Words(key, 26, InkSoft)).Top(40 * Px),
+                Rect("Head", 0, 0, Words(key, 18.5f, InkSoft)).Top(28),
                 Rect(
                         "Window",
-                        250 * Px,
-                        400 * Px,
+                        178,
+                        284,
                         new Shape
                         {
                             Style = new()
                             {
-                                Radius = 26 * Px,
+                                Radius = 18.5f,
                                 Fill = Color.White,
-                                Border = 3 * Px,
+                                Border = 2,
                                 BorderColor = Color.Parse("EAD9D2"),
                             },
                         },
-                        new Clip { Radius = 26 * Px },
+                        new Clip { Radius = 18.5f },
                         new ScrollView { Content = content.Rect },
                         new SnappingScrollbar()
                     )
@@ -383,11 +373,11 @@ static class MainMenuTemplates
                     .Add(
                         Rect(
                             "Chosen",
-                            238 * Px,
-                            Side * Px,
+                            169,
+                            Side,
                             new Shape
                             {
-                                Style = new() { Radius = 20 * Px, Fill = Sun.WithAlpha(0.35f) },
+                                Style = new() { Radius = 14, Fill = Sun.WithAlpha(0.35f) },
                                 IsPointerTarget = false,
                             }
                         ),

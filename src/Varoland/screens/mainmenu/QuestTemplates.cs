@@ -12,11 +12,11 @@ static class QuestTemplates
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        Filling("Cards", new Column { Spacing = 26 * Px, Align = TextAlign.Center | TextAlign.Middle })
-                            .Fill(0, 10 * Px, 230 * Px, 100 * Px)
+                        Filling("Cards", new Column { Spacing = 18.5f, Align = TextAlign.Center | TextAlign.Middle })
+                            .Fill(0, 7, 164, 71)
                             .Add(Card("Daily"), Card("Current")),
-                        PembyTemplates.Pemby(330).Pin(1, 0, 0, 24 * Px),
-                        WordButton("Dismiss", "ui_main_menu_quests_button_dismiss", 330, 72, Sky).Pin(0.5f, 0, -115 * Px, 22 * Px)
+                        PembyTemplates.Pemby(235).Pin(1, 0, 0, 17),
+                        WordButton("Dismiss", "ui_main_menu_quests_button_dismiss", 235, 51, Sky).Pin(0.5f, 0, -82, 15.5f)
                     )
             );
 
@@ -28,26 +28,26 @@ static class QuestTemplates
     }
 
     static SceneObject Card(string name) =>
-        Rect(name, 1090 * Px, 300 * Px, new Shape { Style = CardStyle, IsPointerTarget = false })
+        Rect(name, 775, 213, new Shape { Style = CardStyle, IsPointerTarget = false })
             .Add(
                 Filling("Task", new CanvasGroup())
                     .Add(
-                        Icon("Picture", null, 190).Pin(0, 0.5f, 28 * Px, 4 * Px),
-                        Bar("Bar", 430, 34, Green).Pin(0, 0, 246 * Px, 46 * Px),
-                        Rect("Progress", 180 * Px, 44 * Px, Label("", 26, InkSoft)).Pin(0, 0, 690 * Px, 41 * Px),
-                        RewardTemplates.Cell("Reward").Pin(1, 1, -50 * Px, -22 * Px)
+                        Icon("Picture", null, 135).Pin(0, 0.5f, 20, 3),
+                        Bar("Bar", 306, 24, Green).Pin(0, 0, 175, 33),
+                        Rect("Progress", 128, 31, Label("", 18.5f, InkSoft)).Pin(0, 0, 491, 29),
+                        RewardTemplates.Cell("Reward").Pin(1, 1, -36, -15.5f)
                     ),
-                Rect("Subtext", 200 * Px, 28 * Px, Words("", 20, InkSoft)).Pin(1, 1, -16 * Px, -168 * Px),
-                Icon("Done", IconOf("yes"), 70).Pin(0, 0.5f, 148 * Px, -56 * Px),
-                Rect("Title", 620 * Px, 54 * Px, Left(36, Grape, "Black")).Pin(0, 1, 246 * Px, -24 * Px),
-                Rect("Message", 620 * Px, 92 * Px, Left(27, Ink)).Pin(0, 1, 246 * Px, -84 * Px),
-                WordButton("Collect", "ui_main_menu_quests_button_collect", 330, 72, Green).Pin(1, 0, -24 * Px, 28 * Px)
+                Rect("Subtext", 142, 20, Words("", 14, InkSoft)).Pin(1, 1, -11.5f, -119),
+                Icon("Done", IconOf("yes"), 50).Pin(0, 0.5f, 105, -40),
+                Rect("Title", 441, 38, Left(26, Grape, "Black")).Pin(0, 1, 175, -17),
+                Rect("Message", 441, 65, Left(19, Ink)).Pin(0, 1, 175, -60),
+                WordButton("Collect", "ui_main_menu_quests_button_collect", 235, 51, Green).Pin(1, 0, -17, 20)
             );
 
-    const float TrophyWidth = 292;
-    const float TrophyHeight = 362;
-    const float TrophyGap = 14;
-    const float Aside = 74;
+    const float TrophyWidth = 208;
+    const float TrophyHeight = 257;
+    const float TrophyGap = 10;
+    const float Aside = 53;
 
     [Template("Prefabs/UI/UIMainMenuTabTrophies")]
     static SceneObject Trophies()
@@ -58,10 +58,10 @@ static class QuestTemplates
                 0,
                 new Grid
                 {
-                    CellSize = new(TrophyWidth * Px, TrophyHeight * Px),
-                    Spacing = new(TrophyGap * Px),
+                    CellSize = new(TrophyWidth, TrophyHeight),
+                    Spacing = new(TrophyGap),
                     Rows = 2,
-                    Padding = new(8 * Px),
+                    Padding = new(5.5f),
                 },
                 new SizeFitter { Width = true, Height = true }
             )
@@ -73,7 +73,7 @@ static class QuestTemplates
                         Filling(
                                 "View",
                                 new Shape { Style = new() { Fill = Color.Clear } },
-                                new Clip { Radius = 20 * Px },
+                                new Clip { Radius = 14 },
                                 new ScrollView
                                 {
                                     Content = content.Rect,
@@ -82,10 +82,10 @@ static class QuestTemplates
                                 },
                                 new HorizontalScrollSnap()
                             )
-                            .Fill(Aside * Px, 6 * Px, Aside * Px, 4 * Px)
+                            .Fill(Aside, 4.5f, Aside, 3)
                             .Add(content),
-                        SignButton("Earlier", "left", 66, Sky).Pin(0, 0.5f, 4 * Px),
-                        SignButton("Later", "right", 66, Sky).Pin(1, 0.5f, -4 * Px)
+                        SignButton("Earlier", "left", 47, Sky).Pin(0, 0.5f, 3),
+                        SignButton("Later", "right", 47, Sky).Pin(1, 0.5f, -3)
                     )
             );
     }
@@ -93,17 +93,17 @@ static class QuestTemplates
     [Template("Prefabs/UI/UITrophyItem")]
     static SceneObject Trophy()
     {
-        var stars = Rect("Stars", 170 * Px, 52 * Px, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 1, 0, -132 * Px);
+        var stars = Rect("Stars", 121, 37, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 1, 0, -94);
         for (int i = 0; i <= AchievableEntity.LEVEL_MAXIMUM; i++)
-            stars.Add(Icon("Star" + i, IconOf("star"), i == 1 ? 52 : 46));
-        return Rect("Trophy", TrophyWidth * Px, TrophyHeight * Px, new Shape { Style = CardStyle }, new Button(), new UITrophyItem())
+            stars.Add(Icon("Star" + i, IconOf("star"), i == 1 ? 37 : 33));
+        return Rect("Trophy", TrophyWidth, TrophyHeight, new Shape { Style = CardStyle }, new Button(), new UITrophyItem())
             .Add(
-                Icon("Picture", null, 142).Pin(0.5f, 1, 0, -12 * Px),
+                Icon("Picture", null, 101).Pin(0.5f, 1, 0, -8.5f),
                 stars,
-                Rect("Title", 0, 0, Words("", 26, Grape, "Black")).Top(38 * Px, 14 * Px, 188 * Px),
-                Rect("Message", 0, 0, Words("", 21, Ink, "Bold")).Top(78 * Px, 18 * Px, 226 * Px),
-                Bar("Bar", TrophyWidth - 44, 26, Sun).Pin(0.5f, 0, 0, 24 * Px),
-                Icon("Check", IconOf("yes"), 42).Pin(1, 0, -10 * Px, 16 * Px)
+                Rect("Title", 0, 0, Words("", 18.5f, Grape, "Black")).Top(27, 10, 134),
+                Rect("Message", 0, 0, Words("", 15, Ink, "Bold")).Top(55, 13, 161),
+                Bar("Bar", TrophyWidth - 31, 18.5f, Sun).Pin(0.5f, 0, 0, 17),
+                Icon("Check", IconOf("yes"), 30).Pin(1, 0, -7, 11.5f)
             );
     }
 }

@@ -30,31 +30,31 @@ static class StatisticsTemplates
                 "Gauges",
                 new Column
                 {
-                    Spacing = 26 * Px,
+                    Spacing = 18.5f,
                     Align = TextAlign.Center | TextAlign.Middle,
                     Stretch = true,
                 }
             )
-            .Fill(600 * Px, 130 * Px, 40 * Px, 150 * Px);
+            .Fill(427, 92, 28, 107);
         foreach (var (i, (name, color)) in Ages.Index())
             gauges.Add(
-                Rect("Age", 0, 120 * Px, new LayoutElement { Height = 120 * Px })
+                Rect("Age", 0, 85, new LayoutElement { Height = 85 })
                     .Add(
-                        Icon("Icon", Find("Textures/UI/ui_icon_age_group_" + i), 104).Pin(0, 0.5f),
-                        Rect("Name", 380 * Px, 44 * Px, Left(Words(Key + name, 28, Ink))).Pin(0, 1, 130 * Px, -10 * Px),
-                        Bar("Share", 410, 36, color).Pin(0, 0, 130 * Px, 18 * Px)
+                        Icon("Icon", Find("Textures/UI/ui_icon_age_group_" + i), 74).Pin(0, 0.5f),
+                        Rect("Name", 270, 31, Left(Words(Key + name, 20, Ink))).Pin(0, 1, 92, -7),
+                        Bar("Share", 292, 26, color).Pin(0, 0, 92, 13)
                     )
             );
         return Page(
             "customers",
             new UIStatisticsCustomers(),
-            Rect("Card", 520 * Px, 400 * Px, new Shape { Style = CardStyle, IsPointerTarget = false })
-                .Pin(0, 1, 40 * Px, -130 * Px)
+            Rect("Card", 370, 284, new Shape { Style = CardStyle, IsPointerTarget = false })
+                .Pin(0, 1, 28, -92)
                 .Add(
-                    Rect("Count", 480 * Px, 130 * Px, Label("", 104, Grape, "Black")).At(0, 80 * Px),
-                    Rect("Subtitle", 480 * Px, 50 * Px, Words("", 28, InkSoft)).At(0, -10 * Px),
-                    Rect("Opening", 480 * Px, 36 * Px, Words(Key + "opening", 24, InkSoft, "Bold")).At(0, -88 * Px),
-                    Rect("Date", 480 * Px, 46 * Px, Label("", 32, Ink)).At(0, -130 * Px)
+                    Rect("Count", 341, 92, Label("", 74, Grape, "Black")).At(0, 57),
+                    Rect("Subtitle", 341, 36, Words("", 20, InkSoft)).At(0, -7),
+                    Rect("Opening", 341, 26, Words(Key + "opening", 17, InkSoft, "Bold")).At(0, -63),
+                    Rect("Date", 341, 33, Label("", 23, Ink)).At(0, -92)
                 ),
             gauges,
             Choices(Key + "button_total", Key + "button_current")
@@ -72,17 +72,16 @@ static class StatisticsTemplates
                                 "Stripe",
                                 new Shape
                                 {
-                                    Style = new() { Radius = 12 * Px, Fill = Color.Parse("F3E9EE") },
+                                    Style = new() { Radius = 8.5f, Fill = Color.Parse("F3E9EE") },
                                     IsPointerTarget = false,
                                 }
                             )
-                            .Fill(4 * Px, 0, 4 * Px, 44 * Px),
-                        Rect("Day", 80 * Px, 36 * Px, Label("", 24, InkSoft)).Pin(0.5f, 0)
+                            .Fill(3, 0, 3, 31),
+                        Rect("Day", 57, 26, Label("", 17, InkSoft)).Pin(0.5f, 0)
                     )
             );
-        var graph = Filling("Graph").Fill(50 * Px, 140 * Px, 50 * Px, 150 * Px).Add(days);
-        var legend = Rect("Legend", 900 * Px, 40 * Px, new Row { Spacing = 44 * Px, Align = TextAlign.Center | TextAlign.Middle })
-            .Pin(0.5f, 1, 0, -92 * Px);
+        var graph = Filling("Graph").Fill(36, 100, 36, 107).Add(days);
+        var legend = Rect("Legend", 640, 28, new Row { Spacing = 31, Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 1, 0, -65);
         foreach (var (name, color) in Ages)
         {
             var line = Filling(
@@ -90,19 +89,19 @@ static class StatisticsTemplates
                     new Polyline
                     {
                         Color = color,
-                        Thickness = 7 * Px,
+                        Thickness = 5,
                         Relative = true,
                         IsPointerTarget = false,
                     },
                     new UIStatisticsPointDraw()
                 )
-                .Fill(0, 26 * Px, 0, 70 * Px);
+                .Fill(0, 18.5f, 0, 50);
             for (int i = 0; i < MostColumns; i++)
-                line.Add(Dot(color, 22));
+                line.Add(Dot(color, 15.5f));
             graph.Add(line);
             legend.Add(
-                Rect("Age", 250 * Px, 40 * Px, new LayoutElement { Width = 250 * Px, Height = 40 * Px })
-                    .Add(Dot(color, 26).Pin(0, 0.5f), Filling("Name", Left(Words(Key + name, 26, Ink))).Fill(38 * Px))
+                Rect("Age", 178, 28, new LayoutElement { Width = 178, Height = 28 })
+                    .Add(Dot(color, 18.5f).Pin(0, 0.5f), Filling("Name", Left(Words(Key + name, 18.5f, Ink))).Fill(27))
             );
         }
         return Page(
@@ -116,35 +115,33 @@ static class StatisticsTemplates
 
     static SceneObject Bestsellers()
     {
-        var places = Filling("Places").Fill(0, 110 * Px, 0, 20 * Px);
-        float[] heights = [430, 350, 290];
+        var places = Filling("Places").Fill(0, 78, 0, 14);
+        float[] heights = [306, 249, 206];
         Color[] colors = [Sun, Color.Parse("C9D3E0"), Color.Parse("E8A778")];
         for (int i = 0; i < 3; i++)
             places.Add(
-                Rect("Place", 300 * Px, heights[i] * Px, new Shape { Style = ButtonStyle(colors[i], 34 * Px), IsPointerTarget = false })
+                Rect("Place", 213, heights[i], new Shape { Style = ButtonStyle(colors[i], 24), IsPointerTarget = false })
                     .Pin(
                         0.5f,
                         0,
-                        (
-                            i == 0 ? 0
-                            : i == 1 ? -330
-                            : 330
-                        ) * Px
+                        i == 0 ? 0
+                            : i == 1 ? -235
+                            : 235
                     )
                     .Add(
-                        Rect("Frame", 190 * Px, 190 * Px, new Shape { Style = CardStyle, IsPointerTarget = false })
-                            .Pin(0.5f, 1, 0, 60 * Px)
-                            .Add(Icon("ProductGroupIcon", null, 160)),
-                        Rect("Rank", 260 * Px, 70 * Px, Title($"{i + 1}", 58, Deep(colors[i], 0.6f))).Pin(0.5f, 0, 0, 74 * Px),
-                        Rect("Sold", 260 * Px, 50 * Px, Label("", 36, Ink)).Pin(0.5f, 0, 0, 22 * Px)
+                        Rect("Frame", 135, 135, new Shape { Style = CardStyle, IsPointerTarget = false })
+                            .Pin(0.5f, 1, 0, 43)
+                            .Add(Icon("ProductGroupIcon", null, 114)),
+                        Rect("Rank", 185, 50, Title($"{i + 1}", 41, Deep(colors[i], 0.6f))).Pin(0.5f, 0, 0, 53),
+                        Rect("Sold", 185, 36, Label("", 26, Ink)).Pin(0.5f, 0, 0, 15.5f)
                     )
             );
         return Page("top", new UIStatisticsTopProductGroups(), places);
     }
 
-    const float SoldColumn = 200;
-    const float ImpulseColumn = 30;
-    const float NumberWidth = 170;
+    const float SoldColumn = 142;
+    const float ImpulseColumn = 21;
+    const float NumberWidth = 121;
 
     static SceneObject Products()
     {
@@ -155,20 +152,20 @@ static class StatisticsTemplates
                 new Column
                 {
                     Stretch = true,
-                    Spacing = 10 * Px,
-                    Padding = new(14 * Px),
+                    Spacing = 7,
+                    Padding = new(10),
                 },
                 new SizeFitter { Height = true }
             )
             .Top(0);
         var heads = Rect("Heads", 0, 0)
-            .Top(40 * Px, 40 * Px, 96 * Px)
+            .Top(28, 28, 68)
             .Add(
-                Rect("SoldHead", NumberWidth * Px, 40 * Px, Words(Key + "sold", 24, InkSoft)).Pin(1, 0.5f, -SoldColumn * Px),
-                Rect("ImpulseHead", NumberWidth * Px, 40 * Px, Words(Key + "impulse", 24, InkSoft)).Pin(1, 0.5f, -ImpulseColumn * Px)
+                Rect("SoldHead", NumberWidth, 28, Words(Key + "sold", 17, InkSoft)).Pin(1, 0.5f, -SoldColumn),
+                Rect("ImpulseHead", NumberWidth, 28, Words(Key + "impulse", 17, InkSoft)).Pin(1, 0.5f, -ImpulseColumn)
             );
         foreach (var (i, (name, _)) in Ages.Index())
-            heads.Add(Rect("Age", 190 * Px, 40 * Px, Words(Key + name, 24, InkSoft)).Pin(0, 0.5f, (130 + i * 210) * Px));
+            heads.Add(Rect("Age", 135, 28, Words(Key + name, 17, InkSoft)).Pin(0, 0.5f, 92 + i * 149));
         return Page(
             "products",
             new UIStatisticsProductPanel(),
@@ -176,11 +173,11 @@ static class StatisticsTemplates
             Filling(
                     "View",
                     new Shape { Style = new() { Fill = Color.Clear } },
-                    new Clip { Radius = 20 * Px },
+                    new Clip { Radius = 14 },
                     new ScrollView { Content = rows.Rect },
                     new SnappingScrollbarConflict()
                 )
-                .Fill(26 * Px, 134 * Px, 26 * Px, 10 * Px)
+                .Fill(18.5f, 95, 18.5f, 7)
                 .Add(rows)
         );
     }
@@ -190,20 +187,20 @@ static class StatisticsTemplates
     {
         var gauges = Filling("Gauges");
         foreach (var (i, (_, color)) in Ages.Index())
-            gauges.Add(Bar("Share", 190, 26, color).Pin(0, 0.5f, (130 + i * 210) * Px, 3 * Px));
+            gauges.Add(Bar("Share", 135, 18.5f, color).Pin(0, 0.5f, 92 + i * 149, 2));
         return Rect(
                 "Product",
                 0,
-                92 * Px,
-                new LayoutElement { Height = 92 * Px },
+                65,
+                new LayoutElement { Height = 65 },
                 new UIStatisticProductItem(),
                 new Shape { Style = CardStyle, IsPointerTarget = false }
             )
             .Add(
-                Icon("Picture", null, 80).Pin(0, 0.5f, 20 * Px, 3 * Px),
+                Icon("Picture", null, 57).Pin(0, 0.5f, 14, 2),
                 gauges,
-                Rect("Sold", NumberWidth * Px, 50 * Px, Label("", 28, Ink)).Pin(1, 0.5f, -SoldColumn * Px, 3 * Px),
-                Rect("Impulse", NumberWidth * Px, 50 * Px, Label("", 28, Ink)).Pin(1, 0.5f, -ImpulseColumn * Px, 3 * Px)
+                Rect("Sold", NumberWidth, 36, Label("", 20, Ink)).Pin(1, 0.5f, -SoldColumn, 2),
+                Rect("Impulse", NumberWidth, 36, Label("", 20, Ink)).Pin(1, 0.5f, -ImpulseColumn, 2)
             );
     }
 
@@ -223,15 +220,15 @@ static class StatisticsTemplates
     static SceneObject Dot(Color color, float side) =>
         Rect(
             "Dot",
-            side * Px,
-            side * Px,
+            side,
+            side,
             new Shape
             {
                 Style = new()
                 {
-                    Radius = side / 2 * Px,
+                    Radius = side / 2,
                     Fill = color,
-                    Border = 4 * Px,
+                    Border = 3,
                     BorderColor = Color.White,
                 },
                 IsPointerTarget = false,
@@ -239,5 +236,5 @@ static class StatisticsTemplates
         );
 
     static SceneObject Choices(params string[] keys) =>
-        Kit.Choices("Choices", 260, [.. keys.Select(static k => Filling("Words", Words(k, 28, Ink)))]).Pin(0.5f, 0, 0, 34 * Px);
+        Kit.Choices("Choices", 185, [.. keys.Select(static k => Filling("Words", Words(k, 20, Ink)))]).Pin(0.5f, 0, 0, 24);
 }

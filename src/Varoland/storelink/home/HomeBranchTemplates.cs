@@ -15,11 +15,11 @@ static class HomeBranchTemplates
 
     static SceneObject Choice()
     {
-        const float ListWidth = 500;
+        const float ListWidth = 356;
         var pages = Rect("Content", 0, 0, new Column { Stretch = true, Spacing = 2 }).Top(0).Add(SceneObject.Of(Row));
         var list = Rect(
                 "Stores",
-                ListWidth * Px,
+                ListWidth,
                 0,
                 new Shape { Style = new() { Fill = Color.Clear } },
                 new Clip(),
@@ -30,10 +30,10 @@ static class HomeBranchTemplates
         var search = Field("Search", "", ListWidth, limit: 40, hintKey: "homebranch_search").With(new Search());
         return Filling("List", new ListView())
             .Add(
-                search.Pin(0, 1, 24 * Px, -24 * Px),
-                Column(list, ListWidth, 112),
-                Column(Nothing("Nothing", IconOf("pin"), "homebranch_search_empty"), ListWidth, 112),
-                Map("Map").Fill((ListWidth + 48) * Px, 24 * Px, 24 * Px, 24 * Px)
+                search.Pin(0, 1, 17, -17),
+                Column(list, ListWidth, 80),
+                Column(Nothing("Nothing", IconOf("pin"), "homebranch_search_empty"), ListWidth, 80),
+                Map("Map").Fill(ListWidth + 34, 17, 17, 17)
             );
     }
 
@@ -42,16 +42,16 @@ static class HomeBranchTemplates
     {
         var rect = what.Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(0, 1), new(0, 0.5f));
-        (rect.SizeDelta, rect.AnchoredPosition) = (new(width * Px, -(down + 24) * Px), new(24 * Px, (24 - down) / 2 * Px));
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(width, -(down + 17)), new(17, (17 - down) / 2));
         return what;
     }
 
     static SceneObject Row() =>
-        Rect("Store", 0, 96 * Px, new Shape { Style = CardStyle }, new Button(), new StoreEntry(), new LayoutElement { Height = 96 * Px })
+        Rect("Store", 0, 68, new Shape { Style = CardStyle }, new Button(), new StoreEntry(), new LayoutElement { Height = 68 })
             .Add(
-                Icon("Icon", Host.Current.Pictures?.Find("Textures/Map/marker_store"), 74).Pin(0, 0.5f, 14 * Px, 2 * Px),
-                Line("Street", 28, Ink).Fill(98 * Px, 12 * Px, 16 * Px, 46 * Px),
-                Line("City", 22, InkSoft).Fill(98 * Px, 50 * Px, 16 * Px, 12 * Px)
+                Icon("Icon", Host.Current.Pictures?.Find("Textures/Map/marker_store"), 53).Pin(0, 0.5f, 10, 1.5f),
+                Line("Street", 20, Ink).Fill(70, 8.5f, 11.5f, 33),
+                Line("City", 15.5f, InkSoft).Fill(70, 36, 11.5f, 8.5f)
             );
 
     static SceneObject Line(string name, float size, Color color, string text = "")
@@ -68,9 +68,9 @@ static class HomeBranchTemplates
             0,
             new Shape
             {
-                Style = new() { Radius = 24 * Px, Fill = Land },
+                Style = new() { Radius = 17, Fill = Land },
             },
-            new Clip { Radius = 24 * Px },
+            new Clip { Radius = 17 },
             new MapView(),
             new MarkerCluster(),
             new MapKeys()
@@ -86,13 +86,13 @@ static class HomeBranchTemplates
             {
                 var key = Pressable(
                     "Zoom" + sign,
-                    66,
-                    66,
+                    47,
+                    47,
                     Sky,
-                    Filling("Face").Add(Filling("Sign", Title(sign, 44, Deep(Sky, 0.55f))).Fill(0, 0, 0, 8 * Px))
+                    Filling("Face").Add(Filling("Sign", Title(sign, 31, Deep(Sky, 0.55f))).Fill(0, 0, 0, 5.5f))
                 );
                 key.Get<Button>()!.Clicked += () => map.SetZoom(map.Zoom + step);
-                Object.Add(key.Pin(1, 0, -16 * Px, (16 + 76 * i) * Px));
+                Object.Add(key.Pin(1, 0, -11.5f, 11.5f + 54 * i));
             }
         }
     }
@@ -101,8 +101,8 @@ static class HomeBranchTemplates
 
     static SceneObject Ranking()
     {
-        const float Side = 560;
-        var info = Words("", 28, Ink);
+        const float Side = 398;
+        var info = Words("", 20, Ink);
         var pages = Rect("Content", 0, 0, new Column { Stretch = true, Spacing = 2 }).Top(0).Add(SceneObject.Of(static () => Rank("Rank")));
         var others = Filling(
                 "Others",
@@ -114,22 +114,20 @@ static class HomeBranchTemplates
             .Add(pages);
         var own = Filling("Own")
             .Add(
-                Rect("Title", 0, 0, Words("homebranch_ranking", 40, Coral, "Black")).Top(60 * Px, 0, 16 * Px),
-                Icon("Picture", Host.Current.Pictures?.Find("Textures/UI/ui_social_btn_popup_header_homestore"), 190)
-                    .Pin(0.5f, 1, 0, -84 * Px),
-                Rank("MyStore").Top(104 * Px, 0, 292 * Px),
-                Rect("Info", 0, 0, info).Top(170 * Px, 10 * Px, 420 * Px),
-                Pill("Time", Side - 60, 64, Filling("Remaining", Label("", 28, Ink)).Fill(20 * Px, 0, 20 * Px, 4 * Px))
-                    .Pin(0.5f, 1, 0, -612 * Px)
+                Rect("Title", 0, 0, Words("homebranch_ranking", 28, Coral, "Black")).Top(43, 0, 11.5f),
+                Icon("Picture", Host.Current.Pictures?.Find("Textures/UI/ui_social_btn_popup_header_homestore"), 135).Pin(0.5f, 1, 0, -60),
+                Rank("MyStore").Top(74, 0, 208),
+                Rect("Info", 0, 0, info).Top(121, 7, 299),
+                Pill("Time", Side - 43, 46, Filling("Remaining", Label("", 20, Ink)).Fill(14, 0, 14, 3)).Pin(0.5f, 1, 0, -435)
             );
-        return Filling("Ranked", new RankView()).Add(Column(own, Side, 0), others.Fill((Side + 52) * Px, 24 * Px, 24 * Px, 24 * Px));
+        return Filling("Ranked", new RankView()).Add(Column(own, Side, 0), others.Fill(Side + 37, 17, 17, 17));
     }
 
     static SceneObject Rank(string name)
     {
-        var points = Label("", 30, Ink);
+        var points = Label("", 21, Ink);
         points.Align = TextAlign.Right | TextAlign.Middle;
-        var medal = Rect("Medal", 70 * Px, 70 * Px, new Medal())
+        var medal = Rect("Medal", 50, 50, new Medal())
             .Add(
                 Filling(
                     "Plate",
@@ -140,22 +138,14 @@ static class HomeBranchTemplates
                         IsPointerTarget = false,
                     }
                 ),
-                Filling("Position", Label("", 34, Ink, "Black")).Fill(0, 0, 0, 8 * Px)
+                Filling("Position", Label("", 24, Ink, "Black")).Fill(0, 0, 0, 5.5f)
             );
-        return Rect(
-                name,
-                0,
-                104 * Px,
-                new Shape { Style = CardStyle },
-                new Button(),
-                new StoreRank(),
-                new LayoutElement { Height = 104 * Px }
-            )
+        return Rect(name, 0, 74, new Shape { Style = CardStyle }, new Button(), new StoreRank(), new LayoutElement { Height = 74 })
             .Add(
-                medal.Pin(0, 0.5f, 14 * Px, 2 * Px),
-                Line("Street", 28, Ink).Fill(98 * Px, 14 * Px, 170 * Px, 48 * Px),
-                Line("Zip", 22, InkSoft).Fill(98 * Px, 56 * Px, 170 * Px, 14 * Px),
-                Rect("Points", 140 * Px, 60 * Px, points).Pin(1, 0.5f, -24 * Px, 2 * Px)
+                medal.Pin(0, 0.5f, 10, 1.5f),
+                Line("Street", 20, Ink).Fill(70, 10, 121, 34),
+                Line("Zip", 15.5f, InkSoft).Fill(70, 40, 121, 10),
+                Rect("Points", 100, 43, points).Pin(1, 0.5f, -17, 1.5f)
             );
     }
 
@@ -164,29 +154,29 @@ static class HomeBranchTemplates
     [Template("Prefabs/UI/UIDialogStoreEntryDetail")]
     static SceneObject Detail()
     {
-        const float Width = 1180,
-            Height = 760,
-            MapWidth = 540;
+        const float Width = 839,
+            Height = 540,
+            MapWidth = 384;
         var details = Filling("Details")
             .Add(
-                Map("Map").Fill(20 * Px, 20 * Px, (Width - 44 - MapWidth) * Px, 20 * Px),
-                Rect("Facts", 0, 0, new Column { Stretch = true, Spacing = 16 * Px })
-                    .Fill((MapWidth + 56) * Px, 30 * Px, 24 * Px, 130 * Px)
+                Map("Map").Fill(14, 14, Width - 31 - MapWidth, 14),
+                Rect("Facts", 0, 0, new Column { Stretch = true, Spacing = 11.5f })
+                    .Fill(MapWidth + 40, 21, 17, 92)
                     .Add(
-                        Fact("Address", null, 34, 96),
-                        Fact("Opening", "homebranch_opening", 30, 92),
-                        Fact("Points", "homebranch_points", 30, 92),
+                        Fact("Address", null, 24, 68),
+                        Fact("Opening", "homebranch_opening", 21, 65),
+                        Fact("Points", "homebranch_points", 21, 65),
                         Followers()
                     ),
-                WordButton("Select", "homebranch_button_select", 500, 92, Green).With(new MainButton()).Pin(1, 0, -36 * Px, 26 * Px),
-                WordButton("Deselect", "homebranch_button_deselect", 500, 92, Coral).Pin(1, 0, -36 * Px, 26 * Px)
+                WordButton("Select", "homebranch_button_select", 356, 65, Green).With(new MainButton()).Pin(1, 0, -26, 18.5f),
+                WordButton("Deselect", "homebranch_button_deselect", 356, 65, Coral).Pin(1, 0, -26, 18.5f)
             );
         return DialogTemplates.Dialog(
             new UIDialogStoreEntryDetail(),
-            Panel("Panel", Width, Height, Coral, 70, Loading(), details)
+            Panel("Panel", Width, Height, Coral, 50, Loading(), details)
                 .Add(
-                    Rect("Title", 0, 0, Edged("homebranch_popup_title", 42, Coral)).Top(62 * Px, 90 * Px, 14 * Px),
-                    SignButton("Close", "close", 72, Close).Pin(1, 1, -16 * Px, -12 * Px)
+                    Rect("Title", 0, 0, Edged("homebranch_popup_title", 30, Coral)).Top(44, 64, 10),
+                    SignButton("Close", "close", 51, Close).Pin(1, 1, -11.5f, -8.5f)
                 )
         );
     }
@@ -194,22 +184,22 @@ static class HomeBranchTemplates
     static SceneObject Fact(string name, string? titleKey, float size, float height)
     {
         var value = Line(name, size, Ink);
-        var fact = Rect("Fact", 0, 0, new LayoutElement { Height = height * Px }).Add(value);
+        var fact = Rect("Fact", 0, 0, new LayoutElement { Height = height }).Add(value);
         if (titleKey == null)
             return fact;
-        var title = Words(titleKey, 22, InkSoft);
+        var title = Words(titleKey, 15.5f, InkSoft);
         title.Align = TextAlign.Left | TextAlign.Middle;
-        value.Fill(0, 34 * Px);
-        return fact.Add(Rect("Title", 0, 0, title).Top(32 * Px));
+        value.Fill(0, 24);
+        return fact.Add(Rect("Title", 0, 0, title).Top(23));
     }
 
     static SceneObject Followers() =>
-        Rect("Fact", 0, 0, new LayoutElement { Height = 90 * Px })
+        Rect("Fact", 0, 0, new LayoutElement { Height = 64 })
             .Add(
                 Rect(
                         "Bubble",
-                        130 * Px,
-                        92 * Px,
+                        92,
+                        65,
                         new Image
                         {
                             Picture = Host.Current.Pictures?.Find("Textures/Social/followers"),
@@ -218,6 +208,6 @@ static class HomeBranchTemplates
                         }
                     )
                     .Pin(0, 0.5f)
-                    .Add(Filling("Followers", Label("", 28, Ink)).Fill(54 * Px, 8 * Px, 12 * Px, 26 * Px))
+                    .Add(Filling("Followers", Label("", 20, Ink)).Fill(38, 5.5f, 8.5f, 18.5f))
             );
 }

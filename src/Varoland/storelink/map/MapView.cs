@@ -145,7 +145,7 @@ public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
         float height = MarkerHeight * marker.Scale;
         var made = marker.Picture is { } picture
             ? Rect("Marker", height * picture.Size.X / picture.Size.Y, height, new Image { Picture = picture })
-            : Rect("Name", MarkerHeight * 3, height, Kit.Title(marker.Label, height / Kit.Px, Kit.Ink));
+            : Rect("Name", MarkerHeight * 3, height, Kit.Title(marker.Label, height, Kit.Ink));
         made.Rect!.Pivot = marker.Alignment;
         if (marker.OnClick is { } click)
         {

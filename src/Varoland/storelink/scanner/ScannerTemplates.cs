@@ -6,8 +6,8 @@ namespace Varoland;
 /// <summary>The scanner: products to choose from, the camera, and the choice of a country.</summary>
 static class ScannerTemplates
 {
-    const float CardWidth = 400;
-    const float CardHeight = 508;
+    const float CardWidth = 284;
+    const float CardHeight = 361;
 
     [Scene("BarcodeGame")]
     static void Build()
@@ -47,23 +47,23 @@ static class ScannerTemplates
                 "Row",
                 0,
                 0,
-                new Row { Spacing = 44 * Px, Align = TextAlign.Left | TextAlign.Middle },
+                new Row { Spacing = 31, Align = TextAlign.Left | TextAlign.Middle },
                 new SizeFitter { Width = true, Height = true }
             )
             .Add(SceneObject.Of(Product));
         var pages = Rect("Content", 0, 0, new Column(), new SizeFitter { Width = true, Height = true }).Pin(0, 1).Add(row);
-        var title = Edged("ui_product_pager_header", 62, Teal);
-        var description = Title("", 32, Deep(Teal, 0.55f));
+        var title = Edged("ui_product_pager_header", 44, Teal);
+        var description = Title("", 23, Deep(Teal, 0.55f));
         return Filling("UIProductPager", new UIProductPager())
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        Rect("Header", 900 * Px, 84 * Px, title).Pin(0.5f, 1, 0, -64 * Px),
-                        Rect("Description", 900 * Px, 46 * Px, description).Pin(0.5f, 1, 0, -148 * Px),
+                        Rect("Header", 640, 60, title).Pin(0.5f, 1, 0, -46),
+                        Rect("Description", 640, 33, description).Pin(0.5f, 1, 0, -105),
                         Rect(
                                 "Pager",
                                 0,
-                                (CardHeight + 70) * Px,
+                                CardHeight + 50,
                                 new Shape { Style = new() { Fill = Color.Clear } },
                                 new Clip(),
                                 new ScrollView
@@ -75,40 +75,40 @@ static class ScannerTemplates
                                 new SnappingScrollbar(),
                                 new LargestInMiddle()
                             )
-                            .Top((CardHeight + 70) * Px, 0, 218 * Px)
+                            .Top(CardHeight + 50, 0, 155)
                             .Add(pages),
-                        CountryButton().Pin(0, 1, 28 * Px, -28 * Px),
-                        Amount("Coins", "coin", 190).Pin(0, 1, 196 * Px, -46 * Px),
-                        GameTemplates.Help(84).Pin(1, 1, -130 * Px, -28 * Px),
-                        SignButton("Close", "close", 84, Close).Pin(1, 1, -28 * Px, -28 * Px),
-                        ConditionalButton("Bonus", 620, 100).Pin(0.5f, 0, 0, 70 * Px)
+                        CountryButton().Pin(0, 1, 20, -20),
+                        Amount("Coins", "coin", 135).Pin(0, 1, 139, -33),
+                        GameTemplates.Help(60).Pin(1, 1, -92, -20),
+                        SignButton("Close", "close", 60, Close).Pin(1, 1, -20, -20),
+                        ConditionalButton("Bonus", 441, 71).Pin(0.5f, 0, 0, 50)
                     )
             );
     }
 
     static SceneObject CountryButton() =>
-        Pressable("country_button", 130, 92, Color.Parse("FFF3DE"), Filling("Face").Add(Icon("Flag", null, 84).At(0, 3 * Px)));
+        Pressable("country_button", 92, 65, Color.Parse("FFF3DE"), Filling("Face").Add(Icon("Flag", null, 60).At(0, 2)));
 
     static SceneObject Product()
     {
-        var name = Label("", 32, Ink);
+        var name = Label("", 23, Ink);
         return Rect(
                 "Product",
-                CardWidth * Px,
-                CardHeight * Px,
+                CardWidth,
+                CardHeight,
                 new Image { Picture = Art("page") },
                 new CanvasGroup(),
                 new Button(),
                 new UIProductButton(),
-                new LayoutElement { Width = CardWidth * Px, Height = CardHeight * Px }
+                new LayoutElement { Width = CardWidth, Height = CardHeight }
             )
             .Add(
-                Icon("Icon_Product", null, 270).At(0, 68 * Px),
-                Rect("Product_Name", 330 * Px, 52 * Px, name).At(0, -128 * Px),
+                Icon("Icon_Product", null, 192).At(0, 48),
+                Rect("Product_Name", 235, 37, name).At(0, -91),
                 Rect(
                         "Icon_Footer",
-                        240 * Px,
-                        64 * Px,
+                        171,
+                        46,
                         new Image
                         {
                             Picture = Art("footer"),
@@ -116,9 +116,9 @@ static class ScannerTemplates
                             IsPointerTarget = false,
                         }
                     )
-                    .At(0, -194 * Px),
-                Icon("Icon_Success", Art("success"), 92).At(0, -194 * Px),
-                Icon("Icon_FairBio", Art("fair"), 96).Pin(1, 1, -8 * Px, -8 * Px)
+                    .At(0, -138),
+                Icon("Icon_Success", Art("success"), 65).At(0, -138),
+                Icon("Icon_FairBio", Art("fair"), 68).Pin(1, 1, -5.5f, -5.5f)
             );
     }
 
@@ -130,7 +130,7 @@ static class ScannerTemplates
         protected override void EachFrame()
         {
             var middle = Object.Rect!.World.Center.X;
-            float reach = (CardWidth + 44) * Px * Host.Canvases.PixelsPerUnit;
+            float reach = (CardWidth + 31) * Host.Canvases.PixelsPerUnit;
             foreach (var page in AllBelow<UIProductButton>())
             {
                 float away = Math.Min(1, MathF.Abs(page.Object.Rect!.World.Center.X - middle) / reach);
@@ -146,29 +146,29 @@ static class ScannerTemplates
     [Template("Prefabs/UI/UIBarcode")]
     static SceneObject Camera()
     {
-        const float Width = 980,
-            Height = 620;
-        var instruction = Edged("ui_barcode_instruction", 36, Teal);
+        const float Width = 697,
+            Height = 441;
+        var instruction = Edged("ui_barcode_instruction", 26, Teal);
         var scanning = Filling("Scanning")
             .Add(
-                Icon("Frame", Art("frame"), 640),
-                Rect("Line", 600 * Px, 76 * Px, new Image { Picture = Art("line"), IsPointerTarget = false }, new Sweep())
+                Icon("Frame", Art("frame"), 455),
+                Rect("Line", 427, 54, new Image { Picture = Art("line"), IsPointerTarget = false }, new Sweep())
             );
         var view = Rect(
                 "Camera",
-                Width * Px,
-                Height * Px,
+                Width,
+                Height,
                 new Shape
                 {
                     Style = new()
                     {
-                        Radius = 40 * Px,
+                        Radius = 28,
                         Fill = Color.Parse("4A3158"),
                         FillBottom = Color.Parse("2E1F3C"),
                     },
                     IsPointerTarget = false,
                 },
-                new Clip { Radius = 40 * Px }
+                new Clip { Radius = 28 }
             )
             .Add(
                 Filling("Picture", new LiveImage { IsMirrored = true, IsPointerTarget = false }, new BarcodeCamIos()),
@@ -179,42 +179,42 @@ static class ScannerTemplates
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        view.At(210 * Px, 20 * Px),
-                        Rect("Instruction", Width * Px, 60 * Px, instruction).At(210 * Px, -346 * Px),
-                        Wanted().At(-560 * Px, 20 * Px),
-                        SignButton("Close", "close", 84, Close).Pin(1, 1, -28 * Px, -28 * Px)
+                        view.At(149, 14),
+                        Rect("Instruction", Width, 43, instruction).At(149, -246),
+                        Wanted().At(-398, 14),
+                        SignButton("Close", "close", 60, Close).Pin(1, 1, -20, -20)
                     )
             );
     }
 
     static SceneObject Wanted() =>
-        Rect("Wanted", CardWidth * Px, CardHeight * Px, new Image { Picture = Art("page"), IsPointerTarget = false })
+        Rect("Wanted", CardWidth, CardHeight, new Image { Picture = Art("page"), IsPointerTarget = false })
             .Add(
-                Icon("icon", null, 270).At(0, 68 * Px),
-                Rect("ProductName", 330 * Px, 56 * Px, Label("", 32, Ink)).At(0, -128 * Px),
-                Rect("Find", 330 * Px, 70 * Px, Words("ui_barcode_find_product", 25, InkSoft)).At(0, -192 * Px)
+                Icon("icon", null, 192).At(0, 48),
+                Rect("ProductName", 235, 40, Label("", 23, Ink)).At(0, -91),
+                Rect("Find", 235, 50, Words("ui_barcode_find_product", 18, InkSoft)).At(0, -137)
             );
 
     static SceneObject NoCamera()
     {
-        var words = Words("dialog_barcode_no_camera_message", 32, Color.White);
+        var words = Words("dialog_barcode_no_camera_message", 23, Color.White);
         return Filling(
                 "Info",
                 new Column
                 {
-                    Spacing = 20 * Px,
+                    Spacing = 14,
                     Stretch = true,
-                    Padding = new(90 * Px),
+                    Padding = new(64),
                     Align = TextAlign.Center | TextAlign.Middle,
                 }
             )
-            .Add(Icon("Picture", IconOf("scan"), 170), Rect("Words", 0, 0, words, new LayoutElement { Height = 150 * Px }));
+            .Add(Icon("Picture", IconOf("scan"), 121), Rect("Words", 0, 0, words, new LayoutElement { Height = 107 }));
     }
 
     /// <summary>Runs up and down between the corners.</summary>
     sealed class Sweep : Component
     {
-        protected override void EachFrame() => Object.Rect!.AnchoredPosition = new(0, 170 * Px * MathF.Sin((float)Time.RealNow * 2.2f));
+        protected override void EachFrame() => Object.Rect!.AnchoredPosition = new(0, 121 * MathF.Sin((float)Time.RealNow * 2.2f));
     }
 
     // ---- promotions ----
@@ -225,18 +225,18 @@ static class ScannerTemplates
         const int Digits = 7;
         var panel = Panel(
             "Panel",
-            560,
-            780,
+            398,
+            555,
             Rose,
-            70,
-            Field("Code", "", 460, InputContent.Integer, Digits).Pin(0.5f, 1, 0, -30 * Px),
-            Rect("Hint", 0, 0, Words("help_glimmark", 25, InkSoft)).Top(110 * Px, 40 * Px, 108 * Px),
-            Keypad("Keys").Pin(0.5f, 0, 0, 34 * Px)
+            50,
+            Field("Code", "", 327, InputContent.Integer, Digits).Pin(0.5f, 1, 0, -21),
+            Rect("Hint", 0, 0, Words("help_glimmark", 18, InkSoft)).Top(78, 28, 77),
+            Keypad("Keys").Pin(0.5f, 0, 0, 24)
         );
         return Filling("UIGlimmarkPanel", new UIGlimmarkPanel())
             .Add(
                 Filling("Content", new CanvasGroup())
-                    .Add(Dusk(0.4f), panel.Add(SignButton("Close", "close", 72, Close).Pin(1, 1, -16 * Px, -12 * Px)))
+                    .Add(Dusk(0.4f), panel.Add(SignButton("Close", "close", 51, Close).Pin(1, 1, -11.5f, -8.5f)))
             );
     }
 
@@ -245,17 +245,17 @@ static class ScannerTemplates
     [Template("Prefabs/UI/UICountrySelect")]
     static SceneObject Country()
     {
-        var list = List("Countries", 10);
+        var list = List("Countries", 7);
         list.Find("Content")!.Add(SceneObject.Of(LanguageTemplates.Country));
         return Filling("UICountrySelect", new UICountrySelect())
             .Add(
                 Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp())
                     .Add(
-                        Panel("Panel", 620, 930, Teal, 76, list.Fill(20 * Px, 16 * Px, 14 * Px, 128 * Px))
+                        Panel("Panel", 441, 661, Teal, 54, list.Fill(14, 11.5f, 10, 91))
                             .Add(
-                                Rect("Title", 0, 0, Edged("ui_country_description", 40, Teal)).Top(66 * Px, 90 * Px, 12 * Px),
-                                SignButton("Close", "close", 72, Close).Pin(1, 1, -16 * Px, -12 * Px),
-                                DialogTemplates.Wide("Accept", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 40 * Px)
+                                Rect("Title", 0, 0, Edged("ui_country_description", 28, Teal)).Top(47, 64, 8.5f),
+                                SignButton("Close", "close", 51, Close).Pin(1, 1, -11.5f, -8.5f),
+                                DialogTemplates.Wide("Accept", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 28)
                             )
                     )
             );

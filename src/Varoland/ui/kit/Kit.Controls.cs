@@ -2,7 +2,7 @@ using static Engine.Building;
 
 namespace Varoland;
 
-// What can be pressed, written into, moved and scrolled. Sizes are pixels of the style guide.
+// What can be pressed, written into, moved and scrolled.
 static partial class Kit
 {
     static readonly Color Off = Color.Parse("CFC6D6");
@@ -12,10 +12,10 @@ static partial class Kit
     /// <summary>The button of the game: a glossy face that sinks onto its lip.</summary>
     public static SceneObject Pressable(string name, float width, float height, Color color, SceneObject face)
     {
-        float radius = Math.Min(22, height * 0.36f) * Px;
+        float radius = Math.Min(15.5f, height * 0.36f);
         var look = PressLookOf(color, radius, face);
         (look.Disabled, look.DisabledEdge) = (ButtonStyle(Off, radius), Deep(Off, 0.35f));
-        return Rect(name, width * Px, height * Px, new Shape { Style = look.Style }, look, new Button()).Add(face);
+        return Rect(name, width, height, new Shape { Style = look.Style }, look, new Button()).Add(face);
     }
 
     /// <summary>Lighter under the pointer; a press is seen by the face that sinks.</summary>
@@ -30,12 +30,12 @@ static partial class Kit
     public static SceneObject TextButton(string name, string text, float width, float height, Color color, Picture? icon = null)
     {
         float side = height * 0.74f;
-        var face = Filling("Face").Fill(height * 0.2f * Px, 2 * Px, height * 0.2f * Px, 8 * Px);
+        var face = Filling("Face").Fill(height * 0.2f, 1.5f, height * 0.2f, 5.5f);
         var label = Filling("Label", Title(text, height * 0.4f, Deep(color, 0.55f)));
         if (icon != null)
         {
-            label.Fill(left: side * 1.1f * Px);
-            face.Add(Icon(icon, side).With(new BesideLetters { Label = label.Get<Text>()!, Gap = side * 0.1f * Px }));
+            label.Fill(left: side * 1.1f);
+            face.Add(Icon(icon, side).With(new BesideLetters { Label = label.Get<Text>()!, Gap = side * 0.1f }));
         }
         return Pressable(name, width, height, color, face.Add(label));
     }
@@ -43,8 +43,8 @@ static partial class Kit
     static SceneObject Icon(Picture? picture, float side) =>
         Rect(
             "Icon",
-            side * Px,
-            side * Px,
+            side,
+            side,
             new Image
             {
                 Picture = picture,
@@ -69,7 +69,7 @@ static partial class Kit
                         IsPointerTarget = false,
                     }
                 )
-                .Fill(size * 0.17f * Px, size * 0.13f * Px, size * 0.17f * Px, (size * 0.13f + 7) * Px)
+                .Fill(size * 0.17f, size * 0.13f, size * 0.17f, size * 0.13f + 5)
         );
 
     /// <summary>A line to write in. What to write there stands in it in the player's language, if a key is given for it.</summary>
@@ -83,8 +83,8 @@ static partial class Kit
     )
     {
         var pale = InkSoft.WithAlpha(0.6f);
-        Text label = Label("", 28, Ink),
-            placeholder = hintKey == null ? Label(hint, 28, pale, "Bold") : Words(hintKey, 28, pale, "Bold");
+        Text label = Label("", 20, Ink),
+            placeholder = hintKey == null ? Label(hint, 20, pale, "Bold") : Words(hintKey, 20, pale, "Bold");
         label.Align = placeholder.Align = TextAlign.Left | TextAlign.Middle;
         var field = new InputField
         {
@@ -93,20 +93,20 @@ static partial class Kit
             Content = content,
             CharacterLimit = limit,
         };
-        var look = new PressLook { Style = Well(18, Sky).Style!, Selected = Well(18, Green, edgeWidth: 5).Style };
-        return Rect(name, width * Px, 70 * Px, Well(18, Sky), look, field)
-            .Add(Filling("Area").Fill(20 * Px, 6 * Px, 20 * Px, 6 * Px).Add(Filling("Placeholder", placeholder), Filling("Label", label)));
+        var look = new PressLook { Style = Well(13, Sky).Style!, Selected = Well(13, Green, edgeWidth: 3.5f).Style };
+        return Rect(name, width, 50, Well(13, Sky), look, field)
+            .Add(Filling("Area").Fill(14, 4.5f, 14, 4.5f).Add(Filling("Placeholder", placeholder), Filling("Label", label)));
     }
 
     /// <summary>A white field with a thin edge, sunk into its ground.</summary>
-    static Shape Well(float radius, Color edge, float edgeWidth = 3) =>
+    static Shape Well(float radius, Color edge, float edgeWidth = 2) =>
         new()
         {
             Style = new()
             {
-                Radius = radius * Px,
+                Radius = radius,
                 Fill = Paper,
-                Border = edgeWidth * Px,
+                Border = edgeWidth,
                 BorderColor = edge,
             },
         };
@@ -117,45 +117,45 @@ static partial class Kit
             "Fill",
             new Shape
             {
-                Style = new() { Radius = 12 * Px, Fill = Green },
+                Style = new() { Radius = 8.5f, Fill = Green },
             }
         );
-        var handle = Rect("Handle", 50 * Px, 50 * Px, new Shape { Style = ButtonStyle(Paper, 25 * Px) });
+        var handle = Rect("Handle", 36, 36, new Shape { Style = ButtonStyle(Paper, 18) });
         var slider = new Slider
         {
             Fill = fill.Rect,
             Handle = handle.Rect,
             Target = handle.Get<Shape>(),
         };
-        return Rect(name, width * Px, 56 * Px, new Shape { Style = new() { Fill = Color.Clear } }, slider)
+        return Rect(name, width, 40, new Shape { Style = new() { Fill = Color.Clear } }, slider)
             .Add(
                 Filling(
                         "Track",
                         new Shape
                         {
-                            Style = new() { Radius = 12 * Px, Fill = Groove },
+                            Style = new() { Radius = 8.5f, Fill = Groove },
                         }
                     )
-                    .Fill(25 * Px, 17 * Px, 25 * Px, 17 * Px)
+                    .Fill(18, 12, 18, 12)
                     .Add(fill, handle)
             );
     }
 
     /// <summary>Rows below each other that scroll, with a bar at the right; add rows to the object named "Content".</summary>
-    public static SceneObject List(string name, float spacing = 16, params ReadOnlySpan<SceneObject> rows)
+    public static SceneObject List(string name, float spacing = 11.5f, params ReadOnlySpan<SceneObject> rows)
     {
         var column = new Column
         {
             Stretch = true,
-            Spacing = spacing * Px,
-            Padding = new(8 * Px),
+            Spacing = spacing,
+            Padding = new(5.5f),
         };
         var content = Rect("Content", 0, 0, column, new SizeFitter { Height = true }).Top(0).Add(rows);
         var handle = Filling(
             "Handle",
             new Shape
             {
-                Style = new() { Radius = 6 * Px, Fill = InkSoft.WithAlpha(0.45f) },
+                Style = new() { Radius = 4.5f, Fill = InkSoft.WithAlpha(0.45f) },
             }
         );
         var bar = new ScrollBar { Handle = handle.Rect };
@@ -163,7 +163,7 @@ static partial class Kit
         // The view's clear face makes the gaps between the rows catch the hand.
         return Filling(name)
             .Add(
-                Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), view).Fill(right: 18 * Px).Add(content),
+                Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), view).Fill(right: 13).Add(content),
                 BarAtRight(bar).Add(handle)
             );
     }
@@ -172,11 +172,11 @@ static partial class Kit
     {
         var track = Rect(
             "Bar",
-            12 * Px,
+            8.5f,
             0,
             new Shape
             {
-                Style = new() { Radius = 6 * Px, Fill = Groove },
+                Style = new() { Radius = 4.5f, Fill = Groove },
             },
             bar
         );
@@ -188,12 +188,12 @@ static partial class Kit
     /// <summary>Shows one of several options and opens the others below.</summary>
     public static SceneObject Choice(string name, float width, int rowsInSight = 5)
     {
-        var caption = Label("", 28, Ink);
-        var icon = Icon(null, 50).Pin(0, 0.5f, 12 * Px);
+        var caption = Label("", 20, Ink);
+        var icon = Icon(null, 36).Pin(0, 0.5f, 8.5f);
         var content = Rect("Content", 0, 0, new Column { Stretch = true }, new SizeFitter { Height = true }).Top(0);
-        var view = Filling("View", new Clip { Radius = 15 * Px }, new ScrollView { Content = content.Rect }).Add(content);
-        view.Fill(3 * Px, 3 * Px, 3 * Px, 3 * Px);
-        var list = Rect("List", 0, 0, Well(18, Sky)).Top((rowsInSight * 62 + 6) * Px, down: 74 * Px).Add(view);
+        var view = Filling("View", new Clip { Radius = 10.5f }, new ScrollView { Content = content.Rect }).Add(content);
+        view.Fill(2, 2, 2, 2);
+        var list = Rect("List", 0, 0, Well(13, Sky)).Top(rowsInSight * 44 + 4.5f, down: 53).Add(view);
         var choice = new Dropdown
         {
             Caption = caption,
@@ -201,27 +201,22 @@ static partial class Kit
             List = list,
             Row = ChoiceRow,
         };
-        return Rect(name, width * Px, 70 * Px, Well(18, Sky), choice)
-            .Add(
-                Filling("Caption", caption).Fill(66 * Px, 4 * Px, 56 * Px, 4 * Px),
-                icon,
-                Rect("Arrow", 22 * Px, 12 * Px, Arrow()).Pin(1, 0.5f, -22 * Px),
-                list
-            );
+        return Rect(name, width, 50, Well(13, Sky), choice)
+            .Add(Filling("Caption", caption).Fill(47, 3, 40, 3), icon, Rect("Arrow", 15.5f, 8.5f, Arrow()).Pin(1, 0.5f, -15.5f), list);
     }
 
     static Polyline Arrow() =>
         new()
         {
             Color = InkSoft,
-            Thickness = 5 * Px,
+            Thickness = 3.5f,
             Relative = true,
             Points = [new(0, 1), new(0.5f, 0), new(1, 1)],
             IsPointerTarget = false,
         };
 
     static SceneObject ChoiceRow() =>
-        Rect("Row", 0, 62 * Px, new Shape { Style = new() { Fill = Paper } })
+        Rect("Row", 0, 44, new Shape { Style = new() { Fill = Paper } })
             .Add(
                 Filling(
                     "Chosen",
@@ -231,36 +226,36 @@ static partial class Kit
                         IsPointerTarget = false,
                     }
                 ),
-                Filling("Label", Label("", 26, Ink)).Fill(62 * Px, 0, 16 * Px, 0),
-                Icon(null, 46).Pin(0, 0.5f, 10 * Px)
+                Filling("Label", Label("", 18.5f, Ink)).Fill(44, 0, 11.5f, 0),
+                Icon(null, 33).Pin(0, 0.5f, 7)
             );
 
     /// <summary>Buttons side by side of which one is chosen, each as wide as told and with something in it.</summary>
     public static SceneObject Choices(string name, float width, params SceneObject[] faces)
     {
-        const float Height = 72,
-            Rim = 6;
+        const float Height = 51,
+            Rim = 4.5f;
         // What isn't chosen has the groove's own colour: only the chosen one stands out of it.
-        var groove = new ShapeStyle { Radius = 30 * Px, Fill = ResourceManager.GetColor("primary_light") };
-        var style = new ShapeStyle { Radius = 26 * Px, Fill = Color.White };
+        var groove = new ShapeStyle { Radius = 21, Fill = ResourceManager.GetColor("primary_light") };
+        var style = new ShapeStyle { Radius = 18.5f, Fill = Color.White };
         var row = Rect(
             name,
-            (faces.Length * width + (faces.Length + 1) * Rim) * Px,
-            (Height + 2 * Rim) * Px,
+            faces.Length * width + (faces.Length + 1) * Rim,
+            Height + 2 * Rim,
             new Shape { Style = groove },
-            new Row { Spacing = Rim * Px, Align = TextAlign.Center | TextAlign.Middle }
+            new Row { Spacing = Rim, Align = TextAlign.Center | TextAlign.Middle }
         );
         foreach (var face in faces)
             row.Add(
                 Rect(
                         "Choice",
-                        width * Px,
-                        Height * Px,
-                        new LayoutElement { Width = width * Px, Height = Height * Px },
+                        width,
+                        Height,
+                        new LayoutElement { Width = width, Height = Height },
                         new Image { Style = style },
                         new Button()
                     )
-                    .Add(face.Fill(14 * Px, 4 * Px, 14 * Px, 4 * Px))
+                    .Add(face.Fill(10, 3, 10, 3))
             );
         return row.With(new UIChoices());
     }

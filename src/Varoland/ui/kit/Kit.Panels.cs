@@ -2,7 +2,7 @@ using static Engine.Building;
 
 namespace Varoland;
 
-// What screens are laid out with: grounds, cards, pills, bars, badges. Sizes are pixels of the style guide.
+// What screens are laid out with: grounds, cards, pills, bars, badges.
 static partial class Kit
 {
     public static readonly Color Rose = Color.Parse("F4587F");
@@ -18,8 +18,8 @@ static partial class Kit
     public static SceneObject Icon(string name, Picture? picture, float side) =>
         Rect(
             name,
-            side * Px,
-            side * Px,
+            side,
+            side,
             new Image
             {
                 Picture = picture,
@@ -44,12 +44,12 @@ static partial class Kit
     {
         var style = new ShapeStyle
         {
-            Radius = 36 * Px,
+            Radius = 26,
             Fill = Color.Lerp(frame, Color.White, 0.1f),
             FillBottom = frame,
-            Lip = 10 * Px,
+            Lip = 7,
             LipColor = Deep(frame),
-            Shadow = new(Ink.WithAlpha(0.42f), 18 * Px, 24 * Px),
+            Shadow = new(Ink.WithAlpha(0.42f), 13, 17),
         };
         var sheet = Filling(
             "Sheet",
@@ -57,42 +57,42 @@ static partial class Kit
             {
                 Style = new()
                 {
-                    Radius = 26 * Px,
+                    Radius = 18.5f,
                     Fill = Color.Parse("FFFDF8"),
                     FillBottom = Color.Parse("FFF1DD"),
                 },
                 IsPointerTarget = false,
             }
         );
-        sheet.Fill(12 * Px, (12 + head) * Px, 12 * Px, 22 * Px);
-        return Rect(name, width * Px, height * Px, new Shape { Style = style }).Add(sheet.Add(content));
+        sheet.Fill(8.5f, 8.5f + head, 8.5f, 15.5f);
+        return Rect(name, width, height, new Shape { Style = style }).Add(sheet.Add(content));
     }
 
     /// <summary>Information that lies flat: white and round.</summary>
     public static SceneObject Pill(string name, float width, float height, params ReadOnlySpan<SceneObject> content) =>
-        Rect(name, width * Px, height * Px, new Shape { Style = PillStyle(height / 2), IsPointerTarget = false }).Add(content);
+        Rect(name, width, height, new Shape { Style = PillStyle(height / 2), IsPointerTarget = false }).Add(content);
 
     public static ShapeStyle PillStyle(float radius) =>
         new()
         {
-            Radius = radius * Px,
+            Radius = radius,
             Fill = PillFace,
-            Lip = 4 * Px,
+            Lip = 3,
             LipColor = PillLip,
-            Shadow = new(Ink.WithAlpha(0.26f), 5 * Px, 7 * Px),
+            Shadow = new(Ink.WithAlpha(0.26f), 3.5f, 5),
         };
 
     /// <summary>An amount with its icon standing out at the left. The number counts.</summary>
     public static SceneObject Amount(string name, string icon, float width)
     {
-        var number = Label("0", 28, Ink);
+        var number = Label("0", 20, Ink);
         number.Align = TextAlign.Right | TextAlign.Middle;
         return Pill(
                 name,
                 width,
-                52,
-                Icon("Icon", IconOf(icon), 64).Pin(0, 0.5f, -14 * Px, 2 * Px),
-                Filling("Number", number).Fill(48 * Px, 0, 22 * Px, 4 * Px)
+                37,
+                Icon("Icon", IconOf(icon), 46).Pin(0, 0.5f, -10, 1.5f),
+                Filling("Number", number).Fill(34, 0, 15.5f, 3)
             )
             .With(new UICounterBar());
     }
@@ -102,7 +102,7 @@ static partial class Kit
     {
         float wide = size * 0.64f,
             narrow = size * 0.46f;
-        var timer = Rect(name, (4 * wide + narrow) * Px, size * 1.2f * Px, new UITimer());
+        var timer = Rect(name, 4 * wide + narrow, size * 1.2f, new UITimer());
         // It writes the last digit first, and only into the second of two sets.
         foreach (string layer in new[] { "Shadow", "Face" })
         {
@@ -114,7 +114,7 @@ static partial class Kit
                 float width = i == 2 ? narrow : wide;
                 var digit = edge is { } rim ? Title(i == 2 ? ":" : "0", size, rim) : Label(i == 2 ? ":" : "0", size, color);
                 digit.AutoSize = false;
-                digits.Add(Rect("Digit", width * Px, size * 1.2f * Px, digit).Pin(1, 0.5f, -right * Px));
+                digits.Add(Rect("Digit", width, size * 1.2f, digit).Pin(1, 0.5f, -right));
                 right += width;
             }
             timer.Add(digits);
@@ -126,13 +126,13 @@ static partial class Kit
     public static SceneObject Bar(string name, float width, float height, Color color) =>
         Rect(
                 name,
-                width * Px,
-                height * Px,
+                width,
+                height,
                 new Shape
                 {
                     Style = new()
                     {
-                        Radius = height / 2 * Px,
+                        Radius = height / 2,
                         Fill = Trough,
                         FillBottom = Color.Parse("D8C8D6"),
                     },
@@ -150,46 +150,46 @@ static partial class Kit
                             IsPointerTarget = false,
                             Style = new()
                             {
-                                Radius = (height / 2 - 3) * Px,
+                                Radius = height / 2 - 2,
                                 Fill = Color.White,
                                 Gloss = 0.3f,
                             },
                         }
                     )
-                    .Fill(3 * Px, 3 * Px, 3 * Px, 3 * Px)
+                    .Fill(2, 2, 2, 2)
             );
 
     /// <summary>A round number on a corner.</summary>
     public static SceneObject Badge(string name, Color color, float side) =>
         Rect(
                 name,
-                side * Px,
-                side * Px,
+                side,
+                side,
                 new Shape
                 {
                     Style = new()
                     {
-                        Radius = side / 2 * Px,
+                        Radius = side / 2,
                         Fill = color,
-                        Border = 2 * Px,
+                        Border = 1.5f,
                         BorderColor = Color.White,
                     },
                     IsPointerTarget = false,
                 }
             )
-            .Add(Filling("Text", Words("", side * 0.62f, Color.White)).Fill(2 * Px, 0, 2 * Px, 2 * Px));
+            .Add(Filling("Text", Words("", side * 0.62f, Color.White)).Fill(1.5f, 0, 1.5f, 1.5f));
 
     /// <summary>A large button with a picture, its name below on the edge.</summary>
     public static SceneObject Tile(string name, string icon, float side, Color color, string? key = null)
     {
-        var face = Filling("Face").Add(Icon("Icon", IconOf(icon), side * 0.74f).At(0, 2 * Px));
-        var look = PressLookOf(color, side * 0.3f * Px, face);
-        var tile = Rect(name, side * Px, side * Px, new Shape { Style = look.Style }, look, new Button()).Add(face);
+        var face = Filling("Face").Add(Icon("Icon", IconOf(icon), side * 0.74f).At(0, 1.5f));
+        var look = PressLookOf(color, side * 0.3f, face);
+        var tile = Rect(name, side, side, new Shape { Style = look.Style }, look, new Button()).Add(face);
         if (key == null)
             return tile;
-        var words = Words(key, 22, Color.White, "Black");
+        var words = Words(key, 15.5f, Color.White, "Black");
         (words.Outline, words.OutlineColor, words.Wrap) = (0.1f, Ink, false);
-        return tile.Add(Rect("Name", (side + 40) * Px, 30 * Px, words).Pin(0.5f, 0, 0, -12 * Px));
+        return tile.Add(Rect("Name", side + 28, 21, words).Pin(0.5f, 0, 0, -8.5f));
     }
 
     /// <summary>White words for a coloured ground.</summary>
@@ -207,7 +207,7 @@ static partial class Kit
             width,
             height,
             color,
-            Filling("Face").Add(Filling("Words", Edged(key, height * 0.36f, color)).Fill(14 * Px, 0, 14 * Px, 8 * Px))
+            Filling("Face").Add(Filling("Words", Edged(key, height * 0.36f, color)).Fill(10, 0, 10, 5.5f))
         );
 
     /// <summary>The light ground on which goods of a group are shown.</summary>
@@ -216,34 +216,34 @@ static partial class Kit
     /// <summary>One of several tabs on a coloured frame; the chosen one belongs to the sheet below.</summary>
     public static SceneObject Tab(string name, string icon, string key, Color frame, ToggleGroup group, int index, int count)
     {
-        Text off = Words(key, 22, Color.White),
-            on = Words(key, 22, Ink);
+        Text off = Words(key, 15.5f, Color.White),
+            on = Words(key, 15.5f, Ink);
         off.Wrap = on.Wrap = false;
         var mark = Filling(
                 "Mark",
                 new Shape
                 {
-                    Style = new() { Radius = 16 * Px, Fill = Color.Parse("FFFDF8") },
+                    Style = new() { Radius = 11.5f, Fill = Color.Parse("FFFDF8") },
                     IsPointerTarget = false,
                 }
             )
-            .Fill(0, 0, 0, -14 * Px)
-            .Add(Filling("Name", on).Fill(52 * Px, 0, 8 * Px, 14 * Px));
+            .Fill(0, 0, 0, -10)
+            .Add(Filling("Name", on).Fill(37, 0, 5.5f, 10));
         var tab = Rect(
                 name,
                 0,
                 0,
                 new Shape
                 {
-                    Style = new() { Radius = 16 * Px, Fill = Deep(frame, 0.22f) },
+                    Style = new() { Radius = 11.5f, Fill = Deep(frame, 0.22f) },
                 },
                 new CanvasGroup(),
                 new Toggle { Mark = mark, Group = group }
             )
-            .Add(Filling("Off", off).Fill(52 * Px, 0, 8 * Px, 0), mark, Icon("Icon", IconOf(icon), 42).Pin(0, 0.5f, 8 * Px));
+            .Add(Filling("Off", off).Fill(37, 0, 5.5f, 0), mark, Icon("Icon", IconOf(icon), 30).Pin(0, 0.5f, 5.5f));
         var rect = tab.Rect!;
         (rect.AnchorMin, rect.AnchorMax) = (new((float)index / count, 0), new((index + 1f) / count, 1));
-        (rect.SizeDelta, rect.AnchoredPosition) = (new(-10 * Px, 0), Vector2.Zero);
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(-7, 0), Vector2.Zero);
         return tab;
     }
 }

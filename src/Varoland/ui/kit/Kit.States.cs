@@ -2,17 +2,17 @@ using static Engine.Building;
 
 namespace Varoland;
 
-// What stands where something is still to come, and the rarer controls. Sizes are pixels of the style guide.
+// What stands where something is still to come, and the rarer controls.
 static partial class Kit
 {
     /// <summary>A ring that fills and empties while something takes.</summary>
     public static SceneObject Waiting(string name, float side) =>
-        Rect(name, side * Px, side * Px, new UIProgressCircle())
+        Rect(name, side, side, new UIProgressCircle())
             .Add(
                 Rect(
                     "Ring",
-                    side * Px,
-                    side * Px,
+                    side,
+                    side,
                     new Image
                     {
                         Picture = Host.Current.Pictures?.Find("Textures/Games/Quiz_ring"),
@@ -27,13 +27,13 @@ static partial class Kit
 
     /// <summary>Fills a panel until its content has come.</summary>
     public static SceneObject Loading(string name = "Loading") =>
-        Notice(name, Waiting("Ring", 120), Words("general_loading", 26, InkSoft)).With(new LoadingVIew());
+        Notice(name, Waiting("Ring", 85), Words("general_loading", 18.5f, InkSoft)).With(new LoadingVIew());
 
     /// <summary>Says in a panel why its content can't come.</summary>
     public static SceneObject Failure(string name = "Error")
     {
-        var message = Words("general_error_loading", 26, InkSoft);
-        return Notice(name, Icon("Picture", Host.Current.Pictures?.Find("Textures/Social/offline"), 140), message)
+        var message = Words("general_error_loading", 18.5f, InkSoft);
+        return Notice(name, Icon("Picture", Host.Current.Pictures?.Find("Textures/Social/offline"), 100), message)
             .With(new ErrorView { ErrorMessage = message });
     }
 
@@ -41,9 +41,8 @@ static partial class Kit
     public static SceneObject Nothing(string name, Picture? picture, string key) =>
         Notice(
             name,
-            Rect("Scene", 0, 270 * Px)
-                .Add(PembyTemplates.Pemby(270, Pemby.STATE_SHOWING).At(-80 * Px, 0), Icon("Picture", picture, 150).At(110 * Px, -20 * Px)),
-            Words(key, 30, Ink, "Bold")
+            Rect("Scene", 0, 192).Add(PembyTemplates.Pemby(192, Pemby.STATE_SHOWING).At(-57, 0), Icon("Picture", picture, 107).At(78, -14)),
+            Words(key, 21, Ink, "Bold")
         );
 
     static SceneObject Notice(string name, SceneObject picture, Text words) =>
@@ -51,12 +50,12 @@ static partial class Kit
                 name,
                 new Column
                 {
-                    Spacing = 14 * Px,
+                    Spacing = 10,
                     Stretch = true,
                     Align = TextAlign.Center | TextAlign.Middle,
                 }
             )
-            .Add(picture, Rect("Words", 0, 0, words, new LayoutElement { Height = 90 * Px }));
+            .Add(picture, Rect("Words", 0, 0, words, new LayoutElement { Height = 64 }));
 
     /// <summary>A button whose words say whether it can be pressed.</summary>
     public static SceneObject ConditionalButton(string name, float width, float height) =>
@@ -65,14 +64,14 @@ static partial class Kit
     /// <summary>Keys for a number. Key 10 takes the last digit away, key 11 is done.</summary>
     public static SceneObject Keypad(string name)
     {
-        const float Side = 92,
-            Gap = 12;
+        const float Side = 65,
+            Gap = 8.5f;
         const int Delete = 10,
             Done = 11,
             Columns = 3;
         int[] order = [1, 2, 3, 4, 5, 6, 7, 8, 9, Delete, 0, Done];
         var keyboard = new UINumberKeyboard();
-        var pad = Rect(name, (3 * Side + 2 * Gap) * Px, (4 * Side + 3 * Gap) * Px, keyboard);
+        var pad = Rect(name, 3 * Side + 2 * Gap, 4 * Side + 3 * Gap, keyboard);
         var keys = new Button[order.Length];
         foreach (var (place, key) in order.Index())
         {
@@ -82,7 +81,7 @@ static partial class Kit
                 Done => SignButton("Done", "check", Side, Green),
                 _ => TextButton("Key" + key, $"{key}", Side, Side, Sky),
             };
-            pad.Add(button.Pin(0, 1, place % Columns * (Side + Gap) * Px, -(place / Columns) * (Side + Gap) * Px));
+            pad.Add(button.Pin(0, 1, place % Columns * (Side + Gap), -(place / Columns) * (Side + Gap)));
             keys[key] = button.Get<Button>()!;
         }
         keyboard.Buttons.AddRange(keys);
@@ -105,14 +104,14 @@ static partial class Kit
                         {
                             Style = new()
                             {
-                                Radius = 15 * Px,
+                                Radius = 10.5f,
                                 Fill = Paper.WithAlpha(0),
                                 FillBottom = Paper,
                             },
                             IsPointerTarget = false,
                         }
                     )
-                    .Bottom(46 * Px, 4 * Px, 4 * Px)
+                    .Bottom(33, 3, 3)
             );
         return choice;
     }

@@ -2,19 +2,19 @@ using static Engine.Building;
 
 namespace Varoland;
 
-// Large menus with a page behind each tab. Sizes are pixels of the style guide.
+// Large menus with a page behind each tab.
 static partial class Kit
 {
-    public const float MenuWidth = 1400;
-    public const float MenuHeight = 900;
+    public const float MenuWidth = 996;
+    public const float MenuHeight = 640;
 
     /// <summary>A menu with a tab for each icon; one of them wears a badge.</summary>
     public static SceneObject TabMenu(UITabMenu menu, Color frame, string[] icons, int badgeTab, Func<SceneObject> badge)
     {
-        var panel = Panel("Panel", MenuWidth, MenuHeight, frame, 84);
+        var panel = Panel("Panel", MenuWidth, MenuHeight, frame, 60);
         panel.Find("Sheet")!.Add(Filling("Pages").Add(Filling("Page")));
         var group = new ToggleGroup();
-        var toggles = Rect("Toggles", 0, 0, group).Fill(30 * Px, 26 * Px, 130 * Px, (MenuHeight - 96) * Px);
+        var toggles = Rect("Toggles", 0, 0, group).Fill(21, 18.5f, 92, MenuHeight - 68);
         foreach (var (i, icon) in icons.Index())
         {
             var toggle = Rect(
@@ -23,7 +23,7 @@ static partial class Kit
                 0,
                 new Shape
                 {
-                    Style = new() { Radius = 18 * Px, Fill = Deep(frame, 0.2f) },
+                    Style = new() { Radius = 13, Fill = Deep(frame, 0.2f) },
                 },
                 new Toggle { Group = group },
                 new UIMainMenuToggle()
@@ -37,30 +37,27 @@ static partial class Kit
             }
             var rect = toggle.Rect!;
             (rect.AnchorMin, rect.AnchorMax) = (new((float)i / icons.Length, 0), new((i + 1f) / icons.Length, 1));
-            (rect.SizeDelta, rect.AnchoredPosition) = (new(-14 * Px, 0), Vector2.Zero);
+            (rect.SizeDelta, rect.AnchoredPosition) = (new(-10, 0), Vector2.Zero);
             toggles.Add(toggle);
         }
-        panel.Add(SignButton("Cancel", "close", 72, Close).Pin(1, 1, -16 * Px, -12 * Px), toggles);
+        panel.Add(SignButton("Cancel", "close", 51, Close).Pin(1, 1, -11.5f, -8.5f), toggles);
         return Filling(menu.GetType().Name, menu).Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp()).Add(Dusk(), panel));
     }
 
     static SceneObject TabLook(string icon, bool isOn)
     {
-        var words = Words("", 26, isOn ? Ink : Color.White);
-        (words.Wrap, words.MinSize) = (false, 18 * Px);
+        var words = Words("", 18.5f, isOn ? Ink : Color.White);
+        (words.Wrap, words.MinSize) = (false, 13);
         var look = Filling(
                 isOn ? "Focused" : "Normal",
                 new Shape
                 {
-                    Style = new() { Radius = 18 * Px, Fill = isOn ? Color.Parse("FFFDF8") : Color.Clear },
+                    Style = new() { Radius = 13, Fill = isOn ? Color.Parse("FFFDF8") : Color.Clear },
                     IsPointerTarget = false,
                 }
             )
-            .Fill(0, 0, 0, isOn ? -16 * Px : 0)
-            .Add(
-                Filling("Title", words).Fill(60 * Px, 0, 10 * Px, isOn ? 16 * Px : 0),
-                Icon("Icon", IconOf(icon), 46).Pin(0, 1, 10 * Px, -12 * Px)
-            );
+            .Fill(0, 0, 0, isOn ? -11.5f : 0)
+            .Add(Filling("Title", words).Fill(43, 0, 7, isOn ? 11.5f : 0), Icon("Icon", IconOf(icon), 33).Pin(0, 1, 7, -8.5f));
         look.Active = !isOn;
         return look;
     }

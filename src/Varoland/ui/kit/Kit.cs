@@ -2,12 +2,9 @@ using static Engine.Building;
 
 namespace Varoland;
 
-/// <summary>The parts of every screen, in the measures of the style guide: whole numbers there are pixels at a height of 1080.</summary>
+/// <summary>The parts of every screen. All sizes are canvas units, of which the window is 768 high.</summary>
 static partial class Kit
 {
-    /// <summary>Canvas units for one pixel of the style guide.</summary>
-    public const float Px = 768 / 1080f;
-
     public static readonly Color Ink = Color.Parse("4A3158");
     public static readonly Color InkSoft = Color.Parse("836F90");
     public static readonly Color Cream = Color.Parse("FFF7E8");
@@ -65,12 +62,12 @@ static partial class Kit
     public static ShapeStyle CardStyle { get; } =
         new()
         {
-            Radius = 24 * Px,
+            Radius = 17,
             Fill = Color.Parse("FFFDF8"),
             FillBottom = Color.Parse("FFF3E2"),
-            Lip = 6 * Px,
+            Lip = 4.5f,
             LipColor = Color.Parse("E8D5CF"),
-            Shadow = new(Ink.WithAlpha(0.3f), 8 * Px, 9 * Px),
+            Shadow = new(Ink.WithAlpha(0.3f), 5.5f, 6.5f),
         };
 
     /// <summary>A face with a lip: what can be pressed.</summary>
@@ -80,10 +77,10 @@ static partial class Kit
             Radius = radius,
             Fill = Color.Lerp(color, Color.White, 0.18f),
             FillBottom = color,
-            Lip = 7 * Px,
+            Lip = 5,
             LipColor = Deep(color),
             Gloss = 0.2f,
-            Shadow = new(Ink.WithAlpha(0.25f), 4 * Px, 4 * Px),
+            Shadow = new(Ink.WithAlpha(0.25f), 3, 3),
         };
 
     public static Picture? Sign(string name) => Host.Current.Pictures?.Find("Textures/UI/ui_sign_" + name);
@@ -99,7 +96,7 @@ static partial class Kit
     static T Written<T>(T text, float size, Color color, string font)
         where T : Text
     {
-        (text.Font, text.FontSize, text.MinSize, text.Color) = (font, size * Px, size * 0.8f * Px, color);
+        (text.Font, text.FontSize, text.MinSize, text.Color) = (font, size, size * 0.8f, color);
         (text.AutoSize, text.IsPointerTarget) = (true, false);
         return text;
     }

@@ -76,7 +76,7 @@ public sealed class UIConditionLabel : UIComponent
         set
         {
             texts[TEXT_HINT].Object.Active = value;
-            texts[TEXT_NAME].Object.Fill(54 * Kit.Px, (value ? 22 : 4) * Kit.Px, 8 * Kit.Px, 4 * Kit.Px);
+            texts[TEXT_NAME].Object.Fill(38, value ? 15.5f : 3, 5.5f, 3);
         }
     }
 
