@@ -22,6 +22,8 @@ public sealed class Storage(Host host)
     readonly Dictionary<string, byte[]> known = new(StringComparer.Ordinal);
     readonly List<DamagedFile> damaged = [];
     bool isReady;
+    bool hasFailed;
+    (Dictionary<string, byte[]?> Batch, Task Work)? aside;
 
     /// <summary>A file that could not be read, the name under which it was kept, and whether the one before it could be read.</summary>
     public readonly record struct DamagedFile(string Name, string KeptAs, bool IsRecovered);
@@ -32,7 +34,15 @@ public sealed class Storage(Host host)
     public IReadOnlyList<DamagedFile> Damaged => damaged;
 
     /// <summary>The disk refused the latest save.</summary>
-    public bool HasFailed { get; private set; }
+    public bool HasFailed
+    {
+        get
+        {
+            if (aside is { Work.IsCompleted: true })
+                EndAside();
+            return hasFailed;
+        }
+    }
 
     /// <summary>The player knows.</summary>
     public void ForgetDamaged() => damaged.Clear();
@@ -48,7 +58,7 @@ public sealed class Storage(Host host)
                 {
                     Finish(folder);
                 }
-                catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+                catch (Exception e) when (e is IOException or UnauthorizedAccessException)
                 {
                     host.Log.Warning($"An interrupted save can't be finished: {e.Message}");
                 }
@@ -72,6 +82,7 @@ public sealed class Storage(Host host)
     public T? Read<T>(string name, Func<byte[], T> use)
         where T : class
     {
+        EndAside();
         if (waiting.TryGetValue(name, out byte[]? content))
         {
             if (content == null)
@@ -174,32 +185,64 @@ public sealed class Storage(Host host)
     public bool Save()
     {
         host.Preferences.Store();
-        return Save([.. waiting.Keys]);
+        return Save([.. waiting.Keys], isAside: false);
+    }
+
+    /// <summary>The same on another thread, so that no frame waits for a slow disk.</summary>
+    public void SaveAside()
+    {
+        host.Preferences.Store();
+        Save([.. waiting.Keys], isAside: true);
     }
 
     /// <summary>Brings one file to the disk that has nothing to do with the others.</summary>
-    public bool Save(string name) => Save([name]);
+    public bool Save(string name) => Save([name], isAside: false);
 
-    bool Save(List<string> names)
+    bool Save(List<string> names, bool isAside)
     {
+        EndAside();
         if (host.Failure != null)
             return false;
         if (Folder is not { } folder)
             return true;
+        names.RemoveAll(n => IsKnown(folder, n));
+        var batch = names.ToDictionary(static n => n, n => waiting[n]);
+        if (!isAside)
+            return Conclude(batch, () => Commit(folder, batch));
+        aside = (batch, Task.Run(() => Commit(folder, batch)));
+        return true;
+    }
+
+    void EndAside()
+    {
+        if (aside is not var (batch, work))
+            return;
+        aside = null;
+        Conclude(batch, work.GetAwaiter().GetResult);
+    }
+
+    /// <summary>What has reached the disk waits no more, unless it was changed meanwhile.</summary>
+    bool Conclude(Dictionary<string, byte[]?> batch, Action work)
+    {
         try
         {
-            names.RemoveAll(n => IsKnown(folder, n));
-            if (names.Count > 0)
-                Commit(folder, names);
-            HasFailed &= waiting.Count > 0;
-            return true;
+            work();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            HasFailed = true;
+            hasFailed = true;
             host.Log.Warning($"Can't save: {e.Message}");
             return false;
         }
+        foreach (var (name, content) in batch)
+        {
+            if (content != null)
+                known[name] = SHA256.HashData(content);
+            if (waiting.TryGetValue(name, out byte[]? now) && now == content)
+                waiting.Remove(name);
+        }
+        hasFailed &= waiting.Count > 0;
+        return true;
     }
 
     // Most of what a game saves is what it saved before.
@@ -215,34 +258,28 @@ public sealed class Storage(Host host)
         return isSame;
     }
 
-    void Commit(string folder, List<string> names)
+    static void Commit(string folder, Dictionary<string, byte[]?> batch)
     {
-        string[] written = [.. names.Where(n => waiting[n] != null)];
-        if (names is [var only] && written.Length == 1)
-            Files.Write(Path.Combine(folder, only), waiting[only], secret: true, previous: Path.Combine(folder, only + Before));
-        else
-            CommitTogether(folder, written, [.. names.Except(written)]);
-        foreach (string name in names)
+        if (batch.Count == 1 && batch.First() is { Key: var only, Value: { } content })
         {
-            if (waiting[name] is { } content)
-                known[name] = SHA256.HashData(content);
-            waiting.Remove(name);
+            Files.Write(Path.Combine(folder, only), content, secret: true, previous: Path.Combine(folder, only + Before));
+            return;
         }
-    }
-
-    void CommitTogether(string folder, string[] written, string[] deleted)
-    {
+        if (batch.Count == 0)
+            return;
         // Whatever an earlier one left undone comes first.
         Finish(folder);
+        var saving = new Saving([.. batch.Keys.Where(n => batch[n] != null)], [.. batch.Keys.Where(n => batch[n] == null)]);
         try
         {
-            foreach (string name in written)
-                Files.WriteBeside(Path.Combine(folder, name), waiting[name], secret: true);
-            Files.Write(Path.Combine(folder, ListName), JsonSerializer.SerializeToUtf8Bytes(new Saving(written, deleted)));
+            foreach (string name in saving.Written)
+                Files.WriteBeside(Path.Combine(folder, name), batch[name], secret: true);
+            FlushFolders(folder, saving.Written);
+            Files.Write(Path.Combine(folder, ListName), JsonSerializer.SerializeToUtf8Bytes(saving));
         }
         catch
         {
-            foreach (string name in written)
+            foreach (string name in saving.Written)
                 Files.ForgetBeside(Path.Combine(folder, name));
             throw;
         }
@@ -250,24 +287,47 @@ public sealed class Storage(Host host)
         Finish(folder);
     }
 
+    static void FlushFolders(string folder, IEnumerable<string> names)
+    {
+        foreach (string part in names.Select(static n => Path.GetDirectoryName(n)!).Distinct())
+            Files.FlushFolder(Path.Combine(folder, part));
+    }
+
     static void Finish(string folder)
     {
         string list = Path.Combine(folder, ListName);
         if (!File.Exists(list))
             return;
-        var saving = JsonSerializer.Deserialize<Saving>(File.ReadAllBytes(list))!;
-        foreach (string name in saving.Written)
-            Files.Take(Path.Combine(folder, name), previous: Path.Combine(folder, name + Before));
-        foreach (string file in saving.Deleted.Select(n => Path.Combine(folder, n)).Where(f => Directory.Exists(Path.GetDirectoryName(f))))
+        if (Understand(File.ReadAllBytes(list)) is { } saving)
         {
-            File.Delete(file);
-            File.Delete(file + Before);
+            foreach (string name in saving.Written)
+                Files.Take(Path.Combine(folder, name), previous: Path.Combine(folder, name + Before));
+            foreach (
+                string file in saving
+                    .Deleted.Select(n => Path.Combine(folder, n))
+                    .Where(static f => Directory.Exists(Path.GetDirectoryName(f)))
+            )
+            {
+                File.Delete(file);
+                File.Delete(file + Before);
+            }
+            FlushFolders(folder, saving.Written.Concat(saving.Deleted));
         }
-        foreach (string part in saving.Written.Concat(saving.Deleted).Select(n => Path.GetDirectoryName(n)!).Distinct())
-            Files.FlushFolder(Path.Combine(folder, part));
         // Gone for good before anything new is written: else it would take that for its own.
         File.Delete(list);
         Files.FlushFolder(folder);
+    }
+
+    static Saving? Understand(byte[] list)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Saving>(list);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 }
 

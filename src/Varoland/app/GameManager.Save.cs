@@ -17,11 +17,11 @@ public sealed partial class GameManager
     public void Save(Action<bool>? onPostSave = null)
     {
         // What is being deleted or replaced must not come back.
-        bool isSaved = !isResetting && !Host.IsSceneChanging && SaveAll();
+        bool isSaved = !isResetting && !Host.IsSceneChanging && SaveAll(isAside: false);
         onPostSave?.Invoke(isSaved);
     }
 
-    bool SaveAll()
+    bool SaveAll(bool isAside)
     {
         latestSaveTime = Time.Now;
         bool isInMarket = Scenes.Current == Scene.MARKET;
@@ -29,18 +29,21 @@ public sealed partial class GameManager
         if (isInMarket && !CanSave(Market))
             return false;
         bool isMarketSaved = true;
-        bool isWritten = SaveUtils.SaveTogether(() =>
-        {
-            GameClock.GetInstance().Commit();
-            HelpManager.GetInstance().Save();
-            AchievableManager.GetInstance().Save();
-            StatisticsManager.GetInstance().Save();
-            InboxManager.GetInstance().Save();
-            CommitCurrentMarket(MarketIndex);
-            if (isInMarket)
-                isMarketSaved = WriteMarket(Market!, MarketIndex);
-            CashManager.GetInstance().Commit();
-        });
+        bool isWritten = SaveUtils.SaveTogether(
+            () =>
+            {
+                GameClock.GetInstance().Commit();
+                HelpManager.GetInstance().Save();
+                AchievableManager.GetInstance().Save();
+                StatisticsManager.GetInstance().Save();
+                InboxManager.GetInstance().Save();
+                CommitCurrentMarket(MarketIndex);
+                if (isInMarket)
+                    isMarketSaved = WriteMarket(Market!, MarketIndex);
+                CashManager.GetInstance().Commit();
+            },
+            isAside
+        );
         return isWritten && isMarketSaved;
     }
 
@@ -96,8 +99,13 @@ public sealed partial class GameManager
 
     void SaveNow()
     {
-        if (Scenes.Current is Scene.MARKET or Scene.BARCODEGAME && !SceneLoader.GetInstance().IsActive)
-            Save();
+        if (
+            Scenes.Current is Scene.MARKET or Scene.BARCODEGAME
+            && !SceneLoader.GetInstance().IsActive
+            && !isResetting
+            && !Host.IsSceneChanging
+        )
+            SaveAll(isAside: true);
     }
 
     // A program can be ended from outside at any time.

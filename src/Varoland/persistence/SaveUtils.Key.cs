@@ -53,7 +53,12 @@ public static partial class SaveUtils
         }
     }
 
-    static IEnumerable<byte[]> Encrypted => Files.NamesIn(FOLDER).Select(static n => Files.Get(n)).Where(static s => !IsPlain(s));
+    static IEnumerable<byte[]> Encrypted =>
+        Files
+            .NamesIn(FOLDER)
+            .Where(static n => n.EndsWith(ENDING) || n.EndsWith(ENDING + BEFORE))
+            .Select(Files.Get)
+            .Where(static s => !IsPlain(s));
 
     static bool IsPlain(ReadOnlySpan<byte> data) => data.StartsWith("{\""u8);
 

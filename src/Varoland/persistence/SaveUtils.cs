@@ -99,7 +99,8 @@ public static partial class SaveUtils
     /// Lets everything that is saved meanwhile reach the disk at once, with the preferences: all of it or nothing. False when the disk
     /// refused.
     /// </summary>
-    public static bool SaveTogether(Action saves)
+    /// <param name="isAside">Nobody waits for the disk, and nobody hears of it.</param>
+    public static bool SaveTogether(Action saves, bool isAside = false)
     {
         (State.Together, State.Failed) = (true, false);
         try
@@ -110,7 +111,10 @@ public static partial class SaveUtils
         {
             State.Together = false;
         }
-        return Files.Save();
+        if (!isAside)
+            return Files.Save();
+        Files.SaveAside();
+        return true;
     }
 
     static byte[] Encrypt(byte[] data)
@@ -183,6 +187,8 @@ public static partial class SaveUtils
     {
         foreach (string name in Files.NamesIn(FOLDER))
             Files.Delete(name);
+        if (DataFolder != null)
+            Directory.Delete(GetImageDirectory(), recursive: true);
         return true;
     }
 }

@@ -1,0 +1,170 @@
+using System.Diagnostics;
+using System.Globalization;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>
+/// A game in a process of its own buys, sells, upgrades and saves until it is killed. Whatever the moment: market, purse and statistics
+/// must come back as they were together, and nothing older than the last save. KILLS=5000 kills more often than a build can wait for.
+/// </summary>
+public sealed class KillJourney : IDisposable
+{
+    const int Kills = 24;
+    const int AtOnce = 4;
+    const string LogName = "lived.txt";
+    const string Saved = "saved";
+
+    readonly DirectoryInfo root = Directory.CreateTempSubdirectory("varoland-");
+
+    public void Dispose() => root.Delete(recursive: true);
+
+    [Fact]
+    public async Task WhateverTheMomentOfDeathPurseAndMarketBelongTogether()
+    {
+        int kills = int.Parse(System.Environment.GetEnvironmentVariable("KILLS") ?? $"{Kills}", CultureInfo.InvariantCulture);
+        var faults = new List<string>();
+        int saves = 0;
+        var dead = new Queue<Task<string>>();
+        for (int i = 0; i < kills + AtOnce; i++)
+        {
+            if (i >= AtOnce)
+            {
+                string folder = await dead.Dequeue();
+                var (fault, saved) = Examine(folder);
+                saves += saved;
+                if (fault != null)
+                    faults.Add(fault);
+                Directory.Delete(folder, recursive: true);
+            }
+            if (i < kills)
+                dead.Enqueue(LiveAndDie(root.CreateSubdirectory($"{i}").FullName, new Random(i)));
+        }
+        Assert.Equal("", string.Join("\n", faults));
+        Assert.True(saves > kills, "They must have saved, or nothing is proved");
+    }
+
+    static async Task<string> LiveAndDie(string folder, Random random)
+    {
+        const int LongestLife = 20_000;
+        var log = new FileInfo(Path.Combine(folder, LogName));
+        int life = random.Next(LongestLife);
+        using var game = Process.Start("dotnet", [typeof(KillJourney).Assembly.Location, folder]);
+        try
+        {
+            for (var waited = Stopwatch.StartNew(); !log.Exists || log.Length <= life; log.Refresh())
+            {
+                Assert.True(waited.Elapsed.TotalSeconds < 60 && !game.HasExited, "The game did not play");
+                await Task.Delay(1);
+            }
+            await Task.Delay(random.Next(10));
+        }
+        finally
+        {
+            game.Kill();
+            await game.WaitForExitAsync();
+        }
+        return folder;
+    }
+
+    /// <summary>What is wrong with what was left, and how often it had been saved.</summary>
+    static (string? Fault, int Saves) Examine(string folder)
+    {
+        string[] lived = File.ReadAllLines(Path.Combine(folder, LogName));
+        int saves = lived.Count(static l => l == Saved),
+            latest = Array.LastIndexOf(lived, Saved);
+        using var host = Open(folder);
+        string found = State;
+        if (SaveUtils.Damaged.Count > 0)
+            return ($"{SaveUtils.Damaged[0]} after {saves} saves", saves);
+        // The save itself was of the state before it.
+        return lived[Math.Max(0, latest - 1)..].Contains(found)
+            ? (null, saves)
+            : ($"after {saves} saves {found}, but the last were {string.Join(" | ", lived.TakeLast(6))}", saves);
+    }
+
+    // ---- the game that is killed ----
+
+    static Host Open(string folder)
+    {
+        var host = Game.Open(
+            new()
+            {
+                DataFolder = folder,
+                Width = 640,
+                Height = 360,
+            }
+        );
+        host.Frame();
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        while (GameManager.GetInstance().Market is not { IsLoaded: true })
+            host.Frame();
+        return host;
+    }
+
+    /// <summary>Three files and the preferences have a part in it.</summary>
+    static string State =>
+        $"{StatisticsManager.GetInstance().GetEntity()!.CustomerNumber[0]} deeds, "
+        + string.Join(' ', CashManager.GetInstance().GetValues().Where(static v => v.Value != 0).Select(static v => $"{v.Key}:{v.Value}"))
+        + string.Concat(
+            ElementManager
+                .GetInstance()
+                .GetElements<Shelf>()
+                .Where(static s => s.IsAlive())
+                .Select(static s => $", {s.ID} {s.Position.X} {s.Position.Y} {s.Amount}")
+                .Order()
+        );
+
+    static int Main(string[] args)
+    {
+        using var host = Open(args[0]);
+        using var log = new FileStream(Path.Combine(args[0], LogName), FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        Write(State);
+        Tutorial.Skip();
+        HelpManager.GetInstance().SetOff();
+        CashManager.DoTransaction(Currency.MONEY, 100_000, false);
+        // Nobody must outlive the test.
+        for (var life = Stopwatch.StartNew(); life.Elapsed.TotalSeconds < 60; )
+        {
+            Do(host.Random);
+            StatisticsManager.GetInstance().AddCustomerNumber(0, 1);
+            Write(State);
+            if (host.Random.Next(3) == 0)
+                GameManager.GetInstance().Save(_ => Write(Saved));
+            // Long enough now and then for the game to save by itself.
+            for (int frames = host.Random.Next(10) == 0 ? 80 : 1; frames > 0; frames--)
+                host.Frame();
+        }
+        return 0;
+
+        void Write(string line) => log.Write(System.Text.Encoding.UTF8.GetBytes(line + "\n"));
+    }
+
+    static void Do(Random random)
+    {
+        var elements = ElementManager.GetInstance();
+        var shelves = elements.GetElements<Shelf>();
+        var shelf = shelves.Count > 0 ? shelves[random.Next(shelves.Count)] : null;
+        switch (random.Next(4))
+        {
+            case 0 when shelf != null:
+                CashManager.DoTransaction(shelf.Currency, shelf.GetSalesValue(), false);
+                elements.TryDeleteElement(shelf);
+                break;
+            case 1 when shelf != null:
+                GameManager.GetInstance().Market!.Upgrade(shelf.Entity, false);
+                break;
+            case 2 when shelf != null:
+                shelf.Amount /= 2;
+                shelf.FillUp(null, true);
+                break;
+            default:
+                if (
+                    elements.Map.GetFreePositions() is [_, ..] free
+                    && EntityLoader.GetInstance().TryGetShelf(ProductGroup.DAIRY, 1, 1) is { } record
+                )
+                    elements.CreatShelf(record, free[random.Next(free.Count)])?.OnPurchase();
+                break;
+        }
+    }
+}
