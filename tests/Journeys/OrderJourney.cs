@@ -38,6 +38,8 @@ public sealed class OrderJourney
         UI.GetInstance()!.Find<UIElementMenu>()!.Press(UIElementMenu.BUTTON_ORDER);
         host.Hand.Wait(0.6);
         host.Keep("match3-0-offer");
+        // The shelf's menu has gone, and still the market waits.
+        Assert.True(GameManager.GetInstance().PassiveMode);
         // Before the first game it is explained.
         SlideShowTag.ORDERING_TERMINAL.SetActive(true);
         host.Hand.Click("Play");
@@ -80,6 +82,7 @@ public sealed class OrderJourney
         bool isWon = game.Score >= game.Level.Score;
         host.Hand.Wait(1);
         host.Keep("match3-9-end");
+        Assert.True(GameManager.GetInstance().PassiveMode);
         Assert.Equal(isWon ? game.Score : 0, CashManager.GetValue(Currency.SCORE_MINI_GAME_3));
         host.Hand.Click("Play");
         host.Hand.Wait(1.5);

@@ -175,6 +175,7 @@ public sealed class QuizJourney
         host.Hand.Until(() => !game.IsRunning, 5, "the end");
         host.Hand.Wait(0.8);
         host.Keep("late-end");
+        Assert.True(GameManager.GetInstance().PassiveMode);
         host.Hand.Click("Play");
 
         // The same questions can be tried again.

@@ -13,7 +13,7 @@ public sealed partial class GameManager : Singleton<GameManager>
 
     Market? market;
     MarketDataScriptable? marketData;
-    bool passiveMode;
+    readonly HashSet<Component> passiveModeHolders = [];
     int campaignIndex = -1;
 
     public event OnPassiveModeChangedListener? OnPassiveModeChangedEvent;
@@ -33,18 +33,36 @@ public sealed partial class GameManager : Singleton<GameManager>
     public float AutoSaveInterval { get; private set; }
 
     /// <summary>
-    /// The market holds still because something covers it. One flag, not a count: the first that turns it off ends it.
+    /// The market holds still because something covers it. What covers it calls <see cref="HoldPassiveMode"/>; writing is for those who have
+    /// nothing to show.
     /// </summary>
     public bool PassiveMode
     {
-        get => passiveMode;
-        set
-        {
-            if (passiveMode == value)
-                return;
-            passiveMode = value;
-            OnPassiveModeChanged(value);
-        }
+        get => passiveModeHolders.Count > 0;
+        set => HoldPassiveMode(this, value);
+    }
+
+    /// <summary>A menu, a game, a dialog or a lifted thing covers the market, or lets go of it. The last one to let go ends passive mode.</summary>
+    public void HoldPassiveMode(Component holder, bool hold)
+    {
+        if (hold ? passiveModeHolders.Add(holder) && passiveModeHolders.Count == 1 : passiveModeHolders.Remove(holder) && !PassiveMode)
+            OnPassiveModeChanged(hold);
+    }
+
+    /// <summary>Another scene begins, which nothing covers yet.</summary>
+    public void EndPassiveMode()
+    {
+        if (!PassiveMode)
+            return;
+        passiveModeHolders.Clear();
+        OnPassiveModeChanged(false);
+    }
+
+    // What is destroyed while it covers the market covers it no longer.
+    protected override void EachFrame()
+    {
+        if (passiveModeHolders.RemoveWhere(static h => h.IsDestroyed) > 0 && !PassiveMode)
+            OnPassiveModeChanged(false);
     }
 
     public void OnPassiveModeChanged(bool passive) => OnPassiveModeChangedEvent?.Invoke(passive);

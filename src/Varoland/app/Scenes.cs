@@ -53,7 +53,7 @@ public static class Scenes
         var game = GameManager.GetInstance();
         game.Market?.Observer.Quests.ShowDueRewards();
         DialogManager.GetInstance().Cancel();
-        game.PassiveMode = false;
+        game.EndPassiveMode();
         // What happens on a floor ends with it.
         SpecialEventManager.GetInstance().CancelEvent();
         Previous = Current;

@@ -18,11 +18,8 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     public const float DEFAULT_SUCCESS_DIALOG_DURATION = 2;
     const float PAUSE_SECONDS = 0.1f;
 
-    /// <summary>A dialog with its listener, and whether it was the one that stopped the game.</summary>
-    sealed record Entry(UIDialog Dialog, OnDialogClickListener? Listener)
-    {
-        public bool HoldsPassiveMode { get; set; }
-    }
+    /// <summary>A dialog with its listener.</summary>
+    sealed record Entry(UIDialog Dialog, OnDialogClickListener? Listener);
 
     readonly Entry?[] slots = new Entry?[DIALOG_TYPE_COUNT];
     readonly Stack<Action> pendingDialogs = new();
@@ -66,13 +63,11 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         int type = dialog.GetDialogType();
         if (this[type] is { IsActive: true } old && old != dialog)
             Cancel(old);
-        var entry = slots[type] = new Entry(dialog, listener);
+        slots[type] = new Entry(dialog, listener);
         Show(dialog);
         UI.GetInstance()?.CameraController?.ResetTargetParent();
-        if (!dialog.UsePassiveMode || GameManager.GetInstance().PassiveMode)
-            return;
-        entry.HoldsPassiveMode = true;
-        GameManager.GetInstance().PassiveMode = true;
+        if (dialog.UsePassiveMode)
+            GameManager.GetInstance().HoldPassiveMode(dialog, true);
     }
 
     void Show(UIDialog dialog)
@@ -87,9 +82,8 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     {
         var dialog = entry.Dialog;
         // However a dialog ends, it lets go of the game that it held.
-        if (entry.HoldsPassiveMode)
-            GameManager.GetInstance().PassiveMode = false;
-        entry.HoldsPassiveMode = false;
+        if (dialog.UsePassiveMode)
+            GameManager.GetInstance().HoldPassiveMode(dialog, false);
         // The listener may hold a whole market.
         slots[Array.IndexOf(slots, entry)] = dialog.DestroyOnDismiss ? null : entry with { Listener = null };
         dialog.IsActive = false;

@@ -49,6 +49,24 @@ public sealed class GameManagerTests : SmallHost
     }
 
     [Fact]
+    public void TheMarketRestsAsLongAsSomethingCoversIt()
+    {
+        var heard = new List<bool>();
+        Manager.OnPassiveModeChangedEvent += heard.Add;
+        var menu = new SceneObject("Menu").Add<Animator>();
+        var dialog = new SceneObject("Dialog").Add<Animator>();
+        Manager.HoldPassiveMode(menu, true);
+        Manager.HoldPassiveMode(dialog, true);
+        Manager.HoldPassiveMode(menu, false);
+        Manager.HoldPassiveMode(menu, false);
+        Assert.True(Manager.PassiveMode);
+        dialog.Object.Destroy();
+        host.Frame();
+        host.Frame();
+        Assert.Equal([true, false], heard);
+    }
+
+    [Fact]
     public void TheOverlayGoesHalfASecondAfterTheSceneOrWaits()
     {
         var overlay = SceneLoader.GetInstance();

@@ -25,7 +25,7 @@ public abstract partial class Element
 
     public virtual void OnEnterConstructionMode()
     {
-        GameManager.GetInstance().PassiveMode = true;
+        GameManager.GetInstance().HoldPassiveMode(this, true);
         m_ConstructionMode = true;
         RememberStart();
         if (HasTreasure)
@@ -35,7 +35,7 @@ public abstract partial class Element
 
     public virtual void OnExitConstructionMode()
     {
-        GameManager.GetInstance().PassiveMode = false;
+        GameManager.GetInstance().HoldPassiveMode(this, false);
         m_ConstructionMode = false;
         Lift(false);
         if (Entity.Position != m_ConstructionStartPosition && !IsPendingConstruction)

@@ -303,9 +303,9 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
             Bounce();
     }
 
-    public virtual void OnEnterElementMenu() => GameManager.GetInstance().PassiveMode = true;
+    public virtual void OnEnterElementMenu() { }
 
-    public virtual void OnExitElementMenu() => GameManager.GetInstance().PassiveMode = false;
+    public virtual void OnExitElementMenu() { }
 
     // ---- joy ----
 

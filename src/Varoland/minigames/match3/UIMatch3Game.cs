@@ -164,11 +164,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
         Hide();
     }
 
-    static void Hide()
-    {
-        GameManager.GetInstance().PassiveMode = false;
-        GameManager.GetInstance().Market?.UI_ADAPTER.SetMatch3GameVisibility(false, 0, []);
-    }
+    static void Hide() => GameManager.GetInstance().Market?.UI_ADAPTER.SetMatch3GameVisibility(false, 0, []);
 
     // ---- buttons ----
 

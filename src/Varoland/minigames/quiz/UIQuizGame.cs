@@ -134,11 +134,7 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
         Hide();
     }
 
-    static void Hide()
-    {
-        GameManager.GetInstance().PassiveMode = false;
-        GameManager.GetInstance().Market?.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
-    }
+    static void Hide() => GameManager.GetInstance().Market?.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
 
     // ---- buttons ----
 

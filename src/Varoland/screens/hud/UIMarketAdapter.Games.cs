@@ -15,7 +15,6 @@ public sealed partial class UIMarketAdapter
         var shown = UI.GetInstance()?.Find<T>();
         if ((shown?.IsActive ?? false) == visible)
             return;
-        GameManager.GetInstance().PassiveMode = visible;
         if (visible)
         {
             game = shown = Show<T>(CanvasTag.SCREEN)!;
@@ -23,6 +22,7 @@ public sealed partial class UIMarketAdapter
         }
         else
             shown!.IsActive = false;
+        GameManager.GetInstance().HoldPassiveMode(shown, visible);
         SetMainActive(typeof(T), !visible);
         if (visible)
             start(shown);

@@ -25,6 +25,7 @@ public sealed partial class UIMarketAdapter
             elementMenu!.IsActive = false;
             selectedElement.Alive()?.OnExitElementMenu();
         }
+        GameManager.GetInstance().HoldPassiveMode(elementMenu, visible);
         SetMainActive(elementMenu, !visible);
         OnVisibilityChanged(visible);
     }
@@ -111,7 +112,6 @@ public sealed partial class UIMarketAdapter
     {
         if ((menu.Alive()?.IsActive ?? false) == visible)
             return false;
-        GameManager.GetInstance().PassiveMode = visible;
         if (visible)
         {
             menu = Show<T>(CanvasTag.SCREEN)!;
@@ -120,6 +120,7 @@ public sealed partial class UIMarketAdapter
         }
         else
             menu!.IsActive = false;
+        GameManager.GetInstance().HoldPassiveMode(menu, visible);
         SetMainActive(menu, !visible);
         OnMenuVisibilityChanged(visible, name);
         return true;
