@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Varoland;
 
-// What the buttons of the menus do. Everything is paid before it is given.
+// What the buttons of the menus do: they open and close; the deals themselves are made in Deals.
 public sealed partial class UIMarketAdapter
 {
     public const int BUTTON_PRODUCT_SELL = 3;
@@ -44,11 +44,8 @@ public sealed partial class UIMarketAdapter
                 Selector.GetInstance().ChangeSelection(element, 1, false);
                 break;
             case (UIElementMenu.BUTTON_FILL_UP, Shelf shelf):
-                shelf.HelpOut(shelf.Product.Index);
-                if (shelf.FillUp(null, true))
+                if (Conclude(Deals.FillUp(shelf)))
                     Delay(ELEMENT_ACTION_DELAY, ClearSelection);
-                else
-                    ShowInsufficientResourcesDialog(CurrencyOf(shelf, shelf.Product.Index), PriceOf(shelf, shelf.Product.Index));
                 break;
             case (UIElementMenu.BUTTON_ORDER, Shelf shelf):
                 Elements.OrderingTerminal?.StartGame(shelf.Product.Product);
@@ -63,20 +60,19 @@ public sealed partial class UIMarketAdapter
         }
     }
 
-    static Currency CurrencyOf(Shelf shelf, int product) =>
-        shelf.Type.HasPackageCurrency(shelf) ? ProductGroupExtensions.GetPackageCurrency(shelf.Type, product) : Currency.MONEY;
-
-    static int PriceOf(Shelf shelf, int product) =>
-        CurrencyOf(shelf, product) == Currency.MONEY ? shelf.GetFillUpValue(product) : shelf.GetPackageFillUpPrice();
+    /// <summary>True when a deal was made; else the player is told what is missing for it.</summary>
+    static bool Conclude(Quantity? missing)
+    {
+        if (missing != null)
+            ShowInsufficientResourcesDialog(missing.Currency, missing.Amount);
+        return missing == null;
+    }
 
     void ChangeProduct(Shelf shelf, int product)
     {
-        shelf.HelpOut(product);
-        var currency = CurrencyOf(shelf, product);
-        int price = PriceOf(shelf, product);
-        if (CashManager.GetValue(currency) < price)
-            ShowInsufficientResourcesDialog(currency, price);
-        else if (shelf.IsBlank || shelf.IsSpoiled || shelf.IsEmpty)
+        if (!Conclude(Deals.CheckProduct(shelf, product)))
+            return;
+        if (shelf.IsBlank || shelf.IsSpoiled || shelf.IsEmpty)
             Fill();
         else
             ShowShelfProductChangedDialog(shelf, id =>
@@ -85,10 +81,7 @@ public sealed partial class UIMarketAdapter
                 if (id == BUTTON_PRODUCT_DONATE)
                     shelf.Donate();
                 else if (id == BUTTON_PRODUCT_SELL)
-                {
-                    CashManager.DoTransaction(Currency.MONEY, shelf.GetStockValue(), false);
-                    Sounds.Play(SoundTag.FX_SELL_DELETE);
-                }
+                    Deals.SellGoods(shelf);
                 else
                     return;
                 Fill();
@@ -154,14 +147,8 @@ public sealed partial class UIMarketAdapter
                 {
                     if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive())
                         return;
-                    if (!CashManager.Validate(Currency.MONEY, element.UpgradePrice, true))
-                        ShowInsufficientResourcesDialog(Currency.MONEY, element.UpgradePrice);
-                    else if (Context.Upgrade(element.Entity, element is Shelf))
-                    {
+                    if (Conclude(Deals.Upgrade(Context, element)))
                         inventoryMenu.Alive()?.NotifyDataSetChanged(element.ID);
-                        if (element is Shelf)
-                            AchievableManager.GetInstance().Increment(AchievableTag.QUEST_UPGRADE_SHELVE, 1);
-                    }
                     ClearSelection();
                 }
             );
@@ -173,12 +160,7 @@ public sealed partial class UIMarketAdapter
             .CreateStaffDialog([.. room.Entity.UpgradeCosts], (_, id) =>
             {
                 if (id == UIDialogStaff.BUTTON_POSITIVE && room.IsAlive())
-                {
-                    if (room.Entity.UpgradeCosts.Find(static c => !CashManager.Validate(c, true)) is { } missing)
-                        ShowInsufficientResourcesDialog(missing.Currency, missing.Amount);
-                    else
-                        Context.Upgrade(room.Entity, false);
-                }
+                    Conclude(Deals.Upgrade(Context, room));
                 ClearSelection();
             });
 
@@ -206,19 +188,8 @@ public sealed partial class UIMarketAdapter
     void Apply(Element element)
     {
         bool isNew = element.IsPendingConstruction;
-        // Money may have gone elsewhere since it was chosen: it stays lifted until it can be paid.
-        if (isNew && !element.OnPurchase())
-        {
-            ShowInsufficientResourcesDialog(element.Currency, element.Price);
+        if (!Conclude(Deals.Place(element)))
             return;
-        }
-        element.IsPendingConstruction = false;
-        Elements.SetConstructionMode(element, false);
-        Sounds.Play(
-            !isNew ? SoundTag.FX_UI_CLOSE
-            : element is Shelf ? SoundTag.FX_BUILD_MONEY
-            : SoundTag.FX_BUILD_VP
-        );
         if (isNew && element is Shelf)
         {
             pendingSelectedElement = element;
@@ -242,20 +213,14 @@ public sealed partial class UIMarketAdapter
             .GetInstance()
             .CreateDualDialog(Text("dialog_element_sale_title"), message, UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
             {
-                if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive())
-                    return;
-                var (value, currency) = (element.GetSalesValue(), element.Currency);
-                if (!Elements.TryDeleteElement(element))
-                {
-                    Host.Log.Warning($"Element {element} could not be deleted!");
-                    return;
-                }
-                selectedElement = null;
-                SetElementConstructorVisibility(false, null);
-                Selector.GetInstance().Clear(true);
-                CashManager.DoTransaction(currency, value, false);
-                GameManager.GetInstance().SaveSoon();
-                Sounds.Play(SoundTag.FX_SELL_DELETE);
+                if (id == UIDialogDual.BUTTON_POSITIVE && element.IsAlive())
+                    Deals.Sell(element, () =>
+                    {
+                        // The money is seen to arrive in the wallet.
+                        selectedElement = null;
+                        SetElementConstructorVisibility(false, null);
+                        Selector.GetInstance().Clear(true);
+                    });
             });
     }
 
@@ -305,8 +270,7 @@ public sealed partial class UIMarketAdapter
     void ActvateBooster(BoosterEntity booster)
     {
         SetInventoryMenuVisibility(false);
-        if (booster.DoTransaction(-1))
-            Context.Observer.OnBoosterActivation(booster);
+        Deals.Use(Context, booster);
     }
 
     void OnInventoryMenuItemUpgradeClickEvent(UIInventoryItem item, int position)
@@ -317,7 +281,7 @@ public sealed partial class UIMarketAdapter
             if (Context.Upgrade(element, true))
                 inventoryMenu!.NotifyDataSetChanged(id);
         }
-        else if (item.Entity is BoosterEntity booster && CashManager.DoTransaction(booster.Price, true))
-            booster.DoTransaction(1);
+        else if (item.Entity is BoosterEntity booster)
+            Deals.Buy(booster);
     }
 }

@@ -1,0 +1,94 @@
+namespace Varoland;
+
+/// <summary>
+/// What the player buys, sells and changes in the market. Everything is paid before it is given. What can't be paid changes nothing, and the
+/// price comes back, so that the player can be told what is missing.
+/// </summary>
+public static class Deals
+{
+    static SoundManager Sounds => SoundManager.GetInstance();
+
+    // ---- goods ----
+
+    /// <summary>What a load of a product costs on that shelf.</summary>
+    public static Quantity PriceOf(Shelf shelf, int product) =>
+        shelf.Type.HasPackageCurrency(shelf)
+            ? new(ProductGroupExtensions.GetPackageCurrency(shelf.Type, product), shelf.GetPackageFillUpPrice())
+            : new(Currency.MONEY, shelf.GetFillUpValue(product));
+
+    public static Quantity? FillUp(Shelf shelf)
+    {
+        shelf.HelpOut(shelf.Product.Index);
+        return shelf.FillUp(null, true) ? null : PriceOf(shelf, shelf.Product.Index);
+    }
+
+    /// <summary>Whether another product can be paid, before the goods on the shelf are touched.</summary>
+    public static Quantity? CheckProduct(Shelf shelf, int product)
+    {
+        shelf.HelpOut(product);
+        var price = PriceOf(shelf, product);
+        return CashManager.Validate(price, true) ? null : price;
+    }
+
+    /// <summary>Sells the goods on a shelf for what they are worth.</summary>
+    public static void SellGoods(Shelf shelf)
+    {
+        int value = shelf.GetStockValue();
+        shelf.Amount = 0;
+        CashManager.DoTransaction(Currency.MONEY, value, false);
+        Sounds.Play(SoundTag.FX_SELL_DELETE);
+    }
+
+    // ---- things ----
+
+    /// <summary>Puts down what was lifted. What is new is bought with that; until it can be paid it stays lifted.</summary>
+    public static Quantity? Place(Element element)
+    {
+        bool isNew = element.IsPendingConstruction;
+        if (isNew && !element.OnPurchase())
+            return new(element.Currency, (int)element.Price);
+        element.IsPendingConstruction = false;
+        ElementManager.GetInstance().SetConstructionMode(element, false);
+        Sounds.Play(
+            !isNew ? SoundTag.FX_UI_CLOSE
+            : element is Shelf ? SoundTag.FX_BUILD_MONEY
+            : SoundTag.FX_BUILD_VP
+        );
+        return null;
+    }
+
+    /// <summary>Sells a thing with all that is in it; the caller hears when it has gone, before the money comes.</summary>
+    public static bool Sell(Element element, Action? gone = null)
+    {
+        var (value, currency) = (element.GetSalesValue(), element.Currency);
+        if (!ElementManager.GetInstance().TryDeleteElement(element))
+        {
+            Host.Current.Log.Warning($"Element {element} could not be deleted!");
+            return false;
+        }
+        gone?.Invoke();
+        CashManager.DoTransaction(currency, value, false);
+        GameManager.GetInstance().SaveSoon();
+        Sounds.Play(SoundTag.FX_SELL_DELETE);
+        return true;
+    }
+
+    public static Quantity? Upgrade(Market market, Element element)
+    {
+        if (element.Entity.UpgradeCosts.Find(static c => !CashManager.Validate(c, true)) is { } missing)
+            return missing;
+        if (market.Upgrade(element.Entity, element is Shelf) && element is Shelf)
+            AchievableManager.GetInstance().Increment(AchievableTag.QUEST_UPGRADE_SHELVE, 1);
+        return null;
+    }
+
+    // ---- boosters ----
+
+    public static bool Buy(BoosterEntity booster) => CashManager.DoTransaction(booster.Price, true) && booster.DoTransaction(1);
+
+    public static void Use(Market market, BoosterEntity booster)
+    {
+        if (booster.DoTransaction(-1))
+            market.Observer.OnBoosterActivation(booster);
+    }
+}

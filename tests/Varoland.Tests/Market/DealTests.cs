@@ -1,0 +1,74 @@
+namespace Varoland.Tests;
+
+public sealed class DealTests : OpenMarket
+{
+    readonly Shelf shelf;
+
+    public DealTests()
+    {
+        Open(DemoMarket.Create(2));
+        // Others have goods left, so nobody helps out.
+        shelf = Floor.GetElements<Shelf>()[0];
+    }
+
+    static void Own(int money) => CashManager.DoTransaction(Currency.MONEY, money - CashManager.GetValue(Currency.MONEY), false);
+
+    Quantity? Try(string deal, Element lifted) =>
+        deal switch
+        {
+            "fill up" => Deals.FillUp(shelf),
+            "place" => Deals.Place(lifted),
+            "upgrade" => Deals.Upgrade(market, shelf),
+            _ => throw new ArgumentException(deal),
+        };
+
+    [Theory]
+    [InlineData("fill up")]
+    [InlineData("place")]
+    [InlineData("upgrade")]
+    public void NothingIsGivenBeforeItIsPaid(string deal)
+    {
+        var lifted = Build(ProductGroup.DAIRY, 1, 1);
+        lifted.IsPendingConstruction = true;
+        Floor.SetConstructionMode(lifted, true);
+        shelf.Amount = 1;
+        var before = State();
+
+        Own(0);
+        var price = Try(deal, lifted);
+        Assert.InRange(price!.Amount, 1, int.MaxValue);
+        Own(price.Amount - 1);
+        Assert.Equal(price.Amount, Try(deal, lifted)!.Amount);
+        Assert.Equal((before, price.Amount - 1), (State(), CashManager.GetValue(Currency.MONEY)));
+
+        Own(price.Amount);
+        Assert.Null(Try(deal, lifted));
+        Assert.NotEqual(before, State());
+        Assert.Equal(0, CashManager.GetValue(Currency.MONEY));
+
+        (int, bool, int) State() => (shelf.Amount, lifted.IsInConstructionMode(), shelf.Level);
+    }
+
+    [Fact]
+    public void GoodsAreSoldOnce()
+    {
+        (shelf.Amount, shelf.Health) = (3, 1);
+        int worth = shelf.GetStockValue();
+        Own(0);
+        Deals.SellGoods(shelf);
+        Deals.SellGoods(shelf);
+        Assert.Equal((worth, 0), (CashManager.GetValue(Currency.MONEY), shelf.Amount));
+    }
+
+    [Fact]
+    public void AThingIsSoldWithItsGoods()
+    {
+        (shelf.Amount, shelf.Health) = (3, 1);
+        int worth = shelf.GetSalesValue();
+        Assert.True(worth > shelf.GetStockValue());
+        Own(0);
+        Assert.True(Deals.Sell(shelf, () => Assert.Equal(0, CashManager.GetValue(Currency.MONEY))));
+        Assert.False(shelf.IsAlive());
+        Assert.Equal(worth, CashManager.GetValue(Currency.MONEY));
+    }
+}
