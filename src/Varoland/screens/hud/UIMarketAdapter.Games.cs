@@ -23,6 +23,7 @@ public sealed partial class UIMarketAdapter
         else
             shown!.IsActive = false;
         GameManager.GetInstance().HoldPassiveMode(shown, visible);
+        SetOpened(shown, visible, () => shown.Press(UIComponent.BUTTON_CANCEL));
         SetMainActive(typeof(T), !visible);
         if (visible)
             start(shown);
@@ -86,7 +87,7 @@ public sealed partial class UIMarketAdapter
 
     public void SetMarketMenuVisibility(bool visible)
     {
-        if (!SetMenuVisibility(ref marketMenu, visible, OnMarketMenuClick) || !visible)
+        if (!SetMenuVisibility(ref marketMenu, visible, OnMarketMenuClick, () => SetMarketMenuVisibility(false)) || !visible)
             return;
         marketMenu!.Object.MoveToFront();
         HelpManager.GetInstance().Validate(marketMenu, HelpTag.PREMIUM_GOODS_1, null, HELP_DELAY);
@@ -118,6 +119,7 @@ public sealed partial class UIMarketAdapter
             glimmarkPanel.OnRewardDialogClicked += () => SetGlimmarkVisibility(false);
         }
         glimmarkPanel!.IsActive = visible;
+        SetOpened(glimmarkPanel, visible, () => SetGlimmarkVisibility(false));
         glimmarkPanel.Object.MoveToFront();
         MarketMenu?.Content.Active = !visible;
         if (!visible)
@@ -181,6 +183,7 @@ public sealed partial class UIMarketAdapter
                 .LogEvent(TrackingCategory.SLOTMACHINE, TrackingAction.PLAYED, TrackingLabel.COINS, slotMachine!.Played);
             slotMachine.IsActive = false;
         }
+        SetOpened(slotMachine, visible, () => SetSlotMachineVisibility(false));
         SetMainActive(typeof(UISlotMachine), !visible);
         // The menu that leads here counts the coins anew when the machine has gone.
         if (MarketMenu is { IsActive: true } menu)

@@ -26,6 +26,7 @@ public sealed partial class UIMarketAdapter
             selectedElement.Alive()?.OnExitElementMenu();
         }
         GameManager.GetInstance().HoldPassiveMode(elementMenu, visible);
+        SetOpened(elementMenu, visible, () => SetElementMenuVisibility(false, null));
         SetMainActive(elementMenu, !visible);
         OnVisibilityChanged(visible);
     }
@@ -42,6 +43,7 @@ public sealed partial class UIMarketAdapter
         }
         else
             Camera?.PopZoom();
+        SetOpened(menu, visible, () => SetCustomerMenuVisibility(false, null));
         SetMainActive(menu, !visible);
         OnVisibilityChanged(visible);
         // Helps lock the screen, so they come last.
@@ -93,6 +95,7 @@ public sealed partial class UIMarketAdapter
             constructionMenu!.IsActive = false;
         }
         cancel?.IsActive = visible;
+        SetOpened(constructionMenu, visible, () => SetElementConstructorVisibility(false, null));
         SetMainActive(constructionMenu, !visible);
         OnVisibilityChanged(visible);
     }
@@ -102,12 +105,13 @@ public sealed partial class UIMarketAdapter
         if (InventoryMenu is not { } menu || menu.IsActive == visible)
             return;
         menu.IsActive = visible;
+        SetOpened(menu, visible, () => SetInventoryMenuVisibility(false));
         MarketMain?.SetActiveExceptCurrencyBars(!visible, menu);
         OnVisibilityChanged(visible);
     }
 
     /// <summary>Shows or hides a menu that fills the window while the market rests; false when it is so already.</summary>
-    bool SetMenuVisibility<T>(ref T? menu, bool visible, UIComponent.OnClickListener clicked, ScreenName? name = null)
+    bool SetMenuVisibility<T>(ref T? menu, bool visible, UIComponent.OnClickListener clicked, Action close, ScreenName? name = null)
         where T : UIComponent, new()
     {
         if ((menu.Alive()?.IsActive ?? false) == visible)
@@ -121,6 +125,7 @@ public sealed partial class UIMarketAdapter
         else
             menu!.IsActive = false;
         GameManager.GetInstance().HoldPassiveMode(menu, visible);
+        SetOpened(menu, visible, close);
         SetMainActive(menu, !visible);
         OnMenuVisibilityChanged(visible, name);
         return true;
@@ -129,7 +134,7 @@ public sealed partial class UIMarketAdapter
     /// <summary>With a tab of 0 or more it opens there.</summary>
     public void SetMainMenuVisibility(bool visible, int index, int sub)
     {
-        if (SetMenuVisibility(ref mainMenu, visible, OnMainMenuClick) && visible)
+        if (SetMenuVisibility(ref mainMenu, visible, OnMainMenuClick, () => SetMainMenuVisibility(false, -1, 0)) && visible)
             mainMenu!.OpenAt(index, sub);
     }
 
@@ -150,13 +155,17 @@ public sealed partial class UIMarketAdapter
             staffMenu!.IsActive = false;
             Camera?.PopZoom();
         }
+        SetOpened(staffMenu, visible, () => SetStaffMenuVisibility(false, null));
         SetMainActive(staffMenu, !visible);
         OnVisibilityChanged(visible);
     }
 
     public void SetSupplierMenuVisibility(bool visible)
     {
-        if (SetMenuVisibility(ref supplierMenu, visible, OnSupplierMenuClick, ScreenName.SUPPLIER) && visible)
+        if (
+            SetMenuVisibility(ref supplierMenu, visible, OnSupplierMenuClick, () => SetSupplierMenuVisibility(false), ScreenName.SUPPLIER)
+            && visible
+        )
             Sounds.Play(SoundTag.FX_UI_OPEN);
     }
 

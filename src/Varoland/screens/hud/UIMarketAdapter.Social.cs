@@ -10,7 +10,7 @@ public sealed partial class UIMarketAdapter
     /// <summary>With a tab of 0 or more it opens there.</summary>
     public void SetSocialMenuVisibility(bool visible, int index, int sub)
     {
-        if (SetMenuVisibility(ref socialMenu, visible, OnSocialMenuClick) && visible)
+        if (SetMenuVisibility(ref socialMenu, visible, OnSocialMenuClick, () => SetSocialMenuVisibility(false, -1, 0)) && visible)
             socialMenu!.OpenAt(index, sub);
     }
 

@@ -285,39 +285,29 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     // ---- Escape closes one thing at a time ----
 
+    /// <summary>What the player has opened, the latest last, and how it is closed.</summary>
+    readonly List<(UIComponent View, Action Close)> opened = [];
+
+    void SetOpened(UIComponent view, bool isOpen, Action close)
+    {
+        opened.RemoveAll(o => o.View == view);
+        if (isOpen)
+            opened.Add((view, close));
+    }
+
     void OnBackPressedEvent()
     {
         if (DialogManager.GetInstance().OnBackPressedEvent() || UI.GetInstance()!.LockEnabled)
             return;
-        if (slotMachine.Alive() is { IsActive: true })
-            SetSlotMachineVisibility(false);
-        else if (IsPlaying)
-            game!.Press(UIComponent.BUTTON_CANCEL);
-        else if (glimmarkPanel.Alive() is { IsActive: true })
-            SetGlimmarkVisibility(false);
-        else if (MarketMenu is { IsActive: true })
-            SetMarketMenuVisibility(false);
-        else if (MainMenu is { IsActive: true })
-            SetMainMenuVisibility(false, -1, 0);
-        else if (SocialMenu is { IsActive: true })
-            SetSocialMenuVisibility(false, -1, 0);
-        else if (InventoryMenu is { IsActive: true })
-            SetInventoryMenuVisibility(false);
-        else if (ElementMenu is { IsActive: true })
-            SetElementMenuVisibility(false, null);
-        else if (CustomerMenu is { IsActive: true, IsFeelingsActive: true } menu)
+        // Some views hide without being asked.
+        opened.RemoveAll(static o => o.View.Alive() is not { IsActive: true });
+        if (opened is [.., (UICustomerMenu { IsFeelingsActive: true } menu, _)])
         {
             menu.IsFeelingsActive = false;
             return;
         }
-        else if (CustomerMenu is { IsActive: true })
-            SetCustomerMenuVisibility(false, null);
-        else if (StaffMenu is { IsActive: true })
-            SetStaffMenuVisibility(false, null);
-        else if (SupplierMenu is { IsActive: true })
-            SetSupplierMenuVisibility(false);
-        else if (constructionMenu.Alive() is { IsActive: true })
-            SetElementConstructorVisibility(false, null);
+        if (opened is [.., var (_, close)])
+            close();
         else if (MarketMain is { HasStickyShoppingList: true } main)
             main.StickyShoppingList.Hide();
         else
