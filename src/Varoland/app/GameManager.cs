@@ -189,6 +189,12 @@ public sealed partial class GameManager : Singleton<GameManager>
         Market?.Observer.OnPause();
     }
 
+    // ---- for developers ----
+
+    public void SetDemoMarket(int marketLevel, bool upgradeElements) => DemoTour.GetInstance().Begin(marketLevel, upgradeElements);
+
+    public void ValidateDemoMarket() => DemoTour.GetInstance().GoOn();
+
     /// <summary>Something that the game was started with, by its class.</summary>
     public static T? LoadScriptable<T>()
         where T : class => AssetDownloader.UsedScriptables.FirstOrDefault(static a => a.GetType() == typeof(T)) as T;

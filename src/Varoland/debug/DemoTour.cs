@@ -1,27 +1,26 @@
 namespace Varoland;
 
 /// <summary>Leads a market to a wanted level by the developers' commands, to show it.</summary>
-public sealed partial class GameManager
+public sealed class DemoTour : Singleton<DemoTour>
 {
-    static readonly Intent[] DemoJobs = [Intent.CASH_UP, Intent.FILL_UP, Intent.CLEAN_UP, Intent.FILL_UP, Intent.CASH_UP, Intent.CLEAN_UP];
+    static readonly Intent[] Jobs = [Intent.CASH_UP, Intent.FILL_UP, Intent.CLEAN_UP, Intent.FILL_UP, Intent.CASH_UP, Intent.CLEAN_UP];
 
-    int demoMarketLevel;
-    bool demoMarketUpgradeElements;
-    bool isPendingDemoMarket;
+    int level;
+    bool upgradeElements;
+    bool isPending;
 
-    public void SetDemoMarket(int marketLevel, bool upgradeElements) =>
-        (demoMarketLevel, demoMarketUpgradeElements, isPendingDemoMarket) = (marketLevel, upgradeElements, true);
+    public void Begin(int marketLevel, bool withUpgrades) => (level, upgradeElements, isPending) = (marketLevel, withUpgrades, true);
 
     /// <summary>Goes on with a wanted demo each time a market has loaded.</summary>
-    public void ValidateDemoMarket()
+    public void GoOn()
     {
-        if (!isPendingDemoMarket || Market is not { } loaded)
+        if (!isPending || GameManager.GetInstance().Market is not { } loaded)
             return;
-        isPendingDemoMarket = loaded.Level != demoMarketLevel;
-        StartRoutine(ShowDemoMarket(loaded));
+        isPending = loaded.Level != level;
+        StartRoutine(Show(loaded));
     }
 
-    IEnumerator<Wait> ShowDemoMarket(Market shown)
+    IEnumerator<Wait> Show(Market shown)
     {
         var cheats = CheatManager.GetInstance();
         if (shown.Level == 1)
@@ -41,18 +40,18 @@ public sealed partial class GameManager
         var actors = ActorManager.GetInstance();
         foreach (var actor in actors.Actors)
             actor.HideIndicator();
-        foreach (var (staff, job) in actors.Staff.Zip(DemoJobs))
+        foreach (var (staff, job) in actors.Staff.Zip(Jobs))
             staff.JobConstraint = job;
         yield return Wait.Seconds(1);
         if (shown.IsDestroyed)
             yield break;
-        if (shown.Level < demoMarketLevel)
+        if (shown.Level < level)
         {
             if (shown.Level > 1)
                 cheats.OnCheat(Cheat.UPGRADE, "staff");
             cheats.OnCheat(Cheat.UPGRADE, "market");
         }
-        else if (demoMarketUpgradeElements)
+        else if (upgradeElements)
         {
             cheats.OnCheat(Cheat.UPGRADE, "all");
             cheats.OnCheat(Cheat.CASH, "upgrade");
