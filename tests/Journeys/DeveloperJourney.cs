@@ -109,6 +109,21 @@ public sealed class DeveloperJourney
         host.Dispose();
     }
 
+    [Fact]
+    public void TheMarketGoesOnAlsoWhenItsFloorWasReplacedBelowAMenu()
+    {
+        var host = Open(developer: true);
+        Selector.GetInstance().ChangeSelection(ElementManager.GetInstance().Checkouts[0], 0, false);
+        host.Hand.Wait(0.5);
+        Assert.True(GameManager.GetInstance().PassiveMode);
+        CheatManager.GetInstance().OnCheat(Cheat.DEMO, "market");
+        host.Hand.Wait(1);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        Assert.False(GameManager.GetInstance().PassiveMode);
+        host.Dispose();
+    }
+
     /// <summary>Whatever the console offers behind a command can be sent, in this order, without a fault.</summary>
     [Fact]
     public void EverySuggestionRuns()
