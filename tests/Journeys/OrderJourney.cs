@@ -152,6 +152,11 @@ public sealed class OrderJourney
         GameManager.GetInstance().Market!.UI_ADAPTER.SetMatch3GameVisibility(true, 0, [(int)ProductGroup.FRUITS_AND_VEGETABLES, 1]);
         host.Hand.Wait(2.5);
         var game = UI.GetInstance()!.Find<UIMatch3Game>()!;
+        // What was achieved meanwhile is celebrated after the game.
+        bool isFree = false;
+        DialogManager.GetInstance().WhenFree(() => isFree = true);
+        host.Hand.Wait(0.5);
+        Assert.False(isFree);
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.6);
         host.Keep("match3-quit");
@@ -172,6 +177,7 @@ public sealed class OrderJourney
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.5);
         Assert.False(game.IsActive || game.IsRunning || DialogManager.GetInstance().IsDialogShown());
+        Assert.True(isFree);
         Assert.False(GameManager.GetInstance().PassiveMode);
         host.End();
     }

@@ -169,9 +169,13 @@ public sealed partial class DialogManager : Singleton<DialogManager>
             NextDialogCallback();
     }
 
-    // A dialog behind the curtain would go with the old scene.
+    // A dialog behind the curtain would go with the old scene, and one over a small game would take its time.
     bool IsFree =>
-        !IsDialogShown() && Time.RealNow - freeSince >= PAUSE_SECONDS && UI.GetInstance() != null && !SceneLoader.GetInstance().IsActive;
+        !IsDialogShown()
+        && Time.RealNow - freeSince >= PAUSE_SECONDS
+        && UI.GetInstance() != null
+        && !SceneLoader.GetInstance().IsActive
+        && GameManager.GetInstance().Market?.UI_ADAPTER is not { IsPlaying: true };
 
     void NextDialogCallback()
     {
