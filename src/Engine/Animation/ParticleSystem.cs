@@ -77,9 +77,6 @@ public sealed class ParticleSystem : FloorRenderer, IParticleSystem
 /// <summary>Particles inside the interface, drawn in the order of its objects.</summary>
 public sealed class UIParticleSystem : Graphic, IParticleSystem
 {
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
-    readonly SKPaint paint = new();
     int drawn;
 
     public Particles Particles { get; } = new();
@@ -123,31 +120,16 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
             float most = (Particles.Style?.Size.To ?? p.Size) * scale;
             if (Host.Rasters.Get(p.Picture, most / p.Picture.Size.X, rests: false) is not { } raster)
                 continue;
-            paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));
-            paint.ColorFilter = p.Color is { R: 1, G: 1, B: 1 } ? null : Tints.Of(p.Color);
-            painter.Target.Save();
-            painter.Target.Translate(at.X, at.Y);
-            painter.Target.RotateDegrees(-p.Degrees);
-            painter.Target.Scale(width / (p.Picture.Size.X * raster.Density));
-            painter.Target.DrawImage(raster.Image, -raster.Anchor.X, -raster.Anchor.Y, Smooth, paint);
-            painter.Target.Restore();
+            painter.Lay(
+                raster,
+                Matrix3x2.CreateTranslation(-raster.Anchor)
+                    * Matrix3x2.CreateScale(width / (p.Picture.Size.X * raster.Density))
+                    * Matrix3x2.CreateRotation(-p.Degrees * MathF.PI / 180)
+                    * Matrix3x2.CreateTranslation(at),
+                p.Color.WithAlpha(Math.Min(alpha, 1))
+            );
         }
     }
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size) { }
-
-    protected internal override void Destroyed()
-    {
-        base.Destroyed();
-        paint.Dispose();
-    }
-}
-
-/// <summary>Filters that multiply a picture with a colour; the few that particles use are kept.</summary>
-static class Tints
-{
-    static readonly System.Collections.Concurrent.ConcurrentDictionary<Color, SKColorFilter> Known = new();
-
-    public static SKColorFilter Of(Color color) =>
-        Known.GetOrAdd(color.WithAlpha(1), static c => SKColorFilter.CreateBlendMode(c.ToSkia(), SKBlendMode.Modulate));
 }

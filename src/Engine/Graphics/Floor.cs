@@ -27,7 +27,10 @@ public sealed class Floor(Host host) : IDisposable
     Camera? camera;
     SKImage? picture;
 
-    FloorPainter Painter => field ??= new(tiles, host.Rasters);
+    readonly CardFloor onCard = new();
+
+    FloorPainter TilePainter => field ??= new(tiles, host.Rasters);
+    FloorPainter CardPainter => field ??= new(onCard, host.Rasters);
 
     /// <summary>The camera through which the window sees the floor.</summary>
     public Camera? Camera => camera is { IsActiveAndEnabled: true } ? camera : camera = host.Find<Camera>();
@@ -35,9 +38,11 @@ public sealed class Floor(Host host) : IDisposable
     /// <summary>Draws the floor as the window shows it; false if it looks as before.</summary>
     internal bool Update()
     {
+        if (host.Screen.Card != null)
+            return Update(onCard, CardPainter, Camera, host.Screen.Width, host.Screen.Height);
         // On the largest screens pixels are so small that half as many each way are enough, and four times as fast.
         int coarse = host.Screen.IsLive && (long)host.Screen.Width * host.Screen.Height > MostPixels ? 2 : 1;
-        bool changed = Update(tiles, Painter, Camera, host.Screen.Width / coarse, host.Screen.Height / coarse);
+        bool changed = Update(tiles, TilePainter, Camera, host.Screen.Width / coarse, host.Screen.Height / coarse);
         if (!changed && picture != null)
             return false;
         picture?.Dispose();
@@ -45,7 +50,17 @@ public sealed class Floor(Host host) : IDisposable
         return true;
     }
 
-    internal SKImage? Picture => picture;
+    /// <summary>Brings what the last update found to the window.</summary>
+    internal void Draw(SKCanvas canvas)
+    {
+        if (host.Screen.Card is { } card)
+        {
+            onCard.Draw(canvas, card);
+            return;
+        }
+        var how = new SKSamplingOptions(picture!.Width == host.Screen.Width ? SKFilterMode.Nearest : SKFilterMode.Linear);
+        canvas.DrawImage(picture, new SKRect(0, 0, host.Screen.Width, host.Screen.Height), how);
+    }
 
     /// <summary>What a camera sees, drawn once in a size of its own, without the interface.</summary>
     internal Pixels See(Camera eye, int width, int height)
@@ -63,7 +78,7 @@ public sealed class Floor(Host host) : IDisposable
             : eye.TakePicture(Math.Max(1, (int)(host.Screen.Width * scale)), Math.Max(1, (int)(host.Screen.Height * scale)))
                 .ToPicture("Floor");
 
-    bool Update(Tiles to, FloorPainter painter, Camera? eye, int width, int height, bool isOnce = false)
+    bool Update(IFloorTarget to, FloorPainter painter, Camera? eye, int width, int height, bool isOnce = false)
     {
         bool changed = Paint(to, painter, eye, width, height);
         if ((host.Screen.IsLive && !isOnce) || host.Rasters.Pending == 0)
@@ -73,7 +88,7 @@ public sealed class Floor(Host host) : IDisposable
         return Paint(to, painter, eye, width, height) || changed;
     }
 
-    bool Paint(Tiles to, FloorPainter painter, Camera? eye, int width, int height)
+    bool Paint(IFloorTarget to, FloorPainter painter, Camera? eye, int width, int height)
     {
         to.Begin(width, height);
         if (eye is not { Size: > 0 })

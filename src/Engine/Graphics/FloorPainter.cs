@@ -5,11 +5,11 @@ namespace Engine;
 /// <summary>What renderers of the floor draw with. Pixels are those of the picture, from its upper left corner, y downwards.</summary>
 public sealed class FloorPainter
 {
-    readonly Tiles tiles;
+    readonly IFloorTarget target;
     readonly Rasters rasters;
     Matrix4x4 view;
 
-    internal FloorPainter(Tiles tiles, Rasters rasters) => (this.tiles, this.rasters) = (tiles, rasters);
+    internal FloorPainter(IFloorTarget target, Rasters rasters) => (this.target, this.rasters) = (target, rasters);
 
     public int Width { get; private set; }
     public int Height { get; private set; }
@@ -60,7 +60,7 @@ public sealed class FloorPainter
     public Raster? RasterOf(Picture picture, float density) => rasters.Get(picture, density, rests: false);
 
     /// <summary>Lays a small picture down as it is; place leads from its pixels, y downwards, to those of the floor's picture.</summary>
-    public void Lay(Raster raster, in Matrix3x2 place, Color tint, float grey = 0) => tiles.Add(new(raster, place, tint, grey));
+    public void Lay(Raster raster, in Matrix3x2 place, Color tint, float grey = 0) => target.Add(raster, place, tint, grey);
 
     public void Lay(Raster raster, in Matrix3x2 place, float strength = 1) => Lay(raster, place, Color.White.WithAlpha(strength));
 

@@ -41,6 +41,7 @@ public sealed class Raster : IDisposable
     internal long Number { get; } = Interlocked.Increment(ref made);
     internal long LastUsed { get; set; }
     internal long Bytes => (long)Width * Height * 4;
+    internal CardPlace OnCard { get; } = new();
 
     // With any other order of colours Skia draws ten times as slowly, and the floor's painter reads this one only.
     internal static SKImageInfo InfoOf(int width, int height) => new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);

@@ -11,6 +11,9 @@ public abstract class Screen : IDisposable
     /// <summary>Somebody watches while it is drawn, so that it can't wait for anything.</summary>
     public virtual bool IsLive => false;
 
+    /// <summary>The graphics card that draws on it, if one does.</summary>
+    internal virtual Card? Card => null;
+
     /// <summary>Gives the canvas of the next picture.</summary>
     public abstract SKCanvas Begin();
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -7,7 +8,7 @@ namespace Engine;
 /// A picture in memory, put together from rasters in their order. It is cut into tiles; only those where something differs from the
 /// picture before are drawn anew, each on any core.
 /// </summary>
-sealed unsafe class Tiles : IDisposable
+sealed unsafe class Tiles : IFloorTarget, IDisposable
 {
     const int Wide = 128;
     const int High = 32;
@@ -81,8 +82,9 @@ sealed unsafe class Tiles : IDisposable
         tiles = [.. Enumerable.Range(0, across * down).Select(static _ => new Tile())];
     }
 
-    public void Add(in Laying laying)
+    public void Add(Raster raster, in Matrix3x2 place, Color tint, float grey)
     {
+        var laying = new Laying(raster, place, tint, grey);
         if (laying.Right > 0 && laying.Bottom > 0 && laying.Left < Width && laying.Top < Height && !laying.IsEmpty)
             layings.Add(laying);
     }

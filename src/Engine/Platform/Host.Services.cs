@@ -85,8 +85,7 @@ public sealed partial class Host
     void DrawAll()
     {
         var canvas = Screen.Begin();
-        var how = new SKSamplingOptions(Floor.Picture!.Width == Screen.Width ? SKFilterMode.Nearest : SKFilterMode.Linear);
-        canvas.DrawImage(Floor.Picture, new SKRect(0, 0, Screen.Width, Screen.Height), how);
+        Floor.Draw(canvas);
         Canvases.DrawWorld(canvas);
         Canvases.DrawScreen(canvas);
         Screen.End();
@@ -100,7 +99,14 @@ public sealed partial class Host
         {
             look = LookVersion;
             Prepare();
+            int arrived = Rasters.Arrived;
             DrawAll();
+            if (Screen.IsLive)
+                continue;
+            // Particles of the interface don't wait for their pictures.
+            Rasters.Settle();
+            if (arrived != Rasters.Arrived)
+                LookChanged();
         }
     }
 
@@ -109,16 +115,24 @@ public sealed partial class Host
     {
         if (scale == 1)
             return Screen.ToPng();
+        using var other = new MemoryScreen((int)(Screen.Width * scale), (int)(Screen.Height * scale));
+        return ToPng(other);
+    }
+
+    /// <summary>The same, drawn anew on another screen.</summary>
+    public byte[] ToPng(Screen other)
+    {
         var shown = Screen;
-        using var other = new MemoryScreen((int)(shown.Width * scale), (int)(shown.Height * scale)) { BeforePicture = DrawStill };
         try
         {
             Screen = other;
+            other.BeforePicture = DrawStill;
             Canvases.Fit();
             return other.ToPng();
         }
         finally
         {
+            other.BeforePicture = null;
             Screen = shown;
             Canvases.Fit();
         }

@@ -19,6 +19,7 @@ sealed class Measures
     int collectionsBefore = GC.CollectionCount(0);
     bool isOpen;
     TimeSpan? firstPicture;
+    CardUse cardBefore;
 
     public void Add(Host host)
     {
@@ -31,6 +32,7 @@ sealed class Measures
             foreach (var part in parts)
                 part.Clear();
             (allocatedBefore, collectionsBefore) = (GC.GetTotalAllocatedBytes(), GC.CollectionCount(0));
+            cardBefore = host.Screen.Card?.Use ?? default;
         }
         var t = host.LastFrame;
         long[] stamps = [t.Begun, t.Logic, t.Layout, t.Drawing, t.Showing];
@@ -64,5 +66,11 @@ sealed class Measures
             $"allocations  {(GC.GetTotalAllocatedBytes() - allocatedBefore) / frames / 1024} KB a frame, "
                 + $"{GC.CollectionCount(0) - collectionsBefore} collections"
         );
+        if (host.Screen.Card?.Use is { } card)
+            Console.WriteLine(
+                $"card         {(card.Draws - cardBefore.Draws) / frames} draws a frame, "
+                    + $"{(card.Uploaded - cardBefore.Uploaded) / frames / 1024} KB uploaded a frame, "
+                    + $"{card.Textures} textures of {card.Bytes >> 20} MB"
+            );
     }
 }

@@ -116,7 +116,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     {
         using var claim = Claim(switches.Options.DataFolder!);
         NativeHeap.Tidy();
-        var window = switches.Headless ? null : new Window(title, switches.Options.Width, switches.Options.Height);
+        var window = switches.Headless ? null : new Window(title, switches.Options.Width, switches.Options.Height, switches.DrawnBy);
         using var host = open(switches.Options with { Screen = window, Silent = window == null, LeftAloneAfter = LeftAloneAfter });
         host.Log.Echo = switches.Options.Developer ? LogLevel.Info : LogLevel.Warning;
         if (window != null)
@@ -142,7 +142,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         {
             if (window != null)
             {
-                due = Math.Max(due + Stopwatch.Frequency / (window.IsMinimized ? FramesWhenMinimized : FramesPerSecond), last);
+                due = Math.Max(due + Stopwatch.Frequency / (window.IsHidden ? FramesWhenMinimized : FramesPerSecond), last);
                 window.Read(input!, due);
             }
             long now = Stopwatch.GetTimestamp();

@@ -11,6 +11,8 @@ public sealed record Switches
     /// <summary>Seconds of game time after which the program ends.</summary>
     public double? After { get; init; }
 
+    public DrawnBy DrawnBy { get; init; }
+
     public string? Picture { get; init; }
     public string? Show { get; init; }
 
@@ -27,6 +29,7 @@ public sealed record Switches
           --seed N              make chance repeatable
           --speed N             let time run N times as fast
           --developer           offer the console (Return) and the panel for developers, and tell what happens
+          --draw card|cores     let the graphics card draw, also an imitated one, or all cores
           --server URL          play with this game server
           --run-unfocused       go on while the window has no focus or is minimised
           --headless            no window: draw to memory, run as fast as the machine allows
@@ -81,6 +84,17 @@ public sealed record Switches
                     break;
                 case "--server":
                     read = read with { Options = options with { Server = Server() } };
+                    break;
+                case "--draw":
+                    read = read with
+                    {
+                        DrawnBy = Needed("card or cores") switch
+                        {
+                            "card" => DrawnBy.Card,
+                            "cores" => DrawnBy.Cores,
+                            _ => throw new SwitchException($"--draw needs card or cores, not {value}"),
+                        },
+                    };
                     break;
                 case "--show":
                     read = read with { Show = Needed("a template") };

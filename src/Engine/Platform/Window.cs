@@ -1,74 +1,141 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>
-/// The game's window. It draws with the graphics card where there is a real one; otherwise all cores of the processor draw, which is
-/// faster than a card that is only imitated.
-/// </summary>
+/// <summary>Who draws.</summary>
+public enum DrawnBy
+{
+    /// <summary>The graphics card where there is a real one that is not known to be slower than the cores.</summary>
+    Fastest,
+
+    /// <summary>The graphics card, also one that is only imitated.</summary>
+    Card,
+
+    /// <summary>All cores of the processor.</summary>
+    Cores,
+}
+
+/// <summary>The game's window. It draws with the graphics card or with all cores of the processor, and can change over to these.</summary>
 public sealed unsafe class Window : Screen
 {
-    readonly SDL_Window* window;
-    readonly WindowCanvas canvas;
+    const SDL_WindowFlags Common = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+
+    readonly string title;
+    WindowCanvas canvas;
+    Pixels? icon;
     int width;
     int height;
 
     /// <summary>Opens it; throws when there is no display.</summary>
-    public Window(string title, int width, int height)
+    /// <param name="isRefused">Tells whether a card of that name is better left alone.</param>
+    public Window(string title, int width, int height, DrawnBy by = DrawnBy.Fastest, Func<string, bool>? isRefused = null)
     {
+        this.title = title;
         SDL_SetHint(SDL_HINT_APP_NAME, title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_EVENTS))
             throw new NoDisplayException($"There is no display to open a window on ({SDL_GetError()})");
-        const SDL_WindowFlags Common = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        if (CardCanvas.MayExist)
-        {
-            CardCanvas.Ask();
-            window = SDL_CreateWindow(title, width, height, Common | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        }
-        if (window != null && CardCanvas.TryMake(window) is { } card)
-            canvas = card;
-        else
-        {
-            if (window != null)
-                SDL_DestroyWindow(window);
-            // Or else SDL shows the finished picture through an imitated card, which takes longer than drawing it.
-            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-            window = SDL_CreateWindow(title, width, height, Common);
-            if (window == null)
-                throw new NoDisplayException($"No window could be opened ({SDL_GetError()})");
-            canvas = new CoresCanvas(window);
-        }
-        SDL_SetWindowMinimumSize(window, 640, 400);
+        canvas = OpenWithCard(width, height, by, isRefused) ?? OpenWithCores(width, height);
         Measure();
     }
+
+    internal SDL_Window* Handle { get; private set; }
 
     public override int Width => width;
     public override int Height => height;
     public override bool IsLive => true;
+    internal override Card? Card => (canvas as CardCanvas)?.Card;
 
     /// <summary>How it draws, for the log.</summary>
     public string Means => canvas.Name;
 
+    WindowCanvas? OpenWithCard(int width, int height, DrawnBy by, Func<string, bool>? isRefused)
+    {
+        if (by == DrawnBy.Cores || (by == DrawnBy.Fastest && !CardCanvas.MayExist))
+            return null;
+        CardCanvas.Ask();
+        Handle = SDL_CreateWindow(title, width, height, Common | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (Handle == null)
+            return null;
+        var found = CardCanvas.TryMake(Handle, name => by == DrawnBy.Card || !(Card.IsImitated(name) || isRefused?.Invoke(name) == true));
+        if (found == null)
+            SDL_DestroyWindow(Handle);
+        return found;
+    }
+
+    CoresCanvas OpenWithCores(int width, int height)
+    {
+        // Or else SDL shows the finished picture through an imitated card, which takes longer than drawing it.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        Handle = SDL_CreateWindow(title, width, height, Common);
+        if (Handle == null)
+            throw new NoDisplayException($"No window could be opened ({SDL_GetError()})");
+        return new CoresCanvas(Handle);
+    }
+
+    public void Resize(int newWidth, int newHeight)
+    {
+        SDL_SetWindowSize(Handle, newWidth, newHeight);
+        SDL_SyncWindow(Handle);
+        Measure();
+    }
+
+    /// <summary>Leaves the card alone from now on. Another window takes the place of this one, as a card never gives one back.</summary>
+    public void ChangeToCores()
+    {
+        if (canvas is CoresCanvas)
+            return;
+        int x,
+            y,
+            wide,
+            high;
+        SDL_GetWindowPosition(Handle, &x, &y);
+        SDL_GetWindowSize(Handle, &wide, &high);
+        bool wasFull = IsFullScreen;
+        canvas.Dispose();
+        SDL_DestroyWindow(Handle);
+        canvas = OpenWithCores(wide, high);
+        SDL_SetWindowPosition(Handle, x, y);
+        IsFullScreen = wasFull;
+        if (icon != null)
+            SetIcon(icon);
+        Measure();
+    }
+
+    /// <summary>Pictures a second that are worth drawing: with a card all that the display can show.</summary>
+    internal float FramesPerSecond
+    {
+        get
+        {
+            const float Usual = 60;
+            if (Card == null)
+                return Usual;
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle));
+            return mode == null || mode->refresh_rate < 24 ? Usual : mode->refresh_rate;
+        }
+    }
+
     /// <summary>Something covered it, or it was resized: it must be shown again although nothing changed.</summary>
     internal bool IsDamaged { get; private set; } = true;
 
-    internal bool IsMinimized => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+    /// <summary>Nobody can see anything of it.</summary>
+    internal bool IsHidden =>
+        (SDL_GetWindowFlags(Handle) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
 
     public bool IsFullScreen
     {
-        get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
-        set => SDL_SetWindowFullscreen(window, value);
+        get => (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(Handle, value);
     }
 
     void Measure()
     {
         int w,
             h;
-        SDL_GetWindowSizeInPixels(window, &w, &h);
+        SDL_SetWindowMinimumSize(Handle, 640, 400);
+        SDL_GetWindowSizeInPixels(Handle, &w, &h);
         (width, height) = (Math.Max(w, 1), Math.Max(h, 1));
         canvas.Fit(width, height);
         IsDamaged = true;
@@ -107,7 +174,7 @@ public sealed unsafe class Window : Screen
         }
     }
 
-    internal WindowInput InputFor(Host host) => new(host, window);
+    internal WindowInput InputFor(Host host) => new(host, this);
 
     /// <summary>Says something in a small window of the system's own, and waits until it was read.</summary>
     internal static void Say(string title, string text) =>
@@ -119,6 +186,7 @@ public sealed unsafe class Window : Screen
     /// <summary>The small picture that the system shows for the program.</summary>
     public void SetIcon(Pixels icon)
     {
+        this.icon = icon;
         fixed (byte* bytes = icon.Bytes)
         {
             var surface = SDL_CreateSurfaceFrom(
@@ -128,7 +196,7 @@ public sealed unsafe class Window : Screen
                 (nint)bytes,
                 icon.Width * 4
             );
-            SDL_SetWindowIcon(window, surface);
+            SDL_SetWindowIcon(Handle, surface);
             SDL_DestroySurface(surface);
         }
     }
@@ -153,7 +221,7 @@ public sealed unsafe class Window : Screen
     public override void Dispose()
     {
         canvas.Dispose();
-        SDL_DestroyWindow(window);
+        SDL_DestroyWindow(Handle);
         SDL_Quit();
     }
 }
@@ -170,172 +238,4 @@ abstract class WindowCanvas : IDisposable
     public abstract void Show();
     public abstract byte[] ToPng();
     public abstract void Dispose();
-}
-
-/// <summary>Through OpenGL.</summary>
-sealed unsafe class CardCanvas : WindowCanvas
-{
-    const uint Rgba8 = 0x8058;
-    const uint RendererName = 0x1F01;
-
-    readonly SDL_Window* window;
-    readonly SDL_GLContextState* context;
-    readonly GRContext card;
-    GRBackendRenderTarget? target;
-    SKSurface? surface;
-
-    CardCanvas(SDL_Window* window, SDL_GLContextState* context, GRContext card, string name)
-    {
-        this.window = window;
-        this.context = context;
-        this.card = card;
-        Name = name;
-        card.SetResourceCacheLimit(256 << 20);
-        SDL_GL_SetSwapInterval(1);
-    }
-
-    public override string Name { get; }
-
-    /// <summary>False where there is none for certain: then the window needn't wait for an imitated one.</summary>
-    public static bool MayExist => !OperatingSystem.IsLinux() || new[] { "/dev/dri", "/dev/nvidiactl", "/dev/dxg" }.Any(Path.Exists);
-
-    public static void Ask()
-    {
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
-    }
-
-    public static CardCanvas? TryMake(SDL_Window* window)
-    {
-        var context = SDL_GL_CreateContext(window);
-        if (context == null)
-            return null;
-        SDL_GL_MakeCurrent(window, context);
-        var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
-        string name = getString == null ? "" : Marshal.PtrToStringUTF8((nint)getString(RendererName)) ?? "";
-        bool isImitated =
-            name == ""
-            || name.Contains("llvmpipe")
-            || name.Contains("softpipe")
-            || name.Contains("SwiftShader")
-            || name.Contains("GDI Generic");
-        // The loader answers for egl names with something that can't be called.
-        using var gl = isImitated ? null : GRGlInterface.CreateOpenGl(static n => n.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(n));
-        if (gl != null && GRContext.CreateGl(gl) is { } card)
-            return new(window, context, card, name);
-        SDL_GL_DestroyContext(context);
-        return null;
-    }
-
-    public override void Fit(int width, int height)
-    {
-        surface?.Dispose();
-        target?.Dispose();
-        target = new(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-        surface = SKSurface.Create(card, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
-    }
-
-    public override SKCanvas Begin() => surface!.Canvas;
-
-    public override void End()
-    {
-        card.Flush();
-    }
-
-    public override void Show() => SDL_GL_SwapWindow(window);
-
-    public override byte[] ToPng()
-    {
-        card.Flush();
-        using var image = surface!.Snapshot();
-        using var plain = image.ToRasterImage();
-        using var data = plain.Encode(SKEncodedImageFormat.Png, 90);
-        return data.ToArray();
-    }
-
-    public override void Dispose()
-    {
-        surface?.Dispose();
-        target?.Dispose();
-        card.Dispose();
-        SDL_GL_DestroyContext(context);
-    }
-}
-
-/// <summary>The frame is recorded once and played by all cores, each into its own band of the window's memory.</summary>
-sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
-{
-    readonly SKPictureRecorder recorder = new();
-    readonly int bands = Math.Clamp(Environment.ProcessorCount, 1, 16);
-    SKSurface[] surfaces = [];
-    (nint Pixels, int Pitch, int Width, int Height) memory;
-    int width;
-    int height;
-
-    public override string Name => $"{bands} cores";
-
-    public override void Fit(int width, int height) => (this.width, this.height) = (width, height);
-
-    public override SKCanvas Begin() => recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true);
-
-    public override void End()
-    {
-        using var picture = recorder.EndRecording();
-        // Asked for each time, as resizing makes the old one invalid.
-        var target = SDL_GetWindowSurface(window);
-        if (target == null)
-            return;
-        int bandHeight = (target->h + bands - 1) / bands;
-        if (memory != (target->pixels, target->pitch, target->w, target->h))
-            Divide(target, bandHeight);
-        Parallel.For(0, surfaces.Length, i =>
-        {
-            var canvas = surfaces[i].Canvas;
-            canvas.Save();
-            canvas.Translate(0, -i * bandHeight);
-            canvas.DrawPicture(picture);
-            canvas.Restore();
-        });
-    }
-
-    void Divide(SDL_Surface* target, int bandHeight)
-    {
-        foreach (var surface in surfaces)
-            surface.Dispose();
-        memory = (target->pixels, target->pitch, target->w, target->h);
-        var (pixels, pitch, w, h) = memory;
-        surfaces =
-        [
-            .. Enumerable
-                .Range(0, (h + bandHeight - 1) / bandHeight)
-                .Select(i =>
-                    SKSurface.Create(
-                        new SKImageInfo(w, Math.Min(bandHeight, h - i * bandHeight), SKColorType.Bgra8888, SKAlphaType.Premul),
-                        pixels + (nint)i * bandHeight * pitch,
-                        pitch
-                    )
-                ),
-        ];
-    }
-
-    public override void Show() => SDL_UpdateWindowSurface(window);
-
-    public override byte[] ToPng()
-    {
-        var info = new SKImageInfo(memory.Width, memory.Height, SKColorType.Bgra8888, SKAlphaType.Opaque);
-        using var image = SKImage.FromPixelCopy(info, memory.Pixels, memory.Pitch);
-        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-        return data.ToArray();
-    }
-
-    public override void Dispose()
-    {
-        foreach (var surface in surfaces)
-            surface.Dispose();
-        recorder.Dispose();
-    }
 }

@@ -10,11 +10,11 @@ namespace Engine;
 public sealed unsafe class WindowInput : IClipboard, IDisposable
 {
     readonly Host host;
-    readonly SDL_Window* window;
+    readonly Window window;
     readonly nint[] cursors = new nint[Enum.GetValues<PointerShape>().Length];
     PointerShape shape;
 
-    public WindowInput(Host host, SDL_Window* window)
+    internal WindowInput(Host host, Window window)
     {
         this.host = host;
         this.window = window;
@@ -69,7 +69,7 @@ public sealed unsafe class WindowInput : IClipboard, IDisposable
     /// <summary>The middle of the pixel, so that the window's first and last rows can be hit.</summary>
     Vector2 Pixel(float x, float y)
     {
-        float density = SDL_GetWindowPixelDensity(window);
+        float density = SDL_GetWindowPixelDensity(window.Handle);
         return new((x + 0.5f) * density, host.Screen.Height - (y + 0.5f) * density);
     }
 
@@ -113,12 +113,12 @@ public sealed unsafe class WindowInput : IClipboard, IDisposable
     /// <summary>After each frame: asks for letters only while somebody types, and gives the mouse its shape.</summary>
     public void Follow()
     {
-        if (host.Keyboard.IsTyping != SDL_TextInputActive(window))
+        if (host.Keyboard.IsTyping != SDL_TextInputActive(window.Handle))
         {
             if (host.Keyboard.IsTyping)
-                SDL_StartTextInput(window);
+                SDL_StartTextInput(window.Handle);
             else
-                SDL_StopTextInput(window);
+                SDL_StopTextInput(window.Handle);
         }
         if (host.Pointer.Shape == shape)
             return;

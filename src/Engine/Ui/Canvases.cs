@@ -15,6 +15,8 @@ public sealed class Canvases(Host host) : IDisposable
     readonly Paintings ofScreen = new();
     SKPicture? screenPicture;
     int drawnVersion = -1;
+    Card? drawnBy;
+    readonly List<CardPlace> onCard = [];
     int seenPlaces;
 
     /// <summary>Height of the window in canvas units, unless a canvas has its own.</summary>
@@ -87,6 +89,7 @@ public sealed class Canvases(Host host) : IDisposable
         painter.Begin(target, ofWorld);
         foreach (var canvas in InOrder(inWorld: true))
             painter.Draw(canvas);
+        painter.End();
         if (painter.IsUnsettled)
             host.LookChanged();
     }
@@ -94,18 +97,25 @@ public sealed class Canvases(Host host) : IDisposable
     /// <summary>Draws the window's canvases. What did not change is played from a record.</summary>
     public void DrawScreen(SKCanvas target)
     {
-        if (drawnVersion != host.LookVersion || screenPicture == null)
+        var card = host.Screen.Card;
+        if (drawnVersion != host.LookVersion || drawnBy != card || screenPicture == null)
         {
-            drawnVersion = host.LookVersion;
+            (drawnVersion, drawnBy) = (host.LookVersion, card);
+            onCard.Clear();
+            card?.Quads.Recorded = onCard;
             using var recorder = new SKPictureRecorder();
             painter.Begin(recorder.BeginRecording(new SKRect(0, 0, host.Screen.Width, host.Screen.Height), useRTree: true), ofScreen);
             foreach (var canvas in InOrder(inWorld: false))
                 painter.Draw(canvas);
+            painter.End();
+            card?.Quads.Recorded = null;
             screenPicture?.Dispose();
             screenPicture = recorder.EndRecording();
             if (painter.IsUnsettled)
                 host.LookChanged();
         }
+        foreach (var place in onCard)
+            card?.Sheets.Use(place);
         target.DrawPicture(screenPicture);
     }
 

@@ -205,35 +205,5 @@ public class Image : StyledGraphic
         }
     }
 
-    SKColorFilter? Filter()
-    {
-        var color = Shown;
-        if (Grey <= 0 && color is { R: 1, G: 1, B: 1 })
-            return null;
-        float g = Math.Clamp(Grey, 0, 1),
-            c = 1 - g;
-        var (r, green, b) = (0.30f * g, 0.59f * g, 0.11f * g);
-        return SKColorFilter.CreateColorMatrix([
-            (c + r) * color.R,
-            green * color.R,
-            b * color.R,
-            0,
-            0,
-            r * color.G,
-            (c + green) * color.G,
-            b * color.G,
-            0,
-            0,
-            r * color.B,
-            green * color.B,
-            (c + b) * color.B,
-            0,
-            0,
-            0,
-            0,
-            0,
-            1,
-            0,
-        ]);
-    }
+    SKColorFilter? Filter() => Grey <= 0 && Shown is { R: 1, G: 1, B: 1 } ? null : Tints.Of(Shown, Grey);
 }

@@ -12,6 +12,7 @@ internal sealed class Painting(SKImage image, int x, int y, float density) : IDi
     public float Density => density;
     public long Bytes => (long)image.Width * image.Height * 4;
     public long LastUsed { get; set; }
+    public CardPlace OnCard { get; } = new();
 
     /// <summary>Some picture in it was not drawn yet: after more of them arrived it is to be painted again.</summary>
     public int? PaintedAtArrival { get; init; }

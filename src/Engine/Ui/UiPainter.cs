@@ -10,11 +10,19 @@ public sealed class UiPainter(Host host) : IDisposable
     Canvas root = null!;
     float restDensity;
     SKRect visible;
-
+    SKCanvas target = null!;
+    Card? card;
     Paintings shared = null!;
 
-    /// <summary>What is drawn on, in window pixels, y downwards.</summary>
-    public SKCanvas Target { get; private set; } = null!;
+    /// <summary>What is drawn on, in window pixels, y downwards. To be asked for anew each time: pictures may wait to be drawn before.</summary>
+    public SKCanvas Target
+    {
+        get
+        {
+            card?.Quads.Flush();
+            return target;
+        }
+    }
 
     /// <summary>How opaque everything above the present object leaves it.</summary>
     public float Alpha { get; private set; }
@@ -24,11 +32,15 @@ public sealed class UiPainter(Host host) : IDisposable
 
     internal void Begin(SKCanvas target, Paintings paintings)
     {
-        Target = target;
+        this.target = target;
+        card = host.Screen.Card;
+        card?.Quads.Begin(target);
         shared = paintings;
         shared.BeginFrame();
         IsUnsettled = false;
     }
+
+    internal void End() => card?.Quads.Flush();
 
     internal void Draw(Canvas canvas)
     {
@@ -225,17 +237,52 @@ public sealed class UiPainter(Host host) : IDisposable
             corner = new(MathF.Round(corner.X), MathF.Round(corner.Y));
             if (place.M11 > 0 && place.M22 < 0)
             {
-                Target.DrawImage(painting.Image, corner.X + painting.X, corner.Y + painting.Y, Exact, paint);
+                if (card == null)
+                    target.DrawImage(painting.Image, corner.X + painting.X, corner.Y + painting.Y, Exact, paint);
+                else
+                    Place(Matrix3x2.CreateTranslation(corner));
                 return;
             }
         }
         if (creeps)
             IsUnsettled = true;
         float k = 1 / painting.Density;
-        Target.Save();
-        Target.Concat(new SKMatrix(place.M11 * k, -place.M21 * k, corner.X, place.M12 * k, -place.M22 * k, corner.Y, 0, 0, 1));
-        Target.DrawImage(painting.Image, painting.X, painting.Y, Smooth, paint);
-        Target.Restore();
+        var placed = new Matrix3x2(place.M11 * k, place.M12 * k, -place.M21 * k, -place.M22 * k, corner.X, corner.Y);
+        if (card != null)
+        {
+            Place(placed);
+            return;
+        }
+        target.Save();
+        target.Concat(new SKMatrix(placed.M11, placed.M21, placed.M31, placed.M12, placed.M22, placed.M32, 0, 0, 1));
+        target.DrawImage(painting.Image, painting.X, painting.Y, Smooth, paint);
+        target.Restore();
+
+        void Place(in Matrix3x2 at) =>
+            card!.Draw(
+                target,
+                painting.OnCard,
+                painting.Image,
+                Matrix3x2.CreateTranslation(painting.X, painting.Y) * at,
+                Color.White.WithAlpha(alpha)
+            );
+    }
+
+    /// <summary>Lays a picture down as it is; place leads from its pixels to those of the window, y downwards in both.</summary>
+    public void Lay(Raster raster, in Matrix3x2 place, Color tint)
+    {
+        if (card != null)
+        {
+            card.Draw(target, raster.OnCard, raster.Image, place, tint);
+            return;
+        }
+        paint.Color = SKColors.White.WithAlpha(tint.ToSkia().Alpha);
+        paint.ColorFilter = tint is { R: 1, G: 1, B: 1 } ? null : Tints.Of(tint);
+        target.Save();
+        target.Concat(new SKMatrix(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1));
+        target.DrawImage(raster.Image, 0, 0, Fine, paint);
+        target.Restore();
+        paint.ColorFilter = null;
     }
 
     void PaintHere(Graphic graphic, Matrix3x2 place, Vector2 size, float alpha)
@@ -274,6 +321,7 @@ public sealed class UiPainter(Host host) : IDisposable
 
     static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+    static readonly SKSamplingOptions Fine = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     public void Dispose() => paint.Dispose();
 }

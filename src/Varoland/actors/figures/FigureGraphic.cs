@@ -82,11 +82,15 @@ public abstract class FigureGraphic : Graphic
         float height = Math.Min(size.Y / High, size.X / Wide);
         var place = painter.PlaceOf(Object);
         var feet = Vector2.Transform(Object.Rect.Local.Center - new Vector2(0, size.Y / 2 - Below * height), place);
-        painter.Target.Save();
-        painter.Target.Translate(feet.X, feet.Y);
-        painter.Target.Scale(height * MathF.Sqrt(MathF.Abs(place.GetDeterminant())));
-        worn.Puppet.Draw(painter.Target, pose, false, Art.Mood.Happy);
-        painter.Target.Restore();
+        float scale = height * MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
+        var parts = Host.State<PuppetParts>();
+        worn.Puppet.Draw(
+            (Art.Stencil what, in SKMatrix m, float strength) =>
+                painter.Lay(parts.RasterOf(what), PuppetParts.Place(m), Color.White.WithAlpha(strength * painter.Alpha)),
+            SKMatrix.CreateScaleTranslation(scale, scale, feet.X, feet.Y),
+            pose,
+            false
+        );
     }
 
     protected override void Paint(SKCanvas canvas, Vector2 size) { }

@@ -3,18 +3,22 @@ using SkiaSharp;
 
 namespace Varoland;
 
+/// <summary>The parts of puppets as painters take them; puppets share theirs.</summary>
+sealed class PuppetParts
+{
+    readonly ConditionalWeakTable<Art.Stencil, Raster> known = [];
+
+    public Raster RasterOf(Art.Stencil part) => known.GetValue(part, static s => new(s.Image, default));
+
+    public static Matrix3x2 Place(in SKMatrix m) => new(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY);
+}
+
 /// <summary>Shows a figure on the floor in the pose that somebody gives it, part by part.</summary>
 public sealed class PuppetRenderer : FloorRenderer
 {
-    /// <summary>The parts as the floor's painter takes them; puppets share theirs.</summary>
-    sealed class Parts
-    {
-        public readonly ConditionalWeakTable<Art.Stencil, Raster> Known = [];
-    }
-
     readonly Art.Puppet.Place lay;
     FloorPainter? painter;
-    Parts? parts;
+    PuppetParts? parts;
 
     public PuppetRenderer() => lay = Lay;
 
@@ -43,8 +47,7 @@ public sealed class PuppetRenderer : FloorRenderer
 
     void Lay(Art.Stencil what, in SKMatrix m, float strength)
     {
-        parts ??= Host.State<Parts>();
-        var raster = parts.Known.GetValue(what, static s => new(s.Image, default));
-        painter!.Lay(raster, new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY), Tint.WithAlpha(Tint.A * strength));
+        parts ??= Host.State<PuppetParts>();
+        painter!.Lay(parts.RasterOf(what), PuppetParts.Place(m), Tint.WithAlpha(Tint.A * strength));
     }
 }

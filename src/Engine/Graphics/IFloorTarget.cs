@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Takes the rasters that lie on the floor, from the lowest to the uppermost.</summary>
+interface IFloorTarget
+{
+    void Begin(int width, int height);
+
+    /// <param name="place">From the raster's pixels to those of the picture.</param>
+    void Add(Raster raster, in Matrix3x2 place, Color tint, float grey);
+
+    /// <summary>False if everything lies as it did before.</summary>
+    bool End(Color background);
+}

@@ -1,0 +1,79 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>The frame is recorded once and played by all cores, each into its own band of the window's memory.</summary>
+sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
+{
+    readonly SKPictureRecorder recorder = new();
+    readonly int bands = Math.Clamp(Environment.ProcessorCount, 1, 16);
+    SKSurface[] surfaces = [];
+    (nint Pixels, int Pitch, int Width, int Height) memory;
+    int width;
+    int height;
+
+    public override string Name => $"{bands} cores";
+
+    public override void Fit(int width, int height) => (this.width, this.height) = (width, height);
+
+    public override SKCanvas Begin() => recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true);
+
+    public override void End()
+    {
+        using var picture = recorder.EndRecording();
+        // Asked for each time, as resizing makes the old one invalid.
+        var target = SDL_GetWindowSurface(window);
+        if (target == null)
+            return;
+        int bandHeight = (target->h + bands - 1) / bands;
+        if (memory != (target->pixels, target->pitch, target->w, target->h))
+            Divide(target, bandHeight);
+        Parallel.For(0, surfaces.Length, i =>
+        {
+            var canvas = surfaces[i].Canvas;
+            canvas.Save();
+            canvas.Translate(0, -i * bandHeight);
+            canvas.DrawPicture(picture);
+            canvas.Restore();
+        });
+    }
+
+    void Divide(SDL_Surface* target, int bandHeight)
+    {
+        foreach (var surface in surfaces)
+            surface.Dispose();
+        memory = (target->pixels, target->pitch, target->w, target->h);
+        var (pixels, pitch, w, h) = memory;
+        surfaces =
+        [
+            .. Enumerable
+                .Range(0, (h + bandHeight - 1) / bandHeight)
+                .Select(i =>
+                    SKSurface.Create(
+                        new SKImageInfo(w, Math.Min(bandHeight, h - i * bandHeight), SKColorType.Bgra8888, SKAlphaType.Premul),
+                        pixels + (nint)i * bandHeight * pitch,
+                        pitch
+                    )
+                ),
+        ];
+    }
+
+    public override void Show() => SDL_UpdateWindowSurface(window);
+
+    public override byte[] ToPng()
+    {
+        var info = new SKImageInfo(memory.Width, memory.Height, SKColorType.Bgra8888, SKAlphaType.Opaque);
+        using var image = SKImage.FromPixelCopy(info, memory.Pixels, memory.Pitch);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        return data.ToArray();
+    }
+
+    public override void Dispose()
+    {
+        foreach (var surface in surfaces)
+            surface.Dispose();
+        recorder.Dispose();
+    }
+}
