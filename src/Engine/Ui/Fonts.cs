@@ -48,6 +48,12 @@ public sealed class Fonts : IDisposable
         return inOrder.Count > 0 ? inOrder[0] : none ??= new(SKTypeface.Default);
     }
 
+    /// <summary>The letters of a text for which another font must stand in; none if there is no such font.</summary>
+    public string LettersMissing(string name, string text) =>
+        byName.TryGetValue(name, out var face)
+            ? string.Concat(text.Distinct().Where(c => !char.IsWhiteSpace(c) && !char.IsControl(c) && !face.Has(c)).Order())
+            : "";
+
     internal FontFace? BoldOf(FontFace face) => face.BoldName is { } name ? byName.GetValueOrDefault(name) : null;
 
     /// <summary>A face that has a letter which the wanted one lacks: another registered one, else one of the system.</summary>
@@ -153,11 +159,24 @@ internal sealed class FontFace : IDisposable
 
     public bool Has(int letter) => letters.ContainsGlyph(letter);
 
-    /// <summary>Shapes a part of a text, with kerning, and appends its glyphs.</summary>
+    /// <summary>
+    /// Shapes a part of a text, with kerning, and appends its glyphs. Fonts from East Asia draw … in the middle of the line, so it is set as
+    /// three full stops.
+    /// </summary>
     public void Shape(string text, int start, int length, int style, float scale, List<Glyph> glyphs)
     {
         buffer.ClearContents();
-        buffer.AddUtf16(text.AsSpan(), start, length);
+        int from = start,
+            end = start + length;
+        for (int i = start; i <= end; i++)
+        {
+            if (i < end && text[i] != '…')
+                continue;
+            buffer.AddUtf16(text.AsSpan(), from, i - from);
+            for (int dot = 0; i < end && dot < 3; dot++)
+                buffer.Add('.', (uint)i);
+            from = i + 1;
+        }
         buffer.GuessSegmentProperties();
         buffer.Direction = Direction.LeftToRight;
         font.Shape(buffer);

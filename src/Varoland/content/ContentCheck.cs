@@ -44,6 +44,7 @@ public static class ContentCheck
         Try(faults, () => Countries(host));
         Try(faults, Endpoints.Check);
         Try(faults, Upgrades);
+        Try(faults, () => Enum.GetValues<Language>().SelectMany(l => Letters(host, l)));
         faults.AddRange(TextCheck.Run(Path.Combine(ContentReader.Folder, "Strings")));
         return faults;
     }
@@ -98,6 +99,18 @@ public static class ContentCheck
     }
 
     static bool IsMissing(Host host, string picture) => host.Pictures != null && host.Pictures.Find(picture) == null;
+
+    /// <summary>A letter from another font would stand out, and on some computers there is none that has it.</summary>
+    static IEnumerable<string> Letters(Host host, Language language)
+    {
+        if (ResourceManager.GetInstance().GetTextAsset(language) is not { } table)
+            yield break;
+        var culture = ResourceManager.CultureOf(language);
+        string written = string.Concat([.. table.Texts.Values, string.Create(culture, $"{-1234567.8:N} {DateTime.UnixEpoch:d}")]);
+        foreach (string font in new[] { ResourceManager.FONT_REGULAR, ResourceManager.FONT_BOLD, ResourceManager.FONT_ITALIC })
+            if (host.Fonts.LettersMissing(font, written) is { Length: > 0 } missing)
+                yield return $"{language}: the font {font} lacks {missing}";
+    }
 
     /// <summary>Languages and countries both stand in choosers.</summary>
     static IEnumerable<string> Countries(Host host)

@@ -1,13 +1,17 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 
 namespace Varoland;
 
-/// <summary>Compares every string table with the English one, and every text with the room it has on the screen.</summary>
+/// <summary>Compares every string table with the English one, and every text with the rules of its language and the room on the screen.</summary>
 public static partial class TextCheck
 {
     const string Source = "Strings_en-GB.xml";
+
+    /// <summary>Whole numbers up to this one need all forms that a language has.</summary>
+    const int EveryForm = 200;
 
     /// <summary>The first pattern found in a key gives the most characters its text may have, in any language.</summary>
     static readonly (string Key, int Most)[] Limits =
@@ -26,11 +30,50 @@ public static partial class TextCheck
         ("", 36),
     ];
 
+    /// <summary>What opens and closes a quotation.</summary>
+    static readonly Dictionary<string, string> Quotes = new()
+    {
+        ["bg"] = "„“",
+        ["cs"] = "„“",
+        ["da"] = "””",
+        ["de"] = "„“",
+        ["de-CH"] = "«»",
+        ["el"] = "«»",
+        ["en"] = "“”",
+        ["es"] = "«»",
+        ["fi"] = "””",
+        ["fr"] = "«»",
+        ["hu"] = "„”",
+        ["it"] = "“”",
+        ["lt"] = "„“",
+        ["nl"] = "“”",
+        ["pt"] = "“”",
+        ["ro"] = "„”",
+        ["sk"] = "„“",
+        ["sv"] = "””",
+    };
+
     [GeneratedRegex(@"\{\d\}")]
     private static partial Regex Placeholder { get; }
 
+    [GeneratedRegex(@"\{\d, plural, ")]
+    private static partial Regex Choice { get; }
+
+    [GeneratedRegex(@"(?<=(plural,|\}) )\w+(?= \{)")]
+    private static partial Regex FormName { get; }
+
     [GeneratedRegex("""\\n|\\"|\\u00(27|25)""")]
     private static partial Regex Escape { get; }
+
+    [GeneratedRegex("[„“”«»]")]
+    private static partial Regex Quote { get; }
+
+    [GeneratedRegex("""['"–—]|\.\.\.|!.*!""")]
+    private static partial Regex Foreign { get; }
+
+    /// <summary>Before high marks and inside quotation marks stands a blank at which no line ends.</summary>
+    [GeneratedRegex(@"[^\u00a0\u202f!?][»:;!?]|«[^\u00a0\u202f]")]
+    private static partial Regex FrenchBlankMissing { get; }
 
     /// <summary>The faults, one a line.</summary>
     public static List<string> Run(string folder)
@@ -39,16 +82,32 @@ public static partial class TextCheck
         var source = Read(Path.Combine(folder, Source), faults);
         foreach (string file in Directory.GetFiles(folder, "Strings_*.xml").Order())
         {
-            var table = Path.GetFileName(file) == Source ? source : Read(file, faults);
             string name = Path.GetFileName(file);
-            bool isRegional = Enum.GetValues<Language>().Any(l => l.IsRegional() && name == $"Strings_{l.GetResourceCode()}.xml");
-            if (!isRegional)
+            var language = Enum.GetValues<Language>().Cast<Language?>().FirstOrDefault(l => name == NameOf(l!.Value));
+            if (language is not { } known)
+            {
+                faults.Add($"{name}: belongs to no language");
+                continue;
+            }
+            var table = name == Source ? source : Read(file, faults);
+            if (!known.IsRegional())
                 faults.AddRange(source.Keys.Except(table.Keys).Select(key => $"{name}: {key}: missing"));
+            else if (Read(Path.Combine(folder, NameOf(known.GetStandIn())), faults) is var shared)
+                faults.AddRange(
+                    table
+                        .Where(t => shared.GetValueOrDefault(t.Key) == t.Value)
+                        .Select(t => $"{name}: {t.Key}: needless, all speakers share it")
+                );
+            var rules = new Rules(ResourceManager.CultureOf(known));
             foreach (var (key, text) in table)
-                faults.AddRange(Check(key, text, source.GetValueOrDefault(key)).Select(fault => $"{name}: {key}: {fault}"));
+                faults.AddRange(
+                    rules.Check(key, text, source.GetValueOrDefault(key)).Distinct().Select(fault => $"{name}: {key}: {fault}")
+                );
         }
         return faults;
     }
+
+    static string NameOf(Language language) => $"Strings_{language.GetResourceCode()}.xml";
 
     static Dictionary<string, string> Read(string file, List<string> faults)
     {
@@ -66,24 +125,84 @@ public static partial class TextCheck
         return texts;
     }
 
-    static IEnumerable<string> Check(string key, string text, string? source)
-    {
-        if (source == null)
-            yield return "not in the English table";
-        if (text.Trim() == "")
-            yield return "empty";
-        if (text != text.Trim() || text.Contains("  "))
-            yield return "needless spaces";
-        if (text.Contains('\n') || Escape.Replace(text, "").Contains('\\'))
-            yield return @"unknown escape or a real line break (write \n)";
-        if (Placeholder.Replace(text, "").AsSpan().ContainsAny('{', '}'))
-            yield return "broken placeholder";
-        if (source != null && PlaceholdersOf(text) is var found && found != PlaceholdersOf(source))
-            yield return $"placeholders [{found}] instead of [{PlaceholdersOf(source)}]";
-        int most = Limits.First(l => Regex.IsMatch(key, l.Key)).Most;
-        if (text.Length > most)
-            yield return $"{text.Length} characters, at most {most}";
-    }
+    static string PlaceholdersOf(IEnumerable<string> texts) =>
+        string.Join(" ", texts.SelectMany(static t => Placeholder.Matches(t)).Select(static m => m.Value).Distinct().Order());
 
-    static string PlaceholdersOf(string text) => string.Join(" ", Placeholder.Matches(text).Select(m => m.Value).Distinct().Order());
+    /// <summary>What one language asks of its texts.</summary>
+    sealed class Rules
+    {
+        static readonly string[] AllForms = ["zero", "one", "two", "few", "many", "other"];
+
+        readonly CultureInfo culture;
+        readonly TextGaps gaps;
+
+        /// <summary>The forms that go with whole numbers, each with a number that takes it.</summary>
+        readonly Dictionary<string, int> forms = [];
+
+        public Rules(CultureInfo culture)
+        {
+            this.culture = culture;
+            gaps = new(culture, static (name, _, _) => $"{{{name}}}");
+            string asked = $"{{0, plural, {string.Join(" ", AllForms.Select(static f => $"{f} {{{f}}}"))}}}";
+            for (int number = 1; number <= EveryForm; number++)
+                forms.TryAdd(gaps.Fill(asked, number), number);
+        }
+
+        public IEnumerable<string> Check(string key, string text, string? source)
+        {
+            if (source == null)
+                yield return "not in the English table";
+            if (text.Contains('\n') || Escape.Replace(text, "").Contains('\\'))
+                yield return @"unknown escape or a real line break (write \n)";
+            int choices = Choice.Count(text);
+            var found = FormName.Matches(text).CountBy(static m => m.Value).ToDictionary();
+            if (choices > 0 && AllForms.Any(f => found.GetValueOrDefault(f) != (forms.ContainsKey(f) ? choices : 0)))
+                yield return $"has other forms than {string.Join(", ", forms.Keys)}";
+            string[] readings = [.. forms.Values.Select(n => gaps.Fill(text, n, n, n, n)).Distinct()];
+            foreach (string reading in readings)
+            foreach (string fault in CheckReading(key, reading))
+                yield return fault;
+            if (source == null)
+                yield break;
+            string filled = PlaceholdersOf(readings),
+                wanted = PlaceholdersOf([source]);
+            if (filled != wanted)
+                yield return $"placeholders [{filled}] instead of [{wanted}]";
+            if (source.Contains('{') || source.Trim() == "" || text.Trim() == "")
+                yield break;
+            if (char.IsLetterOrDigit(source[^1]) && text[^1] == '.')
+                yield return "ends in a full stop, which the English text doesn’t";
+            if (source[^1] == '.' && char.IsLetterOrDigit(text[^1]))
+                yield return "lacks its full stop";
+        }
+
+        IEnumerable<string> CheckReading(string key, string text)
+        {
+            if (text.Trim() == "")
+                yield return "empty";
+            if (text != text.Trim() || text.Contains("  "))
+                yield return "needless spaces";
+            if (Placeholder.Replace(text, "").AsSpan().ContainsAny('{', '}'))
+                yield return "broken placeholder";
+            int most = Limits.First(l => Regex.IsMatch(key, l.Key)).Most;
+            if (text.Length > most)
+                yield return $"{text.Length} characters, at most {most}";
+            string own = Quotes.GetValueOrDefault(culture.Name) ?? Quotes.GetValueOrDefault(culture.TwoLetterISOLanguageName, "“”"),
+                quoted = string.Concat(Quote.Matches(text).Select(static m => m.Value));
+            if (quoted.Replace(own, "") != "")
+                yield return $"quotation marks {quoted} instead of {own}";
+            if (Foreign.Match(text) is { Success: true } mark)
+                yield return $"a mark that the game doesn’t use: {mark.Value}";
+            if (culture.TwoLetterISOLanguageName == "es" && (Count('¿') != Count('?') || Count('¡') != Count('!')))
+                yield return "¿ or ¡ is missing";
+            if (
+                culture.TwoLetterISOLanguageName == "fr"
+                && !key.StartsWith("names_")
+                && FrenchBlankMissing.Match(text) is { Success: true } place
+            )
+                yield return $"no firm blank at “{place.Value}”";
+
+            int Count(char mark) => text.AsSpan().Count(mark);
+        }
+    }
 }

@@ -31,6 +31,18 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void EllipsesStandOnTheLineAndFirmBlanksHoldWordsTogether()
+    {
+        Assert.Equal(Write("Gemüse...", 500, 50).WantedWidth, Write("Gemüse…", 500, 50).WantedWidth);
+        var dots = Write("…", 500, 50);
+        Assert.Equal(dots.InkOfLetters.Right, dots.CaretAt(1).X, 0.1f);
+        float blank = Write("a b", 500, 50).WantedWidth,
+            narrow = Write("a\u202fb", 500, 50).WantedWidth;
+        Assert.InRange(narrow, Write("ab", 500, 50).WantedWidth + 1, blank - 1);
+        Assert.Equal((2, 1), (Write("a b", 27, 50).LineCount, Write("a\u202fb", 27, 50).LineCount));
+    }
+
+    [Fact]
     public void TextShrinksThenBreaksButIsNeverCutOff()
     {
         var text = Write("Kühlregal", 115, 26, 20);
