@@ -21,6 +21,20 @@ public static class Building
         return what;
     }
 
+    /// <summary>
+    /// Hands a part of the tree to the class that works with it: <c>SignButton("Close", …).Out(out menu.close)</c>. Components of
+    /// objects below the named one are found, too.
+    /// </summary>
+    public static SceneObject Out<T>(this SceneObject what, out T part)
+        where T : Component
+    {
+        part = what.Below<T>(inactive: true) ?? throw new InvalidOperationException($"\"{what.Name}\" has no {typeof(T).Name}");
+        return what;
+    }
+
+    /// <inheritdoc cref="Out{T}(SceneObject, out T)"/>
+    public static SceneObject Out(this SceneObject what, out SceneObject part) => part = what;
+
     /// <inheritdoc cref="RectTransform.Fill"/>
     public static SceneObject Fill(this SceneObject what, float left = 0, float top = 0, float right = 0, float bottom = 0)
     {

@@ -34,7 +34,7 @@ static class GameTemplates
             );
         if (hasClose)
             panel.Add(SignButton("Close", "close", 47, Close).Pin(1, 1, -11.5f, -8.5f));
-        return DialogTemplates.Dialog(dialog, panel);
+        return Kit.Dialog(dialog, panel);
     }
 
     /// <summary>What is at stake, or what was won.</summary>

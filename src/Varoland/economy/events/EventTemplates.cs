@@ -69,7 +69,7 @@ static class EventTemplates
             SignButton("Close", "close", 48, Close).Pin(1, 1, -11.5f, -10),
             flag
         );
-        return DialogTemplates.Dialog(new UIDialogSpecialEvent(), panel);
+        return Dialog(new UIDialogSpecialEvent(), panel);
     }
 
     // ---- while it runs: parts of the head-up display ----

@@ -49,7 +49,7 @@ static class PembyTemplates
                 .Pin(0.5f, 0, Aside / 2, 17)
         );
         panel.Add(Rect("Title", 0, 0, title).Top(44, 21, 10));
-        return DialogTemplates.Dialog(new UIDialogPemby(), panel);
+        return Dialog(new UIDialogPemby(), panel);
     }
 
     static SceneObject Customers() =>
@@ -91,7 +91,7 @@ static class PembyTemplates
         panel.Find("Pointer")!.Rect!.Pivot = new(0, 0.5f);
         return Filling(nameof(UIDialogHelp), new UIDialogHelp())
             .Add(
-                Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp())
+                Filling("Content", new CanvasGroup(), PopsUp())
                     .Add(Rect("Avatar", 0, 0).Pin(0.5f, 0).Add(Pemby(270, Varoland.Pemby.STATE_HINT).Pin(0.5f, 0)), panel)
             );
     }

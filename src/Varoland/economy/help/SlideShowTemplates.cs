@@ -1,5 +1,4 @@
 using static Engine.Building;
-using static Varoland.DialogTemplates;
 using static Varoland.Kit;
 
 namespace Varoland;

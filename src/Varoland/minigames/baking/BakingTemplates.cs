@@ -59,7 +59,7 @@ static class BakingTemplates
         // What is carried to the ovens passes before them.
         kitchen.Add(Legend().Pin(1, 0), Sideboard().Pin(0, 0), Filling("Count").Add(GameTemplates.Countdown()));
         return Filling("UIBakingGame", new UIBakingGame())
-            .Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp()).Add(Dusk(), panel.Add(kitchen)));
+            .Add(Filling("Content", new CanvasGroup(), PopsUp()).Add(Dusk(), panel.Add(kitchen)));
     }
 
     static SceneObject Oven(int number)

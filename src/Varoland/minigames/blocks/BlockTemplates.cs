@@ -52,7 +52,7 @@ static class BlockTemplates
         );
         return Filling("UIBlockGame", new UIBlockGame())
             .Add(
-                Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp())
+                Filling("Content", new CanvasGroup(), PopsUp())
                     .Add(
                         Dusk(),
                         panel.At(110, 0),

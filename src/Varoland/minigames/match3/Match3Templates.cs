@@ -37,7 +37,7 @@ static class Match3Templates
         var quilla = Rect("Quilla", 420, 560, new Quilla { IsPointerTarget = false });
         var beside = Rect("Beside", 0, 0).At(-475, -150).Add(quilla.At(0, 16));
         return Filling("UIMatch3Game", new UIMatch3Game())
-            .Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp()).Add(Dusk(), panel.At(90, -6), beside));
+            .Add(Filling("Content", new CanvasGroup(), PopsUp()).Add(Dusk(), panel.At(90, -6), beside));
     }
 
     static SceneObject Board()

@@ -37,7 +37,7 @@ static class QuizTemplates
         panel.Add(GameTemplates.Help(51).Pin(1, 1, -74, -11.5f), SignButton("Close", "close", 51, Close).Pin(1, 1, -14, -11.5f));
         return Filling(nameof(UIQuizGame), new UIQuizGame())
             .Add(
-                Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp())
+                Filling("Content", new CanvasGroup(), PopsUp())
                     .Add(
                         Dusk(),
                         panel.At(120, -6),

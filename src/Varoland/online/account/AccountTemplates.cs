@@ -20,7 +20,7 @@ static class AccountTemplates
             Rect("Title", 0, 0, Edged("dialog_account_title_offline", 30, Coral)).Top(44, 64, 10),
             SignButton("Cancel", "close", 48, Close).Pin(1, 1, -11.5f, -7)
         );
-        return DialogTemplates.Dialog(new UIDialogAccount(), panel);
+        return Dialog(new UIDialogAccount(), panel);
     }
 
     static SceneObject Account()
@@ -85,10 +85,10 @@ static class AccountTemplates
                 Field("Market", "", FieldWidth, limit: 24).Pin(0.5f, 1, 0, -223),
                 Head("dialog_profile_player").Pin(0.5f, 1, 0, -286),
                 Field("Player", "", FieldWidth, limit: 16).Pin(0.5f, 1, 0, -314),
-                DialogTemplates.Wide("Ok", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 20)
+                Wide("Ok", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 20)
             );
         panel.Add(Rect("Title", 0, 0, Edged("dialog_profile_title", 30, Teal)).Top(44, 21, 10));
-        return DialogTemplates.Dialog(new UIDialogProfile(), panel);
+        return Dialog(new UIDialogProfile(), panel);
 
         static SceneObject Head(string key) => Rect("Head", FieldWidth, 26, Words(key, 18.5f, InkSoft));
     }

@@ -84,6 +84,6 @@ static class FriendsTemplates
             Rect("Title", 0, 0, Edged("dialog_add_friends_title", 30, Coral)).Top(44, 64, 10),
             SignButton("Cancel", "close", 48, Close).Pin(1, 1, -11.5f, -7)
         );
-        return DialogTemplates.Dialog(new UIDialogAddFriends(), panel);
+        return Dialog(new UIDialogAddFriends(), panel);
     }
 }

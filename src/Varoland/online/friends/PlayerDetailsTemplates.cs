@@ -28,7 +28,7 @@ static class PlayerDetailsTemplates
             Rect("Title", 0, 0, Edged("dialog_player_details_title", 30, Grape)).Top(44, 64, 10),
             SignButton("Cancel", "close", 48, Close).Pin(1, 1, -11.5f, -7)
         );
-        return DialogTemplates.Dialog(new UIDialogPlayerDetails(), panel);
+        return Dialog(new UIDialogPlayerDetails(), panel);
     }
 
     static SceneObject Column()

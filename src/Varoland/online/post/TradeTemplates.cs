@@ -57,7 +57,7 @@ static class TradeTemplates
             Rect("Title", 0, 0, Edged("", 30, Coral)).Top(44, 64, 10),
             SignButton("Cancel", "close", 48, Close).Pin(1, 1, -11.5f, -7)
         );
-        return DialogTemplates.Dialog(new UIDialogTrade(), panel);
+        return Kit.Dialog(new UIDialogTrade(), panel);
     }
 
     /// <summary>How much of what.</summary>

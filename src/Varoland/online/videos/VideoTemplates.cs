@@ -26,11 +26,11 @@ static class VideoTemplates
                     .Add(
                         Icon("Picture", IconOf("Textures/UI/ui_icon_dialog_pemby_sad"), 213).At(0, 78),
                         Rect("Message", 540, 57, Words("dialog_video_error", 21, Ink)).At(0, -78),
-                        DialogTemplates.Wide("Ok", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 24)
+                        Wide("Ok", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 24)
                     )
             );
         panel.Add(Rect("Title", 0, 0, Edged("dialog_video_title", 30, Grape)).Top(44, 21, 10));
-        return DialogTemplates.Dialog(new UIDialogAD(), panel);
+        return Dialog(new UIDialogAD(), panel);
     }
 
     /// <summary>The present takes on colour while the player watches.</summary>

@@ -41,7 +41,7 @@ static class RewardTemplates
             Cells(),
             Collect().Pin(0.5f, 0, 0, 21).With(new MainButton())
         );
-        return DialogTemplates.Dialog(
+        return Dialog(
             new UIDialogReward(),
             panel.Add(
                 Rect(
@@ -108,7 +108,7 @@ static class RewardTemplates
                 .With(new MainButton())
                 .Pin(1, 0, -43, 31)
         );
-        return DialogTemplates.Dialog(
+        return Dialog(
             new UIDialogQuest(),
             panel.Add(Rect("Title", 0, 0, Edged("dialog_achievable_quest_new_title", 28, Orange)).Top(44, 28, 10))
         );
@@ -201,11 +201,7 @@ static class RewardTemplates
     static SceneObject Success() =>
         Filling(nameof(UIDialogSuccess), new UIDialogSuccess())
             .Add(
-                Filling(
-                        "Content",
-                        new CanvasGroup(),
-                        new Animator { Clips = [new(UIDialog.TRIGGER_POP_UP, DialogTemplates.PopSeconds, DialogTemplates.PopUp)] }
-                    )
+                Filling("Content", new CanvasGroup(), new Animator { Clips = [new(UIDialog.TRIGGER_POP_UP, PopSeconds, PopUp)] })
                     .Add(
                         Rect("Panel", 213, 213)
                             .Add(
@@ -237,7 +233,7 @@ static class RewardTemplates
         var panel = Panel("Panel", 868, 249, Orange, 55, grid);
         panel.Add(Rect("Message", 683, 43, title).Pin(0.5f, 1, 0, -11.5f), SignButton("Close", "close", 47, Close).Pin(1, 1, -11.5f, -10));
         panel.Find("Sheet")!.MoveToFront();
-        return DialogTemplates.Dialog(new UIDialogDailyReward(), panel);
+        return Dialog(new UIDialogDailyReward(), panel);
     }
 
     static readonly ShapeStyle GlowStyle = new()

@@ -116,7 +116,7 @@ static class MarketScreens
         var panel = Panel("Panel", hasCodes ? 924 : 640, 455, Coral, 50, Amount("Coins", "coin", 149).Pin(0.5f, 1, 0, -20), cards);
         return Filling("UIMarketMenu", new UIMarketMenu())
             .Add(
-                Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp())
+                Filling("Content", new CanvasGroup(), PopsUp())
                     .Add(
                         Dusk(),
                         panel.Add(
@@ -166,21 +166,6 @@ static class MarketScreens
                         packages
                     )
             );
-    }
-
-    /// <summary>It makes as many items as it needs.</summary>
-    public static SceneObject Wheel(string name, bool isRight, Func<SceneObject> item)
-    {
-        var wheel = Filling(name, new CanvasGroup(), new UIActionWheel());
-        wheel.Rect!.Pivot = new(isRight ? 0.5f : 1, 0.5f);
-        return wheel.Add(SceneObject.Of(item));
-    }
-
-    public static SceneObject Round(string name, float side, Color color)
-    {
-        var face = Filling("Face").Add(Icon("icon", null, side * 0.7f).At(0, 2));
-        var look = PressLookOf(color, side / 2, face);
-        return Rect(name, side, side, new CanvasGroup(), new Shape { Style = look.Style }, new Button(), look).Add(face);
     }
 
     static SceneObject PriceTag()

@@ -316,7 +316,7 @@ static class MainMenuTemplates
             SignButton("Cancel", "close", 48, Close).Pin(1, 1, -11.5f, -7),
             Icon("Flying", null, 78)
         );
-        return DialogTemplates.Dialog(new UIDialogChangeGoods(), panel);
+        return Dialog(new UIDialogChangeGoods(), panel);
     }
 
     static SceneObject Arrow() =>

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>What the supplier brings next, and what that takes.</summary>
-public sealed class UISupplierMenu : UIComponent
+public sealed partial class UISupplierMenu : UIComponent
 {
     public const int BUTTON_UPGRADE = 3;
 
@@ -10,6 +10,17 @@ public sealed class UISupplierMenu : UIComponent
     const float STEP_WIDTH = 3;
     const float HINT_DELAY = 0.4f;
 
+    Button beside = null!;
+    Button cancel = null!;
+    SceneObject talk = null!;
+    LocalizedText speech = null!;
+    Image bar = null!;
+    SceneObject steps = null!;
+    Text level = null!;
+    SceneObject check = null!;
+    SceneObject news = null!;
+    SceneObject groups = null!;
+    SceneObject products = null!;
     UIRequiredResourcePanel resources = null!;
     Bazzo bazzo = null!;
     Button upgrade = null!;
@@ -19,11 +30,8 @@ public sealed class UISupplierMenu : UIComponent
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        resources = Below<UIRequiredResourcePanel>(inactive: true)!;
-        bazzo = Below<Bazzo>(inactive: true)!;
-        upgrade = Object.Find("Upgrade")!.Get<Button>()!;
-        Wire(Below<Button>(inactive: true)!, () => OnClick(BUTTON_CANCEL));
-        Wire("Cancel", () => OnClick(BUTTON_CANCEL));
+        Wire(beside, () => OnClick(BUTTON_CANCEL));
+        Wire(cancel, () => OnClick(BUTTON_CANCEL));
         Wire(upgrade, () => OnClick(BUTTON_UPGRADE));
         base.Init(canvas, active);
         CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;
@@ -67,18 +75,17 @@ public sealed class UISupplierMenu : UIComponent
             return;
         bool isDone = supplier.IsFullyUpgraded;
         SetLevel(supplier.Level, supplier.LevelMax);
-        Object.Find("Speech")!.Get<LocalizedText>()!.Key = isDone ? "ui_supplier_menu_done" : "ui_supplier_menu_welcome";
+        speech.Key = isDone ? "ui_supplier_menu_done" : "ui_supplier_menu_welcome";
         // With nothing left to buy, Bazzo has the page to himself.
-        var talk = Object.Find("Talk")!;
         (talk.LocalScale, _) = (new(isDone ? DONE_SCALE : 1), isDone ? talk.Pin(0.5f, 0.5f) : talk.Pin(0, 1));
         if (isDone)
             bazzo.Cheer(CHEERS);
-        upgrade.Object.Active = resources.Object.Active = Object.Find("News")!.Active = !isDone;
+        upgrade.Object.Active = resources.Object.Active = news.Active = !isDone;
         if (isDone)
             return;
-        var news = supplier.UpgradeEntity.NewProducts;
-        Show("Groups", [.. news.Where(static p => p.Index == 1)]);
-        Show("Products", [.. news.Where(static p => p.Index > 1).Distinct()]);
+        var arriving = supplier.UpgradeEntity.NewProducts;
+        Show(groups, [.. arriving.Where(static p => p.Index == 1)]);
+        Show(products, [.. arriving.Where(static p => p.Index > 1).Distinct()]);
         // The first one teaches; the goods for it come later.
         if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SUPPLIER))
             supplier.Entity.AdditionalUpgradeCosts = [];
@@ -87,13 +94,13 @@ public sealed class UISupplierMenu : UIComponent
     }
 
     /// <summary>A bar with a part for each level.</summary>
-    void SetLevel(int level, int maxLevel)
+    void SetLevel(int reached, int maxLevel)
     {
-        Object.Find("Bar")!.Below<Image>(inactive: true)!.FillAmount = (float)level / maxLevel;
-        Object.Find("Level")!.Get<Text>()!.Value = $"{level} / {maxLevel}";
-        Object.Find("Level")!.Active = level < maxLevel;
-        Object.Find("Check")!.Active = level == maxLevel;
-        foreach (var (i, step) in Object.Find("Steps")!.Children.Index())
+        bar.FillAmount = (float)reached / maxLevel;
+        level.Value = $"{reached} / {maxLevel}";
+        level.Object.Active = reached < maxLevel;
+        check.Active = reached == maxLevel;
+        foreach (var (i, step) in steps.Children.Index())
         {
             step.Active = i < maxLevel - 1;
             var rect = step.Rect!;
@@ -102,9 +109,8 @@ public sealed class UISupplierMenu : UIComponent
         }
     }
 
-    void Show(string name, List<Product> news)
+    void Show(SceneObject section, List<Product> news)
     {
-        var section = Object.Find(name)!;
         section.Active = news.Count > 0;
         foreach (var (i, cell) in section.Find("Cells")!.Children.Index())
         {

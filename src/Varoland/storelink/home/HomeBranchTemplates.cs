@@ -171,7 +171,7 @@ static class HomeBranchTemplates
                 WordButton("Select", "homebranch_button_select", 356, 65, Green).With(new MainButton()).Pin(1, 0, -26, 18.5f),
                 WordButton("Deselect", "homebranch_button_deselect", 356, 65, Coral).Pin(1, 0, -26, 18.5f)
             );
-        return DialogTemplates.Dialog(
+        return Dialog(
             new UIDialogStoreEntryDetail(),
             Panel("Panel", Width, Height, Coral, 50, Loading(), details)
                 .Add(

@@ -249,13 +249,13 @@ static class ScannerTemplates
         list.Find("Content")!.Add(SceneObject.Of(LanguageTemplates.Country));
         return Filling("UICountrySelect", new UICountrySelect())
             .Add(
-                Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp())
+                Filling("Content", new CanvasGroup(), PopsUp())
                     .Add(
                         Panel("Panel", 441, 661, Teal, 54, list.Fill(14, 11.5f, 10, 91))
                             .Add(
                                 Rect("Title", 0, 0, Edged("ui_country_description", 28, Teal)).Top(47, 64, 8.5f),
                                 SignButton("Close", "close", 51, Close).Pin(1, 1, -11.5f, -8.5f),
-                                DialogTemplates.Wide("Accept", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 28)
+                                Wide("Accept", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 28)
                             )
                     )
             );

@@ -41,7 +41,7 @@ static partial class Kit
             toggles.Add(toggle);
         }
         panel.Add(SignButton("Cancel", "close", 51, Close).Pin(1, 1, -11.5f, -8.5f), toggles);
-        return Filling(menu.GetType().Name, menu).Add(Filling("Content", new CanvasGroup(), DialogTemplates.PopsUp()).Add(Dusk(), panel));
+        return Filling(menu.GetType().Name, menu).Add(Filling("Content", new CanvasGroup(), PopsUp()).Add(Dusk(), panel));
     }
 
     static SceneObject TabLook(string icon, bool isOn)

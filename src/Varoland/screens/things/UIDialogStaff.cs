@@ -1,0 +1,56 @@
+namespace Varoland;
+
+/// <summary>Somebody who would like to work here, and what that costs.</summary>
+public sealed partial class UIDialogStaff : UIDialog
+{
+    public const int BUTTON_POSITIVE = 1;
+    const float WAVE_DELAY_SECONDS = 3;
+
+    readonly UIReward[] costs = new UIReward[3];
+    Button beside = null!;
+    Button cancel = null!;
+    Button shuffle = null!;
+    Button hire = null!;
+    StaffPreview preview = null!;
+    double lastWave = double.NegativeInfinity;
+
+    public StaffEntity? Candidate => preview.Entity;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        base.Init(canvas, active);
+        Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
+        Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(shuffle, () =>
+        {
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+            Shuffle();
+        });
+        Wire(hire, () => OnButtonClick(BUTTON_POSITIVE));
+        if (Candidate == null)
+            Shuffle();
+    }
+
+    public void Init(Quantity[] price, DialogManager.OnDialogClickListener? listener, bool cancelable)
+    {
+        Init(listener, cancelable);
+        foreach (var (i, cost) in costs.Index())
+        {
+            cost.Object.Active = i < price.Length;
+            if (i < price.Length)
+                cost.SetReward(price[i], false);
+        }
+    }
+
+    void Shuffle()
+    {
+        preview.Shuffle();
+        // An employee who is shown for a moment says hello.
+        if (Time.Now - lastWave > WAVE_DELAY_SECONDS)
+        {
+            lastWave = Time.Now;
+            preview.Wave();
+        }
+        ElementManager.GetInstance().StaffRoom?.NextActorEntity = Candidate;
+    }
+}
