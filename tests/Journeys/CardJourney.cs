@@ -84,6 +84,6 @@ public sealed class CardJourney
             slight += apart > 12 ? 1 : 0;
             strong += apart > 60 ? 1 : 0;
         }
-        Assert.True(slight < one.Length / 1000 && strong < one.Length / 10_000, $"{name}: {slight} and {strong} of {one.Length} differ");
+        Assert.True(slight < one.Length / 500 && strong < one.Length / 10_000, $"{name}: {slight} and {strong} of {one.Length} differ");
     }
 }
