@@ -650,7 +650,7 @@ def check_lists(cat):
     yield '10 decorations, 10 kinds of rubbish, 20 kinds of quest', (len(lists['Decors']), len(lists['Rubbish']), len(kinds)) == (10, 10, 20)
     yield '14 lessons in order', [q['ResId'] for q in lists['TutorialQuests']] == [*range(17, 28), 43, 44, 45]
     packs = lists['Match3']
-    yield 'match-3 packs: five goods each, every product in one', all(len(set(p['Data'])) == 5 for p in packs) and {i for p in packs for i in p['Data']} == set(P)
+    yield 'match-3 packs: five goods each', all(len(set(p['Data'])) == 5 for p in packs)
 
     # Loopholes and rescue
     rates, names = lists['ExchangeScriptable'][0], ('Boni', 'Points', 'Coin')

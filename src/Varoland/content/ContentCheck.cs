@@ -25,7 +25,7 @@ public static class ContentCheck
         Try(faults, () => Count<MarketDataScriptable>("LevelData").Concat(Count<ExchangeScriptable>("ExchangeScriptable")));
         Try(faults, () => loader.Suppliers.SelectMany(s => Products(s.ID!, s.NewProducts)));
         Try(faults, () => loader.Customers.SelectMany(c => Products(c.ID!, c.ShoppingList)));
-        Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p)));
+        Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p).Concat(Trade(p))));
         Try(faults, () => ElementKinds.Check(host));
         Try(faults, () => JobKinds.Check(host));
         Try(faults, () =>
@@ -96,6 +96,21 @@ public static class ContentCheck
         // The drawings know the list as it was when they were built.
         else if (Art.Products.Find(product.Type, product.Index) is var drawn && drawn != product.Name)
             yield return $"{product.ID}: is drawn as {drawn}, not as {product.Name}; build anew";
+    }
+
+    /// <summary>What nobody brings or buys would only fill shelves.</summary>
+    static IEnumerable<string> Trade(ProductEntity product)
+    {
+        if (product.Level > 1 && product.SupplierLevel < 0)
+            yield return $"{product.ID}: no supplier of market {product.Level} brings it";
+        // Special offers are on everybody's mind.
+        if (
+            product.Type != ProductGroup.CAMPAIGN
+            && !EntityLoader
+                .GetInstance()
+                .Customers.Exists(c => c.Type.GetMarketLevel() <= product.Level && c.ShoppingList.Contains(product.Product))
+        )
+            yield return $"{product.ID}: nobody who comes to market {product.Level} buys it";
     }
 
     static bool IsMissing(Host host, string picture) => host.Pictures != null && host.Pictures.Find(picture) == null;
