@@ -91,6 +91,7 @@ public sealed class CashManager
         if (balance < 0)
             return false;
         wallet.SetValue(currency, (int)Math.Min(balance, int.MaxValue));
+        AchievableManager.GetInstance().CountPurse(currency, amount);
         return true;
     }
 

@@ -99,26 +99,18 @@ public sealed partial class MarketObserver
     void OnValueChanged(Currency currency, int newValue, int oldValue)
     {
         int gain = newValue - oldValue;
-        var achievables = AchievableManager.GetInstance();
         switch (currency)
         {
             case Currency.MONEY:
                 Context.UI_ADAPTER.UpdateCreditBar(newValue);
                 if (gain > 0)
                     Fly(Currency.COINS, currency);
-                achievables.Increment(AchievableTag.TROPHY_TOTAL_CREDIT, newValue, true);
                 break;
             case Currency.VARO_POINTS:
                 Context.UI_ADAPTER.UpdateVaroPointsBar(newValue);
                 if (gain > 0)
                     Fly(Currency.VARO_POINTS, currency);
                 HelpManager.GetInstance().Validate(this, HelpTag.MARKET_5, null, HELP_DELAY);
-                break;
-            case Currency.COINS when gain > 0:
-                achievables.Increment(AchievableTag.QUEST_COLLECT_COINS, gain);
-                break;
-            case var package when gain > 0 && package.IsPackage():
-                achievables.Increment(AchievableTag.TROPHY_BACK_OFF, gain);
                 break;
         }
 

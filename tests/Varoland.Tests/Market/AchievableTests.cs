@@ -48,6 +48,19 @@ public sealed class AchievableTests : OpenMarket
         Assert.Same(Achievables.TutorialQuests[1], Achievables.CurrentQuest);
     }
 
+    /// <summary>Most coins come from the scanner, where there is no market that could count them.</summary>
+    [Fact]
+    public void CoinsCountInEveryScene()
+    {
+        Tutorial.Skip();
+        while (Achievables.CurrentQuest!.Tag != AchievableTag.QUEST_COLLECT_COINS)
+            Achievables.NextQuest(AchievableManager.QUEST_TYPE_CURRENT);
+        GameManager.GetInstance().Market!.Observer.Object.DestroyNow();
+        CashManager.DoTransaction(Currency.COINS, 2, false);
+        CashManager.DoTransaction(Currency.COINS, 1, true);
+        Assert.Equal(2, Achievables.CurrentQuest.Value);
+    }
+
     [Fact]
     public void EveryQuestThatCanBeDrawnCanBeDone()
     {

@@ -57,6 +57,21 @@ public sealed partial class AchievableManager
             Increment(AchievableTag.QUEST_TOTAL_HAPPINESS, (int)(market.Happiness * 100), true);
     }
 
+    /// <summary>
+    /// Gives what a quest brings, in whichever scene, and tells afterwards whether the next lesson is due: a step done ahead of its turn is
+    /// paid, and leaves the player at the one they were told about.
+    /// </summary>
+    public void GiveReward(QuestEntity quest, Action<bool> goOn)
+    {
+        bool isNextDue = quest.IsTutorial && quest == CurrentQuest;
+        if (isNextDue)
+            NextQuest();
+        if (quest.PresentSize != PresentTag.NONE)
+            DialogManager.GetInstance().ShowPresentDialog(quest.PresentSize, (_, _) => goOn(isNextDue));
+        else
+            DialogManager.GetInstance().ShowRewardDialog(quest, (_, _) => goOn(isNextDue));
+    }
+
     /// <summary>Draws the quest of the day, once a day.</summary>
     public bool ValidateDaily()
     {

@@ -119,6 +119,17 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
         }
     }
 
+    /// <summary>Something was paid or earned: that counts in every scene, as coins mostly come from the scanner.</summary>
+    public void CountPurse(Currency currency, int gain)
+    {
+        if (currency == Currency.MONEY)
+            Increment(AchievableTag.TROPHY_TOTAL_CREDIT, CashManager.GetValue(currency), true);
+        else if (currency == Currency.COINS && gain > 0)
+            Increment(AchievableTag.QUEST_COLLECT_COINS, gain);
+        else if (currency.IsPackage() && gain > 0)
+            Increment(AchievableTag.TROPHY_BACK_OFF, gain);
+    }
+
     // ---- trophies ----
 
     public static IEnumerable<AchievableTag> TrophyTags => Enum.GetValues<AchievableTag>().Where(static t => t.IsTrophy()).Order();

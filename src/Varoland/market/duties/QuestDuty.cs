@@ -59,31 +59,22 @@ public sealed class QuestDuty : MarketDuty
             ShowQuestRewardDialog(quest);
     }
 
-    public void ShowQuestRewardDialog(QuestEntity quest)
-    {
-        // A step done ahead of its turn is paid, and leaves the player at the one they were told about.
-        var isNextDue = quest.IsTutorial && quest == AchievableManager.GetInstance().CurrentQuest;
-        if (isNextDue)
-            AchievableManager.GetInstance().NextQuest();
-        if (quest.PresentSize != PresentTag.NONE)
-            Observer.ShowPresent(quest.PresentSize, Continue);
-        else
-            DialogManager.GetInstance().ShowRewardDialog(quest, Continue);
-
-        void Continue(UIDialog dialog, int id)
-        {
-            if (!isNextDue)
-                return;
-            if (Tutorial.IsActive)
+    public void ShowQuestRewardDialog(QuestEntity quest) =>
+        AchievableManager
+            .GetInstance()
+            .GiveReward(quest, isNextDue =>
             {
-                ValidateNewQuestDialog();
-                return;
-            }
-            AchievableManager.GetInstance().ValidateDaily();
-            if (Market.Level == 2)
-                ShowTutorialCompletedDialog();
-        }
-    }
+                if (!isNextDue)
+                    return;
+                if (Tutorial.IsActive)
+                {
+                    ValidateNewQuestDialog();
+                    return;
+                }
+                AchievableManager.GetInstance().ValidateDaily();
+                if (Market.Level == 2)
+                    ShowTutorialCompletedDialog();
+            });
 
     /// <summary>The lessons of the second market are the last for a long time: now the days bring presents.</summary>
     void ShowTutorialCompletedDialog() =>

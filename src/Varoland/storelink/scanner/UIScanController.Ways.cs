@@ -163,20 +163,16 @@ public sealed partial class UIScanController
         if (type == AchievableManager.QUEST_TYPE_CURRENT)
             Tracking.LogQuest(quest, TrackingAction.DONE);
         if (type == AchievableManager.QUEST_TYPE_TUTORIAL)
-            Delay(QUEST_REWARD_DELAY, () => Dialogs.ShowRewardDialog(quest, (_, _) => GoOn(quest)));
+            Delay(QUEST_REWARD_DELAY, () => AchievableManager.GetInstance().GiveReward(quest, GoOn));
     }
 
     /// <summary>Says what comes next, while there is something to learn.</summary>
-    void GoOn(QuestEntity done)
+    void GoOn(bool isNextDue)
     {
         m_ProductPager.UpdateCoins();
         var achievables = AchievableManager.GetInstance();
-        bool isNextDue = !done.IsPending && done.IsTutorial && achievables.CurrentQuest == done;
         if (isNextDue)
-        {
-            achievables.NextQuest();
             achievables.Save();
-        }
         if (isNextDue && achievables.CurrentQuest is { IsTutorial: true } next)
             Dialogs.CreateQuestDialog(next, (_, _) => End());
         else
