@@ -33,6 +33,9 @@ public abstract record WindowEvent
     /// <summary>Letters as the system's keyboard layout and input method make them.</summary>
     public sealed record TextTyped(string Text) : WindowEvent;
 
+    /// <summary>The player let go of a file over the window.</summary>
+    public sealed record FileDropped(string Path) : WindowEvent;
+
     public sealed record FocusChanged(bool HasFocus) : WindowEvent;
 
     public sealed record MinimizedChanged(bool IsMinimized) : WindowEvent;

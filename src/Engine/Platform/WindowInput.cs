@@ -51,6 +51,7 @@ public sealed unsafe class WindowInput : IClipboard, IDisposable
             ),
             SDL_EventType.SDL_EVENT_KEY_UP when KeyOf(e.key.key) is not Key.None and var key => new WindowEvent.KeyUp(key),
             SDL_EventType.SDL_EVENT_TEXT_INPUT => new WindowEvent.TextTyped(e.text.GetText() ?? ""),
+            SDL_EventType.SDL_EVENT_DROP_FILE when e.drop.GetData() is { } path => new WindowEvent.FileDropped(path),
             SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED => new WindowEvent.FocusChanged(true),
             SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST => new WindowEvent.FocusChanged(false),
             SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED => new WindowEvent.MinimizedChanged(true),

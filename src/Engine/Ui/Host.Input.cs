@@ -56,6 +56,10 @@ public sealed partial class Host
                     if (!Options.RunUnfocused)
                         SetPaused(size.IsMinimized);
                     break;
+                case WindowEvent.FileDropped file:
+                    foreach (var taker in FindAll<IFileDrop>())
+                        Guard(taker, () => taker.OnFileDropped(file.Path));
+                    break;
                 case WindowEvent.CloseAsked:
                     Quit();
                     break;

@@ -32,6 +32,12 @@ public interface IPointerClick
     void OnPointerClick(PointerEvent e);
 }
 
+/// <summary>Somewhere on the window a file was let go. Everybody active hears of it.</summary>
+public interface IFileDrop
+{
+    void OnFileDropped(string path);
+}
+
 /// <summary>Something below was pressed and may be dragged now.</summary>
 public interface IPotentialDrag
 {
