@@ -1,4 +1,3 @@
-using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.IdentityModel.JsonWebTokens;
@@ -7,7 +6,8 @@ using Microsoft.IdentityModel.Tokens;
 namespace Backend;
 
 /// <summary>
-/// Signs players in as the account service does, with OpenID Connect, but without passwords: players choose who to be.
+/// Signs players in as the account service does, with OpenID Connect, but without passwords: players choose among those who have played, or
+/// begin as somebody new.
 /// </summary>
 static class SignOn
 {
@@ -16,14 +16,16 @@ static class SignOn
     const string KeyName = "development";
     static readonly TimeSpan CodeLife = TimeSpan.FromMinutes(2);
     static readonly TimeSpan TokenLife = TimeSpan.FromHours(1);
-    static readonly string[] People = ["Anna", "Ben", "Carla"];
+    const string Somebody = "new";
+    const int FaceWidth = 180;
 
-    sealed record Grant(string Player, string Redirect, string Nonce, string Challenge, DateTime Until);
+    sealed record Grant(string Account, string Redirect, string Nonce, string Challenge, DateTime Until);
 
-    public static void Map(WebApplication app)
+    public static void Map(WebApplication app, Store store)
     {
         var grants = new Dictionary<string, Grant>();
-        var key = new RsaSecurityKey(RSA.Create(2048)) { KeyId = KeyName };
+        // Made for the first who signs in, as it takes a while.
+        var key = new Lazy<RsaSecurityKey>(static () => new(RSA.Create(2048)) { KeyId = KeyName });
         var group = app.MapGroup(Root);
 
         group.MapGet("/.well-known/openid-configuration", (HttpRequest request) => new Dictionary<string, object>
@@ -40,7 +42,7 @@ static class SignOn
 
         group.MapGet("/keys", () =>
         {
-            var shown = key.Rsa.ExportParameters(false);
+            var shown = key.Value.Rsa.ExportParameters(false);
             return new
             {
                 keys = new[]
@@ -66,16 +68,19 @@ static class SignOn
                 string code_challenge,
                 string? state,
                 string? nonce,
-                string? player,
+                string? ui_locales,
+                string? account,
                 HttpRequest request
             ) =>
             {
                 if (client_id != Client || !LeadsHome(redirect_uri))
                     return Results.BadRequest();
-                if (!People.Contains(player))
-                    return Page("Who plays?", People.Select(p => (p, $"{request.Path}{request.QueryString}&player={p}")));
+                var known = store.All<Player>().FindAll(static p => p.SU != "");
+                if (account != Somebody && known.TrueForAll(p => p.SU != account))
+                    return AskWhoPlays(known, Texts.Of(ui_locales), request.Path + request.QueryString.ToString());
+                account = account == Somebody ? "account-" + Guid.NewGuid().ToString("N") : account!;
                 string code = Text(RandomNumberGenerator.GetBytes(32));
-                grants[code] = new(player!, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife);
+                grants[code] = new(account, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife);
                 return Results.Redirect(Back(redirect_uri, ("code", code), ("state", state)));
             }
         );
@@ -98,13 +103,8 @@ static class SignOn
                     Issuer = Issuer(request),
                     Audience = Client,
                     Expires = DateTime.UtcNow + TokenLife,
-                    Claims = new Dictionary<string, object>
-                    {
-                        ["sub"] = "account-" + grant.Player.ToLowerInvariant(),
-                        ["name"] = grant.Player,
-                        ["nonce"] = grant.Nonce,
-                    },
-                    SigningCredentials = new(key, SecurityAlgorithms.RsaSha256),
+                    Claims = new Dictionary<string, object> { ["sub"] = grant.Account, ["nonce"] = grant.Nonce },
+                    SigningCredentials = new(key.Value, SecurityAlgorithms.RsaSha256),
                 }
             );
             return Results.Ok(
@@ -121,7 +121,7 @@ static class SignOn
         group.MapGet("/end", (string? post_logout_redirect_uri, string? state) =>
             post_logout_redirect_uri != null && LeadsHome(post_logout_redirect_uri)
                 ? Results.Redirect(Back(post_logout_redirect_uri, ("state", state)))
-                : Page("Signed out", [])
+                : Results.NoContent()
         );
     }
 
@@ -137,17 +137,19 @@ static class SignOn
         + "?"
         + string.Join('&', told.Where(static t => t.Value != null).Select(static t => $"{t.Name}={Uri.EscapeDataString(t.Value!)}"));
 
-    static IResult Page(string title, IEnumerable<(string Name, string Link)> choices) =>
-        Results.Content(
-            $$"""
-            <!doctype html><meta charset="utf-8"><title>{{title}}</title>
-            <style>
-              body { font: 700 20px sans-serif; color: #4a3158; background: #fff7e8; text-align: center; margin-top: 15vh }
-              a { display: block; width: 10em; margin: 1em auto; padding: .6em; border-radius: 1em }
-              a { color: white; background: #6ccb5f; text-decoration: none }
-            </style>
-            <h1>{{title}}</h1>{{string.Concat(choices.Select(static c => $"<a href=\"{WebUtility.HtmlEncode(c.Link)}\">{c.Name}</a>"))}}
-            """,
-            "text/html"
+    static IResult AskWhoPlays(List<Player> known, Texts texts, string address)
+    {
+        var choices = known
+            .Select(static p => (p.SU, p.NN, p.MN, Face: int.TryParse(p.AD, out int face) ? face + 1 : 1))
+            .Append((Somebody, texts["page_players_new"], "", 0));
+        return Page.Show(
+            texts["page_players_title"],
+            $"<p>{Page.Escape(texts["page_players_message"])}</p><div class=\"choices\">{string.Concat(choices.Select(Choice))}</div>"
         );
+
+        string Choice((string Account, string Name, string Market, int Face) who) =>
+            $"<a href=\"{Page.Escape($"{address}&account={Uri.EscapeDataString(who.Account)}")}\">"
+            + $"<img src=\"{Page.Picture(who.Face == 0 ? "Textures/Social/account" : $"Textures/UI/ui_avatar_{who.Face}", FaceWidth)}\" alt=\"\">"
+            + $"{Page.Escape(who.Name)}<small>{Page.Escape(who.Market)}</small></a>";
+    }
 }

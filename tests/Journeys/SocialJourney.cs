@@ -8,6 +8,9 @@ namespace Journeys;
 /// <summary>Other players: found, asked, compared with; and an account that remembers who one is.</summary>
 public sealed class SocialJourney
 {
+    /// <summary>Who hasn't played yet.</summary>
+    const string Somebody = "Somebody new";
+
     static PlayerManager Player => PlayerManager.GetInstance();
     static UISocialMenu Menu => UI.GetInstance()!.Find<UISocialMenu>()!;
 
@@ -132,12 +135,12 @@ public sealed class SocialJourney
         host.Hear(() => host.Hand.Sees("Signing in didn’t work"));
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
-        Browse(host, "Carla");
+        Browse(host, Somebody);
         host.Hand.Click("SignIn");
         host.Hand.Wait(0.2);
         host.Keep("account-2-waiting");
         host.Hear(() => host.Hand.Sees("Status: signed in"));
-        Assert.Equal((true, "account-carla"), (Player.IsSignedIn, Player.GetPlayerSubId()));
+        Assert.True(Player.IsSignedIn);
         host.Hand.Wait(0.5);
         host.Keep("account-3-online");
         host.Hand.Click("Statistics");
@@ -153,7 +156,7 @@ public sealed class SocialJourney
         using var folders = new Folders();
         var first = Join(server, null, folders.New());
         GameManager.GetInstance().Market!.Name = "Carla's";
-        Browse(first, "Carla");
+        Browse(first, Somebody);
         UISocialMenuTabAccount.Show();
         first.Hand.Wait(0.5);
         first.Hand.Click("SignIn");
@@ -170,7 +173,7 @@ public sealed class SocialJourney
         second.Hand.Click("YesButton");
         second.Hand.Wait(1);
         second.Keep("account-5-asked");
-        Browse(second, "Carla");
+        Browse(second, "Anna");
         second.Hand.Click("SignIn");
         ReadAnew("Carla's");
         Assert.Equal((true, "Anna"), (Player.IsSignedIn, Player.GetPlayerName()));
@@ -222,7 +225,7 @@ public sealed class SocialJourney
         AnswerFirstQuestions();
         GameManager.GetInstance().Market!.Name = "Anna's";
         CashManager.DoTransaction(Currency.MONEY, 5000, false);
-        Browse(host, "Carla");
+        Browse(host, Somebody);
         UISocialMenuTabAccount.Show();
         host.Hand.Wait(0.5);
         host.Hand.Click("SignIn");
@@ -294,7 +297,7 @@ public sealed class SocialJourney
             {
                 using var browser = new HttpClient();
                 string text = await browser.GetStringAsync(page);
-                var link = Regex.Match(text, $"href=\"([^\"]+)\">{person}<");
+                var link = Regex.Match(text, $"href=\"([^\"]+)\"><img[^>]+>{person}<");
                 if (link.Success)
                     await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
             });

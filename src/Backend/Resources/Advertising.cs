@@ -4,24 +4,64 @@ namespace Backend;
 sealed class Advertising : IResource
 {
     const int Films = 3;
+    const int PictureWidth = 200;
+
+    /// <summary>What the films and the brochure are about: a few products of each of these groups.</summary>
+    static readonly int[][] Subjects =
+    [
+        [1, 3, 5, 6, 8],
+        [1, 10, 2, 11],
+        [3, 5, 9, 8],
+        [7, 8, 6, 14],
+    ];
 
     public void Map(RouteGroupBuilder api, Store store)
     {
-        api.MapGet("/brochure", (HttpRequest request) => Results.Text(Page(request, "brochure")));
+        api.MapGet("/brochure", (string? countryCode, HttpRequest request) => Results.Text(LinkTo(request, "brochure", countryCode)));
 
-        api.MapGet("/commercialVideos/random", (HttpRequest request) => Enumerable
+        api.MapGet("/commercialVideos/random", (string? countryCode, HttpRequest request) => Enumerable
                 .Range(1, Films)
                 .Select(n => new
                 {
                     ThumbnailUrl = "",
                     Title = $"Film {n}",
-                    Url = Page(request, "film-" + n),
+                    Url = LinkTo(request, "film-" + n, countryCode),
                 }));
 
-        api.MapGet("/pages/{name}", (string name) => Results.Text($"Here would be: {name}")).WithMetadata(new Unsigned());
+        api.MapGet("/pages/brochure", (string? countryCode) =>
+            {
+                var texts = Texts.Of(countryCode);
+                return Page.Show(texts["page_brochure_title"], $"<div class=\"choices\">{Pictures(0, "<a>", "</a>")}</div>");
+            })
+            .WithMetadata(new Unsigned());
+
+        api.MapGet("/pages/film-{number:range(1,3)}", (int number, string? countryCode) =>
+            {
+                var texts = Texts.Of(countryCode);
+                return Page.Show(
+                    $"Film {number}",
+                    $"<div class=\"belt\"><div>{Pictures(number, "", "")}{Pictures(number, "", "")}</div></div><p>{Page.Escape(texts["page_film_message"])}</p>",
+                    """
+                    .belt { overflow: hidden; border-radius: 28px; background: linear-gradient(#bfe9f5 78%, #6b5a78 78%); padding: 40px 0 26px }
+                    .belt div { display: flex; width: max-content; animation: pass 30s linear infinite }
+                    .belt img { height: 200px; margin: 0 35px; animation: hop 1.2s ease-in-out infinite alternate } .belt img:nth-child(even) { animation-delay: .6s }
+                    @keyframes pass { to { transform: translateX(-50%) } }
+                    @keyframes hop { from { transform: rotate(-5deg) } to { transform: translateY(-12px) rotate(5deg) } }
+                    """
+                );
+            })
+            .WithMetadata(new Unsigned());
 
         api.MapPost("/push", () => Results.Ok());
     }
 
-    static string Page(HttpRequest request, string name) => $"{request.Scheme}://{request.Host}/api/pages/{name}";
+    static string LinkTo(HttpRequest request, string name, string? country) =>
+        $"{request.Scheme}://{request.Host}/api/pages/{name}?countryCode={Uri.EscapeDataString(country ?? "")}";
+
+    static string Pictures(int subject, string before, string after) =>
+        string.Concat(
+            from @group in Subjects[subject]
+            from number in Enumerable.Range(1, 2)
+            select $"{before}<img src=\"{Page.Picture($"Textures/UI/ui_icon_product_g{@group}_{number}", PictureWidth)}\" alt=\"\">{after}"
+        );
 }

@@ -1,76 +1,93 @@
 using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using SkiaSharp;
 
 namespace Backend;
 
 /// <summary>
 /// Products to find and scan, with made-up barcodes of the numbers that stores may use as they like. /api/ean/codes shows them, for
-/// whoever holds a camera before the screen.
+/// whoever plays far from any store.
 /// </summary>
 sealed class ScannableProducts : IResource
 {
     /// <summary>Grows whenever the list changes.</summary>
-    const int Stamp = 1;
+    const int Stamp = 2;
 
-    static readonly (string Picture, string English, string German, bool IsFair)[] Known =
-    [
-        ("g1_1", "Crisp apples", "Knackige Äpfel", true),
-        ("g1_3", "Bananas", "Bananen", true),
-        ("g2_1", "Spaghetti", "Spaghetti", false),
-        ("g2_4", "Sunflower oil", "Sonnenblumenöl", false),
-        ("g3_1", "Country loaf", "Landbrot", false),
-        ("g5_1", "Fresh milk", "Frische Milch", true),
-        ("g5_2", "Mountain cheese", "Bergkäse", false),
-        ("g6_1", "Mineral water", "Mineralwasser", false),
-        ("g6_2", "Orange juice", "Orangensaft", true),
-        ("g7_1", "Salted crisps", "Gesalzene Chips", false),
-        ("g8_1", "Milk chocolate", "Vollmilchschokolade", true),
-        ("g10_1", "Garden peas", "Gartenerbsen", false),
-        ("g11_1", "Tomato soup", "Tomatensuppe", false),
-        ("g12_1", "Hand soap", "Handseife", false),
-        ("g15_1", "Paper rolls", "Papierrollen", false),
-    ];
+    const int PictureWidth = 200;
+
+    sealed record Known
+    {
+        public string Picture { get; init; } = "";
+        public bool IsFair { get; init; }
+
+        /// <summary>By language.</summary>
+        [JsonExtensionData]
+        public Dictionary<string, JsonElement> Names { get; init; } = [];
+    }
 
     sealed record Product(int ID, string EC, string PT, string PI, bool F);
+
+    static Known[] All =>
+        JsonSerializer.Deserialize<Known[]>(
+            File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Products.json")),
+            new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip }
+        )!;
 
     public void Map(RouteGroupBuilder api, Store store)
     {
         api.MapGet("/ean", (string countryCode, HttpRequest request, HttpResponse response) =>
             {
-                response.Headers["lmd"] = Stamp.ToString(CultureInfo.InvariantCulture);
-                if (request.Headers["lmd"] == response.Headers["lmd"])
+                // The addresses of the pictures lead to this server, so they are new wherever it is.
+                string stamp = (Stamp * (1 << 16) + (request.Host.Port ?? 0)).ToString(CultureInfo.InvariantCulture);
+                response.Headers["lmd"] = stamp;
+                if (request.Headers["lmd"] == stamp)
                     return Results.StatusCode(StatusCodes.Status304NotModified);
-                return Results.Ok(new { Eans = ProductsOf(countryCode, request) });
+                string language = Texts.Of(countryCode).Language;
+                return Results.Ok(
+                    new
+                    {
+                        Eans = All.Select(
+                            (p, i) =>
+                                new Product(
+                                    i + 1,
+                                    Barcode.NumberOf(i + 1),
+                                    p.Names[language].ToString(),
+                                    ProductPictures.LinkTo(p.Picture, request),
+                                    p.IsFair
+                                )
+                        ),
+                    }
+                );
             })
             .WithMetadata(new Unsigned());
 
-        api.MapGet("/ean/codes", (string? countryCode, HttpRequest request) =>
-                Results.Content(
-                    $$"""
-            <!doctype html><meta charset="utf-8"><title>Products to scan</title>
-            <style>
-              body { font: 700 18px sans-serif; color: #4a3158; background: #fff; text-align: center }
-              figure { display: inline-block; margin: 2em } img { height: 90px }
-            </style>
-            {{string.Concat(ProductsOf(countryCode ?? "DE", request).Select(static p =>
-                $"<figure><img src=\"{p.PI}\" alt=\"\"><br>{Barcode.ToSvg(p.EC)}<figcaption>{p.PT}</figcaption></figure>"))}}
-            """,
-                    "text/html"
-                )
-            )
+        api.MapGet("/ean/codes", (string? countryCode) =>
+            {
+                var texts = Texts.Of(countryCode);
+                return Page.Show(
+                    texts["page_codes_title"],
+                    $"<p>{Page.Escape(texts["page_codes_message"])}</p>"
+                        + $"<div class=\"choices\">{string.Concat(All.Select((p, i) => Show(p, i, texts.Language)))}</div>",
+                    """
+                    main { max-width: 1180px } .choices a { width: 340px } .choices img { height: auto; max-width: 100%; margin: 8px auto }
+                    @media print { body { background: none; padding: 0 } main { box-shadow: none; margin: 0; padding: 0; background: none }
+                      .name, p { display: none } .choices a { box-shadow: none; break-inside: avoid; width: 31% } }
+                    """
+                );
+            })
             .WithMetadata(new Unsigned());
     }
 
-    static IEnumerable<Product> ProductsOf(string countryCode, HttpRequest request) =>
-        Known.Select(
-            (p, i) =>
-                new Product(
-                    i + 1,
-                    Barcode.NumberOf(i + 1),
-                    countryCode.ToUpperInvariant() is "DE" or "AT" or "CH" ? p.German : p.English,
-                    ProductPictures.LinkTo(p.Picture, request),
-                    p.IsFair
-                )
-        );
+    /// <summary>Whoever clicks on a barcode gets it as a file.</summary>
+    static string Show(Known product, int index, string language)
+    {
+        string name = Page.Escape(product.Names[language].ToString());
+        string code = Barcode.ToPicture(Barcode.NumberOf(index + 1));
+        string picture = Page.Picture("Textures/UI/ui_icon_product_" + product.Picture, PictureWidth);
+        return $"<a href=\"{code}\" download=\"{name}.png\"><img src=\"{picture}\" alt=\"\" width=\"110\">"
+            + $"<img src=\"{code}\" alt=\"\">{name}</a>";
+    }
 }
 
 /// <summary>The thirteen digits of a product, and their bars.</summary>
@@ -101,14 +118,21 @@ static class Barcode
         return digits + (10 - sum % 10) % 10;
     }
 
-    public static string ToSvg(string number)
+    /// <summary>As the address of an image, with the white around it that scanners need.</summary>
+    public static string ToPicture(string number)
     {
         const int High = 90,
             Wide = 3,
             Quiet = 11;
         string bars = BarsOf(number);
-        var drawn = bars.Select(static (b, i) => b == '1' ? $"M{(i + Quiet) * Wide} 0h{Wide}v{High}h-{Wide}z" : "");
-        return $"<svg width=\"{(bars.Length + 2 * Quiet) * Wide}\" height=\"{High}\"><path d=\"{string.Concat(drawn)}\"/></svg>";
+        using var surface = SKSurface.Create(new SKImageInfo((bars.Length + 2 * Quiet) * Wide, High + 2 * Quiet));
+        surface.Canvas.Clear(SKColors.White);
+        using var ink = new SKPaint { Color = SKColors.Black };
+        for (int i = 0; i < bars.Length; i++)
+            if (bars[i] == '1')
+                surface.Canvas.DrawRect((i + Quiet) * Wide, Quiet, Wide, High, ink);
+        using var image = surface.Snapshot();
+        return Page.Address(image);
     }
 
     static string BarsOf(string number)

@@ -16,7 +16,7 @@ public sealed class SignInTests : OnlineHost
             {
                 using var browser = new HttpClient();
                 string text = await browser.GetStringAsync(page);
-                var link = Regex.Match(text, $"href=\"([^\"]+)\">{person}<");
+                var link = Regex.Match(text, $"href=\"([^\"]+)\"><img[^>]+>{person}<");
                 return !link.Success
                     ? text
                     : await browser.GetStringAsync(new Uri(page, System.Net.WebUtility.HtmlDecode(link.Groups[1].Value)));
@@ -27,8 +27,9 @@ public sealed class SignInTests : OnlineHost
     [Fact]
     public async Task ThePlayerSignsInAndOut()
     {
+        var ben = Join("Ben");
         Browse("Ben");
-        Assert.Equal((true, "account-ben"), Answer<bool, string>(Player.SignIn));
+        Assert.Equal((true, ben.SubId), Answer<bool, string>(Player.SignIn));
         Assert.Contains("close this page", await browsing);
         string token = host.Preferences.Get("MRL4ZDuQi8")!;
         Assert.DoesNotContain(host.Log.Lines, l => l.Text.Contains(token));

@@ -1,0 +1,61 @@
+using System.Net;
+using Art;
+using SkiaSharp;
+
+namespace Backend;
+
+/// <summary>
+/// A page for the browser that looks like the game. Letters and pictures are in it, so that it needs nobody else, and nobody else can
+/// ask for them.
+/// </summary>
+public static class Page
+{
+    static readonly string Letters = Path.Combine(AppContext.BaseDirectory, "content", "fonts", "MPlusRounded1c-ExtraBold.ttf");
+
+    const string Style = """
+        * { box-sizing: border-box }
+        body { font: 22px/1.35 Varoland, ui-rounded, sans-serif; color: #4a3158; text-align: center; margin: 0; padding: 4vh 20px }
+        body { background: linear-gradient(#35bbb4, #14979b) fixed; min-height: 100vh }
+        main { background: #fff7e8; border-radius: 36px; box-shadow: 0 10px 0 #0e7c80; max-width: 900px; margin: 24px auto; padding: 32px }
+        h1 { font-size: 40px; line-height: 1.15; margin: 0 0 12px; color: #6a4bb8 } p { margin: 8px auto 24px; max-width: 34em }
+        .choices { display: flex; flex-wrap: wrap; justify-content: center; gap: 20px }
+        a { color: inherit; text-decoration: none }
+        .choices a { width: 240px; background: #fff; border-radius: 28px; padding: 18px; box-shadow: 0 6px 0 #e3d3bd }
+        .choices a:hover, .choices a:focus { background: #eafbe2; outline: none }
+        .choices a:active { transform: translateY(4px); box-shadow: 0 2px 0 #e3d3bd }
+        .choices img { display: block; height: 150px; margin: 0 auto 10px } small { display: block; color: #8b7596; font-size: 17px }
+        """;
+
+    /// <param name="title">Any text: it is written so that it can't be taken for anything else.</param>
+    /// <param name="body">HTML.</param>
+    public static string Write(string title, string body, string style = "")
+    {
+        string letters = File.Exists(Letters) ? Convert.ToBase64String(File.ReadAllBytes(Letters)) : "";
+        return $$"""
+            <!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>{{Escape(title)}}</title>
+            <style>@font-face { font-family: Varoland; src: url(data:font/ttf;base64,{{letters}}) } {{Style}} {{style}}</style>
+            <img class="name" src="{{Picture("Textures/Splash/name", 400)}}" alt="Varoland" width="400">
+            <main><h1>{{Escape(title)}}</h1>{{body}}</main>
+            """;
+    }
+
+    public static string Escape(string text) => WebUtility.HtmlEncode(text);
+
+    internal static IResult Show(string title, string body, string style = "") => Results.Content(Write(title, body, style), "text/html");
+
+    /// <summary>One of the game's pictures as the address of an image.</summary>
+    internal static string Picture(string path, int width)
+    {
+        if (Gallery.Find(path) is not { } drawing)
+            return "";
+        var (image, _) = drawing.Paint(width / drawing.Bounds.Width);
+        using (image)
+            return Address(image);
+    }
+
+    internal static string Address(SKImage image)
+    {
+        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        return "data:image/png;base64," + Convert.ToBase64String(data.Span);
+    }
+}

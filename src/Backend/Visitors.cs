@@ -1,0 +1,25 @@
+using System.Net;
+
+namespace Backend;
+
+/// <summary>
+/// Keeps away what other web pages send through the browser of this machine: they come under another name, or the browser says that they
+/// come from elsewhere.
+/// </summary>
+static class Visitors
+{
+    public static Task Check(HttpContext context, RequestDelegate next)
+    {
+        var request = context.Request;
+        bool isNamedRightly =
+            request.Host.Host == "localhost" || IPAddress.TryParse(request.Host.Host, out var name) && IPAddress.IsLoopback(name);
+        if (!isNamedRightly || request.Headers["Sec-Fetch-Site"].ToString() is not ("" or "none" or "same-origin"))
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return Task.CompletedTask;
+        }
+        context.Response.Headers.ContentSecurityPolicy =
+            "default-src 'none'; style-src 'unsafe-inline'; img-src 'self' data:; font-src data:; frame-ancestors 'none'";
+        return next(context);
+    }
+}
