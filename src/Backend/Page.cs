@@ -5,8 +5,7 @@ using SkiaSharp;
 namespace Backend;
 
 /// <summary>
-/// A page for the browser that looks like the game. Letters and pictures are in it, so that it needs nobody else, and nobody else can
-/// ask for them.
+/// A page for the browser that looks like the game. Its font and pictures are inside, so that it needs no other request.
 /// </summary>
 public static class Page
 {

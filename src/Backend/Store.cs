@@ -133,7 +133,7 @@ public sealed class Store : IDisposable
         foreach (var (name, list) in lists)
             all[name] = list;
         var how = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        // Whoever can read it can play as any of its players.
+        // A program that can read it can play as any of its players.
         if (!OperatingSystem.IsWindows())
             how.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using (var beside = new FileStream(file + ".new", how))

@@ -20,7 +20,7 @@ public sealed class CoinJourney
         host.Keep($"coin-{language}-2-arrow");
 
         host.Hand.Click("Button4");
-        Assert.Equal([HelpTag.PREMIUM_GOODS_1], host.Listen($"coin-{language}-3"));
+        Assert.Equal([HelpTag.PREMIUM_GOODS_1, HelpTag.PREMIUM_GOODS_4], host.Listen($"coin-{language}-3"));
         host.Keep($"coin-{language}-3-menu");
         host.Hand.Click("Slot");
         host.Hand.Wait(1);

@@ -25,11 +25,14 @@ public sealed class CuriousJourney
             if (Any(host.FindAll<Button>().Where(static b => b.Interactable && !EndsTheGame(b))) is { } button && random.Next(4) > 0)
                 host.Hand.Click(button);
             else if (
-                Any<Component>([.. ElementManager.GetInstance().GetElements<Element>(), .. ActorManager.GetInstance().Actors]) is { } thing
+                Scenes.Current == Scene.MARKET
+                && Any<Component>([.. ElementManager.GetInstance().GetElements<Element>(), .. ActorManager.GetInstance().Actors])
+                    is { } thing
             )
                 host.Hand.Hold(thing.Object, random.Next(2) * 0.7);
             host.Hand.Wait(random.NextDouble());
-            host.Hand.Until(static () => Scenes.Current == Scene.MARKET && !SceneLoader.GetInstance().IsActive, 20);
+            // Some ways lead to the scanner.
+            host.Hand.Until(() => !host.IsSceneChanging && !SceneLoader.GetInstance().IsActive, 20);
         }
         SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
         for (int i = 0; i < 50 && !IsBack(); i++)

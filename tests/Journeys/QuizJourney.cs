@@ -134,7 +134,7 @@ public sealed class QuizJourney
     }
 
     /// <summary>Answers everything, some of it wrongly, and returns the points.</summary>
-    static int Play(Host host, string picture, int wrong = 0)
+    internal static int Play(Host host, string picture, int wrong = 0)
     {
         host.Hear(static () => UI.GetInstance()!.Find<UIQuizGame>() is { IsRunning: true });
         var game = UI.GetInstance()!.Find<UIQuizGame>()!;

@@ -7,7 +7,7 @@ namespace Backend;
 
 /// <summary>
 /// Products to find and scan, with made-up barcodes of the numbers that stores may use as they like. /api/ean/codes shows them, for
-/// whoever plays far from any store.
+/// players who are far from any store.
 /// </summary>
 sealed class ScannableProducts : IResource
 {
@@ -79,7 +79,7 @@ sealed class ScannableProducts : IResource
             .WithMetadata(new Unsigned());
     }
 
-    /// <summary>Whoever clicks on a barcode gets it as a file.</summary>
+    /// <summary>A click on a barcode saves its picture.</summary>
     static string Show(Known product, int index, string language)
     {
         string name = Page.Escape(product.Names[language].ToString());

@@ -7,7 +7,8 @@ public static class Game
 
     public static string Version => typeof(Game).Assembly.GetName().Version!.ToString(3);
 
-    public static Host Open(HostOptions options, string firstScene = "AssetDownloader")
+    /// <param name="home">Answers if there is no other server; without it nobody does.</param>
+    public static Host Open(HostOptions options, string firstScene = "AssetDownloader", HomeServer? home = null)
     {
         var sounds = new DrawnSounds();
         var host = new Host(options) { Pictures = new DrawnPictures(), Clips = sounds };
@@ -31,6 +32,7 @@ public static class Game
             PictureGallery.Family,
             DemoMarkets.Family,
         ]);
+        host.State<Endpoints.Reach>().Home = home;
         host.State<Checks>().All.Add(ContentCheck.Run);
         GameManager.DEBUG_CONSOLE = options.Developer;
         host.LoadScene(firstScene);

@@ -139,6 +139,7 @@ public sealed partial class GameManager
             // What is pending belongs to the old game and ends with it.
             () => Market?.Observer.Quests.ShowDueRewards(),
             DialogManager.GetInstance().Forget,
+            static () => Endpoints.Home?.Forget(PlayerManager.GetInstance().GetPlayerId()),
             Options.GetInstance().Clear,
             HelpManager.GetInstance().Clear,
             CashManager.GetInstance().Clear,

@@ -82,6 +82,8 @@ public sealed partial class MarketObserver : Component
         if (AchievableManager.GetInstance().CurrentQuest is { IsTutorial: true } step)
             QuestDuty.PointOut(step.Tag);
         InboxManager.GetInstance().UpdateLastGiftDay();
+        if (!isFirstLoad && Endpoints.Home != null)
+            PlayerManager.GetInstance().MoveIn();
         if (PlayerManager.GetInstance().IsSignedIn)
         {
             LoadPost();

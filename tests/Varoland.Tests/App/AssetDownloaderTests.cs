@@ -58,7 +58,7 @@ public sealed class AssetDownloaderTests : EmptyScreen
         Languages.SetLanguage(Language.RO);
         Languages.AreaCountryCode = Language.RO;
         var loader = Load();
-        foreach (string text in new[] { AssetDownloader.KEY_IMPRESSUM, AssetDownloader.KEY_MORE_DATA })
+        foreach (string text in new[] { AssetDownloader.KEY_IMPRESSUM, "ui_main_menu_more_home_data_text" })
         {
             Assert.False(loader.Title.Active);
             Assert.Equal(text, Assert.IsType<UIDialogScrollText>(Asked).Below<LocalizedText>()!.Key);

@@ -7,7 +7,11 @@ namespace Varoland;
 public sealed class AssetDownloader : Component
 {
     public const string KEY_IMPRESSUM = "ui_main_menu_more_impress_text";
-    public const string KEY_MORE_DATA = "ui_main_menu_more_data_text";
+    const string KEY_MORE_DATA = "ui_main_menu_more_data_text";
+    const string KEY_MORE_DATA_HOME = "ui_main_menu_more_home_data_text";
+    const string KEY_CONSENT = "dialog_tracking_permission_message";
+    const string KEY_CONSENT_HOME = "dialog_tracking_permission_message_home";
+
     public const float SPLASH_SCREEN_DURATION = 3;
 
     /// <summary>Nothing in the game waits for the products of stores, so a slow network must not keep anybody.</summary>
@@ -132,7 +136,7 @@ public sealed class AssetDownloader : Component
             .GetInstance()
             .CreateDualDialog(
                 LanguageManager.GetString("dialog_tracking_permission_title"),
-                LanguageManager.GetString("dialog_tracking_permission_message"),
+                LanguageManager.GetString(Endpoints.IsHome ? KEY_CONSENT_HOME : KEY_CONSENT),
                 UIDialogDual.MODE_DUAL,
                 listener: (_, id) =>
                 {
@@ -149,11 +153,13 @@ public sealed class AssetDownloader : Component
     {
         var (dialogs, language) = (DialogManager.GetInstance(), LanguageManager.GetInstance().Language);
         if (language == Language.RO && !Options.GetInstance().GetBool(TextsAccepted))
-            dialogs.CreateScrollTextDialog(KEY_IMPRESSUM, (_, _) => dialogs.CreateScrollTextDialog(KEY_MORE_DATA, (_, _) =>
+            dialogs.CreateScrollTextDialog(KEY_IMPRESSUM, (_, _) =>
+                dialogs.CreateScrollTextDialog(Endpoints.IsHome ? KEY_MORE_DATA_HOME : KEY_MORE_DATA, (_, _) =>
                 {
                     Options.GetInstance().SetBool(TextsAccepted, true);
                     ShowSplashScreen();
-                }));
+                })
+            );
         else if (language == Language.GA)
             dialogs.CreateLanguageSelectDialog((_, _) => ShowSplashScreen(), [Language.EN, Language.GA]);
         else

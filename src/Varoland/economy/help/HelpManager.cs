@@ -87,8 +87,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
 
     // ---- what is still to be shown ----
 
-    public bool IsActive(HelpTag tag) =>
-        !Excluded.Contains(tag) && m_Entity?.Get(tag) is { State: true } && (tag != HelpTag.PREMIUM_GOODS_4 || !Endpoints.IsMissing);
+    public bool IsActive(HelpTag tag) => !Excluded.Contains(tag) && m_Entity?.Get(tag) is { State: true };
 
     public void SetActive(HelpTag tag, bool active, bool includeFollower)
     {

@@ -3,10 +3,6 @@ namespace Varoland;
 // First steps follow their list; when they are done, quests are drawn that fit the market.
 public sealed partial class AchievableManager
 {
-    /// <summary>They ask for a scanner, or for the many coins that it brings.</summary>
-    static AchievableTag[] Awaited =>
-        Endpoints.IsMissing ? [AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, AchievableTag.QUEST_SLOT_MACHINE] : [];
-
     /// <summary>Too rare, or too slow, for a single day.</summary>
     static readonly AchievableTag[] NotDaily =
     [
@@ -20,8 +16,7 @@ public sealed partial class AchievableManager
 
     public bool IsPendingTutorial => GetPendingTutorialCount(MarketLevel) > 0;
 
-    public List<QuestEntity> GetTutorialQuests(int marketLevel) =>
-        TutorialQuests.FindAll(q => !Awaited.Contains(q.Tag) && q.Tag.GetMarketLevel() <= marketLevel);
+    public List<QuestEntity> GetTutorialQuests(int marketLevel) => TutorialQuests.FindAll(q => q.Tag.GetMarketLevel() <= marketLevel);
 
     public int GetPendingTutorialCount(int marketLevel) => GetTutorialQuests(marketLevel).Count(static q => q.IsPending);
 
@@ -43,7 +38,7 @@ public sealed partial class AchievableManager
                 saved.m_CurrentQuest = CreateQuest([current, daily]);
                 break;
             default:
-                saved.m_CurrentQuest = saved.m_Tutorial.Find(static q => q.IsPending && !Awaited.Contains(q.Tag));
+                saved.m_CurrentQuest = saved.m_Tutorial.Find(static q => q.IsPending);
                 break;
         }
         OnQuestStarted(type == QUEST_TYPE_DAILY ? DailyQuest : CurrentQuest, type);
@@ -87,7 +82,6 @@ public sealed partial class AchievableManager
     {
         const float Percent = 0.01f;
         int level = MarketLevel;
-        excluded.AddRange(Awaited);
         if (GameManager.GetInstance().Market is { } market && market.Entity.GetProductGroupUpgradeNumbers(out int groups) == groups)
             excluded.Add(AchievableTag.QUEST_UPGRADE_SHELVE);
         var quest = ContentReader.Read<QuestEntity>("Scriptables/Quests").Where(q => !excluded.Contains(q.Tag)).Random()!;

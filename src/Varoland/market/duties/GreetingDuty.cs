@@ -45,7 +45,7 @@ public sealed class GreetingDuty : MarketDuty
                     LanguageManager.GetString("dialog_welcome_button_ok"),
                     listener: (_, _) => ShowAccountDialog(isFirstStart: true)
                 );
-        else if (!PlayerManager.GetInstance().IsPlayerCreated && !Endpoints.IsMissing)
+        else if (!PlayerManager.GetInstance().IsPlayerCreated && !Endpoints.IsHome)
             ShowAccountDialog(isFirstStart: false);
         else if (Observer.DailyRewards.IsDue)
             Delay(DAILY_REWARD_DELAY, Observer.ShowDailyRewardDialog);
@@ -60,10 +60,10 @@ public sealed class GreetingDuty : MarketDuty
 
     // ---- who the player is ----
 
-    /// <summary>Asks for an account, then for a name. Without a server there are no accounts.</summary>
+    /// <summary>Asks for an account, where there are any, then for a name.</summary>
     void ShowAccountDialog(bool isFirstStart)
     {
-        if (Endpoints.IsMissing)
+        if (Endpoints.IsHome)
             ShowProfileDialog(isFirstStart);
         else
             DialogManager.GetInstance().CreateAccountDialog((_, _) => AskForProfile(), AskForProfile);

@@ -54,10 +54,10 @@ public sealed class SavedGameDuty : MarketDuty
 
     // ---- a newer game at the server ----
 
-    /// <summary>Asks which game shall go on if another machine left a newer one at the server.</summary>
+    /// <summary>Asks which game shall go on if another machine left a newer one at the server. At home there is no other machine.</summary>
     public void Compare()
     {
-        if (!PlayerManager.GetInstance().IsSignedIn)
+        if (!PlayerManager.GetInstance().IsSignedIn || Endpoints.IsHome)
             return;
         CloudSaveManager
             .GetInstance()

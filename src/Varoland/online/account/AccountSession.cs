@@ -105,13 +105,66 @@ static class AccountSession
                         Player.SignOut(
                             (_, _) =>
                             {
-                                foreach (var option in Own)
-                                    Options.GetInstance().Clear(option);
+                                Forget();
                                 done(true);
                                 Cloud.RestoreBackup();
                             }
                         );
                 }));
+
+    /// <summary>
+    /// On the game's own server: lets another player of this computer go on with a market of their own. The current one is kept until its
+    /// player is back.
+    /// </summary>
+    public static void Change(Action<Outcome> done) =>
+        Player.SignIn(
+            (isChosen, subId) =>
+            {
+                if (!isChosen)
+                    done(Outcome.Failed);
+                else if (subId == Player.GetPlayerSubId())
+                    done(Outcome.SignedIn);
+                else
+                    GameManager
+                        .GetInstance()
+                        .Save(isSaved => Cloud.CommitSaveGame(true, isSent =>
+                            {
+                                if (isSaved && isSent)
+                                    GiveWay(subId, done);
+                                else
+                                    done(Outcome.Failed);
+                            }));
+            }
+        );
+
+    static void GiveWay(string subId, Action<Outcome> done) => Player.GetPlayerProfile(subId, (isAnswered, record) =>
+        {
+            if (record != null)
+                Cloud.TryRestoreSaveGame(record.Id ?? "", isRestored =>
+                {
+                    if (isRestored)
+                    {
+                        Player.SetPlayerSubId(subId);
+                        Player.SetPlayer(record);
+                    }
+                    done(isRestored ? Outcome.Restored : Outcome.Failed);
+                });
+            else if (isAnswered)
+            {
+                Forget();
+                Player.SetPlayerSubId(subId);
+                Cloud.BeginAnew();
+                done(Outcome.Restored);
+            }
+            else
+                done(Outcome.Failed);
+        });
+
+    static void Forget()
+    {
+        foreach (var option in Own)
+            Options.GetInstance().Clear(option);
+    }
 
     static readonly Option[] Own =
     [

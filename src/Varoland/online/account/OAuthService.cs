@@ -9,7 +9,13 @@ public sealed class OAuthService : Component
     public const string ENDPOINT_TEST = "SSO_TEST";
     const string KeyIdToken = "MRL4ZDuQi8";
 
-    public OAuthEndpoint Endpoint { get; set; } = new();
+    string name = ENDPOINT_LIVE;
+
+    public OAuthEndpoint Endpoint
+    {
+        get => field ??= Endpoints.GetOAuth(name);
+        set;
+    }
 
     /// <summary>The sign-in or sign-out that is under way.</summary>
     internal SignInBehavior? SSO { get; private set; }
@@ -21,7 +27,7 @@ public sealed class OAuthService : Component
         private set => Options.GetInstance().SetString(KeyIdToken, value);
     }
 
-    public void Init(string endpointName) => Endpoint = Endpoints.GetOAuth(endpointName);
+    public void Init(string endpointName) => name = endpointName;
 
     /// <summary>The listener hears once of the account's ID, or why there is none.</summary>
     public void SignIn(Action<bool, string> listener) =>

@@ -156,8 +156,27 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     // ---- the record at the server ----
 
+    /// <summary>
+    /// With the game's own server players don't sign in: they get a record there at once, and another one if the server's file was lost.
+    /// </summary>
+    public void MoveIn()
+    {
+        if (!IsSignedIn)
+            CreatePlayer();
+        else
+            GetPlayerDetails(
+                (isAnswered, known) =>
+                {
+                    if (isAnswered && known == null)
+                        CreatePlayer();
+                }
+            );
+    }
+
     public void CreatePlayer()
     {
+        if (Endpoints.Home != null && GetPlayerSubId() == DEFAULT_PLAYER_SUB_ID)
+            SetPlayerSubId("player-" + Guid.NewGuid().ToString("N"));
         string before = GetPlayerId();
         m_UserService.CreateUser(GetPlayer(), player =>
         {
@@ -168,6 +187,8 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
             if (IsPushRegistered)
                 UpdatePlayer();
             OnPlayerCreatedEvent?.Invoke(player);
+            if (Endpoints.Home != null)
+                OnPlayerSignedIn();
         });
     }
 

@@ -58,7 +58,8 @@ public sealed class UIAccount : Component
     void OnTypeChanged(int type)
     {
         bool isKnown = type is TYPE_USER_ONLINE or TYPE_USER_OFFLINE,
-            isOnline = type == TYPE_USER_ONLINE;
+            isOnline = type == TYPE_USER_ONLINE,
+            isHome = Endpoints.IsHome;
         foreach (
             var (part, visible) in new[]
             {
@@ -66,20 +67,32 @@ public sealed class UIAccount : Component
                 ("Profile", isKnown),
                 ("Logo", type == TYPE_USER_NEW),
                 ("Hint", type != TYPE_LOADING),
-                ("SignIn", type is TYPE_USER_NEW or TYPE_USER_OFFLINE),
-                ("SignOut", isOnline),
+                ("SignIn", type is TYPE_USER_NEW or TYPE_USER_OFFLINE || isHome && isOnline),
+                ("SignOut", isOnline && !isHome),
+                ("Status", !isHome),
+                ("Indicator", !isHome),
                 ("Skip", type == TYPE_USER_NEW),
                 ("Statistics", isKnown),
             }
         )
             Object.Find(part, inactive: true)!.Active = visible;
-        Object.Find("Hint", inactive: true)!.Get<LocalizedText>()!.Key = "dialog_account_hint_" + (isOnline ? "online" : "offline");
+        Object.Find("Hint", inactive: true)!.Get<LocalizedText>()!.Key =
+            "dialog_account_hint_"
+            + (
+                isHome ? "home"
+                : isOnline ? "online"
+                : "offline"
+            );
+        if (isHome)
+            Object.Find("SignIn", inactive: true)!.Below<LocalizedText>(inactive: true)!.Key = "dialog_account_button_change";
         if (!isKnown)
             return;
         Object.Find("Name")!.Get<Text>()!.Value = Player.GetPlayerName();
         Object.Find("Avatar")!.Get<Image>()!.Picture = Player.GetPlayerAvatar();
         Object.Find("Flag")!.Get<Image>()!.Picture = UIPlayerItem.FlagOf(LanguageManager.GetInstance().CountryCode.ToString());
         Object.Find("Id")!.Get<Text>()!.Value = LanguageManager.GetString("dialog_account_id", Player.GetPlayerId());
+        if (isHome)
+            return;
         Object.Find("Status")!.Get<Text>()!.Value = LanguageManager.GetString(
             "dialog_account_status_label",
             LanguageManager.GetString("dialog_account_status_" + (isOnline ? "online" : "offline"))
@@ -90,7 +103,8 @@ public sealed class UIAccount : Component
     void OnSignInClicked()
     {
         Begin();
-        AccountSession.SignIn(outcome =>
+        Action<Action<AccountSession.Outcome>> ask = Endpoints.IsHome ? AccountSession.Change : AccountSession.SignIn;
+        ask(outcome =>
         {
             if (outcome == AccountSession.Outcome.Restored)
             {

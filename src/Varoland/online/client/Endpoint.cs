@@ -44,11 +44,22 @@ public sealed class OAuthEndpointScriptable
     public OAuthEndpoint Endpoint { get; set; } = new();
 }
 
-/// <summary>The services by their names. If the game was started with a server of its own, that one takes the place of all.</summary>
+/// <summary>
+/// The services by their names. A server that the game was started with takes the place of all; if none was packed, the game brings one.
+/// </summary>
 static class Endpoints
 {
     const string PATH = "Scriptables/Endpoints/";
     const string NOWHERE = "missing.invalid";
+
+    /// <summary>What the server that the game brings has to offer.</summary>
+    static readonly string[] AtHome =
+    [
+        VaroWebService.ENDPOINT_LIVE,
+        VaroWebService.ENDPOINT_TEST,
+        OAuthService.ENDPOINT_LIVE,
+        OAuthService.ENDPOINT_TEST,
+    ];
 
     public static Endpoint Get(string name) => Find(name, ResourceManager.GetScriptable<EndpointScriptable>(PATH + name)?.Endpoint);
 
@@ -73,14 +84,25 @@ static class Endpoints
             .Select(static e => $"{e?.ToString() ?? PATH}: names no service");
     }
 
-    /// <summary>The game was packed without services, and plays alone.</summary>
-    public static bool IsMissing => Host.Current.State<Reach>().IsMissing;
+    /// <summary>The game was packed without services: whatever it sends stays on this machine.</summary>
+    public static bool IsHome => Host.Current.State<Reach>().IsHome;
+
+    /// <summary>The server that the game brings for that. Tests mostly leave it away.</summary>
+    public static HomeServer? Home => IsHome ? Host.Current.State<Reach>().Home : null;
 
     /// <summary>Asked many times, and never different.</summary>
-    sealed class Reach
+    internal sealed class Reach
     {
-        public readonly bool IsMissing = Get(VaroWebService.ENDPOINT_LIVE).Host.Split(':')[0].EndsWith(".invalid");
+        readonly Lazy<bool> isHome = new(static () =>
+            Host.Current.Options.Server == null
+            && IsNowhere(ResourceManager.GetScriptable<EndpointScriptable>(PATH + VaroWebService.ENDPOINT_LIVE)?.Endpoint)
+        );
+
+        public bool IsHome => isHome.Value;
+        public HomeServer? Home { get; set; }
     }
+
+    static bool IsNowhere(Endpoint? endpoint) => endpoint == null || endpoint.Host.Split(':')[0].EndsWith(".invalid");
 
     static T Find<T>(string name, T? endpoint)
         where T : Endpoint, new()
@@ -88,6 +110,8 @@ static class Endpoints
         endpoint ??= new() { Name = name, Host = NOWHERE };
         if (Host.Current.Options.Server is { } server)
             (endpoint.Host, endpoint.UseHTTPS) = (server.Authority, server.Scheme == Uri.UriSchemeHttps);
+        else if (IsNowhere(endpoint) && AtHome.Contains(name) && Home is { } home)
+            (endpoint.Host, endpoint.UseHTTPS) = (home.Open(Host.Current).Authority, false);
         return endpoint;
     }
 }

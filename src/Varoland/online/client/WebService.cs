@@ -74,12 +74,18 @@ public abstract partial class WebService
 
     public delegate void OnResponseListener(ResponseCode code, HttpRequest request, WebAnswer? response, int lastModDate);
 
-    protected WebService(string endpointName)
-        : this(Endpoints.Get(endpointName)) { }
+    readonly string name = "";
+
+    protected WebService(string endpointName) => name = endpointName;
 
     protected WebService(Endpoint endpoint) => Endpoint = endpoint;
 
-    public Endpoint Endpoint { get; set; }
+    /// <summary>Looked up when the first request wants to go out: only then does the game's own server come.</summary>
+    public Endpoint Endpoint
+    {
+        get => field ??= Endpoints.Get(name);
+        set;
+    }
 
     /// <summary>The status of the latest answer; 404 if none came.</summary>
     public int LatestStatusCode { get; private set; }

@@ -148,12 +148,18 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             });
             return;
         }
+        BeginAnew();
+        Reload();
+
+        static void Reload() => Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
+    }
+
+    /// <summary>The game must be loaded anew at once.</summary>
+    public void BeginAnew()
+    {
         SaveUtils.PutAway();
         CashManager.GetInstance().Clear();
         ReadAgain();
         Host.Preferences.Save();
-        Reload();
-
-        static void Reload() => Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
     }
 }

@@ -51,6 +51,7 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
     protected internal override void OnResume()
     {
         base.OnResume();
+        Neighbours.Introduce();
         if (Players.IsSignedIn)
             Invalidate(false);
         else

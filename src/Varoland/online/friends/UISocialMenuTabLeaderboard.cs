@@ -70,6 +70,7 @@ public sealed class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboardOptionHa
     protected internal override void OnResume()
     {
         base.OnResume();
+        Neighbours.Introduce();
         if (answer.HasFailed)
             LoadItems();
         HelpManager.GetInstance().Validate(this, HelpTag.LEADERBOARD_1, null, HELP_DELAY);

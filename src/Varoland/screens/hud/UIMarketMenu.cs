@@ -27,7 +27,7 @@ public sealed class UIMarketMenu : UIComponent
         Wire(slot.Get<Button>()!, () => OnClick(BUTTON_SLOT));
         if (Object.Find("Code") is { } code)
             Wire(code.Get<Button>()!, () => OnClick(BUTTON_CODE));
-        SetBarcodeButtonActive(!Endpoints.IsMissing);
+        SetBarcodeButtonActive(true);
         isInitialized = true;
         base.Init(canvas, active);
     }

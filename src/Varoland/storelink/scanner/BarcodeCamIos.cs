@@ -4,8 +4,11 @@ namespace Varoland;
 
 public sealed record BarcodeEvent(string Code);
 
-/// <summary>Shows what the camera sees, and reads it now and then until there is a barcode in it.</summary>
-public sealed class BarcodeCamIos : Component
+/// <summary>
+/// Shows what the camera sees, and reads it now and then until there is a barcode in it. A picture that is dropped onto the window does as
+/// well.
+/// </summary>
+public sealed class BarcodeCamIos : Component, IFileDrop
 {
     public delegate void OnBarcodeRecognizedListener(BarcodeEvent e);
 
@@ -13,17 +16,31 @@ public sealed class BarcodeCamIos : Component
     const int CAMERA_RESOLUTION_Y_WEAK_PERF = 360;
     const float UPDATE_INTERVALL = 0.66f;
     const float ShapeOfPicture = 16f / 9;
+    const long LARGEST_PICTURE = 64 << 20;
 
     readonly BarcodeReaderGeneric m_BarcodeReader = new()
     {
         AutoRotate = false,
         Options = new() { PureBarcode = true },
     };
+
+    /// <summary>Looks longer: there is only one try, and others may stand around it.</summary>
+    readonly BarcodeReaderGeneric m_PictureReader = new()
+    {
+        AutoRotate = false,
+        Options = new() { TryHarder = true },
+    };
     IWebcam? m_Cam;
     Pixels? m_Latest;
 
     /// <summary>Raised once for each time that it was started.</summary>
     public event OnBarcodeRecognizedListener? OnBarcodeRecognized;
+
+    /// <summary>A picture without a barcode was dropped.</summary>
+    public event Action? OnNothingFound;
+
+    /// <summary>Which barcode counts if a picture shows several.</summary>
+    public string Wanted { get; set; } = "";
 
     public bool HasCamera => m_Cam != null;
 
@@ -86,17 +103,49 @@ public sealed class BarcodeCamIos : Component
         }
     }
 
-    string? Read(LuminanceSource picture)
+    string? Read(LuminanceSource picture) => Try(() => m_BarcodeReader.Decode(picture)?.Text);
+
+    T? Try<T>(Func<T?> read)
+        where T : class
     {
         try
         {
-            return m_BarcodeReader.Decode(picture)?.Text;
+            return read();
         }
         catch (Exception e)
         {
             Host.Post(() => Host.Log.Info($"A picture couldn't be read: {e.Message}"));
             return null;
         }
+    }
+
+    // ---- a picture in place of the camera ----
+
+    public void OnFileDropped(string path) =>
+        Host.Aside(
+            () => Try(() => ReadAll(path)) ?? [],
+            codes =>
+            {
+                if (!IsActiveAndEnabled)
+                    return;
+                if (codes.Length > 0)
+                    OnBarcodeRecognized?.Invoke(new(codes.Contains(Wanted) ? Wanted : codes[0]));
+                else
+                    OnNothingFound?.Invoke();
+            }
+        );
+
+    string[] ReadAll(string path)
+    {
+        if (new FileInfo(path).Length > LARGEST_PICTURE || Pixels.Decode(File.ReadAllBytes(path)) is not { } picture)
+            return [];
+        var seen = new RGBLuminanceSource(picture.Bytes.ToArray(), picture.Width, picture.Height, RGBLuminanceSource.BitmapFormat.RGBA32);
+        return
+        [
+            .. new[] { seen, seen.rotateCounterClockwise() }
+                .SelectMany(s => m_PictureReader.DecodeMultiple(s) ?? [])
+                .Select(static r => r.Text),
+        ];
     }
 
     protected override void Deactivated() => StopDecoding();

@@ -182,6 +182,7 @@ static class ScannerTemplates
                         view.At(149, 14),
                         Rect("Instruction", Width, 43, instruction).At(149, -246),
                         Wanted().At(-398, 14),
+                        WordButton("Sheet", "ui_barcode_button_sheet", CardWidth, 60, Sky).At(-398, -220),
                         SignButton("Close", "close", 60, Close).Pin(1, 1, -20, -20)
                     )
             );

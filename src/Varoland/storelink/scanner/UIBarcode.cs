@@ -24,10 +24,21 @@ public sealed class UIBarcode : UIComponent
         product = Object.Find("icon", inactive: true)!.Get<Image>()!;
         productName = Object.Find("ProductName", inactive: true)!.Get<Text>()!;
         Wire("Close", () => OnClick(BUTTON_CLOSE));
+        Wire("Sheet", OpenSheet);
+        Object.Find("Sheet", inactive: true)!.Active = Endpoints.Home != null;
     }
+
+    /// <summary>For those who play far from any store: barcodes to print, or to drop onto the window.</summary>
+    void OpenSheet() =>
+        Host.Links.Open(
+            new LanguageWebService()
+                .GetUri("ean/codes", VaroWebService.QUERY_PARAMETER_COUNTRY_CODE + LanguageManager.GetInstance().CountryCode)
+                .ToString()
+        );
 
     public void ActivateScanner(EANEntity wanted)
     {
+        ScannerIos.Wanted = wanted.Code;
         (product.Picture, productName.Value) = (wanted.Icon, wanted.Name);
         ScannerIos.Init();
         ShowCamera(ScannerIos.HasCamera);

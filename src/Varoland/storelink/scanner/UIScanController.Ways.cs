@@ -23,6 +23,8 @@ public sealed partial class UIScanController
         m_CountrySelect.OnCountrySelectClosed += OnCountrySelectClosed;
         m_BarcodeUi.OnBarcodeScannerClosed += OnBarcodeScannerClosed;
         m_BarcodeUi.ScannerIos.OnBarcodeRecognized += OnBarcodeRecognized;
+        m_BarcodeUi.ScannerIos.OnNothingFound += static () =>
+            Tell("dialog_barcode_no_code_message", EXCLAMATION, static () => { }, sound: SoundTag.FX_UI_NOTIFICATION_ERROR);
         m_SlotMachine.OnClickEvent += OnSlotMachineClick;
         m_SlotMachine.OnInsufficientCoinEvent += Leave;
         KeyboardManager.GetInstance().OnBackPressedEvent += OnBackPressedEvent;

@@ -1,0 +1,285 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text.RegularExpressions;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>The first evening with nothing but the game: it brings its own server, and everything works.</summary>
+public sealed class HomeJourney : IDisposable
+{
+    readonly Folders folders = new();
+    readonly HomeServer home = new();
+    readonly Dictionary<string, string> opened = [];
+
+    static PlayerManager Player => PlayerManager.GetInstance();
+    static UISocialMenu Menu => UI.GetInstance()!.Find<UISocialMenu>()!;
+
+    public void Dispose()
+    {
+        home.Dispose();
+        folders.Dispose();
+    }
+
+    Host Start(string folder, HomeServer? server = null)
+    {
+        var host = Game.Open(
+            new()
+            {
+                Seed = 3,
+                Width = 1280,
+                Height = 720,
+                DataFolder = folder,
+            },
+            home: server ?? home
+        );
+        // In place of the browser, which shows the page and does nothing.
+        host.Links.Opener = page =>
+        {
+            using var browser = new HttpClient();
+            opened[page.AbsolutePath] = browser.GetStringAsync(page).Result;
+            return true;
+        };
+        return host;
+    }
+
+    /// <summary>The country, the consent, the story, a name and a picture: nothing else is asked.</summary>
+    static void BeSomebody(Host host, string name)
+    {
+        host.Hand.Until(() => host.Hand.Sees("Welcome"), 30, "the greeting");
+        host.Hand.Wait(1);
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(1);
+        UI.GetInstance()!.Find<UIDialogProfile>()!.PlayerName = "";
+        host.Hand.Click("Player");
+        host.Hand.Type(name);
+        host.Keep("first-3-name");
+        host.Hand.Press(Key.Return);
+        host.Hear(static () => Player.IsSignedIn);
+        host.Hand.Wait(3);
+        host.SkipLessons();
+        host.CloseDialogs();
+        SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
+    }
+
+    static void Visit(Host host, int tab)
+    {
+        // First trades and friends are celebrated.
+        host.CloseDialogs();
+        if (UI.GetInstance()!.Find<UISocialMenu>() is not { IsActive: true })
+            host.Hand.Click("Button6");
+        host.Hand.Wait(0.6);
+        host.Hand.Click("Toggle" + tab);
+        host.Hand.Wait(0.5);
+    }
+
+    [Fact]
+    public void EverythingWorksOnTheFirstEvening()
+    {
+        var host = Start(folders.New());
+        host.Frame();
+        Assert.Null(home.Address);
+        LanguageManager.GetInstance().SetLanguage(Language.EN);
+        host.Hand.Wait(1);
+        host.Hand.Click("Deutschland");
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        LanguageManager.GetInstance().SetLanguage(Language.EN);
+        host.Keep("first-1-consent");
+        host.Hand.Click("YesButton");
+        host.Hear(() => host.SceneName == "Intro");
+        for (int slide = 1; slide <= 3; slide++)
+        {
+            host.Hand.Wait(1);
+            host.Hand.Click("Next");
+        }
+        BeSomebody(host, "Jo");
+        var start = DateTime.Now;
+        host.Clock.LocalTime = () => start.AddSeconds(Time.Now);
+
+        // A friend, who is introduced honestly.
+        Visit(host, UISocialMenu.TAB_FRIENDS);
+        host.Keep("first-4-neighbours");
+        Assert.True(host.Hand.Sees("they aren’t real people"));
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("AddFriends");
+        host.Hand.Wait(0.6);
+        host.Hand.Click("Search");
+        host.Hand.Type("mar");
+        host.Hand.Press(Key.Return);
+        host.Hear(() => host.Hand.Sees("Marta"));
+        host.Hand.Wait(0.3);
+        host.Hand.Click("Btn_Add");
+        host.Hand.Wait(0.5);
+        host.Hand.Press(Key.Escape);
+        host.ReadOn();
+        Visit(host, UISocialMenu.TAB_FRIENDS);
+        host.Hand.Click("Refresh");
+        host.Hear(static () => Player.GetFriends(FriendshipTag.ACCEPTED).Count == 1);
+
+        // A trade, which she answers.
+        CashManager.DoTransaction(Currency.VARO_POINTS, 10, false);
+        int points = CashManager.GetValue(Currency.VARO_POINTS);
+        DialogManager.GetInstance().CreateTradeDialog(UIDialogTrade.TYPE_TRADE, Player.GetFriends(FriendshipTag.ACCEPTED)[0]);
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Apply");
+        host.Hear(static () => InboxManager.GetInstance().Items.Exists(static i => i.Tag == InboxTag.TRADE_REQUEST));
+        host.CloseDialogs();
+        Visit(host, UISocialMenu.TAB_TRADE);
+        host.Hand.Click("Sent");
+        host.Hand.Click("Refresh");
+        host.Hear(() => host.Hand.Sees("Done"));
+        host.Keep("first-5-trade");
+        Assert.Equal(points - 1, CashManager.GetValue(Currency.VARO_POINTS));
+
+        // A place in the ranking.
+        Visit(host, UISocialMenu.TAB_LEADERBOARD);
+        host.Hear(static () => Menu.AllBelow<UILeaderboardItem>().Exists(static i => i.Player?.Id == Player.GetPlayerId()));
+        host.Hand.Wait(0.5);
+        host.Keep("first-6-ranking");
+
+        // A home branch on the map.
+        Visit(host, UISocialMenu.TAB_HOME_BRANCH);
+        var tab = Menu.GetTab<UISocialMenuTabHomeBranch>(UISocialMenu.TAB_HOME_BRANCH)!;
+        host.Hear(() => tab.ActiveView == UISocialMenuTabHomeBranch.HomeBranchViews.List);
+        host.Hand.Wait(0.5);
+        host.Hand.Click(tab.AllBelow<StoreEntry>()[0].Get<Button>()!);
+        host.Hear(() => host.Hand.Sees(LanguageManager.GetString("homebranch_opening")));
+        host.Hand.Click("Select");
+        host.Hand.Wait(0.5);
+        host.Keep("first-7-branch");
+        Assert.StartsWith("DE", Player.GetStoreID());
+        host.Hand.Press(Key.Escape);
+        host.Hand.Press(Key.Escape);
+        host.CloseDialogs();
+
+        // A film, and its present.
+        GameManager.GetInstance().Market!.Observer.OnAdVideoEvent(null);
+        host.Hear(() => host.Hand.Sees("Film 2"));
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Film 2");
+        Assert.Contains("<h1>Film 2</h1>", opened["/api/pages/film-2"]);
+        host.Hand.Wait(32);
+        host.Unwrap("first-8-film");
+
+        // A quiz, won.
+        host.GrowTo(3);
+        host.Hear(static () => QuizManager.GetInstance().HasQuiz(QuizManager.TYPE_SINGLE));
+        SlideShowTag.VARO_GENIUS.SetActive(false);
+        QuizManager.GetInstance().Start(null);
+        Assert.Equal(1000, QuizJourney.Play(host, "first-9"));
+        host.Hand.Wait(1);
+        host.Hand.Click("Play");
+        host.Hear(static () => UI.GetInstance()!.Find<UIDialogPresent>() != null);
+        host.Unwrap();
+
+        Scan(host);
+        host.End();
+    }
+
+    /// <summary>A product of the sheet, whose barcode is saved from the browser and dropped onto the window.</summary>
+    void Scan(Host host)
+    {
+        Scenes.Load(Varoland.Scene.BARCODEGAME, autoHide: false, noSave: false);
+        host.Hear(static () => UI.GetInstance()?.Find<UIProductPager>() is { Pages.Count: UIScanController.PRODUCT_COUNT });
+        host.Hand.Wait(1);
+        var pager = UI.GetInstance()!.Find<UIProductPager>()!;
+        int coins = CashManager.GetValue(Currency.COINS);
+        host.Hand.Click(pager.Item(0)!.Button);
+        host.Hand.Wait(0.5);
+        host.Keep("first-10-scanner");
+        host.Hand.Click("Sheet");
+        string name = Regex.Escape(WebUtility.HtmlEncode(pager.Item(0)!.Entity.Name));
+        var code = Regex.Match(opened["/api/ean/codes"], $"href=\"data:image/png;base64,([^\"]+)\" download=\"{name}.png\"");
+        string picture = Path.Combine(folders.New(), "dropped.png");
+
+        File.WriteAllBytes(picture, new Pixels(300, 200).ToPng());
+        host.Receive(new WindowEvent.FileDropped(picture));
+        host.Hear(() => host.Hand.Sees("There’s no barcode"));
+        host.Hand.Wait(0.5);
+        host.Hand.Click("YesButton");
+
+        File.WriteAllBytes(picture, Convert.FromBase64String(code.Groups[1].Value));
+        host.Receive(new WindowEvent.FileDropped(picture));
+        host.Hear(() => pager.Item(0)!.Disabled);
+        Assert.Equal(coins + 1, CashManager.GetValue(Currency.COINS));
+        host.Hand.Press(Key.Escape);
+        host.Hear(static () => Scenes.Current == Varoland.Scene.MARKET);
+    }
+
+    [Fact]
+    public void EverybodyOfTheComputerHasAMarketOfTheirOwn()
+    {
+        string folder = folders.New();
+        var host = Start(folder);
+        AnswerFirstQuestions(host);
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        BeSomebody(host, "Jo");
+        GameManager.GetInstance().Market!.Name = "Jo's";
+        string jo = Player.GetPlayerId();
+
+        Change("Somebody new");
+        BeSomebody(host, "Kim");
+        Assert.NotEqual("Jo's", GameManager.GetInstance().Market!.Name);
+        Assert.NotEqual(jo, Player.GetPlayerId());
+
+        Change("Jo<small>");
+        host.Arrive(1);
+        Assert.Equal(("Jo's", "Jo", jo), (GameManager.GetInstance().Market!.Name, Player.GetPlayerName(), Player.GetPlayerId()));
+        host.End();
+
+        // The next evening Jo is still known, although another server comes.
+        home.Dispose();
+        using var next = new HomeServer();
+        host = Start(folder, next);
+        host.Hand.Until(static () => GameManager.GetInstance().Market is { IsLoaded: true }, 30, "the market");
+        bool isKnown = false;
+        Player.GetPlayerDetails((_, record) => isKnown = record?.Name == "Jo");
+        host.Hear(() => isKnown);
+        host.End();
+
+        void Change(string who)
+        {
+            Visit(host, UISocialMenu.TAB_ACCOUNT);
+            host.Keep("account-home-" + who[..2]);
+            host.Links.Opener = page =>
+            {
+                Task.Run(async () =>
+                {
+                    using var browser = new HttpClient();
+                    var link = Regex.Match(await browser.GetStringAsync(page), $"href=\"([^\"]+)\"><img[^>]+>{who}");
+                    await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
+                });
+                return true;
+            };
+            host.Hand.Click("SignIn");
+            host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
+        }
+    }
+
+    static void AnswerFirstQuestions(Host host)
+    {
+        host.Frame();
+        LanguageManager.GetInstance().SetLanguage(Language.EN);
+        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
+        LanguageManager.GetInstance().AreaCountryCode = Language.DE;
+    }
+
+    /// <summary>With a server that can't come, it is the game that it was without.</summary>
+    [Fact]
+    public void WithoutItsServerTheGameIsStillPlayed()
+    {
+        string folder = folders.New();
+        Directory.CreateDirectory(Path.Combine(folder, "server.json.lock"));
+        var host = Start(folder);
+        AnswerFirstQuestions(host);
+        GameManager.GetInstance().StartGame();
+        host.Hear(() => host.SceneName == "Intro");
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        host.Arrive(1);
+        Assert.False(Player.IsPlayerCreated);
+        host.End();
+    }
+}
