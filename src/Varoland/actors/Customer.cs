@@ -100,7 +100,7 @@ public sealed partial class Customer : Actor
     {
         yield return Wait.Seconds(SET_UP_SECONDS);
         var events = SpecialEventManager.GetInstance();
-        GenerateShoppingList(events is { IsProductEventActive: true } ? events.GetEventProduct()?.Product : null);
+        GenerateShoppingList(events.IsProductEventActive ? events.GetEventProduct()?.Product : null);
         if (HasCart)
             DropCart();
         needsCart = Demand > CAPACITY_BASE;

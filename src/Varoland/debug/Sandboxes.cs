@@ -26,7 +26,7 @@ public sealed class SandboxVQJ : Component
     public void StartDelayed()
     {
         Host.Log.Info("StartDelayed");
-        Events!.StartEvent(SpecialEventTag.PUG_HUNT);
+        Events.StartEvent(SpecialEventTag.PUG_HUNT);
         Listen(false);
         Listen(true);
     }

@@ -44,7 +44,7 @@ public sealed class CleaningDay : SpecialEvent
     {
         m_EffectRain.Alive()?.Destroy(false);
         m_EffectRain = null;
-        Floor?.OnRubbishCleanUpEvent -= OnRubbishCleanUpEvent;
+        Floor.OnRubbishCleanUpEvent -= OnRubbishCleanUpEvent;
     }
 
     public override Quantity[] GetReward() => [new(Currency.HAPPINESS, IsSuccessful ? Progress : Count)];

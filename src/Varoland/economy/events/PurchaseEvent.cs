@@ -19,7 +19,7 @@ public abstract class PurchaseEvent : SpecialEvent
             Progress++;
     }
 
-    protected override void Release() => People?.OnCustomerPurchaseCompletedEvent -= OnCustomerPurchaseCompletedEvent;
+    protected override void Release() => People.OnCustomerPurchaseCompletedEvent -= OnCustomerPurchaseCompletedEvent;
 
     public override Quantity[] GetReward() => [new(Currency.HAPPINESS, Count)];
 

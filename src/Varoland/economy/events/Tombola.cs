@@ -115,7 +115,7 @@ public sealed class Tombola : SpecialEvent
         }
         m_UITombola = null;
         EventManager.GetInstance().RemoveListener<SelectionEvent>(OnSelectionEvent);
-        People?.OnActorDeletedEvent -= OnActorDeleted;
+        People.OnActorDeletedEvent -= OnActorDeleted;
         GameManager.GetInstance().Market?.Environment?.SetTombolaSignEnabled(false);
     }
 

@@ -94,7 +94,7 @@ public sealed class TreasureHunt : SpecialEvent
     // What nobody found is gone, too.
     protected override void Release()
     {
-        Floor?.OnConstructionModeEvent -= OnConstructionModeEvent;
+        Floor.OnConstructionModeEvent -= OnConstructionModeEvent;
         foreach (var treasure in m_Treasures.ToArray())
             Take(treasure);
     }

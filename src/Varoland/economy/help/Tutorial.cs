@@ -10,13 +10,13 @@ public static class Tutorial
     /// <summary>There is still something to learn at this level of the market.</summary>
     public static bool IsActive => Achievables.IsPendingTutorial;
 
-    public static bool IsCurrent(AchievableTag tag) => IsActive && Achievables!.CurrentQuest?.Tag == tag;
+    public static bool IsCurrent(AchievableTag tag) => IsActive && Achievables.CurrentQuest?.Tag == tag;
 
     public static bool IsPending(AchievableTag tag) => Achievables.TutorialQuests.Find(q => q.Tag == tag) is { IsPending: true };
 
     public static void Skip()
     {
-        foreach (var step in Achievables!.TutorialQuests)
+        foreach (var step in Achievables.TutorialQuests)
             step.Value = step.Trigger;
         Restore(withCustomers: true);
         if (GameManager.GetInstance().Market?.Level > 1)
@@ -28,7 +28,7 @@ public static class Tutorial
     public static void Reset(AchievableTag tag)
     {
         int level = GameManager.GetInstance().Market?.Level ?? 0;
-        foreach (var step in Achievables!.TutorialQuests)
+        foreach (var step in Achievables.TutorialQuests)
             step.Value = step.Tag < tag ? step.Trigger : 0;
         Restore(withCustomers: tag > AchievableTag.TUTORIAL_QUEST_SHELF || level > 1);
         if (level == 2)
