@@ -64,6 +64,79 @@ public sealed class MishapJourney : IDisposable
         host.Dispose();
     }
 
+    /// <summary>Stands for a crash: what is on the disk now is all that there is.</summary>
+    string CopyOfDisk()
+    {
+        string copy = Path.Combine(folder, "copy");
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            string to = Path.Combine(copy, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+            File.Copy(file, to);
+        }
+        return copy;
+    }
+
+    [Fact]
+    public void ANewGameHasNothingOfTheOldOne()
+    {
+        var host = Open();
+        host.CloseDialogs();
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        CashManager.DoTransaction(Currency.MONEY, 5000, false);
+        TrackingManager.GetInstance().CanSend = true;
+        GameManager.GetInstance().Save();
+        // Won, but not yet collected.
+        DialogManager.GetInstance().ShowPresentDialog(PresentTag.LARGE);
+        DialogManager.GetInstance().WhenFree(static () => CashManager.DoTransaction(Currency.MONEY, 700, false));
+        GameManager.GetInstance().ResetGame(skipIntro: true);
+        host.Hand.Until(() => !File.Exists(Path.Combine(folder, "data", "market1.dat")), 5, "the end of the old game");
+        string crashed = CopyOfDisk();
+        host.Arrive(1);
+        Check();
+        host.End();
+
+        host = Open(crashed);
+        Check();
+        host.End();
+
+        static void Check()
+        {
+            Assert.Equal((200, 0), (CashManager.GetValue(Currency.MONEY), Shelves));
+            Assert.All(CashManager.GetInstance().GetValues(), static v => Assert.True(v.Value == 0 || v.Key == Currency.MONEY));
+            Assert.False(TrackingManager.GetInstance().CanSend);
+        }
+    }
+
+    [Fact]
+    public void AMarketThatWasLeftLeavesNothingBehind()
+    {
+        var host = Open();
+        host.SkipLessons();
+        var left = Leave(host);
+        host.Arrive(1);
+        for (int i = 0; i < 10 && left.IsAlive; i++)
+        {
+            host.Hand.Wait(0.5);
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+        Assert.False(left.IsAlive);
+        host.End();
+
+        [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+        static WeakReference Leave(Host host)
+        {
+            var elements = ElementManager.GetInstance();
+            elements.CreateElement(EntityLoader.GetInstance().Decors[0].Twin() as DecorEntity);
+            Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+            ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
+            host.Hand.Wait(60);
+            GameManager.GetInstance().LoadMarket();
+            return new(GameManager.GetInstance().Market);
+        }
+    }
+
     [Fact]
     public void WhereNothingCanBeWrittenOneCanStillPlay()
     {

@@ -61,7 +61,7 @@ public sealed class Pixels(int width, int height)
     }
 
     // A small file can hold a picture that no memory has room for.
-    const long Most = 1 << 26;
+    const long Most = 1 << 24;
 
     /// <summary>Reads a PNG, JPEG or WebP; nothing if it is none, or a huge one.</summary>
     public static Pixels? Decode(ReadOnlySpan<byte> file)

@@ -18,6 +18,12 @@ public sealed class Fonts : IDisposable
     /// <summary>Registers a font file. Texts that mark words as bold take the font named there.</summary>
     public void Add(string name, string file, string? bold = null) => Add(name, SKTypeface.FromFile(file), bold);
 
+    public static bool CanOpen(string file)
+    {
+        using var type = SKTypeface.FromFile(file);
+        return type is { GlyphCount: > 0 };
+    }
+
     /// <summary>Registers a font from memory.</summary>
     public void Add(string name, byte[] data, string? bold = null)
     {

@@ -81,8 +81,15 @@ public sealed partial class GameManager
     /// A market and the purse in the preferences belong together as long as both know the same save. If one of them is older, or comes from
     /// elsewhere, the purse counts that was saved with the market.
     /// </summary>
-    internal static void TakePurse(MarketEntity market)
+    internal static void TakePurse(MarketEntity? market)
     {
+        if (market == null)
+        {
+            // Whoever lost a market must be able to begin another one.
+            int missing = Currency.MONEY.GetDefaultValue() - CashManager.GetValue(Currency.MONEY);
+            CashManager.DoTransaction(Currency.MONEY, Math.Max(0, missing), false);
+            return;
+        }
         if (market.m_Purse is not { } purse || market.m_SaveNumber == Options.GetInstance().GetLong(KeySaveNumber))
             return;
         Host.Current.Log.Info("The purse that was saved with the market counts");

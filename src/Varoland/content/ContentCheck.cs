@@ -42,6 +42,7 @@ public static class ContentCheck
                 .Select(static t => $"{t}: has no sound")
         );
         Try(faults, () => Countries(host));
+        Try(faults, () => Files(ContentReader.Folder));
         Try(faults, Endpoints.Check);
         Try(faults, Upgrades);
         Try(faults, () => Enum.GetValues<Language>().SelectMany(l => Letters(host, l)));
@@ -62,7 +63,8 @@ public static class ContentCheck
     }
 
     static List<T> Read<T>(string name)
-        where T : new() => ContentReader.Read<T>("Scriptables/" + name);
+        where T : new() =>
+        ContentReader.Read<T>("Scriptables/" + name) is { Count: > 0 } list ? list : throw new ContentException($"{name}: is empty");
 
     static IEnumerable<string> Count<T>(string name)
         where T : new() => Read<T>(name).Count == 1 ? [] : [$"{name}: one record is expected"];
@@ -70,6 +72,8 @@ public static class ContentCheck
     static IEnumerable<string> Records(string list, IEnumerable<Entity> records)
     {
         var ids = new HashSet<string>();
+        if (!records.Any())
+            yield return $"{list}: is empty";
         foreach (var record in records)
         {
             if (string.IsNullOrEmpty(record.ID))
@@ -125,6 +129,16 @@ public static class ContentCheck
         foreach (string font in new[] { ResourceManager.FONT_REGULAR, ResourceManager.FONT_BOLD, ResourceManager.FONT_ITALIC })
             if (host.Fonts.LettersMissing(font, written) is { Length: > 0 } missing)
                 yield return $"{language}: the font {font} lacks {missing}";
+    }
+
+    /// <summary>Fonts that don't open, and pictures that are none.</summary>
+    internal static IEnumerable<string> Files(string folder)
+    {
+        foreach (string font in Directory.GetFiles(Path.Combine(folder, "fonts"), "*.ttf"))
+            if (!Fonts.CanOpen(font))
+                yield return $"{Path.GetFileName(font)}: is no font";
+        foreach (string fault in new PictureFiles(folder).Check())
+            yield return fault;
     }
 
     /// <summary>Languages and countries both stand in choosers.</summary>

@@ -134,7 +134,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     public void OnLoad(MarketEntity? entity)
     {
         ProductGroupExtensions.Init();
-        if (entity != null && Preset == null)
+        if (Preset == null)
             GameManager.TakePurse(entity);
         m_Entity = string.IsNullOrEmpty(entity?.ID)
             ? EntityLoader.GetInstance().TryGetMarket(GameManager.GetInstance().MARKET_LEVEL_DEFAULT)

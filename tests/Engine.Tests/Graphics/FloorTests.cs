@@ -166,6 +166,8 @@ public sealed class FloorTests : IDisposable
         Assert.Equal(Color.Parse("FF0000"), taken[40, 26]);
         Assert.Equal(taken[40, 26], Pixels.Decode(taken.ToPng())![40, 26]);
         Assert.Null(Pixels.Decode("no picture"u8));
+        // A small file that wants 67 MB.
+        Assert.Null(Pixels.Decode(new Pixels(1 << 13, (1 << 11) + 1).ToPng()));
     }
 
     [Fact]

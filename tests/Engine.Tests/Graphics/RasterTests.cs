@@ -39,6 +39,20 @@ public sealed class RasterTests : IDisposable
         Assert.Equal(1, DrawOnce("a"));
     }
 
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.5)]
+    [InlineData(0.99)]
+    public void ADamagedPictureIsDrawnAgain(double place)
+    {
+        DrawOnce("a");
+        string file = Assert.Single(Directory.GetFiles(folder, "*", SearchOption.AllDirectories), f => f.Contains("pictures"));
+        byte[] content = File.ReadAllBytes(file);
+        content[(int)(content.Length * place)] ^= 1;
+        File.WriteAllBytes(file, content);
+        Assert.Equal((1, 0), (DrawOnce("a"), DrawOnce("a")));
+    }
+
     [Fact]
     public void WhileTheSizeChangesTheNearestDensityStandsIn()
     {

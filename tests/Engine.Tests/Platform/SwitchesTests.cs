@@ -40,6 +40,8 @@ public sealed class SwitchesTests
     [InlineData("picture.png", "Unknown switch picture.png")]
     [InlineData("--after", "--after needs seconds")]
     [InlineData("--after --headless", "--after needs seconds")]
+    [InlineData("--data ", "--data needs a folder")]
+    [InlineData("--picture ", "--picture needs a file")]
     [InlineData("--after soon", "--after needs seconds, not soon")]
     [InlineData("--size 1280", "--size needs a size like 1280x720, not 1280")]
     [InlineData("--size 0x720", "--size needs")]

@@ -18,6 +18,21 @@ public sealed class CatalogueTests : SmallHost
         Assert.Empty(ContentCheck.Run(host));
     }
 
+    [Fact]
+    public void FilesThatAreNoneAreNamed()
+    {
+        string folder = Directory.CreateTempSubdirectory("content").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "fonts"));
+        Directory.CreateDirectory(Path.Combine(folder, "Textures"));
+        foreach (string name in new[] { "fonts/Bold.ttf", "Textures/Tree.png", "Textures/Bush.svg" })
+            File.WriteAllText(Path.Combine(folder, name), "nothing");
+        Assert.Equal(
+            ["Bold", "Textures/Bush", "Textures/Tree"],
+            ContentCheck.Files(folder).Select(static f => f.Split('.', ':')[0]).Order()
+        );
+        Directory.Delete(folder, recursive: true);
+    }
+
     static T Copy<T>(T record)
         where T : Entity, new() => Entity.Clone(record);
 

@@ -38,6 +38,25 @@ public sealed class SignInTests : OnlineHost
     }
 
     [Fact]
+    public void AnotherPageCannotEndTheSignIn()
+    {
+        Browse("Ben");
+        var honest = host.Links.Opener!;
+        var answers = new List<System.Net.HttpStatusCode>();
+        host.Links.Opener = page =>
+        {
+            string back = System.Web.HttpUtility.ParseQueryString(page.Query)["redirect_uri"]!;
+            using var stranger = new HttpClient();
+            foreach (string call in new[] { "", "?error=access_denied", "?code=1&state=guessed" })
+                answers.Add(stranger.GetAsync(back + call).Result.StatusCode);
+            return honest(page);
+        };
+        Assert.Equal((true, "account-ben"), Answer<bool, string>(Player.SignIn));
+        Assert.All(answers, static a => Assert.Equal(System.Net.HttpStatusCode.NotFound, a));
+        Assert.Equal(3, answers.Count);
+    }
+
+    [Fact]
     public void WhoeverComesBackWithoutHavingFinishedGaveUp()
     {
         host.Links.Opener = static _ => true;

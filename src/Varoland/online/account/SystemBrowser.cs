@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Web;
 using Duende.IdentityModel.OidcClient.Browser;
 
 namespace Varoland;
@@ -63,6 +64,8 @@ sealed class SystemBrowser : IBrowser, IDisposable
     public async Task<BrowserResult> InvokeAsync(BrowserOptions options, CancellationToken cancellationToken = default)
     {
         var back = new Uri(options.EndUrl);
+        // Any page can call this port, but only the service knows what was asked.
+        string? state = StateOf(new(options.StartUrl));
         host.Post(() =>
         {
             if (!host.Links.Open(options.StartUrl))
@@ -82,13 +85,15 @@ sealed class SystemBrowser : IBrowser, IDisposable
                 return new() { ResultType = IsCanceled ? BrowserResultType.UserCancel : BrowserResultType.Timeout, Error = "No reply" };
             }
             // Browsers ask for icons, too.
-            bool isReply = caller.Request.Url is { } url && url.AbsolutePath == back.AbsolutePath;
+            bool isReply = caller.Request.Url is { } url && url.AbsolutePath == back.AbsolutePath && StateOf(url) == state;
             HasReplied |= isReply;
             await Answer(caller.Response, isReply);
             if (isReply)
                 return new() { ResultType = BrowserResultType.Success, Response = caller.Request.Url!.ToString() };
         }
     }
+
+    static string? StateOf(Uri page) => HttpUtility.ParseQueryString(page.Query)["state"];
 
     async Task Answer(HttpListenerResponse response, bool isReply)
     {

@@ -34,6 +34,25 @@ sealed class PictureFiles
         return new(room, g => g.At(room.MidX - size.Width * fit / 2, room.MidY - size.Height * fit / 2, () => draw(g.Canvas), fit));
     }
 
+    /// <summary>What is no picture, one a line.</summary>
+    public IEnumerable<string> Check()
+    {
+        foreach (string path in files.Keys)
+        {
+            string? fault = null;
+            try
+            {
+                Find(path);
+            }
+            catch (Exception e)
+            {
+                fault = $"{path}: {e.Message}";
+            }
+            if (fault != null)
+                yield return fault;
+        }
+    }
+
     static (SKSize, Action<SKCanvas>) ReadPng(string file)
     {
         var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException($"{file} is no picture");

@@ -5,6 +5,7 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
 {
     public const int EAN_TEXTURE_RESOLUTION = 512;
     const string FILE = "eans";
+    static readonly Lock OneByOne = new();
 
     EANEntityList? m_EanList;
     LanguageWebService? m_Service;
@@ -116,7 +117,12 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
             OnProgress((float)m_RequestCounter / Count);
     }
 
-    static byte[]? ToIcon(byte[] file) => Pixels.Decode(file)?.Scaled(EAN_TEXTURE_RESOLUTION, EAN_TEXTURE_RESOLUTION).ToPng();
+    /// <summary>One after the other: small files can hold large pictures.</summary>
+    static byte[]? ToIcon(byte[] file)
+    {
+        lock (OneByOne)
+            return Pixels.Decode(file)?.Scaled(EAN_TEXTURE_RESOLUTION, EAN_TEXTURE_RESOLUTION).ToPng();
+    }
 
     void SaveIcon(string path, byte[] icon)
     {
