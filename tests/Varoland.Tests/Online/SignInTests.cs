@@ -40,6 +40,7 @@ public sealed class SignInTests : OnlineHost
     [Fact]
     public void AnotherPageCannotEndTheSignIn()
     {
+        var ben = Join("Ben");
         Browse("Ben");
         var honest = host.Links.Opener!;
         var answers = new List<System.Net.HttpStatusCode>();
@@ -51,7 +52,7 @@ public sealed class SignInTests : OnlineHost
                 answers.Add(stranger.GetAsync(back + call).Result.StatusCode);
             return honest(page);
         };
-        Assert.Equal((true, "account-ben"), Answer<bool, string>(Player.SignIn));
+        Assert.Equal((true, ben.SubId), Answer<bool, string>(Player.SignIn));
         Assert.All(answers, static a => Assert.Equal(System.Net.HttpStatusCode.NotFound, a));
         Assert.Equal(3, answers.Count);
     }
