@@ -41,7 +41,7 @@ static class GameTemplates
     static SceneObject Box(bool isTimed)
     {
         var row = Filling("Row", new Row { Spacing = 14, Align = TextAlign.Center | TextAlign.Middle })
-            .Add(Preview(), RewardTemplates.Cell("Reward"));
+            .Add(Preview(), UIReward.Cell("Reward"));
         if (isTimed)
             row.Add(Clock("Clock").With(new LayoutElement { Width = 121, Height = 43 }));
         return Rect("Box", 0, 0, new LayoutElement { Height = 117 }).Add(row);

@@ -37,7 +37,7 @@ static class EventTemplates
         message.Align = TextAlign.Left | TextAlign.Middle;
         var rewards = Rect("Rewards", 213, 101, new Row { Spacing = 10, Align = TextAlign.Right | TextAlign.Middle })
             .Pin(1, 0, -26, 91)
-            .Add(RewardTemplates.Cell("Reward0"), RewardTemplates.Cell("Reward1"));
+            .Add(UIReward.Cell("Reward0"), UIReward.Cell("Reward1"));
         var panel = Panel(
             "Panel",
             612,

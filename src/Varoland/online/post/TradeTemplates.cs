@@ -31,7 +31,7 @@ static class TradeTemplates
         var balances = Rect("Balances", 213, 0, new Column { Stretch = true, Spacing = 8.5f }, new SizeFitter { Height = true })
             .Pin(0, 1, 20, -23);
         foreach (var _ in UIDialogTrade.RESOURCE_CURRENCIES)
-            balances.Add(MainMenuTemplates.Line());
+            balances.Add(UIRequiredResourceItem.Line());
         panel
             .Find("Sheet")!
             .Add(

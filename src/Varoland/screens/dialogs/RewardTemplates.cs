@@ -87,7 +87,7 @@ static class RewardTemplates
     {
         var cells = Rect("Cells", 313, 107, new Row { Spacing = 10, Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0, 0, 107);
         for (int i = 0; i < 3; i++)
-            cells.Add(Cell("Reward" + i));
+            cells.Add(UIReward.Cell("Reward" + i));
         return cells;
     }
 
@@ -103,7 +103,7 @@ static class RewardTemplates
             Icon("Picture", null, 121).Pin(0, 1, 21, -15.5f),
             Rect("Name", 384, 34, Words("", 23, Orange, "Black")).Pin(0, 1, 161, -18.5f),
             Rect("Message", 384, 90, Words("", 20, Ink)).Pin(0, 1, 161, -57),
-            Cell("Reward").Pin(0, 0, 31, 17),
+            UIReward.Cell("Reward").Pin(0, 0, 31, 17),
             Pressable("Collect", 284, 65, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 46).At(0, 2)))
                 .With(new MainButton())
                 .Pin(1, 0, -43, 31)
@@ -128,24 +128,6 @@ static class RewardTemplates
         );
     }
 
-    public static SceneObject Cell(string name)
-    {
-        var amount = Label("", 18.5f, Ink);
-        return Rect(
-                name,
-                94,
-                101,
-                new LayoutElement { Width = 94, Height = 101 },
-                new CanvasGroup(),
-                new UIReward(),
-                new Shape { Style = CardStyle, IsPointerTarget = false }
-            )
-            .Add(
-                Icon("icon", null, 60).At(0, UIReward.ABOVE_AMOUNT),
-                Rect("Box", 88, 26).Pin(0.5f, 0, 0, 5.5f).Add(Filling("Amount", amount))
-            );
-    }
-
     [Template("Prefabs/UI/UIDialogPresent")]
     static SceneObject Present()
     {
@@ -153,7 +135,7 @@ static class RewardTemplates
         (message.Outline, message.OutlineColor) = (0.1f, Ink);
         var cells = Rect("Cells", 398, 107, new Row { Spacing = 17, Align = TextAlign.Center | TextAlign.Middle }).At(0, 71);
         for (int i = 0; i < 3; i++)
-            cells.Add(Cell("Reward" + i));
+            cells.Add(UIReward.Cell("Reward" + i));
         var box = Rect(
                 "Box",
                 0,
@@ -263,7 +245,7 @@ static class RewardTemplates
             Green,
             47,
             Section("dialog_earnings_message", 15.5f),
-            Cell("Earned").At(0, 4.5f),
+            UIReward.Cell("Earned").At(0, 4.5f),
             Pressable("Ok", 171, 54, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 38).At(0, 2)))
                 .With(new MainButton())
                 .Pin(0.5f, 0, 0, 13)

@@ -48,7 +48,7 @@ static class MainMenuTemplates
                 Filling("Content", new CanvasGroup())
                     .Add(
                         view,
-                        Resources().Pin(1, 1, -17, -17),
+                        UIRequiredResourcePanel.Resources().Pin(1, 1, -17, -17),
                         Pressable(
                                 "Upgrade",
                                 306,
@@ -115,55 +115,6 @@ static class MainMenuTemplates
             );
         }
         return grid;
-    }
-
-    public static SceneObject Resources()
-    {
-        var panel = Rect(
-            "Resources",
-            306,
-            0,
-            new Column { Stretch = true, Spacing = 7 },
-            new SizeFitter { Height = true },
-            new CanvasGroup(),
-            new UIRequiredResourcePanel()
-        );
-        for (int i = 0; i < 7; i++)
-            panel.Add(Line());
-        return panel.Add(
-            Rect("Place", 306, 47, new LayoutElement { Height = 47 })
-                .Add(WordButton("Exchange", "ui_change_goods_header", 306, 47, Sky).With(new CanvasGroup(), new UIRequiredResourceButton()))
-        );
-    }
-
-    /// <summary>How much there is of a good.</summary>
-    public static SceneObject Line(float height = 38)
-    {
-        var amount = Label("", 18.5f, Ink);
-        amount.Align = TextAlign.Right | TextAlign.Middle;
-        return Rect("Line", 0, height, new LayoutElement { Height = height }, new CanvasGroup(), new UIRequiredResourceItem())
-            .Add(
-                Filling(
-                    "Label",
-                    new Image
-                    {
-                        Style = new() { Radius = height / 2, Fill = Color.White },
-                        IsPointerTarget = false,
-                    }
-                ),
-                Filling(
-                        "Field",
-                        new Shape
-                        {
-                            Style = new() { Radius = height / 2 - 2, Fill = Color.Parse("FFFDF8") },
-                            IsPointerTarget = false,
-                        }
-                    )
-                    .Fill(2, 2, 2, 2),
-                Filling("Amount", amount).Fill(46, 0, 38, 0.5f),
-                Icon("Icon", null, height).Pin(0, 0.5f, 3),
-                Icon("Check", IconOf("yes"), 26).Pin(1, 0.5f, -7)
-            );
     }
 
     // ---- help and settings ----
@@ -300,7 +251,7 @@ static class MainMenuTemplates
         var balances = Rect("Balances", 213, 0, new Column { Stretch = true, Spacing = 7 }, new SizeFitter { Height = true })
             .Pin(0, 1, 17, -21);
         foreach (var _ in UIDialogChangeGoods.Currencies)
-            balances.Add(Line());
+            balances.Add(UIRequiredResourceItem.Line());
         panel
             .Find("Sheet")!
             .Add(

@@ -35,7 +35,7 @@ static class QuestTemplates
                         Icon("Picture", null, 135).Pin(0, 0.5f, 20, 3),
                         Bar("Bar", 306, 24, Green).Pin(0, 0, 175, 33),
                         Rect("Progress", 128, 31, Label("", 18.5f, InkSoft)).Pin(0, 0, 491, 29),
-                        RewardTemplates.Cell("Reward").Pin(1, 1, -36, -15.5f)
+                        UIReward.Cell("Reward").Pin(1, 1, -36, -15.5f)
                     ),
                 Rect("Subtext", 142, 20, Words("", 14, InkSoft)).Pin(1, 1, -11.5f, -119),
                 Icon("Done", IconOf("yes"), 50).Pin(0, 0.5f, 105, -40),

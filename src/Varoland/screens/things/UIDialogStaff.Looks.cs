@@ -13,9 +13,9 @@ partial class UIDialogStaff
         var costs = Rect("Costs", 0, 107, new Row { Spacing = 13, Align = TextAlign.Center | TextAlign.Middle })
             .Pin(0.5f, 0, 0, 161)
             .Add(
-                RewardTemplates.Cell("Cost0").Out(out dialog.costs[0]),
-                RewardTemplates.Cell("Cost1").Out(out dialog.costs[1]),
-                RewardTemplates.Cell("Cost2").Out(out dialog.costs[2])
+                UIReward.Cell("Cost0").Out(out dialog.costs[0]),
+                UIReward.Cell("Cost1").Out(out dialog.costs[1]),
+                UIReward.Cell("Cost2").Out(out dialog.costs[2])
             );
         costs.Rect!.Size = new(455, 107);
         panel

@@ -34,7 +34,7 @@ partial class UISupplierMenu
                         News("Groups", "ui_supplier_menu_new_groups", 154, 3, NewGroup).Out(out menu.groups),
                         News("Products", "ui_supplier_menu_new_products", 74, 6, NewProduct).Out(out menu.products)
                     ),
-                MainMenuTemplates.Resources().Pin(1, 1, -17, -17).Out(out menu.resources),
+                UIRequiredResourcePanel.Resources().Pin(1, 1, -17, -17).Out(out menu.resources),
                 WordButton("Upgrade", "ui_supplier_menu_button_upgrade", 306, 60, Green).Pin(1, 0, -17, 17).Out(out menu.upgrade)
             );
         panel.Add(

@@ -1,0 +1,38 @@
+namespace Varoland;
+
+/// <summary>A picture that pops up for a moment; then something happens.</summary>
+public sealed class UIDialogSuccess : UIDialog
+{
+    Action? action;
+
+    public void Init(
+        DialogManager.OnDialogClickListener listener,
+        string spriteResId,
+        EffectTag? effectTag,
+        Action? action,
+        float duration,
+        bool playSound
+    )
+    {
+        Init(listener, cancelable: false);
+        this.action = action;
+        var icon = AllBelow<Image>(inactive: true).First(static i => i.Name == "icon");
+        icon.Picture = SpriteLoader.GetInstance().TryGetSprite(spriteResId);
+        if (playSound)
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+        if (effectTag is { } tag)
+            EffectManager.GetInstance().CreateEffect(tag, Vector3.Zero, icon.Object, 0).Play();
+        Delay(duration, () => OnButtonClick(BUTTON_CANCEL));
+    }
+
+    public override void OnVisibilityChanged(bool visible)
+    {
+        base.OnVisibilityChanged(visible);
+        if (visible)
+            return;
+        // Also when another dialog takes its place, what it announced takes place.
+        var announced = action;
+        action = null;
+        announced?.Invoke();
+    }
+}

@@ -1,0 +1,38 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UIRequiredResourceItem
+{
+    /// <summary>How much there is of a good.</summary>
+    public static SceneObject Line(float height = 38)
+    {
+        var item = new UIRequiredResourceItem { amountText = Label("", 18.5f, Ink) };
+        item.amountText.Align = TextAlign.Right | TextAlign.Middle;
+        return Rect("Line", 0, height, new LayoutElement { Height = height }, new CanvasGroup(), item)
+            .Add(
+                Filling(
+                        "Label",
+                        new Image
+                        {
+                            Style = new() { Radius = height / 2, Fill = Color.White },
+                            IsPointerTarget = false,
+                        }
+                    )
+                    .Out(out item.label),
+                Filling(
+                        "Field",
+                        new Shape
+                        {
+                            Style = new() { Radius = height / 2 - 2, Fill = Color.Parse("FFFDF8") },
+                            IsPointerTarget = false,
+                        }
+                    )
+                    .Fill(2, 2, 2, 2),
+                Filling("Amount", item.amountText).Fill(46, 0, 38, 0.5f),
+                Icon("Icon", null, height).Pin(0, 0.5f, 3).Out(out item.icon),
+                Icon("Check", IconOf("yes"), 26).Pin(1, 0.5f, -7).Out(out item.check)
+            );
+    }
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>What the player has of a currency and, if any is needed, how much.</summary>
+public sealed partial class UIRequiredResourceItem : UIComponent
+{
+    public const string VALUE_DIVIDER = " / ";
+    const int MILLION = 1_000_000;
+
+    Image label = null!;
+    Image icon = null!;
+    Text amountText = null!;
+    SceneObject check = null!;
+
+    public Currency Currency { get; private set; }
+    public int Amount { get; private set; }
+    public int GlobalAmount => CashManager.GetValue(Currency);
+    public bool IsValid => GlobalAmount >= Amount;
+    public bool IsRequired => Amount > 0;
+
+    public void Set(Currency currency, int amount)
+    {
+        (Currency, Amount) = (currency, amount);
+        NotifyDataSetChanged();
+    }
+
+    public override void NotifyDataSetChanged()
+    {
+        base.NotifyDataSetChanged();
+        amountText.Value = GetShortText(GlobalAmount) + (IsRequired ? VALUE_DIVIDER + GetShortText(Amount) : "");
+        label.Color = ResourceManager.GetColor(IsValid ? "signal_positive" : "signal_negative");
+        check.Active = IsValid;
+        if (SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)Currency}") is { } picture)
+            icon.Picture = picture;
+    }
+
+    public static string GetShortText(int amount) =>
+        amount < MILLION
+            ? amount.ToString("N0", CultureInfo.CurrentCulture)
+            : LanguageManager.GetString("units_million_short", ((float)amount / MILLION).ToString("0.0", CultureInfo.CurrentCulture));
+}

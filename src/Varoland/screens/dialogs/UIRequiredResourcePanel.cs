@@ -1,0 +1,82 @@
+namespace Varoland;
+
+/// <summary>A price in several currencies beside what the player has of each, and the way to exchange one for another.</summary>
+public sealed partial class UIRequiredResourcePanel : UIComponent
+{
+    public const int TRADE_MINIMUM_VALUE_BONI = 1;
+    public const int TRADE_MINIMUM_VALUE_VARO_POINTS = 25;
+    public const int TRADE_MINIMUM_VALUE_COINS = 1;
+
+    static readonly Currency[] Currencies =
+    [
+        Currency.MONEY,
+        Currency.VARO_POINTS,
+        Currency.WOOD,
+        Currency.ICE,
+        Currency.POWER,
+        Currency.GLAS,
+        Currency.METAL,
+    ];
+
+    readonly UIRequiredResourceItem[] lines = new UIRequiredResourceItem[Currencies.Length];
+    UIRequiredResourceButton changeGoodsButton = null!;
+    bool isInitialized;
+
+    public UIRequiredResourceItem this[Currency currency] => lines[Array.IndexOf(Currencies, currency)];
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        isInitialized = true;
+        base.Init(canvas, active);
+        Set([]);
+        CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
+        CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;
+    }
+
+    protected override void Destroyed()
+    {
+        CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
+        base.Destroyed();
+    }
+
+    void OnValueChanged(Currency currency, int newValue, int oldValue)
+    {
+        if (Object.IsActiveInHierarchy)
+            NotifyDataSetChanged();
+    }
+
+    public void Set(IEnumerable<Quantity> resources)
+    {
+        for (int i = 0; i < lines.Length; i++)
+            lines[i].Set(Currencies[i], 0);
+        foreach (var quantity in resources)
+            this[quantity.Currency].Set(quantity.Currency, quantity.Amount);
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        if (!isInitialized)
+            return;
+        changeGoodsButton.SetMode(
+            Currencies.Any(static c =>
+                CashManager.GetValue(c)
+                >= c switch
+                {
+                    Currency.MONEY => int.MaxValue,
+                    Currency.VARO_POINTS => TRADE_MINIMUM_VALUE_VARO_POINTS,
+                    _ => TRADE_MINIMUM_VALUE_BONI,
+                }
+            )
+                || CashManager.GetValue(Currency.COINS) >= TRADE_MINIMUM_VALUE_COINS
+        );
+        NotifyDataSetChanged();
+    }
+
+    public override void NotifyDataSetChanged()
+    {
+        base.NotifyDataSetChanged();
+        foreach (var line in lines)
+            line.NotifyDataSetChanged();
+    }
+}
