@@ -230,15 +230,3 @@ public abstract class UIComponent : Component
 
     protected virtual void OnFadingCompleted(float alpha) { }
 }
-
-/// <summary>One button that cancels.</summary>
-public sealed class UICancel : UIComponent
-{
-    public override void Init(CanvasTag canvas, bool active = true)
-    {
-        var button = Below<Button>(inactive: true)!;
-        button.SetStateColors(ColorSetPrimary);
-        Wire(button, () => OnClick(BUTTON_CANCEL));
-        Init(canvas, true, active);
-    }
-}

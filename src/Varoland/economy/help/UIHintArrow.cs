@@ -1,14 +1,14 @@
 namespace Varoland;
 
 /// <summary>The arrow that shows new players the next button. Each hint is given until the button was pressed once.</summary>
-public sealed class UIHintArrow : UIComponent
+public sealed partial class UIHintArrow : UIComponent
 {
     public const int STATE_PENDING = 0;
     public const int STATE_ACTIVE = 1;
     public const int STATE_DONE = 2;
 
     readonly Dictionary<HintTag, int> states = [];
-    SceneObject? anchor;
+    SceneObject anchor = null!;
 
     /// <summary>What it pointed at last.</summary>
     public HintTag LatestTag { get; private set; }
@@ -16,7 +16,6 @@ public sealed class UIHintArrow : UIComponent
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        anchor = Content.Child(0);
         foreach (var tag in Enum.GetValues<HintTag>())
             states[tag] = tag.GetState(STATE_PENDING);
     }
@@ -70,8 +69,7 @@ public sealed class UIHintArrow : UIComponent
     {
         // The component may lie anywhere in the interface: the arrow goes where it is seen.
         Object.Position = Vector3.Transform(new(component.Local.Center + offset, 0), component.Object.LocalToWorld);
-        if (anchor != null)
-            anchor.LocalAngles = new(0, 0, angle);
+        anchor.LocalAngles = new(0, 0, angle);
         IsActive = true;
     }
 
@@ -81,41 +79,5 @@ public sealed class UIHintArrow : UIComponent
     {
         foreach (var tag in Enum.GetValues<HintTag>())
             SetState(tag, STATE_PENDING, true);
-    }
-}
-
-/// <summary>What follows the pointer while something is dragged out of the catalogue.</summary>
-public sealed class UIDragItem : UIComponent
-{
-    public const float DEFAULT_SIZE = 100;
-    public const float DEFAULT_EFFECT_SCALE = 0.5f;
-
-    Image? image;
-    Effect? effect;
-
-    public override void Init(CanvasTag canvas, bool active = true)
-    {
-        base.Init(canvas, active);
-        image = Below<Image>(inactive: true);
-    }
-
-    public void SetSprite(Picture? sprite, bool hasEffect, float size)
-    {
-        image!.Picture = sprite;
-        image.Object.Rect!.Size = new(size, size);
-        PlayEffect();
-    }
-
-    public void PlayEffect()
-    {
-        if (effect.Alive() == null)
-        {
-            effect = EffectManager.GetInstance().CreateEffect(EffectTag.DRAG_ITEM, Vector3.Zero, image!.Object.Parent, 0);
-            if (effect == null)
-                return;
-            effect.Object.LocalScale = new(DEFAULT_EFFECT_SCALE);
-            effect.Object.MoveToFront();
-        }
-        effect!.Play();
     }
 }

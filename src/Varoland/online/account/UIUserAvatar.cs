@@ -1,19 +1,23 @@
 namespace Varoland;
 
 /// <summary>The player's picture, the way to all others. It shows as soon as the server knows the player.</summary>
-public sealed class UIUserAvatar : Component
+public sealed partial class UIUserAvatar : Component
 {
+    Text nameText = null!;
+    Image picture = null!;
+    SceneObject badge = null!;
+    Text unread = null!;
+
     public void Invalidate()
     {
         var player = PlayerManager.GetInstance();
         Object.Active = player.IsPlayerCreated;
         if (!player.IsPlayerCreated)
             return;
-        Object.Find("Name")!.Get<Text>()!.Value = player.GetPlayerName();
-        Object.Find("Avatar")!.Get<Image>()!.Picture = player.GetPlayerAvatar();
-        int unread = InboxManager.GetInstance().GetNewInboxCount();
-        var badge = Object.Find("Badge")!;
-        badge.Active = unread > 0;
-        badge.Below<Text>(inactive: true)!.Value = $"{unread}";
+        nameText.Value = player.GetPlayerName();
+        picture.Picture = player.GetPlayerAvatar();
+        int news = InboxManager.GetInstance().GetNewInboxCount();
+        badge.Active = news > 0;
+        unread.Value = $"{news}";
     }
 }

@@ -1,26 +1,23 @@
 namespace Varoland;
 
 /// <summary>Floats above a thing that is being placed: turn, sell, done.</summary>
-public sealed class UIConstructionMenu : UIComponent
+public sealed partial class UIConstructionMenu : UIComponent
 {
     public const int BUTTON_ROTATE = 0;
     public const int BUTTON_SELL = 1;
     public const int BUTTON_APPLY = 2;
     const float HEIGHT_OFFSET = 0.75f;
 
-    List<Button> buttons = [];
+    readonly Button[] buttons = new Button[BUTTON_APPLY + 1];
+    readonly SceneObject[] places = new SceneObject[BUTTON_APPLY + 1];
 
     public Button this[int index] => buttons[index];
 
-    protected override void Created()
+    public override void Init(CanvasTag canvas, bool active = true)
     {
-        base.Created();
-        buttons = AllBelow<Button>(inactive: true);
-        for (int i = 0; i < buttons.Count; i++)
-        {
-            int id = i;
-            Wire(buttons[i], () => OnClick(id));
-        }
+        base.Init(canvas, active);
+        foreach (var (id, button) in buttons.Index())
+            Wire(button, () => OnClick(id));
         buttons[BUTTON_APPLY].SetStateColors(ColorSetSecondary);
         // What takes something away looks different from what builds.
         buttons[BUTTON_SELL].SetStateColors(ColorSetTertiary);
@@ -31,11 +28,11 @@ public sealed class UIConstructionMenu : UIComponent
     /// <summary>Arranges the buttons; without a sale the other two move together.</summary>
     public void SetSellButtonEnabled(bool enable)
     {
-        buttons[BUTTON_SELL].Object.Parent!.Active = enable;
+        places[BUTTON_SELL].Active = enable;
         Place(BUTTON_ROTATE, enable ? new(-1.1f, 0) : new(-0.75f, 0.5f));
         Place(BUTTON_SELL, new(0, 0.75f));
         Place(BUTTON_APPLY, enable ? new(1.1f, 0) : new(0.75f, 0.5f));
 
-        void Place(int button, Vector2 at) => buttons[button].Object.Parent!.Rect!.AnchoredPosition = at;
+        void Place(int button, Vector2 at) => places[button].Rect!.AnchoredPosition = at;
     }
 }

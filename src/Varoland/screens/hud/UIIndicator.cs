@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The sign of a thing on a screen, as <see cref="SpriteIndicator"/> is one on the floor: up to three pictures in one.</summary>
-public sealed class UIIndicator : UIComponent
+public sealed partial class UIIndicator : UIComponent
 {
     public const float DEFAULT_SCALE = 1;
     public const float EMOTICON_SCALE = 1.5f;
@@ -11,17 +11,17 @@ public sealed class UIIndicator : UIComponent
     public const int ICON_3 = 2;
     public const int BUTTTON_ICON = 0;
 
-    List<Image> icons = [];
+    readonly Image[] icons = new Image[ICON_3 + 1];
+    Button button = null!;
 
     public IndicatorTag Tag { get; private set; }
     public string? SubTag { get; private set; }
-    public int Count => icons.Count;
+    public int Count => icons.Length;
 
     public override void Init(CanvasTag canvas, bool zoomable, bool active)
     {
         base.Init(canvas, zoomable, active);
-        icons = AllBelow<Image>(inactive: true);
-        Wire(Below<Button>(inactive: true)!, () => OnClick(BUTTTON_ICON));
+        Wire(button, () => OnClick(BUTTTON_ICON));
     }
 
     public void SetIndicator(IndicatorTag tag, string? subTag)

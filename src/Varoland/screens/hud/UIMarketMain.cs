@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The market's head-up display: wallet, mood of the customers and the way into the menus.</summary>
-public sealed class UIMarketMain : UIComponent
+public sealed partial class UIMarketMain : UIComponent
 {
     public const int BUTTON_MAIN_MENU = 0;
     public const int BUTTON_DAILY_REWARD = 1;
@@ -16,6 +16,7 @@ public sealed class UIMarketMain : UIComponent
     public const float HAPPINESS_TREND_THRESHOLD = 0.5f;
     const float FIRST_HINT_DELAY = 1;
 
+    readonly Button[] buttons = new Button[BUTTON_USER_AVATAR + 1];
     UIProgressBar happinessBar = null!;
     UICounterBar creditBar = null!;
     UICounterBar varoPointsBar = null!;
@@ -25,6 +26,8 @@ public sealed class UIMarketMain : UIComponent
     FlyingCoins coins = null!;
     UISpecialEventBar specialEventBar = null!;
     UIUserAvatar userAvatar = null!;
+    UITombolaTicket tombolaTicket = null!;
+    UIStickyShoppingList stickyShoppingList = null!;
     UIHintArrow? hintArrow;
     int startSiblingIndex;
     bool isInitialized;
@@ -35,38 +38,23 @@ public sealed class UIMarketMain : UIComponent
     /// <summary>The latest press followed the arrow.</summary>
     public bool WasHintDriven { get; private set; }
 
-    SceneObject Button(int id) => groupButtons.Find("Button" + id)!;
-
     /// <summary>Shows while the player looks for a winner of the tombola.</summary>
-    public UITombolaTicket TombolaTicket { get; private set; } = null!;
+    public UITombolaTicket TombolaTicket => tombolaTicket;
 
-    public UIStickyShoppingList StickyShoppingList { get; private set; } = null!;
+    public UIStickyShoppingList StickyShoppingList => stickyShoppingList;
     public bool HasStickyShoppingList => StickyShoppingList.IsActive;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        groupButtons = Content.Child(0)!;
-        foreach (var button in groupButtons.AllBelow<Button>(inactive: true))
-        {
-            int id = int.Parse(button.Name.AsSpan("Button".Length));
-            Wire(button, () => OnClick(id));
-        }
-        happinessBar = Below<UIProgressBar>(inactive: true)!;
+        foreach (var (id, button) in buttons.Index())
+            if (button != null)
+                Wire(button, () => OnClick(id));
         happinessBar.UseGradiant = true;
         happinessBar.OnClickEvent += OnHappinessBarClickEvent;
-        groupBars = happinessBar.Object.Parent!;
-        happinessText = groupBars.Find("Percent")!.Get<Text>()!;
-        var counters = AllBelow<UICounterBar>(inactive: true);
-        (creditBar, varoPointsBar) = (counters[0], counters[1]);
-        coins = Below<FlyingCoins>(inactive: true)!;
-        StickyShoppingList = Below<UIStickyShoppingList>(inactive: true)!;
         StickyShoppingList.Init();
-        TombolaTicket = Below<UITombolaTicket>(inactive: true)!;
         TombolaTicket.Object.Active = false;
-        specialEventBar = Below<UISpecialEventBar>(inactive: true)!;
         specialEventBar.OnClickEvent += OnSpecialEventBarClickEvent;
-        userAvatar = Below<UIUserAvatar>(inactive: true)!;
         userAvatar.Invalidate();
         ListenToPlayer(true);
         ListenToEvents(true);
@@ -77,7 +65,9 @@ public sealed class UIMarketMain : UIComponent
         startSiblingIndex = Object.SiblingIndex;
         // What the day brings twinkles until it was taken.
         foreach (int id in new[] { BUTTON_DAILY_REWARD, BUTTON_DAILY_QUEST })
-            EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ITEM, default, Button(id), 0).Object.LocalScale = new(0.65f);
+            EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ITEM, default, buttons[id].Object, 0).Object.LocalScale = new(
+                0.65f
+            );
         ValidateDailyRewardButtonVisibility();
         ValidateDailyQuestButtonVisibility();
         isInitialized = true;
@@ -102,11 +92,11 @@ public sealed class UIMarketMain : UIComponent
     public void SetVaroPoints(int value) => varoPointsBar.Value = value;
 
     public void ValidateDailyRewardButtonVisibility() =>
-        Button(BUTTON_DAILY_REWARD).Active = !Options.GetInstance().GetBool(Option.DAILY_REWARD_CLAIMED);
+        buttons[BUTTON_DAILY_REWARD].Object.Active = !Options.GetInstance().GetBool(Option.DAILY_REWARD_CLAIMED);
 
     /// <summary>It waits for those who have learnt the first steps.</summary>
     public void ValidateDailyQuestButtonVisibility() =>
-        Button(BUTTON_DAILY_QUEST).Active = AchievableManager.GetInstance().DailyQuest is { IsPending: true };
+        buttons[BUTTON_DAILY_QUEST].Object.Active = AchievableManager.GetInstance().DailyQuest is { IsPending: true };
 
     void OnHappinessBarClickEvent(int id)
     {
@@ -182,7 +172,7 @@ public sealed class UIMarketMain : UIComponent
         if (hintArrow.Alive() is not { } arrow || (visible && !IsActive))
             return;
         if (visible)
-            Hints.Any(h => arrow.ValidateActive(h.Tag, Tutorial.IsCurrent(h.Step), Button(h.Button).Rect!, h.Angle));
+            Hints.Any(h => arrow.ValidateActive(h.Tag, Tutorial.IsCurrent(h.Step), buttons[h.Button].Object.Rect!, h.Angle));
         else if (arrow.IsActive && Hints.Any(h => h.Tag == arrow.LatestTag))
             arrow.IsActive = false;
     }

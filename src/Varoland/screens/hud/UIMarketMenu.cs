@@ -3,15 +3,21 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>Where coins come from and where they go: the scanner and the prize machine.</summary>
-public sealed class UIMarketMenu : UIComponent
+public sealed partial class UIMarketMenu : UIComponent
 {
     public const int BUTTON_SCAN = 1;
     public const int BUTTON_SLOT = 2;
     public const int BUTTON_CODE = 3;
 
+    Button beside = null!;
+    Button close = null!;
     Text coins = null!;
-    SceneObject scan = null!;
-    SceneObject slot = null!;
+    Button scan = null!;
+    Image scanPicture = null!;
+    Button slot = null!;
+    Image slotPicture = null!;
+    LocalizedText slotWords = null!;
+    Button? code;
     bool isInitialized;
 
     public static bool SlotButtonEnabled => CashManager.GetValue(Currency.COINS) > 0;
@@ -19,14 +25,12 @@ public sealed class UIMarketMenu : UIComponent
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        coins = Object.Find("Coins")!.Below<Text>()!;
-        (scan, slot) = (Object.Find("Scan")!, Object.Find("Slot")!);
-        foreach (string name in new[] { "Background", "Close" })
-            Wire(name, () => OnClick(BUTTON_CANCEL));
-        Wire(scan.Get<Button>()!, () => OnClick(BUTTON_SCAN));
-        Wire(slot.Get<Button>()!, () => OnClick(BUTTON_SLOT));
-        if (Object.Find("Code") is { } code)
-            Wire(code.Get<Button>()!, () => OnClick(BUTTON_CODE));
+        Wire(beside, () => OnClick(BUTTON_CANCEL));
+        Wire(close, () => OnClick(BUTTON_CANCEL));
+        Wire(scan, () => OnClick(BUTTON_SCAN));
+        Wire(slot, () => OnClick(BUTTON_SLOT));
+        if (code != null)
+            Wire(code, () => OnClick(BUTTON_CODE));
         SetBarcodeButtonActive(true);
         isInitialized = true;
         base.Init(canvas, active);
@@ -51,19 +55,16 @@ public sealed class UIMarketMenu : UIComponent
     public void SetBarcodeButtonActive(bool active)
     {
         ScanButtonEnabled = active;
-        Look(scan, active);
+        Look(scanPicture, active);
     }
 
     public void SetSlotMachineButtonEnabled(bool enabled)
     {
-        Look(slot, enabled);
-        slot.Below<LocalizedText>(inactive: true)!.Key = enabled ? "ui_market_menu_btn_game" : "ui_market_menu_btn_game_disabled";
+        Look(slotPicture, enabled);
+        slotWords.Key = enabled ? "ui_market_menu_btn_game" : "ui_market_menu_btn_game_disabled";
     }
 
     /// <summary>What can't be done now is pale, and says why when it is pressed.</summary>
-    static void Look(SceneObject card, bool isEnabled)
-    {
-        var picture = card.Below<Image>(inactive: true)!;
+    static void Look(Image picture, bool isEnabled) =>
         (picture.Grey, picture.Color) = isEnabled ? (0, Color.White) : (1, Color.White.WithAlpha(0.5f));
-    }
 }

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The list of a customer whom the player helps: it stays in sight, and shelves offer what is on it.</summary>
-public sealed class UIStickyShoppingList : Component
+public sealed partial class UIStickyShoppingList : Component
 {
     public const int SHOPPING_LIST_COLUMN_COUNT = 3;
     public const int SHOPPING_LIST_ITEM_HEIGHT = 110;
@@ -20,7 +20,10 @@ public sealed class UIStickyShoppingList : Component
     SceneObject panel = null!;
     Animator animator = null!;
     Text textName = null!;
-    List<Button> buttons = [];
+    Button ground = null!;
+    Button cancel = null!;
+    Button more = null!;
+    SceneObject moreFace = null!;
     UIShoppingList shoppingList = null!;
     ScrollView scrollView = null!;
     Customer? customer;
@@ -41,7 +44,7 @@ public sealed class UIStickyShoppingList : Component
         set
         {
             isExtended = value;
-            buttons[BUTTON_MORE].Object.Child(0)!.LocalScale = new(1, value ? -1 : 1, 1);
+            moreFace.LocalScale = new(1, value ? -1 : 1, 1);
             var rect = Object.Rect!;
             rect.Size = new(rect.Width, value ? SHOPPING_LIST_HEIGHT_EXTENDED : SHOPPING_LIST_HEIGHT_COLLAPSED);
             ResetScroll();
@@ -50,19 +53,12 @@ public sealed class UIStickyShoppingList : Component
 
     public void Init()
     {
-        panel = Object.Child(0)!;
-        animator = Get<Animator>()!;
         animator.Ended += OnAnimationEnd;
-        textName = Object.Find("Name")!.Get<Text>()!;
-        shoppingList = Below<UIShoppingList>(inactive: true)!;
         shoppingList.SetScale(SHOPPING_LIST_ITEM_SCALE);
-        scrollView = Below<ScrollView>(inactive: true)!;
-        buttons = AllBelow<Button>(inactive: true);
-        for (int i = 0; i < buttons.Count; i++)
+        foreach (var (id, button) in new[] { ground, cancel, more }.Index())
         {
-            int id = i;
-            buttons[i].ClearListeners();
-            buttons[i].Clicked += () => OnClick(id);
+            button.ClearListeners();
+            button.Clicked += () => OnClick(id);
         }
         panel.Active = false;
     }
@@ -80,7 +76,7 @@ public sealed class UIStickyShoppingList : Component
         textName.Value = shown.Name;
         shoppingList.SetCustomer(shown);
         bool hasMore = GetRowCount(list.Count) > ROWS_IN_SIGHT;
-        buttons[BUTTON_MORE].Object.Active = hasMore;
+        more.Object.Active = hasMore;
         IsExtended &= hasMore;
         StartRoutine(UpdateRoutine(shown));
         if (IsActive)

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Looks into a customer's head: mood, what it cares about, what it wants, and all it has felt since it came.</summary>
-public sealed class UICustomerMenu : UIComponent
+public sealed partial class UICustomerMenu : UIComponent
 {
     public const float UPDATE_INTERVALL_SECONDS = 1;
     const int PREFERENCE_STEPS = 3;
@@ -14,10 +14,14 @@ public sealed class UICustomerMenu : UIComponent
     SceneObject firstPage = null!;
     SceneObject secondPage = null!;
     UIProgressBar happinessBar = null!;
-    List<UIProgressBar> preferenceBars = [];
+    readonly UIProgressBar[] preferenceBars = new UIProgressBar[PreferenceIcons.Length];
+    Button beside = null!;
+    Button cancel = null!;
+    Button feelings = null!;
+    ScrollView wishes = null!;
     UIShoppingList shoppingList = null!;
     UIFeelingHistory feelingHistory = null!;
-    SceneObject pin = null!;
+    Button pin = null!;
     Image ageGroup = null!;
     Image cancelSign = null!;
     Text nameText = null!;
@@ -27,25 +31,14 @@ public sealed class UICustomerMenu : UIComponent
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        panel = Object.Find("Panel")!;
-        (firstPage, secondPage) = (panel.Find("FirstPage")!, panel.Find("SecondPage")!);
-        (shoppingList, feelingHistory) = (Below<UIShoppingList>(inactive: true)!, Below<UIFeelingHistory>(inactive: true)!);
-        ageGroup = panel.Find("AgeGroup")!.Get<Image>()!;
-        nameText = panel.Find("Name")!.Get<Text>()!;
-        headerTitle = panel.Find("Title")!.Get<LocalizedText>()!;
-        var cancel = panel.Find("Cancel")!;
-        cancelSign = cancel.Below<Image>(inactive: true)!;
-        Wire(Below<Button>(inactive: true)!, () => OnClick(BUTTON_CANCEL));
-        Wire(cancel.Get<Button>()!, OnCancelClicked);
-        Wire(panel.Find("Feelings")!.Get<Button>()!, OnFeelingsClicked);
-        pin = panel.Find("Pin")!;
-        Wire(pin.Get<Button>()!, OnPinClicked);
-        var bars = AllBelow<UIProgressBar>(inactive: true);
-        (happinessBar, preferenceBars) = (bars[0], bars[1..]);
+        Wire(beside, () => OnClick(BUTTON_CANCEL));
+        Wire(cancel, OnCancelClicked);
+        Wire(feelings, OnFeelingsClicked);
+        Wire(pin, OnPinClicked);
         base.Init(canvas, active);
         happinessBar.UseGradiant = true;
         happinessBar.OnClickEvent += _ => OnHappinessBarClick();
-        for (int i = 0; i < preferenceBars.Count; i++)
+        for (int i = 0; i < preferenceBars.Length; i++)
             preferenceBars[i].SetIcon(SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + PreferenceIcons[i]), 0);
         StartRoutine(UpdateRoutine());
         isInitialized = true;
@@ -66,16 +59,16 @@ public sealed class UICustomerMenu : UIComponent
             ageGroup.Picture = value.Below<Figure>(inactive: true) is { } figure
                 ? Portrait.Of(figure.Worn, Art.Mood.Happy)
                 : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_age_group_" + value.AgeGroup);
-            for (int i = 0; i < preferenceBars.Count; i++)
+            for (int i = 0; i < preferenceBars.Length; i++)
                 preferenceBars[i].SetPreferenceValue((int)(value.Entity.Preferences?.ElementAtOrDefault(i) ?? 0), PREFERENCE_STEPS);
             shoppingList.SetCustomer(value);
-            shoppingList.Above<ScrollView>()!.VerticalPosition = 1;
+            wishes.VerticalPosition = 1;
             Invalidate();
         }
     }
 
     /// <summary>The player can go shopping with this customer.</summary>
-    public bool HasShoppingAssistanceOption => pin.Active;
+    public bool HasShoppingAssistanceOption => pin.Object.Active;
 
     public void OnPinClicked()
     {
@@ -98,7 +91,7 @@ public sealed class UICustomerMenu : UIComponent
         if (Actor is not { } shown)
             return;
         var game = GameManager.GetInstance();
-        pin.Active = game.Market?.Level >= game.MARKET_LEVEL_SHOPPING_ASSITS && shown.IsWorkingOnShoppingList;
+        pin.Object.Active = game.Market?.Level >= game.MARKET_LEVEL_SHOPPING_ASSITS && shown.IsWorkingOnShoppingList;
         happinessBar.SetValue(shown.Happiness);
         shoppingList.Invalidate();
         feelingHistory.UpdateEndText();
@@ -157,86 +150,5 @@ public sealed class UICustomerMenu : UIComponent
         });
         if (!active)
             IsFeelingsActive = false;
-    }
-}
-
-/// <summary>Brings a panel in from an edge of the window, and back.</summary>
-static class UISlide
-{
-    /// <param name="side">-1 for the left edge, 1 for the right one.</param>
-    public static void Move(SceneObject panel, bool shows, int side, float seconds, Action ended)
-    {
-        panel.StopTweens();
-        var rect = panel.Rect!;
-        float outside = rect.Width * 1.1f * side,
-            from = shows ? outside : rect.AnchoredPosition.X,
-            to = shows ? 0 : outside;
-        panel.Tween(
-            seconds,
-            t =>
-            {
-                rect.AnchoredPosition = new(from + (to - from) * t, rect.AnchoredPosition.Y);
-                if (t == 1 && !shows)
-                    ended();
-                // Further in than its place, the panel would leave the edge.
-            },
-            shows ? "easeOutQuart" : "easeInQuad"
-        );
-    }
-}
-
-/// <summary>Everything a customer has felt, the first at the top.</summary>
-public sealed class UIFeelingHistory : Component
-{
-    const string PREFIX = "feelingHistory_";
-
-    Customer? customer;
-
-    public void Open(Customer? shown)
-    {
-        RemoveAll();
-        customer = shown;
-        if (shown == null)
-            return;
-        shown.OnFeelingAdded += AddFeeling;
-        foreach (var feeling in shown.FeelingHistroy)
-            AddFeeling(feeling);
-        UpdateEndText();
-    }
-
-    public void Close()
-    {
-        if (customer.Alive() is { } shown)
-            shown.OnFeelingAdded -= AddFeeling;
-        customer = null;
-    }
-
-    void AddFeeling(Customer.FeelingHistoryEntry feeling)
-    {
-        var row = Host.Templates.Build("Prefabs/UI/UIFeelingEntry", Object)!;
-        string tag = feeling.Emoticon.ToString().ToLowerInvariant();
-        row.Find("Icon")!.Get<Image>()!.Picture = feeling.ProductID is { } product
-            ? SpriteLoader.GetInstance().TryGetProductUISprite(product)
-            : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_indicator_" + tag);
-        row.Find("Missing")!.Active = feeling.ProductID != null;
-        row.Find("Text")!.Get<LocalizedText>()!.Key = PREFIX + tag;
-        End.Object.MoveToFront();
-    }
-
-    /// <summary>Below the last feeling: it may not be the last one yet.</summary>
-    LocalizedText End => field ??= Object.Find("End", inactive: true)!.Get<LocalizedText>()!;
-
-    public void UpdateEndText()
-    {
-        if (customer.Alive() is { IsDoneShopping: true })
-            End.Key = PREFIX + "endShopping";
-        else
-            End.SetText("...");
-    }
-
-    void RemoveAll()
-    {
-        foreach (var row in Object.Children.Where(r => r != End.Object).ToArray())
-            row.DestroyNow();
     }
 }

@@ -6,7 +6,7 @@ namespace Varoland;
 /// The menu of a thing on the floor: a wheel of products and a wheel of actions. It only tells what was chosen; the market's controller
 /// does it.
 /// </summary>
-public sealed class UIElementMenu : UIComponent
+public sealed partial class UIElementMenu : UIComponent
 {
     public const int BUTTON_APPLY = 1;
     public const int BUTTON_CONSTRUCTION_MODE = 2;
@@ -29,6 +29,9 @@ public sealed class UIElementMenu : UIComponent
         HintTag.BAKING_FILL_UP,
     ];
 
+    Button beside = null!;
+    Button cancel = null!;
+    UICurrencyPanel currencyPanel = null!;
     UIActionWheel productWheel = null!;
     UIActionWheel actionWheel = null!;
     Element? element;
@@ -36,15 +39,13 @@ public sealed class UIElementMenu : UIComponent
 
     UIHintArrow? HintArrow => field.Alive() ?? (field = UI.GetInstance()?.Hide<UIHintArrow>(CanvasTag.SCREEN));
 
-    public UICurrencyPanel CurrencyPanel => field ??= Below<UICurrencyPanel>(inactive: true)!;
+    public UICurrencyPanel CurrencyPanel => currencyPanel;
 
-    protected override void Created()
+    public override void Init(CanvasTag canvas, bool active = true)
     {
-        base.Created();
-        foreach (var button in AllBelow<Button>(inactive: true).Take(2))
-            Wire(button, () => OnClick(BUTTON_CANCEL));
-        var wheels = AllBelow<UIActionWheel>(inactive: true);
-        (productWheel, actionWheel) = (wheels[0], wheels[1]);
+        Wire(beside, () => OnClick(BUTTON_CANCEL));
+        Wire(cancel, () => OnClick(BUTTON_CANCEL));
+        base.Init(canvas, active);
     }
 
     static int SupplierLevel => ElementManager.GetInstance().Supplier?.Level ?? 1;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>A product on the wheel of a menu, with what it costs there.</summary>
-public sealed class UIProductWheelItem : UIActionWheelItem
+public sealed partial class UIProductWheelItem : UIActionWheelItem
 {
     static readonly Color Affordable = Kit.Ink;
 
@@ -32,13 +32,6 @@ public sealed class UIProductWheelItem : UIActionWheelItem
         var effect = EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ITEM, Vector3.Zero, Object, 0);
         effect.Object.LocalPosition = Vector3.Zero;
         return effect;
-    }
-
-    public override void Init(CanvasTag canvas, int index, UIActionWheel context, bool active)
-    {
-        base.Init(canvas, index, context, active);
-        tagText = TagGroup!.Below<Text>(inactive: true)!;
-        tagIcon = TagGroup.AllBelow<Image>(inactive: true)[^1];
     }
 
     /// <summary>Product 1 is the first; the campaign has only the one of this month.</summary>

@@ -37,8 +37,7 @@ public sealed partial class UIStaffMenu : UIComponent
             true,
             (index, item) =>
             {
-                item.SetIcon(jobs[index].Icon);
-                item.TagGroup!.Below<LocalizedText>(inactive: true)!.Key = jobs[index].Text;
+                ((UIJobWheelItem)item).Show(jobs[index]);
             },
             (_, isCurrentItem) =>
             {
@@ -86,5 +85,17 @@ public sealed partial class UIStaffMenu : UIComponent
         base.OnClick(id);
         if (actor != null)
             actor.JobConstraint = chosen;
+    }
+}
+
+/// <summary>A job on the wheel, with its name.</summary>
+public sealed partial class UIJobWheelItem : UIActionWheelItem
+{
+    LocalizedText label = null!;
+
+    public void Show(JobKind job)
+    {
+        SetIcon(job.Icon);
+        label.Key = job.Text;
     }
 }

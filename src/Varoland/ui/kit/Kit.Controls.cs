@@ -259,19 +259,4 @@ static partial class Kit
             );
         return row.With(new UIChoices());
     }
-
-    /// <summary>Turns round things past one place; it makes as many of them as it needs.</summary>
-    public static SceneObject Wheel(string name, bool isRight, Func<SceneObject> item)
-    {
-        var wheel = Filling(name, new CanvasGroup(), new UIActionWheel());
-        wheel.Rect!.Pivot = new(isRight ? 0.5f : 1, 0.5f);
-        return wheel.Add(SceneObject.Of(item));
-    }
-
-    public static SceneObject Round(string name, float side, Color color)
-    {
-        var face = Filling("Face").Add(Icon("icon", null, side * 0.7f).At(0, 2));
-        var look = PressLookOf(color, side / 2, face);
-        return Rect(name, side, side, new CanvasGroup(), new Shape { Style = look.Style }, new Button(), look).Add(face);
-    }
 }

@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>
 /// Round buttons on an arc around the middle of the window. One is the current one; a drag or a tap turns the others there.
 /// </summary>
-public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag, IScroll
+public sealed partial class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     public delegate void InitItemDelegate(int index, UIActionWheelItem item);
 
@@ -30,7 +30,7 @@ public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag, IS
     public event Action? OnScrollEndEvent;
 
     /// <summary>All that were ever needed; the first is the model of the others.</summary>
-    public List<UIActionWheelItem> Items { get; private set; } = [];
+    public List<UIActionWheelItem> Items { get; } = [];
 
     public int Count { get; private set; }
     public int Orientation { get; private set; }
@@ -46,7 +46,6 @@ public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag, IS
     public override void Init(CanvasTag canvas, bool active = true)
     {
         Init(canvas, true, active);
-        Items = AllBelow<UIActionWheelItem>(inactive: true);
         Orientation = Object.Rect!.Pivot.X == 1 ? ORIENTATION_LEFT : ORIENTATION_RIGHT;
     }
 
@@ -140,107 +139,4 @@ public sealed class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEndDrag, IS
     /// <summary>The mouse's wheel turns this one, a notch an item.</summary>
     public void OnScroll(PointerEvent eventData) =>
         SetCurrentItem(Math.Clamp(currentItem - MathF.Sign(eventData.Scroll.Y), 0, Math.Max(0, Count - 1)));
-}
-
-/// <summary>One button of a wheel, perhaps with a tag such as a price.</summary>
-public class UIActionWheelItem : UIComponent
-{
-    /// <summary>Radians that a drag over the whole window turns.</summary>
-    public const float DEGREE_PER_DELTA = 2;
-
-    /// <summary>Places from the current one at which an item is gone.</summary>
-    public const float DISTANCE_THRESHOLD = 2.25f;
-
-    public const float DISTANCE_SCALING = 0.25f;
-    public const float SMOOTH = 8;
-    public const float TAG_ANIM_DURATION = 0.25f;
-    const float SETTLED = 0.01f;
-
-    UIActionWheel context = null!;
-    Button button = null!;
-    float currentAngle;
-    float targetAngle;
-    bool hasMoved;
-    bool hasTag;
-
-    public CanvasGroup? TagGroup { get; private set; }
-
-    /// <summary>Its place from the current one.</summary>
-    public int Index { get; private set; }
-
-    public int StartIndex { get; private set; }
-
-    public bool HasTag
-    {
-        get => hasTag;
-        set
-        {
-            hasTag = value;
-            TagGroup?.Alpha = value ? 1 : 0;
-        }
-    }
-
-    static float AngleOf(int place) => -UIActionWheel.Spacing * place;
-
-    public virtual void Init(CanvasTag canvas, int index, UIActionWheel context, bool active)
-    {
-        Init(canvas, true, active);
-        Index = StartIndex = index;
-        TagGroup = AllBelow<CanvasGroup>(inactive: true).ElementAtOrDefault(1);
-        if (this.context == null)
-        {
-            context.OnScrollEvent += OnScroll;
-            context.OnScrollEndEvent += OnScrollEnd;
-        }
-        this.context = context;
-        targetAngle = AngleOf(index);
-        button = Below<Button>(inactive: true)!;
-        Wire(button, () => OnClick(StartIndex));
-        HasTag = false;
-    }
-
-    protected Image Picture =>
-        field ??= AllBelow<Image>(inactive: true).First(static i => i.Name.Equals("icon", StringComparison.OrdinalIgnoreCase));
-
-    public void SetIcon(string iconResId) => Picture.Picture = SpriteLoader.GetInstance().TryGetSprite(iconResId);
-
-    public void ApplyCurrentItem(int index)
-    {
-        Index = StartIndex - index;
-        targetAngle = AngleOf(Index);
-        if (Index == 0 && hasTag)
-            TagGroup?.Object.ScaleTo(Vector3.Zero, Vector3.One, TAG_ANIM_DURATION);
-    }
-
-    void OnScroll(float delta) => targetAngle = AngleOf(Index) - DEGREE_PER_DELTA * delta;
-
-    void OnScrollEnd()
-    {
-        if (StartIndex >= context.Count)
-            return;
-        int place = (int)MathF.Round(currentAngle / -UIActionWheel.Spacing);
-        Index = Math.Clamp(place, StartIndex - context.Count + 1, StartIndex);
-        targetAngle = AngleOf(Index);
-    }
-
-    /// <summary>Moves on towards its place; the item that comes to rest in the middle becomes the current one.</summary>
-    public virtual void Invalidate(bool isDirty)
-    {
-        currentAngle += (targetAngle - currentAngle) * Math.Min(1, Time.Step * SMOOTH);
-        float side = context.Orientation == UIActionWheel.ORIENTATION_RIGHT ? 1 : -1;
-        Object.Rect!.AnchoredPosition = context.Radius * new Vector2(MathF.Cos(currentAngle) * side, MathF.Sin(currentAngle));
-        if (MathF.Abs(currentAngle - targetAngle) <= SETTLED && !isDirty)
-        {
-            if (Index != 0 || !hasMoved)
-                return;
-            hasMoved = false;
-            context.SetCurrentItem(StartIndex);
-            return;
-        }
-        hasMoved = true;
-        float distance = Math.Clamp(MathF.Abs(currentAngle / UIActionWheel.Spacing) / DISTANCE_THRESHOLD, 0, 1);
-        Alpha = 1 - distance;
-        CanvasGroup.BlocksPointer = Alpha > SETTLED;
-        Object.LocalScale = new(1 - DISTANCE_SCALING * distance, 1 - DISTANCE_SCALING * distance, 1);
-    }
 }

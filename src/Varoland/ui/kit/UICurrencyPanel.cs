@@ -1,9 +1,12 @@
 namespace Varoland;
 
 /// <summary>A picture and how many of it there are.</summary>
-public sealed class UICurrencyPanel : UIComponent
+public sealed partial class UICurrencyPanel : UIComponent
 {
-    public void SetImage(Picture? picture) => Below<Image>(inactive: true)!.Picture = picture;
+    Image image = null!;
+    Text text = null!;
 
-    public void SetText(string text) => Below<Text>(inactive: true)!.Value = text;
+    public void SetImage(Picture? picture) => image.Picture = picture;
+
+    public void SetText(string value) => text.Value = value;
 }

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>A bar that fills, with an icon and a background that can be tapped.</summary>
-public sealed class UIProgressBar : UIComponent
+public sealed partial class UIProgressBar : UIComponent
 {
     public const int BUTTON_BACKGROUND = 0;
     public const int IMAGE_PROGRESS = 0;
@@ -10,7 +10,8 @@ public sealed class UIProgressBar : UIComponent
     /// <summary>Part of the way that is left, for each second.</summary>
     const float SPEED = 8;
 
-    readonly List<Image> images = [];
+    Image[] images = [];
+    Button? background;
     float progress;
     bool useColor;
     bool wasShown;
@@ -28,17 +29,8 @@ public sealed class UIProgressBar : UIComponent
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        images.Clear();
-        var all = AllBelow<Image>(inactive: true);
-        foreach (var image in all)
-            image.IsPointerTarget = false;
-        images.Add(all.First(i => i.Name.Equals("progress", StringComparison.OrdinalIgnoreCase)));
-        images.AddRange(all.Where(i => i.Name.StartsWith("icon", StringComparison.OrdinalIgnoreCase)));
-        if (all.Find(i => i.Name.Equals("background", StringComparison.OrdinalIgnoreCase)) is { } background)
-        {
-            background.IsPointerTarget = true;
-            Wire(background.GetOrAdd<Button>(), () => OnClick(BUTTON_BACKGROUND));
-        }
+        if (background != null)
+            Wire(background, () => OnClick(BUTTON_BACKGROUND));
         SetIconEnabled(0);
     }
 
@@ -59,7 +51,7 @@ public sealed class UIProgressBar : UIComponent
     /// <summary>Glides to its value.</summary>
     protected override void EachFrame()
     {
-        float shown = images.Count > 0 ? images[IMAGE_PROGRESS].FillAmount : progress;
+        float shown = images[IMAGE_PROGRESS].FillAmount;
         if (shown != progress)
             Draw(MathF.Abs(progress - shown) < 0.002f ? progress : float.Lerp(shown, progress, Math.Min(1, SPEED * Host.Clock.RealDelta)));
     }
@@ -79,47 +71,7 @@ public sealed class UIProgressBar : UIComponent
 
     public void SetIconEnabled(int index)
     {
-        for (int i = IMAGE_ICON; i < images.Count; i++)
+        for (int i = IMAGE_ICON; i < images.Length; i++)
             images[i].Object.Active = i == IMAGE_ICON + index;
-    }
-}
-
-/// <summary>A ring that fills and empties as long as something takes.</summary>
-public sealed class UIProgressCircle : Component
-{
-    public const float ROTATION_SPEED = 1.25f;
-
-    Image? image;
-    float progress;
-    bool increase = true;
-
-    public bool IsActive => Object.IsActiveInHierarchy;
-
-    public float Progress
-    {
-        get => progress;
-        set
-        {
-            progress = Math.Clamp(value, 0, 1);
-            if (image != null)
-                image.FillAmount = progress;
-        }
-    }
-
-    public void SetActive(bool value) => Object.Active = value;
-
-    protected override void Started()
-    {
-        image = Below<Image>(inactive: true);
-        Progress = 0;
-    }
-
-    protected override void EachStep()
-    {
-        Progress += Time.Step * ROTATION_SPEED * (increase ? 1 : -1);
-        if (progress is > 0 and < 1 || image == null)
-            return;
-        increase = progress <= 0;
-        image.FillClockwise = increase;
     }
 }

@@ -1,0 +1,33 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UIConstructionMenu
+{
+    /// <summary>Its canvas is measured in world units.</summary>
+    [Template("Prefabs/UI/UIConstructionMenu")]
+    static SceneObject Looks()
+    {
+        var menu = new UIConstructionMenu();
+        return Rect("UIConstructionMenu", 0, 0, menu)
+            .Add(
+                Rect("Content", 0, 0, new CanvasGroup())
+                    .Add(
+                        menu.Place(BUTTON_ROTATE, SignButton("turn", "turn", 71, Sky)),
+                        menu.Place(
+                            BUTTON_SELL,
+                            Pressable("Sell", 71, 71, Coral, Filling("Face").Add(Icon("Icon", IconOf("money"), 55).At(0, 2)))
+                        ),
+                        menu.Place(BUTTON_APPLY, SignButton("check", "check", 71, Green))
+                    )
+            );
+    }
+
+    SceneObject Place(int id, SceneObject button)
+    {
+        const float UnitsPerPixel = 0.0135f;
+        button.LocalScale = new(UnitsPerPixel, UnitsPerPixel, 1);
+        return Rect("Place", 1, 1).Add(button).Out(out buttons[id]).Out(out places[id]);
+    }
+}

@@ -1,0 +1,86 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UICustomerMenu
+{
+    const float Width = 398;
+
+    [Template("Prefabs/UI/UICustomerMenu")]
+    static SceneObject Looks()
+    {
+        var menu = new UICustomerMenu();
+        var panel = menu.panel = Panel("Panel", Width, 0, Grape, 68);
+        var rect = panel.Rect!;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(1, 0), new(1, 1), new(1, 0.5f));
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(Width, -14), Vector2.Zero);
+        var title = menu.headerTitle = Words("ui_customer_menu", 28, Color.White, "Black");
+        (title.Outline, title.OutlineColor) = (0.08f, Deep(Grape, 0.6f));
+        panel.Find("Sheet")!.Add(menu.First(), menu.Second());
+        panel.Add(
+            Rect("Title", 270, 43, title).Pin(0.5f, 1, -14, -17),
+            SignButton("Cancel", "close", 48, Close).Pin(1, 1, -13, -13).Out(out menu.cancel).Out(out menu.cancelSign)
+        );
+        return Filling("UICustomerMenu", menu).Add(Filling("Content", new CanvasGroup()).Add(Dusk(0.2f).Out(out menu.beside), panel));
+    }
+
+    SceneObject First()
+    {
+        nameText = Label("", 24, Ink);
+        nameText.Align = TextAlign.Left | TextAlign.Middle;
+        var frame = new Shape
+        {
+            Style = new() { Radius = 21, Fill = Color.Parse("DFF3F4") },
+            IsPointerTarget = false,
+        };
+        var preferences = Rect("Preferences", 0, 0, new Column { Stretch = true, Spacing = 8.5f });
+        for (int i = 0; i < preferenceBars.Length; i++)
+            preferences.Add(
+                Rect("Preference", 0, 28, new LayoutElement { Height = 28 })
+                    .Add(
+                        UIProgressBar
+                            .Gliding("Bar", 270, 15.5f, [Icon("icon", null, 31).Pin(0, 0.5f, -41)])
+                            .Pin(0, 0.5f, 43)
+                            .Out(out preferenceBars[i])
+                    )
+            );
+        return Filling("FirstPage")
+            .Out(out firstPage)
+            .Add(
+                Rect("Frame", 71, 71, frame, new Clip { Radius = 21 })
+                    .Pin(0, 1, 17, -13)
+                    .Add(Icon("AgeGroup", null, 128).At(0, -24).Out(out ageGroup)),
+                Rect("Name", 270, 36, nameText).Pin(0, 1, 100, -17),
+                UIProgressBar.Gliding("Happiness", 263, 20, [], new(0, 4.5f, 0, 4.5f)).Pin(0, 1, 100, -58).Out(out happinessBar),
+                Section("ui_customer_menu_preferences", 97),
+                preferences.Fill(26, 125, 18.5f, 0),
+                Section("ui_customer_menu_shopping_list", 282),
+                UIShoppingList.Wishes(118).Fill(11.5f, 313, 11.5f, 77).Out(out wishes).Out(out shoppingList),
+                SignButton("Pin", "check", 54, Green).Pin(1, 0, -13, 14).Out(out pin),
+                WordButton("Feelings", "ui_customer_menu_feelings_history", 284, 54, Sky).Pin(0, 0, 15.5f, 14).Out(out feelings)
+            );
+    }
+
+    SceneObject Second()
+    {
+        var history = UIFeelingHistory.Looks().Out(out feelingHistory);
+        secondPage = Filling(
+                "SecondPage",
+                new Shape { Style = new() { Fill = Color.Clear } },
+                new Clip(),
+                new ScrollView { Content = history.Rect }
+            )
+            .Fill(10, 10, 10, 10)
+            .Add(history);
+        secondPage.Active = false;
+        return secondPage;
+    }
+
+    static SceneObject Section(string key, float down)
+    {
+        var words = Words(key, 17, InkSoft);
+        words.Align = TextAlign.Left | TextAlign.Middle;
+        return Rect("Section", 0, 0, words).Top(24, 21, down);
+    }
+}

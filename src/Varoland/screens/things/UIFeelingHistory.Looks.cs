@@ -1,0 +1,55 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UIFeelingHistory
+{
+    public static SceneObject Looks()
+    {
+        var history = new UIFeelingHistory { end = Words("", 17, InkSoft) };
+        return Rect(
+                "History",
+                0,
+                0,
+                new Column
+                {
+                    Stretch = true,
+                    Spacing = 7,
+                    Padding = new(7),
+                },
+                new SizeFitter { Height = true },
+                history
+            )
+            .Top(0)
+            .Add(Rect("End", 0, 31, history.end, new LayoutElement { Height = 31 }));
+    }
+}
+
+partial class UIFeelingEntry
+{
+    [Template("Prefabs/UI/UIFeelingEntry")]
+    static SceneObject Looks()
+    {
+        var entry = new UIFeelingEntry { words = Words("", 16.5f, Ink, "Bold") };
+        entry.words.Align = TextAlign.Left | TextAlign.Middle;
+        var ground = new Shape
+        {
+            Style = new() { Radius = 13, Fill = Color.Parse("FFF9F0") },
+            IsPointerTarget = false,
+        };
+        var line = new Shape
+        {
+            Style = new() { Fill = Sky },
+            IsPointerTarget = false,
+        };
+        return Rect("Feeling", 0, 54, entry, new LayoutElement { Height = 54 }, ground)
+            .Add(
+                // Together they are a line through the whole visit.
+                Rect("Time", 4.5f, 14, line).Pin(0, 0, 28, -10.5f),
+                Icon("Icon", null, 48).Pin(0, 0.5f, 5.5f).Out(out entry.icon),
+                Icon("Missing", IconOf("no"), 21).Pin(0, 0, 36, 3).Out(out entry.missing),
+                Filling("Text", entry.words).Fill(63, 3, 8.5f, 3)
+            );
+    }
+}
