@@ -16,6 +16,8 @@ static class Legible
         {
             if (text is { AutoSize: true } && text.UsedSize < Math.Min(text.MinSize, text.FontSize) - 0.3f)
                 yield return $"{Tell(text)} is too long for its place";
+            if (text.BreaksWord)
+                yield return $"{Tell(text)} breaks a word";
             if (!text.AutoSize && text.Plain.Length > 1 && text.InkOfLetters.Width > text.Object.Rect!.Width + Tolerance)
                 yield return $"{Tell(text)} is wider than its place";
         }

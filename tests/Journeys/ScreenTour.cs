@@ -5,15 +5,24 @@ namespace Journeys;
 
 /// <summary>
 /// Every screen in every window size and language: all of it must be legible. With JOURNEY_PICTURES=DIR a sheet of each screen is left
-/// there, and JOURNEY_SCREENS=Dialog,Menu opens only those whose names contain one of the words.
+/// there, and JOURNEY_SCREENS=Dialog,Menu opens only those whose names contain one of the words. JOURNEY_LANGUAGES=FI,HU
+/// does so in these languages only.
 /// </summary>
 public sealed class ScreenTour
 {
     static readonly (int Width, int Height)[] Sizes = [(1280, 720), (1024, 768), (1920, 1080), (2560, 1080)];
 
+    public static TheoryData<Language> Languages =>
+        [.. Enum.GetValues<Language>().Where(HasTexts).DistinctBy(static l => l.GetResourceCode()).Where(IsWanted)];
+
+    static bool IsWanted(Language language) =>
+        System.Environment.GetEnvironmentVariable("JOURNEY_LANGUAGES")?.Split(',').Contains($"{language}") ?? true;
+
+    static bool HasTexts(Language language) =>
+        File.Exists(Path.Combine(AppContext.BaseDirectory, "content", "Strings", $"Strings_{language.GetResourceCode()}.xml"));
+
     [Theory]
-    [InlineData(Language.DE)]
-    [InlineData(Language.EL)]
+    [MemberData(nameof(Languages))]
     public void EveryScreenIsLegible(Language language)
     {
         var host = Playing.Begin(4, language: language);
@@ -49,11 +58,11 @@ public sealed class ScreenTour
         host.End();
     }
 
-    /// <summary>All sizes on one sheet, equally high.</summary>
-    static void Save(string file, List<byte[]> pictures)
+    /// <summary>Pictures on one sheet, two in a row and equally high.</summary>
+    internal static void Save(string file, List<byte[]> pictures, int widest = 1280)
     {
         const int Height = 540;
-        using var sheet = new SKBitmap(2240, 2 * Height);
+        using var sheet = new SKBitmap(960 + widest, (pictures.Count + 1) / 2 * Height);
         using var canvas = new SKCanvas(sheet);
         for (int i = 0; i < pictures.Count; i++)
         {

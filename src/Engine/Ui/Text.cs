@@ -115,6 +115,16 @@ public class Text : Graphic
         }
     }
 
+    /// <summary>A word was too long for its line, so that it goes on in the next.</summary>
+    public bool BreaksWord
+    {
+        get
+        {
+            LayOut();
+            return lines.Exists(static l => l.Hyphen);
+        }
+    }
+
     /// <summary>The text without its marks.</summary>
     public string Plain => Shaped.Plain;
 

@@ -112,7 +112,7 @@ public sealed class LanguageManager
     /// <summary>The language and region of the player's system.</summary>
     public string LanguageCode { get; }
 
-    /// <summary>What the choosers offer.</summary>
+    /// <summary>The languages of the countries with markets that take part.</summary>
     public List<Language> SupportedLanguages { get; } =
     [
         Language.BG,
@@ -136,6 +136,9 @@ public sealed class LanguageManager
     ];
 
     public List<Language> GetSupportedLanguages() => SupportedLanguages;
+
+    /// <summary>What a player can choose: English goes with every country that has no language here.</summary>
+    public List<Language> OfferedLanguages => [.. SupportedLanguages, Language.EN];
 
     /// <summary>The text of a key in the player's language.</summary>
     public static string GetString(string key) => ResourceManager.GetInstance().GetString(key, GetInstance().Language);

@@ -46,11 +46,11 @@ public class UIDialogLanguageSelectIcons : UIDialog
         Select(supportedLanguages.IndexOf(LanguageManager.GetInstance().Language));
     }
 
-    /// <summary>All that are supported; if the player's system speaks another one, that comes first.</summary>
+    /// <summary>If the player's system speaks another language, that comes first.</summary>
     static List<Language> OfferedLanguages()
     {
-        var (supported, own) = (LanguageManager.GetInstance().SupportedLanguages, LanguageManager.GetSystemLanguage());
-        return supported.Contains(own) ? supported : [own, .. supported];
+        var (offered, own) = (LanguageManager.GetInstance().OfferedLanguages, LanguageManager.GetSystemLanguage());
+        return offered.Contains(own) && own != Language.EN ? offered : [own, .. offered.Where(l => l != own)];
     }
 
     protected virtual void Select(int index)

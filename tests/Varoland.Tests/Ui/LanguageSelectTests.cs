@@ -44,6 +44,17 @@ public sealed class LanguageSelectTests : EmptyScreen
     }
 
     [Fact]
+    public void EnglishCanAlwaysBeChosen()
+    {
+        Manager.SetLanguage(Language.DE);
+        Dialogs.CreateLanguageSelectDialog();
+        host.Hand.Wait(0.3);
+        host.Hand.Click("United Kingdom");
+        host.Hand.Click("YesButton");
+        Assert.Equal((Language.EN, CountryCode.GB), (Manager.Language, Manager.CountryCode));
+    }
+
+    [Fact]
     public void OneLanguageIsAListToo()
     {
         Ask(Language.DE);

@@ -16,7 +16,7 @@ public sealed class UICountrySelect : UIComponent
     {
         Wire("Close", () => OnClick(BUTTON_CANCEL));
         Wire("AcceptButton", () => OnClick(BUTTON_ACCEPT));
-        m_SupportedCountries = [.. LanguageManager.GetInstance().SupportedLanguages.Select(LanguageManager.GetCountryCode)];
+        m_SupportedCountries = [.. LanguageManager.GetInstance().OfferedLanguages.Select(LanguageManager.GetCountryCode)];
         if (m_CountryList.Count == 0)
             CreateItems();
     }
