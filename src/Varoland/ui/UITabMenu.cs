@@ -1,46 +1,29 @@
 namespace Varoland;
 
-/// <summary>A page that a toggle selects.</summary>
-public abstract class UITab : UIComponent
-{
-    public UIToggle? LinkedToogle { get; set; }
-}
-
-/// <summary>A page of a tab menu; it may have pages of its own.</summary>
-public abstract class UIMenuTab : UITab
-{
-    public virtual void SetSub(int sub) { }
-}
-
 /// <summary>A full-screen view with one toggle a page. Pages are made when first selected and kept.</summary>
-public abstract class UITabMenu : UIComponent
+public abstract partial class UITabMenu : UIComponent
 {
     public const string TAB_NAME_PREFIX = "Tab";
     const int NONE = -1;
     const float OVERLAY_SECONDS = 1;
 
     readonly Dictionary<int, UIMenuTab> tabs = [];
-    SceneObject? tabParent;
-    Animator? baseAnimator;
+    Button beside = null!;
+    Button cancel = null!;
+    SceneObject tabParent = null!;
+    Animator popUp = null!;
     int currentTab = NONE;
     bool isInitialized;
     bool overlayClickEnabled;
 
-    public List<UIMainMenuToggle> Toggles { get; private set; } = [];
+    public List<UIMainMenuToggle> Toggles { get; } = [];
     public int Count => Toggles.Count;
     public UIMenuTab this[int index] => tabs[index];
 
-    /// <summary>The close button comes first.</summary>
-    protected List<Button> Buttons { get; private set; } = [];
-
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        baseAnimator = Content.Get<Animator>();
-        var buttons = AllBelow<Button>(inactive: true);
-        Wire(buttons[0], OnOverlayCLick);
-        Buttons = buttons[1..];
-        Wire(Buttons[0], () => OnClick(BUTTON_CANCEL));
-        Toggles = AllBelow<UIMainMenuToggle>(inactive: true);
+        Wire(beside, OnOverlayCLick);
+        Wire(cancel, () => OnClick(BUTTON_CANCEL));
         for (int i = 0; i < Toggles.Count; i++)
         {
             int index = i;
@@ -48,9 +31,10 @@ public abstract class UITabMenu : UIComponent
             Toggles[i].Toggle.Changed += _ => OnToggleValueChanged(index);
             Toggles[i].Init(i, GetToggleTitleResId(i));
         }
-        tabParent = Toggles[0].Object.Parent!.Parent!.Child(0)!.Child(0)!.Child(0)!;
         base.Init(canvas, active);
         isInitialized = true;
+        if (active)
+            PopUp();
     }
 
     protected internal override void OnResume()
@@ -59,13 +43,18 @@ public abstract class UITabMenu : UIComponent
         overlayClickEnabled = false;
         if (isInitialized)
         {
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
-            baseAnimator.Alive()?.SetTrigger(UIDialog.TRIGGER_POP_UP);
+            PopUp();
             if (currentTab == NONE)
                 SetFirstTab();
         }
         CancelDelay(SetOverlayClickEnabled);
         Delay(OVERLAY_SECONDS, SetOverlayClickEnabled);
+    }
+
+    void PopUp()
+    {
+        SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+        popUp.SetTrigger(UIDialog.TRIGGER_POP_UP);
     }
 
     // A second tap on the button that opened the menu must not close it.

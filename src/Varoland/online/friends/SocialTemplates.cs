@@ -8,7 +8,7 @@ static class SocialTemplates
 {
     [Template("Prefabs/UI/UISocialMenu")]
     static SceneObject Menu() =>
-        TabMenu(
+        UITabMenu.TabMenu(
             new UISocialMenu(),
             Coral,
             ["mail", "friends", "Textures/Social/trade", "trophy", "pin", "Textures/Social/account"],

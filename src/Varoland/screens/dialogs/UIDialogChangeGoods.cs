@@ -1,12 +1,17 @@
 namespace Varoland;
 
 /// <summary>Exchanges points, coins and resources: what is paid is chosen at the left, what comes back at the right.</summary>
-public sealed class UIDialogChangeGoods : UIDialog
+public sealed partial class UIDialogChangeGoods : UIDialog
 {
     public const int BUTTON_CHANGE = 1;
     public const int TRADE_MINIMUM = 1;
     public const int TRADE_MINIMUM_VARO_POINTS = 25;
-    const float FLIGHT_SECONDS = 0.8f;
+    const float EFFECT_SECONDS = 2.5f;
+    const float GROWTH_DELAY = 0.25f;
+    const float GROWTH_SECONDS = 1;
+    const float FLIGHT_SECONDS = 1;
+    const float GROWN = 1.5f;
+    const float LANDED = 0.6f;
     const float FIRST_CHOICE_DELAY = 0.2f;
 
     /// <summary>From the top of a pager to its bottom.</summary>
@@ -21,11 +26,20 @@ public sealed class UIDialogChangeGoods : UIDialog
         Currency.COINS,
     ];
 
+    /// <summary>What a pager offers, with how much of it.</summary>
+    sealed record Good(CanvasGroup Group, Text Rate);
+
+    readonly UIRequiredResourceItem[] balances = new UIRequiredResourceItem[Currencies.Length];
+    readonly Good[] paid = new Good[Currencies.Length];
+    readonly Good[] received = new Good[Currencies.Length];
     ExchangeScriptable rates = new();
-    List<SnappingScrollbar> pagers = [];
-    List<UIRequiredResourceItem> balances = [];
+    SnappingScrollbar payPager = null!;
+    SnappingScrollbar receivePager = null!;
+    Button beside = null!;
+    Button cancel = null!;
     Button change = null!;
-    SceneObject flyingIcon = null!;
+    LocalizedText changeWords = null!;
+    Image flyingIcon = null!;
     bool isRunning;
 
     public override void OnVisibilityChanged(bool visible)
@@ -38,14 +52,11 @@ public sealed class UIDialogChangeGoods : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         rates = ContentReader.Read<ExchangeScriptable>("Scriptables/ExchangeScriptable")[0];
-        (balances, pagers) = (AllBelow<UIRequiredResourceItem>(inactive: true), AllBelow<SnappingScrollbar>(inactive: true));
-        change = Object.Find("Change")!.Get<Button>()!;
-        flyingIcon = Object.Find("Flying")!;
-        flyingIcon.Active = false;
+        flyingIcon.Object.Active = false;
         base.Init(canvas, active);
-        for (int i = 0; i < balances.Count; i++)
+        for (int i = 0; i < balances.Length; i++)
             balances[i].Set(Currencies[i], 0);
-        foreach (var pager in pagers)
+        foreach (var pager in new[] { payPager, receivePager })
         {
             pager.Init();
             pager.UpdatePositions();
@@ -53,19 +64,20 @@ public sealed class UIDialogChangeGoods : UIDialog
         }
         // Nobody wants wood for wood: points buy it, once the wheels are laid out.
         Delay(FIRST_CHOICE_DELAY, () =>
-            pagers[0].SetTargetIndex(0, Currencies.Length - 1 - Array.IndexOf(Currencies, Currency.VARO_POINTS))
+            payPager.SetTargetIndex(0, Currencies.Length - 1 - Array.IndexOf(Currencies, Currency.VARO_POINTS))
         );
         Wire(change, () => OnButtonClick(BUTTON_CHANGE));
-        Wire("Cancel", () => OnButtonClick(BUTTON_CANCEL));
-        Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(beside, () => OnButtonClick(BUTTON_CANCEL));
         Invalidate();
+        ShowBalances();
     }
 
     static Currency Chosen(SnappingScrollbar pager) =>
         Currencies[Math.Clamp(Currencies.Length - 1 - pager.TargetIndexY, 0, Currencies.Length - 1)];
 
-    public Currency Paid => Chosen(pagers[0]);
-    public Currency Received => Chosen(pagers[1]);
+    public Currency Paid => Chosen(payPager);
+    public Currency Received => Chosen(receivePager);
 
     /// <summary>Pay so much, get so much; nothing where there is no such exchange.</summary>
     public (int Pay, int Get)? RateOf(Currency paid, Currency received)
@@ -89,25 +101,27 @@ public sealed class UIDialogChangeGoods : UIDialog
 
     void Invalidate()
     {
-        ShowRates(pagers[0], currency => RateOf(currency, Received)?.Pay);
-        ShowRates(pagers[1], currency => RateOf(Paid, currency)?.Get);
-        // What the player has too little of is pale.
-        foreach (var (currency, good) in Currencies.Zip(pagers[0].AllBelow<Text>(inactive: true)))
-            good.Above<CanvasGroup>()!.Alpha =
-                RateOf(currency, Received) is { } price && CashManager.GetValue(currency) < price.Pay ? 0.5f : 1;
-        bool canPay = RateOf(Paid, Received) is { } rate && CashManager.GetValue(Paid) >= rate.Pay;
-        change.Interactable = canPay && !isRunning;
-        change.Below<LocalizedText>(inactive: true)!.Key =
-            canPay || isRunning ? "ui_change_goods_button_active" : "ui_change_goods_button_inactive";
+        foreach (var (i, currency) in Currencies.Index())
+        {
+            var price = RateOf(currency, Received);
+            Show(paid[i], price?.Pay);
+            Show(received[i], RateOf(Paid, currency)?.Get);
+            // What the player has too little of is pale.
+            paid[i].Group.Alpha = price is { Pay: var pay } && CashManager.GetValue(currency) < pay ? 0.5f : 1;
+        }
+        // It looks out of use, but still answers.
+        bool canPay = isRunning || RateOf(Paid, Received) is { } rate && CashManager.GetValue(Paid) >= rate.Pay;
+        change.SetStateColors(canPay ? [Kit.Green, Color.Lerp(Kit.Green, Color.White, 0.22f)] : [Kit.Grey, Kit.Grey]);
+        changeWords.Key = canPay ? "ui_change_goods_button_active" : "ui_change_goods_button_inactive";
+
+        static void Show(Good good, int? amount) =>
+            good.Rate.Value = amount?.ToString(System.Globalization.CultureInfo.CurrentCulture) ?? "–";
+    }
+
+    void ShowBalances()
+    {
         foreach (var line in balances)
             line.NotifyDataSetChanged();
-
-        static void ShowRates(SnappingScrollbar pager, Func<Currency, int?> amount)
-        {
-            var texts = pager.AllBelow<Text>(inactive: true);
-            for (int i = 0; i < texts.Count; i++)
-                texts[i].Value = amount(Currencies[i])?.ToString(System.Globalization.CultureInfo.CurrentCulture) ?? "–";
-        }
     }
 
     public override void OnButtonClick(int id)
@@ -120,34 +134,46 @@ public sealed class UIDialogChangeGoods : UIDialog
 
     void OnChangeButtonPress()
     {
-        var (paid, received) = (Paid, Received);
+        var (pay, get) = (Paid, Received);
         // Paid at once: nothing is lost or won twice if the dialog closes on the way.
-        if (RateOf(paid, received) is not { } rate || !CashManager.DoTransaction(paid, rate.Pay, true))
+        if (RateOf(pay, get) is not { } rate || !CashManager.DoTransaction(pay, rate.Pay, true))
         {
             SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
             return;
         }
-        CashManager.DoTransaction(received, rate.Get, false);
+        CashManager.DoTransaction(get, rate.Get, false);
         AchievableManager.GetInstance().Increment(AchievableTag.QUEST_EXCHANGE_PREMIUM_GOODS, 1);
         isRunning = true;
         Invalidate();
-        var (from, to) = (pagers[1].Object.Position, balances[Array.IndexOf(Currencies, received)].Object.Position);
-        flyingIcon.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)received}");
-        flyingIcon.Active = true;
-        flyingIcon.Tween(
+        StartRoutine(FlyRoutine(get));
+    }
+
+    /// <summary>What was bought grows where it was chosen, and flies to the others of its kind, which count it then.</summary>
+    IEnumerator<Wait> FlyRoutine(Currency bought)
+    {
+        var (icon, from) = (flyingIcon.Object, receivePager.Object.Position);
+        var to = balances[Array.IndexOf(Currencies, bought)].Object.Position;
+        flyingIcon.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)bought}");
+        EffectManager.GetInstance().CreateEffect(EffectTag.SLOT_MACHINE_ITEM, from, Content, EFFECT_SECONDS).Play();
+        yield return Wait.Seconds(GROWTH_DELAY);
+        (icon.Position, icon.LocalScale, icon.Active) = (from, Vector3.Zero, true);
+        icon.MoveToFront();
+        icon.ScaleTo(Vector3.Zero, new(GROWN), GROWTH_SECONDS, "easeOutBack");
+        yield return Wait.Seconds(GROWTH_SECONDS);
+        icon.Tween(
             FLIGHT_SECONDS,
             t =>
             {
-                flyingIcon.Position = Vector3.Lerp(from, to, t);
-                flyingIcon.LocalScale = new(1 + 0.5f * MathF.Sin(t * MathF.PI));
-                if (t < 1)
-                    return;
-                flyingIcon.Active = isRunning = false;
-                SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_COLLECT);
-                Invalidate();
+                icon.Position = Vector3.Lerp(from, to, t);
+                icon.LocalScale = new(GROWN + (LANDED - GROWN) * t);
             },
             "easeInQuad"
         );
+        yield return Wait.Seconds(FLIGHT_SECONDS);
+        icon.Active = isRunning = false;
+        SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_COLLECT);
+        Invalidate();
+        ShowBalances();
     }
 
     protected internal override void OnResume()

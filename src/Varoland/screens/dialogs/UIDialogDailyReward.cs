@@ -1,21 +1,22 @@
 namespace Varoland;
 
 /// <summary>The days in a row on which the player came, and today's present.</summary>
-public sealed class UIDialogDailyReward : UIDialog
+public sealed partial class UIDialogDailyReward : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
     public const int PRESENT_SIZE_2_DAYS = 5;
     public const int PRESENT_SIZE_3_DAYS = 10;
 
-    List<UIDialogDailyRewardItem> items = [];
+    readonly UIDialogDailyRewardItem[] items = new UIDialogDailyRewardItem[7];
+    Button beside = null!;
+    Button close = null!;
+    LocalizedText message = null!;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        var buttons = AllBelow<Button>(inactive: true);
-        Wire(buttons[0], () => OnButtonClick(BUTTON_BACKGROUND));
-        Wire(buttons[1], () => OnButtonClick(BUTTON_CANCEL));
-        items = [.. Below<Grid>(inactive: true)!.Object.Children.Select(static c => new UIDialogDailyRewardItem(c))];
+        Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
+        Wire(close, () => OnButtonClick(BUTTON_CANCEL));
     }
 
     public void Init(
@@ -26,9 +27,9 @@ public sealed class UIDialogDailyReward : UIDialog
     )
     {
         Init(listener);
-        Object.Find("Message")!.Get<LocalizedText>()!.Key = claimed ? "ui_daily_reward_message" : "ui_daily_reward_message_new";
-        int first = Math.Max(1, presentDay - (items.Count - 1));
-        for (int i = 0; i < items.Count; i++)
+        message.Key = claimed ? "ui_daily_reward_message" : "ui_daily_reward_message_new";
+        int first = Math.Max(1, presentDay - (items.Length - 1));
+        for (int i = 0; i < items.Length; i++)
         {
             var item = items[i];
             int day = first + i;
@@ -53,12 +54,19 @@ public sealed class UIDialogDailyReward : UIDialog
     }
 }
 
-/// <summary>One day of the row.</summary>
-public sealed class UIDialogDailyRewardItem(SceneObject root)
+/// <summary>One day of the row. The whole card of today's opens its present, as its button does.</summary>
+public sealed partial class UIDialogDailyRewardItem : Component
 {
     public const int STATE_DONE = 0;
     public const int STATE_PENDING = 1;
     public const int STATE_IN_FUTURE = 2;
+
+    Button card = null!;
+    Button open = null!;
+    Text title = null!;
+    Image icon = null!;
+    SceneObject check = null!;
+    SceneObject glow = null!;
 
     public int State { get; private set; }
     public int Day { get; private set; }
@@ -66,16 +74,15 @@ public sealed class UIDialogDailyRewardItem(SceneObject root)
     /// <summary>Of the present, as a <see cref="PresentTag"/>.</summary>
     public int Size { get; private set; }
 
-    public void Init(int state, int day, int presentDay, int size, Action open)
+    public void Init(int state, int day, int presentDay, int size, Action opened)
     {
         (State, Day, Size) = (state, day, size);
-        root.Find("Title")!.Get<Text>()!.Value = (day - presentDay) switch
+        title.Value = (day - presentDay) switch
         {
             0 => LanguageManager.GetString("ui_daily_reward_today"),
             1 => LanguageManager.GetString("ui_daily_reward_tomorrow"),
             _ => LanguageManager.GetString("ui_daily_reward_day", day),
         };
-        var icon = root.Find("icon")!.Get<Image>()!;
         icon.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_present_" + size);
         icon.Grey = state == STATE_IN_FUTURE ? 1 : 0;
         icon.Color = Color.White.WithAlpha(state == STATE_IN_FUTURE ? 0.6f : 1);
@@ -86,43 +93,15 @@ public sealed class UIDialogDailyRewardItem(SceneObject root)
             _ => 1,
         };
         icon.Object.LocalScale = new(scale, scale, 1);
-        root.Find("Checked")!.Active = state == STATE_DONE;
-        root.Find("Glow")!.Active = state == STATE_PENDING;
-        var button = root.Get<Button>()!;
-        button.ClearListeners();
-        button.Interactable = state == STATE_PENDING;
-        button.Clicked += open;
+        check.Active = state == STATE_DONE;
+        open.Object.Active = glow.Active = state == STATE_PENDING;
+        card.Interactable = state == STATE_PENDING;
+        foreach (var button in new[] { card, open })
+        {
+            button.ClearListeners();
+            button.Clicked += opened;
+        }
     }
 
     public override string ToString() => $"Item [State: {State}, Day: {Day}, Size: {Size}]";
-}
-
-/// <summary>What the market earned alone. It comes from the right and goes there again.</summary>
-public sealed class UIDialogEarnings : UIDialog
-{
-    public const int BUTTON_OK = 1;
-    public const float SLIDE_ANIM_DURATION = 0.5f;
-
-    SceneObject panel = null!;
-
-    public override void Init(CanvasTag canvas, bool active = true)
-    {
-        base.Init(canvas, active);
-        panel = Object.Find("Panel")!;
-        foreach (var button in AllBelow<Button>(inactive: true))
-            Wire(button, () => UISlide.Move(panel, false, 1, SLIDE_ANIM_DURATION, () => OnButtonClick(BUTTON_OK)));
-    }
-
-    public void Init(Quantity[] reward, DialogManager.OnDialogClickListener listener)
-    {
-        Init(listener, uiSensitive: false);
-        var cells = AllBelow<UIReward>(inactive: true);
-        for (int i = 0; i < cells.Count; i++)
-        {
-            cells[i].Object.Active = i < reward.Length;
-            if (i < reward.Length)
-                cells[i].SetReward(reward[i], false);
-        }
-        UISlide.Move(panel, true, 1, SLIDE_ANIM_DURATION, static () => { });
-    }
 }

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>A wrapped box: the first press opens it, the next one takes what was in it. The wallet has it from the beginning.</summary>
-public sealed class UIDialogPresent : UIDialog
+public sealed partial class UIDialogPresent : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
     public const float ANIM_POP_UP_DURATION = 0.5f;
@@ -15,11 +15,12 @@ public sealed class UIDialogPresent : UIDialog
     const float REWARD_SECONDS = 0.4f;
     const float REWARD_DELAY = 0.12f;
 
-    List<UIReward> cells = [];
+    readonly UIReward[] cells = new UIReward[3];
+    Button beside = null!;
+    Button collect = null!;
     SceneObject box = null!;
-    SceneObject lid = null!;
+    Image lid = null!;
     SceneObject shine = null!;
-    SceneObject collect = null!;
     Vector2 lidPlace;
     bool isOpening;
 
@@ -29,11 +30,9 @@ public sealed class UIDialogPresent : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        foreach (var button in AllBelow<Button>(inactive: true))
-            Wire(button, () => OnButtonClick(BUTTON_POSITIVE));
-        cells = AllBelow<UIReward>(inactive: true);
-        (box, lid, shine, collect) = (Object.Find("Box")!, Object.Find("Lid")!, Object.Find("effect")!, Object.Find("Collect")!);
-        lidPlace = lid.Rect!.AnchoredPosition;
+        Wire(beside, () => OnButtonClick(BUTTON_POSITIVE));
+        Wire(collect, () => OnButtonClick(BUTTON_POSITIVE));
+        lidPlace = lid.Object.Rect!.AnchoredPosition;
     }
 
     public void Init(PresentTag type, DialogManager.OnDialogClickListener listener, bool cancelable, bool uiSensitive) =>
@@ -45,7 +44,7 @@ public sealed class UIDialogPresent : UIDialog
         Reward = rewards;
         foreach (var cell in cells)
             cell.Object.Active = false;
-        shine.Active = collect.Active = false;
+        shine.Active = collect.Object.Active = false;
         foreach (var quantity in rewards)
             CashManager.DoTransaction(quantity, false);
         SoundManager.GetInstance().Play(SoundTag.FX_UI_PRESENT_NEW);
@@ -85,13 +84,13 @@ public sealed class UIDialogPresent : UIDialog
     {
         isOpening = true;
         EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, Vector3.Zero, box.Parent, 0)?.Play();
-        lid.Tween(
+        lid.Object.Tween(
             ANIM_OPEN_DURATION,
             t =>
             {
-                lid.Rect!.AnchoredPosition = lidPlace + new Vector2(0, LID_WAY * t);
-                lid.LocalAngles = new(0, 0, LID_TURN * t);
-                lid.Get<Image>()!.Color = Color.White.WithAlpha(Math.Clamp(2 - 2 * t, 0, 1));
+                lid.Object.Rect!.AnchoredPosition = lidPlace + new Vector2(0, LID_WAY * t);
+                lid.Object.LocalAngles = new(0, 0, LID_TURN * t);
+                lid.Color = Color.White.WithAlpha(Math.Clamp(2 - 2 * t, 0, 1));
                 if (t > UNCOVERED)
                     shine.Active = true;
                 if (t >= 1)
@@ -104,8 +103,8 @@ public sealed class UIDialogPresent : UIDialog
     void ShowReward()
     {
         (IsOpen, isOpening) = (true, false);
-        collect.Active = true;
-        for (int i = 0; i < Math.Min(cells.Count, Reward.Count); i++)
+        collect.Object.Active = true;
+        for (int i = 0; i < Math.Min(cells.Length, Reward.Count); i++)
         {
             cells[i].Object.Active = true;
             cells[i].SetReward(Reward[i], false);

@@ -1,26 +1,34 @@
 namespace Varoland;
 
 /// <summary>Says what there is to do, and what it earns.</summary>
-public sealed class UIDialogQuest : UIDialog
+public sealed partial class UIDialogQuest : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
+
+    Button beside = null!;
+    Button accept = null!;
+    LocalizedText title = null!;
+    LocalizedText message = null!;
+    Image picture = null!;
+    UIReward reward = null!;
 
     public QuestEntity? Quest { get; private set; }
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
-        Wire("Collect", () => OnButtonClick(BUTTON_POSITIVE));
+        Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
+        Wire(accept, () => OnButtonClick(BUTTON_POSITIVE));
     }
 
     public void Init(QuestEntity quest, DialogManager.OnDialogClickListener listener)
     {
-        Init(listener);
+        // It must be read: only its answer closes it.
+        Init(listener, cancelable: false);
         Quest = quest;
-        Object.Find("Name")!.Get<LocalizedText>()!.SetText(quest.GetTitle());
-        Object.Find("Message")!.Get<LocalizedText>()!.SetText(quest.GetMessage());
-        Object.Find("Picture")!.Get<Image>()!.Picture = quest.GetIcon(true);
-        Below<UIReward>(inactive: true)!.SetReward(quest);
+        title.SetText(quest.GetTitle());
+        message.SetText(quest.GetMessage());
+        picture.Picture = quest.GetIcon(true);
+        reward.SetReward(quest);
     }
 }

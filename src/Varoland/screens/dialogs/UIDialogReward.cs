@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Shows what was won and, when it goes, puts it into the wallet: once, however it ends.</summary>
-public sealed class UIDialogReward : UIDialog
+public sealed partial class UIDialogReward : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
     public const float AUTO_DISMISS_SECONDS = 8;
@@ -10,10 +10,17 @@ public sealed class UIDialogReward : UIDialog
     public const float ANIM_STARS_DELAY = 0.33f;
     const float UNEARNED_ALPHA = 0.35f;
 
-    List<UIReward> cells = [];
+    readonly UIReward[] cells = new UIReward[3];
+    readonly Image[] stars = new Image[AchievableEntity.LEVEL_MAXIMUM + 1];
+    Button beside = null!;
+    Button collect = null!;
     Quantity[] reward = [];
     PresentTag present;
     Text message = null!;
+    Text hint = null!;
+    Image trophy = null!;
+    SceneObject decorCard = null!;
+    Image decor = null!;
     SceneObject trophyGroup = null!;
     SceneObject rewardGroup = null!;
 
@@ -24,11 +31,8 @@ public sealed class UIDialogReward : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        foreach (var button in AllBelow<Button>(inactive: true))
-            Wire(button, () => OnButtonClick(BUTTON_POSITIVE));
-        cells = AllBelow<UIReward>(inactive: true);
-        message = Object.Find("Message")!.Get<Text>()!;
-        (trophyGroup, rewardGroup) = (Object.Find("trophy")!, Object.Find("reward")!);
+        Wire(beside, () => OnButtonClick(BUTTON_POSITIVE));
+        Wire(collect, () => OnButtonClick(BUTTON_POSITIVE));
     }
 
     public void Init(string text, Quantity[] rewards, DialogManager.OnDialogClickListener listener, bool cancelable)
@@ -56,7 +60,7 @@ public sealed class UIDialogReward : UIDialog
 
     void ShowPresent(PresentTag size)
     {
-        for (int i = 0; i < cells.Count; i++)
+        for (int i = 0; i < cells.Length; i++)
             cells[i].Object.Active = i == 0;
         cells[0].SetReward("Textures/UI/ui_icon_present_" + (int)size, 1, false);
     }
@@ -78,31 +82,28 @@ public sealed class UIDialogReward : UIDialog
             present = PresentTag.LARGE;
     }
 
-    void SetTrophy(AchievableEntity trophy)
+    void SetTrophy(AchievableEntity won)
     {
         (trophyGroup.Active, rewardGroup.Active) = (true, false);
-        Object.Find("Hint")!.Get<Text>()!.Value = trophy.GetMessage();
-        trophyGroup.Find("icon")!.Get<Image>()!.Picture = trophy.GetIcon(true);
-        foreach (var (i, star) in trophyGroup.Find("Stars")!.Children.Index())
+        hint.Value = won.GetMessage();
+        trophy.Picture = won.GetIcon(true);
+        foreach (var (i, star) in stars.Index())
         {
-            bool isEarned = i <= trophy.Level;
-            var image = star.Get<Image>()!;
-            (image.Grey, image.Color) = isEarned ? (0, Color.White) : (1, Color.White.WithAlpha(UNEARNED_ALPHA));
+            bool isEarned = i <= won.Level;
+            (star.Grey, star.Color) = isEarned ? (0, Color.White) : (1, Color.White.WithAlpha(UNEARNED_ALPHA));
             if (isEarned)
-                star.ScaleTo(Vector3.Zero, Vector3.One, ANIM_STARS_DURAION, delay: (i + 1) * ANIM_STARS_DELAY);
+                star.Object.ScaleTo(Vector3.Zero, Vector3.One, ANIM_STARS_DURAION, delay: (i + 1) * ANIM_STARS_DELAY);
         }
-        var decor = trophy.Level == 0 ? EntityLoader.GetInstance().TryGetDecor(trophy.Tag) : null;
-        trophyGroup.Find("Decor", inactive: true)!.Active = decor != null;
-        if (decor != null)
-            trophyGroup.Find("decor")!.Get<Image>()!.Picture = SpriteLoader
-                .GetInstance()
-                .TryGetSprite("Textures/UI/ui_icon_" + decor.ID!.ToLowerInvariant());
+        var earned = won.Level == 0 ? EntityLoader.GetInstance().TryGetDecor(won.Tag) : null;
+        decorCard.Active = earned != null;
+        if (earned != null)
+            decor.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + earned.ID!.ToLowerInvariant());
     }
 
     void SetReward(Quantity[] rewards)
     {
         reward = rewards;
-        for (int i = 0; i < cells.Count; i++)
+        for (int i = 0; i < cells.Length; i++)
         {
             cells[i].Object.Active = i < rewards.Length;
             if (i < rewards.Length)

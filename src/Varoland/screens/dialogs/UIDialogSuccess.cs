@@ -1,8 +1,9 @@
 namespace Varoland;
 
 /// <summary>A picture that pops up for a moment; then something happens.</summary>
-public sealed class UIDialogSuccess : UIDialog
+public sealed partial class UIDialogSuccess : UIDialog
 {
+    Image icon = null!;
     Action? action;
 
     public void Init(
@@ -16,7 +17,6 @@ public sealed class UIDialogSuccess : UIDialog
     {
         Init(listener, cancelable: false);
         this.action = action;
-        var icon = AllBelow<Image>(inactive: true).First(static i => i.Name == "icon");
         icon.Picture = SpriteLoader.GetInstance().TryGetSprite(spriteResId);
         if (playSound)
             SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The large menu with a page for each side of the game that is not on the floor.</summary>
-public sealed class UIMainMenu : UITabMenu
+public sealed partial class UIMainMenu : UITabMenu
 {
     public const int TAB_QUESTS = 0;
     public const int TAB_MARKET = 1;
@@ -55,41 +55,4 @@ public sealed class UIMainMenu : UITabMenu
         };
 
     protected override string GetToggleTitleResId(int index) => "ui_main_menu_tab_" + (index + 1);
-}
-
-/// <summary>Settings, and a new beginning.</summary>
-public sealed class UIMainMenuTabMore : UIMenuTab
-{
-    public const int TOGGLE_MUSIC = 0;
-    public const int TOGGLE_SOUND = 1;
-
-    public override void Init(CanvasTag canvas, bool active = true)
-    {
-        Wire("Reset", OnResetButtonClicked);
-        base.Init(canvas, active);
-        var sounds = SoundManager.GetInstance();
-        var switches = AllBelow<UISwitch>();
-        (switches[TOGGLE_MUSIC].IsOn, switches[TOGGLE_SOUND].IsOn) = (sounds.MusicEnabled, sounds.SoundEnabled);
-        switches[TOGGLE_MUSIC].OnToggleChanged += () => sounds.MusicEnabled = switches[TOGGLE_MUSIC].IsOn;
-        switches[TOGGLE_SOUND].OnToggleChanged += () => sounds.SoundEnabled = switches[TOGGLE_SOUND].IsOn;
-    }
-
-    static void OnResetButtonClicked() =>
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString("dialog_reset_game_title"),
-                LanguageManager.GetString("dialog_reset_game_message"),
-                UIDialogDual.MODE_DUAL,
-                SoundTag.FX_UI_NOTIFICATION_ERROR,
-                "Textures/UI/ui_icon_dialog_question",
-                static (_, id) =>
-                {
-                    if (id != UIDialogDual.BUTTON_POSITIVE)
-                        return;
-                    TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.RESETGAME);
-                    GameManager.GetInstance().Market?.UI_ADAPTER.SetMainMenuVisibility(false, -1, 0);
-                    GameManager.GetInstance().ResetGame(false, false);
-                }
-            );
 }

@@ -1,9 +1,7 @@
-using System.Globalization;
-
 namespace Varoland;
 
 /// <summary>Who came, how they felt and what they bought: four pages. The first visit leads through all of them.</summary>
-public sealed class UIMainMenuTabStatistics : UIPagedTab
+public sealed partial class UIMainMenuTabStatistics : UIPagedTab
 {
     const float SNAP_DELAY = 0.1f;
     static readonly HelpTag[] Helps =
@@ -54,108 +52,5 @@ public sealed class UIMainMenuTabStatistics : UIPagedTab
             pendingPage = 0;
             SnapTo(0);
         }
-    }
-}
-
-/// <summary>A page that shows one of several views, as the player chooses.</summary>
-public abstract class UIStatisticsPage : UIComponent
-{
-    UIChoices choices = null!;
-
-    public override void Init(CanvasTag canvas, bool active = true)
-    {
-        choices = Below<UIChoices>(inactive: true)!;
-        choices.Changed += Show;
-        base.Init(canvas, active);
-    }
-
-    protected internal override void OnResume()
-    {
-        base.OnResume();
-        Show(choices.Chosen);
-    }
-
-    protected abstract void Show(int choice);
-}
-
-/// <summary>How many came, since the first day or just now, and how old they are.</summary>
-public sealed class UIStatisticsCustomers : UIStatisticsPage
-{
-    public const int WHOLE = 0;
-    public const int CURRENT = 1;
-
-    protected override void Show(int choice)
-    {
-        var statistics = StatisticsManager.GetInstance();
-        bool isWhole = choice == WHOLE;
-        int[] counts = (isWhole ? statistics.GetTotalCustomerNumber() : statistics.GetCurrentCustomerNumber()) ?? new int[3];
-        int sum = counts.Sum();
-        Object.Find("Count")!.Get<Text>()!.Value = sum.ToString("N0", CultureInfo.CurrentCulture);
-        Object.Find("Subtitle")!.Get<LocalizedText>()!.Key =
-            "ui_main_menu_statistics_number_of_customers_" + (isWhole ? "total" : "current");
-        Object.Find("Date")!.Get<Text>()!.Value = new DateTime(
-            Options.GetInstance().GetLong(Option.OPENING_DATE, Time.Local.Ticks)
-        ).ToString("d", CultureInfo.CurrentCulture);
-        foreach (var (gauge, count) in Object.Find("Gauges")!.Children.Zip(counts))
-            gauge.Find("progress")!.Get<Image>()!.FillAmount = sum == 0 ? 0 : (float)count / sum;
-    }
-}
-
-/// <summary>The three products that were sold most.</summary>
-public sealed class UIStatisticsTopProductGroups : UIComponent
-{
-    protected internal override void OnResume()
-    {
-        base.OnResume();
-        var places = Object.Find("Places")!.Children;
-        if (StatisticsManager.GetInstance().GetMostPurchasedProducts(out int[]? sold, places.Count) is not { } products)
-            return;
-        foreach (var (i, place) in places.Index())
-        {
-            bool isKnown = i < products.Length && sold![i] > 0;
-            place.Find("ProductGroupIcon")!.Get<Image>()!.Picture = isKnown
-                ? SpriteLoader.GetInstance().TryGetProductUISprite(products[i].Group, products[i].Index)
-                : null;
-            place.Find("Sold")!.Get<Text>()!.Value = isKnown ? sold![i].ToString("N0", CultureInfo.CurrentCulture) : "–";
-        }
-    }
-}
-
-/// <summary>Every product with its buyers, the most wanted first.</summary>
-public sealed class UIStatisticsProductPanel : UIComponent
-{
-    readonly List<UIStatisticProductItem> rows = [];
-
-    protected internal override void OnResume()
-    {
-        base.OnResume();
-        var statistics = StatisticsManager.GetInstance();
-        if (statistics.GetMostPurchasedProducts(out _, -1) is not { } products)
-            return;
-        var list = Object.Find("Rows")!;
-        while (rows.Count < products.Length)
-            rows.Add(Host.Templates.Build("Prefabs/UI/UIStatisticProductItem", list)!.Get<UIStatisticProductItem>()!);
-        int[][][]? bought = statistics.GetProductPurchases(),
-            impulses = statistics.GetImpulsivePurchases();
-        foreach (var (row, (group, index)) in rows.Zip(products))
-        {
-            row.SetProductStatistic(group, index, Of(bought), Of(impulses));
-
-            int[] Of(int[][][]? tables) => tables?.Select(t => t[(int)group - 1].ElementAtOrDefault(index - 1)).ToArray() ?? [];
-        }
-    }
-}
-
-/// <summary>What the age groups bought of one product.</summary>
-public sealed class UIStatisticProductItem : Component
-{
-    public void SetProductStatistic(ProductGroup group, int index, int[] bought, int[] onImpulse)
-    {
-        int sum = bought.Sum();
-        Object.Find("Picture")!.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetProductUISprite(group, index);
-        foreach (var (gauge, count) in Object.Find("Gauges")!.Children.Zip(bought))
-            gauge.Find("progress")!.Get<Image>()!.FillAmount = sum == 0 ? 0 : (float)count / sum;
-        Object.Find("Sold")!.Get<Text>()!.Value = sum.ToString("N0", CultureInfo.CurrentCulture);
-        Object.Find("Impulse")!.Get<Text>()!.Value = onImpulse.Sum().ToString("N0", CultureInfo.CurrentCulture);
     }
 }

@@ -1,8 +1,10 @@
 namespace Varoland;
 
 /// <summary>A page of the main menu that has pages of its own side by side, to swipe or to step through with two buttons.</summary>
-public abstract class UIPagedTab : UIMenuTab
+public abstract partial class UIPagedTab : UIMenuTab
 {
+    Button earlier = null!;
+    Button later = null!;
     bool isSwiped;
 
     protected SnappingScrollbar Pager { get; private set; } = null!;
@@ -12,13 +14,12 @@ public abstract class UIPagedTab : UIMenuTab
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        Pager = Below<SnappingScrollbar>(inactive: true)!;
         Pager.Init();
         Pager.OnPositionChanged += OnScrollPositionChanged;
         foreach (var list in AllBelow<SnappingScrollbarConflict>(inactive: true))
             list.Init(Pager.ScrollRect, Pager);
-        foreach (var (name, step) in new[] { ("Earlier", -1), ("Later", 1) })
-            Wire(name, () => Pager.SetTargetIndex(Pager.TargetIndexX + step, 0));
+        Wire(earlier, () => Pager.SetTargetIndex(Pager.TargetIndexX - 1, 0));
+        Wire(later, () => Pager.SetTargetIndex(Pager.TargetIndexX + 1, 0));
         base.Init(canvas, active);
         Pager.UpdatePositions();
     }
@@ -41,10 +42,4 @@ public abstract class UIPagedTab : UIMenuTab
     }
 
     protected virtual void OnPageChanged(int page) { }
-}
-
-/// <summary>Pages about how the market works.</summary>
-public sealed class UIMainMenuTabHelp : UIPagedTab
-{
-    protected override string SwipeValue => "1";
 }

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>One line an age group: how happy it was on the latest days.</summary>
-public sealed class UIStatisticsHappiness : UIStatisticsPage
+public sealed partial class UIStatisticsHappiness : UIStatisticsPage
 {
     public const int WEEK_DAYS = 7;
     public const int MONTH_DAYS = 30;
@@ -11,13 +11,16 @@ public sealed class UIStatisticsHappiness : UIStatisticsPage
     /// <summary>A month is too long for a dot each day.</summary>
     const int MONTH_STEP = 3;
 
+    readonly UIStatisticsPointDraw[] lines = new UIStatisticsPointDraw[AgeCount];
+    UIStatisticsGraphBG columns = null!;
+
     protected override void Show(int choice)
     {
         var clock = GameClock.GetInstance();
         var (labels, entries, filler) = Columns(choice, clock.Days, clock.Months);
-        Below<UIStatisticsGraphBG>(inactive: true)!.SetLabels(labels);
+        columns.SetLabels(labels);
         var happiness = StatisticsManager.GetInstance().GetHappiness(choice) ?? [];
-        foreach (var (graph, values) in AllBelow<UIStatisticsPointDraw>(inactive: true).Zip(happiness))
+        foreach (var (graph, values) in lines.Zip(happiness))
             graph.SetPoints(Points(values, entries, filler), labels.Length);
     }
 
@@ -47,38 +50,4 @@ public sealed class UIStatisticsHappiness : UIStatisticsPage
     /// <summary>Days before the first are left out, so the line begins at the left.</summary>
     public static Vector2[] Points(float[] values, int[] entries, int filler) =>
         [.. entries.Where(i => i >= filler || values[i] > 0).Select((i, place) => new Vector2(place / (entries.Length - 1f), values[i]))];
-}
-
-/// <summary>The columns behind the lines, each with its day.</summary>
-public sealed class UIStatisticsGraphBG : Component
-{
-    public void SetLabels(int[] labels)
-    {
-        foreach (var (i, column) in Object.Children.Index())
-        {
-            column.Active = i < labels.Length;
-            if (!column.Active)
-                continue;
-            (column.Rect!.AnchorMin, column.Rect.AnchorMax) = (new((float)i / labels.Length, 0), new((i + 1f) / labels.Length, 1));
-            column.Find("Day")!.Get<Text>()!.Value = labels[i].ToString(System.Globalization.CultureInfo.CurrentCulture);
-        }
-    }
-}
-
-/// <summary>A line with a dot on each of its points.</summary>
-public sealed class UIStatisticsPointDraw : Component
-{
-    /// <summary>From the middle of the first column to that of the last.</summary>
-    public void SetPoints(Vector2[] points, int columns)
-    {
-        var rect = Object.Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { X = 0.5f / columns }, rect.AnchorMax with { X = 1 - 0.5f / columns });
-        Get<Polyline>()!.Points = points;
-        foreach (var (i, dot) in Object.Children.Index())
-        {
-            dot.Active = i < points.Length;
-            if (dot.Active)
-                dot.Rect!.AnchorMin = dot.Rect.AnchorMax = points[i];
-        }
-    }
 }

@@ -1,0 +1,59 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UIDialogDailyReward
+{
+    static readonly Color Orange = Color.Parse("F59A4B");
+
+    [Template("Prefabs/UI/UIDialogDailyReward")]
+    static SceneObject Looks()
+    {
+        var dialog = new UIDialogDailyReward { message = Words("ui_daily_reward_message_new", 24, Color.White, "Black") };
+        (dialog.message.Outline, dialog.message.OutlineColor) = (0.08f, Deep(Orange, 0.6f));
+        var days = new Grid
+        {
+            CellSize = new(107, 139),
+            Spacing = new(10, 10),
+            Columns = 7,
+        };
+        var grid = Rect("Days", 0, 0, days).Fill(17, 18.5f, 17, 14);
+        for (int i = 0; i < dialog.items.Length; i++)
+            grid.Add(UIDialogDailyRewardItem.Looks().Out(out dialog.items[i]));
+        var panel = Panel("Panel", 868, 249, Orange, 55, grid);
+        panel.Add(
+            Rect("Message", 683, 43, dialog.message).Pin(0.5f, 1, 0, -11.5f),
+            SignButton("Close", "close", 47, Close).Pin(1, 1, -11.5f, -10).Out(out dialog.close)
+        );
+        panel.Find("Sheet")!.MoveToFront();
+        return Dialog(dialog, panel).Out(out dialog.beside);
+    }
+}
+
+partial class UIDialogDailyRewardItem
+{
+    static readonly ShapeStyle GlowStyle = new()
+    {
+        Radius = 17,
+        Fill = Color.Parse("FFF0C4"),
+        Border = 3.5f,
+        BorderColor = Sun,
+    };
+
+    public static SceneObject Looks()
+    {
+        var item = new UIDialogDailyRewardItem { title = Label("", 15, Ink) };
+        return Rect("Day", 0, 0, new Shape { Style = CardStyle }, new Button(), item)
+            .Out(out item.card)
+            .Add(
+                Filling("Glow", new Shape { Style = GlowStyle, IsPointerTarget = false }).Fill(0, 0, 0, 4.5f).Out(out item.glow),
+                Rect("Title", 100, 26, item.title).Pin(0.5f, 1, 0, -7),
+                Icon("icon", null, 107).At(0, -7).Out(out item.icon),
+                Icon("Checked", IconOf("yes"), 38).Pin(1, 0, -3, 8.5f).Out(out item.check),
+                Pressable("Open", 71, 37, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 28).At(0, 2)))
+                    .Pin(0.5f, 0, 0, -13)
+                    .Out(out item.open)
+            );
+    }
+}

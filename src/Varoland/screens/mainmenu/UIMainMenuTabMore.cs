@@ -1,0 +1,38 @@
+namespace Varoland;
+
+/// <summary>Settings, and a new beginning.</summary>
+public sealed partial class UIMainMenuTabMore : UIMenuTab
+{
+    UISwitch music = null!;
+    UISwitch sound = null!;
+    Button reset = null!;
+
+    public override void Init(CanvasTag canvas, bool active = true)
+    {
+        Wire(reset, OnResetButtonClicked);
+        base.Init(canvas, active);
+        var sounds = SoundManager.GetInstance();
+        (music.IsOn, sound.IsOn) = (sounds.MusicEnabled, sounds.SoundEnabled);
+        music.OnToggleChanged += () => sounds.MusicEnabled = music.IsOn;
+        sound.OnToggleChanged += () => sounds.SoundEnabled = sound.IsOn;
+    }
+
+    static void OnResetButtonClicked() =>
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString("dialog_reset_game_title"),
+                LanguageManager.GetString("dialog_reset_game_message"),
+                UIDialogDual.MODE_DUAL,
+                SoundTag.FX_UI_NOTIFICATION_ERROR,
+                "Textures/UI/ui_icon_dialog_question",
+                static (_, id) =>
+                {
+                    if (id != UIDialogDual.BUTTON_POSITIVE)
+                        return;
+                    TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.RESETGAME);
+                    GameManager.GetInstance().Market?.UI_ADAPTER.SetMainMenuVisibility(false, -1, 0);
+                    GameManager.GetInstance().ResetGame(false, false);
+                }
+            );
+}

@@ -1,0 +1,42 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UIMainMenuTabTrophies
+{
+    const float Gap = 10;
+    const float Aside = 53;
+
+    [Template("Prefabs/UI/UIMainMenuTabTrophies")]
+    static SceneObject Looks()
+    {
+        var tab = new UIMainMenuTabTrophies();
+        var grid = new Grid
+        {
+            CellSize = new(UITrophyItem.Width, UITrophyItem.Height),
+            Spacing = new(Gap),
+            Rows = 2,
+            Padding = new(5.5f),
+        };
+        tab.list = Rect("Trophies", 0, 0, grid, new SizeFitter { Width = true, Height = true }).Pin(0, 1);
+        var view = new ScrollView
+        {
+            Content = tab.list.Rect,
+            Horizontal = true,
+            Vertical = false,
+        };
+        tab.pager = new HorizontalScrollSnap();
+        return Filling("UIMainMenuTabTrophies", tab)
+            .Add(
+                Filling("Content", new CanvasGroup())
+                    .Add(
+                        Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip { Radius = 14 }, view, tab.pager)
+                            .Fill(Aside, 4.5f, Aside, 3)
+                            .Add(tab.list),
+                        SignButton("Earlier", "left", 47, Sky).Pin(0, 0.5f, 3).Out(out tab.earlier),
+                        SignButton("Later", "right", 47, Sky).Pin(1, 0.5f, -3).Out(out tab.later)
+                    )
+            );
+    }
+}

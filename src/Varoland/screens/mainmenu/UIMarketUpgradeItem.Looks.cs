@@ -1,0 +1,31 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UIMarketUpgradeItem
+{
+    public const float Side = 65;
+
+    public static SceneObject Looks(string icon)
+    {
+        var item = new UIMarketUpgradeItem();
+        var edge = new Image
+        {
+            Style = new() { Radius = 15.5f, Fill = Color.White },
+            IsPointerTarget = false,
+        };
+        var field = new Shape
+        {
+            Style = new() { Radius = 13, Fill = Color.Parse("FFF9F0") },
+            IsPointerTarget = false,
+        };
+        return Rect("Item", Side, Side, item)
+            .Add(
+                Filling("Label", edge).Out(out item.label),
+                Filling("Field", field).Fill(3.5f, 3.5f, 3.5f, 3.5f),
+                Icon("Icon", IconOf(icon), Side - 15.5f).Out(out item.icon),
+                Icon("Check", IconOf("yes"), 27).Pin(1, 0, 4.5f, -4.5f).Out(out item.check)
+            );
+    }
+}

@@ -1,0 +1,22 @@
+namespace Varoland;
+
+/// <summary>A line with a dot on each of its points.</summary>
+public sealed partial class UIStatisticsPointDraw : Component
+{
+    readonly SceneObject[] dots = new SceneObject[UIStatisticsGraphBG.MostColumns];
+    Polyline line = null!;
+
+    /// <summary>From the middle of the first column to that of the last.</summary>
+    public void SetPoints(Vector2[] points, int columns)
+    {
+        var rect = Object.Rect!;
+        (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { X = 0.5f / columns }, rect.AnchorMax with { X = 1 - 0.5f / columns });
+        line.Points = points;
+        foreach (var (i, dot) in dots.Index())
+        {
+            dot.Active = i < points.Length;
+            if (dot.Active)
+                dot.Rect!.AnchorMin = dot.Rect.AnchorMax = points[i];
+        }
+    }
+}

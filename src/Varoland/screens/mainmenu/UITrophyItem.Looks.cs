@@ -1,0 +1,28 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UITrophyItem
+{
+    public const float Width = 208;
+    public const float Height = 257;
+
+    [Template("Prefabs/UI/UITrophyItem")]
+    static SceneObject Looks()
+    {
+        var item = new UITrophyItem { title = Words("", 18.5f, Grape, "Black"), message = Words("", 15, Ink, "Bold") };
+        var row = Rect("Stars", 121, 37, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 1, 0, -94);
+        for (int i = 0; i < item.stars.Length; i++)
+            row.Add(Icon("Star" + i, IconOf("star"), i == 1 ? 37 : 33).Out(out item.stars[i]));
+        return Rect("Trophy", Width, Height, new Shape { Style = CardStyle }, new Button(), item)
+            .Add(
+                Icon("Picture", null, 101).Pin(0.5f, 1, 0, -8.5f).Out(out item.picture),
+                row,
+                Rect("Title", 0, 0, item.title).Top(27, 10, 134),
+                Rect("Message", 0, 0, item.message).Top(55, 13, 161),
+                Bar("Bar", Width - 31, 18.5f, Sun).Pin(0.5f, 0, 0, 17).Out(out item.progress),
+                Icon("Check", IconOf("yes"), 30).Pin(1, 0, -7, 11.5f).Out(out item.check)
+            );
+    }
+}

@@ -1,0 +1,13 @@
+namespace Varoland;
+
+/// <summary>A page that a toggle selects.</summary>
+public abstract class UITab : UIComponent
+{
+    public UIToggle? LinkedToogle { get; set; }
+}
+
+/// <summary>A page of a tab menu; it may have pages of its own.</summary>
+public abstract class UIMenuTab : UITab
+{
+    public virtual void SetSub(int sub) { }
+}

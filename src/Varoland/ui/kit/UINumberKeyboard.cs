@@ -1,0 +1,24 @@
+namespace Varoland;
+
+/// <summary>A number pad whose keys report their place.</summary>
+public sealed class UINumberKeyboard : Component
+{
+    public List<Button> Buttons { get; set; } = [];
+
+    public event Action<int>? ButtonPressed;
+
+    protected override void Started()
+    {
+        for (int i = 0; i < Buttons.Count; i++)
+        {
+            int id = i;
+            Buttons[i].Clicked += () => ButtonPressed?.Invoke(id);
+        }
+    }
+
+    public void OnKeyboardButtonPressed(int id)
+    {
+        Host.Log.Info($"NumberKeyboardButtonPressed: {id}");
+        ButtonPressed?.Invoke(id);
+    }
+}
