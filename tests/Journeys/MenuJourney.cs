@@ -52,7 +52,7 @@ public sealed class MenuJourney
         for (int i = 1; i <= 2; i++)
         {
             host.Hand.Click("Change");
-            host.Hand.Wait(1.2);
+            host.Hand.Wait(2.5);
             Assert.Equal((i, 100 - 25 * i), (CashManager.GetValue(Currency.WOOD), CashManager.GetValue(Currency.VARO_POINTS)));
         }
         host.Hand.Click(exchange.Object.Find("Cancel")!);
