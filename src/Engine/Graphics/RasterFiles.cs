@@ -90,15 +90,16 @@ sealed class RasterFiles(Host host)
         }
     }
 
-    public unsafe void Write(Picture picture, Raster raster)
+    /// <summary>True if it can be read from now on.</summary>
+    public unsafe bool Write(Picture picture, Raster raster)
     {
         if (FileOf(picture, raster.Density) is not { } path)
-            return;
+            return false;
         string beside = $"{path}.{Environment.CurrentManagedThreadId}.new";
         try
         {
             if (new DriveInfo(Folder!).AvailableFreeSpace < RoomLeft)
-                return;
+                return false;
             using (var file = File.Create(beside))
             {
                 using var packed = new ZLibStream(file, CompressionLevel.Fastest);
@@ -108,6 +109,7 @@ sealed class RasterFiles(Host host)
                     packed.Write(new ReadOnlySpan<byte>((uint*)raster.Pixels + y * raster.Stride, raster.Width * 4));
             }
             File.Move(beside, path, overwrite: true);
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -117,6 +119,7 @@ sealed class RasterFiles(Host host)
                 File.Delete(beside);
             }
             catch (IOException) { }
+            return false;
         }
     }
 }

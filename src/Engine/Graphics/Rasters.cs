@@ -12,6 +12,10 @@ public sealed class Rasters(Host host) : IDisposable
 {
     const long MostBytes = 112 << 20;
     const long MostPixels = 24 << 20;
+
+    /// <summary>Pictures that were not shown for so long go, also when there is room.</summary>
+    const double UnshownSeconds = 20;
+
     static readonly TimeSpan LongestDrawing = TimeSpan.FromSeconds(30);
 
     sealed class Kept
@@ -35,6 +39,8 @@ public sealed class Rasters(Host host) : IDisposable
     long patience;
     bool disposed;
     bool isAwaited;
+    double sweeps;
+    long sweptAt;
 
     /// <summary>Memory that all rasters take.</summary>
     public long Bytes => bytes;
@@ -157,14 +163,21 @@ public sealed class Rasters(Host host) : IDisposable
         {
             float density = order.DrawnAt;
             var master = order.Master ?? files.Read(order.Picture, density);
+            bool isOnDisk = master != null && order.Master == null;
             if (master == null)
             {
                 master = order.Picture.Draw(density);
                 master.Density = density;
-                if (!disposed)
-                    files.Write(order.Picture, master);
+                isOnDisk = !disposed && files.Write(order.Picture, master);
             }
-            return new(order.Picture, order.Density, density == order.Density ? null : Scale(master, order.Density), master, null);
+            if (density == order.Density)
+                return new(order.Picture, order.Density, null, master, null);
+            var scaled = Scale(master, order.Density);
+            if (!isOnDisk)
+                return new(order.Picture, order.Density, scaled, master, null);
+            // It takes twice the memory of what is shown, and is back in a moment when the view comes nearer.
+            master.Dispose();
+            return new(order.Picture, order.Density, scaled, null, null);
         }
         catch (Exception e)
         {
@@ -206,7 +219,12 @@ public sealed class Rasters(Host host) : IDisposable
         patience = frame++ < 2 ? Stopwatch.Frequency : Stopwatch.Frequency / 100;
         bool came = Collect();
         if (bytes > MostBytes)
-            Forget(MostBytes * 3 / 4);
+            Forget(MostBytes * 3 / 4, frame - 2);
+        else if (host.Screen.IsLive && host.Clock.RealNow > sweeps)
+        {
+            Forget(most: 0, sweptAt);
+            (sweeps, sweptAt) = (host.Clock.RealNow + UnshownSeconds, frame);
+        }
         bool wasAwaited = came && isAwaited;
         if (wasAwaited)
             isAwaited = false;
@@ -254,15 +272,15 @@ public sealed class Rasters(Host host) : IDisposable
     }
 
     /// <summary>Gives back the memory of all that is not shown now.</summary>
-    public void Release() => Forget(most: 0);
+    public void Release() => Forget(most: 0, frame - 2);
 
     /// <summary>Drops what was not shown for the longest time.</summary>
-    void Forget(long most)
+    void Forget(long most, long unusedSince)
     {
         var old = kept
             .Values.Where(static k => k.Asked.Count == 0)
             .SelectMany(static k => k.All, static (own, raster) => (own, raster))
-            .Where(k => k.raster.LastUsed < frame - 2)
+            .Where(k => k.raster.LastUsed < unusedSince)
             .OrderBy(static k => k.raster.LastUsed)
             .ToList();
         foreach (var (own, raster) in old)

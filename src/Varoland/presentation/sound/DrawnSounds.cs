@@ -35,7 +35,7 @@ sealed class DrawnSounds : IAudioClips
             );
         if (Ambience.All.TryGetValue(name, out var bed))
         {
-            var recorded = new Lazy<float[]>(bed);
+            var recorded = new Lazy<short[]>(() => Record(bed()));
             return new(name, BED_SECONDS, () => new Tape(recorded.Value));
         }
         if (!Sounds.All.TryGetValue(name, out var effect))
@@ -49,19 +49,19 @@ sealed class DrawnSounds : IAudioClips
     {
         readonly Art.Sound.Effect effect;
         readonly Lock turning = new();
-        Task<float[]> coming;
+        Task<short[]> coming;
         int number;
 
         public Takes(Art.Sound.Effect effect)
         {
             this.effect = effect;
             var first = effect.Render();
-            (coming, Seconds) = (Task.FromResult(first), first.Length / (double)Engine.Speaker.Rate);
+            (coming, Seconds) = (Task.FromResult(Record(first)), first.Length / (double)Engine.Speaker.Rate);
         }
 
         public double Seconds { get; }
 
-        public float[] Next()
+        public short[] Next()
         {
             lock (turning)
             {
@@ -69,15 +69,19 @@ sealed class DrawnSounds : IAudioClips
                 if (effect.Takes > 1)
                 {
                     int next = number = (number + 1) % effect.Takes;
-                    coming = Task.Run(() => effect.Render(next));
+                    coming = Task.Run(() => Record(effect.Render(next)));
                 }
                 return now;
             }
         }
     }
 
+    /// <summary>Half as large as it is made: all sounds together take dozens of megabytes.</summary>
+    static short[] Record(float[] sound) =>
+        Array.ConvertAll(sound, static value => (short)MathF.Round(Math.Clamp(value, -1, 1) * short.MaxValue));
+
     /// <summary>Reads one recorded channel to both ears.</summary>
-    sealed class Tape(float[] sound) : IAudioReader
+    sealed class Tape(short[] sound) : IAudioReader
     {
         int at;
 
@@ -85,7 +89,7 @@ sealed class DrawnSounds : IAudioClips
         {
             int count = Math.Min(stereo.Length / 2, sound.Length - at);
             for (int i = 0; i < count; i++)
-                stereo[i * 2] = stereo[i * 2 + 1] = sound[at + i];
+                stereo[i * 2] = stereo[i * 2 + 1] = sound[at + i] / (float)short.MaxValue;
             at += count;
             return count * 2;
         }
