@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 
@@ -40,8 +41,7 @@ public sealed class Floor(Host host) : IDisposable
     {
         if (host.Screen.Card != null)
             return Update(onCard, CardPainter, Camera, host.Screen.Width, host.Screen.Height);
-        // On the largest screens pixels are so small that half as many each way are enough, and four times as fast.
-        int coarse = host.Screen.IsLive && (long)host.Screen.Width * host.Screen.Height > MostPixels ? 2 : 1;
+        int coarse = Coarse;
         bool changed = Update(tiles, TilePainter, Camera, host.Screen.Width / coarse, host.Screen.Height / coarse);
         if (!changed && picture != null)
             return false;
@@ -49,6 +49,18 @@ public sealed class Floor(Host host) : IDisposable
         picture = tiles.Share();
         return true;
     }
+
+    /// <summary>Draws the floor as the cores would if there were no card; returns the milliseconds that it took.</summary>
+    internal double TryCores()
+    {
+        long begun = Stopwatch.GetTimestamp();
+        int coarse = Coarse;
+        Paint(tiles, TilePainter, Camera, host.Screen.Width / coarse, host.Screen.Height / coarse);
+        return Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
+    }
+
+    // On the largest screens pixels are so small that half as many each way are enough, and four times as fast.
+    int Coarse => host.Screen.IsLive && (long)host.Screen.Width * host.Screen.Height > MostPixels ? 2 : 1;
 
     /// <summary>Brings what the last update found to the window.</summary>
     internal void Draw(SKCanvas canvas)

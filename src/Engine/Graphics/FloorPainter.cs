@@ -40,7 +40,7 @@ public sealed class FloorPainter
     /// <summary>From an object's own units, x to the right and y upwards, to pixels.</summary>
     public Matrix3x2 PlaceOf(SceneObject what)
     {
-        var m = what.LocalToWorld;
+        var m = what.ShownToWorld;
         Vector3 x = Vector3.TransformNormal(new(m.M11, m.M12, m.M13), view),
             y = Vector3.TransformNormal(new(m.M21, m.M22, m.M23), view);
         var o = PixelOf(m.Translation);
@@ -50,7 +50,7 @@ public sealed class FloorPainter
     /// <summary>The same for what always faces the camera, however its object is turned.</summary>
     public Matrix3x2 FacingAt(SceneObject what)
     {
-        var m = what.LocalToWorld;
+        var m = what.ShownToWorld;
         float scale = Density * new Vector3(m.M21, m.M22, m.M23).Length();
         var o = PixelOf(m.Translation);
         return new(scale, 0, 0, -scale, o.X, o.Y);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
@@ -73,6 +74,26 @@ sealed unsafe class Card : IDisposable
 
     /// <summary>The card was taken away, as when its driver begins anew: nothing on it can be used any more.</summary>
     public bool IsLost => context.IsAbandoned || (findReset != null && findReset() != 0);
+
+    /// <summary>Waits for the end of each picture, to see how long it takes.</summary>
+    public bool IsTimed { get; set; }
+
+    /// <summary>Milliseconds that it needed for the last picture, if somebody wanted to know.</summary>
+    public double? DrawnIn { get; private set; }
+
+    long begun;
+
+    public void Begin()
+    {
+        begun = Stopwatch.GetTimestamp();
+        Sheets.BeginFrame();
+    }
+
+    public void End()
+    {
+        context.Flush(submit: true, synchronous: IsTimed);
+        DrawnIn = IsTimed ? Stopwatch.GetElapsedTime(begun).TotalMilliseconds : null;
+    }
 
     /// <summary>What it was asked for since it was taken.</summary>
     public CardUse Use

@@ -86,11 +86,11 @@ sealed unsafe class CardCanvas : WindowCanvas
 
     public override SKCanvas Begin()
     {
-        Card.Sheets.BeginFrame();
+        Card.Begin();
         return surface!.Canvas;
     }
 
-    public override void End() => Card.Context.Flush();
+    public override void End() => Card.End();
 
     public override void Show() => SDL_GL_SwapWindow(window);
 

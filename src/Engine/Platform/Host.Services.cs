@@ -66,13 +66,22 @@ public sealed partial class Host
         // Without a window, pictures are drawn when a caller asks for them.
         if (Screen is MemoryScreen { DrawsEachFrame: false })
             return;
+        if (Screen.IsLive)
+            Gliding.Show(Clock.StepPart);
         bool isNew = Prepare() || Screen is not Window { IsDamaged: false };
         if (isNew)
             DrawAll();
         drawn = Stopwatch.GetTimestamp();
-        if (isNew)
-            Screen.Show();
+        if (!isNew)
+            return;
+        changedAt = Clock.RealNow;
+        Screen.Show();
     }
+
+    double changedAt;
+
+    /// <summary>Seconds since the window last showed something new.</summary>
+    internal double SinceChange => Clock.RealNow - changedAt;
 
     /// <summary>Draws the floor; true if anything looks different.</summary>
     bool Prepare()

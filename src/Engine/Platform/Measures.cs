@@ -4,7 +4,11 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>When the parts of the last frame ended, in ticks of the stopwatch.</summary>
-readonly record struct FrameTimes(long Begun, long Logic, long Layout, long Drawing, long Showing);
+readonly record struct FrameTimes(long Begun, long Logic, long Layout, long Drawing, long Showing)
+{
+    /// <summary>Showing took so long that it waited for the display.</summary>
+    public bool HasWaited => Stopwatch.GetElapsedTime(Drawing, Showing).TotalMilliseconds > 0.7;
+}
 
 /// <summary>What frames cost.</summary>
 sealed class Measures

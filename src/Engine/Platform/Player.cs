@@ -8,7 +8,6 @@ namespace Engine;
 public sealed class Player(string title, Func<HostOptions, Host> open)
 {
     const int FramesPerSecond = 60;
-    const int FramesWhenMinimized = 10;
     const double LeftAloneAfter = 600;
 
     /// <summary>Held open while a program plays in a folder: two of them would save over each other.</summary>
@@ -116,7 +115,10 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     {
         using var claim = Claim(switches.Options.DataFolder!);
         NativeHeap.Tidy();
-        var window = switches.Headless ? null : new Window(title, switches.Options.Width, switches.Options.Height, switches.DrawnBy);
+        var record = new CardRecord(switches.Options.DataFolder);
+        var window = switches.Headless
+            ? null
+            : new Window(title, switches.Options.Width, switches.Options.Height, switches.DrawnBy, record.Refuses);
         using var host = open(switches.Options with { Screen = window, Silent = window == null, LeftAloneAfter = LeftAloneAfter });
         host.Log.Echo = switches.Options.Developer ? LogLevel.Info : LogLevel.Warning;
         if (window != null)
@@ -134,22 +136,18 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         if (measures != null && host.Screen is MemoryScreen memory)
             memory.DrawsEachFrame = true;
         double end = switches.After ?? double.PositiveInfinity;
-        long begun = Stopwatch.GetTimestamp(),
-            last = begun,
-            due = begun;
+        var pace = window == null ? null : new Pace(host, window);
+        var trial = window == null || switches.DrawnBy != DrawnBy.Fastest ? null : new CardTrial(host, window, record);
+        long begun = Stopwatch.GetTimestamp();
         int failures = 0;
         do
         {
-            if (window != null)
-            {
-                due = Math.Max(due + Stopwatch.Frequency / (window.IsHidden ? FramesWhenMinimized : FramesPerSecond), last);
-                window.Read(input!, due);
-            }
-            long now = Stopwatch.GetTimestamp();
+            // Without a window no time is lost between frames.
+            double passed = pace?.Await(input!) ?? 1.0 / FramesPerSecond;
             try
             {
-                // Without a window no time is lost between frames.
-                host.Frame(window == null ? 1.0 / FramesPerSecond : Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+                host.Frame(passed);
+                trial?.Watch();
                 failures = 0;
             }
             // One that fails is no reason to take the game away from the player; if nothing works any more, it ends and saves.
@@ -157,7 +155,6 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             {
                 host.Log.Error("A frame failed", e);
             }
-            last = now;
             input?.Follow();
             measures?.Add(host);
             if (Stopwatch.GetElapsedTime(begun).TotalSeconds >= switches.Measure)
@@ -168,6 +165,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         if (switches.Picture is { } file)
             File.WriteAllBytes(file, host.ToPng());
         measures?.Print(host);
+        record.Close();
         return 0;
     }
 

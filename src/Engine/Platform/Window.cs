@@ -105,16 +105,14 @@ public sealed unsafe class Window : Screen
     }
 
     /// <summary>Pictures a second that are worth drawing: with a card all that the display can show.</summary>
-    internal float FramesPerSecond
+    internal double FramesPerSecond { get; private set; }
+
+    void FindPace()
     {
-        get
-        {
-            const float Usual = 60;
-            if (Card == null)
-                return Usual;
-            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle));
-            return mode == null || mode->refresh_rate < 24 ? Usual : mode->refresh_rate;
-        }
+        const double Usual = 60,
+            Least = 24;
+        var mode = Card == null ? null : SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle));
+        FramesPerSecond = mode == null || mode->refresh_rate < Least ? Usual : mode->refresh_rate;
     }
 
     /// <summary>Something covered it, or it was resized: it must be shown again although nothing changed.</summary>
@@ -138,18 +136,22 @@ public sealed unsafe class Window : Screen
         SDL_GetWindowSizeInPixels(Handle, &w, &h);
         (width, height) = (Math.Max(w, 1), Math.Max(h, 1));
         canvas.Fit(width, height);
+        FindPace();
         IsDamaged = true;
     }
 
-    /// <summary>Brings what happens to the host until the next frame is due.</summary>
-    internal void Read(WindowInput input, long due)
+    /// <summary>Brings what happens to the host until the next frame is due; earlier if anything happens.</summary>
+    internal void Read(WindowInput input, long due, long dueIfAny)
     {
         SDL_Event e;
         while (true)
         {
             int left = (int)((due - Stopwatch.GetTimestamp()) * 1000 / Stopwatch.Frequency);
             if (left > 0 ? SDL_WaitEventTimeout(&e, left) : SDL_PollEvent(&e))
+            {
                 Take(e, input);
+                due = dueIfAny;
+            }
             else if (left <= 0)
                 return;
         }
@@ -161,6 +163,9 @@ public sealed unsafe class Window : Screen
         {
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 Measure();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+                FindPace();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 IsDamaged = true;

@@ -55,6 +55,11 @@ public sealed class Clock
     }
 
     internal void EndSteps() => inStep = false;
+
+    internal bool IsInStep => inStep;
+
+    /// <summary>How much of the time to the next step is over.</summary>
+    internal float StepPart => (float)Math.Clamp(stepRest / StepSeconds, 0, 1);
 }
 
 /// <summary>The time of the current host, for the game's code.</summary>

@@ -251,8 +251,11 @@ public sealed partial class Host : IDisposable
             Frame(Math.Min(frame, left));
     }
 
+    internal Gliding Gliding { get; } = new();
+
     void Step()
     {
+        Gliding.BeginStep();
         CallAll(stepped, static c => c.EachStep());
         StepServices();
         Scheduler.RunStep();

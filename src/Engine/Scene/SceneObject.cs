@@ -111,6 +111,8 @@ public sealed class SceneObject : IMortal
                 Rect.LocalPosition = value;
             else if (localPosition != value)
             {
+                if (Host.Clock.IsInStep)
+                    Host.Gliding.Note(this);
                 localPosition = value;
                 PlaceChanged();
             }
@@ -174,6 +176,23 @@ public sealed class SceneObject : IMortal
                 toWorld *= Parent.LocalToWorld;
             (placeKnown, wayBackKnown) = (true, false);
             return toWorld;
+        }
+    }
+
+    internal bool IsGliding { get; set; }
+
+    /// <summary>How far from its place it is shown, while it moves in steps.</summary>
+    internal Vector3 Lag { get; set; }
+
+    /// <summary>Where it is shown, with all that it hangs on.</summary>
+    internal Matrix4x4 ShownToWorld
+    {
+        get
+        {
+            var shown = LocalToWorld;
+            for (var o = this; o != null; o = o.Parent)
+                shown.Translation += o.Lag;
+            return shown;
         }
     }
 

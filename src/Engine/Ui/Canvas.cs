@@ -123,9 +123,7 @@ public sealed class Canvas : Component
     /// <summary>From the units of an object below to window pixels, both with y upwards.</summary>
     internal Matrix3x2 ToPixels(SceneObject what)
     {
-        var m = what.LocalToWorld;
-        if (InWorld)
-            m *= view;
+        var m = InWorld ? what.ShownToWorld * view : what.LocalToWorld;
         return new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);
     }
 }

@@ -1,0 +1,58 @@
+namespace Engine;
+
+/// <summary>Remembers how a graphics card did here, so that a bad one is tried once and not at every start.</summary>
+sealed class CardRecord(string? dataFolder)
+{
+    const string Good = "good";
+
+    /// <summary>Begun and never ended: after the second time it seems to take the whole program down.</summary>
+    const string Begun = "begun";
+    const string BegunAgain = "begun again";
+
+    readonly string? path = dataFolder == null ? null : Path.Combine(dataFolder, "cache", "card");
+    string state = "";
+
+    public string Name { get; private set; } = "";
+
+    /// <summary>Its trial goes on.</summary>
+    public bool IsOpen => state is Begun or BegunAgain;
+
+    /// <summary>Whether a card of that name is better left alone. If not, its trial begins.</summary>
+    public bool Refuses(string card)
+    {
+        Name = card;
+        string[] lines = path != null && File.Exists(path) ? File.ReadAllLines(path) : [];
+        state = lines is [var known, var last, ..] && known == card ? last : "";
+        if (state is not ("" or Good or Begun))
+            return true;
+        if (state != Good)
+            Write(state == "" ? Begun : BegunAgain);
+        return false;
+    }
+
+    public void Accept() => Write(Good);
+
+    /// <summary>Leaves it alone from the next start on.</summary>
+    public void Refuse(string why) => Write(why);
+
+    /// <summary>The program ended well; the trial goes on next time.</summary>
+    public void Close()
+    {
+        if (path != null && IsOpen)
+            File.Delete(path);
+    }
+
+    void Write(string now)
+    {
+        state = now;
+        if (path == null)
+            return;
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllLines(path, [Name, now]);
+        }
+        // It will be tried again.
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+    }
+}
