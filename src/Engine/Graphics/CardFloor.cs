@@ -50,6 +50,12 @@ sealed class CardFloor : IFloorTarget
         return changed;
     }
 
+    public void Keep(Rasters rasters)
+    {
+        foreach (ref readonly var laid in CollectionsMarshal.AsSpan(all))
+            rasters.Keep(laid.What);
+    }
+
     public void Draw(SKCanvas canvas, Card card)
     {
         canvas.Clear(ground.WithAlpha(1).ToSkia());

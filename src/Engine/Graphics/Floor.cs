@@ -29,6 +29,10 @@ public sealed class Floor(Host host) : IDisposable
     SKImage? picture;
 
     readonly CardFloor onCard = new();
+    View? seen;
+
+    /// <summary>What decides how the floor looks while everybody on it stands still, as they do in the picture behind a menu.</summary>
+    sealed record View(Screen On, Card? Card, Matrix4x4 From, int Width, int Arrived);
 
     FloorPainter TilePainter => field ??= new(tiles, host.Rasters);
     FloorPainter CardPainter => field ??= new(onCard, host.Rasters);
@@ -39,6 +43,20 @@ public sealed class Floor(Host host) : IDisposable
     /// <summary>Draws the floor as the window shows it; false if it looks as before.</summary>
     internal bool Update()
     {
+        var now = new View(
+            host.Screen,
+            host.Screen.Card,
+            Camera?.ViewOf(host.Screen.Width, host.Screen.Height) ?? default,
+            host.Screen.Width,
+            host.Rasters.Arrived
+        );
+        if (host.Screen.IsLive && host.Canvases.HasVeil && now == seen && host.Rasters.Pending == 0)
+        {
+            IFloorTarget shown = now.Card == null ? tiles : onCard;
+            shown.Keep(host.Rasters);
+            return false;
+        }
+        seen = now;
         if (host.Screen.Card != null)
             return Update(onCard, CardPainter, Camera, host.Screen.Width, host.Screen.Height);
         int coarse = Coarse;

@@ -12,4 +12,7 @@ interface IFloorTarget
 
     /// <summary>False if everything lies as it did before.</summary>
     bool End(Color background);
+
+    /// <summary>All that lies there is shown for another frame.</summary>
+    void Keep(Rasters rasters);
 }

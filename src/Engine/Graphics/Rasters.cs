@@ -120,6 +120,9 @@ public sealed class Rasters(Host host) : IDisposable
         return raster;
     }
 
+    /// <summary>It is still shown, although nobody asked for it.</summary>
+    internal void Keep(Raster raster) => Used(raster);
+
     /// <summary>Draws a picture ahead, before it is needed.</summary>
     public void Prepare(Picture picture, float density) => Get(picture, density);
 

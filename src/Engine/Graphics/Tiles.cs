@@ -109,6 +109,12 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
         return true;
     }
 
+    public void Keep(Rasters rasters)
+    {
+        foreach (ref readonly var laying in CollectionsMarshal.AsSpan(layings))
+            rasters.Keep(laying.What);
+    }
+
     void Sort(uint ground)
     {
         foreach (var tile in tiles)

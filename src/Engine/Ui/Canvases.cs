@@ -30,6 +30,9 @@ public sealed class Canvases(Host host) : IDisposable
         }
     }
 
+    /// <summary>A menu with a veil lies over the floor.</summary>
+    internal bool HasVeil { get; private set; }
+
     /// <summary>Window pixels for one canvas unit.</summary>
     public float PixelsPerUnit => host.Screen.Height / StandardHeight;
 
@@ -108,6 +111,7 @@ public sealed class Canvases(Host host) : IDisposable
             foreach (var canvas in InOrder(inWorld: false))
                 painter.Draw(canvas);
             painter.End();
+            HasVeil = painter.HasVeil;
             card?.Quads.Recorded = null;
             screenPicture?.Dispose();
             screenPicture = recorder.EndRecording();

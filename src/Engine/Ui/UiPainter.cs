@@ -27,6 +27,9 @@ public sealed class UiPainter(Host host) : IDisposable
     /// <summary>How opaque everything above the present object leaves it.</summary>
     public float Alpha { get; private set; }
 
+    /// <summary>A half transparent veil lies over the whole window, as behind menus.</summary>
+    internal bool HasVeil { get; private set; }
+
     /// <summary>Something was drawn stretched and wants to be drawn again when it has come to rest.</summary>
     internal bool IsUnsettled { get; private set; }
 
@@ -37,7 +40,7 @@ public sealed class UiPainter(Host host) : IDisposable
         card?.Quads.Begin(target);
         shared = paintings;
         shared.BeginFrame();
-        IsUnsettled = false;
+        IsUnsettled = HasVeil = false;
     }
 
     internal void End() => card?.Quads.Flush();
@@ -308,6 +311,14 @@ public sealed class UiPainter(Host host) : IDisposable
         if (isUpright)
         {
             var at = Bounds(place, box);
+            if (
+                color.A is > 0.3f and < 0.95f
+                && at.Left < 1
+                && at.Top < 1
+                && at.Right > host.Screen.Width - 1
+                && at.Bottom > host.Screen.Height - 1
+            )
+                HasVeil = true;
             Target.DrawRect(new SKRect(MathF.Round(at.Left), MathF.Round(at.Top), MathF.Round(at.Right), MathF.Round(at.Bottom)), paint);
             return;
         }
