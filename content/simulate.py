@@ -672,7 +672,7 @@ def check_lists(cat):
 
 def check_play(runs, trials, ruins):
     """What must hold in play: (what, holds)."""
-    goals = {'level 2': (0.5, 0.75), 'level 3': (2.5, 3.5), 'level 4': (7, 9), 'level 5': (16, 20), 'everything': (36, 44)}
+    goals = {'level 2': (0.33, 0.5), 'level 3': (1.75, 2.5), 'level 4': (5.5, 7), 'level 5': (11.5, 14), 'everything': (25, 32)}
     for name, (low, high) in goals.items():
         times = [log.get(name, 99) for kind, log, *_ in runs if kind == 'active']
         yield f'active players reach {name} after {low} to {high} hours', all(low <= t <= high for t in times)

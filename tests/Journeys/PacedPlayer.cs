@@ -1,0 +1,366 @@
+using System.Globalization;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>Does one thing every two seconds, what is most urgent and nearest to the middle first, and reads every window.</summary>
+sealed class PacedPlayer : IDisposable
+{
+    const int POINTS_FOR_GOODS = 25;
+    const double READ = 4;
+    const double SEARCH = 3;
+    const double LOOK_INTERVAL = 90;
+    const double PLAY = 20;
+    const double REST = 10;
+    const double TICK = 0.25;
+    const double TURN = 2;
+
+    sealed record Deed(double Urgency, Action Do, Element? At = null);
+
+    sealed record Wish(string Name, IReadOnlyList<Quantity> Price, Action Buy, int Goods = 0)
+    {
+        public int Money => Goods + Price.Where(static q => q.Currency == Currency.MONEY).Sum(static q => q.Amount);
+        public int Size =>
+            Goods
+            + Price.Sum(static q =>
+                q.Amount
+                * q.Currency switch
+                {
+                    Currency.MONEY => 1,
+                    Currency.VARO_POINTS => 4,
+                    _ => 100,
+                }
+            );
+    }
+
+    static ElementManager Floor => ElementManager.GetInstance();
+    static ActorManager People => ActorManager.GetInstance();
+    static DialogManager Dialogs => DialogManager.GetInstance();
+    static AchievableManager Quests => AchievableManager.GetInstance();
+    static EntityLoader Lists => EntityLoader.GetInstance();
+    static Market Market => GameManager.GetInstance().Market!;
+    static List<Shelf> Shelves => Floor.GetElements<Shelf>();
+    static int Money => CashManager.GetValue(Currency.MONEY);
+
+    readonly Host host;
+    readonly Random chance;
+    readonly bool rests;
+    readonly List<string> bought = [];
+    readonly StringWriter diary = new();
+    double now;
+    double lookedAt;
+    double idle;
+    double tillOnly;
+    double idleSince = -1;
+    double longestIdle;
+    int minute;
+    int before;
+    int spent;
+    int served;
+
+    /// <summary>The minutes after which each level was reached.</summary>
+    public SortedDictionary<int, double> Reached { get; } = [];
+
+    public string Diary => diary.ToString();
+
+    /// <summary>One who rests does nothing for a third of the time.</summary>
+    public PacedPlayer(int seed, bool rests)
+    {
+        (chance, this.rests) = (new(seed), rests);
+        host = Game.Open(
+            new()
+            {
+                Seed = seed,
+                Width = 1280,
+                Height = 720,
+            }
+        );
+        host.Frame();
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        host.Hand.Until(static () => IsOpen(1), 15, "the market");
+        before = Money;
+        People.OnCustomerPurchaseCompletedEvent += c => served += c.HasPaid ? 1 : 0;
+        diary.WriteLine("minute;level;money;income;shelves;happiness;customers;served;idle;only till;longest idle;next wish;price;bought");
+    }
+
+    public void Dispose() => host.Dispose();
+
+    static bool IsOpen(int level) =>
+        GameManager.GetInstance().Market is { IsLoaded: true } m && m.Level == level && !SceneLoader.GetInstance().IsActive;
+
+    /// <summary>Until a level is reached, or so many minutes are over.</summary>
+    public void Play(int level, double minutes)
+    {
+        while (Market.Level < level && now < minutes * 60)
+        {
+            Wait(1.5 + chance.NextDouble());
+            if (rests && now % (PLAY + REST) > PLAY)
+                Wait(REST);
+            if (Dialogs.Shown.LastOrDefault() is { } window)
+                Read(window);
+            // Some windows lead to a menu, and menus are closed again.
+            else if (GameManager.GetInstance().PassiveMode)
+                host.Hand.Press(Key.Escape);
+            else if (Market.UpgradeReady())
+                Grow();
+            else
+                Act();
+        }
+    }
+
+    void Wait(double seconds)
+    {
+        for (double end = now + seconds; now < end; now += TICK)
+        {
+            host.Run(TICK, 1 / 20.0);
+            if (now >= (minute + 1) * 60)
+                WriteMinute();
+        }
+    }
+
+    /// <summary>Small challenges are taken up, everything else is read and closed.</summary>
+    void Read(UIDialog window)
+    {
+        Wait(READ);
+        if (!window.IsActive)
+            return;
+        if (window is UIDialogSpecialEvent { Type: UIDialogSpecialEvent.TYPE_START } offer)
+            host.Hand.Click(offer.Object.Find("Start")!);
+        else if (window is UIDialogDailyReward && host.Hand.Sees("Today"))
+            host.Hand.Click("Today");
+        else if (window is UIDialogHelp)
+            window.OnButtonClick(UIComponent.BUTTON_CANCEL);
+        else if (!Dialogs.Confirm(ignoreCancelable: true))
+            Dialogs.Cancel(window);
+    }
+
+    void Act()
+    {
+        var deeds = Deeds().ToList();
+        if (deeds.Count > 0)
+        {
+            idleSince = -1;
+            if (deeds.TrueForAll(static d => d.At is Checkout))
+                tillOnly += TURN;
+            var eye = host.Find<CameraController>()!.CameraTarget.Position;
+            deeds.MaxBy(d => d.Urgency - (d.At == null ? 0 : Vector3.Distance(d.At.Object.Position, eye) / 20))!.Do();
+            return;
+        }
+        idle += TURN;
+        idleSince = idleSince < 0 ? now : idleSince;
+        longestIdle = Math.Max(longestIdle, now + TURN - idleSince);
+        // Now and then one looks at what the next level takes.
+        if (now - lookedAt < LOOK_INTERVAL)
+            return;
+        lookedAt = now;
+        Market.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
+    }
+
+    IEnumerable<Deed> Deeds()
+    {
+        foreach (var till in Floor.Checkouts)
+            if (till.IsCashUpPossible())
+                yield return new(till.IsFull ? 5 : 1 + 2 * till.Saturation, till.CashUp, till);
+        foreach (var dirt in Floor.GetElements<Rubbish>())
+            if (dirt.Clickable)
+                yield return new(1.5, () => dirt.OnSingleClick(null!), dirt);
+        bool isHelped = People.Staff.Exists(static s => s.JobConstraint == Intent.FILL_UP);
+        foreach (var shelf in Shelves)
+            if (shelf.IsFillUpPossible(true))
+                yield return new(
+                    shelf.IsNeedingFillUp ? 4
+                        : isHelped ? 0.5
+                        : 1.2,
+                    () => shelf.FillUp(null, true),
+                    shelf
+                );
+        if (Market.Environment?.Owl is { IsActive: true } owl)
+            yield return new(2, () =>
+            {
+                if (owl.Disappear())
+                    Market.Observer.ShowPresent(PresentTag.SMALL);
+            });
+        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER) && People.Customers.FirstOrDefault() is { } guest)
+            yield return new(3, () => Visit(guest.Tap));
+        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE) && UISlotMachine.Coins > 0)
+            yield return new(3, PullLever);
+        if (Quests.CurrentQuest is { IsComplete: true, IsTutorial: false } quest)
+            yield return new(3, () =>
+            {
+                Quests.NextQuest();
+                Market.Observer.ShowQuestRewardDialog(quest);
+            });
+        foreach (var (staff, job) in People.Staff.Zip(Jobs))
+            if (staff.JobConstraint != job)
+                yield return new(4.5, () => Visit(() => staff.JobConstraint = job));
+        // What the next refills may cost stays in the wallet.
+        int reserve =
+            Shelves.Where(static s => s.Saturation < 0.5f).Sum(static s => s.GetFillUpValue(-1))
+            + (Shelves.Count > 0 ? 40 * Market.Level : 0);
+        if (Wishes().MinBy(static w => w.Size) is not { } wish || Money < wish.Money + reserve)
+            yield break;
+        if (wish.Price.FirstOrDefault(static q => !CashManager.Validate(q, true)) is not { } missing)
+            yield return new(3.5, () => Buy(wish));
+        else if (missing.Currency != Currency.VARO_POINTS && CashManager.Validate(Currency.VARO_POINTS, POINTS_FOR_GOODS, true))
+            yield return new(2.5, () =>
+                Visit(() =>
+                    CashManager.DoTransaction(
+                        missing.Currency,
+                        CashManager.DoTransaction(Currency.VARO_POINTS, POINTS_FOR_GOODS, true) ? 1 : 0,
+                        false
+                    )
+                )
+            );
+        else if (
+            Shelves
+                .Where(static s => s.IsHealthy && s.Saturation > 0.65f && s.Type != ProductGroup.BACKERY)
+                .MaxBy(static s => s.GetDonationValue())
+                is { } gift
+            && Money > wish.Money + reserve + 2 * gift.GetStockValue()
+        )
+            yield return new(0.9, () => Visit(() => gift.Donate()), gift);
+    }
+
+    static IEnumerable<Intent> Jobs =>
+        [
+            .. Floor.Checkouts.Select(static _ => Intent.CASH_UP),
+            Intent.FILL_UP,
+            .. Market.Level > 3 ? [Intent.BAKE_UP] : Array.Empty<Intent>(),
+            Intent.CLEAN_UP,
+            Intent.FILL_UP,
+            Intent.CLEAN_UP,
+            .. Enumerable.Repeat(Intent.FILL_UP, 9),
+        ];
+
+    /// <summary>A deed in a menu takes one tap more.</summary>
+    void Visit(Action deed)
+    {
+        deed();
+        Wait(TURN);
+        UIMarketAdapter.ClearSelection();
+    }
+
+    void PullLever()
+    {
+        Market.UI_ADAPTER.SetSlotMachineVisibility(true);
+        Wait(READ);
+        foreach (var help in Dialogs.Shown.ToList())
+            Read(help);
+        var machine = UI.GetInstance()!.Find<UISlotMachine>()!;
+        host.Hand.Click(machine.Object.Find("LeverButton")!);
+        for (int i = 0; i < 30 && machine.SlotsRunning; i++)
+            Wait(1);
+        Market.UI_ADAPTER.SetSlotMachineVisibility(false);
+    }
+
+    /// <summary>Every product once, then everything better; decorations only for who has points to spare.</summary>
+    IEnumerable<Wish> Wishes()
+    {
+        int level = Market.Level;
+        foreach (var product in Lists.Products)
+        {
+            var (group, index) = (product.m_Type, product.m_Index);
+            if (
+                Shelves.Exists(s => s.Type == group && (group == ProductGroup.CAMPAIGN || s.Product.Index == index))
+                || index > (group == ProductGroup.CAMPAIGN ? 1 : group.GetProductCount(level, Floor.Supplier?.Level ?? -1))
+                || Lists.TryGetShelf(group, level, Market.Entity.GetUpgradeLevel(group)) is not { } shelf
+                || shelf.IsLocked()
+            )
+                continue;
+            int goods = level > 3 && group == ProductGroup.BACKERY ? 0 : (int)(shelf.GetCapacity(index) * product.Price);
+            yield return new(product.Name + " shelf", [new(Currency.MONEY, (int)shelf.Price)], () => PutUp(shelf, index), goods);
+        }
+        foreach (var decor in Lists.Decors.Where(static d => !d.IsLocked() && CashManager.GetValue(Currency.VARO_POINTS) > 2 * d.Price))
+            if (!Floor.GetElements<Decor>().Exists(d => d.ID == decor.ID))
+                yield return new($"{decor.DecoType}", [new(Currency.VARO_POINTS, (int)decor.Price)], () =>
+                    PutUp(Lists.TryGetDecor(decor.ID!)!, 0)
+                );
+        foreach (string id in Market.GetUpgradeInfo(typeof(ShelfEntity)).Concat(Market.GetUpgradeInfo(typeof(StructureEntity))))
+            if (
+                Lists.TryGetElement(id) is { IsFullyUpgraded: false } kind
+                && kind.MarketLevel <= level
+                && (kind is not ShelfEntity better || Shelves.Exists(s => s.Type == better.Type))
+            )
+                yield return new(id + "+", kind.UpgradeCosts, () => Market.Upgrade(kind, kind is ShelfEntity));
+        if (
+            level < 5
+            && Market.Entity.GetStructureUpgradeNumbers(out int stations) == stations
+            && Market.Entity.GetProductGroupUpgradeNumbers(out int groups) == groups
+        )
+            yield return new("next market", Market.UpgradePrice, Grow);
+    }
+
+    void Buy(Wish wish)
+    {
+        Wait(SEARCH);
+        spent += wish.Money;
+        wish.Buy();
+        bought.Add(wish.Name);
+    }
+
+    void PutUp(ElementEntity record, int product)
+    {
+        record.Position = Place();
+        if (!Floor.TryConstructElement(record))
+            return;
+        var shelf = Shelves.Find(static s => s.IsPendingConstruction);
+        Wait(TURN);
+        while (Dialogs.Shown.LastOrDefault() is { } window)
+            Read(window);
+        host.Hand.Click("check");
+        Wait(TURN);
+        if (shelf != null)
+            Visit(() => shelf.ChangeProduct(product, true, true));
+    }
+
+    /// <summary>Where there is most room around, and nobody's way is shut.</summary>
+    static Vector2 Place()
+    {
+        var free = Floor.Map.GetFreePositions();
+        return free.Where(static c =>
+                c is { X: > 0, Y: > 0 } && Floor.Checkouts.TrueForAll(t => Vector2.Distance(t.Entity.Position, c) > 2.5f)
+            )
+            .OrderByDescending(c => free.Count(f => Vector2.Distance(f, c) < 1.5f))
+            .ThenBy(static c => Vector2.Distance(c, Market.Size / 2))
+            .FirstOrDefault(LeavesAllWays, ElementManager.ANYWHERE);
+
+        bool LeavesAllWays(Vector2 cell)
+        {
+            var left = free.FindAll(f => f != cell);
+            for (var reached = left[..1]; reached.Count > 0; reached = left.FindAll(f => reached.Exists(r => Vector2.Distance(f, r) <= 1)))
+                left = [.. left.Except(reached)];
+            return left.Count == 0;
+        }
+    }
+
+    void Grow()
+    {
+        int next = Market.Level + 1,
+            price = Market.UpgradePrice.Find(static q => q.Currency == Currency.MONEY)!.Amount;
+        Wait(SEARCH);
+        if (!Market.DoUpgrade())
+            return;
+        spent += price;
+        for (int i = 0; i < 100 && !IsOpen(next); i++)
+            Wait(0.5);
+        Reached[next] = now / 60;
+        bought.Add("MARKET " + next);
+    }
+
+    void WriteMinute()
+    {
+        minute++;
+        if (GameManager.GetInstance().Market is not { IsLoaded: true } market)
+            return;
+        var wish = Wishes().MinBy(static w => w.Size);
+        diary.WriteLine(
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"{minute};{market.Level};{Money};{Money - before + spent};{Shelves.Count};"
+                    + $"{market.Happiness:0.00};{People.Customers.Count};{served};{idle};{tillOnly};{longestIdle:0};{wish?.Name};{wish?.Money};{string.Join(", ", bought)}"
+            )
+        );
+        (before, spent, served, idle, tillOnly, longestIdle) = (Money, 0, 0, 0, 0, 0);
+        bought.Clear();
+    }
+}
