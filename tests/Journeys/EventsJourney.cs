@@ -105,6 +105,7 @@ public sealed class EventsJourney
             // Somebody may step in front of it meanwhile.
             for (int attempt = 0; attempt < 5 && shelf.Below<Treasure>() == null; attempt++)
             {
+                host.Hand.Until(() => host.Hand.CanReach(shelf.Object));
                 host.Hand.Hold(shelf.Object, 0.8);
                 host.Hand.Wait(1.5);
             }

@@ -88,6 +88,9 @@ public sealed partial class Hand
         return false;
     }
 
+    /// <summary>A player could press it now: nothing lies over all of it.</summary>
+    public bool CanReach(SceneObject what) => TryPointOn(what, out _, out _);
+
     bool TryPointOn(SceneObject what, out Vector2 pixel, out string why)
     {
         pixel = default;
