@@ -65,6 +65,7 @@ public static partial class Gallery
                 for (int level = 1; level <= 2; level++)
                 {
                     yield return $"{Elements}Checkout_m{market}_l{level}{way}";
+                    for (int lamp = 1; market >= 4 && lamp <= 2; lamp++) yield return $"{Elements}Checkout_m{market}_l{level}_{lamp}{way}";
                     if (market >= 4) yield return $"{Elements}BakingStation_m{market}_l{level}{way}";
                 }
         foreach (var kind in Enum.GetValues<DecorType>()) 

@@ -37,6 +37,9 @@ public static partial class Gallery
                 return shadow ? Cast(0.55f, 2, 0.5f)
                     : Stand(Room(turned ? 2 : 1, turned ? 1 : 2, 1.75f),
                         g => Furniture.Checkout(g, null, default!, Math.Max(1, Number('n')), market, null, turned, level));
+            // Over the till itself, one of the two.
+            case ["checkout", _, _, "1" or "2"] when market >= 4 && !shadow:
+                return Stand(Room(turned ? 2 : 1, turned ? 1 : 2, 1.75f), g => Furniture.TillLamp(g, words[^1] == "1", turned, level));
             case ["bakingstation", _, _] when market > 0:
                 return shadow ? Cast(2, 2, 1.1f) : Stand(Room(2, 2, level > 1 ? 2.1f : 1.5f),
                     g => Structures.Bakery(g, market, turned, level: level));

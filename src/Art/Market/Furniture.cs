@@ -31,7 +31,7 @@ public static class Furniture
             var stand = s.P(0.78f, 0.84f, 0.02f);
             g.Card(stand.X, stand.Y, () => Figures.Draw(g, cashier, pose), mirror: turned);
         }
-        var foot = s.P(0.3f, 1.8f, 0.5f);
+        var foot = Post(s);
         g.Line(level == 1 ? WoodDark : level == 5 ? trim : Steel, 0.035f, foot.X, foot.Y, foot.X, foot.Y - 0.72f);
         s.Box(0.1f, 0.06f, 0.42f, 1.88f, 0, 0.46f, c, level == 1 ? 0.03f : 0.09f);
         s.Front(0.1f, 0.06f, 1.88f, 0.46f, () => Panel(g, s, level, c, trim));
@@ -49,6 +49,21 @@ public static class Furniture
         g.Ball(foot.X, foot.Y - 0.8f, 0.135f, ring);
         g.Dot(foot.X, foot.Y - 0.8f, 0.098f, level == 1 ? Cream : White);
         Lettering.Draw(g, number.ToString(), foot.X, foot.Y - 0.738f, 0.18f, Ink, Lettering.Align.Center);
+    }
+
+    static SKPoint Post(Spot s) => s.P(0.3f, 1.8f, 0.5f);
+
+    /// <summary>What tells from afar whether a till is open: a lamp on top of its post, and a rim around the number in the same colour.</summary>
+    public static void TillLamp(Pen g, bool open, bool turned, int upgrade)
+    {
+        var foot = Post(new Spot(g, turned));
+        var c = open ? Hex("3FC56B") : Hex("E8544F");
+        float x = foot.X, y = foot.Y - 0.8f, top = y - (upgrade > 1 ? 0.4f : 0.24f);
+        using var rim = new SKPaint { Color = c, IsStroke = true, StrokeWidth = 0.055f, IsAntialias = true };
+        g.Canvas.DrawCircle(x, y, 0.125f, rim);
+        g.Bar(x - 0.07f, top + 0.06f, 0.14f, 0.05f, 0.02f, Slate);
+        g.Ball(x, top, 0.095f, c);
+        if (open) g.Dot(x, top - 0.01f, 0.05f, Hex("D9FFE0"));
     }
 
     static void Panel(Pen g, Spot s, int level, SKColor c, SKColor trim)

@@ -63,7 +63,7 @@ public static class Levels
         }
         foreach (var (x, y) in Ways[market - 1]) s.Marks.Add(("way", x, y, 0));
         var door = s.Marks.First(m => m.Name == "entrance");
-        s.Marks.Add(("tombola", door.X - 0.9f, door.Y - (market == 2 ? 0.6f : 2.2f), 0));
+        s.Marks.Add(("tombola", door.X - 0.9f, door.Y - (market is 2 or 5 ? 0.6f : 2.2f), 0));
         if (furnished) Interior.Passers(s, market);
         return s;
     }
@@ -449,12 +449,15 @@ public static class Levels
         Structures.Drive(s, Ride.Car, 22.9f, 3.6f, Vehicles.Colors[4], White, back: true);
         Structures.CarPark(s, 24.6f, -0.4f, 5, true, built.Parking, 3);
         Building.Floor(s, w, d);
+        s.Ground(g => Surroundings.Mat(g, 12.1f, 0.1f, 1.8f, 0.8f, Hex("9A7CE4"), "HELLO"));
         s.Ground(g => Surroundings.Mat(g, 0.1f, 7.1f, 0.9f, 2.8f, Hex("9A7CE4"), "WELCOME"));
         Building.Walls(s, w, d, [(Opening.Window, 1.5f), (Opening.Poster, 3.2f), (Opening.Window, 5f), (Opening.Door, 7f),
             (Opening.Window, 11.4f), (Opening.Poster, 13.2f), (Opening.Window, 15f)],
             [(Opening.Window, 16.4f), (Opening.Poster, 14.6f), (Opening.Window, 10.6f), (Opening.Door, 6.4f), (Opening.Window, 4.4f),
                 (Opening.Clock, 2.8f), (Opening.Window, 1.2f)]);
-        Building.Border(s, w, d, i => i is 7 or 8 or 9, _ => false);
+        Building.Border(s, w, d, i => i is 7 or 8 or 9, i => i is 12 or 13);
+        // Most come in at the first, near the carts; the other one is on the way from the park.
+        Building.Gate(s, 12, 0, true, 2);
         Building.Gate(s, 0, 7, false, 3);
         Building.Sign(s, w, 9.6f, name);
 
@@ -481,8 +484,8 @@ public static class Levels
         Streets.Umbrella(s, 18.8f, 3.4f, Grape);
 
         Streets.Hydrant(s, 13.6f, -3);
-        Streets.Bike(s, 11.6f, -1.4f, Grape, true);
-        Streets.Bike(s, 13, -1.4f, Mint, true);
+        Streets.Bike(s, 8, -1.4f, Grape, true);
+        Streets.Bike(s, 14.6f, -1.4f, Mint, true);
         Streets.Postbox(s, 2.2f, -2.9f);
         Streets.Flowerpot(s, 18.4f, 6.9f, 1);
         Streets.Flowerpot(s, 18.4f, 5.4f, 3);

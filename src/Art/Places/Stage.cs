@@ -3,8 +3,8 @@ using static Art.Palette;
 
 namespace Art;
 
-/// <summary>How a vehicle stands, whatever its colours.</summary>
-public sealed record Parked(Ride Kind, bool Turned, bool Back);
+/// <summary>How a vehicle stands, and in which colours of the street; -1 is one that none of them has.</summary>
+public sealed record Parked(Ride Kind, bool Turned, bool Back, int Body, int Accent);
 
 /// <summary>
 /// A thing on the ground: the cells it covers from its near corner, its height, and its drawing around that corner.

@@ -214,7 +214,8 @@ public static class Structures
         float l = Vehicles.Length(kind);
         s.Put("vehicle", x, y, turned ? l : 1, turned ? 1 : l, Vehicles.Height(kind) + 0.08f, g => Vehicles.Draw(g, kind, body, accent,
             turned, back, s.Season));
-        s.Things[^1] = s.Things[^1] with { Vehicle = new(kind, turned, back) };
+        s.Things[^1] = s.Things[^1] with { Vehicle = new(kind, turned, back, Array.IndexOf(Vehicles.Colors, body),
+            Array.IndexOf(Vehicles.Colors, accent)) };
         if (!back) s.Light(turned ? x - 0.3f : x + 0.5f, turned ? y + 0.5f : y - 0.3f, 0, 0.8f, Hex("FFF0B0"));
     }
 

@@ -20,4 +20,19 @@ public sealed class Parking : Element
     public override bool IsSelectionEnabled(int level) => Clickable && !IsFullyUpgraded && level == 0;
 
     public override bool IsMovementEnabled() => false;
+
+    /// <summary>The new places are seen where the cars stand, not at the sign.</summary>
+    public override bool UpgradeLevel()
+    {
+        if (!base.UpgradeLevel())
+            return false;
+        Vector3 cars = MarketLevel switch
+        {
+            2 => new(2, 1, -7.75f),
+            5 => new(25.8f, 1, 3.2f),
+            _ => new(-7, 1, 4.5f),
+        };
+        EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, cars, null, 0);
+        return true;
+    }
 }

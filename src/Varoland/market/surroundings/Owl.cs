@@ -73,7 +73,8 @@ public sealed class Owl : PlayableAnimation
     public void PlayAnimation()
     {
         Show(hooting: true);
-        PlayNextAnimation();
+        // Whoever looks up because of it may tap at once.
+        Get<Animator>()?.Play(ClipsToPlay[^1].Name);
         Delay(HOOT_SECONDS, () => Show(hooting: false));
     }
 

@@ -82,7 +82,7 @@ static class Surroundings
     // Every tap gives a parked vehicle two new colours.
     static Action Repainter(SceneObject vehicle, Parked parked)
     {
-        var colors = (Body: -1, Accent: -1);
+        var colors = (parked.Body, parked.Accent);
         return () =>
         {
             colors = Vehicle.Colorize(colors.Body, colors.Accent);

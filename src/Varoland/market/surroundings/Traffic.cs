@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>Sends a vehicle along every lane around the market each few seconds.</summary>
+/// <summary>Sends a vehicle along one of the lanes around the market each few seconds.</summary>
 public sealed class VehicleController : Component
 {
     const float SPAWN_SECONDS = 10;
@@ -18,24 +18,28 @@ public sealed class VehicleController : Component
 
     protected override void Started()
     {
-        foreach (var (from, to) in Lanes)
+        if (Lanes.Count == 0)
+            return;
+        // One pace for a lane: no car runs into the one ahead.
+        float[] paces = [.. Lanes.Select(static _ => float.Lerp(Vehicle.SPEED_MINIMUM, Vehicle.SPEED_MAXIMUM, Chance.NextSingle()))];
+        // The street was there before the market opened.
+        float next = SPAWN_SECONDS * Chance.NextSingle(),
+            longest = Lanes.Max(static l => Vector2.Distance(l.From, l.To)) / Vehicle.SPEED_MINIMUM * Clock.StepSeconds;
+        for (float ago = SPAWN_SECONDS - next; ago < longest; ago += SPAWN_SECONDS)
+            Send(ago);
+        Repeat(next, SPAWN_SECONDS, () => Send(0));
+
+        void Send(float secondsAgo)
         {
-            // One pace for a lane: no car runs into the one ahead.
-            float speed = float.Lerp(Vehicle.SPEED_MINIMUM, Vehicle.SPEED_MAXIMUM, Chance.NextSingle());
-            float gap = speed / Clock.StepSeconds * SPAWN_SECONDS,
-                length = Vector2.Distance(from, to),
-                first = gap * Chance.NextSingle();
-            // The street was there before the market opened.
-            for (float way = first; way < length; way += gap)
-                Send(Vector2.Lerp(from, to, way / length), to, speed);
-            Repeat(SPAWN_SECONDS * (1 - first / gap), SPAWN_SECONDS, () => Send(from, to, speed));
+            int lane = Chance.Next(Lanes.Count);
+            var (from, to) = Lanes[lane];
+            float way = paces[lane] / Clock.StepSeconds * secondsAgo / Vector2.Distance(from, to);
+            if (way < 1)
+                new SceneObject("Vehicle", Object) { Layer = Layers.ENVIRONMENT_TOY }
+                    .Add<Vehicle>()
+                    .Init((Art.Ride)Chance.Next(Enum.GetValues<Art.Ride>().Length), Vector2.Lerp(from, to, way), to, paces[lane]);
         }
     }
-
-    void Send(Vector2 from, Vector2 to, float speed) =>
-        new SceneObject("Vehicle", Object) { Layer = Layers.ENVIRONMENT_TOY }
-            .Add<Vehicle>()
-            .Init((Art.Ride)Chance.Next(Enum.GetValues<Art.Ride>().Length), from, to, speed);
 }
 
 /// <summary>Drives to the end of its lane. A tap makes it hurry for a moment.</summary>
@@ -47,6 +51,7 @@ public sealed class Vehicle : InputEventBehaviour
 
     const float SPEED_UP = 0.04f;
     const int HURRY_STEPS = 40;
+    const int PUFF_STEPS = 11;
 
     Vector3 direction;
     float speed;
@@ -95,8 +100,8 @@ public sealed class Vehicle : InputEventBehaviour
     {
         base.EachStep();
         float step = speed + (hurry > 0 ? SPEED_UP : 0);
-        if (hurry > 0)
-            hurry--;
+        if (hurry > 0 && (HURRY_STEPS - hurry--) % PUFF_STEPS == 0)
+            EffectManager.GetInstance().CreateEffect(EffectTag.EXHAUST, Object.Position + new Vector3(0.5f, 0.2f, 0.5f), Object, 1);
         Object.LocalPosition += direction * step;
         way -= step;
         if (way <= 0)
@@ -109,7 +114,6 @@ public sealed class Vehicle : InputEventBehaviour
         if (IsSpeedUp)
             return;
         hurry = HURRY_STEPS;
-        EffectManager.GetInstance().CreateEffect(EffectTag.EXHAUST, Object.Position + new Vector3(0.5f, 0.2f, 0.5f), Object, 1);
         if (VehicleController.Chance.Next(2) == 0)
             SoundManager.GetInstance().Play(SoundTag.FX_UPGRADE_PARKING);
     }
