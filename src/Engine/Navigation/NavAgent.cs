@@ -17,6 +17,9 @@ public sealed class NavAgent : Component
     internal readonly List<Vector3> Way = [];
     internal int Corner;
     internal int CheckedVersion;
+
+    /// <summary>For how many seconds others have kept it from getting further.</summary>
+    internal float Hindered;
     (Vector3 Place, int Version) asked = (default, -1);
 
     /// <summary>Units a second.</summary>

@@ -154,6 +154,15 @@ sealed class NavGrid
         : Nearest(point, 0, wide + deep) is >= 0 and var cell ? Middle(cell)
         : null;
 
+    public Vector3? Snap(Vector3 point, Vector3 door, float reach)
+    {
+        if (Nearest(door, 0, wide + deep) is not (>= 0 and var outside))
+            return null;
+        if (IsFree(point) && regions[Index(CellOf(point.X), CellOf(point.Z))] == regions[outside])
+            return point;
+        return Nearest(point, regions[outside], (int)(reach / Cell)) is >= 0 and var cell ? Middle(cell) : null;
+    }
+
     /// <summary>How far from a point one can come: all the way, or to the point's nearest neighbour.</summary>
     bool Reach(Vector3 from, Vector3 to, out int start, out int goal)
     {

@@ -16,6 +16,15 @@ public sealed class Navigation
 
     const float Together = 0.05f;
 
+    /// <summary>So close, as a part of their width, two people may stand.</summary>
+    const float Standing = 0.8f;
+
+    /// <summary>Whoever gets no further for so many seconds walks on, whoever stands there.</summary>
+    const float Patience = 1.5f;
+
+    /// <summary>Below this part of its pace somebody gets no further.</summary>
+    const float Progress = 0.3f;
+
     readonly List<NavSurface> surfaces = [];
     readonly List<NavObstacle> obstacles = [];
     readonly List<NavAgent> agents = [];
@@ -121,6 +130,9 @@ public sealed class Navigation
     /// <summary>The point itself or the nearest ground that one can stand on.</summary>
     public Vector3? Snap(Vector3 point) => Ground.Snap(point);
 
+    /// <summary>The point itself or the nearest ground to which a way leads from a door, if there is any so near.</summary>
+    public Vector3? Snap(Vector3 point, Vector3 door, float reach) => Ground.Snap(point, door, reach);
+
     public bool IsReachable(Vector3 from, Vector3 to) => Ground.IsReachable(from, to);
 
     /// <summary>Writes the corners of the shortest way; if the point can't be reached, it ends as near as possible.</summary>
@@ -158,7 +170,11 @@ public sealed class Navigation
                 continue;
             var next = Advance(agent, Clock.StepSeconds, out int corner);
             agent.Corner = corner;
-            var aside = next + StepAside(agent, i, next - places[i]);
+            var aside = agent.Hindered > Patience ? next : next + StepAside(agent, i, next - places[i]);
+            var goal = agent.Way[Math.Min(agent.Corner, agent.Way.Count - 1)];
+            bool isHindered =
+                Vector3.Distance(places[i], goal) - Vector3.Distance(aside, goal) < Vector3.Distance(places[i], next) * Progress;
+            agent.Hindered = Math.Clamp(agent.Hindered + (isHindered ? Clock.StepSeconds : -Clock.StepSeconds), 0, 2 * Patience);
             if (!ground.IsFree(aside) && !ground.IsFree(next))
             {
                 // Making room has led it behind a corner.
@@ -196,6 +212,28 @@ public sealed class Navigation
         return at;
     }
 
+    /// <summary>
+    /// Whither somebody who stands should shift because others stand in the same place; nowhere where there is room. Of two the weaker
+    /// one gives way.
+    /// </summary>
+    public Vector3 FindRoom(NavAgent agent)
+    {
+        var away = Vector3.Zero;
+        int number = agents.IndexOf(agent);
+        for (int i = 0; i < agents.Count; i++)
+        {
+            var other = agents[i];
+            if (i == number || !other.Enabled || !other.Stopped || (other.Priority, i).CompareTo((agent.Priority, number)) > 0)
+                continue;
+            var apart = agent.Object.Position - other.Object.Position;
+            float distance = apart.Length(),
+                room = (agent.Radius + other.Radius) * Standing;
+            if (distance < room)
+                away += distance < Together ? Vector3.UnitX : apart / distance;
+        }
+        return away == Vector3.Zero ? away : Vector3.Normalize(away);
+    }
+
     // Away from those who are too close, and in time a little to the right of those ahead, so that two who meet pass each other.
     Vector3 StepAside(NavAgent agent, int number, Vector3 move)
     {
@@ -221,8 +259,9 @@ public sealed class Navigation
                 aside += right;
             if (distance < Together || Vector3.Dot(there, ahead) <= 0)
                 continue;
-            if (MathF.Abs(Vector3.Dot(there, right)) < room)
-                aside += right * (1 - distance / (room * Foresight));
+            // Two who meet pass each other on the right; around whoever is there already one takes the shorter way.
+            if (Vector3.Dot(there, right) is var side && MathF.Abs(side) < room)
+                aside += (side > Together ? -right : right) * (1 - distance / (room * Foresight));
             if (distance < room)
                 aside -= there / distance * (1 - distance / room);
         }

@@ -22,7 +22,12 @@ public abstract partial class Actor : Indicatable, ISelectable
     public const int AGE_GROUP_ADULT = 1;
     public const int AGE_GROUP_SENIOR = 2;
     public const float DEFAULT_UPDATE_INTERVAL = 0.25f;
+
+    /// <summary>Less than any two places of a line are apart.</summary>
+    protected const float LINE_STEP = 0.1f;
+
     const float UNREACHABLE_PAUSE = 3;
+    const float STEP_OVER = 1.5f;
 
     public static readonly Vector3 DIRECTION_SOUTH = new(-100, 0, 0);
     public static readonly Vector3 DIRECTION_NORTH = new(100, 0, 0);
@@ -170,6 +175,9 @@ public abstract partial class Actor : Indicatable, ISelectable
         {
             if (resumeNavigator)
             {
+                // The player may have put up something that walls it in.
+                if (Host.Navigation.Snap(Object.Position, ActorManager.GetInstance().MarketEntrance, STEP_OVER) is { } outside)
+                    Object.Position = outside;
                 navigator.Resume(false, true);
                 navigator.IsUpdateEnabled = true;
             }
@@ -363,13 +371,12 @@ public abstract partial class Actor : Indicatable, ISelectable
         if (forceUnBoundActor)
             element.UnBoundActor(false);
         m_BoundElement = null;
+        // Pausing passed over whoever was at a post.
+        if (IsPaused)
+            OnPause(true);
     }
 
-    protected virtual void OnBoundElement(Element element)
-    {
-        if (element is Checkout)
-            ActorManager.GetInstance().OnCheckoutStaffed();
-    }
+    protected virtual void OnBoundElement(Element element) { }
 
     protected virtual void OnUnBoundElement(Element element) { }
 

@@ -189,6 +189,8 @@ public sealed class ActorController : InputEventHandler
         var kinds = customers.FindAll(c => types.Contains(c.Type));
         for (int i = 0; i < count && kinds.Count > 0; i++)
         {
+            while (GameManager.GetInstance().PassiveMode)
+                yield return Wait.Step;
             SpawnCustomer(kinds.Random()!, 1, false);
             if (period > 0)
                 yield return Wait.Seconds(MathExtensions.Randomize(period / count, 0.25f));

@@ -23,6 +23,7 @@ public sealed partial class Customer
         switch (CurrentIntent)
         {
             case Intent.GRAB_PRODUCT or Intent.CHECKOUT:
+                emptyTurns = 0;
                 return AccquireTarget() ? IDLE_PAUSE : FAILURE_PAUSE;
             case Intent.ENTER_MARKET:
                 SetDestination(MarketEntrance);
@@ -169,7 +170,7 @@ public sealed partial class Customer
         var place = interactable.GetWaitingPosition(this, 0);
         if (Vector3.Distance(place, Object.Position) < LINE_RANGE)
             interactable.CanInteract(this, 0);
-        return HasArrived(place);
+        return !UpdateDestination(place, LINE_STEP) && IsDestinationInRange(0);
     }
 
     void LeaveForGood()
@@ -192,6 +193,9 @@ public sealed partial class Customer
             return again;
         switch (target)
         {
+            case Shelf { IsEmpty: true } when emptyTurns > 0:
+                CurrentState = State.WAITING;
+                return again;
             case Shelf { IsEmpty: true }:
                 StandStill();
                 ShowEmoticon(IndicatorTag.EMOTICON_PRODUCT);
@@ -205,6 +209,7 @@ public sealed partial class Customer
                 CurrentState = State.IDLE;
                 return again;
             default:
+                emptyTurns = 0;
                 CurrentState = target.CanInteract(this, 0) ? State.INTERACTING : State.WAITING;
                 return again;
         }
@@ -247,10 +252,7 @@ public sealed partial class Customer
         switch (target)
         {
             case Shelf { IsEmpty: true }:
-                // Its mood sinks with every turn until somebody fills the shelf.
-                target.RemoveActor(this);
-                if (++emptyTurns % Math.Max(1, GameManager.GetInstance().MarketData.customerEmptyShelfTurns) == 0)
-                    OnFailure();
+                WaitForGoods(target);
                 return;
             case Checkout checkout:
                 LookInDirection(-checkout.GetQueueDirection(this), false);
@@ -264,10 +266,25 @@ public sealed partial class Customer
                 LookInDirection(target.GetCenter() - Object.Position, false);
                 break;
         }
-        if (UpdateDestination(target, INTERACTION_RANGE))
+        emptyTurns = 0;
+        if (UpdateDestination(target, LINE_STEP))
             CurrentState = State.MOVING;
         else if (target.CanInteract(this, 0))
             CurrentState = State.INTERACTING;
+    }
+
+    /// <summary>It says what it wants, and its mood sinks until somebody fills the shelf.</summary>
+    void WaitForGoods(Interactable shelf)
+    {
+        if (emptyTurns++ == 0)
+            ShowEmoticon(IndicatorTag.EMOTICON_PRODUCT);
+        if (UpdateDestination(shelf, LINE_STEP))
+            CurrentState = State.MOVING;
+        if (emptyTurns % Math.Max(1, GameManager.GetInstance().MarketData.customerEmptyShelfTurns) != 0)
+            return;
+        OnFailure();
+        if (!IsIndicatorActive && CurrentItem is { } wanted)
+            SetIndicator(IndicatorTag.EMOTICON_PRODUCT, IDFactory.GetProductId(wanted.Product), false, EMOTICON_SECONDS);
     }
 
     bool MoveToShortestCheckout(Checkout current)

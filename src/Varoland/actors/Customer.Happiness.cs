@@ -228,7 +228,7 @@ public sealed partial class Customer
         if (saidFarewell)
             return;
         saidFarewell = true;
-        if (Happiness > HAPPINESS_THRESHOLD_POSITIVE)
+        if (Happiness > HAPPINESS_THRESHOLD_POSITIVE && !IsRageQuitting)
         {
             ShowEmoticon(IndicatorTag.EMOTICON_POSITIVE, FAREWELL_SECONDS);
             CashManager.DoTransaction(Currency.SCORE, MarketLevel, false);

@@ -139,6 +139,9 @@ public sealed partial class Customer : Actor
     {
         Decor.RemoveCustomer(this);
         StopPatience();
+        CurrentInteractable?.RemoveActor(this);
+        CurrentInteractable = null;
+        ReturnStationCart();
         if (ShoppingCart != null)
             DropCart();
         isInitialized = false;

@@ -12,8 +12,12 @@ public sealed class Navigator : Component
 
     public const float UPDATE_INTERVAL = 0.125f;
 
+    /// <summary>At which somebody shifts who stands where others do, in units a second.</summary>
+    const float SHIFT_SPEED = 0.3f;
+
     float sinceLastReport;
     Vector3 lastPosition;
+    Vector3 asked;
     bool hadDestination;
 
     public event OnDirectionChangeListener? OnDirectionChangedEvent;
@@ -53,7 +57,7 @@ public sealed class Navigator : Component
                 lastPosition = Object.Position;
                 hadDestination = true;
             }
-            Agent.SetDestination(destination);
+            Agent.SetDestination(asked = destination);
             IsUpdateEnabled = true;
             Resume(false, true);
             if (TargetUnreachableEvent == null || !TargetUnReachable)
@@ -63,9 +67,16 @@ public sealed class Navigator : Component
         TargetUnreachableEvent.Invoke();
     }
 
+    /// <summary>
+    /// Goes on when the point lies at least so far from the one that was asked for last. Where that one led to on the ground doesn't
+    /// count: a step up in a line is shorter than that can differ.
+    /// </summary>
     public bool UpdateDestination(Vector3 position, float distance)
     {
-        if (Vector3.Distance(Agent.Destination, position) < distance)
+        if (
+            Vector3.Distance(asked, position) < distance
+            && (!TargetUnReachable || Vector3.Distance(Agent.Destination, position) < distance)
+        )
             return false;
         SetDestination(position);
         return true;
@@ -88,8 +99,15 @@ public sealed class Navigator : Component
 
     public void Resume(bool updateDirection, bool updateCart)
     {
-        if (!Agent.Enabled || !Agent.IsOnMesh)
+        if (!Agent.Enabled)
             return;
+        // Making room for others, or a shelf that was put down there, may have left it beside the ground.
+        if (!Agent.IsOnMesh)
+        {
+            if (Host.Navigation.Snap(Object.Position) is not { } ground)
+                return;
+            Object.Position = ground;
+        }
         Agent.Stopped = false;
         if (updateDirection)
             Report(Object.Position - Agent.NextPosition, updateCart);
@@ -101,6 +119,17 @@ public sealed class Navigator : Component
     /// <summary>Called once a frame by the actor.</summary>
     public void DoUpdate()
     {
+        if (
+            Agent is { Enabled: true, Stopped: true }
+            && Agent.Priority > 0
+            && Host.Navigation.FindRoom(Agent) is var way
+            && way != Vector3.Zero
+        )
+        {
+            var aside = Object.Position + way * (SHIFT_SPEED * Time.Delta);
+            if (Host.Navigation.IsWalkable(aside))
+                Object.Position = aside;
+        }
         if (!hadDestination || !IsUpdateEnabled)
             return;
         sinceLastReport += Time.Delta;

@@ -190,7 +190,7 @@ public sealed class Staff : Actor
             if (IsDestinationInRange(0))
                 CurrentState = State.IDLE;
         }
-        else if (!UpdateDestination(m_Job!.Target, 1) && IsDestinationInRange(0))
+        else if (!UpdateDestination(m_Job!.Target, LINE_STEP) && IsDestinationInRange(0))
             CurrentState = m_Job.Target.CanInteract(this, 0) ? State.INTERACTING : State.WAITING;
         return DEFAULT_UPDATE_INTERVAL;
     }
@@ -198,7 +198,7 @@ public sealed class Staff : Actor
     protected override float OnWait()
     {
         if (HasJob())
-            UpdateDestination(m_Job!.Target, 1);
+            UpdateDestination(m_Job!.Target, LINE_STEP);
         CurrentState = State.IDLE;
         return DEFAULT_UPDATE_INTERVAL;
     }

@@ -72,6 +72,14 @@ public class Advertisement : Element
 
     void UpdateProduct(Product product) => GameManager.GetInstance().Market?.Environment?.ShowProduct(this, product);
 
+    public void OnCampaignChanged(int index)
+    {
+        if (ProductGroup != ProductGroup.CAMPAIGN)
+            return;
+        ProductIndex = LastSelectedProductIndex = index;
+        UpdateProduct();
+    }
+
     /// <summary>The player chose the product that was chosen already.</summary>
     public virtual void OnProductSelected() { }
 }

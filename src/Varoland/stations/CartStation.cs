@@ -7,7 +7,7 @@ public sealed class CartStation : Element
     public const int SATURATION_LOW = 2;
     public const int SATURATION_HIGH = 3;
     const float HALF = 0.5f;
-    const float BESIDE = 0.7f;
+    const float LINE_LENGTH = 4;
 
     public new CartStationEntity Entity
     {
@@ -94,28 +94,29 @@ public sealed class CartStation : Element
 
     public override bool CanInteract(Actor actor, int queue) => base.CanInteract(actor, LineOf(actor, queue));
 
-    /// <summary>Where the line would leave the pavement, it goes on beside itself.</summary>
+    readonly Dictionary<bool, (int Ways, WaitingLine Line)> lines = [];
+
     public override Vector3 GetWaitingPosition(Actor actor, int queue)
     {
-        var place = base.GetWaitingPosition(actor, LineOf(actor, queue));
-        var first = GetAccessPoint(actor, false, 0, 0);
-        if (Host.Navigation.IsReachable(first, place))
-            return place;
-        int number = (int)MathF.Round(Vector3.Distance(place, first) / QueueSpacing),
-            room = 1;
-        while (room < number && Host.Navigation.IsReachable(first, first + QueueDirection * room * QueueSpacing))
-            room++;
-        // Away from the other line, if there is ground.
-        var aside = new Vector3(QueueDirection.Z, 0, QueueDirection.X) * (Takes(actor) ? BESIDE : -BESIDE);
-        if (!Host.Navigation.IsWalkable(first + aside))
+        bool takes = Takes(actor) && MarketLevel > 2;
+        if (!lines.TryGetValue(takes, out var known) || known.Ways != Host.Navigation.Version)
+            lines[takes] = known = (Host.Navigation.Version, CreateLine(GetAccessPoint(actor, false, 0, 0), takes));
+        return known.Line[CountBefore(actor, LineOf(actor, queue))];
+    }
+
+    /// <summary>On the pavement the line turns away from the other one, or else from the market's entrance.</summary>
+    WaitingLine CreateLine(Vector3 first, bool takes)
+    {
+        var aside = IsFlipped ? Vector3.UnitZ : Vector3.UnitX;
+        if (MarketLevel > 2 ? takes : Vector3.Dot(ActorManager.GetInstance().MarketEntrance - first, aside) > 0)
             aside = -aside;
-        place = first + QueueDirection * (number % room) * QueueSpacing + aside * (number / room);
-        return Host.Navigation.IsReachable(first, place) ? place : first + QueueDirection * (room - 1) * QueueSpacing;
+        return new(first, -GetQueueDirection(), aside, QueueSpacing, p =>
+            MathF.Max(MathF.Abs(p.X - first.X), MathF.Abs(p.Z - first.Z)) < LINE_LENGTH
+        );
     }
 
     public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
     {
-        QueueDirection = IsFlipped ? -Vector3.UnitX : -Vector3.UnitZ;
         var center = GetLocalCenter();
         var (x, y) = (MarketLevel, Takes(actor), IsFlipped) switch
         {

@@ -4,6 +4,7 @@ namespace Varoland;
 public sealed partial class Checkout
 {
     const float EDGE = 0.5f;
+    const float BODY = 0.3f;
 
     // ---- paying ----
 
@@ -82,54 +83,72 @@ public sealed partial class Checkout
         StatisticsManager.GetInstance().AddProductPurchase(ageGroup, product, amount);
     }
 
-    // ---- waiting: the second line begins where the first would leave the floor ----
+    // ---- waiting: the second line begins around the corner of the first ----
 
-    public Vector3 GetQueueDirection(Actor? actor) =>
-        actor == null || Queue1.Contains(actor)
-            ? IsFlipped
-                ? Vector3.UnitX
-                : Vector3.UnitZ
-            : IsFlipped
-                ? -Vector3.UnitZ
-                : -Vector3.UnitX;
+    Vector3 Ahead => IsFlipped ? Vector3.UnitX : Vector3.UnitZ;
+    Vector3 Aside => IsFlipped ? -Vector3.UnitZ : -Vector3.UnitX;
+
+    WaitingLine? line;
+    (int Ways, Vector3 First) lineKnown;
+
+    WaitingLine Line
+    {
+        get
+        {
+            var now = (Host.Navigation.Version, First: GetAccessPoint(null, false, 0, 0));
+            if (line == null || lineKnown != now)
+                (line, lineKnown) = (new(now.First, Ahead, Aside, QueueSpacing, p => IsOnFloor(p) && !IsBefore(p), IsAtShelf), now);
+            return line;
+        }
+    }
+
+    static bool IsAtShelf(Vector3 place) =>
+        ElementManager
+            .GetInstance()
+            .GetElements<Shelf>()
+            .Exists(s => Shelf.SidesOf(s.Entity, s.Entity.Position).Any(side => Vector3.Distance(side.SwitchYZ(), place) < BODY));
 
     static bool IsOnFloor(Vector3 place) =>
-        GameManager.GetInstance().Market is { } market && place.X <= market.Size.X - EDGE && place.Z <= market.Size.Y - EDGE;
+        GameManager.GetInstance().Market is { } market
+        && place is { X: >= EDGE, Z: >= EDGE }
+        && place.X <= market.Size.X - EDGE
+        && place.Z <= market.Size.Y - EDGE;
+
+    /// <summary>People wait there for another till.</summary>
+    bool IsBefore(Vector3 place)
+    {
+        float own = Distance(this);
+        return ElementManager.GetInstance().Checkouts.Exists(other => other != this && Distance(other) < own);
+
+        // How far down a till's first line that is, if it is there at all.
+        float Distance(Checkout till)
+        {
+            var way = place - till.GetAccessPoint(null, false, 0, 0);
+            float along = Vector3.Dot(way, till.Ahead);
+            return along > -QueueSpacing / 2 && (way - till.Ahead * along).Length() < QueueSpacing / 2 ? along : float.MaxValue;
+        }
+    }
+
+    /// <summary>In both lines.</summary>
+    int CountBefore(Actor actor) => Queue1.Contains(actor) ? CountBefore(actor, 0) : Queue1.Count + CountBefore(actor, 1);
+
+    /// <summary>The way in which the line grows where somebody stands in it.</summary>
+    public Vector3 GetQueueDirection(Actor? actor) =>
+        actor != null && CountBefore(actor) is > 0 and var before && Line[before] != Line[before - 1]
+            ? Vector3.Normalize(Line[before] - Line[before - 1])
+            : Ahead;
 
     public override int GetWaitingIndex(Actor actor, int queue)
     {
-        QueueDirection = GetQueueDirection(null);
-        if (Queue1.IndexOf(actor) is >= 0 and var first)
-            return first;
-        if (Queue2.IndexOf(actor) is >= 0 and var second)
-            return second;
-        var next = GetAccessPoint(actor, false, 0, 0) + QueueDirection * Queue1.Count * QueueSpacing;
-        return base.GetWaitingIndex(actor, IsOnFloor(next) ? 0 : 1);
+        RemoveEmptyActors(0);
+        RemoveEmptyActors(1);
+        if (Queue2.Contains(actor))
+            return CountBefore(actor, 1);
+        return base.GetWaitingIndex(actor, Queue1.Contains(actor) || (Queue2.Count == 0 && Queue1.Count < Line.Straight) ? 0 : 1);
     }
 
-    public override Vector3 GetWaitingPosition(Actor actor, int queue)
-    {
-        QueueDirection = GetQueueDirection(null);
-        if (actor is Staff)
-            return GetAccessPoint(actor, false, 0, 0);
-        var place = base.GetWaitingPosition(actor, 0);
-        if (Queue1.Count == 0 || IsOnFloor(place))
-            return MoveCloser(actor, place);
-        int index = Queue2.IndexOf(actor) is >= 0 and var i ? i : Queue2.Count;
-        QueueDirection = IsFlipped ? -Vector3.UnitZ : -Vector3.UnitX;
-        return MoveCloser(actor, Queue1[^1].Object.Position + QueueDirection * (EDGE + index * QueueSpacing));
-    }
-
-    /// <summary>Where furniture stands in the way of the line, people wait closer together.</summary>
-    Vector3 MoveCloser(Actor actor, Vector3 place)
-    {
-        const int steps = 8;
-        var first = GetAccessPoint(actor, false, 0, 0);
-        for (int i = 0; i < steps; i++)
-            if (Vector3.Lerp(place, first, (float)i / steps) is var nearer && Host.Navigation.IsReachable(first, nearer))
-                return nearer;
-        return first;
-    }
+    public override Vector3 GetWaitingPosition(Actor actor, int queue) =>
+        actor is Staff ? Host.Navigation.Snap(Behind) ?? Behind : Line[CountBefore(actor)];
 
     public override void RemoveActor(Actor actor)
     {
@@ -146,31 +165,20 @@ public sealed partial class Checkout
         Queue2.RemoveAt(0);
     }
 
-    public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
-    {
-        if (actor is Staff)
+    /// <summary>Larger tills are worked at from their near end, and the cashier sits in them.</summary>
+    (float X, float Y) Seat =>
+        MarketLevel switch
         {
-            var (x, y) = MarketLevel switch
-            {
-                3 => (0, -1),
-                > 3 => (-0.5f, -0.75f),
-                _ => (0, 0f),
-            };
-            return base.GetAccessPoint(actor, true, x, y);
-        }
-        return base.GetAccessPoint(
-            actor,
-            back,
-            offsetX,
-            offsetY
-                + MarketLevel switch
-                {
-                    3 => -1,
-                    > 3 => -0.75f,
-                    _ => 0,
-                }
-        );
-    }
+            3 => (0, -1),
+            > 3 => (-0.5f, -0.75f),
+            _ => (0, 0),
+        };
+
+    /// <summary>The place of the cashier.</summary>
+    public Vector3 Behind => base.GetAccessPoint(null, true, Seat.X, Seat.Y);
+
+    public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY) =>
+        actor is Staff ? Behind : base.GetAccessPoint(actor, back, offsetX, offsetY + Seat.Y);
 
     public override Vector3 GetLookAtPosition(bool isStaff) =>
         !isStaff && GetBoundActor() is { } cashier ? cashier.Object.Position

@@ -110,7 +110,7 @@ public sealed partial class Checkout : Element
         if (HelpManager.GetInstance().Validate(this, HelpTag.MARKET_6, null, HELP_DELAY))
             Host.Find<CameraController>()?.CenterCamera(this, CameraController.ZoomFocus);
         SoundManager.GetInstance().Play(SoundTag.FX_MONEY_FULL);
-        NotifyCustomersCashUp();
+        ActorManager.GetInstance().OnCheckoutStaffed();
     }
 
     public bool IsCashUpPossible() => Saturation > CASH_UP_SATURATION_MINIMUM;
@@ -139,21 +139,17 @@ public sealed partial class Checkout : Element
     protected override void OnBoundActor(Actor actor)
     {
         base.OnBoundActor(actor);
-        ElementManager.GetInstance().NotifyCheckoutChanged(this);
+        ActorManager.GetInstance().OnCheckoutStaffed();
         SetOpenedState(true);
     }
 
     protected override void OnUnBoundActor(Actor actor)
     {
         base.OnUnBoundActor(actor);
-        NotifyCustomersCashUp();
+        ActorManager.GetInstance().OnCheckoutStaffed();
         CheckoutSound?.Stop();
         Delay(0, UpdateOpenedState);
     }
-
-    public void NotifyCustomersCashUp() => ActorManager.GetInstance().OnCheckoutStaffed();
-
-    public void NotifyCustomersCheckoutStaffed(Checkout checkout) => NotifyCustomersCashUp();
 
     void UpdateOpenedState() => SetOpenedState(IsStaffed);
 

@@ -115,7 +115,9 @@ public sealed class Compactor : Workstation
     public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
     {
         var (at, size) = (base.GetAccessPoint(actor, back, offsetX, offsetY), GameManager.GetInstance().Market!.Size);
-        return new(Math.Clamp(at.X, 0.5f, size.X - 0.5f), 0, Math.Clamp(at.Z, 0.5f, size.Y - 0.5f));
+        at = new(Math.Clamp(at.X, 0.5f, size.X - 0.5f), 0, Math.Clamp(at.Z, 0.5f, size.Y - 0.5f));
+        // A shelf may stand there.
+        return Host.Navigation.Snap(at) ?? at;
     }
 
     protected override void OnBoundActor(Actor actor)

@@ -18,6 +18,8 @@ public sealed partial class Shelf : Element
     public const string ANIM_TRIGGER_FILL_UP = "FillUp";
     const float FIRST_MENU_EXIT_DELAY = 0.5f;
     const int GOODS_LAYER = 1;
+    const float LINE_LENGTH = 0.7f;
+    const float ROOM = 0.45f;
 
     double m_LatestHeathUpdateTime;
     bool m_IsPendingFirstElementMenuExit;
@@ -121,6 +123,7 @@ public sealed partial class Shelf : Element
     {
         base.Init(entity, name, position);
         m_LatestHeathUpdateTime = Time.Now;
+        QueueOffset = ROOM;
         OnHealthStateChanged(0, HealthState);
     }
 
@@ -188,8 +191,11 @@ public sealed partial class Shelf : Element
     {
         float elapsed = (float)(Time.Now - m_LatestHeathUpdateTime);
         m_LatestHeathUpdateTime = Time.Now;
-        if (!GameManager.GetInstance().PassiveMode)
-            Health = MathF.Max(0, Health - Degeneration * elapsed / DEGENRATION_INTERVAL);
+        if (GameManager.GetInstance().PassiveMode)
+            return;
+        Health = MathF.Max(0, Health - Degeneration * elapsed / DEGENRATION_INTERVAL);
+        // There may be money for goods only now.
+        UpdateIndicator();
     }
 
     void OnHealthStateChanged(int oldState, int newState)
@@ -278,29 +284,42 @@ public sealed partial class Shelf : Element
 
     // ---- where people stand ----
 
-    /// <summary>The nearer of its two sides that is free.</summary>
-    public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
-    {
-        var at = Entity.Position;
-        Vector2[] sides = IsFlipped
+    /// <summary>Where people stand before and behind a shelf.</summary>
+    public static Vector2[] SidesOf(ElementEntity shelf, Vector2 at) =>
+        shelf.IsFlipped
             ? [at + new Vector2(0.5f, 1.25f), at + new Vector2(0.5f, -0.25f)]
             : [at + new Vector2(1.25f, 0.5f), at + new Vector2(-0.25f, 0.5f)];
+
+    /// <summary>The nearer of its two sides that is free, and to which there is a way.</summary>
+    public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
+    {
         var map = ElementManager.GetInstance().Map;
-        return sides
+        var free = SidesOf(Entity, Entity.Position)
             .OrderBy(s => actor == null ? 0 : Vector2.Distance(s, actor.Position))
             .Where(s => map.IsFree(s, true))
             .Select(s => s.SwitchYZ())
-            .FirstOrDefault();
+            .ToList();
+        return free.Count == 2 && actor != null && !Host.Navigation.IsReachable(actor.Object.Position, free[0])
+            ? free[1]
+            : free.FirstOrDefault();
     }
+
+    readonly Dictionary<Vector3, (int Ways, WaitingLine Line)> lines = [];
 
     public override Vector3 GetWaitingPosition(Actor actor, int queue)
     {
-        QueueDirection = Vector3.Zero;
-        var access = base.GetWaitingPosition(actor, 0);
+        var access = GetAccessPoint(actor, false, 0, 0);
         if (access == Vector3.Zero)
             return access;
-        QueueDirection = Vector3.Normalize(access - GetCenter());
-        int place = Queue1.IndexOf(actor) is >= 0 and var index ? index : Queue1.Count;
-        return access + QueueDirection * place * QueueOffset;
+        if (!lines.TryGetValue(access, out var known) || known.Ways != Host.Navigation.Version)
+        {
+            var away = Vector3.Normalize(access - GetCenter());
+            // Beside the first there is room before this shelf, but not before the next.
+            lines[access] = known = (
+                Host.Navigation.Version,
+                new(access, away, new(away.Z, 0, away.X), QueueOffset, p => Vector3.Distance(p, access) < LINE_LENGTH)
+            );
+        }
+        return known.Line[CountBefore(actor, 0)];
     }
 }

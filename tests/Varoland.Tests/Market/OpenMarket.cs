@@ -25,6 +25,9 @@ public abstract class OpenMarket : SmallHost
         host.Run(0.6);
     }
 
+    /// <summary>Markets that open from now on have people with figures, who walk about.</summary>
+    protected void LetPeopleIn() => host.Templates.Families.AddRange([FigureTemplates.Family, CartTemplates.Family]);
+
     protected static ShelfEntity Record(ProductGroup group, int level = 1) => EntityLoader.GetInstance().TryGetShelf(group, 1, level)!;
 
     /// <summary>A shelf with its first product and nothing on it.</summary>

@@ -14,7 +14,7 @@ static class ActorTemplate
             .With(
                 new BoxCollider { Center = new(0, Height / 2, 0), Size = new(0.5f, Height, 0.5f) },
                 new Body { Radius = BodyRadius },
-                new NavAgent { StoppingDistance = 0.2f },
+                new NavAgent(),
                 new Navigator()
             );
 

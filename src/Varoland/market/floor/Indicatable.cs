@@ -85,7 +85,7 @@ public abstract class Indicatable : Effectable
 
     public void HideIndicator()
     {
-        IsIndicatorActive = false;
+        IsIndicatorActive = m_IsPendingResume = false;
         IndicatorTag = IndicatorTag.NONE;
     }
 
@@ -100,7 +100,7 @@ public abstract class Indicatable : Effectable
 
     public void PauseIndicator()
     {
-        m_IsPendingResume = IsIndicatorActive;
+        m_IsPendingResume |= IsIndicatorActive;
         IsIndicatorActive = false;
     }
 

@@ -11,9 +11,6 @@ public abstract class Interactable : Indicatable
         [],
     ];
 
-    /// <summary>The way in which a line grows from the access point.</summary>
-    public Vector3 QueueDirection = Vector3.UnitZ;
-
     /// <summary>Room between two people in the first market; larger markets give more.</summary>
     public float QueueOffset = 0.3f;
 
@@ -71,12 +68,14 @@ public abstract class Interactable : Indicatable
         return line.IndexOf(actor);
     }
 
+    /// <summary>How many stand before somebody; who isn't in line yet would come last.</summary>
+    protected int CountBefore(Actor actor, int queue) =>
+        GetQueue(queue) is var line && line.IndexOf(actor) is >= 0 and var index ? index : line.Count;
+
     public virtual Vector3 GetWaitingPosition(Actor actor, int queue)
     {
-        var line = GetQueue(queue);
-        int place = line.IndexOf(actor) is >= 0 and var index ? index : line.Count;
         var access = GetAccessPoint(actor, false, 0, 0);
-        return access == Vector3.Zero ? access : access + QueueDirection * place * QueueSpacing;
+        return access == Vector3.Zero ? access : access + Vector3.UnitZ * CountBefore(actor, queue) * QueueSpacing;
     }
 
     /// <summary>Somebody is done here. Others who wait keep their places: an actor that works without waiting moves no line up.</summary>

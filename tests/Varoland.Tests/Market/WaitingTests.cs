@@ -1,0 +1,102 @@
+namespace Varoland.Tests;
+
+public sealed class WaitingTests : OpenMarket
+{
+    public WaitingTests() => LetPeopleIn();
+
+    Customer Stand(Interactable at, Intent intent)
+    {
+        var customer = new Customer();
+        Make("Customer", customer);
+        customer.CurrentInteractable = at;
+        customer.CurrentIntent = intent;
+        at.CanInteract(customer, 0);
+        return customer;
+    }
+
+    void CheckPlaces(Interactable at, List<Customer> line)
+    {
+        var places = line.ConvertAll(c => at.GetWaitingPosition(c, 0));
+        for (int i = 0; i < places.Count; i++)
+        {
+            Assert.True(host.Navigation.IsWalkable(places[i]) && host.Navigation.IsReachable(places[0], places[i]), $"{i}: {places[i]}");
+            for (int j = 0; j < i; j++)
+                Assert.True(Vector3.Distance(places[i], places[j]) > 0.45f, $"{j} and {i}: {places[i]}");
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALongLineStaysOnTheFloorAndLeavesEverybodyAPlace(bool isFurnished)
+    {
+        var till = Floor.Checkouts[0];
+        var first = till.GetAccessPoint(null, false, 0, 0);
+        if (isFurnished)
+            Build(ProductGroup.DAIRY, (int)first.X, (int)first.Z + 1);
+        host.Run(0.1);
+        var line = Enumerable.Range(0, 13).Select(_ => Stand(till, Intent.CHECKOUT)).ToList();
+        CheckPlaces(till, line);
+        Assert.All(line, c => Assert.InRange(till.GetWaitingPosition(c, 0).X, 0.5f, market.Size.X - 0.5f));
+        Assert.All(line, c => Assert.InRange(till.GetWaitingPosition(c, 0).Z, 0.5f, market.Size.Y - 0.5f));
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(5)]
+    public void EverybodyHasAPlaceAtTheCartStation(int level)
+    {
+        Open(DemoMarket.Create(level));
+        var station = Floor.CartStation!;
+        CheckPlaces(station, [.. Enumerable.Range(0, 9).Select(_ => Stand(station, Intent.GRAB_CART))]);
+    }
+
+    [Fact]
+    public void WhoeverStandsBelowAShelfGoesOnBesideIt()
+    {
+        var walker = new Navigator();
+        Make("Walker", walker).Position = new(1.5f, 0, 1.5f);
+        walker.SetDestination(new(6.5f, 0, 0.5f));
+        walker.Pause();
+        Build(ProductGroup.DAIRY, 1, 1);
+        walker.Resume(false, true);
+        Assert.False(walker.Agent.Stopped);
+        host.Run(10);
+        Assert.True(walker.IsDestinationInRange(0));
+    }
+
+    [Fact]
+    public void WhoeverIsTakenOffAPostInAMenuStaysThere()
+    {
+        Open(DemoMarket.Create(3));
+        GameManager.GetInstance().PassiveMode = false;
+        host.Run(40);
+        var cashier = ActorManager.GetInstance().Staff.First(static s => s.IsBound);
+        GameManager.GetInstance().PassiveMode = true;
+        cashier.JobConstraint = Intent.FILL_UP;
+        var place = cashier.Position;
+        host.Run(5);
+        Assert.Equal(place, cashier.Position);
+        GameManager.GetInstance().PassiveMode = false;
+        host.Run(10);
+        Assert.NotEqual(place, cashier.Position);
+    }
+
+    [Fact]
+    public void WhoeverIsRemovedLeavesLineAndCart()
+    {
+        Open(DemoMarket.Create(2));
+        var station = Floor.CartStation!;
+        Tutorial.Skip();
+        GameManager.GetInstance().PassiveMode = false;
+        ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
+        for (int i = 0; i < 300 && station.Amount == station.Capacity; i++)
+            host.Run(1);
+        Assert.True(station.Amount < station.Capacity);
+        ActorManager.GetInstance().Controller.IsSpawnEnabled = false;
+        foreach (var customer in ActorManager.GetInstance().Customers)
+            ActorManager.GetInstance().RemoveCustomer(customer);
+        Assert.Equal(station.Capacity, station.Amount);
+        Assert.All(Floor.GetElements<Element>(), static e => Assert.Equal(0, e.ActorCount));
+    }
+}
