@@ -42,6 +42,8 @@ public sealed class CatalogueJourney
         host.Hand.Wait(0.5);
         host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
         Assert.Equal((2, 5), (shelf.Level, Money));
+        // The next one is as good.
+        Assert.Equal((2, shelf.Capacity), (((ShelfEntity)item.Entity!).Level, ((ShelfEntity)item.Entity).Capacity));
         host.ReadOn();
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.6);
@@ -78,5 +80,52 @@ public sealed class CatalogueJourney
             host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
             host.Hand.Wait(0.8);
         }
+    }
+
+    [Fact]
+    public void TwoTapsInTheCatalogueLiftOneShelf()
+    {
+        var host = Playing.Begin(9);
+        CashManager.DoTransaction(Currency.MONEY, 100_000, false);
+        host.CloseDialogs();
+        // What is bought has not been moved.
+        var quest = AchievableManager.GetInstance().CurrentQuest!;
+        (quest.Tag, quest.SubTag, quest.Value, quest.Trigger) = (AchievableTag.QUEST_MOVE_SHELVES, 0, 0, 9);
+        foreach (double pause in new[] { 0.05, 0.35 })
+        {
+            int count = Floor.GetElementCount<Shelf>();
+            host.Hand.Click("Button3");
+            host.Hand.Wait(0.8);
+            var at = new Vector2(95, 520);
+            host.Hand.Click(at);
+            host.Hand.Wait(pause);
+            host.Hand.Click(at);
+            host.Hand.Wait(0.6);
+            Assert.Equal(count + 1, Floor.GetElementCount<Shelf>());
+            var shelf = Floor.GetElements<Shelf>().Find(static s => s.IsPendingConstruction)!;
+            Assert.True(shelf.IsInConstructionMode());
+            host.Keep($"catalogue-4-lifted-{pause}");
+
+            // A place before the till shuts the way to it; Pemby says so, and whoever takes it back can go on.
+            var first = Floor.Checkouts[0].GetAccessPoint(null, false, 0, 0);
+            var good = shelf.Entity.Position;
+            Floor.TryMoveElement(shelf, new(MathF.Floor(first.X), MathF.Floor(first.Z)));
+            host.Hand.Wait(0.2);
+            host.Keep($"catalogue-5-shut-{pause}");
+            host.Hand.Click("check");
+            host.Hand.Wait(0.6);
+            host.Keep($"catalogue-6-asked-{pause}");
+            host.Hand.Click("NoButton");
+            host.Hand.Wait(0.6);
+            Assert.True(shelf.IsPendingConstruction && shelf.IsInConstructionMode());
+            Floor.TryMoveElement(shelf, good);
+            host.Hand.Click("check");
+            host.Hand.Wait(1.5);
+            Assert.False(shelf.IsPendingConstruction);
+            host.Hand.Press(Key.Escape);
+            host.Hand.Wait(0.8);
+        }
+        Assert.Equal(0, quest.Value);
+        host.End();
     }
 }

@@ -52,6 +52,7 @@ public sealed class ScreensJourney
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.8);
         Assert.Equal((2, money - (int)upgrade), (shelf.Level, CashManager.GetValue(Currency.MONEY)));
+        Assert.Equal(EntityLoader.GetInstance().TryGetShelf(shelf.ID)!.Capacity, shelf.Capacity);
         // The first better fruit stand is worth a trophy.
         Keep("screens-3-trophy");
         host.Hand.Click("Collect");

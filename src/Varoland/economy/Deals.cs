@@ -47,8 +47,9 @@ public static class Deals
         bool isNew = element.IsPendingConstruction;
         if (isNew && !element.OnPurchase())
             return new(element.Currency, (int)element.Price);
-        element.IsPendingConstruction = false;
+        // What is new has not been moved.
         ElementManager.GetInstance().SetConstructionMode(element, false);
+        element.IsPendingConstruction = false;
         Sounds.Play(
             !isNew ? SoundTag.FX_UI_CLOSE
             : element is Shelf ? SoundTag.FX_BUILD_MONEY
@@ -77,7 +78,7 @@ public static class Deals
     {
         if (element.Entity.UpgradeCosts.Find(static c => !CashManager.Validate(c, true)) is { } missing)
             return missing;
-        if (market.Upgrade(element.Entity, element is Shelf) && element is Shelf)
+        if (market.Upgrade(element.Entity, false) && element is Shelf)
             AchievableManager.GetInstance().Increment(AchievableTag.QUEST_UPGRADE_SHELVE, 1);
         return null;
     }

@@ -101,6 +101,8 @@ public sealed partial class Market
         WasteProgress = 0;
         CashManager.DoTransaction(Currency.SCORE, Level * GameManager.SCORE_PER_MARKET_UPGRADE, false);
         Observer.ShowUpgradeDialog();
+        if (elements.PutAsideCount > 0)
+            UIMarketAdapter.ShowPutAsideDialog();
     }
 
     // ---- a kind of element ----

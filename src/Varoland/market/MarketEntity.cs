@@ -166,8 +166,8 @@ public sealed class MarketEntity : Entity
 
     public int GetUpgradeLevel(ProductGroup group) => GetUpgradeInfo(group) is { } id ? LevelOf(id) : 1;
 
-    // Before a market grows, all that its level can have must be fully upgraded.
-    bool IsWanted(string id) => MarketLevelOf(id) <= m_Level;
+    // Before a market grows, all that its level can have must be fully upgraded, but for the shelves of the month's offer.
+    bool IsWanted(string id) => MarketLevelOf(id) <= m_Level && GroupOf(id) != (int)ProductGroup.CAMPAIGN;
 
     public bool IsWanted(ProductGroup group) => GetUpgradeInfo(group) is { } id && IsWanted(id);
 

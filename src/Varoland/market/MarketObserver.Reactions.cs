@@ -150,12 +150,15 @@ public sealed partial class MarketObserver
         DialogManager.GetInstance().CreatePlayerDetailsDialog(player.Id == self.Id ? [self] : [self, player]);
     }
 
-    /// <summary>The shelves of the month change what they sell; one that can't be paid stays empty.</summary>
+    /// <summary>The shelves of the month change what they sell, and the signs what they show; a shelf that can't be paid stays empty.</summary>
     static void OnCampaignChanged(int index)
     {
-        foreach (var shelf in ElementManager.GetInstance().GetElements<Shelf>())
+        var elements = ElementManager.GetInstance();
+        foreach (var shelf in elements.GetElements<Shelf>())
             if (shelf.Type == ProductGroup.CAMPAIGN)
                 shelf.ChangeProduct(index, true, true);
+        foreach (var sign in new[] { elements.Advertisement, elements.OrderingTerminal })
+            sign?.OnCampaignChanged(index);
     }
 
     public void OnBoosterActivation(BoosterEntity booster) => OnBoosterActivation(booster.Type);

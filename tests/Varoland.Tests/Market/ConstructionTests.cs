@@ -57,16 +57,62 @@ public sealed class ConstructionTests : OpenMarket
         Assert.False(shelf.OnPurchase());
     }
 
+    /// <summary>However many are bought, each goes where the game puts it, and everybody still gets everywhere.</summary>
     [Fact]
-    public void SomethingNewIsProposedWhereOneCanWalkAroundIt()
+    public void WhatTheGamePlacesShutsNoWay()
     {
-        Assert.True(Floor.TryConstructElement(Record(ProductGroup.FRUITS_AND_VEGETABLES)));
-        var shelf = Floor.GetElements<Shelf>()[0];
-        for (int i = 0; i < 9; i++)
+        int count = 0;
+        for (; Floor.TryConstructElement(Record(ProductGroup.DAIRY)); count++)
         {
-            var (x, y) = ((int)shelf.Position.X + i % 3 - 1, (int)shelf.Position.Y + i / 3 - 1);
-            Assert.True(i == 4 || !Floor.Map.IsWithinBounds(x, y) || Floor.Map[x, y] == null, $"({x}, {y})");
+            var shelf = (Shelf)Selector.GetInstance().Selection!;
+            shelf.IsPendingConstruction = false;
+            Selector.GetInstance().Clear(true);
         }
+        Assert.InRange(count, 15, 45);
+        host.Run(0.1);
+        var door = ActorManager.GetInstance().MarketEntrance;
+        Assert.True(host.Navigation.IsReachable(door, Floor.Checkouts[0].GetAccessPoint(null, false, 0, 0)));
+        Assert.All(Floor.GetElements<Shelf>(), shelf =>
+            Assert.Contains(Shelf.SidesOf(shelf.Entity, shelf.Entity.Position), s => host.Navigation.IsReachable(door, s.SwitchYZ()))
+        );
+    }
+
+    [Fact]
+    public void AShelfThatShutsAWayIsKnownBeforeItIsPutDown()
+    {
+        var till = Floor.Checkouts[0];
+        var before = till.GetAccessPoint(null, false, 0, 0);
+        var shelf = Build(ProductGroup.DAIRY, 6, 6);
+        Floor.SetConstructionMode(shelf, true);
+        Assert.Empty(Floor.FindNewlyShutOff(shelf));
+        Assert.True(Floor.TryMoveElement(shelf, new(MathF.Floor(before.X), MathF.Floor(before.Z))));
+        Assert.Equal([till], Floor.FindNewlyShutOff(shelf));
+    }
+
+    /// <summary>It comes with the fourth market, also where rows of shelves leave no room for it.</summary>
+    [Fact]
+    public void ShelvesGiveWayToTheBakingStation()
+    {
+        var record = DemoMarket.Create(4);
+        record.Elements.RemoveAll(static e => e is not CheckoutEntity);
+        for (int x = 0; x < 16; x++)
+        for (int y = 0; y < 12; y++)
+            if (x % 2 == 1 && y is > 0 and < 11)
+            {
+                var shelf = EntityLoader.GetInstance().TryGetShelf(ProductGroup.DAIRY, 4, 1)!;
+                shelf.Position = new(x, y);
+                record.Elements.Add(shelf);
+            }
+        Open(record);
+        int shelves = Floor.GetElementCount<Shelf>();
+        Floor.AddBakingStation(4);
+        host.Run(0.1);
+        Assert.NotNull(Floor.BakingStation);
+        Assert.Equal(shelves, Floor.GetElementCount<Shelf>() + Floor.PutAsideCount);
+        Assert.Equal(shelves, Floor.GetSavedElements().OfType<ShelfEntity>().Count());
+        Assert.True(
+            host.Navigation.IsReachable(ActorManager.GetInstance().MarketEntrance, Floor.BakingStation!.GetAccessPoint(null, false, 0, 0))
+        );
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public abstract partial class Element
 
     protected virtual void OnLevelChanged(int level)
     {
-        if (!ReplaceEntity(new IDFactory(ID).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, level).Build()))
+        if (!TakeRecord(new IDFactory(ID).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, level).Build()))
             return;
         Invalidate();
         PlayNewContentEffect();
@@ -42,15 +42,15 @@ public abstract partial class Element
     /// <summary>Takes the record of the next market. The market is loaded anew afterwards, so nothing is redrawn here.</summary>
     public virtual bool UpgradeMarketLevel() =>
         MarketLevel < GameManager.GetInstance().MARKET_LEVEL_MAXIMUM
-        && ReplaceEntity(
+        && TakeRecord(
             new IDFactory(ID)
                 .ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, MarketLevel + 1)
                 .ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, 1)
                 .Build()
         );
 
-    // The new record must be there before the old one changes at all.
-    bool ReplaceEntity(string newId)
+    /// <summary>Binds another record, and hides the sign that belonged to the old one; that stays if there is no such record.</summary>
+    bool TakeRecord(string newId)
     {
         HideIndicator();
         if (ReplaceEntity(Entity, newId) is not { } record)

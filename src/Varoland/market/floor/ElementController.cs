@@ -72,6 +72,7 @@ public sealed class ElementController : InputEventHandler
         if (
             m_IsDragging
             && m_CurrentElement.Alive() is { } element
+            && element.IsMovementEnabled()
             && TryGetElementPositionFromEvent(e, out var cell, true)
             && ElementManager.GetInstance().TryMoveElement(element, cell)
         )

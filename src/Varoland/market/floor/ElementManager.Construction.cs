@@ -12,6 +12,7 @@ public sealed partial class ElementManager
         ConstructionMode = enable;
         if (enable)
         {
+            m_ShutOffBefore = [.. FindShutOff(element, element.IsPendingConstruction ? null : element.Entity.Position)];
             SoundManager.GetInstance().Play(SoundTag.FX_SHELF_MOVE_UP);
             element.OnEnterConstructionMode();
         }
@@ -76,17 +77,14 @@ public sealed partial class ElementManager
     /// <summary>Places something from the catalogue, to be moved and paid; false if there is no room or no such thing.</summary>
     public bool TryConstructElement(ElementEntity entity)
     {
-        // What was only tapped goes where it is in sight and can be reached, what was dragged as near as possible to where it was dropped.
-        Vector2 start = entity.Position,
-            cell = default;
-        bool hasPlace = false;
-        if (start == ANYWHERE)
+        var cell = entity.Position;
+        if (cell == ANYWHERE)
         {
             var sight = Host.Find<CameraController>()?.CameraTarget.Position.Round() ?? default;
-            start = GetPositionWithinBounds(new(sight.X, sight.Z));
-            hasPlace = Map.GetNearestOpenPosition(entity, start, out cell);
+            cell = new(sight.X, sight.Z);
         }
-        if (!hasPlace && !Map.GetNearestFreePosition(entity, GetPositionWithinBounds(start), out cell))
+        // Where the player dropped it, it stays if it can.
+        if ((entity.Position == ANYWHERE || !Map.IsFree(entity, cell)) && !FindPlace(entity, GetPositionWithinBounds(cell), out cell))
             return false;
         if (entity is ShelfEntity shelf)
             shelf.Product.Index = 0;

@@ -32,9 +32,11 @@ public sealed partial class ElementManager
     public Element? CreateElement(ElementEntity? entity) =>
         entity != null && ElementKinds.Of(entity) is { IsListed: true } kind ? kind.Build(this, entity) : null;
 
-    /// <summary>A saved shelf takes over what has changed in the catalogue about its product, but not the freshness.</summary>
+    /// <summary>A saved shelf takes over what has changed in the catalogue about it and its product, but not the freshness.</summary>
     public Shelf? CreatShelf(ShelfEntity entity, Vector2 position)
     {
+        if (EntityLoader.GetInstance().TryGetShelf(entity.ID ?? "") is { } record)
+            entity.Capacities = record.Capacities;
         if (
             entity.Product.Name is { } name
             && EntityLoader.GetInstance().TryGetProduct(entity.Type, entity.Product.Index) is { } product

@@ -73,6 +73,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     {
         m_Map = new(market.Size);
         m_Homeless = [];
+        PutAsideCount = 0;
         StartRoutine(InitElementsRoutine(market));
     }
 
@@ -154,12 +155,59 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         if (record == null)
             return;
         // People wait on one side of a till and work on the other.
-        record.Position =
-            Map.GetNearestFreePosition(new WithLanes(record), place, out var cell) || Map.GetNearestFreePosition(record, place, out cell)
-                ? cell
-                : default;
-        if (CreateElement(record) == null)
+        int before = FindShutOff().Count;
+        bool hasPlace =
+            Map.GetNearestFreePosition(new WithLanes(record), place, at => FindShutOff(record, at).Count <= before, out var cell)
+            || FindPlace(record, place, out cell);
+        record.Position = cell;
+        if (hasPlace ? CreateElement(record) == null : !MakeRoom(record, place))
             m_Homeless.Add(record);
+    }
+
+    /// <summary>Things of the player that found no room when the market grew; they are kept for the next time it opens.</summary>
+    public int PutAsideCount { get; private set; }
+
+    /// <summary>What the player put up on the nearest cells gives way to something new, and is put down again nearby.</summary>
+    bool MakeRoom(ElementEntity record, Vector2 place)
+    {
+        int before = FindShutOff().Count;
+        foreach (var cell in Map.GetPositions().OrderBy(p => Vector2.DistanceSquared(p, place)))
+        {
+            var cells = ElementMap.CellsOf(record, cell);
+            var there = cells.Select(c => Map[c.X, c.Y]).OfType<Element>().Distinct().ToList();
+            if (!cells.All(c => Map.IsWithinBounds(c.X, c.Y)) || there.Exists(static e => e.Entity is StructureEntity))
+                continue;
+            there.ForEach(e => Map.DeleteElement(e));
+            if (FindShutOff(record, cell).Count > before || !IsInReach(record, cell))
+            {
+                there.ForEach(e => Map.SetElement(e, (int)e.Position.X, (int)e.Position.Y, e, false));
+                continue;
+            }
+            record.Position = cell;
+            if (CreateElement(record) == null)
+                return false;
+            there.ForEach(PutDownAgain);
+            return true;
+        }
+        return false;
+    }
+
+    void PutDownAgain(Element element)
+    {
+        var from = element.Position;
+        if (element is not Rubbish && FindPlace(element.Entity, element.Entity.Position, out var cell))
+        {
+            Map.SetElement(element, (int)cell.X, (int)cell.Y, element, false);
+            element.OnMove(from, new(cell, 0));
+            return;
+        }
+        if (element is not Rubbish)
+        {
+            m_Homeless.Add(element.Entity);
+            PutAsideCount++;
+        }
+        OnElementDeleted(element);
+        element.Object.DestroyNow();
     }
 
     /// <summary>Something with a free cell before and behind it.</summary>
@@ -179,13 +227,6 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         }
 
         SVector2 Beside(SVector2 cell, int by) => IsFlipped ? new(cell.x, cell.y + by) : new(cell.x + by, cell.y);
-    }
-
-    public void NotifyCheckoutChanged(Checkout checkout)
-    {
-        foreach (var other in Checkouts)
-            if (other != checkout)
-                other.NotifyCustomersCheckoutStaffed(checkout);
     }
 
     // ---- coming and going ----

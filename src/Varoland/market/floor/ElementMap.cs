@@ -43,6 +43,10 @@ public sealed class ElementMap
     static IEnumerable<(int X, int Y)> Cells(IReadOnlyList<SVector2>? parts, int x, int y) =>
         (parts is { Count: > 0 } ? parts : OneCell).Select(p => (x + (int)p.x, y + (int)p.y));
 
+    /// <summary>What something covers at a place.</summary>
+    public static HashSet<(int X, int Y)> CellsOf(IElementMapable mapable, Vector2 at) =>
+        [.. Cells(mapable.HasMultiParts ? mapable.FlipDependendParts : null, (int)at.X, (int)at.Y)];
+
     /// <summary>Writes something, or nothing, into every cell of an element at (x, y); flip takes the cells as if it were turned.</summary>
     public void SetElement(Element element, int x, int y, Element? value, bool flip)
     {
@@ -128,15 +132,14 @@ public sealed class ElementMap
 
     // ---- finding room ----
 
-    public List<Vector2> GetFreePositions()
+    public IEnumerable<Vector2> GetPositions()
     {
-        var free = new List<Vector2>();
         for (int x = 0; x < sizeX; x++)
         for (int y = 0; y < sizeY; y++)
-            if (this[x, y] == null)
-                free.Add(new(x, y));
-        return free;
+            yield return new(x, y);
     }
+
+    public List<Vector2> GetFreePositions() => [.. GetPositions().Where(p => this[(int)p.X, (int)p.Y] == null)];
 
     public Vector2 GetPositionWithinBounds(int x, int y) => new(Math.Clamp(x, 0, sizeX - 1), Math.Clamp(y, 0, sizeY - 1));
 
@@ -162,17 +165,18 @@ public sealed class ElementMap
     public bool GetNearestFreePosition(IElementMapable? mapable, Vector2 position, out Vector2 result) =>
         GetNearestFreePosition(mapable, (int)position.X, (int)position.Y, out result);
 
-    /// <summary>The nearest place that leaves a way all around; something new is seen and reached there.</summary>
-    public bool GetNearestOpenPosition(IElementMapable mapable, Vector2 position, out Vector2 result)
+    /// <summary>The nearest place of those that suit.</summary>
+    public bool GetNearestFreePosition(IElementMapable mapable, Vector2 position, Func<Vector2, bool> suits, out Vector2 result)
     {
-        return TryFirst(GetFreePositions().Where(IsOpen).OrderBy(p => Vector2.DistanceSquared(p, position)), mapable, out result);
-
-        bool IsOpen(Vector2 at) =>
-            Cells(mapable.HasMultiParts ? mapable.FlipDependendParts : null, (int)at.X, (int)at.Y)
-                .All(c => Around.All(way => !IsWithinBounds(c.X + way.X, c.Y + way.Y) || IsFree(c.X + way.X, c.Y + way.Y, true)));
+        foreach (var cell in GetFreePositions().OrderBy(p => Vector2.DistanceSquared(p, position)))
+            if (IsFree(mapable, cell) && suits(cell))
+            {
+                result = cell;
+                return true;
+            }
+        result = default;
+        return false;
     }
-
-    static readonly (int X, int Y)[] Around = [(-1, -1), (-1, 0), (-1, 1), (0, -1), (0, 1), (1, -1), (1, 0), (1, 1)];
 
     bool TryFirst(IEnumerable<Vector2> cells, IElementMapable? mapable, out Vector2 result)
     {

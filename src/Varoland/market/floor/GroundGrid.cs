@@ -7,6 +7,7 @@ public sealed class GroundGrid : InputEventBehaviour
     const float AROUND = 60;
 
     static readonly Color TAKEN = Color.Parse("5FC46B").WithAlpha(0.8f);
+    static readonly Color SHUT = Kit.Coral.WithAlpha(0.8f);
 
     readonly List<SpriteRenderer> marks = [];
     Element? followed;
@@ -47,17 +48,20 @@ public sealed class GroundGrid : InputEventBehaviour
         if (followed.Alive() is not { } element || Cells is not { } cells)
             return;
         marked = (element.Position, element.IsFlipped);
-        foreach (Vector2 part in element.Entity.FlipDependendParts ?? [default])
+        // To what it shuts the way is marked like itself.
+        var shutOff = ElementManager.GetInstance().FindNewlyShutOff(element);
+        foreach (var thing in shutOff.Append(element).Distinct())
+        foreach (Vector2 part in thing.Entity.FlipDependendParts ?? [default])
         {
             var mark = new SceneObject("Mark", cells.Object)
             {
                 Rotation = cells.Object.Rotation,
-                Position = (element.Entity.Position + part).SwitchYZ(),
+                Position = (thing.Entity.Position + part).SwitchYZ(),
             };
             marks.Add(mark.Add<SpriteRenderer>());
             (marks[^1].Picture, marks[^1].Tint, marks[^1].Order) = (
                 SpriteLoader.GetInstance().TryGetSprite("Textures/Ground/tile"),
-                TAKEN,
+                shutOff.Count > 0 ? SHUT : TAKEN,
                 cells.Order + 1
             );
         }

@@ -33,7 +33,10 @@ static class InventoryTemplates
                 Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip { Radius = 14 }, new ScrollView())
                     .Fill(4.5f, 4.5f, 4.5f, 4.5f)
             );
-        return Filling("UIInventoryMenu", new UIInventoryMenu()).Add(Filling("Content", new CanvasGroup()).Add(panel));
+        var guard = Filling("Guard", new Shape { Style = new() { Fill = Color.Clear } });
+        (guard.Rect!.AnchorMax, guard.Rect.Pivot, guard.Rect.SizeDelta) = (new(0, 1), new(0, 0.5f), new(Width * Px, 0));
+        guard.Active = false;
+        return Filling("UIInventoryMenu", new UIInventoryMenu()).Add(guard, Filling("Content", new CanvasGroup()).Add(panel));
     }
 
     static SceneObject Toggles()

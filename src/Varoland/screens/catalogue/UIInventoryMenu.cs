@@ -15,6 +15,9 @@ public sealed class UIInventoryMenu : UIComponent
     const float HELP_DELAY = 0.5f;
     const float SLIDE_SECONDS = 0.26f;
 
+    /// <summary>So late the second tap of two may come.</summary>
+    const float GUARD_SECONDS = 0.6f;
+
     List<UIInventoryToggle> toggles = [];
     readonly List<UIInventoryTab> tabs = [];
     ScrollView scrollView = null!;
@@ -210,11 +213,22 @@ public sealed class UIInventoryMenu : UIComponent
         }
         if (active)
             base.OnActiveStateChanged(true);
+        // What was meant for the leaving panel must not reach the floor behind it.
+        var guard = Object.Find("Guard", inactive: true)!;
+        guard.Active = !active;
+        StopRoutines(nameof(guard));
+        StartRoutine(LowerRoutine(guard), nameof(guard));
         UISlide.Move(panel, active, -1, SLIDE_SECONDS, () =>
         {
             if (!IsActive)
                 base.OnActiveStateChanged(false);
         });
+    }
+
+    static IEnumerator<Wait> LowerRoutine(SceneObject guard)
+    {
+        yield return Wait.Seconds(GUARD_SECONDS);
+        guard.Active = false;
     }
 }
 

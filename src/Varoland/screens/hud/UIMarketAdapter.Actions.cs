@@ -187,6 +187,36 @@ public sealed partial class UIMarketAdapter
 
     void Apply(Element element)
     {
+        if (Elements.FindNewlyShutOff(element) is { Count: > 0 } shutOff)
+            ShowShutOffDialog(element, shutOff);
+        else
+            Place(element);
+    }
+
+    /// <summary>Whoever shuts a way may have a plan, but shall know it.</summary>
+    void ShowShutOffDialog(Element element, List<Element> shutOff)
+    {
+        string what =
+            shutOff.Exists(static e => e is Checkout) ? "till"
+            : shutOff.Exists(static e => e is BakingStation) ? "station"
+            : "shelf";
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                Text("dialog_shut_off_title"),
+                Text($"dialog_shut_off_{what}_message"),
+                UIDialogDual.MODE_DUAL,
+                iconResId: SAD,
+                listener: (_, id) =>
+                {
+                    if (id == UIDialogDual.BUTTON_POSITIVE && element.IsAlive() && element.IsInConstructionMode())
+                        Place(element);
+                }
+            );
+    }
+
+    void Place(Element element)
+    {
         bool isNew = element.IsPendingConstruction;
         if (!Conclude(Deals.Place(element)))
             return;
@@ -228,6 +258,9 @@ public sealed partial class UIMarketAdapter
 
     void OnInventoryMenuItemClickEvent(UIInventoryItem item, int position)
     {
+        // On its way out it still hears a second tap.
+        if (InventoryMenu is not { IsActive: true })
+            return;
         if (item.Entity is ElementEntity element)
         {
             Sounds.PlayConstructionSound(element);
@@ -277,9 +310,8 @@ public sealed partial class UIMarketAdapter
     {
         if (item.Entity is ElementEntity element)
         {
-            string id = element.ID!;
             if (Context.Upgrade(element, true))
-                inventoryMenu!.NotifyDataSetChanged(id);
+                inventoryMenu!.NotifyDataSetChanged(element.ID!);
         }
         else if (item.Entity is BoosterEntity booster)
             Deals.Buy(booster);

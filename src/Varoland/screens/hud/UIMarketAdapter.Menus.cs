@@ -284,4 +284,7 @@ public sealed partial class UIMarketAdapter
     public static bool ShowInsufficientResourcesDialog() => ShowError("dialog_insufficient_money_title", "ui_change_goods_button_inactive");
 
     public static bool ShowInsufficientSpaceDialog() => ShowError("dialog_insufficient_space_title", "dialog_insufficient_space_message");
+
+    /// <summary>The market grew, and not everything found its place again.</summary>
+    public static bool ShowPutAsideDialog() => ShowError("dialog_put_aside_title", "dialog_put_aside_message");
 }
