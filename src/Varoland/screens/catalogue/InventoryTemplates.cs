@@ -34,7 +34,7 @@ static class InventoryTemplates
                     .Fill(4.5f, 4.5f, 4.5f, 4.5f)
             );
         var guard = Filling("Guard", new Shape { Style = new() { Fill = Color.Clear } });
-        (guard.Rect!.AnchorMax, guard.Rect.Pivot, guard.Rect.SizeDelta) = (new(0, 1), new(0, 0.5f), new(Width * Px, 0));
+        (guard.Rect!.AnchorMax, guard.Rect.Pivot, guard.Rect.SizeDelta) = (new(0, 1), new(0, 0.5f), new(Width, 0));
         guard.Active = false;
         return Filling("UIInventoryMenu", new UIInventoryMenu()).Add(guard, Filling("Content", new CanvasGroup()).Add(panel));
     }
