@@ -98,6 +98,12 @@ public sealed class EventsJourney
         int money = CashManager.GetValue(Currency.MONEY);
         for (int found = 0; hunt.IsRunning; found++)
         {
+            // A trophy may have been won by the way.
+            if (DialogManager.GetInstance().IsDialogShown())
+            {
+                host.Keep("event-treasure-4-trophy" + found);
+                host.ReadOn();
+            }
             // Signs over empty shelves would hide others.
             foreach (var empty in Floor.GetElements<Shelf>())
                 empty.FillUp(null, false);

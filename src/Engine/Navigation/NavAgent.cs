@@ -46,7 +46,7 @@ public sealed class NavAgent : Component
 
     /// <summary>So near to the end of its way that it stops.</summary>
     internal bool IsThere =>
-        Corner == Way.Count - 1 && Vector3.Distance(Way[Corner] with { Y = Object.Position.Y }, Object.Position) <= StoppingDistance;
+        Corner == Way.Count - 1 && Vector3.Distance(Way[Corner] with { Y = Object.Position.Y }, Object.Position) < StoppingDistance;
     public bool IsOnMesh => Enabled && Host.Navigation.IsWalkable(Object.Position);
 
     /// <summary>Where it will be after the next step.</summary>

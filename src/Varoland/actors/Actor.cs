@@ -239,6 +239,8 @@ public abstract partial class Actor : Indicatable, ISelectable
                 Navigator?.Pause();
                 m_Avatar?.SetAnimator(false);
             }
+            else
+                Navigator?.FindBack();
             return OnMove;
         }
         StandStill();

@@ -85,6 +85,13 @@ public sealed class Navigator : Component
     public bool IsDestinationInRange(float tolerance) =>
         Agent.Enabled && Vector3.Distance(Agent.Destination, Object.Position) < Agent.StoppingDistance + tolerance;
 
+    /// <summary>Whoever was pushed off the end of its way sets out again.</summary>
+    public void FindBack()
+    {
+        if (hadDestination && Agent is { Enabled: true, Stopped: false, HasPath: false } && !IsDestinationInRange(0))
+            SetDestination(asked);
+    }
+
     public Vector3 GetDestination() => Agent.Destination;
 
     public bool CalculatePathFromPos(Vector3 destination) => destination != Vector3.Zero && Agent.CalculatePath(destination);
@@ -119,12 +126,7 @@ public sealed class Navigator : Component
     /// <summary>Called once a frame by the actor.</summary>
     public void DoUpdate()
     {
-        if (
-            Agent is { Enabled: true, Stopped: true }
-            && Agent.Priority > 0
-            && Host.Navigation.FindRoom(Agent) is var way
-            && way != Vector3.Zero
-        )
+        if (Agent is { Enabled: true, Stopped: true } && Host.Navigation.FindRoom(Agent) is var way && way != Vector3.Zero)
         {
             var aside = Object.Position + way * (SHIFT_SPEED * Time.Delta);
             if (Host.Navigation.IsWalkable(aside))

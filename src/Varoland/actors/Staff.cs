@@ -162,7 +162,10 @@ public sealed class Staff : Actor
     // ---- one turn of each state ----
 
     protected override void UpdateNavigationPriority(State state) =>
-        NavigationPriority = state == State.MOVING ? Host.Random.Next(91, 97) : 99;
+        NavigationPriority =
+            IsBound ? 0
+            : state == State.MOVING ? Host.Random.Next(91, 97)
+            : 99;
 
     protected override Action GetAction(State state)
     {

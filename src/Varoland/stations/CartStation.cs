@@ -8,6 +8,7 @@ public sealed class CartStation : Element
     public const int SATURATION_HIGH = 3;
     const float HALF = 0.5f;
     const float LINE_LENGTH = 4;
+    const float BODY = 0.3f;
 
     public new CartStationEntity Entity
     {
@@ -110,8 +111,9 @@ public sealed class CartStation : Element
         var aside = IsFlipped ? Vector3.UnitZ : Vector3.UnitX;
         if (MarketLevel > 2 ? takes : Vector3.Dot(ActorManager.GetInstance().MarketEntrance - first, aside) > 0)
             aside = -aside;
-        return new(first, -GetQueueDirection(), aside, QueueSpacing, p =>
-            MathF.Max(MathF.Abs(p.X - first.X), MathF.Abs(p.Z - first.Z)) < LINE_LENGTH
+        var ahead = -GetQueueDirection();
+        return new(first, ahead, aside, QueueSpacing, p =>
+            MathF.Max(MathF.Abs(p.X - first.X), MathF.Abs(p.Z - first.Z)) < LINE_LENGTH && Vector3.Dot(p - first, ahead) > -BODY
         );
     }
 

@@ -41,11 +41,11 @@ public sealed class CrowdTests : OpenMarket
 
     readonly Dictionary<Actor, Watched> people = [];
     readonly List<string> faults = [];
+    readonly List<string> hours = [];
     readonly Random player = new(5);
     int visits,
         paid,
         angry,
-        blocked,
         moved,
         passings;
     float longestStill,
@@ -78,19 +78,21 @@ public sealed class CrowdTests : OpenMarket
             sumOfVisits += seconds;
             paid += c.HasPaid ? 1 : 0;
             angry += c.IsRageQuitting ? 1 : 0;
-            blocked += c.FeelingHistroy.Exists(static f => f.Emoticon == IndicatorTag.EMOTICON_WAY_BLOCKED) ? 1 : 0;
         };
         for (int second = 0; second < Hours * 3600; second++)
         {
             host.Run(SECOND, 0.1);
             Play(second);
             Watch(second);
+            if (second % 3600 == 3599)
+                hours.Add($"{paid}/{visits}");
         }
         string summary = string.Create(
             CultureInfo.InvariantCulture,
             $"market {level}: {visits} visits, {paid} paid, {angry} left in anger, {Everybody.Customers.Count} still there; "
-                + $"mean visit {sumOfVisits / Math.Max(1, visits):0} s; {moved} shelves moved; {blocked} found a way blocked; {passings} close passings; {faults.Count} faults; "
-                + $"longest without a reason {longestStill:0} s, in one another {longestInside:0} s"
+                + $"mean visit {sumOfVisits / Math.Max(1, visits):0} s; {moved} shelves moved; {passings} close passings; {faults.Count} faults; "
+                + $"longest without a reason {longestStill:0} s, in one another {longestInside:0} s; "
+                + $"paid by the hour: {string.Join(' ', hours)}"
         );
         output.WriteLine(summary);
         if (System.Environment.GetEnvironmentVariable("CROWD_REPORT") is { } report)

@@ -16,7 +16,7 @@ public sealed class WaitingLine
     /// <param name="ahead">The way in which it grows.</param>
     /// <param name="aside">Around the corner.</param>
     /// <param name="isWithin">Whether a line may lead so far at all.</param>
-    /// <param name="isTaken">Whether others want to stand there.</param>
+    /// <param name="isTaken">Whether others want to stand there; such a place comes last.</param>
     public WaitingLine(
         Vector3 first,
         Vector3 ahead,
@@ -28,8 +28,10 @@ public sealed class WaitingLine
     {
         var ways = Host.Current.Navigation;
         places = [first];
+        var crowded = new List<Vector3>();
         (ahead, aside) = (ahead * spacing, aside * spacing);
-        int rows = Count(first, ahead);
+        int rows = Count(first, ahead),
+            rowsBehind = Count(first, -ahead);
         for (int i = 1; i <= rows; i++)
             Add(first + ahead * i);
         Straight = places.Count;
@@ -37,10 +39,11 @@ public sealed class WaitingLine
         foreach (var way in new[] { aside, -aside })
         {
             int wide = Count(first + ahead * rows, way);
-            for (int row = rows; row >= 0; row--)
+            for (int row = rows; row >= -rowsBehind; row--)
             for (int i = 1; i <= wide; i++)
                 Add(first + ahead * row + way * ((rows - row) % 2 == 0 ? i : wide + 1 - i));
         }
+        places.AddRange(crowded);
 
         int Count(Vector3 from, Vector3 step)
         {
@@ -52,8 +55,8 @@ public sealed class WaitingLine
 
         void Add(Vector3 place)
         {
-            if (isWithin(place) && isTaken?.Invoke(place) != true && ways.IsWalkable(place) && ways.IsReachable(first, place))
-                places.Add(place);
+            if (isWithin(place) && ways.IsWalkable(place) && ways.IsReachable(first, place))
+                (isTaken?.Invoke(place) == true ? crowded : places).Add(place);
         }
     }
 
