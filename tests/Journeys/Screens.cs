@@ -152,6 +152,7 @@ static class Screens
         {
             var camera = Shown<UIBarcode>();
             camera.ActivateScanner(new() { m_Name = "Sonnenblumenkernbrot" });
+            camera.Object.Find("Sheet", inactive: true)!.Active = true;
             return camera;
         }),
         ("CountrySelect", static () =>
@@ -202,6 +203,7 @@ static class Screens
         ("SocialNoAccount", static () => AsStranger(static () => Social(UISocialMenu.TAB_FRIENDS))),
         ("AccountDialog", static () => AsStranger(static () => Dialogs.CreateAccountDialog()!)),
         ("ProfileDialog", static () => Dialogs.CreateProfileDialog()!),
+        ("Neighbours", static () => Neighbours.Show()!),
         ("AddFriendsDialog", static () => Dialogs.CreateAddFriendsDialog()!),
         ("AddFriendsFound", static () =>
         {

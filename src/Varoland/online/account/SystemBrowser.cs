@@ -14,11 +14,10 @@ sealed class SystemBrowser : IBrowser, IDisposable
     readonly Host host = Host.Current;
 
     /// <summary>What the browser shows in the end.</summary>
-    readonly string farewell = $"""
-        <!doctype html><meta charset="utf-8"><title>{Game.Name}</title>
-        <body style="font: 700 20px sans-serif; color: #4a3158; background: #fff7e8; text-align: center; margin-top: 20vh">
-        <h1>{LanguageManager.GetString("sign_in_page_title")}</h1><p>{LanguageManager.GetString("sign_in_page_message")}
-        """;
+    readonly (string Title, string Message) farewell = (
+        LanguageManager.GetString("sign_in_page_title"),
+        LanguageManager.GetString("sign_in_page_message")
+    );
 
     readonly CancellationTokenSource ending = new();
     HttpListener listener = new();
@@ -100,7 +99,9 @@ sealed class SystemBrowser : IBrowser, IDisposable
         response.StatusCode = isReply ? 200 : 404;
         response.ContentType = "text/html; charset=utf-8";
         if (isReply)
-            await response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(farewell));
+            await response.OutputStream.WriteAsync(
+                Encoding.UTF8.GetBytes(Backend.Page.Write(farewell.Title, $"<p>{Backend.Page.Escape(farewell.Message)}</p>"))
+            );
         response.Close();
     }
 }
