@@ -191,7 +191,8 @@ public sealed class AssetDownloader : Component
             GeoLocationDownloader.GetInstance().Load(country);
             HomeBranchDownloader.GetInstance().Load(country);
         }
-        Delay(LongestDownload, StartGame);
+        // The game's own server has just begun to start, and is needed later only.
+        Delay(Endpoints.IsHome ? 0 : LongestDownload, StartGame);
         DownloadManager.GetInstance().StartDownload<EanDownloader>((_, _, _) => StartGame(), (_, progress) => OnDownloadProgress(progress));
     }
 
