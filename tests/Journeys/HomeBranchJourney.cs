@@ -84,6 +84,10 @@ public sealed class HomeBranchJourney
         host.Hand.Wait(0.5);
         host.Hand.Click("NoButton");
         host.Hear(() => host.SceneName == "Intro");
+        // A busy machine begins without them.
+        host.Hear(static () =>
+            GeoLocationDownloader.GetInstance().geoLocationData != null && HomeBranchDownloader.GetInstance().homeBranchData != null
+        );
         Assert.Contains(GeoLocationDownloader.GetInstance().geoLocationData!.GeoData, static s => s.City == "Wien");
         Assert.Contains(HomeBranchDownloader.GetInstance().homeBranchData!.Groups, static g => g.M!.Length > 1);
         host.Hear(static () => DownloadManager.GetInstance().GetDownloader<EanDownloader>().Payload is [EANEntity { Icon: not null }, ..]);
