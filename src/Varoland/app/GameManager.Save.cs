@@ -87,7 +87,8 @@ public sealed partial class GameManager
         {
             // Whoever lost a market must be able to begin another one.
             int missing = Currency.MONEY.GetDefaultValue() - CashManager.GetValue(Currency.MONEY);
-            CashManager.DoTransaction(Currency.MONEY, Math.Max(0, missing), false);
+            if (missing > 0)
+                CashManager.DoTransaction(Currency.MONEY, missing, false);
             return;
         }
         if (market.m_Purse is not { } purse || market.m_SaveNumber == Options.GetInstance().GetLong(KeySaveNumber))
