@@ -129,10 +129,10 @@ public sealed class KillJourney : IDisposable
             Do(host.Random);
             StatisticsManager.GetInstance().AddCustomerNumber(0, 1);
             Write(State);
-            if (host.Random.Next(3) == 0)
+            if (host.Random.Next(4) != 0)
                 GameManager.GetInstance().Save(_ => Write(Saved));
             // Long enough now and then for the game to save by itself.
-            for (int frames = host.Random.Next(10) == 0 ? 80 : 1; frames > 0; frames--)
+            for (int frames = host.Random.Next(50) == 0 ? 80 : 1; frames > 0; frames--)
                 host.Frame();
         }
         return 0;
