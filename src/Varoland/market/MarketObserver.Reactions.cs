@@ -68,9 +68,11 @@ public sealed partial class MarketObserver
         if (done.Count == 0)
             return;
         var history = Context.HappinessHistory;
+        float mood = done.Average(c => c.Happiness);
+        // A new market is as happy as its first customers: counted up from zeros, it would look like a bad one for twenty visits.
         if (history.Count == 0)
-            history.AddRange(new float[HAPPINESS_HOSTORY_LENGHT]);
-        history.Insert(0, done.Average(c => c.Happiness));
+            history.AddRange(Enumerable.Repeat(mood, HAPPINESS_HOSTORY_LENGHT));
+        history.Insert(0, mood);
         if (history.Count > HAPPINESS_HOSTORY_LENGHT)
             history.RemoveRange(HAPPINESS_HOSTORY_LENGHT, history.Count - HAPPINESS_HOSTORY_LENGHT);
         Context.Happiness = history.Average();

@@ -93,8 +93,9 @@ public sealed class CameraControllerTests : SmallHost
         host.Hand.Move(new(800, 300));
         var seen = Under(new(800, 300));
         host.Hand.Wheel(1);
+        host.Hand.Wheel(1);
         host.Run(2);
-        Assert.Equal(5, camera.Zoom, 0.01f);
+        Assert.Equal(7 - 2 * 0.84f, camera.Zoom, 0.01f);
         Near(seen, Under(new(800, 300)), 0.1f);
         host.Hand.Wheel(-4);
         host.Run(2);

@@ -6,6 +6,9 @@ public sealed partial class CameraController
     const float PINCH_SMOOTH = 0.01f;
     const float SCROLL_SMOOTH = 2;
 
+    /// <summary>One notch of a mouse wheel in units of scroll: six to eight lead from the whole town to one till.</summary>
+    const float NOTCH = 0.42f;
+
     bool isDragging;
     Vector2 touchPosition;
     Vector3 velocity;
@@ -135,7 +138,7 @@ public sealed partial class CameraController
     {
         base.OnScroll(e);
         // Turned away from the player, the wheel brings the view closer, as on every map.
-        Zoom = currentZoom - e.Scroll.Y * SCROLL_SMOOTH;
+        Zoom = targetZoom - e.Scroll.Y * NOTCH * SCROLL_SMOOTH;
         zoomAnchor = e.Position;
     }
 }

@@ -77,8 +77,7 @@ public sealed partial class UIMarketMain : UIComponent
     public void SetHappiness(float happiness)
     {
         var visitors = GameManager.GetInstance().Market?.HappinessHistory ?? [];
-        // The mean counts up from zeros at first, which are no customer's mood.
-        happinessBar.SetIcon(Kit.IconOf(visitors is [] or [.., 0] ? "neutral" : "sad"), HAPPINESS_ICON_INDEX_NEGATIVE);
+        happinessBar.SetIcon(Kit.IconOf(visitors is [] ? "neutral" : "sad"), HAPPINESS_ICON_INDEX_NEGATIVE);
         happinessBar.SetValue(happiness);
         happinessBar.SetIconEnabled(happiness >= HAPPINESS_TREND_THRESHOLD ? HAPPINESS_ICON_INDEX_POSITIVE : HAPPINESS_ICON_INDEX_NEGATIVE);
         happinessText.Value = visitors.Count == 0 ? "" : LanguageManager.GetString("units_percent", (int)(happiness * 100));
