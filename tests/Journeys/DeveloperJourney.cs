@@ -74,6 +74,46 @@ public sealed class DeveloperJourney
     }
 
     [Fact]
+    public void ToolsWorkInAnyState()
+    {
+        var host = Open(developer: true);
+        Say(host, "speed 0");
+        double stoodAt = Time.Now;
+        host.Hand.Wait(0.5);
+        Assert.Equal(stoodAt, Time.Now);
+        Say(host, "speed 1");
+        host.Hand.Wait(0.5);
+        Assert.True(Time.Now > stoodAt);
+        Say(host, "0");
+        Assert.DoesNotContain(host.Log.Lines, static l => l.Text.StartsWith("Cheat not found"));
+
+        // The catalogue was never opened.
+        Say(host, "upgrade shelves");
+        DialogManager.GetInstance().Cancel();
+        Assert.All(
+            GameManager.GetInstance().Market!.GetUpgradeInfo(typeof(ShelfEntity)).Select(EntityLoader.GetInstance().TryGetShelf),
+            static shelf => Assert.True(shelf!.MarketLevel > 1 || shelf.Level > 1)
+        );
+
+        // Return is the answer that the dialog shows.
+        int answer = -1;
+        host.Hand.Wait(0.5);
+        DialogManager.GetInstance().Cancel();
+        DialogManager.GetInstance().CreateDualDialog("?", "!", UIDialogDual.MODE_DUAL, listener: (_, id) => answer = id);
+        host.Hand.Wait(0.5);
+        host.Hand.Press(Key.Return);
+        host.Hand.Wait(0.3);
+        Assert.Equal((UIDialogDual.BUTTON_POSITIVE, false), (answer, UI.GetInstance()!.Find<UIConsole>()!.IsActive));
+
+        var till = ElementManager.GetInstance().Checkouts[0];
+        UI.GetInstance()!.Find<UIDebug>()!.OnInfoValueChanged(true);
+        host.Hand.Wait(0.3);
+        host.Keep("developer-info");
+        Assert.Contains(till.AllBelow<Text>(), static t => t.Value != "");
+        host.Dispose();
+    }
+
+    [Fact]
     public void ADayAwayIsPaidOnceAfterThePresent()
     {
         var host = Open(developer: true);

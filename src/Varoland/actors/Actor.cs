@@ -150,7 +150,7 @@ public abstract partial class Actor : Indicatable, ISelectable
             navigator.IsActive = true;
         }
         Invalidate();
-        if (GameManager.DEBUG_BUILD)
+        if (GameManager.DEBUG_CONSOLE)
             SetInfoText(name);
     }
 

@@ -13,14 +13,14 @@ public sealed partial class GameManager
 
     static Flags Statics => Host.Current.State<Flags>();
 
-    /// <summary>Labels for developers, and the test endpoints of the online services.</summary>
+    /// <summary>The test endpoints of the online services.</summary>
     public static bool DEBUG_BUILD
     {
         get => Statics.Build;
         set => Statics.Build = value;
     }
 
-    /// <summary>The debug panel and the console. Set it before the game starts.</summary>
+    /// <summary>The debug panel with its labels, and the console. Set it before the game starts.</summary>
     public static bool DEBUG_CONSOLE
     {
         get => Statics.Console;

@@ -22,8 +22,12 @@ public sealed partial class CheatManager
         if (what == "dialog")
             Market.Observer.ShowUpgradeDialog();
         if ((isAll || what == "shelves") && UI.GetInstance()?.Find<UIInventoryMenu>() is { } catalogue)
+        {
+            // It lists nothing before it was opened once.
+            catalogue.Invalidate();
             foreach (var shelf in EntityLoader.GetInstance().Shelfs.Where(static s => s.MarketLevel <= Market.Level && !s.IsFullyUpgraded))
                 ForNothing(shelf.UpgradeCosts, () => catalogue.PerformUpgrade(shelf.ID!));
+        }
         if (isAll || what is "checkout" or "shelves")
             Raise(Floor.Checkouts.FirstOrDefault());
         if (!hasStructures)

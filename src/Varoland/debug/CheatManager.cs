@@ -6,7 +6,9 @@ public sealed partial class CheatManager : Singleton<CheatManager>
     const float DEMO_PAUSE = 0.25f;
     const string TEST_ACCOUNT = "V2D7XHqhXP";
 
-    readonly Queue<string> pendingLines = new();
+    const float LINE_DELAY = 0.1f;
+
+    readonly Queue<(string Text, double At)> pendingLines = new();
     UIConsole? console;
 
     /// <summary>Takes over the console of a market that has just been loaded.</summary>
@@ -20,19 +22,28 @@ public sealed partial class CheatManager : Singleton<CheatManager>
     }
 
     // A moment later the console has closed; lines wait for each other.
-    void OnInputEndEvent(string text)
+    void OnInputEndEvent(string text) => pendingLines.Enqueue((text, Time.RealNow + LINE_DELAY));
+
+    /// <summary>Frames go on when the game's own time stands still.</summary>
+    protected override void EachFrame()
     {
-        pendingLines.Enqueue(text);
-        Delay(0.1f, () => HandleInputText(pendingLines.Dequeue()));
+        while (pendingLines.TryPeek(out var line) && line.At <= Time.RealNow)
+        {
+            pendingLines.Dequeue();
+            HandleInputText(line.Text);
+        }
     }
 
     public void HandleInputText(string text)
     {
         string[] words = text.Split(' ');
-        if (Enum.TryParse<Cheat>(words[0], ignoreCase: true, out var cheat) && cheat != Cheat.NONE)
+        if (!Enum.TryParse<Cheat>(words[0], ignoreCase: true, out var cheat))
+        {
+            if (text.Length > 0)
+                Host.Log.Info("Cheat not found: " + words[0]);
+        }
+        else if (cheat != Cheat.NONE)
             OnCheat(cheat, words[1..]);
-        else if (text.Length > 0 && cheat == Cheat.NONE && !words[0].Equals(nameof(Cheat.NONE), StringComparison.OrdinalIgnoreCase))
-            Host.Log.Info("Cheat not found: " + words[0]);
     }
 
     public void OnCheat(Cheat cheat, params string[] args)

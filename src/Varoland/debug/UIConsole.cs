@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>A line for commands: Return opens and sends it, Tab completes, the arrows bring back what was written before.</summary>
-public sealed class UIConsole : UIComponent
+public sealed partial class UIConsole : UIComponent
 {
     public delegate void OnInputListener(string text);
 
@@ -11,6 +11,7 @@ public sealed class UIConsole : UIComponent
     int historyItem;
     int suggestionItem = -1;
     string prefix = "";
+    double closesAt = double.PositiveInfinity;
 
     public event OnInputListener? OnInputChangedEvent;
     public event OnInputListener? OnInputEndEvent;
@@ -29,7 +30,6 @@ public sealed class UIConsole : UIComponent
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        input = Below<InputField>(inactive: true)!;
         input.ClearListeners();
         input.Changed += OnValueChanged;
         input.EditEnded += OnEndEdit;
@@ -75,8 +75,20 @@ public sealed class UIConsole : UIComponent
         if (Host.Keyboard.WasPressed(Key.Return))
             OnInputEndEvent?.Invoke(text);
         Clear();
-        Delay(0.01f, () => IsActive = false);
+        closesAt = Time.RealNow;
     }
+
+    /// <summary>A frame later nobody takes the key that closed it for another command.</summary>
+    protected override void EachFrame()
+    {
+        if (closesAt >= Time.RealNow)
+            return;
+        closesAt = double.PositiveInfinity;
+        IsActive = false;
+    }
+
+    /// <summary>A dialog has an answer of its own for Return.</summary>
+    static bool HasAnswer => DialogManager.GetInstance().Shown.Any(static d => d.Below<MainButton>() != null);
 
     void OnKeyEvent(Key key, KeyEvent e)
     {
@@ -84,7 +96,7 @@ public sealed class UIConsole : UIComponent
             return;
         switch (key)
         {
-            case Key.Return when !IsActive && !DialogManager.GetInstance().Confirm(true):
+            case Key.Return when !IsActive && !HasAnswer && !DialogManager.GetInstance().Confirm(true):
                 IsActive = true;
                 Object.MoveToFront();
                 break;

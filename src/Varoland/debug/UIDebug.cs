@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The developers' panel at the lower edge: the latest log lines and some buttons.</summary>
-public sealed class UIDebug : UIComponent
+public sealed partial class UIDebug : UIComponent
 {
     const int LOG_HISTORY_LENGTH = 38;
     const int LOG_MESSAGE_CHAR_MAXIMUM = 650;
@@ -12,13 +12,16 @@ public sealed class UIDebug : UIComponent
     readonly List<string> logHistory = [];
     readonly Queue<string> logQueue = new();
     SceneObject panel = null!;
-    SceneObject overlay = null!;
+    Button overlay = null!;
+    Button fold = null!;
+    Button upgrade = null!;
+    Text infoWords = null!;
     Text log = null!;
     ScrollView view = null!;
     bool collapsed = true;
 
     /// <summary>Not to be seen in pictures.</summary>
-    public Button? m_FoldOutButton { get; private set; }
+    public Button m_FoldOutButton => fold;
 
     public static bool InfoEnabled
     {
@@ -34,34 +37,14 @@ public sealed class UIDebug : UIComponent
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        panel = Object.Find("Panel")!;
-        log = panel.Find("Log")!.Get<Text>()!;
-        view = panel.Below<ScrollView>(inactive: true)!;
-        m_FoldOutButton = panel.Find("Fold")!.Get<Button>()!;
-        overlay = Object.Find("Overlay")!;
-        Wire(overlay.Get<Button>()!, OnVisibilityButtonClick);
-        var cheats = CheatManager.GetInstance();
-        On("Fold", OnVisibilityButtonClick);
-        On("Full", () => Open(true));
-        On("Info", () => OnInfoValueChanged(!InfoEnabled));
-        On("Console", () => UI.GetInstance()?.Show<UIConsole>(CanvasTag.SCREEN));
-        On("Quiz", () =>
-        {
-            cheats.OnCheat(Cheat.QUIZ);
-            OnVisibilityButtonClick();
-        });
-        On("Upgrade", () => cheats.OnCheat(Cheat.UPGRADE, "Market"));
-        On("Demo", () => cheats.OnCheat(Cheat.DEMO, "Market"));
-        On("Reset", () => cheats.OnCheat(Cheat.RELOAD, "All"));
-        On("Clear", ClearLog);
+        Wire(overlay, OnVisibilityButtonClick);
+        Wire(fold, OnVisibilityButtonClick);
         Host.Log.Written -= OnLogMessageReceived;
         Host.Log.Written += OnLogMessageReceived;
         ElementManager.GetInstance().OnElementCreatedEvent += ValidateUpgradeButtonState;
         ValidateUpgradeButtonState(null);
         OnInfoValueChanged(false);
         Close();
-
-        void On(string name, Action action) => Wire(panel.Find(name)!.Get<Button>()!, action);
     }
 
     protected override void Destroyed()
@@ -71,9 +54,14 @@ public sealed class UIDebug : UIComponent
         base.Destroyed();
     }
 
+    void PlayQuiz()
+    {
+        CheatManager.GetInstance().OnCheat(Cheat.QUIZ);
+        OnVisibilityButtonClick();
+    }
+
     /// <summary>An empty market isn't saved, and so can't grow.</summary>
-    void ValidateUpgradeButtonState(Element? created) =>
-        panel.Find("Upgrade")!.Get<Button>()!.Interactable = ElementManager.GetInstance().GetElementCount<Shelf>() > 0;
+    void ValidateUpgradeButtonState(Element? created) => upgrade.Interactable = ElementManager.GetInstance().GetElementCount<Shelf>() > 0;
 
     public void Open(bool full) => Place(full ? SIZE_DELTA_EXPAND_FULL : SIZE_DELTA_EXPAND_SHORT, isOpen: true);
 
@@ -82,8 +70,8 @@ public sealed class UIDebug : UIComponent
     void Place(float y, bool isOpen)
     {
         panel.Rect!.AnchoredPosition = new(panel.Rect.AnchoredPosition.X, y);
-        overlay.Active = isOpen;
-        panel.Find("Fold")!.Find("Icon")!.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, isOpen ? MathF.PI : 0);
+        overlay.Object.Active = isOpen;
+        fold.Below<Image>()!.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, isOpen ? MathF.PI : 0);
     }
 
     void OnVisibilityButtonClick()
@@ -105,7 +93,7 @@ public sealed class UIDebug : UIComponent
                 element.IsInfoActive = element.InfoPointersEnabled = enable;
         elements.Supplier?.IsInfoActive = enable;
         elements.Advertisement?.IsInfoActive = enable;
-        panel.Find("Info")!.Below<Text>()!.Value = "Info: " + (enable ? "ON" : "OFF");
+        infoWords.Value = "Info: " + (enable ? "ON" : "OFF");
     }
 
     // ---- the log, a line a frame ----

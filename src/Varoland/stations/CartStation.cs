@@ -29,7 +29,7 @@ public sealed class CartStation : Element
             Entity.Amount = Math.Clamp(value, 0, Capacity);
             if (SaturationState != shown)
                 GameManager.GetInstance().Market?.Environment?.ShowServices();
-            if (GameManager.DEBUG_BUILD)
+            if (GameManager.DEBUG_CONSOLE)
                 SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
         }
     }

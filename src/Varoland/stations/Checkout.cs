@@ -103,7 +103,7 @@ public sealed partial class Checkout : Element
             );
         else if (IsIndicatorActive)
             HideIndicator();
-        if (GameManager.DEBUG_BUILD)
+        if (GameManager.DEBUG_CONSOLE)
             SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
         if (!IsFull)
             return;

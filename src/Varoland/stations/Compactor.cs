@@ -77,7 +77,7 @@ public sealed class Compactor : Workstation
         GameManager.GetInstance().Market?.Environment?.ShowServices();
         if (newValue < oldValue)
             EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, Object.Position + Vector3.UnitY, null, 0);
-        if (GameManager.DEBUG_BUILD)
+        if (GameManager.DEBUG_CONSOLE)
             SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
     }
 

@@ -234,7 +234,7 @@ public sealed partial class Shelf : Element
 
     void UpdateInfo()
     {
-        if (GameManager.DEBUG_BUILD)
+        if (GameManager.DEBUG_CONSOLE)
             SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
     }
 

@@ -146,7 +146,7 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
         Movable = true;
         RememberStart();
         Invalidate();
-        if (GameManager.DEBUG_BUILD)
+        if (GameManager.DEBUG_CONSOLE)
             SetInfoText(name);
     }
 
