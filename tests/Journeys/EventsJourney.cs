@@ -46,6 +46,9 @@ public sealed class EventsJourney
     static void TapSign<T>(Host host)
         where T : Intruder
     {
+        // Whoever taps a moment too late has opened the shelf behind.
+        if (UI.GetInstance()!.Find<UIElementMenu>() is { IsActive: true })
+            host.Hand.Press(Key.Escape);
         foreach (var resting in People.Actors.OfType<T>().Where(static i => i.IsIndicatorActive && !i.FoundExit))
             if (resting.Below<SpriteIndicator>() is { } sign && host.Hand.CanPress(sign.Object))
             {

@@ -70,6 +70,11 @@ static class Screens
         ("HelpAside", static () => Help(HelpTag.ELEMENTS_9)),
         ("HelpOthers", static () => Help(HelpTag.SOCIAL_1)),
         ("HelpLong", static () => Help(HelpTag.DAILY_REWARD_1)),
+        ("HelpExchange", static () =>
+        {
+            Dialogs.CreateChangeGoodsDialog();
+            return Help(HelpTag.MAIN_MENU_MARKET_4);
+        }),
         ("PembyDialog", static () =>
             Dialogs.CreatePembyDialog(
                 Text("dialog_tutorial_completed_title"),

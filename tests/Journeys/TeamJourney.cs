@@ -40,11 +40,16 @@ public sealed class TeamJourney
         host.Hand.Wait(0.8);
         Assert.Equal(Intent.CASH_UP, people.Staff[0].JobConstraint);
 
+        // The list knows the job that was chosen just before.
         host.Hand.Click(people.Staff[0]);
+        host.Hand.Wait(1);
+        host.Hand.Click(jobs[1]);
         host.Hand.Wait(1);
         host.Hand.Click(UI.GetInstance()!.Find<UIStaffMenu>()!.AllBelow<UIActionWheel>()[1].Items[0]);
         host.Hand.Wait(0.8);
+        Assert.Equal(UIStaffMenu.Jobs[1].Intent, UI.GetInstance()!.Find<UIDialogStaffManager>()!.Below<UIStaffManagerItem>()!.Chosen);
         var rows = UI.GetInstance()!.Find<UIDialogStaffManager>()!.Object.Find("View")!.Find("Content")!.Children;
+        host.Hand.Click(rows[0].Find("Job1")!);
         host.Hand.Click(rows[1].Find("Job1")!);
         host.Hand.Click(rows[2].Find("Job1")!);
         host.Hand.Click(rows[0].Find("Job3")!);

@@ -7,12 +7,6 @@ public enum CanvasTag
     WORLD = 1,
 }
 
-/// <summary>Lies over everything while the player shall read.</summary>
-public sealed class UILock : Component, IPointerClick
-{
-    public void OnPointerClick(PointerEvent e) => HelpManager.GetInstance().OnTapBeside(e.Position);
-}
-
 /// <summary>
 /// Owns the user interface of a scene: finds, creates, shows and hides views on its two canvases. A view is known by the name of its
 /// object, which by default is the name of its class.
@@ -145,10 +139,10 @@ public sealed class UI : Component
         }
     }
 
-    /// <summary>While the floor is dragged, views let the pointer through.</summary>
+    /// <summary>While the floor is dragged, views let the pointer through; afterwards those, too, that were hidden meanwhile.</summary>
     public void SetClickable(bool clickable)
     {
-        foreach (var view in AllBelow<UIComponent>())
+        foreach (var view in AllBelow<UIComponent>(inactive: clickable))
             view.Clickable = clickable;
     }
 }

@@ -28,7 +28,6 @@ public abstract class UIDialog : UIComponent
     protected internal virtual int Slot => DialogManager.DIALOG_TYPE_NORMAL;
 
     protected List<Button> Buttons { get; set; } = [];
-    protected List<LocalizedText> Texts { get; set; } = [];
 
     static UIHintArrow? HintArrow => UI.GetInstance()?.Find<UIHintArrow>();
 
@@ -82,11 +81,6 @@ public abstract class UIDialog : UIComponent
 
     /// <summary>The back key was pressed; true when the dialog did something of its own with it.</summary>
     public virtual bool OnConfirm() => false;
-
-    /// <summary>Shows or hides a button together with its frame.</summary>
-    protected void SetButtonVisibility(int index, bool visible) => SetButtonVisibility(Buttons[index], visible);
-
-    protected static void SetButtonVisibility(Button button, bool visible) => button.Object.Parent!.Active = visible;
 
     // ---- a hint arrow that comes with the dialog ----
 

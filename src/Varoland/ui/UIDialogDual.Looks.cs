@@ -46,8 +46,8 @@ partial class UIDialogDual
                     )
                     .Out(out dialog.answers)
                     .Add(
-                        Answer("Yes", "check", Green, new MainButton()).Out(out dialog.positive),
-                        Answer("No", "close", Coral).Out(out dialog.negative)
+                        Answer("Yes", "check", Green, new MainButton()).Out(out dialog.positive).Out(out dialog.yes),
+                        Answer("No", "close", Coral).Out(out dialog.negative).Out(out dialog.no)
                     )
             );
         var panel = Panel("Panel", Width, 398, Teal, 50, texts).With(new FitsSheet());

@@ -15,6 +15,8 @@ public partial class UIDialogDual : UIDialog
     Button positive = null!;
     Button negative = null!;
     SceneObject answers = null!;
+    SceneObject yes = null!;
+    SceneObject no = null!;
     LocalizedText title = null!;
     LocalizedText message = null!;
     Image icon = null!;
@@ -49,8 +51,7 @@ public partial class UIDialogDual : UIDialog
             icon.Picture = SpriteLoader.GetInstance().TryGetSprite(iconResId);
         // The row of answers would leave a hole.
         answers.Active = mode != MODE_NO_BUTTON;
-        SetButtonVisibility(positive, mode != MODE_NEGATIVE);
-        SetButtonVisibility(negative, mode != MODE_POSTIVE);
+        (yes.Active, no.Active) = (mode != MODE_NEGATIVE, mode != MODE_POSTIVE);
     }
 
     // ---- a part of its own between message and buttons ----

@@ -40,37 +40,18 @@ public sealed partial class UIDialogMultiChoice : UIDialogDual
 
     protected override void InitCustomComponent(SceneObject part)
     {
-        var buttons = part.AllBelow<Button>(inactive: true);
-        for (int i = 0; i < buttons.Count; i++)
+        foreach (var (i, choice) in part.AllBelow<UIPictureChoice>(inactive: true).Index())
         {
-            var button = buttons[i];
-            SetButtonVisibility(button, i < Count);
-            button.ClearListeners();
+            choice.Object.Active = i < Count;
             if (i >= Count)
                 continue;
             int id = ids[i];
-            button.Clicked += () => OnButtonClick(id);
-            button.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetSprite(iconResIds[i]);
-            if (button.Object.Child(0) is { } tag)
-                SetTag(tag, i);
+            choice.Show(iconResIds[i], () => OnButtonClick(id));
+            choice.ShowTag(
+                tagTexts is { Length: > 0 } ? tagTexts.ElementAtOrDefault(i) ?? "" : null,
+                i < tagTextColors?.Length ? tagTextColors[i] : null,
+                tagIconResIds?.ElementAtOrDefault(i)
+            );
         }
-    }
-
-    void SetTag(SceneObject tag, int i)
-    {
-        tag.Active = tagTexts is { Length: > 0 };
-        if (!tag.Active)
-            return;
-        if (tag.Below<Text>(inactive: true) is { } text)
-        {
-            text.Value = i < tagTexts!.Length ? tagTexts[i] : "";
-            if (i < tagTextColors?.Length)
-                text.Color = tagTextColors[i];
-        }
-        if (
-            i < tagIconResIds?.Length
-            && tag.AllBelow<Image>(inactive: true).Find(m => m.Name.Equals("image", StringComparison.OrdinalIgnoreCase)) is { } image
-        )
-            image.Picture = SpriteLoader.GetInstance().TryGetSprite(tagIconResIds[i]);
     }
 }

@@ -1,11 +1,5 @@
 namespace Varoland;
 
-/// <summary>A page that a toggle selects.</summary>
-public abstract class UITab : UIComponent
-{
-    public UIToggle? LinkedToogle { get; set; }
-}
-
 /// <summary>A page of a tab menu; it may have pages of its own.</summary>
 public abstract class UIMenuTab : UITab
 {

@@ -85,7 +85,11 @@ public abstract partial class UITabMenu : UIComponent
     public bool SetCurrentTab(int tab, int sub)
     {
         if (tab == currentTab)
+        {
+            if (sub > 0)
+                tabs[tab].SetSub(sub);
             return false;
+        }
         int oldTab = currentTab;
         currentTab = tab;
         if (!tabs.ContainsKey(tab))

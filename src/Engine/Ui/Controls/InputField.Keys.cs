@@ -66,7 +66,13 @@ public sealed partial class InputField
             case Key.Delete:
                 Erase(on);
                 break;
-            case Key.Return or Key.PadEnter or Key.Escape:
+            case Key.Return or Key.PadEnter:
+                Deactivate();
+                break;
+            case Key.Escape:
+                // It takes back what was written, and nothing else: the menu around the field stays.
+                keys.Use(Key.Escape);
+                Write(textBefore, textBefore.Length);
                 Deactivate();
                 break;
         }

@@ -18,6 +18,7 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
     int caret;
     int anchor;
     bool isEditing;
+    string textBefore = "";
 
     /// <summary>The text changed: by typing, or by code to something else than it was.</summary>
     public event Action<string>? Changed;
@@ -104,6 +105,7 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
         if (!IsUsable)
             return;
         isEditing = true;
+        textBefore = text;
         undo.Clear();
         Move(text.Length, keepAnchor: false);
     }

@@ -64,11 +64,10 @@ public sealed class MarketSign : InputEventBehaviour
                 }
             );
 
-    // Large letters only, as on every sign; what the player wrote is drawn as it is and never read as markup.
+    // What the player wrote is drawn as it is, and never read as markup.
     void OnMarketNameChangedEvent(string name)
     {
         EasterEggs.GetInstance().SetActive(EasterEggTag.MATCH_3_ICONS_1, EasterEggTag.MATCH_3_ICONS_1.Matches(name));
-        name = name.ToCapitals();
         var season = (Season)SeasonManager.GetCurrentSeason();
         if (Get<SpriteRenderer>() is { } board)
             board.Picture = Host.Pictures?.Find(Gallery.SignOf(market!.Level, season, name));

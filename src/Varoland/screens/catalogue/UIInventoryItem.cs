@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>One thing of the catalogue. A tap chooses it; dragged to the right it is placed where it is dropped.</summary>
-public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
+public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
 {
     public delegate void OnItemEventListener(UIInventoryItem item, int position);
 
@@ -11,8 +11,8 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     const float DRAG_START_X_THRESHOLD = 25;
     const float DRAG_START_DISTANCE_THRESHOLD = 120;
 
-    /// <summary>Dropped further left it goes back into the catalogue.</summary>
-    const float DROP_EDGE = 0.33f;
+    /// <summary>Dropped on the catalogue or so near beside it, it goes back.</summary>
+    const float DROP_EDGE = 20;
 
     const float REDRAW_SECONDS = 0.1f;
 
@@ -31,7 +31,10 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     Image field = null!;
     SceneObject priceRow = null!;
     SceneObject products = null!;
-    SceneObject stars = null!;
+    readonly SceneObject[] stars = new SceneObject[5];
+    readonly Image[] productIcons = new Image[5];
+    Button card = null!;
+    SceneObject owned = null!;
     UIUpgradeButton upgradeButton = null!;
     UIConditionLabel conditionLabel = null!;
     ScrollView? scrollView;
@@ -40,6 +43,7 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
     int position;
     bool isNew;
     bool isLocked;
+    bool isFirstMove;
 
     public event OnItemEventListener? OnItemClickEvent;
     public event OnItemEventListener? OnItemUpgradeClickEvent;
@@ -61,25 +65,15 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
 
     Effect CreateEffect(EffectTag tag)
     {
-        var effect = EffectManager.GetInstance().CreateEffect(tag, Vector3.Zero, preview.Object.Parent, 0);
+        var effect = EffectManager.GetInstance().CreateEffect(tag, Vector3.Zero, field.Object, 0);
         effect.Object.LocalPosition = Vector3.Zero;
         return effect;
     }
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        var texts = AllBelow<Text>(inactive: true);
-        (title, message, price, counter) = (TextOf("title"), TextOf("message"), TextOf("price"), TextOf("counter"));
-        var images = AllBelow<Image>(inactive: true);
-        (preview, currency, @lock, field) = (ImageOf("element"), ImageOf("currency"), ImageOf("lock"), ImageOf("field"));
-        (priceRow, products, stars) = (Object.Find("pricerow")!, Object.Find("products")!, Object.Find("stars")!);
-        upgradeButton = Below<UIUpgradeButton>(inactive: true)!;
-        conditionLabel = Below<UIConditionLabel>(inactive: true)!;
-        Wire(Below<Button>(inactive: true)!, OnItemTap);
+        Wire(card, OnItemTap);
         base.Init(canvas, active);
-
-        Text TextOf(string name) => texts.First(t => t.Name == name);
-        Image ImageOf(string name) => images.First(i => i.Name == name);
     }
 
     public void SetEntity(Entity entity, int position)
@@ -154,15 +148,14 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
         bool isSingle = shelf.IsLocked() || shelf.Type == ProductGroup.CAMPAIGN;
         int shown = isSingle ? 1 : shelf.GetProductCount(false),
             available = shelf.GetProductCount(true);
-        var images = products.AllBelow<Image>(inactive: true);
-        for (int i = 0; i < images.Count; i++)
+        foreach (var (i, icon) in productIcons.Index())
         {
-            images[i].Object.Active = i < shown;
+            icon.Object.Active = i < shown;
             if (i >= shown)
                 continue;
             int index = shelf.Type == ProductGroup.CAMPAIGN ? GameManager.GetInstance().CampaignIndex : i + 1;
-            images[i].Picture = SpriteLoader.GetInstance().TryGetProductUISprite(shelf.Type, index);
-            images[i].Grey = shelf.IsLocked() || i >= available ? 1 : 0;
+            icon.Picture = SpriteLoader.GetInstance().TryGetProductUISprite(shelf.Type, index);
+            icon.Grey = shelf.IsLocked() || i >= available ? 1 : 0;
         }
     }
 
@@ -185,25 +178,27 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
             priceRow.Active = !isLocked;
             upgradeButton.Object.Active = element is ShelfEntity && !isLocked && !element.IsFullyUpgraded && count > 0;
             conditionLabel.Object.Active = isLocked;
-            if (element is DecorEntity { Condition: not AchievableTag.NONE } decor)
+            // A market that is too small for it is named once the trophy is there.
+            if (element is DecorEntity decor && !AchievableManager.GetInstance().IsTrophyAchieved(decor.Condition))
                 conditionLabel.SetCondition(decor.Condition);
             else if (isLocked)
                 conditionLabel.SetCondition(element);
-            var all = stars.Children;
-            for (int i = 0; i < all.Count; i++)
-                all[i].Active = element is ShelfEntity && !isLocked && i < element.GlobalUpgradeLevel;
+            foreach (var (i, star) in stars.Index())
+                star.Active = element is ShelfEntity && !isLocked && i < element.GlobalUpgradeLevel;
         }
         else
         {
             var booster = (BoosterEntity)entity;
             isLocked = booster.IsLocked();
-            @lock.Object.Active = conditionLabel.Object.Active = stars.Active = false;
+            @lock.Object.Active = conditionLabel.Object.Active = false;
+            foreach (var star in stars)
+                star.Active = false;
             preview.Grey = isLocked ? 1 : 0;
             SetPrice(booster.Price.Amount, CashManager.GetValue(booster.Price.Currency));
             count = booster.Amount;
         }
         counter.Value = "X " + count;
-        counter.Object.Parent!.Active = count > 0 && !(isLocked && entity is ElementEntity);
+        owned.Active = count > 0 && !(isLocked && entity is ElementEntity);
         if (upgradeButton.Object.Active)
             upgradeButton.Invalidate();
     }
@@ -213,6 +208,7 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
         price.Value = amount.ToString("#,0.##", CultureInfo.CurrentCulture);
         // What can't be paid looks so, but still answers.
         priceRow.Get<Shape>()!.Style = Kit.ButtonStyle(amount > balance ? Kit.Grey : Kit.Green, 13);
+        price.SetOnGrey(amount > balance);
     }
 
     // ---- choosing ----
@@ -256,16 +252,19 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
 
     public void OnInitializePotentialDrag(PointerEvent e) => List?.OnInitializePotentialDrag(e);
 
-    public void OnBeginDrag(PointerEvent e) => List?.OnBeginDrag(e);
+    public void OnBeginDrag(PointerEvent e)
+    {
+        isFirstMove = true;
+        List?.OnBeginDrag(e);
+    }
 
     public void OnDrag(PointerEvent e)
     {
-        if (
-            dragPreview == null
-            && !isLocked
-            && e.TotalUnits.X > DRAG_START_X_THRESHOLD
-            && e.TotalUnits.Length() < DRAG_START_DISTANCE_THRESHOLD
-        )
+        var way = e.TotalUnits;
+        // A quick flick is already far away when it is first heard of.
+        bool isInTime = way.Length() < DRAG_START_DISTANCE_THRESHOLD || (isFirstMove && way.X > MathF.Abs(way.Y));
+        isFirstMove = false;
+        if (dragPreview == null && !isLocked && way.X > DRAG_START_X_THRESHOLD && isInTime)
             StartPreview(e);
         if (dragPreview is { } shown)
             shown.Position = new(e.Position, 0);
@@ -290,7 +289,7 @@ public sealed class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, I
         }
         shown.IsActive = false;
         dragPreview = null;
-        if (e.Position.X <= DROP_EDGE * Host.Screen.Width)
+        if (Above<UIInventoryMenu>() is { } menu && e.Position.X <= menu.EdgeAt(DROP_EDGE))
             return;
         if (Entity is ElementEntity element)
         {

@@ -4,7 +4,7 @@ namespace Varoland;
 /// The build catalogue at the left edge: shelves, decorations and boosters. It only tells what was chosen; the market's controller builds,
 /// buys and refuses.
 /// </summary>
-public sealed class UIInventoryMenu : UIComponent
+public sealed partial class UIInventoryMenu : UIComponent
 {
     public delegate void OnMenuItemEventListener(UIInventoryItem item, int position);
 
@@ -18,10 +18,12 @@ public sealed class UIInventoryMenu : UIComponent
     /// <summary>So late the second tap of two may come.</summary>
     const float GUARD_SECONDS = 0.6f;
 
-    List<UIInventoryToggle> toggles = [];
+    readonly List<UIInventoryToggle> toggles = [];
     readonly List<UIInventoryTab> tabs = [];
     ScrollView scrollView = null!;
     SceneObject panel = null!;
+    SceneObject guard = null!;
+    Button close = null!;
     int currentTab;
     int topIndex = -1;
     bool isInitialized;
@@ -33,11 +35,8 @@ public sealed class UIInventoryMenu : UIComponent
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        panel = Object.Find("Panel")!;
-        scrollView = Below<ScrollView>(inactive: true)!;
         scrollView.Changed += _ => OnScrollPositionChanged();
-        Wire(panel.Find("Close")!.Get<Button>()!, () => OnClick(BUTTON_CANCEL));
-        toggles = AllBelow<UIInventoryToggle>(inactive: true);
+        Wire(close, () => OnClick(BUTTON_CANCEL));
         base.Init(canvas, active);
         for (int i = 0; i < toggles.Count; i++)
         {
@@ -48,6 +47,9 @@ public sealed class UIInventoryMenu : UIComponent
         if (!active)
             Content.Active = false;
     }
+
+    /// <summary>Where in the window the panel ends, or so many units beside it.</summary>
+    public float EdgeAt(float distance) => Vector3.Transform(new(panel.Rect!.Local.Right + distance, 0, 0), panel.LocalToWorld).X;
 
     // ---- what can be had ----
 
@@ -214,10 +216,9 @@ public sealed class UIInventoryMenu : UIComponent
         if (active)
             base.OnActiveStateChanged(true);
         // What was meant for the leaving panel must not reach the floor behind it.
-        var guard = Object.Find("Guard", inactive: true)!;
         guard.Active = !active;
         StopRoutines(nameof(guard));
-        StartRoutine(LowerRoutine(guard), nameof(guard));
+        StartRoutine(LowerRoutine(), nameof(guard));
         UISlide.Move(panel, active, -1, SLIDE_SECONDS, () =>
         {
             if (!IsActive)
@@ -225,50 +226,9 @@ public sealed class UIInventoryMenu : UIComponent
         });
     }
 
-    static IEnumerator<Wait> LowerRoutine(SceneObject guard)
+    IEnumerator<Wait> LowerRoutine()
     {
         yield return Wait.Seconds(GUARD_SECONDS);
         guard.Active = false;
-    }
-}
-
-/// <summary>One list of the catalogue.</summary>
-public sealed class UIInventoryTab : UIComponent
-{
-    public event UIInventoryMenu.OnMenuItemEventListener? OnTabItemClickEvent;
-    public event UIInventoryMenu.OnMenuItemEventListener? OnTabItemUpgradeClickEvent;
-
-    public List<UIInventoryItem> Items { get; } = [];
-
-    /// <summary>Something in it was never looked at.</summary>
-    public bool HasNew() => Items.Exists(static i => i.IsNew && !i.Entity!.Noticed);
-
-    public void CreateItems(List<Entity> entities)
-    {
-        foreach (var entity in entities)
-        {
-            var item = Host.Templates.Build("Prefabs/UI/UIInventoryItem", Object)!.Get<UIInventoryItem>()!;
-            item.Init(CanvasTag.SCREEN);
-            item.SetEntity(entity, Items.Count);
-            item.OnItemClickEvent += (which, position) => OnTabItemClickEvent?.Invoke(which, position);
-            item.OnItemUpgradeClickEvent += (which, position) => OnTabItemUpgradeClickEvent?.Invoke(which, position);
-            Items.Add(item);
-        }
-    }
-
-    public override void NotifyDataSetChanged()
-    {
-        foreach (var item in Items)
-            item.NotifyDataSetChanged();
-    }
-}
-
-/// <summary>Chooses a list of the catalogue; it sparkles when there is something new in it.</summary>
-public sealed class UIInventoryToggle : UIToggle
-{
-    public void SetNew(bool isNew)
-    {
-        if (isNew != IsNew)
-            IsNew = isNew;
     }
 }

@@ -112,6 +112,7 @@ public sealed partial class UIDialogChangeGoods : UIDialog
         // It looks out of use, but still answers.
         bool canPay = isRunning || RateOf(Paid, Received) is { } rate && CashManager.GetValue(Paid) >= rate.Pay;
         change.SetStateColors(canPay ? [Kit.Green, Color.Lerp(Kit.Green, Color.White, 0.22f)] : [Kit.Grey, Kit.Grey]);
+        changeWords.SetOnGrey(!canPay);
         changeWords.Key = canPay ? "ui_change_goods_button_active" : "ui_change_goods_button_inactive";
 
         static void Show(Good good, int? amount) =>

@@ -32,7 +32,7 @@ partial class UIDialogPresent
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        Dusk().With(new MainButton()).Out(out dialog.beside),
+                        Evening().With(new MainButton()).Out(out dialog.beside),
                         dialog.shine,
                         Rect("Message", 711, 85, message).At(0, 235),
                         dialog.box,

@@ -45,7 +45,7 @@ public sealed partial class UIMarketAdapter
                 break;
             case (UIElementMenu.BUTTON_FILL_UP, Shelf shelf):
                 if (Conclude(Deals.FillUp(shelf)))
-                    Delay(ELEMENT_ACTION_DELAY, ClearSelection);
+                    Delay(ELEMENT_ACTION_DELAY, () => Leave(shelf));
                 break;
             case (UIElementMenu.BUTTON_ORDER, Shelf shelf):
                 Elements.OrderingTerminal?.StartGame(shelf.Product.Product);
@@ -91,8 +91,15 @@ public sealed partial class UIMarketAdapter
         {
             shelf.ChangeProduct(product, true, true);
             SetElementMenuVisibility(false, null);
-            Delay(ELEMENT_ACTION_DELAY, ClearSelection);
+            Delay(ELEMENT_ACTION_DELAY, () => Leave(shelf));
         }
+    }
+
+    /// <summary>The player may have turned to something else by then.</summary>
+    void Leave(Element element)
+    {
+        if (selectedElement == element)
+            ClearSelection();
     }
 
     void ShowShelfProductChangedDialog(Shelf shelf, Action<int> answered)
@@ -228,10 +235,12 @@ public sealed partial class UIMarketAdapter
         ClearSelection();
     }
 
-    /// <summary>A new shelf wants goods.</summary>
+    /// <summary>A new shelf wants goods, unless the player has already opened something.</summary>
     void ShowPendingElementMenu()
     {
-        if (pendingSelectedElement.Alive() is { } element)
+        bool isFree =
+            selectedElement.Alive() == null && selectedActor.Alive() == null && MarketMain is { IsActive: true, SemiVisible: false };
+        if (isFree && pendingSelectedElement.Alive() is { } element)
             Selector.GetInstance().ChangeSelection(element, 0, false);
         pendingSelectedElement = null;
     }

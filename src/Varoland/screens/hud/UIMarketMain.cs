@@ -186,7 +186,7 @@ public sealed partial class UIMarketMain : UIComponent
     /// <summary>Beside an open catalogue only the wallet stays.</summary>
     public void SetActiveExceptCurrencyBars(bool active, UIComponent? context)
     {
-        groupButtons.Active = groupBars.Active = active;
+        groupButtons.Active = groupBars.Active = specialEventBar.Object.Active = active;
         // The ticket belongs to the search; beside a catalogue it would only be in the way.
         if (!active || TombolaTicket.IsWanted)
             TombolaTicket.Object.Active = active;

@@ -44,7 +44,8 @@ public sealed partial class UIStickyShoppingList : Component
         set
         {
             isExtended = value;
-            moreFace.LocalScale = new(1, value ? -1 : 1, 1);
+            // Its arrow tells which way the panel goes.
+            moreFace.LocalScale = new(1, value ? 1 : -1, 1);
             var rect = Object.Rect!;
             rect.Size = new(rect.Width, value ? SHOPPING_LIST_HEIGHT_EXTENDED : SHOPPING_LIST_HEIGHT_COLLAPSED);
             ResetScroll();

@@ -57,7 +57,7 @@ partial class UICustomerMenu
                 preferences.Fill(26, 125, 18.5f, 0),
                 Section("ui_customer_menu_shopping_list", 282),
                 UIShoppingList.Wishes(118).Fill(11.5f, 313, 11.5f, 77).Out(out wishes).Out(out shoppingList),
-                SignButton("Pin", "check", 54, Green).Pin(1, 0, -13, 14).Out(out pin),
+                SignButton("Pin", "tack", 54, Green).Pin(1, 0, -13, 14).Out(out pin),
                 WordButton("Feelings", "ui_customer_menu_feelings_history", 284, 54, Sky).Pin(0, 0, 15.5f, 14).Out(out feelings)
             );
     }

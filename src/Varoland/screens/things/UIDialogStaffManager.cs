@@ -77,24 +77,3 @@ public sealed partial class UIDialogStaffManager : UIDialog
                 row.Staff.JobConstraint = row.Chosen;
     }
 }
-
-/// <summary>One employee with a button for each job.</summary>
-public sealed partial class UIStaffManagerItem : Component
-{
-    public sealed record Choice(Button Button, SceneObject Ground, SceneObject Check, SceneObject Lock);
-
-    Image portrait = null!;
-    Text label = null!;
-
-    public Dictionary<Intent, Choice> Jobs { get; } = [];
-    public Staff Staff { get; private set; } = null!;
-
-    /// <summary>The job that the employee will have when the dialog is accepted.</summary>
-    public Intent Chosen { get; set; }
-
-    public void Show(Staff staff)
-    {
-        (Staff, Chosen) = (staff, staff.JobConstraint);
-        (portrait.Picture, label.Value) = (Portrait.Of(staff.Entity), staff.Name);
-    }
-}

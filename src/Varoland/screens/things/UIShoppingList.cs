@@ -49,7 +49,7 @@ public sealed partial class UIShoppingList : Component
         bool isNext = !customer!.IsDoneShopping && item.Equals(customer.CurrentItem);
         var (icon, color) =
             item.IsComplete() ? ("success", "signal_positive")
-            : isNext ? ("onhold", "secondary_normal")
+            : isNext ? ("onhold", "signal_current")
             : item.TimesChecked <= 0 ? ("", "tertiary_dark")
             : ("failed", "signal_negative");
         // The sign for floors is a small one in a corner.

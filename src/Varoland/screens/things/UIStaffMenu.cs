@@ -81,21 +81,8 @@ public sealed partial class UIStaffMenu : UIComponent
     /// <summary>Whichever way the menu closes, the job in the middle is the one that was chosen.</summary>
     protected override void OnClick(int id)
     {
-        var (chosen, actor) = (Jobs[jobWheel.GetCurrentItem()].Intent, Actor);
+        // What opens next, such as the list of all, shows the new job already.
+        Actor?.JobConstraint = Jobs[jobWheel.GetCurrentItem()].Intent;
         base.OnClick(id);
-        if (actor != null)
-            actor.JobConstraint = chosen;
-    }
-}
-
-/// <summary>A job on the wheel, with its name.</summary>
-public sealed partial class UIJobWheelItem : UIActionWheelItem
-{
-    LocalizedText label = null!;
-
-    public void Show(JobKind job)
-    {
-        SetIcon(job.Icon);
-        label.Key = job.Text;
     }
 }

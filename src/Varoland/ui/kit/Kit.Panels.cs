@@ -29,7 +29,10 @@ static partial class Kit
         );
 
     /// <summary>Violet dusk over the market behind a menu; a tap on it is a tap beside the menu.</summary>
-    public static SceneObject Dusk(float strength = 0.62f) =>
+    public static SceneObject Dusk(float strength = 0.62f) => Evening(strength).With(new MeantClicks());
+
+    /// <summary>The same as a button like any other.</summary>
+    public static SceneObject Evening(float strength = 0.62f) =>
         Filling("Background", new Shape { Style = new() { Fill = Color.Parse("3A2352").WithAlpha(strength) } }, new Button());
 
     /// <summary>A coloured frame around a light sheet; the head's title stands on the frame. Content goes into "Sheet".</summary>

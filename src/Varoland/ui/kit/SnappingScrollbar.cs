@@ -137,16 +137,21 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
     {
         var speed = ScrollRect.Velocity;
         (OldPositionX, OldPositionY) = (TargetIndexX, TargetIndexY);
-        SetTargetIndex(Nearest(clickPosition.X, ElementCountHorizontal, speed.X), Nearest(clickPosition.Y, ElementCountVertical, speed.Y));
+        SetTargetIndex(
+            Nearest(clickPosition.X, ElementCountHorizontal, speed.X, OldPositionX),
+            Nearest(clickPosition.Y, ElementCountVertical, speed.Y, OldPositionY)
+        );
         return TargetPosition;
 
-        int Nearest(float at, int count, float speed) =>
-            (int)MathF.Round(at * (count - 1))
-            + (
-                speed > InertiaCutoff ? -1
-                : speed < -InertiaCutoff ? 1
-                : 0
-            );
+        // A fling turns the page only if the drag itself hasn't done so.
+        int Nearest(float at, int count, float speed, int before)
+        {
+            int near = (int)MathF.Round(at * (count - 1));
+            return near != before ? near
+                : speed > InertiaCutoff ? near - 1
+                : speed < -InertiaCutoff ? near + 1
+                : near;
+        }
     }
 
     // ---- movement ----

@@ -1,28 +1,19 @@
 namespace Varoland;
 
 /// <summary>Says what unlocks a thing: a trophy or a market level.</summary>
-public sealed class UIConditionLabel : UIComponent
+public sealed partial class UIConditionLabel : UIComponent
 {
-    public const int TEXT_HINT = 0;
-    public const int TEXT_NAME = 1;
-
-    List<LocalizedText> texts = [];
-    Image? imageIcon;
-
-    public override void Init(CanvasTag canvas, bool active = true)
-    {
-        base.Init(canvas, active);
-        texts = AllBelow<LocalizedText>(inactive: true);
-        imageIcon = AllBelow<Image>(inactive: true).LastOrDefault();
-    }
+    LocalizedText hint = null!;
+    LocalizedText what = null!;
+    Image icon = null!;
 
     /// <summary>Without a hint the name has the height for itself.</summary>
     bool HasHint
     {
         set
         {
-            texts[TEXT_HINT].Object.Active = value;
-            texts[TEXT_NAME].Object.Fill(38, value ? 15.5f : 3, 5.5f, 3);
+            hint.Object.Active = value;
+            what.Object.Fill(38, value ? 15.5f : 3, 5.5f, 3);
         }
     }
 
@@ -30,7 +21,7 @@ public sealed class UIConditionLabel : UIComponent
     {
         HasHint = true;
         if (AchievableManager.GetInstance().GetTrophy(tag, 0) is { } trophy)
-            texts[TEXT_NAME].SetText(trophy.GetTitle());
+            what.SetText(trophy.GetTitle());
         ShowIcon("Textures/UI/ui_icon_trophy");
     }
 
@@ -39,18 +30,13 @@ public sealed class UIConditionLabel : UIComponent
         HasHint = false;
         // A market that is large enough waits for its supplier.
         bool isForSupplier = entity is ShelfEntity && entity.m_MarketLevel <= GameManager.GetInstance().Market?.Level;
-        texts[TEXT_NAME]
-            .SetText(
-                isForSupplier
-                    ? LanguageManager.GetString("ui_supplier_level", ProductGroupExtensions.GetSupplierLevel(((ShelfEntity)entity).Type, 1))
-                    : LanguageManager.GetString("general_market_level", entity.m_MarketLevel)
-            );
+        what.SetText(
+            isForSupplier
+                ? LanguageManager.GetString("ui_supplier_level", ProductGroupExtensions.GetSupplierLevel(((ShelfEntity)entity).Type, 1))
+                : LanguageManager.GetString("general_market_level", entity.m_MarketLevel)
+        );
         ShowIcon(isForSupplier ? "Textures/UI/Icons/truck" : "Textures/UI/ui_icon_keys");
     }
 
-    void ShowIcon(string path)
-    {
-        if (imageIcon != null)
-            imageIcon.Picture = SpriteLoader.GetInstance().TryGetSprite(path);
-    }
+    void ShowIcon(string path) => icon.Picture = SpriteLoader.GetInstance().TryGetSprite(path);
 }

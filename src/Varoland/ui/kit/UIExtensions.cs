@@ -38,6 +38,10 @@ public static class UIExtensions
         return look;
     }
 
+    /// <summary>White letters with an edge are for coloured grounds; on a grey one they are dark.</summary>
+    public static void SetOnGrey(this Text text, bool isGrey) =>
+        (text.Color, text.Outline) = isGrey ? (Kit.Ink, 0) : (Color.White, Kit.TitleOutline);
+
     /// <summary>Puts a rectangle where another one is, moved by an offset.</summary>
     public static void ApplyAnchoredPosition(this RectTransform transform, RectTransform other, Vector2 offset)
     {
@@ -45,41 +49,5 @@ public static class UIExtensions
         transform.AnchorMax = other.AnchorMax;
         transform.Pivot = other.Pivot;
         transform.AnchoredPosition = other.AnchoredPosition + offset;
-    }
-}
-
-public static class UIComponentExtensions
-{
-    const int AVATAR_COUNT = 15;
-    const int OPTIONS_IN_SIGHT = 3;
-
-    /// <summary>Shows the picture of an avatar, 0 to 14.</summary>
-    public static void SetupAvatarImage(Image image, int id) =>
-        image.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_avatar_{Math.Clamp(id, 0, AVATAR_COUNT - 1) + 1}");
-
-    public static void SetupFriendsDropdown(
-        Dropdown dropdown,
-        List<PlayerEntity> friends,
-        PlayerEntity? preselectedPlayer = null,
-        Action<int>? onValueChangedListener = null
-    )
-    {
-        if (onValueChangedListener != null)
-        {
-            dropdown.ClearListeners();
-            dropdown.Changed += onValueChangedListener;
-        }
-        if (dropdown.Object.Parent is { } frame)
-            frame.Active = true;
-        var loader = SpriteLoader.GetInstance();
-        dropdown.SetOptions([
-            .. friends.Select(f => new Dropdown.Option(f.Name ?? "", loader.TryGetSprite($"Textures/UI/ui_avatar_{f.AvatarId + 1}"))),
-        ]);
-        if (friends.Count == 0)
-            return;
-        if (dropdown.AllBelow<Image>(inactive: true).Find(i => i.Name.StartsWith("FadeMask")) is { } mask)
-            mask.Object.Active = friends.Count > OPTIONS_IN_SIGHT;
-        if (preselectedPlayer != null && friends.IndexOf(preselectedPlayer) is >= 0 and var index)
-            dropdown.Value = index;
     }
 }

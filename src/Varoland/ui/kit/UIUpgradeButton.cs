@@ -3,13 +3,12 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>Upgrades all things of a kind, or buys a booster. It says what is missing.</summary>
-public sealed class UIUpgradeButton : UIComponent
+public sealed partial class UIUpgradeButton : UIComponent
 {
-    const int TEXT_TOP = 0;
-    const int TEXT_BOTTOM = 1;
-
-    List<Text> texts = [];
-    Image? cash;
+    Button button = null!;
+    Text top = null!;
+    Text bottom = null!;
+    Image cash = null!;
 
     public Entity? Entity { get; private set; }
 
@@ -26,9 +25,7 @@ public sealed class UIUpgradeButton : UIComponent
     {
         Init(CanvasTag.SCREEN);
         Entity = entity;
-        Wire(Below<Button>(inactive: true)!, () => OnClick(BUTTON_CANCEL));
-        texts = AllBelow<Text>(inactive: true);
-        cash = AllBelow<Image>(inactive: true)[^1];
+        Wire(button, () => OnClick(BUTTON_CANCEL));
         cash.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_pricing_" + (int)Currency);
         Invalidate();
     }
@@ -50,12 +47,16 @@ public sealed class UIUpgradeButton : UIComponent
         }
         bool isPossible = IsValid(true),
             isAffordable = IsValid(false);
-        texts[TEXT_TOP].Value = LanguageManager.GetString(Entity is BoosterEntity ? "ui_inventory_purchase" : "ui_inventory_upgrade");
-        texts[TEXT_BOTTOM].Value = isPossible
+        top.Value = LanguageManager.GetString(Entity is BoosterEntity ? "ui_inventory_purchase" : "ui_inventory_upgrade");
+        bottom.Value = isPossible
             ? ((int)Price).ToString("N0", CultureInfo.CurrentCulture)
             : LanguageManager.GetString("ui_inventory_upgrade_requirement");
-        cash!.Object.Active = isPossible;
-        Alpha = isAffordable ? 1 : 0.5f;
+        cash.Object.Active = isPossible;
+        // What can't be paid looks so, but can still be read.
+        var color = isAffordable ? Kit.Sky : Kit.Grey;
+        button.SetStateColors(color, Color.Lerp(color, Color.White, 0.22f));
+        top.SetOnGrey(!isAffordable);
+        bottom.SetOnGrey(!isAffordable);
     }
 
     /// <summary>The next level can be had here; with costs, also now.</summary>

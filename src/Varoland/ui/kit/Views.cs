@@ -1,39 +1,5 @@
 namespace Varoland;
 
-/// <summary>A child view that takes turns with others in one panel.</summary>
-public class ViewBase : Component
-{
-    public ViewsBase? Parent { get; set; }
-}
-
-public sealed class LoadingVIew : ViewBase;
-
-public sealed class ErrorView : ViewBase
-{
-    public enum ErrorCode
-    {
-        None = 0,
-        NoInternet = 1,
-    }
-
-    public LocalizedText? ErrorMessage { get; set; }
-
-    public void SetError(ErrorCode code)
-    {
-        string key = code switch
-        {
-            ErrorCode.None => "",
-            ErrorCode.NoInternet => "dialog_error_no_connection_message",
-            _ => throw new ArgumentOutOfRangeException(nameof(code)),
-        };
-        Host.Log.Info("Set Error Message");
-        if (key == "")
-            ErrorMessage?.SetText("");
-        else
-            ErrorMessage?.Key = key;
-    }
-}
-
 public class ViewsBase
 {
     public ViewBase[] ViewTransforms { get; set; } = [];

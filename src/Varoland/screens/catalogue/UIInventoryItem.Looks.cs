@@ -1,0 +1,80 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UIInventoryItem
+{
+    const float ItemHeight = 165;
+    const float FieldSide = 142;
+    const float Left = FieldSide + 21;
+
+    [Template("Prefabs/UI/UIInventoryItem")]
+    static SceneObject Looks()
+    {
+        var item = new UIInventoryItem { title = Label("", 18.5f, Ink), message = Label("", 14, InkSoft, "Bold") };
+        item.title.Align = TextAlign.Left | TextAlign.Middle;
+        item.message.Align = TextAlign.Left | TextAlign.Top;
+        var row = item.products = Rect("products", 0, 31, new Row { Spacing = 4.5f }).Top(31, 0, 44).Fill(Left, 44, 10, 90);
+        for (int i = 0; i < item.productIcons.Length; i++)
+            row.Add(Icon("Product" + i, null, 31).Out(out item.productIcons[i]));
+        return Rect(
+                "UIInventoryItem",
+                0,
+                ItemHeight,
+                new Shape { Style = CardStyle },
+                new CanvasGroup(),
+                new Button(),
+                new LayoutElement { Height = ItemHeight },
+                item
+            )
+            .Out(out item.card)
+            .Add(
+                item.Field(),
+                Rect("title", 0, 0, item.title).Fill(Left, 10, 10, ItemHeight - 38),
+                Rect("message", 0, 0, item.message).Fill(Left, 40, 10, 63),
+                row,
+                item.PriceRow().Pin(0, 0, Left, 14),
+                UIUpgradeButton.Looks().Pin(1, 0, -10, 14).Out(out item.upgradeButton),
+                UIConditionLabel.Looks().Fill(Left, ItemHeight - 58, 10, 14).Out(out item.conditionLabel)
+            );
+    }
+
+    SceneObject Field()
+    {
+        var stars = Rect("stars", FieldSide, 21, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0, 0, 3);
+        for (int i = 0; i < this.stars.Length; i++)
+            stars.Add(Icon("star_" + i, IconOf("star"), 20).Out(out this.stars[i]));
+        counter = Label("", 14, Ink);
+        var ground = new Image
+        {
+            Style = new() { Radius = 11.5f, Fill = Color.Parse("E9E0F2") },
+            IsPointerTarget = false,
+        };
+        return Rect("field", FieldSide, FieldSide, ground)
+            .Out(out field)
+            .Pin(0, 0.5f, 10, 1.5f)
+            .Add(
+                Rect("disc", FieldSide - 21, 38, Round(19, 0.6f)).Pin(0.5f, 0, 0, 15.5f),
+                Icon("element", null, FieldSide - 11.5f).At(0, 4.5f).Out(out preview),
+                Icon("lock", IconOf("lock"), 53).Out(out @lock),
+                stars,
+                Rect("Owned", 46, 24, Round(12, 0.9f)).Pin(0, 1, 4.5f, -4.5f).Add(Filling("counter", counter)).Out(out owned)
+            );
+
+        static Shape Round(float radius, float strength) =>
+            new()
+            {
+                Style = new() { Radius = radius, Fill = Color.White.WithAlpha(strength) },
+                IsPointerTarget = false,
+            };
+    }
+
+    SceneObject PriceRow()
+    {
+        price = Title("", 18.5f, Deep(Green, 0.55f));
+        return Rect("pricerow", 115, 41, new Shape { Style = ButtonStyle(Green, 13), IsPointerTarget = false })
+            .Out(out priceRow)
+            .Add(Icon("currency", null, 28).Pin(0, 0.5f, 5.5f, 2).Out(out currency), Filling("price", price).Fill(36, 0, 7, 5));
+    }
+}

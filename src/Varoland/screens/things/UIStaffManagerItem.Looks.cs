@@ -1,0 +1,51 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UIStaffManagerItem
+{
+    const float Height = 94;
+
+    [Template("Prefabs/UI/UIStaffManagerItem")]
+    static SceneObject Looks()
+    {
+        var item = new UIStaffManagerItem { label = Label("", 21, Ink) };
+        item.label.Align = TextAlign.Left | TextAlign.Middle;
+        var jobs = Rect("Jobs", 420, 78, new Row { Spacing = 7, Align = TextAlign.Right | TextAlign.Middle }).Pin(1, 0.5f, -10, 0.5f);
+        foreach (var job in JobKinds.All.OrderBy(static j => j.Intent))
+            jobs.Add(item.Job(job));
+        var frame = new Shape
+        {
+            Style = new() { Radius = 15.5f, Fill = Color.Parse("DFF3F4") },
+            IsPointerTarget = false,
+        };
+        return Rect("Row", 0, Height, item, new LayoutElement { Height = Height }, new Shape { Style = CardStyle, IsPointerTarget = false })
+            .Add(
+                Rect("Frame", 78, 84, frame, new Clip { Radius = 15.5f })
+                    .Pin(0, 0.5f, 8.5f, 1.5f)
+                    .Add(Icon("Portrait", null, 149).At(0, -27).Out(out item.portrait)),
+                Rect("Name", 164, 43, item.label).Pin(0, 0.5f, 100, 1.5f),
+                jobs
+            );
+    }
+
+    SceneObject Job(JobKind job)
+    {
+        var chosen = new Shape
+        {
+            Style = new() { Radius = 15.5f, Fill = Sun },
+            IsPointerTarget = false,
+        };
+        var face = Filling("Face")
+            .Add(
+                Filling("Chosen", chosen).Fill(3.5f, 3.5f, 3.5f, 8).Out(out var ground),
+                Icon("Icon", SpriteLoader.GetInstance().TryGetSprite(job.ListIcon), 55).At(0, 2),
+                Icon("Check", IconOf("yes"), 27).Pin(1, 1, 4.5f, 4.5f).Out(out var check),
+                Icon("Lock", IconOf("lock"), 31).Pin(1, 1, 4.5f, 4.5f).Out(out var locked)
+            );
+        var made = Pressable("Job" + (int)job.Intent, 74, 74, Color.Parse("EFE6F3"), face).Out(out Button button);
+        Jobs[job.Intent] = new(button, ground, check, locked);
+        return made;
+    }
+}

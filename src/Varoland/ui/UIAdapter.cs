@@ -1,0 +1,16 @@
+namespace Varoland;
+
+/// <summary>The screen controller that a scene's root owns.</summary>
+public abstract class UIAdapter : Component
+{
+    public Component? Context { get; set; }
+
+    protected static T? Create<T>(CanvasTag canvas, bool recreate = false, string? name = null)
+        where T : UIComponent, new() => UI.GetInstance()?.Create<T>(canvas, recreate, name);
+
+    protected static T? Show<T>(CanvasTag canvas, bool recreate = false, string? name = null)
+        where T : UIComponent, new() => UI.GetInstance()?.Show<T>(canvas, recreate, name);
+
+    protected static T? Hide<T>(CanvasTag canvas, string? name = null)
+        where T : UIComponent, new() => UI.GetInstance()?.Hide<T>(canvas, name);
+}

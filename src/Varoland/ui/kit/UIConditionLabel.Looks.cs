@@ -1,0 +1,23 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UIConditionLabel
+{
+    public static SceneObject Looks()
+    {
+        var label = new UIConditionLabel { hint = Words("ui_inventory_condition", 11.5f, InkSoft, "Bold"), what = Words("", 14, Ink) };
+        var ground = new Shape
+        {
+            Style = new() { Radius = 13, Fill = Color.Parse("E2D8E8") },
+            IsPointerTarget = false,
+        };
+        return Rect("Condition", 0, 0, new CanvasGroup(), ground, label)
+            .Add(
+                Filling("Hint", label.hint).Fill(38, 3, 5.5f, 26),
+                Filling("Name", label.what).Fill(38, 15.5f, 5.5f, 3),
+                Icon("Icon", IconOf("trophy"), 31).Pin(0, 0.5f, 4.5f).Out(out label.icon)
+            );
+    }
+}
