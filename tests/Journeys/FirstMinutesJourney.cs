@@ -57,6 +57,8 @@ public sealed class FirstMinutesJourney
 
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         Screens.Prepare(host);
+        host.Hand.Wait(1);
+        host.CloseDialogs();
         foreach (string screen in new[] { "ElementMenu", "CustomerMenu", "MainMenuQuests" })
         {
             Screens.All.First(s => s.Name == screen).Open();
