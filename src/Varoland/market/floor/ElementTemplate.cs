@@ -50,7 +50,19 @@ static class ElementTemplate
     static SceneObject Signs() =>
         new SceneObject("Signs").Add(
             new SceneObject("Info") { Active = false }
-                .Add(Rect("Text", 3, 0.3f, new Text { FontSize = 0.2f }))
+                .Add(
+                    Rect(
+                        "Text",
+                        3,
+                        0.3f,
+                        new Text
+                        {
+                            FontSize = 0.2f,
+                            Outline = 0.12f,
+                            OutlineColor = Kit.Ink,
+                        }
+                    )
+                )
                 .With(new Canvas { InWorld = true }),
             SceneObject.Of(() => IndicatorTemplate.Build(SignHeight))
         );
