@@ -18,6 +18,7 @@ public sealed class GameClock
     int dayOfYear;
     long serverTicks;
     double serverTicksReadAt;
+    DateTime serverTicksReadOn;
 
     public GameClock() => Restore();
 
@@ -39,8 +40,21 @@ public sealed class GameClock
     /// </summary>
     public long ServerTimestamp
     {
-        get => serverTicks == 0 ? 0 : serverTicks + (long)((Engine.Time.RealNow - serverTicksReadAt) * TimeSpan.TicksPerSecond);
-        set => (serverTicks, serverTicksReadAt) = (value, Engine.Time.RealNow);
+        get => serverTicks == 0 ? 0 : serverTicks + SinceAnswer.Ticks;
+        set => (serverTicks, serverTicksReadAt, serverTicksReadOn) = (value, Engine.Time.RealNow, Engine.Time.Local.ToUniversalTime());
+    }
+
+    /// <summary>While the computer sleeps, only its own clock goes on; and that one can be set back.</summary>
+    TimeSpan SinceAnswer
+    {
+        get
+        {
+            var (running, passed) = (
+                TimeSpan.FromSeconds(Engine.Time.RealNow - serverTicksReadAt),
+                Engine.Time.Local.ToUniversalTime() - serverTicksReadOn
+            );
+            return running > passed ? running : passed;
+        }
     }
 
     /// <summary>Reads the stored time again. After a reset of the game there is none, and a new calendar begins.</summary>
@@ -50,11 +64,20 @@ public sealed class GameClock
         startTime = options.GetFLoat(KeyTime, Morning);
         startTimeReal = Engine.Time.Now;
         dayOfYear = (int)options.GetFLoat(KeyDay, 0);
+        TurnDay();
+    }
+
+    /// <summary>Goes on to the next morning if a new day of the player's has begun, and tells whether it has.</summary>
+    public bool TurnDay()
+    {
         int today = Engine.Time.Local.DayOfYear;
         if (dayOfYear == today)
-            return;
+            return false;
         dayOfYear = today;
+        startTime += Engine.Time.Now - startTimeReal;
+        startTimeReal = Engine.Time.Now;
         startTime += SecondsPerDay - startTime % SecondsPerDay + Morning;
+        return true;
     }
 
     public void Commit()

@@ -233,6 +233,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     {
         entity.Elements = ElementManager.GetInstance().GetSavedElements();
         entity.UpdateStaff();
+        Observer.Absence.Note();
         if (Environment is not { } around)
             return;
         entity.Advertisement = around.Advertisement?.Entity ?? entity.Advertisement;

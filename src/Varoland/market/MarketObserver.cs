@@ -69,19 +69,17 @@ public sealed partial class MarketObserver : Component
     public void OnMarketLoaded(bool isFirstLoad)
     {
         Absence.End();
-        if (!isFirstLoad)
+        if (isFirstLoad)
+            Absence.Forget();
+        else
             Absence.ApplyEffects();
         Greetings.OnMarketLoaded(isFirstLoad);
         if (ActorManager.GetInstance().Controller.Alive() is { } actors)
             actors.IsSpawnEnabled = !isFirstLoad && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF);
         CorrectSupplier();
-        var campaigns = GameManager.CAMPAIGN_ORDER;
-        GameManager.GetInstance().CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
-        if (!isFirstLoad && AchievableManager.GetInstance().ValidateDaily())
-            Options.GetInstance().SetBool(Option.DAILY_QUEST_NOTICED, false);
+        BeginDay();
         if (AchievableManager.GetInstance().CurrentQuest is { IsTutorial: true } step)
             QuestDuty.PointOut(step.Tag);
-        InboxManager.GetInstance().UpdateLastGiftDay();
         if (!isFirstLoad && Endpoints.Home != null)
             PlayerManager.GetInstance().MoveIn();
         if (PlayerManager.GetInstance().IsSignedIn)
@@ -91,6 +89,19 @@ public sealed partial class MarketObserver : Component
             Delay(CLOUD_CHECK_DELAY, ValidateSaveGameVersion);
         }
         m_MarketLoadedTime = Time.Now;
+    }
+
+    /// <summary>What each day renews, whether the player closed the game for the night or not. Tells whether it is a new one.</summary>
+    static bool BeginDay()
+    {
+        bool isNew = GameClock.GetInstance().TurnDay();
+        var campaigns = GameManager.CAMPAIGN_ORDER;
+        GameManager.GetInstance().CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
+        DailyRewardDuty.CorrectLastDay();
+        if (AchievableManager.GetInstance().ValidateDaily())
+            Options.GetInstance().SetBool(Option.DAILY_QUEST_NOTICED, false);
+        InboxManager.GetInstance().UpdateLastGiftDay();
+        return isNew;
     }
 
     /// <summary>
@@ -132,7 +143,11 @@ public sealed partial class MarketObserver : Component
             return;
         Brochure.Count();
         Absence.End();
-        Absence.PayWhenFree();
+        // The money for the night comes after the present.
+        if (BeginDay() && DailyRewards.IsDue && UI.GetInstance() != null)
+            DailyRewards.ShowWhenFree();
+        else
+            Absence.PayWhenFree();
     }
 
     // ---- the clock ----

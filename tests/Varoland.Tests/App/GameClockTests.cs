@@ -54,6 +54,18 @@ public sealed class GameClockTests : SmallHost
     }
 
     [Fact]
+    public void ServerTimeGoesOnWhileTheComputerSleeps()
+    {
+        var clock = GameClock.GetInstance();
+        clock.ServerTimestamp = now.Ticks;
+        long before = now.Ticks;
+        now = now.AddHours(8);
+        Assert.Equal(8, (clock.ServerTimestamp - before) / (double)TimeSpan.TicksPerHour, 0.1);
+        now = now.AddHours(-20);
+        Assert.Equal(0, (clock.ServerTimestamp - before) / (double)TimeSpan.TicksPerHour, 0.1);
+    }
+
+    [Fact]
     public void AfterAResetTheOldTimeDoesNotComeBack()
     {
         Store(5_000_000, 61);

@@ -62,5 +62,13 @@ public sealed class AbsenceTests : OpenMarket
         // 48 hours x 0.35 per cent of 69 shelves.
         Assert.Equal(11, Floor.GetElements<Shelf>().Count(s => s.Saturation < 0.5f));
         Assert.Equal(11, Floor.GetElements<Shelf>().Count(s => !s.IsHealthy));
+
+        // They left before the money for it came: that is still owed, but the dust lies already.
+        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        int money = CashManager.GetValue(Currency.MONEY);
+        Open();
+        Assert.Equal(9, Floor.GetElementCount<Rubbish>());
+        host.Run(3);
+        Assert.Equal(money + 48 * 50, CashManager.GetValue(Currency.MONEY));
     }
 }

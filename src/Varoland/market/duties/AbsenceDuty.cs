@@ -3,6 +3,9 @@ namespace Varoland;
 /// <summary>What happens while the player is away, and what is earned meanwhile.</summary>
 public sealed class AbsenceDuty : MarketDuty
 {
+    /// <summary>Up to when the market shows that nobody was there.</summary>
+    const string KeyEffects = "Vb4tGc9QmE";
+
     const float FULL_ENOUGH = 0.5f;
     const float DRAINED_HEALTH = 0.49f;
 
@@ -15,16 +18,10 @@ public sealed class AbsenceDuty : MarketDuty
             .Ticks;
 
     // A clock that was set back, or a date that was never stored, is no absence.
-    static TimeSpan AwayTime
-    {
-        get
-        {
-            long since = Options.GetInstance().GetLong(Option.LATEST_EARNINGS_DATE, Now);
-            return since <= 0
-                ? TimeSpan.Zero
-                : TimeSpan.FromTicks(Math.Clamp(Now - since, 0, GameManager.ABSCENCE_MAXIMUM_HOURS * TimeSpan.TicksPerHour));
-        }
-    }
+    static TimeSpan Since(long date) =>
+        date <= 0
+            ? TimeSpan.Zero
+            : TimeSpan.FromTicks(Math.Clamp(Now - date, 0, GameManager.ABSCENCE_MAXIMUM_HOURS * TimeSpan.TicksPerHour));
 
     /// <summary>Until the market is loaded, the absence that the options tell of goes on.</summary>
     public bool IsAway { get; private set; } = true;
@@ -40,11 +37,28 @@ public sealed class AbsenceDuty : MarketDuty
         // The window loses the focus, is minimised, then closed: the first of them counts.
         if (IsAway)
             return;
+        Note();
         IsAway = true;
-        Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now - unpaid.Ticks);
     }
 
-    public void End() => (IsAway, unpaid) = (false, AwayTime);
+    /// <summary>Goes with every save: after a crash, too, only what came later is an absence.</summary>
+    public void Note()
+    {
+        if (IsAway)
+            return;
+        SetDates(Now - unpaid.Ticks, Now);
+    }
+
+    static void SetDates(long earnings, long effects)
+    {
+        Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, earnings);
+        Options.GetInstance().SetLong(KeyEffects, effects);
+    }
+
+    public void End() => (IsAway, unpaid) = (false, Since(Options.GetInstance().GetLong(Option.LATEST_EARNINGS_DATE)));
+
+    /// <summary>A new market owes nothing.</summary>
+    public void Forget() => unpaid = TimeSpan.Zero;
 
     /// <summary>Money for a moment away shall not close what the player is looking at.</summary>
     public void PayWhenFree()
@@ -64,7 +78,8 @@ public sealed class AbsenceDuty : MarketDuty
             options.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, DailyRewardDuty.Today - (int)time.TotalDays);
             options.SetBool(Option.DAILY_REWARD_CLAIMED, false);
         }
-        unpaid = time;
+        IsAway = true;
+        SetDates(Now - time.Ticks, Now - time.Ticks);
         Scenes.Load(Scene.MARKET, true, false);
     }
 
@@ -90,7 +105,8 @@ public sealed class AbsenceDuty : MarketDuty
     /// <summary>Dust gathers, shelves empty, goods grow old.</summary>
     public void ApplyEffects()
     {
-        float hours = (float)unpaid.TotalHours;
+        var options = Options.GetInstance();
+        float hours = (float)Since(options.GetLong(KeyEffects, options.GetLong(Option.LATEST_EARNINGS_DATE))).TotalHours;
         var elements = ElementManager.GetInstance();
         var shelves = elements.GetElements<Shelf>();
         elements.CreateRubbish((int)(hours * PerLevel(GameManager.ABSCENCE_RUBBISH_PER_HOUR)));

@@ -10,27 +10,43 @@ public sealed class DailyRewardDuty : MarketDuty
     /// <summary>Whole days of the player's calendar.</summary>
     internal static int Today => MathExtensions.GetTotalDays(Time.Local);
 
+    /// <summary>The day of the latest present. Where the computer's clock was ahead, that stands for today.</summary>
+    static int LastDay
+    {
+        get => Math.Min(Today, (int)Options.GetInstance().GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE));
+        set => Options.GetInstance().SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, value);
+    }
+
+    /// <summary>Puts a day right that has not come yet, or no present would come until then.</summary>
+    public static void CorrectLastDay() => LastDay = LastDay;
+
     public bool IsDue
     {
         get
         {
             var options = Options.GetInstance();
-            return !Market.IsPendingUpgrade
-                && !Tutorial.IsActive
-                && (!options.GetBool(Option.DAILY_REWARD_CLAIMED) || options.GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE) < Today);
+            return !Market.IsPendingUpgrade && !Tutorial.IsActive && (!options.GetBool(Option.DAILY_REWARD_CLAIMED) || LastDay < Today);
         }
     }
+
+    /// <summary>The player didn't ask for it.</summary>
+    public void ShowWhenFree() =>
+        DialogManager
+            .GetInstance()
+            .WhenFree(() =>
+            {
+                if (!IsDestroyed && IsDue)
+                    Show();
+            });
 
     public void Show()
     {
         var options = Options.GetInstance();
         // A clock that was set back makes no new day and takes none away.
-        int since = Math.Max(0, Today - (int)options.GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE));
+        int since = Today - LastDay;
         if (since > 0)
-        {
-            options.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, Today);
             options.SetBool(Option.DAILY_REWARD_CLAIMED, false);
-        }
+        LastDay = Today;
         int day = since <= 1 ? Math.Max(1, options.GetInt(Option.DAILY_REWARD_DAYS, 1) + since) : 1;
         options.SetInt(Option.DAILY_REWARD_DAYS, day);
         DialogManager.GetInstance().CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnClaimed, OnDialogClick);
