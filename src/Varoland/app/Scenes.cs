@@ -57,7 +57,8 @@ public static class Scenes
         // What happens on a floor ends with it.
         SpecialEventManager.GetInstance().CancelEvent();
         Previous = Current;
-        if (Current == Scene.MARKET && !noSave)
+        // The market reads from its files what was achieved, also in the scanner.
+        if (Current is Scene.MARKET or Scene.BARCODEGAME && !noSave)
             game.Save(_ => Change());
         else
             Change();

@@ -78,8 +78,7 @@ public static class Deals
     {
         if (element.Entity.UpgradeCosts.Find(static c => !CashManager.Validate(c, true)) is { } missing)
             return missing;
-        if (market.Upgrade(element.Entity, false) && element is Shelf)
-            AchievableManager.GetInstance().Increment(AchievableTag.QUEST_UPGRADE_SHELVE, 1);
+        market.Upgrade(element.Entity, false);
         return null;
     }
 

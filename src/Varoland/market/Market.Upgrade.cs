@@ -128,6 +128,7 @@ public sealed partial class Market
             case ShelfEntity shelf:
                 Sound(SoundTag.FX_UPGRADE_SHELF);
                 achievables.Increment(AchievableTag.TUTORIAL_QUEST_SHELF_UPGRADE, 1);
+                achievables.Increment(AchievableTag.QUEST_UPGRADE_SHELVE, 1);
                 if (shelf.Type == ProductGroup.FRUITS_AND_VEGETABLES)
                     achievables.Increment(AchievableTag.TROPHY_UPGRADE_FRUITS_AND_VEGGIES, 1);
                 break;

@@ -230,8 +230,12 @@ public sealed partial class DialogManager
     public void ShowRewardDialog(Quantity[] rewards, OnDialogClickListener? listener = null, bool cancelable = false) =>
         Queue<UIDialogReward>(NormalAndReward, d => d.Init(rewards, OnDialogClick, cancelable), listener);
 
-    public void ShowRewardDialog(AchievableEntity achievable, OnDialogClickListener? listener = null, bool cancelable = false) =>
-        Queue<UIDialogReward>(NormalAndReward, d => d.Init(achievable, OnDialogClick, cancelable), listener);
+    public void ShowRewardDialog(
+        AchievableEntity achievable,
+        OnDialogClickListener? listener = null,
+        bool cancelable = false,
+        Component? about = null
+    ) => Queue<UIDialogReward>(NormalAndReward, d => d.Init(achievable, OnDialogClick, cancelable), listener, about);
 
     /// <summary>What a special event has brought: a present of some size, or what it says itself.</summary>
     public void ShowRewardDialog(SpecialEvent specialEvent, OnDialogClickListener? listener = null, bool cancelable = false) =>
@@ -286,12 +290,25 @@ public sealed partial class DialogManager
         bool uiSensitive = false
     ) => Queue<UIDialogPresent>([DIALOG_TYPE_REWARD], d => d.Init(rewards, OnDialogClick, cancelable, uiSensitive), listener);
 
+    /// <param name="given">Called in the moment in which the wallet has it.</param>
     public void ShowPresentDialog(
         PresentTag type,
         OnDialogClickListener? listener = null,
         bool cancelable = false,
-        bool uiSensitive = false
-    ) => Queue<UIDialogPresent>([DIALOG_TYPE_REWARD], d => d.Init(type, OnDialogClick, cancelable, uiSensitive), listener);
+        bool uiSensitive = false,
+        Component? about = null,
+        Action? given = null
+    ) =>
+        Queue<UIDialogPresent>(
+            [DIALOG_TYPE_REWARD],
+            d =>
+            {
+                d.Init(type, OnDialogClick, cancelable, uiSensitive);
+                given?.Invoke();
+            },
+            listener,
+            about
+        );
 
     public UIDialogQuest? CreateQuestDialog(QuestEntity quest, OnDialogClickListener? listener = null) =>
         Open<UIDialogQuest>(NormalAndReward, d => d.Init(quest, OnDialogClick), listener, SoundTag.FX_UI_OPEN);

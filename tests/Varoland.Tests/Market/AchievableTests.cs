@@ -48,6 +48,42 @@ public sealed class AchievableTests : OpenMarket
         Assert.Same(Achievables.TutorialQuests[1], Achievables.CurrentQuest);
     }
 
+    [Fact]
+    public void AReportThatFellShowsAsItIsAfterARestart()
+    {
+        Achievables.Increment(AchievableTag.TROPHY_TOTAL_HAPPINESS, 85, true);
+        Achievables.Increment(AchievableTag.TROPHY_TOTAL_HAPPINESS, 5, true);
+        float[] before = [.. Achievables.GetTrophies(AchievableTag.TROPHY_TOTAL_HAPPINESS).Select(static t => t.Value)];
+        Assert.Contains(5, before);
+        Achievables.Save();
+        Achievables.Load(true);
+        Assert.Equal(before, Achievables.GetTrophies(AchievableTag.TROPHY_TOTAL_HAPPINESS).Select(static t => t.Value));
+    }
+
+    [Fact]
+    public void AGameFromAnOlderMachineHasItsDaysToo()
+    {
+        Tutorial.Skip();
+        Achievables.GetEntity()!.m_LatestDailyDay = 500;
+        Assert.True(Achievables.ValidateDaily());
+        Assert.False(Achievables.ValidateDaily());
+        var statistics = new StatisticsManager.ContentEntity(500);
+        statistics.AddHappinessValue(0, 1, 500);
+        statistics.AddHappinessValue(0, 1, 1);
+        Assert.Equal([100, 100], statistics.Happiness[0][0].Data[StatisticsManager.PERIOD_WEEK][^2..]);
+    }
+
+    [Fact]
+    public void ShelvesThatGrowInTheCatalogueCount()
+    {
+        Tutorial.Skip();
+        while (Achievables.CurrentQuest!.Tag != AchievableTag.QUEST_UPGRADE_SHELVE)
+            Achievables.NextQuest(AchievableManager.QUEST_TYPE_CURRENT);
+        CashManager.DoTransaction(Currency.MONEY, 100_000, false);
+        Assert.True(market.Upgrade(Build(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1).Entity, true));
+        Assert.Equal(1, Achievables.CurrentQuest.Value);
+    }
+
     /// <summary>Most coins come from the scanner, where there is no market that could count them.</summary>
     [Fact]
     public void CoinsCountInEveryScene()

@@ -44,6 +44,17 @@ public sealed partial class AchievableManager
         OnQuestStarted(type == QUEST_TYPE_DAILY ? DailyQuest : CurrentQuest, type);
     }
 
+    /// <summary>A lesson that waits takes the place of an ordinary quest. If that one is done, its reward is owed.</summary>
+    public void ValidateTutorial()
+    {
+        bool isOver = CurrentQuest is not { } quest || quest is { IsTutorial: true, IsComplete: true };
+        if (!isOver && (!IsPendingTutorial || CurrentQuest!.IsTutorial))
+            return;
+        if (CurrentQuest is { IsTutorial: false, IsComplete: true } done)
+            Owed.Add(done);
+        NextQuest();
+    }
+
     void OnQuestStarted(QuestEntity? quest, int type)
     {
         OnQuestStartedEvent?.Invoke(quest, type);
@@ -54,24 +65,35 @@ public sealed partial class AchievableManager
 
     /// <summary>
     /// Gives what a quest brings, in whichever scene, and tells afterwards whether the next lesson is due: a step done ahead of its turn is
-    /// paid, and leaves the player at the one they were told about.
+    /// paid, and leaves the player at the one they were told about. What the scene doesn't live to see stays owed.
     /// </summary>
-    public void GiveReward(QuestEntity quest, Action<bool> goOn)
+    public void GiveReward(QuestEntity quest, Component scene, Action<bool> goOn)
     {
+        var dialogs = DialogManager.GetInstance();
         bool isNextDue = quest.IsTutorial && quest == CurrentQuest;
         if (isNextDue)
             NextQuest();
+        if (!Owed.Contains(quest))
+            Owed.Add(quest);
         if (quest.PresentSize != PresentTag.NONE)
-            DialogManager.GetInstance().ShowPresentDialog(quest.PresentSize, (_, _) => goOn(isNextDue));
+            dialogs.ShowPresentDialog(quest.PresentSize, (_, _) => goOn(isNextDue), about: scene, given: () => Owed.Remove(quest));
         else
-            DialogManager.GetInstance().ShowRewardDialog(quest, (_, _) => goOn(isNextDue));
+            dialogs.ShowRewardDialog(
+                quest,
+                (_, _) =>
+                {
+                    Owed.Remove(quest);
+                    goOn(isNextDue);
+                },
+                about: scene
+            );
     }
 
-    /// <summary>Draws the quest of the day, once a day.</summary>
+    /// <summary>Draws the quest of the day, once a day. A game that comes from another machine may know a later day than this one.</summary>
     public bool ValidateDaily()
     {
         int today = GameClock.GetInstance().Days;
-        if (m_Entity is not { } saved || IsPendingTutorial || saved.m_LatestDailyDay >= today)
+        if (m_Entity is not { } saved || IsPendingTutorial || saved.m_LatestDailyDay == today)
             return false;
         saved.m_LatestDailyDay = today;
         NextQuest(QUEST_TYPE_DAILY);

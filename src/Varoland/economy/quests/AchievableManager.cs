@@ -19,6 +19,9 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
         public QuestEntity? m_DailyQuest;
         public long m_LatestDailyDay = -1;
 
+        /// <summary>Quests that are done while their reward is still on its way into the wallet.</summary>
+        public List<QuestEntity> m_Owed = [];
+
         static List<AchievableEntity> Definitions => ContentReader.Read<AchievableEntity>("Scriptables/Trophies");
         static List<QuestEntity> Steps => ContentReader.Read<QuestEntity>("Scriptables/TutorialQuests");
 
@@ -26,21 +29,40 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
         public void Validate()
         {
             var trophies = Definitions;
+            bool isChanged = !trophies.Select(TargetOf).SequenceEqual(m_Trophies.Select(TargetOf));
             foreach (var trophy in trophies)
                 if (m_Trophies.Find(t => t.Tag == trophy.Tag && t.SubTag == trophy.SubTag) is { } known)
                     (trophy.Value, trophy.Noticed) = (known.Value, known.Noticed);
+            // A level that was reached counts no further. Only for new ones that would be too little.
+            if (isChanged)
+                LevelOut(trophies);
+            var steps = Steps;
+            foreach (var step in steps)
+                if (m_Tutorial.Find(q => q.Tag == step.Tag) is { } known)
+                    (step.Value, step.Noticed) = (known.Value, known.Noticed);
+            (m_Trophies, m_Tutorial) = (trophies, steps);
+            m_CurrentQuest = Renew(m_CurrentQuest);
+            m_Owed = [.. m_Owed.Select(Renew).OfType<QuestEntity>()];
+            // Earlier games could lose a step's reward, and with it the way on. The next market has paid for itself.
+            if (
+                m_CurrentQuest is { IsTutorial: true, IsComplete: true, Tag: not AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE } stuck
+                && !m_Owed.Contains(stuck)
+            )
+                m_Owed.Add(stuck);
+
+            QuestEntity? Renew(QuestEntity? quest) => quest is { IsTutorial: true } ? steps.Find(q => q.Tag == quest.Tag) : quest;
+        }
+
+        static (AchievableTag, int, float) TargetOf(AchievableEntity trophy) => (trophy.Tag, trophy.SubTag, trophy.Trigger);
+
+        static void LevelOut(List<AchievableEntity> trophies)
+        {
             foreach (var levels in trophies.GroupBy(static t => t.Tag))
             {
                 float most = 0;
                 foreach (var level in levels.OrderBy(static t => t.Level))
                     most = level.Value = Math.Max(level.Value, most);
             }
-            var steps = Steps;
-            foreach (var step in steps)
-                step.Value = m_Tutorial.Find(q => q.Tag == step.Tag)?.Value ?? 0;
-            (m_Trophies, m_Tutorial) = (trophies, steps);
-            if (m_CurrentQuest is { IsTutorial: true } current)
-                m_CurrentQuest = steps.Find(q => q.Tag == current.Tag);
         }
     }
 
@@ -52,6 +74,9 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
     public List<QuestEntity> TutorialQuests => m_Entity?.m_Tutorial ?? [];
     public QuestEntity? CurrentQuest => m_Entity?.m_CurrentQuest;
     public QuestEntity? DailyQuest => m_Entity?.m_DailyQuest;
+
+    /// <summary>What the wallet waits for. It is saved: a market that opens gives what the last one could not.</summary>
+    public List<QuestEntity> Owed => m_Entity?.m_Owed ?? [];
 
     static int MarketLevel => GameManager.GetInstance().Market?.Level ?? 1;
 
@@ -98,6 +123,9 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
 
         bool Tell(QuestEntity quest, int type)
         {
+            // Others are collected in their menu.
+            if (type != QUEST_TYPE_CURRENT)
+                Owed.Add(quest);
             OnQuestAchievedEvent?.Invoke(quest, type);
             return true;
         }

@@ -113,7 +113,8 @@ public sealed partial class StatisticsManager
 
         public void AddHappinessValue(int ageGroup, float value, int day)
         {
-            if (day > m_Day)
+            // Another machine, or a new game, counts its days anew.
+            if (day != m_Day)
             {
                 m_Day = day;
                 foreach (var table in m_Happiness.SelectMany(pair => pair))

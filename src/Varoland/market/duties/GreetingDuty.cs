@@ -33,10 +33,8 @@ public sealed class GreetingDuty : MarketDuty
 
     void Greet(bool isNew)
     {
-        // A player who was only scanning has not been away.
-        if (!isNew && Scenes.Previous == Scene.BARCODEGAME)
-            return;
-        if (isNew)
+        if (isNew || IsNothingBegun)
+        {
             DialogManager
                 .GetInstance()
                 .CreatePembyDialog(
@@ -45,10 +43,16 @@ public sealed class GreetingDuty : MarketDuty
                     LanguageManager.GetString("dialog_welcome_button_ok"),
                     listener: (_, _) => ShowAccountDialog(isFirstStart: true)
                 );
-        else if (!PlayerManager.GetInstance().IsPlayerCreated && !Endpoints.IsHome)
+            return;
+        }
+        Observer.Quests.TakeUp();
+        // A player who was only scanning has not been away.
+        if (Scenes.Previous == Scene.BARCODEGAME)
+            return;
+        if (!PlayerManager.GetInstance().IsPlayerCreated && !Endpoints.IsHome)
             ShowAccountDialog(isFirstStart: false);
         else if (Observer.DailyRewards.IsDue)
-            Delay(DAILY_REWARD_DELAY, Observer.ShowDailyRewardDialog);
+            Delay(DAILY_REWARD_DELAY, Observer.DailyRewards.ShowWhenFree);
         else
         {
             ExplainOthers();
@@ -56,7 +60,11 @@ public sealed class GreetingDuty : MarketDuty
         }
     }
 
-    void PayForAbsence() => Delay(EARNINGS_DELAY, () => Observer.Absence.ValidateEarnings());
+    void PayForAbsence() => Delay(EARNINGS_DELAY, Observer.Absence.PayWhenFree);
+
+    /// <summary>A player who left during the first greeting doesn't know yet what to do.</summary>
+    static bool IsNothingBegun =>
+        Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF) && ElementManager.GetInstance().GetElementCount<Shelf>() == 0;
 
     // ---- who the player is ----
 
@@ -124,13 +132,15 @@ public sealed class GreetingDuty : MarketDuty
 
     public void ShowUpgradeDialog()
     {
-        AchievableManager.GetInstance().NextQuest();
+        AchievableManager.GetInstance().ValidateTutorial();
         if (UI.GetInstance() == null)
             return;
         StartRoutine(
             OnceVisible(() =>
-                DialogManager.GetInstance().CreateMarketUpgradeDialog(Market, SoundTag.FX_UI_LEVEL_UP, (_, _) => ShowAround(NewThings()))
-            )
+            {
+                DialogManager.GetInstance().CreateMarketUpgradeDialog(Market, SoundTag.FX_UI_LEVEL_UP, (_, _) => ShowAround(NewThings()));
+                Observer.Quests.ShowDueRewards();
+            })
         );
     }
 

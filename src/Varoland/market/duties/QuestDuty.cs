@@ -5,7 +5,8 @@ public sealed class QuestDuty : MarketDuty
 {
     const float REWARD_DELAY = 0.5f;
 
-    readonly Queue<QuestEntity> dueRewards = [];
+    /// <summary>Their rewards have a dialog that shows or waits.</summary>
+    readonly HashSet<QuestEntity> announced = [];
 
     protected override void Started()
     {
@@ -44,25 +45,27 @@ public sealed class QuestDuty : MarketDuty
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_BAKING_STATION)
             UIMarketAdapter.ClearSelection();
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE)
-            CashManager.DoTransaction(quest.Quantity, false);
-        else
         {
-            dueRewards.Enqueue(quest);
-            Delay(REWARD_DELAY, ShowDueRewards);
+            CashManager.DoTransaction(quest.Quantity, false);
+            AchievableManager.GetInstance().Owed.Remove(quest);
         }
+        else
+            Delay(REWARD_DELAY, ShowDueRewards);
     }
 
-    /// <summary>Also called when the player leaves before it was time to celebrate.</summary>
+    /// <summary>Also called when the player leaves before it was time to celebrate, and for what an earlier market could not give.</summary>
     public void ShowDueRewards()
     {
-        while (dueRewards.TryDequeue(out var quest))
+        foreach (var quest in AchievableManager.GetInstance().Owed.Except(announced).ToList())
             ShowQuestRewardDialog(quest);
     }
 
-    public void ShowQuestRewardDialog(QuestEntity quest) =>
+    public void ShowQuestRewardDialog(QuestEntity quest)
+    {
+        announced.Add(quest);
         AchievableManager
             .GetInstance()
-            .GiveReward(quest, isNextDue =>
+            .GiveReward(quest, this, isNextDue =>
             {
                 if (!isNextDue)
                     return;
@@ -75,6 +78,25 @@ public sealed class QuestDuty : MarketDuty
                 if (Market.Level == 2)
                     ShowTutorialCompletedDialog();
             });
+    }
+
+    /// <summary>Goes on where an earlier market broke off: with rewards that are owed, then with a lesson that nobody has explained yet.</summary>
+    public void TakeUp()
+    {
+        AchievableManager.GetInstance().ValidateTutorial();
+        ShowDueRewards();
+        if (IsLessonNew)
+            DialogManager
+                .GetInstance()
+                .WhenFree(() =>
+                {
+                    if (!IsDestroyed && IsLessonNew)
+                        ValidateNewQuestDialog();
+                });
+    }
+
+    static bool IsLessonNew =>
+        Tutorial.IsActive && AchievableManager.GetInstance().CurrentQuest is not { IsTutorial: true, IsPending: true, Noticed: true };
 
     /// <summary>The lessons of the second market are the last for a long time: now the days bring presents.</summary>
     void ShowTutorialCompletedDialog() =>
@@ -98,14 +120,14 @@ public sealed class QuestDuty : MarketDuty
         var achievables = AchievableManager.GetInstance();
         if (!Tutorial.IsActive)
             return;
-        if (achievables.CurrentQuest is not { IsTutorial: true })
-            achievables.NextQuest();
+        achievables.ValidateTutorial();
         if (achievables.CurrentQuest is not { IsTutorial: true } quest)
             return;
         DialogManager
             .GetInstance()
             .CreateQuestDialog(quest, (_, _) =>
             {
+                quest.Noticed = true;
                 Market.UI_ADAPTER.MarketMain?.ValidateHint(true);
                 if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
                     ActorManager.GetInstance().Controller.IsSpawnEnabled = true;

@@ -165,18 +165,19 @@ public sealed partial class UIScanController
         if (type == AchievableManager.QUEST_TYPE_CURRENT)
             Tracking.LogQuest(quest, TrackingAction.DONE);
         if (type == AchievableManager.QUEST_TYPE_TUTORIAL)
-            Delay(QUEST_REWARD_DELAY, () => AchievableManager.GetInstance().GiveReward(quest, GoOn));
+            Delay(QUEST_REWARD_DELAY, () => AchievableManager.GetInstance().GiveReward(quest, this, GoOn));
     }
 
     /// <summary>Says what comes next, while there is something to learn.</summary>
     void GoOn(bool isNextDue)
     {
         m_ProductPager.UpdateCoins();
-        var achievables = AchievableManager.GetInstance();
-        if (isNextDue)
-            achievables.Save();
-        if (isNextDue && achievables.CurrentQuest is { IsTutorial: true } next)
-            Dialogs.CreateQuestDialog(next, (_, _) => End());
+        if (isNextDue && AchievableManager.GetInstance().CurrentQuest is { IsTutorial: true } next)
+            Dialogs.CreateQuestDialog(next, (_, _) =>
+            {
+                next.Noticed = true;
+                End();
+            });
         else
             End();
 
