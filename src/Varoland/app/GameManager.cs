@@ -181,6 +181,7 @@ public sealed partial class GameManager : Singleton<GameManager>
             Save();
         if (Scenes.Current != Scene.MARKET)
             return;
+        Market?.UI_ADAPTER.QuitGame();
         Market?.Observer.Quests.ShowDueRewards();
         DialogManager.GetInstance().CollectAll();
         PlayerManager.GetInstance().UpdatePlayerScore(null);

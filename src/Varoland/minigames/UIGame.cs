@@ -1,10 +1,17 @@
 namespace Varoland;
 
+/// <summary>A small game that the player can leave.</summary>
+public interface IGame
+{
+    /// <summary>Ends it as if the player had said so: what has been won until now is kept.</summary>
+    void Quit();
+}
+
 /// <summary>
 /// Base of every small game: what it was started with, its time, and one call for every way in which it can end. A game overrides
 /// <see cref="OnReset"/>, <see cref="OnStart"/> and <see cref="OnEnd"/>, each after the base's own.
 /// </summary>
-public abstract class UIGame<TInput, TResult> : UIComponent
+public abstract class UIGame<TInput, TResult> : UIComponent, IGame
 {
     public delegate void OnGameEventListener(UIGame<TInput, TResult> game);
 
@@ -25,6 +32,8 @@ public abstract class UIGame<TInput, TResult> : UIComponent
     public ScheduledTimer Timer { get; private set; } = new(0, PERIOD, false, null, null, false);
 
     public abstract TResult GetReward();
+
+    public abstract void Quit();
 
     // ---- starting ----
 

@@ -8,6 +8,8 @@ public sealed class GameFrameTests : SmallHost
 
         public override int GetReward() => 0;
 
+        public override void Quit() => OnEnd(false);
+
         protected override void OnReset() => Calls.Add("reset");
 
         protected override void OnTimerPeriod(float time, float duration)

@@ -256,7 +256,7 @@ public sealed class UIBakingGame : UIGame<int, int>
             ShowHelp(SlideShowTag.BAKING_STATION);
     }
 
-    void Quit()
+    public override void Quit()
     {
         OnEnd(false);
         Finish(isLeft: true);

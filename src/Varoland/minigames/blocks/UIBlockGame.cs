@@ -128,6 +128,8 @@ public sealed partial class UIBlockGame : UIGame<int, int>
             );
     }
 
+    public override void Quit() => Finish(showFailure: false);
+
     void OnResult(int level)
     {
         if (level < trashCompactorCapacity)
@@ -153,7 +155,7 @@ public sealed partial class UIBlockGame : UIGame<int, int>
         switch (id)
         {
             case BUTTON_CANCEL:
-                AskToQuit("dialog_block_game_cancel_message", () => Finish(showFailure: false));
+                AskToQuit("dialog_block_game_cancel_message", Quit);
                 break;
             case BUTTON_TUT_ID:
                 ShowHelp(SlideShowTag.TRASH_COMPACTOR);

@@ -177,7 +177,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
             ShowHelp(SlideShowTag.ORDERING_TERMINAL);
     }
 
-    void Quit()
+    public override void Quit()
     {
         isPendingCancel = true;
         OnEnd(false);

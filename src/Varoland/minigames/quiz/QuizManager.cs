@@ -112,11 +112,11 @@ public sealed class QuizManager
                     OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
             });
         else
-            PublishResults(quiz, _ =>
-            {
-                OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
-                Load();
-            });
+        {
+            // The present doesn't wait for the server: the window may close before it answers.
+            OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
+            PublishResults(quiz, _ => Load());
+        }
     }
 
     /// <summary>The player left. In a match that counts as no point.</summary>

@@ -147,7 +147,7 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
             ShowHelp(SlideShowTag.VARO_GENIUS);
     }
 
-    void Quit()
+    public override void Quit()
     {
         // The clock went on while the player thought about it.
         if (!IsRunning || QuizEntity is not { } quiz)

@@ -8,6 +8,13 @@ public sealed partial class UIMarketAdapter
     /// <summary>A game has the window.</summary>
     public bool IsPlaying => game.Alive() is { IsActive: true };
 
+    /// <summary>The window closes: a running game ends as its own button would end it.</summary>
+    public void QuitGame()
+    {
+        if (IsPlaying)
+            (game as IGame)?.Quit();
+    }
+
     /// <summary>Shows a game and starts it, or hides it. Does nothing when it is so already.</summary>
     internal void SetGameVisibility<T>(bool visible, Action<T> start)
         where T : UIComponent, new()
