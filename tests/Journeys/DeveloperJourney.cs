@@ -118,6 +118,7 @@ public sealed class DeveloperJourney
     {
         var host = Open(developer: true);
         Say(host, "demo market");
+        Tutorial.Skip();
         host.Hand.Wait(1);
         int money = CashManager.GetValue(Currency.MONEY);
         CheatManager.GetInstance().OnCheat(Cheat.ABSCENCE, "10");

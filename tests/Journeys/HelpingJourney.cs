@@ -42,6 +42,15 @@ public sealed class HelpingJourney
         Assert.Equal(IndicatorTag.ADD_TO_CART, shelf.IndicatorTag);
         host.Keep("helping-2-pinned");
 
+        // News in between interrupt nobody.
+        DialogManager.GetInstance().CreatePembyDialog("Hello", "Come in!", "Yes");
+        host.Hand.Wait(1);
+        Assert.False(pinned.IsActive);
+        host.CloseDialogs();
+        host.Hand.Wait(1);
+        Assert.Equal((customer, true), (pinned.GetCustomer(), pinned.IsActive));
+        Assert.Equal(IndicatorTag.ADD_TO_CART, shelf.IndicatorTag);
+
         int wanted = customer!.ShoppingList!.GetDemandRemaining(shelf.Type, shelf.Product.Index),
             had = customer.Amount;
         // It may have been behind the list.

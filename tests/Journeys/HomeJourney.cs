@@ -111,6 +111,7 @@ public sealed class HomeJourney : IDisposable
         host.Hear(() => host.Hand.Sees("Marta"));
         host.Hand.Wait(0.3);
         host.Hand.Click("Btn_Add");
+        host.Hear(static () => AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_SOCIAL_FRIENDS, 0)!.Value > 0);
         host.Hand.Wait(0.5);
         host.Hand.Press(Key.Escape);
         host.ReadOn();

@@ -49,7 +49,8 @@ public abstract class InputEventBehaviour
         {
             yield return Wait.Step;
             // A press that was released beside its object became no click, and must not become a long press either.
-            if (isReleased || Inputs.TouchCount >= 2)
+            // Nor may it lift anything under a dialog, which would close it unanswered.
+            if (isReleased || Inputs.TouchCount >= 2 || DialogManager.GetInstance().IsDialogShown())
                 isPendingClick = false;
         }
         if (!isPendingClick)

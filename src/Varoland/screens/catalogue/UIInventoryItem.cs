@@ -291,6 +291,9 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
         dragPreview = null;
         if (Above<UIInventoryMenu>() is { } menu && e.Position.X <= menu.EdgeAt(DROP_EDGE))
             return;
+        // What is built opens a menu, and that would close a dialog unanswered.
+        if (DialogManager.GetInstance().IsDialogShown())
+            return;
         if (Entity is ElementEntity element)
         {
             ElementManager.GetInstance().Controller.TryGetElementPositionFromEvent(e, out var cell, true);

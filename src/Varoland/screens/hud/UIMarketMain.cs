@@ -211,6 +211,7 @@ public sealed partial class UIMarketMain : UIComponent
         if (!isInitialized)
             return;
         ValidateHint(true);
+        StickyShoppingList.ComeBack();
         userAvatar.Invalidate();
         ValidateDailyRewardButtonVisibility();
         ValidateDailyQuestButtonVisibility();
@@ -221,7 +222,7 @@ public sealed partial class UIMarketMain : UIComponent
         base.OnPause();
         ValidateHint(false);
         if (isInitialized)
-            StickyShoppingList.Clear(false);
+            StickyShoppingList.StepAside();
     }
 
     protected override void OnActiveStateChanged(bool active)

@@ -72,27 +72,31 @@ public sealed partial class UIStickyShoppingList : Component
     {
         if (shown == GetCustomer() || shown.ShoppingList is not { } list)
             return;
-        Clear(true);
+        Clear();
         customer = shown;
         textName.Value = shown.Name;
         shoppingList.SetCustomer(shown);
         bool hasMore = GetRowCount(list.Count) > ROWS_IN_SIGHT;
         more.Object.Active = hasMore;
         IsExtended &= hasMore;
-        StartRoutine(UpdateRoutine(shown));
+        Follow();
         if (IsActive)
             Bubble();
         else
             Show();
     }
 
-    IEnumerator<Wait> UpdateRoutine(Customer followed)
+    void Follow()
     {
-        while (true)
+        StopRoutines(nameof(UpdateRoutine));
+        StartRoutine(UpdateRoutine(), nameof(UpdateRoutine));
+    }
+
+    IEnumerator<Wait> UpdateRoutine()
+    {
+        while (customer != null)
         {
             yield return Wait.Seconds(UPDATE_INTERVALL_SECONDS);
-            if (customer != followed)
-                yield break;
             if (IsActive)
                 Invalidate();
         }
@@ -145,7 +149,7 @@ public sealed partial class UIStickyShoppingList : Component
     {
         if (IsActive)
             SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
-        Clear(true);
+        Clear();
         Want(false);
     }
 
@@ -155,11 +159,21 @@ public sealed partial class UIStickyShoppingList : Component
             animator.SetTrigger(ANIM_TRIGGER_BUBBLE);
     }
 
-    /// <summary>Lets go of the customer; with false the panel is gone at once, too.</summary>
-    public void Clear(bool active)
+    /// <summary>The display steps aside for something else. The customer goes on shopping, and the player goes on helping.</summary>
+    public void StepAside() => IsActive = isInAnimation = panel.Active = false;
+
+    public void ComeBack()
     {
-        if (!active)
-            IsActive = isInAnimation = isWanted = panel.Active = false;
+        // Meanwhile the customer may have got everything.
+        Invalidate();
+        if (GetCustomer() == null)
+            return;
+        Follow();
+        Want(true);
+    }
+
+    void Clear()
+    {
         if (customer == null)
             return;
         customer = null;

@@ -1,0 +1,291 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>Whoever leaves, in whatever moment and however suddenly, finds what they had earned: once.</summary>
+public sealed class LeavingJourney : IDisposable
+{
+    readonly DirectoryInfo root = Directory.CreateTempSubdirectory("varoland");
+    DateTime now = new(2026, 5, 4, 18, 0, 0);
+    string folder;
+
+    public LeavingJourney() => folder = root.CreateSubdirectory("0").FullName;
+
+    public void Dispose() => root.Delete(recursive: true);
+
+    static int Money => CashManager.GetValue(Currency.MONEY);
+    static AchievableManager Achievables => AchievableManager.GetInstance();
+    static DialogManager Dialogs => DialogManager.GetInstance();
+
+    Host Open()
+    {
+        var host = Game.Open(
+            new()
+            {
+                DataFolder = folder,
+                Seed = 4,
+                Width = 960,
+                Height = 540,
+            }
+        );
+        host.Clock.LocalTime = () => now;
+        host.Frame();
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        host.Hand.Until(
+            static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
+            15,
+            "the market"
+        );
+        return host;
+    }
+
+    /// <summary>A player who knows the game, with a shelf.</summary>
+    Host Settle()
+    {
+        var host = Open();
+        host.Hand.Wait(1.5);
+        host.CloseDialogs();
+        host.SkipLessons();
+        ActorManager.GetInstance().Controller.IsSpawnEnabled = false;
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        return host;
+    }
+
+    /// <summary>The power goes off right after a save: only what the disk has then is left.</summary>
+    Host Crash(Host host)
+    {
+        GameManager.GetInstance().Save();
+        var left = root.CreateSubdirectory(Path.GetRandomFileName());
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(left.FullName, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        host.Dispose();
+        folder = left.FullName;
+        return Open();
+    }
+
+    [Fact]
+    public void ALessonThatWasLearntIsPaidAfterACrashAndGoesOn()
+    {
+        var host = Open();
+        host.Hand.Wait(1.5);
+        host.CloseDialogs();
+        int money = Money;
+        Assert.True(Achievables.Increment(AchievableTag.TUTORIAL_QUEST_SHELF, 1));
+        host = Crash(host);
+        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_REWARD), 3, "the reward");
+        // Once more, while it shows.
+        host = Crash(host);
+        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_REWARD), 3, "the reward");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Collect");
+        host.Hand.Wait(0.5);
+        Assert.Equal(money + 80, Money);
+        Assert.True(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER));
+        Assert.True(UI.GetInstance()!.Find<UIDialogQuest>()!.IsActive);
+        // Nobody has read it yet.
+        host = Crash(host);
+        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogQuest>() is { IsActive: true }, 3, "the next lesson");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Collect");
+        host = Crash(host);
+        host.Hand.Wait(4);
+        Assert.False(Dialogs.IsDialogShown());
+        Assert.Equal(money + 80, Money);
+        host.End();
+    }
+
+    [Fact]
+    public void TheCoinOfTheDayIsGivenOnce()
+    {
+        var host = Settle();
+        Achievables.NextQuest(AchievableManager.QUEST_TYPE_DAILY);
+        var quest = Achievables.DailyQuest!;
+        int coins = CashManager.GetValue(Currency.COINS);
+        Achievables.Increment(quest.Tag, quest.Trigger, subTag: quest.SubTag);
+        for (int i = 0; i < 2; i++)
+        {
+            host = Crash(host);
+            host.Hand.Wait(1.5);
+            host.CloseDialogs();
+            Assert.Equal(coins + 1, CashManager.GetValue(Currency.COINS));
+        }
+        host.End();
+    }
+
+    [Fact]
+    public void HoursThatWerePlayedAreNoAbsence()
+    {
+        var host = Settle();
+        // A moment elsewhere, before a long evening.
+        host.Receive(new WindowEvent.FocusChanged(false));
+        host.Frame();
+        host.Receive(new WindowEvent.FocusChanged(true));
+        host.Frame();
+        int money = Money;
+        now = now.AddHours(5);
+        host = Crash(host);
+        host.Hand.Wait(4);
+        host.CloseDialogs();
+        Assert.Equal(money, Money);
+        host.End();
+    }
+
+    [Fact]
+    public void WhatAGameHasBroughtStaysWhenTheWindowCloses()
+    {
+        var host = Playing.Begin(3, folder: folder);
+        host.GrowTo(4);
+        int packs = CashManager.GetValue(Currency.PACKAGES_BACKERY_1);
+        GameManager.GetInstance().Market!.UI_ADAPTER.SetBakingGameVisibility(true, 1, 6);
+        var baking = UI.GetInstance()!.Find<UIBakingGame>()!;
+        host.Hand.Until(() => baking.IsRunning, 5, "the game");
+        var oven = baking.AllBelow<UIBakingOven>()[0];
+        var plate = baking.AllBelow<UIBakingPlate>()[0];
+        while (oven.Oven.Level != plate.Variation + 1)
+            host.Hand.Click(oven.Object.Find("Control")!);
+        host.Hand.Drag(plate.Object, oven.Object.Find("Door")!, 0.25);
+        host.Hand.Until(() => oven.Oven.IsBaked, 10, "the bread");
+        host.Hand.Press(Key.D1);
+        Assert.Equal(1, baking.Counter);
+        host.End();
+
+        host = Open();
+        Assert.Equal(packs + 1, CashManager.GetValue(Currency.PACKAGES_BACKERY_1));
+        host.Hand.Wait(1.5);
+        host.CloseDialogs();
+        GameManager.GetInstance().Market!.WasteProgress = 1;
+        GameManager.GetInstance().Market!.UI_ADAPTER.SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
+        var press = UI.GetInstance()!.Find<UIBlockGame>()!;
+        host.Hand.Until(() => press.IsRunning, 5, "the game");
+        for (int i = 0; i < BlockBoard.LEVEL_ROWS_BASE * UIBlockGame.COLUMNS; i++)
+            press.Board.Grid.AddToGrid(new(press.Board.Next) { GridPosition = new(i % UIBlockGame.COLUMNS, i / UIBlockGame.COLUMNS) });
+        press.Board.Press();
+        Assert.Equal(1, press.Board.Level);
+        host.End();
+
+        host = Open();
+        Assert.InRange(GameManager.GetInstance().Market!.WasteProgress, 0.1f, 0.9f);
+        host.End();
+    }
+
+    [Fact]
+    public void ANightWithTheWindowOpenIsANightToo()
+    {
+        var host = Settle();
+        Options.GetInstance().SetBool(Option.DAILY_REWARD_CLAIMED, true);
+        // The computer's clock was once ahead.
+        Options.GetInstance().SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(now.AddYears(1)));
+        host = Crash(host);
+        host.Hand.Wait(1.5);
+        Assert.False(Dialogs.IsDialogShown());
+        host.CloseDialogs();
+        var quest = Achievables.DailyQuest;
+        int day = GameClock.GetInstance().Days;
+        host.Receive(new WindowEvent.FocusChanged(false));
+        host.Frame();
+        now = now.AddHours(14);
+        host.Receive(new WindowEvent.FocusChanged(true));
+        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogDailyReward>() is { IsActive: true }, 3, "the days");
+        Assert.Equal((day + 1, 8), (GameClock.GetInstance().Days, GameClock.GetInstance().HourOfDay + 1));
+        Assert.NotSame(quest, Achievables.DailyQuest);
+        int money = Money;
+        host.Hand.Wait(0.5);
+        host.Listen();
+        host.Hand.Click(UI.GetInstance()!.Find<UIDialogDailyReward>()!.Below<Grid>()!.Object.Children[1]);
+        host.Hand.Wait(0.8);
+        int won = host.Unwrap().Where(static q => q.Currency == Currency.MONEY).Sum(static q => q.Amount);
+        host.Hand.Wait(1);
+        host.CloseDialogs();
+        Assert.Equal(money + won + 140, Money);
+        host.End();
+    }
+
+    [Fact]
+    public void WhoLeftDuringTheGreetingIsGreetedAgain()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            var host = Open();
+            host.Hand.Until(() => host.Hand.Sees(LanguageManager.GetString("dialog_welcome_title")), 3, "the greeting");
+            host.End();
+        }
+    }
+
+    [Fact]
+    public void WhatIsAchievedInTheScannerCountsInTheMarket()
+    {
+        var host = Settle();
+        Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false);
+        host.Hand.Wait(1);
+        Achievables.Increment(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 3);
+        GameManager.GetInstance().LoadMarket();
+        host.Arrive(1);
+        Assert.Equal(3, Achievables.GetTrophy(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 2)!.Value);
+        host.End();
+    }
+
+    [Fact]
+    public void ALargerMarketTakesNoQuestAway()
+    {
+        var host = Playing.Begin(3);
+        host.GrowTo(2);
+        var quest = Achievables.CurrentQuest!;
+        (quest.Value, quest.Currency, quest.Reward, quest.PresentSize) = (quest.Trigger, Currency.COINS, 7, PresentTag.NONE);
+        host.GrowTo(3);
+        Assert.Equal((quest.Tag, true), (Achievables.CurrentQuest!.Tag, Achievables.CurrentQuest.IsComplete));
+        // Only a lesson takes its place, and pays for it.
+        Achievables.TutorialQuests.Find(static q => q.Tag == AchievableTag.TUTORIAL_QUEST_BAKING_STATION)!.Value = 0;
+        int coins = CashManager.GetValue(Currency.COINS);
+        host.GrowTo(4);
+        host.Hand.Wait(2);
+        host.CloseDialogs();
+        Assert.True(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BAKING_STATION));
+        Assert.Equal(coins + 1_000_000 + 7, CashManager.GetValue(Currency.COINS));
+        host.End();
+    }
+
+    [Fact]
+    public void AQuestionThatComesUpUnderABusyHandIsAnswered()
+    {
+        var host = Settle();
+        var shelf = ElementManager.GetInstance().GetElements<Shelf>()[0];
+        int answers = 0;
+        host.Hand.Move(host.Hand.PointOn(shelf.Object));
+        host.Hand.Down();
+        host.Hand.Wait(0.2);
+        Ask();
+        host.Hand.Wait(1);
+        host.Hand.Up();
+        Assert.False(shelf.IsInConstructionMode());
+        Answer(1);
+
+        host.Hand.Click("Button3");
+        host.Hand.Wait(1);
+        var item = UI.GetInstance()!.Find<UIInventoryMenu>()!.AllBelow<UIInventoryItem>()[0];
+        host.Hand.Move(host.Hand.PointOn(item.Object));
+        host.Hand.Down();
+        host.Hand.Move(host.Hand.Position + new System.Numerics.Vector2(60, 0), 0.2);
+        host.Hand.Move(new(700, 270), 0.3);
+        Ask();
+        host.Hand.Wait(0.2);
+        host.Hand.Up();
+        host.Hand.Wait(0.5);
+        Answer(2);
+        Assert.Single(ElementManager.GetInstance().GetElements<Shelf>());
+        host.End();
+
+        void Ask() => Dialogs.CreateDualDialog("May I?", "", UIDialogDual.MODE_POSTIVE, listener: (_, _) => answers++);
+
+        void Answer(int expected)
+        {
+            Assert.True(host.Hand.Sees("May I?"));
+            host.Hand.Click("YesButton");
+            host.Hand.Wait(0.5);
+            Assert.Equal(expected, answers);
+        }
+    }
+}
