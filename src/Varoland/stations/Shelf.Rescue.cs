@@ -13,6 +13,7 @@ public sealed partial class Shelf
         if (missing <= 0 || UsesPackages || !IsEverythingSoldOut())
             return;
         CashManager.DoTransaction(Currency.MONEY, missing, false);
+        isNextLoadGift = true;
         DialogManager
             .GetInstance()
             .CreateDualDialog(
@@ -22,6 +23,8 @@ public sealed partial class Shelf
                 iconResId: "Textures/UI/ui_icon_dialog_pemby"
             );
     }
+
+    bool isNextLoadGift;
 
     static bool IsEverythingSoldOut() =>
         ElementManager.GetInstance().GetElements<Shelf>().TrueForAll(static s => s.IsEmpty && !s.IsFillUpPossible(true))

@@ -51,6 +51,9 @@ public sealed partial class Shelf
         int old = Amount;
         Health = 1;
         Amount = Capacity;
+        if (isNextLoadGift)
+            Entity.m_Gift = Amount;
+        isNextLoadGift = false;
         OnFillUp(Capacity - old);
         return true;
     }
@@ -126,18 +129,20 @@ public sealed partial class Shelf
 
     // ---- worth ----
 
-    /// <summary>What the stock is worth now: half when it is no longer fresh, nothing when spoiled.</summary>
-    public int GetStockValue() => (int)StockValue;
+    /// <summary>What the stock brings now: half when it is no longer fresh, nothing when spoiled or given.</summary>
+    public int GetStockValue() => GetWorth(Amount - Entity.m_Gift);
 
-    float StockValue =>
-        Product.Price
-        * Amount
-        * HealthState switch
-        {
-            HEALTH_HIGH => 1,
-            HEALTH_MEDIUM => 0.5f,
-            _ => 0,
-        };
+    int GetWorth(int units) =>
+        (int)(
+            Product.Price
+            * units
+            * HealthState switch
+            {
+                HEALTH_HIGH => 1,
+                HEALTH_MEDIUM => 0.5f,
+                _ => 0,
+            }
+        );
 
     public int GetDonationValue() => CashManager.GetExchangeValue(Currency.MONEY, Currency.VARO_POINTS, GetStockValue());
 
@@ -148,7 +153,7 @@ public sealed partial class Shelf
         if (present)
             index = Product.Index;
         float price = EntityLoader.GetInstance().TryGetProduct(Type, index)?.Price ?? 0;
-        return (int)(price * GetCapacity(index) - (present ? GetStockValue() : 0));
+        return (int)(price * GetCapacity(index) - (present ? GetWorth(Amount) : 0));
     }
 
     /// <summary>Gives the stock away for loyalty points.</summary>
@@ -156,7 +161,7 @@ public sealed partial class Shelf
     {
         if (IsEmpty)
             return false;
-        int units = Amount,
+        int units = Amount - Entity.m_Gift,
             points = GetDonationValue();
         Amount = 0;
         CashManager.DoTransaction(Currency.VARO_POINTS, points, false);

@@ -69,6 +69,8 @@ public sealed partial class Shelf : Element
             if (value == old)
                 return;
             Entity.Amount = value;
+            // What was given goes first.
+            Entity.m_Gift = Math.Clamp(Entity.m_Gift - Math.Max(0, old - value), 0, value);
             if (SaturationState != oldState)
                 OnHealthStateChanged(HealthState, HealthState);
             OnAmountChangedEvent?.Invoke(this, old, value);
@@ -178,7 +180,7 @@ public sealed partial class Shelf : Element
         if (EntityLoader.GetInstance().TryGetShelf(newId) is not { } record)
             return base.ReplaceEntity(origin, newId);
         if (origin is ShelfEntity old)
-            (record.Product, record.Amount) = (old.Product, old.Amount);
+            (record.Product, record.Amount, record.m_Gift) = (old.Product, old.Amount, old.m_Gift);
         return record;
     }
 

@@ -11,6 +11,9 @@ public sealed class ShelfEntity : ElementEntity
     public int[] m_EmptySpriteIndicies = [];
     public int m_Amount;
 
+    /// <summary>So much of it was a present that can only be sold to customers.</summary>
+    public int m_Gift;
+
     public ProductGroup Type
     {
         get => m_Type;
@@ -78,9 +81,10 @@ public sealed class ShelfEntity : ElementEntity
         base.CopyFrom(entity);
         if (entity is not ShelfEntity other)
             return;
-        (m_Type, m_Amount, m_EmptySpriteIndicies, m_Capacities) = (
+        (m_Type, m_Amount, m_Gift, m_EmptySpriteIndicies, m_Capacities) = (
             other.m_Type,
             other.m_Amount,
+            other.m_Gift,
             [.. other.m_EmptySpriteIndicies],
             [.. other.m_Capacities]
         );

@@ -60,6 +60,35 @@ public sealed class DealTests : OpenMarket
         Assert.Equal((worth, 0), (CashManager.GetValue(Currency.MONEY), shelf.Amount));
     }
 
+    /// <summary>Only customers pay for what the mascot gave.</summary>
+    [Fact]
+    public void AGiftIsNotTurnedIntoPoints()
+    {
+        foreach (var till in Floor.Checkouts)
+            till.Amount = 0;
+        foreach (var other in Floor.GetElements<Shelf>())
+            other.Amount = 0;
+        Own(0);
+        int bare = shelf.GetSalesValue(),
+            points = CashManager.GetValue(Currency.VARO_POINTS);
+        Assert.Null(Deals.FillUp(shelf));
+        Assert.Equal((true, bare, 0), (shelf.IsFull, shelf.GetSalesValue(), shelf.GetStockValue()));
+        // What was bought since then is the player's own.
+        shelf.TryGetProducts(shelf.Amount - 1);
+        Own(1000);
+        Assert.Null(Deals.FillUp(shelf));
+        shelf.TryGetProducts(1);
+        Assert.InRange(shelf.GetStockValue(), 1, 1000 - CashManager.GetValue(Currency.MONEY));
+
+        shelf.Amount = 0;
+        Own(0);
+        Assert.Null(Deals.FillUp(shelf));
+        var trophy = AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_TOTAL_DONATIONS, 2)!;
+        float donated = trophy.Value;
+        Assert.True(shelf.Donate());
+        Assert.Equal((points, donated), (CashManager.GetValue(Currency.VARO_POINTS), trophy.Value));
+    }
+
     [Fact]
     public void AThingIsSoldWithItsGoods()
     {
