@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 
@@ -40,6 +41,23 @@ public sealed class AssetDownloaderTests : EmptyScreen
             Assert.IsType<UIDialogLanguageSelect>(Asked);
         else
             Assert.Equal((typeof(UIDialogDual), area), (Asked!.GetType(), Languages.AreaCountryCode));
+    }
+
+    [Theory]
+    [InlineData(Language.EN)]
+    [InlineData(Language.FR)]
+    [InlineData(Language.PL)]
+    public void WhoChoseALanguageIsNotAskedAgain(Language chosen)
+    {
+        var before = CultureInfo.CurrentUICulture;
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("pl-PL");
+        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
+        Languages.SetLanguage(chosen);
+        Languages.AreaCountryCode = Language.DE;
+        bool isAsked = !Load().Title.Active;
+        CultureInfo.CurrentUICulture = before;
+        Assert.False(isAsked);
     }
 
     [Theory]
