@@ -7,7 +7,6 @@ public sealed partial class GameManager
     {
         public bool Build;
         public bool Console;
-        public bool ServiceEnds;
         public int LegacySupplier;
     }
 
@@ -27,12 +26,8 @@ public sealed partial class GameManager
         set => Statics.Console = value;
     }
 
-    /// <summary>The game's service ends: everybody who enters the market reads a farewell.</summary>
-    public static bool SERVICE_ENDS
-    {
-        get => Statics.ServiceEnds;
-        set => Statics.ServiceEnds = value;
-    }
+    /// <summary>The game's online service has ended: everybody who enters the market reads a farewell.</summary>
+    public static bool SERVICE_ENDS => GetInstance().MarketData.serviceEnds <= Time.Local;
 
     /// <summary>The market level at which the supplier of earlier versions was brought up to date.</summary>
     public static int LEGACY_SUPPLIER

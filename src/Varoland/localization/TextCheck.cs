@@ -16,7 +16,7 @@ public static partial class TextCheck
     /// <summary>The first pattern found in a key gives the most characters its text may have, in any language.</summary>
     static readonly (string Key, int Most)[] Limits =
     [
-        (@"^names_|_(impress|data)_text$|^farewell_body$", 4000),
+        (@"^names_|_(impress|data)_text$", 4000),
         (@"^ui_main_menu_help_\d+_text$", 480),
         (@"^ui_(hud|main_menu_tab|social_menu_tab|inventory_toggle)_", 14),
         (@"^general_button_|_(button|btn)_|_apply$|_purchase$|_market_upgrade$|_max_level_reached$", 26),
@@ -25,7 +25,7 @@ public static partial class TextCheck
         (@"_title(_|$)|_header$|_suffix_m\d$", 32),
         (@"^social_inbox_hint_", 90),
         (@"^(push_reminder|slideshow|help)_", 150),
-        (@"_(message|hint|text|error|dialog)(_|$)|^story_|^dialog_sign_in|^homebranch_(end|newStore)", 200),
+        (@"_(message|hint|text|error|dialog)(_|$)|^story_|^dialog_sign_in|^homebranch_(end|newStore)|^farewell_body$", 200),
         (@"^general_error|_(welcome|done|empty|code|used|instruction)$|^ui_supplier_menu_", 100),
         ("", 36),
     ];

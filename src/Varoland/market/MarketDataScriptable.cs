@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>Which market a game starts with, and at which of its levels things open.</summary>
+/// <summary>Which market a game starts with, at which of its levels things open, and how long there is a service for it.</summary>
 public sealed class MarketDataScriptable
 {
     public int marketIndexDefault { get; set; }
@@ -24,4 +24,7 @@ public sealed class MarketDataScriptable
 
     /// <summary>A customer who waits at an empty shelf loses heart at every so many turns, four of which make a second.</summary>
     public int customerEmptyShelfTurns { get; set; } = 1;
+
+    /// <summary>The first day without the online service, such as 2030-12-31; nothing as long as none is known.</summary>
+    public DateTime? serviceEnds { get; set; }
 }

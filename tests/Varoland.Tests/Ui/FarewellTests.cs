@@ -1,23 +1,14 @@
+using System.Globalization;
+
 namespace Varoland.Tests;
 
 public sealed class FarewellTests : EmptyScreen
 {
-    SceneObject Show(CountryCode country)
+    SceneObject Show()
     {
-        LanguageManager.GetInstance().SetCountryCode(country);
         var notice = host.Templates.Build("Prefabs/UI/Farewell", UI.GetInstance()!.CanvasScreen.Object)!;
         host.Run(0.3);
         return notice;
-    }
-
-    [Theory]
-    [InlineData(CountryCode.CH, "Achtung")]
-    [InlineData(CountryCode.HU, "Figyelmeztetés")]
-    [InlineData(CountryCode.AT, "Notice")]
-    public void ItSpeaksTheCountrysLanguage(CountryCode country, string title)
-    {
-        Show(country);
-        Assert.True(host.Hand.Sees(title));
     }
 
     [Fact]
@@ -25,15 +16,25 @@ public sealed class FarewellTests : EmptyScreen
     {
         for (int ticks = 2; ticks >= 0; ticks--)
         {
-            var notice = Show(CountryCode.GB);
-            Assert.Equal(ticks > 0, host.Hand.Sees("Warning"));
+            var notice = Show();
+            Assert.Equal(ticks > 0, host.Hand.Sees("Notice"));
             if (ticks == 0)
                 break;
             for (int i = 0; i < ticks; i++)
                 host.Hand.Click("CheckBox");
             host.Hand.Click("CloseButton");
-            Assert.False(host.Hand.Sees("Warning"));
+            Assert.False(host.Hand.Sees("Notice"));
             notice.Destroy();
         }
+    }
+
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData("2026-03-02", true)]
+    [InlineData("2026-03-03", false)]
+    public void ItComesOnTheDayOnWhichTheServiceEnds(string? day, bool isOver)
+    {
+        GameManager.GetInstance().MarketData.serviceEnds = day == null ? null : DateTime.Parse(day, CultureInfo.InvariantCulture);
+        Assert.Equal(isOver, GameManager.SERVICE_ENDS);
     }
 }

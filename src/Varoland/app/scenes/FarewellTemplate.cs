@@ -10,11 +10,17 @@ static class FarewellTemplate
     static SceneObject Farewell()
     {
         LocalizedText title = Edged("farewell_title", 30, Grape),
-            body = Words("farewell_body", 20, Ink, "Bold"),
+            body = Words("farewell_body", 23, Ink, "Bold"),
             label = Words("farewell_label", 18.5f, Ink);
-        label.Align = TextAlign.Left | TextAlign.Middle;
         var tick = new Image { KeepAspect = true, IsPointerTarget = false };
-        var box = Rect("CheckBox", 441, 46, new Shape { Style = new() { Fill = Color.Clear } }, new Button())
+        var box = Rect(
+                "CheckBox",
+                441,
+                46,
+                new Shape { Style = new() { Fill = Color.Clear } },
+                new Button(),
+                new Row { Spacing = 14, Align = TextAlign.Center | TextAlign.Middle }
+            )
             .Add(
                 Rect(
                         "Box",
@@ -32,9 +38,8 @@ static class FarewellTemplate
                             IsPointerTarget = false,
                         }
                     )
-                    .Pin(0, 0.5f)
                     .Add(Filling("Tick", tick).Fill(3, 3, 3, 3)),
-                Filling("Label", label).Fill(53, 0, 0, 0)
+                Rect("Label", 0, 38, label, new SizeFitter { Width = true })
             );
         var close = Wide("Close", "check", Green);
         var screen = Filling("Notice")
@@ -42,8 +47,8 @@ static class FarewellTemplate
                 Dusk(),
                 Panel(
                         "Panel",
-                        697,
-                        484,
+                        620,
+                        370,
                         Grape,
                         50,
                         Filling("Text", body).Fill(31, 21, 31, 165),
@@ -55,9 +60,6 @@ static class FarewellTemplate
         var notice = new TestNewTranslations
         {
             InformationScreen = screen,
-            WarningText = title,
-            InformationalText = body,
-            DontShowAgainText = label,
             CheckBox = tick,
             CheckBoxChecked = IconOf("check"),
             CheckBoxUnchecked = null,
