@@ -1,12 +1,29 @@
 namespace Varoland;
 
 /// <summary>Who the player is for the server, and the way in and out. It stands on a page and in a dialog.</summary>
-public sealed class UIAccount : Component
+public sealed partial class UIAccount : Component
 {
     public const int TYPE_LOADING = 0;
     public const int TYPE_USER_NEW = 1;
     public const int TYPE_USER_ONLINE = 2;
     public const int TYPE_USER_OFFLINE = 3;
+
+    SceneObject waiting = null!;
+    SceneObject logo = null!;
+    SceneObject profile = null!;
+    Button signIn = null!;
+    Button signOut = null!;
+    Button skip = null!;
+    Button statistics = null!;
+    LocalizedText signInWords = null!;
+    LocalizedText hint = null!;
+    Text label = null!;
+    Text status = null!;
+    Text id = null!;
+    Image avatar = null!;
+    Image flag = null!;
+    GrayScaleImage indicator = null!;
+    bool isBusy;
 
     static PlayerManager Player => PlayerManager.GetInstance();
 
@@ -39,20 +56,12 @@ public sealed class UIAccount : Component
             Type = ValidateType();
     }
 
-    bool isBusy;
-
     protected override void Created()
     {
-        foreach (
-            var (name, listener) in new (string, Action)[]
-            {
-                ("SignIn", OnSignInClicked),
-                ("SignOut", OnSignOutClicked),
-                ("Statistics", OnStatisticsClicked),
-                ("Skip", () => Left?.Invoke()),
-            }
-        )
-            Object.Find(name)!.Get<Button>()!.OnTap(listener);
+        signIn.OnTap(OnSignInClicked);
+        signOut.OnTap(OnSignOutClicked);
+        statistics.OnTap(OnStatisticsClicked);
+        skip.OnTap(() => Left?.Invoke());
     }
 
     void OnTypeChanged(int type)
@@ -60,23 +69,14 @@ public sealed class UIAccount : Component
         bool isKnown = type is TYPE_USER_ONLINE or TYPE_USER_OFFLINE,
             isOnline = type == TYPE_USER_ONLINE,
             isHome = Endpoints.IsHome;
-        foreach (
-            var (part, visible) in new[]
-            {
-                ("Waiting", type == TYPE_LOADING),
-                ("Profile", isKnown),
-                ("Logo", type == TYPE_USER_NEW),
-                ("Hint", type != TYPE_LOADING),
-                ("SignIn", type is TYPE_USER_NEW or TYPE_USER_OFFLINE || isHome && isOnline),
-                ("SignOut", isOnline && !isHome),
-                ("Status", !isHome),
-                ("Indicator", !isHome),
-                ("Skip", type == TYPE_USER_NEW),
-                ("Statistics", isKnown),
-            }
-        )
-            Object.Find(part, inactive: true)!.Active = visible;
-        Object.Find("Hint", inactive: true)!.Get<LocalizedText>()!.Key =
+        waiting.Active = type == TYPE_LOADING;
+        hint.Object.Active = type != TYPE_LOADING;
+        profile.Active = statistics.Object.Active = isKnown;
+        logo.Active = skip.Object.Active = type == TYPE_USER_NEW;
+        signIn.Object.Active = type is TYPE_USER_NEW or TYPE_USER_OFFLINE || isHome && isOnline;
+        signOut.Object.Active = isOnline && !isHome;
+        status.Object.Active = indicator.Object.Active = !isHome;
+        hint.Key =
             "dialog_account_hint_"
             + (
                 isHome ? "home"
@@ -84,20 +84,20 @@ public sealed class UIAccount : Component
                 : "offline"
             );
         if (isHome)
-            Object.Find("SignIn", inactive: true)!.Below<LocalizedText>(inactive: true)!.Key = "dialog_account_button_change";
+            signInWords.Key = "dialog_account_button_change";
         if (!isKnown)
             return;
-        Object.Find("Name")!.Get<Text>()!.Value = Player.GetPlayerName();
-        Object.Find("Avatar")!.Get<Image>()!.Picture = Player.GetPlayerAvatar();
-        Object.Find("Flag")!.Get<Image>()!.Picture = UIPlayerItem.FlagOf(LanguageManager.GetInstance().CountryCode.ToString());
-        Object.Find("Id")!.Get<Text>()!.Value = LanguageManager.GetString("dialog_account_id", Player.GetPlayerId());
+        label.Value = Player.GetPlayerName();
+        avatar.Picture = Player.GetPlayerAvatar();
+        flag.Picture = UIPlayerItem.FlagOf(LanguageManager.GetInstance().CountryCode.ToString());
+        id.Value = LanguageManager.GetString("dialog_account_id", Player.GetPlayerId());
         if (isHome)
             return;
-        Object.Find("Status")!.Get<Text>()!.Value = LanguageManager.GetString(
+        status.Value = LanguageManager.GetString(
             "dialog_account_status_label",
             LanguageManager.GetString("dialog_account_status_" + (isOnline ? "online" : "offline"))
         );
-        Object.Find("Indicator")!.Get<GrayScaleImage>()!.IsGrayscale = !isOnline;
+        indicator.IsGrayscale = !isOnline;
     }
 
     void OnSignInClicked()

@@ -1,26 +1,27 @@
 namespace Varoland;
 
 /// <summary>Asks new players whether they have an account.</summary>
-public sealed class UIDialogAccount : UIDialog
+public sealed partial class UIDialogAccount : UIDialog
 {
     UIAccount account = null!;
+    LocalizedText title = null!;
+    Button beside = null!;
+    Button cancel = null!;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        account = Below<UIAccount>(inactive: true)!;
-        var close = Object.Find("Cancel")!;
-        Wire(Below<Button>(inactive: true)!, () =>
+        Wire(beside, () =>
         {
             // A tap beside it means "not now", but not while something is under way.
             if (account.Type != UIAccount.TYPE_LOADING)
                 OnButtonClick(BUTTON_CANCEL);
         });
-        Wire(close.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
         account.TypeChanged += type =>
         {
-            close.Active = type != UIAccount.TYPE_LOADING;
-            Object.Find("Title")!.Get<LocalizedText>()!.Key =
+            cancel.Object.Active = type != UIAccount.TYPE_LOADING;
+            title.Key =
                 "dialog_account_title_" + (type is UIAccount.TYPE_USER_ONLINE or UIAccount.TYPE_USER_OFFLINE ? "online" : "offline");
         };
         account.Left += () => OnButtonClick(BUTTON_CANCEL);

@@ -1,15 +1,16 @@
 namespace Varoland;
 
 /// <summary>Asks who runs the market: its name, the player's, and one of fifteen faces.</summary>
-public sealed class UIDialogProfile : UIDialog
+public sealed partial class UIDialogProfile : UIDialog
 {
     public const int AVATAR_COUNT = 15;
     public const int BUTTON_OK = 1;
 
     InputField m_EditMarket = null!;
     InputField m_EditPlayer = null!;
-    SceneObject m_ButtonLeft = null!;
-    SceneObject m_ButtonRight = null!;
+    Button m_ButtonLeft = null!;
+    Button m_ButtonRight = null!;
+    Button m_ButtonOk = null!;
     Image m_ImageAvatar = null!;
     int m_CurrentAvatarIndex;
 
@@ -29,13 +30,9 @@ public sealed class UIDialogProfile : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        var fields = AllBelow<InputField>(inactive: true);
-        (m_EditMarket, m_EditPlayer) = (fields[0], fields[1]);
-        (m_ButtonLeft, m_ButtonRight) = (Object.Find("ButtonLeft")!, Object.Find("ButtonRight")!);
-        m_ImageAvatar = Object.Find("Avatar")!.Get<Image>()!;
-        m_ButtonLeft.Get<Button>()!.OnTap(() => Turn(-1));
-        m_ButtonRight.Get<Button>()!.OnTap(() => Turn(1));
-        Wire("OkButton", () => OnButtonClick(BUTTON_OK));
+        m_ButtonLeft.OnTap(() => Turn(-1));
+        m_ButtonRight.OnTap(() => Turn(1));
+        Wire(m_ButtonOk, () => OnButtonClick(BUTTON_OK));
     }
 
     public void Init(DialogManager.OnDialogClickListener? listener, bool cancelable)
@@ -58,8 +55,8 @@ public sealed class UIDialogProfile : UIDialog
     void SetCurrentAvatarIndex(int index)
     {
         m_CurrentAvatarIndex = Math.Clamp(index, 0, AVATAR_COUNT - 1);
-        m_ButtonLeft.Active = m_CurrentAvatarIndex > 0;
-        m_ButtonRight.Active = m_CurrentAvatarIndex < AVATAR_COUNT - 1;
+        m_ButtonLeft.Object.Active = m_CurrentAvatarIndex > 0;
+        m_ButtonRight.Object.Active = m_CurrentAvatarIndex < AVATAR_COUNT - 1;
         UIComponentExtensions.SetupAvatarImage(m_ImageAvatar, m_CurrentAvatarIndex);
     }
 

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The social menu's page of the player's own account.</summary>
-public sealed class UISocialMenuTabAccount : UIMenuTab
+public sealed partial class UISocialMenuTabAccount : UIMenuTab
 {
     UIAccount account = null!;
 
@@ -13,7 +13,6 @@ public sealed class UISocialMenuTabAccount : UIMenuTab
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        account = Below<UIAccount>(inactive: true)!;
         account.Left += static () =>
         {
             Hide();

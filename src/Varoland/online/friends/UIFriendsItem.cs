@@ -10,17 +10,20 @@ public interface IFriendsOptionHandler
 }
 
 /// <summary>A friend in the list.</summary>
-public sealed class UIFriendsItem : UIPlayerItem
+public sealed partial class UIFriendsItem : UIPlayerItem
 {
+    Button trade = null!;
+    Button gift = null!;
+    Button delete = null!;
+    GrayScaleImage giftIcon = null!;
+
     public void Update(PlayerEntity player, bool canGet, IFriendsOptionHandler handler)
     {
-        Wire("", handler.OnItemSelected);
-        Wire("Btn_Trade", handler.OnTradeRequest);
-        Wire("Btn_Gift", handler.OnGiftRequest);
-        Wire("Btn_Delete", handler.OnDeleteRequest);
-        Show(player);
-        var gift = Object.Find("Btn_Gift")!;
-        gift.Get<Button>()!.Interactable = canGet;
-        gift.Below<GrayScaleImage>(inactive: true)!.IsGrayscale = !canGet;
+        Show(player, handler.OnItemSelected);
+        trade.OnTap(() => handler.OnTradeRequest(player));
+        gift.OnTap(() => handler.OnGiftRequest(player));
+        delete.OnTap(() => handler.OnDeleteRequest(player));
+        gift.Interactable = canGet;
+        giftIcon.IsGrayscale = !canGet;
     }
 }

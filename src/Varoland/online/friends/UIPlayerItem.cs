@@ -1,10 +1,23 @@
 namespace Varoland;
 
 /// <summary>A player in a list: face, flag, name and market, and the place where lists have places.</summary>
-public abstract class UIPlayerItem : Component
+public abstract partial class UIPlayerItem : Component
 {
     const string Fallback = "pemby";
     static readonly string[] Medals = ["highscore_gold", "highscore_silver", "highscore_bronce"];
+
+    readonly Button whole = new();
+    Text label = null!;
+    Text market = null!;
+    Text level = null!;
+    Image avatar = null!;
+    Image flag = null!;
+    Image shine = null!;
+
+    // Only rows that have a place have these.
+    Text? position;
+    Image medal = null!;
+    SceneObject glints = null!;
 
     public PlayerEntity? Player { get; private set; }
 
@@ -17,45 +30,30 @@ public abstract class UIPlayerItem : Component
         return SpriteLoader.GetInstance().TryGetSprite("Textures/UI/Flags/ui_flag_" + code.ToLowerInvariant());
     }
 
-    protected void Show(PlayerEntity player)
+    /// <summary>Without a listener the row is no button.</summary>
+    protected void Show(PlayerEntity player, Action<PlayerEntity>? onSelected = null)
     {
         Player = player;
-        Object.Find("Name")!.Get<Text>()!.Value = player.Name ?? "";
-        Object.Find("Market")!.Get<Text>()!.Value = player.MarketName ?? "";
-        Object.Find("Level")!.Get<Text>()!.Value = $"{player.MarketLevel}";
-        Object.Find("Flag")!.Get<Image>()!.Picture = FlagOf(player.CountryCode);
-        UIComponentExtensions.SetupAvatarImage(Object.Find("Avatar")!.Get<Image>()!, player.AvatarId);
-        if (Object.Find("Place") is { } place)
-            ShowPlace(place, player.Position);
+        whole.Interactable = onSelected != null;
+        whole.OnTap(() => onSelected?.Invoke(player));
+        label.Value = player.Name ?? "";
+        market.Value = player.MarketName ?? "";
+        level.Value = $"{player.MarketLevel}";
+        flag.Picture = FlagOf(player.CountryCode);
+        UIComponentExtensions.SetupAvatarImage(avatar, player.AvatarId);
+        ShowPlace(player.Position);
     }
 
     /// <summary>The first three wear a medal, and their whole row shines in its colour. Gold sparkles.</summary>
-    void ShowPlace(SceneObject place, int position)
+    void ShowPlace(int place)
     {
-        bool isOnPodium = position is >= 1 and <= 3;
-        place.Find("Position")!.Get<Text>()!.Value = position > 0 ? $"{position}" : "";
-        foreach (var part in new[] { place.Find("Medal")!, Object.Find("Shine")! })
-        {
-            part.Active = isOnPodium;
-            if (isOnPodium)
-                part.Get<Image>()!.Color = ResourceManager.GetColor(Medals[position - 1]);
-        }
-        place.Find("Glints")!.Active = position == 1;
+        if (position == null)
+            return;
+        position.Value = place > 0 ? $"{place}" : "";
+        bool isOnPodium = place is >= 1 and <= 3;
+        medal.Object.Active = shine.Object.Active = isOnPodium;
+        if (isOnPodium)
+            medal.Color = shine.Color = ResourceManager.GetColor(Medals[place - 1]);
+        glints.Active = place == 1;
     }
-
-    protected void Wire(string button, Action<PlayerEntity> listener)
-    {
-        var found = button == "" ? Object : Object.Find(button)!;
-        found.Get<Button>()!.OnTap(() => listener(Player!));
-    }
-}
-
-/// <summary>A list of players.</summary>
-public sealed class UIPlayerList : UIRowList
-{
-    public IEnumerable<UIPlayerItem> Rows => Shown.Cast<UIPlayerItem>();
-    public IEnumerable<PlayerEntity> Players => Rows.Select(static r => r.Player!);
-
-    public void Show<T>(IReadOnlyList<PlayerEntity> players, Action<T, PlayerEntity> fill, float position = 1)
-        where T : UIPlayerItem => Show<T, PlayerEntity>(players, fill, position);
 }

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>A scrolling list whose rows are made when first needed, and kept.</summary>
-public class UIRowList : Component
+public partial class UIRowList : Component
 {
     const float RowStart = 0.9f;
     const float RowSeconds = 0.25f;
@@ -9,6 +9,7 @@ public class UIRowList : Component
     const int MostDelayed = 8;
 
     readonly List<Component> rows = [];
+    ScrollView view = null!;
 
     /// <summary>From the top, only those that show.</summary>
     protected IEnumerable<Component> Shown => rows.Where(static r => r.Object.Active);
@@ -17,7 +18,7 @@ public class UIRowList : Component
     public void Show<TRow, TItem>(IReadOnlyList<TItem> items, Action<TRow, TItem> fill, float position = 1)
         where TRow : Component
     {
-        var list = Object.Find("Content")!;
+        var list = view.Content!.Object;
         bool isFirst = !Shown.Any();
         while (rows.Count < items.Count)
             rows.Add(Host.Templates.Build("Prefabs/UI/" + typeof(TRow).Name, list)!.Get<TRow>()!);
@@ -28,7 +29,7 @@ public class UIRowList : Component
                 fill((TRow)row, items[i]);
         }
         Layout.Rebuild(Object);
-        Below<ScrollView>()?.VerticalPosition = position;
+        view.VerticalPosition = position;
         if (!isFirst)
             return;
         // They come in one after the other.

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The large menu of all that has to do with other players.</summary>
-public sealed class UISocialMenu : UITabMenu
+public sealed partial class UISocialMenu : UITabMenu
 {
     public const int TAB_INBOX = 0;
     public const int TAB_FRIENDS = 1;

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The player's friends, to compare with, to trade with and to give presents to.</summary>
-public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
+public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
 {
     public const int LAYOUT_EMPTY = 0;
     public const int LAYOUT_ACCOUNT = 1;
@@ -12,9 +12,12 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
 
     const float HELP_DELAY = 0.5f;
 
-    UIPlayerList list = null!;
+    readonly UIPlayerList list = new();
+    readonly UILayouts layouts = new();
+    SceneObject header = null!;
     UIChoices order = null!;
-    UILayouts layouts = null!;
+    Button addFriends = null!;
+    Button refresh = null!;
     UIAnswer answer = null!;
 
     static PlayerManager Players => PlayerManager.GetInstance();
@@ -25,7 +28,7 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
         private set
         {
             layouts.Shown = value;
-            Object.Find("Header")!.Active = value != LAYOUT_ACCOUNT;
+            header.Active = value != LAYOUT_ACCOUNT;
             if (value == LAYOUT_EMPTY)
                 Explain(HelpTag.SOCIAL_4);
             if (value == LAYOUT_ACCOUNT)
@@ -37,14 +40,10 @@ public sealed class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHandler
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        list = Below<UIPlayerList>(inactive: true)!;
-        layouts = Below<UILayouts>(inactive: true)!;
-        answer = Below<UIAnswer>(inactive: true)!;
         answer.Retried += () => Invalidate(true);
-        order = Below<UIChoices>(inactive: true)!;
         order.Changed += _ => UpdateItems([.. list.Players]);
-        Object.Find("AddFriends")!.Get<Button>()!.OnTap(OnAddFriendsClicked);
-        Object.Find("Refresh")!.Get<Button>()!.OnTap(() => Invalidate(true));
+        addFriends.OnTap(OnAddFriendsClicked);
+        refresh.OnTap(() => Invalidate(true));
         base.Init(canvas, active);
     }
 

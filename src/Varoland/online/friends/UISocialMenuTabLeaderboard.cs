@@ -1,43 +1,7 @@
 namespace Varoland;
 
-/// <summary>Which ranks are shown: around the player or the best ones, of all countries or of the player's own.</summary>
-public sealed class UILeaderboardHeader : Component
-{
-    public const int REGION_GLOBAL = 1;
-    public const int REGION_LOCAL = 2;
-    public const int ORDER_PLAYER = 0;
-    public const int ORDER_TOP_PLAYERS = 1;
-
-    public event Action? Changed;
-
-    public int OrderState { get; private set; } = ORDER_PLAYER;
-    public int RegionState { get; private set; } = REGION_GLOBAL;
-
-    protected override void Created()
-    {
-        var choices = AllBelow<UIChoices>(inactive: true);
-        choices[0].Changed += chosen => Choose(chosen, RegionState);
-        choices[1].Changed += chosen => Choose(OrderState, chosen == 0 ? REGION_GLOBAL : REGION_LOCAL);
-    }
-
-    void Choose(int order, int region)
-    {
-        if ((order, region) == (OrderState, RegionState))
-            return;
-        (OrderState, RegionState) = (order, region);
-        Changed?.Invoke();
-    }
-
-    public void Show(int marketLevel, CountryCode country)
-    {
-        Object.Find("Title")!.Get<Text>()!.Value = LanguageManager.GetString("ui_main_menu_leaderboard_label", marketLevel).ToCapitals();
-        Object.Find("Around")!.Get<Image>()!.Picture = PlayerManager.GetInstance().GetPlayerAvatar();
-        Object.Find("Region")!.Child(1)!.Below<LocalizedText>(inactive: true)!.Key = "ui_country_" + country.ToString().ToLowerInvariant();
-    }
-}
-
 /// <summary>The ranks of all players.</summary>
-public sealed class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboardOptionHandler
+public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboardOptionHandler
 {
     public const int LAYOUT_LIST = 0;
     public const int LAYOUT_LOADING = 1;
@@ -47,8 +11,8 @@ public sealed class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboardOptionHa
 
     readonly LeaderboardWebService service = new();
     UILeaderboardHeader header = null!;
-    UIPlayerList list = null!;
-    UILayouts layouts = null!;
+    readonly UIPlayerList list = new();
+    readonly UILayouts layouts = new();
     UIAnswer answer = null!;
     int requests;
 
@@ -56,11 +20,7 @@ public sealed class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboardOptionHa
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        list = Below<UIPlayerList>(inactive: true)!;
-        layouts = Below<UILayouts>(inactive: true)!;
-        answer = Below<UIAnswer>(inactive: true)!;
         answer.Retried += LoadItems;
-        header = Below<UILeaderboardHeader>(inactive: true)!;
         header.Changed += LoadItems;
         header.Show(GameManager.GetInstance().Market?.Level ?? 1, LanguageManager.GetInstance().CountryCode);
         LoadItems();

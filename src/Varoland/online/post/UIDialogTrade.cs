@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>Offers a friend goods for others, or sends a present. What was offered comes back if the offer can't be made.</summary>
-public sealed class UIDialogTrade : UIDialog
+public sealed partial class UIDialogTrade : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
     public const int TYPE_TRADE = 0;
@@ -27,9 +27,18 @@ public sealed class UIDialogTrade : UIDialog
 
     static readonly Currency[] FirstChoice = [Currency.VARO_POINTS, Currency.MONEY];
 
-    List<UIRequiredResourceItem> m_Balances = [];
-    InputField[] m_Amounts = [];
-    Dropdown[] m_Currencies = [];
+    readonly UIRequiredResourceItem[] m_Balances = new UIRequiredResourceItem[RESOURCE_CURRENCIES.Length];
+    readonly InputField[] m_Amounts = new InputField[2];
+    readonly Dropdown[] m_Currencies = new Dropdown[2];
+    SceneObject trade = null!;
+    SceneObject gift = null!;
+    LocalizedText title = null!;
+    LocalizedText applyWords = null!;
+    Text limit = null!;
+    Dropdown friend = null!;
+    Button apply = null!;
+    Button cancel = null!;
+    Button beside = null!;
     PlayerEntity? m_Player;
 
     public int Type { get; private set; }
@@ -40,16 +49,10 @@ public sealed class UIDialogTrade : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        m_Balances = AllBelow<UIRequiredResourceItem>(inactive: true);
-        SceneObject[] sides = [Object.Find("Send")!, Object.Find("Receive")!];
-        (m_Amounts, m_Currencies) = (
-            [.. sides.Select(static s => s.Below<InputField>()!)],
-            [.. sides.Select(static s => s.Below<Dropdown>()!)]
-        );
-        Wire(Below<Button>(inactive: true)!, () => OnButtonClick(BUTTON_BACKGROUND));
-        Wire("Cancel", () => OnButtonClick(BUTTON_CANCEL));
-        Wire("Apply", OnApplyClicked);
-        Object.Find("Limit")!.Get<Text>()!.Value = LanguageManager.GetString("dialog_trade_gift_hint_limitation", 1);
+        Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
+        Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(apply, OnApplyClicked);
+        limit.Value = LanguageManager.GetString("dialog_trade_gift_hint_limitation", 1);
     }
 
     public void Init(int type, PlayerEntity? player, DialogManager.OnDialogClickListener? listener, bool cancelable)
@@ -63,11 +66,11 @@ public sealed class UIDialogTrade : UIDialog
         Friends = [.. friends.OrderBy(static f => f.Name, StringComparer.CurrentCulture)];
         // Only who is in the list: what shows is who gets it.
         m_Player = Friends.Find(f => f.Id == player?.Id) ?? Friends.FirstOrDefault();
-        UIComponentExtensions.SetupFriendsDropdown(Object.Find("Friend")!.Get<Dropdown>()!, Friends, m_Player, i => m_Player = Friends[i]);
-        Object.Find("Title")!.Get<LocalizedText>()!.Key = isGift ? "social_trade_new_gift" : "social_trade_new_trade";
-        Object.Find("Apply")!.Below<LocalizedText>()!.Key = isGift ? "dialog_trade_gift_apply" : "dialog_trade_apply";
-        Object.Find("Trade")!.Active = !isGift;
-        Object.Find("Gift")!.Active = isGift;
+        UIComponentExtensions.SetupFriendsDropdown(friend, Friends, m_Player, i => m_Player = Friends[i]);
+        title.Key = isGift ? "social_trade_new_gift" : "social_trade_new_trade";
+        applyWords.Key = isGift ? "dialog_trade_gift_apply" : "dialog_trade_apply";
+        trade.Active = !isGift;
+        gift.Active = isGift;
         if (!isGift)
             SetUpTrade();
     }

@@ -10,7 +10,7 @@ public interface IInboxOptionHandler
 }
 
 /// <summary>A letter: who wrote it, what it says, a stamp that shows what it is about, and what can be answered.</summary>
-public sealed class UIInboxItem : Component
+public sealed partial class UIInboxItem : Component
 {
     public const int LAYOUT_OPTION_OPEN = 0;
     public const int LAYOUT_OPTION_DUAL = 1;
@@ -20,30 +20,46 @@ public sealed class UIInboxItem : Component
 
     const string Unknown = "?";
 
-    UILayouts m_Options = null!;
+    readonly UILayouts options = new();
+    readonly Image ground = new() { IsPointerTarget = false };
+    readonly Image colour = new() { IsPointerTarget = false };
+    SceneObject isNew = null!;
+    SceneObject face = null!;
+    SceneObject stamp = null!;
+    SceneObject postmark = null!;
+    SceneObject trade = null!;
+    Text label = null!;
+    Text hint = null!;
+    Image avatar = null!;
+    Image flag = null!;
+    Image sign = null!;
+    (Image Icon, Text Amount) give;
+    (Image Icon, Text Amount) get;
+    Button open = null!;
+    Button accept = null!;
+    Button decline = null!;
     InboxEntity m_Entity = null!;
     IInboxOptionHandler m_Handler = null!;
 
-    public int CurrentOptionLayout => m_Options.Shown;
+    public int CurrentOptionLayout => options.Shown;
 
     protected override void Created()
     {
-        m_Options = Below<UILayouts>(inactive: true)!;
-        Object.Find("Btn_Open")!.Get<Button>()!.OnTap(() => m_Handler.OnSingleOptionSelected(m_Entity));
-        Object.Find("Btn_Positive")!.Get<Button>()!.OnTap(() => m_Handler.OnDualOptionSelected(m_Entity, true));
-        Object.Find("Btn_Negative")!.Get<Button>()!.OnTap(() => m_Handler.OnDualOptionSelected(m_Entity, false));
+        open.OnTap(() => m_Handler.OnSingleOptionSelected(m_Entity));
+        accept.OnTap(() => m_Handler.OnDualOptionSelected(m_Entity, true));
+        decline.OnTap(() => m_Handler.OnDualOptionSelected(m_Entity, false));
     }
 
     public void Update(InboxEntity entity, IInboxOptionHandler handler)
     {
         (m_Entity, m_Handler) = (entity, handler);
-        Object.Find("Color")!.Get<Image>()!.Color = ResourceManager.GetColor(entity.Noticed ? "dialog_background" : "general_white");
-        Object.Find("New")!.Active = !entity.Noticed;
+        ground.Color = ResourceManager.GetColor(entity.Noticed ? "dialog_background" : "general_white");
+        isNew.Active = !entity.Noticed;
         ShowPlayer(entity.Player?.Id != null ? entity.Player : Self);
         var (text, option) = Describe(entity);
-        Object.Find("Hint")!.Get<Text>()!.Value = text;
+        hint.Value = text;
         ShowStamp(entity, isDone: option is LAYOUT_OPTION_ACCEPTED or LAYOUT_OPTION_DECLINED);
-        m_Options.Shown = option;
+        options.Shown = option;
     }
 
     static PlayerEntity Self =>
@@ -58,13 +74,12 @@ public sealed class UIInboxItem : Component
     void ShowPlayer(PlayerEntity player)
     {
         bool isKnown = !string.IsNullOrEmpty(player.Id);
-        foreach (string part in new[] { "Name", "Face" })
-            Object.Find(part)!.Active = isKnown;
+        label.Object.Active = face.Active = isKnown;
         if (!isKnown)
             return;
-        Object.Find("Name")!.Get<Text>()!.Value = player.Name ?? "";
-        Object.Find("Flag")!.Get<Image>()!.Picture = UIPlayerItem.FlagOf(player.CountryCode);
-        UIComponentExtensions.SetupAvatarImage(Object.Find("Avatar")!.Get<Image>()!, player.AvatarId);
+        label.Value = player.Name ?? "";
+        flag.Picture = UIPlayerItem.FlagOf(player.CountryCode);
+        UIComponentExtensions.SetupAvatarImage(avatar, player.AvatarId);
     }
 
     // ---- what it says ----
@@ -127,14 +142,14 @@ public sealed class UIInboxItem : Component
         var (given, asked) = GoodsOf(item);
         bool isTrade =
             item.Tag is InboxTag.TRADE_REQUEST or InboxTag.TRADE_ACCEPT or InboxTag.TRADE_DECLINE && given != null && asked != null;
-        Object.Find("Stamp")!.Active = !isTrade;
-        Object.Find("Trade")!.Active = isTrade;
+        stamp.Active = !isTrade;
+        trade.Active = isTrade;
         if (isTrade)
         {
             // The player's own side comes first.
             bool isOffered = item.Tag == InboxTag.TRADE_REQUEST && item.Data.SenderId != PlayerManager.GetInstance().GetPlayerId();
-            ShowGoods("Give", isOffered ? asked! : given!);
-            ShowGoods("Get", isOffered ? given! : asked!);
+            ShowGoods(give, isOffered ? asked! : given!);
+            ShowGoods(get, isOffered ? given! : asked!);
             return;
         }
         var (icon, color) = item.Tag switch
@@ -145,17 +160,14 @@ public sealed class UIInboxItem : Component
             InboxTag.HOME_BRANCH_WIN => ("trophy", "D9CCF8"),
             _ => ("mail", "DDF3EC"),
         };
-        Object.Find("Colour")!.Get<Image>()!.Color = Color.Parse(color);
-        Object.Find("Sign")!.Get<Image>()!.Picture = Kit.IconOf(icon);
-        Object.Find("Postmark")!.Active = isDone;
+        colour.Color = Color.Parse(color);
+        sign.Picture = Kit.IconOf(icon);
+        postmark.Active = isDone;
     }
 
-    void ShowGoods(string side, Quantity goods)
+    static void ShowGoods((Image Icon, Text Amount) part, Quantity goods)
     {
-        var part = Object.Find(side)!;
-        part.Below<Image>(inactive: true)!.Picture = SpriteLoader
-            .GetInstance()
-            .TryGetSprite($"Textures/UI/ui_icon_currency_{(int)goods.Currency}");
-        part.Below<Text>(inactive: true)!.Value = Amount(goods);
+        part.Icon.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)goods.Currency}");
+        part.Amount.Value = Amount(goods);
     }
 }

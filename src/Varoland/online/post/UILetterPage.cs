@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>A page of letters, the newest first. What the player answers counts, whatever becomes of the page.</summary>
-public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
+public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
 {
     public const int LAYOUT_EMPTY = 0;
     public const int LAYOUT_ACCOUNT = 1;
@@ -9,9 +9,11 @@ public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
     public const int LAYOUT_LOADING = 3;
     protected const float HELP_DELAY = 0.5f;
 
-    UIRowList list = null!;
-    UILayouts layouts = null!;
+    readonly UIRowList list = new();
+    readonly UILayouts layouts = new();
+    SceneObject header = null!;
     UIAnswer answer = null!;
+    Button refresh = null!;
 
     protected static InboxManager Inbox => InboxManager.GetInstance();
     protected static PlayerManager Players => PlayerManager.GetInstance();
@@ -25,7 +27,7 @@ public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
         protected set
         {
             layouts.Shown = value;
-            Object.Find("Header")!.Active = value != LAYOUT_ACCOUNT;
+            header.Active = value != LAYOUT_ACCOUNT;
             if (value == LAYOUT_LOADING)
                 answer.Wait();
             else
@@ -39,11 +41,8 @@ public abstract class UILetterPage : UIMenuTab, IInboxOptionHandler
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        list = Below<UIRowList>(inactive: true)!;
-        layouts = Below<UILayouts>(inactive: true)!;
-        answer = Below<UIAnswer>(inactive: true)!;
         answer.Retried += Invalidate;
-        Object.Find("Refresh")!.Get<Button>()!.OnTap(OnRefreshClicked);
+        refresh.OnTap(OnRefreshClicked);
         Inbox.OnInboxUpdated += OnInboxUpdated;
         base.Init(canvas, active);
     }

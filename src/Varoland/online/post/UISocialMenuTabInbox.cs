@@ -1,30 +1,30 @@
 namespace Varoland;
 
 /// <summary>All letters of other players.</summary>
-public sealed class UISocialMenuTabInbox : UILetterPage
+public sealed partial class UISocialMenuTabInbox : UILetterPage
 {
     const float READ_SECONDS = 0.1f;
+
+    Button clear = null!;
+    Button addFriends = null!;
 
     protected override IEnumerable<InboxEntity> Letters => Inbox.Items;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        Object.Find("Clear")!.Get<Button>()!.OnTap(Inbox.Clear);
-        Object
-            .Find("AddFriends")!
-            .Get<Button>()!
-            .OnTap(static () =>
-            {
-                GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
-                DialogManager.GetInstance().CreateAddFriendsDialog();
-            });
+        clear.OnTap(Inbox.Clear);
+        addFriends.OnTap(static () =>
+        {
+            GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
+            DialogManager.GetInstance().CreateAddFriendsDialog();
+        });
         base.Init(canvas, active);
     }
 
     /// <summary>A letter that is shown counts as read; it looks new until the page is drawn another time.</summary>
     protected override void OnShown(List<InboxEntity> letters)
     {
-        Object.Find("Clear")!.Active = letters.Count > 0;
+        clear.Object.Active = letters.Count > 0;
         Explain(letters.Count > 0 ? HelpTag.SOCIAL_12 : HelpTag.SOCIAL_4);
         Delay(READ_SECONDS, () => letters.ForEach(static letter => letter.Noticed = true));
     }

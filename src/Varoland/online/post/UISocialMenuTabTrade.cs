@@ -1,22 +1,26 @@
 namespace Varoland;
 
 /// <summary>What friends offer each other.</summary>
-public sealed class UISocialMenuTabTrade : UILetterPage
+public sealed partial class UISocialMenuTabTrade : UILetterPage
 {
     public const int FILTER_RECEIVED = 0;
     public const int FILTER_SENT = 1;
 
     UIChoices filter = null!;
+    Button newTrade = null!;
+    Button newGift = null!;
+    GrayScaleImage giftIcon = null!;
+    LocalizedText nothing = null!;
+    Text limit = null!;
 
     protected override IEnumerable<InboxEntity> Letters => GetInboxItems(filter.Chosen);
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        filter = Below<UIChoices>(inactive: true)!;
         filter.Changed += _ => Invalidate();
-        Object.Find("Limit")!.Get<Text>()!.Value = LanguageManager.GetString("social_trade_hint_gift_limitation", 1);
-        Object.Find("NewGift")!.Get<Button>()!.OnTap(static () => Offer(UIDialogTrade.TYPE_GIFT));
-        Object.Find("NewTrade")!.Get<Button>()!.OnTap(static () => Offer(UIDialogTrade.TYPE_TRADE));
+        limit.Value = LanguageManager.GetString("social_trade_hint_gift_limitation", 1);
+        newGift.OnTap(static () => Offer(UIDialogTrade.TYPE_GIFT));
+        newTrade.OnTap(static () => Offer(UIDialogTrade.TYPE_TRADE));
         base.Init(canvas, active);
     }
 
@@ -29,11 +33,9 @@ public sealed class UISocialMenuTabTrade : UILetterPage
     protected override void OnShown(List<InboxEntity> letters)
     {
         bool canGive = Inbox.GetGiftableFriends().Count > 0;
-        var gift = Object.Find("NewGift")!;
-        gift.Get<Button>()!.Interactable = canGive;
-        gift.Below<GrayScaleImage>(inactive: true)!.IsGrayscale = !canGive;
-        Object.Find("Empty")!.Below<LocalizedText>(inactive: true)!.Key =
-            "social_trade_hint_empty_" + (filter.Chosen == FILTER_SENT ? "sent" : "received");
+        newGift.Interactable = canGive;
+        giftIcon.IsGrayscale = !canGive;
+        nothing.Key = "social_trade_hint_empty_" + (filter.Chosen == FILTER_SENT ? "sent" : "received");
         if (Players.HasFriends && !HelpManager.GetInstance().IsActive(HelpTag.SOCIAL_6))
             Explain(HelpTag.SOCIAL_13);
     }

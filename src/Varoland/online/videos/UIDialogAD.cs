@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Offers sponsored films. One opens in the browser, and a player who took the time to see it gets a present.</summary>
-public sealed class UIDialogAD : UIDialog
+public sealed partial class UIDialogAD : UIDialog
 {
     public enum ClosedType
     {
@@ -17,6 +17,8 @@ public sealed class UIDialogAD : UIDialog
     SceneObject waiting = null!;
     SceneObject rows = null!;
     Image progress = null!;
+    UIDialogAdError error = null!;
+    Button decline = null!;
     Action<string>? onAdVideoFinished;
     Action<ClosedType>? onCommercialDialogClosed;
     string watched = "";
@@ -25,11 +27,8 @@ public sealed class UIDialogAD : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        (choice, waiting) = (Object.Find("Choice", true)!, Object.Find("Waiting", true)!);
-        Object.Find("Error", true)!.Active = false;
-        rows = choice.Find("Films")!.Find("Content")!;
-        progress = waiting.Below<Image>(inactive: true, name: "Progress")!;
-        Wire("Decline", () => Close(ClosedType.Declined));
+        error.Object.Active = false;
+        Wire(decline, () => Close(ClosedType.Declined));
     }
 
     /// <param name="onAdVideoFinished">Gets the film's short name.</param>
@@ -50,12 +49,7 @@ public sealed class UIDialogAD : UIDialog
     {
         foreach (var film in films)
         {
-            var row = Host.Templates.Build("Prefabs/UI/UIAdVideoPanel", rows)!;
-            row.Below<Text>(inactive: true)!.Value = film.Title ?? "";
-            row.Get<Button>()!.Clicked += () => Watch(film.Url ?? "");
-            // Without a picture of its own it keeps that of all films.
-            if (!string.IsNullOrEmpty(film.ThumbnailUrl))
-                WebImageLoader.LoadInto(this, [row.Below<Image>(inactive: true, name: "Thumbnail")!], film.ThumbnailUrl, static _ => { });
+            Host.Templates.Build("Prefabs/UI/UIAdVideoPanel", rows)!.Get<UIAdVideoPanel>()!.Show(film, Watch);
             yield return Wait.Frame;
         }
     }
@@ -75,7 +69,7 @@ public sealed class UIDialogAD : UIDialog
         else
         {
             choice.Active = false;
-            Below<UIDialogAdError>(inactive: true)!.InitErrorDialog("dialog_video_error", Close);
+            error.InitErrorDialog("dialog_video_error", Close);
         }
     }
 

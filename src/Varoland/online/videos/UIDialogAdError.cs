@@ -1,12 +1,15 @@
 namespace Varoland;
 
 /// <summary>Says in place of the films that one can't be shown.</summary>
-public sealed class UIDialogAdError : Component
+public sealed partial class UIDialogAdError : Component
 {
+    LocalizedText message = null!;
+    Button ok = null!;
+
     public void InitErrorDialog(string error, Action<UIDialogAD.ClosedType> onOk)
     {
-        Below<LocalizedText>(inactive: true)!.Key = error;
-        Below<Button>(inactive: true)!.Clicked += () => onOk(UIDialogAD.ClosedType.Error);
+        message.Key = error;
+        ok.Clicked += () => onOk(UIDialogAD.ClosedType.Error);
         Object.Active = true;
     }
 }

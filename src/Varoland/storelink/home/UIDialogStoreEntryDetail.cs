@@ -3,13 +3,24 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>All about one store, and the choice to make it the player's home.</summary>
-public sealed class UIDialogStoreEntryDetail : UIDialog
+public sealed partial class UIDialogStoreEntryDetail : UIDialog
 {
     const int ZoomOfStreet = 18;
     const int DaysToSettle = 7;
-    const string Picture = "Textures/UI/ui_social_btn_popup_header_homestore";
+    const string StorePicture = "Textures/UI/ui_social_btn_popup_header_homestore";
 
     readonly HomeBranchWebService locationService = new();
+    SceneObject loading = null!;
+    SceneObject details = null!;
+    MapView map = null!;
+    Text address = null!;
+    Text opening = null!;
+    Text points = null!;
+    Text fans = null!;
+    Button select = null!;
+    Button deselect = null!;
+    Button close = null!;
+    Button beside = null!;
     Action<bool>? setDirty;
     Store? store;
     int followers;
@@ -20,24 +31,22 @@ public sealed class UIDialogStoreEntryDetail : UIDialog
     static PlayerManager Player => PlayerManager.GetInstance();
     static DialogManager Dialogs => DialogManager.GetInstance();
 
-    SceneObject Find(string name) => Object.Find(name, inactive: true)!;
-
     public void InitDetailView(string storeCode, Action<bool>? setDirty, DialogManager.OnDialogClickListener? listener)
     {
         Init(listener);
         this.setDirty = setDirty;
-        foreach (string name in new[] { "Background", "Close" })
-            Wire(name, () => OnButtonClick(BUTTON_CANCEL));
-        foreach (string name in new[] { "Select", "Deselect" })
-            Wire(name, Click);
-        Find("Sheet").Find("Details", inactive: true)!.Active = false;
+        Wire(beside, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(close, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(select, Click);
+        Wire(deselect, Click);
+        details.Active = false;
         isUserStore = Player.GetStoreID() == storeCode;
         locationService.GetStoreInfo(storeCode, found =>
         {
             if (IsDestroyed)
                 return;
             Host.Log.Info("Get Store Info " + storeCode);
-            Find("Loading").Active = false;
+            loading.Active = false;
             if (found == null)
                 Dialogs.CreateNoConnectionDialog();
             else
@@ -48,29 +57,26 @@ public sealed class UIDialogStoreEntryDetail : UIDialog
     void Fill(Store found)
     {
         store = found;
-        var map = Below<MapView>(inactive: true)!;
         map.Settle(GeoLocationDownloader.GetInstance().geoLocationData?.GeoData ?? []);
         map.SetCenter(found.Longitude, found.Latitude, ZoomOfStreet);
         map.RemoveMarkers();
         map.Add(new() { Place = map.Center, Picture = Host.Pictures?.Find("Textures/Map/marker_store") });
         bool hasAddress = !string.IsNullOrEmpty(found.StreetName) || !string.IsNullOrEmpty(found.City);
-        Set("Address", hasAddress ? found.StreetName + "\n" + found.City : "-");
-        Set("Opening", string.IsNullOrEmpty(found.OpeningHours) ? "-" : found.OpeningHours);
-        Set("Points", found.ThisWeekHighscorePoints.ToString("N0", CultureInfo.CurrentCulture));
+        address.Value = hasAddress ? found.StreetName + "\n" + found.City : "-";
+        opening.Value = string.IsNullOrEmpty(found.OpeningHours) ? "-" : found.OpeningHours;
+        points.Value = found.ThisWeekHighscorePoints.ToString("N0", CultureInfo.CurrentCulture);
         SetFollowers(found.NumberOfFollowers);
-        Find("Details").Active = true;
+        details.Active = true;
         SetButton(!isUserStore);
     }
-
-    void Set(string name, string text) => Find(name).Get<Text>()!.Value = text;
 
     void SetFollowers(int count)
     {
         followers = Math.Max(0, count);
-        Set("Followers", followers.ToString("N0", CultureInfo.CurrentCulture));
+        fans.Value = followers.ToString("N0", CultureInfo.CurrentCulture);
     }
 
-    void SetButton(bool select) => (Find("Select").Active, Find("Deselect").Active) = (select, !select);
+    void SetButton(bool canSelect) => (select.Object.Active, deselect.Object.Active) = (canSelect, !canSelect);
 
     // ---- moving ----
 
@@ -109,7 +115,7 @@ public sealed class UIDialogStoreEntryDetail : UIDialog
             LanguageManager.GetString(text),
             UIDialogDual.MODE_DUAL,
             SoundTag.FX_UI_OPEN,
-            Picture,
+            StorePicture,
             (_, id) =>
             {
                 if (id == UIDialogDual.BUTTON_POSITIVE)

@@ -16,12 +16,6 @@ public sealed partial class UISocialMenuTabHomeBranch
     MapMarker? currentPositionMarker;
     bool isCentered;
 
-    void InitMap()
-    {
-        map = Below<MapView>(inactive: true)!;
-        groupMarkers = Below<MarkerCluster>(inactive: true)!;
-    }
-
     void InitMarkers()
     {
         map.Settle(storeLocations);

@@ -14,6 +14,9 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     readonly HomeBranchWebService homeBranchService = new();
     Views<HomeBranchViews> views = null!;
     ListView listView = null!;
+    LoadingVIew loadingView = null!;
+    RankView rankView = null!;
+    ErrorView errorView = null!;
     Search searchBox = null!;
     List<LocationManager.LocationData> storeLocations = [];
     bool listViewIsInitialized;
@@ -33,16 +36,8 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
         views = new()
         {
             ViewTypes = Enum.GetNames<HomeBranchViews>(),
-            ViewTransforms =
-            [
-                listView = Below<ListView>(inactive: true)!,
-                Below<LoadingVIew>(inactive: true)!,
-                Below<RankView>(inactive: true)!,
-                Below<ErrorView>(inactive: true)!,
-            ],
+            ViewTransforms = [listView, loadingView, rankView, errorView],
         };
-        searchBox = Below<Search>(inactive: true)!;
-        InitMap();
         base.Init(canvas, active);
         views.Register();
         Stores.OnOnLoadFinished += OnStoresLoaded;

@@ -26,7 +26,7 @@ public sealed class MapMarker
 }
 
 /// <summary>A map that can be drawn along and looked at from nearer and farther away.</summary>
-public sealed class MapView : Component, IBeginDrag, IDrag, IScroll
+public sealed partial class MapView : Component, IBeginDrag, IDrag, IScroll
 {
     public const int SmallestZoom = 1;
     public const int LargestZoom = 20;

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The camera, and the product that it shall find.</summary>
-public sealed class UIBarcode : UIComponent
+public sealed partial class UIBarcode : UIComponent
 {
     public const int BUTTON_CLOSE = 0;
 
@@ -10,22 +10,19 @@ public sealed class UIBarcode : UIComponent
     SceneObject infoPanel = null!;
     Image product = null!;
     Text productName = null!;
+    Button sheet = null!;
+    Button close = null!;
 
     public event Action? OnBarcodeScannerClosed;
 
-    public BarcodeCamIos ScannerIos { get; private set; } = null!;
+    public BarcodeCamIos ScannerIos { get; } = new();
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        ScannerIos = Below<BarcodeCamIos>(inactive: true)!;
-        (scanning, instruction) = (Object.Find("Scanning", inactive: true)!, Object.Find("Instruction", inactive: true)!);
-        infoPanel = Object.Find("Info", inactive: true)!;
-        product = Object.Find("icon", inactive: true)!.Get<Image>()!;
-        productName = Object.Find("ProductName", inactive: true)!.Get<Text>()!;
-        Wire("Close", () => OnClick(BUTTON_CLOSE));
-        Wire("Sheet", OpenSheet);
-        Object.Find("Sheet", inactive: true)!.Active = Endpoints.Home != null;
+        Wire(close, () => OnClick(BUTTON_CLOSE));
+        Wire(sheet, OpenSheet);
+        sheet.Object.Active = Endpoints.Home != null;
     }
 
     /// <summary>For those who play far from any store: barcodes to print, or to drop onto the window.</summary>

@@ -1,12 +1,16 @@
 namespace Varoland;
 
 /// <summary>Asks where the player shops.</summary>
-public sealed class UICountrySelect : UIComponent
+public sealed partial class UICountrySelect : UIComponent
 {
     public const int BUTTON_ACCEPT = 1;
     public const int COUNTRY_OFFSET = 2;
 
     readonly List<LanguageItem> m_CountryList = [];
+    LanguageItem first = null!;
+    ScrollView view = null!;
+    Button accept = null!;
+    Button close = null!;
     List<CountryCode> m_SupportedCountries = [];
     int m_SelectedItem;
 
@@ -14,8 +18,8 @@ public sealed class UICountrySelect : UIComponent
 
     public void Init()
     {
-        Wire("Close", () => OnClick(BUTTON_CANCEL));
-        Wire("AcceptButton", () => OnClick(BUTTON_ACCEPT));
+        Wire(close, () => OnClick(BUTTON_CANCEL));
+        Wire(accept, () => OnClick(BUTTON_ACCEPT));
         m_SupportedCountries = [.. LanguageManager.GetInstance().OfferedLanguages.Select(LanguageManager.GetCountryCode)];
         if (m_CountryList.Count == 0)
             CreateItems();
@@ -23,7 +27,6 @@ public sealed class UICountrySelect : UIComponent
 
     void CreateItems()
     {
-        var first = Below<LanguageItem>(inactive: true)!;
         foreach (var (i, country) in m_SupportedCountries.Index())
         {
             var item = i == 0 ? first : first.Object.Copy().Get<LanguageItem>()!;
@@ -39,7 +42,7 @@ public sealed class UICountrySelect : UIComponent
     public void CenterSelected()
     {
         if (m_CountryList.Count > 2)
-            Below<ScrollView>()!.VerticalPosition = Math.Clamp(1 - m_SelectedItem / (m_CountryList.Count - 2f), 0, 1);
+            view.VerticalPosition = Math.Clamp(1 - m_SelectedItem / (m_CountryList.Count - 2f), 0, 1);
     }
 
     protected override void OnClick(int id)

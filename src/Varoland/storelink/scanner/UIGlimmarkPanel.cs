@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>Takes the numbers of promotions: each brings a large present, once.</summary>
-public sealed class UIGlimmarkPanel : UIComponent
+public sealed partial class UIGlimmarkPanel : UIComponent
 {
     public const int CODE_RANGE_MIN = 1_000_000;
     public const int CODE_RANGE_MAX = 9_000_000;
@@ -13,18 +13,17 @@ public sealed class UIGlimmarkPanel : UIComponent
 
     InputField m_InputField = null!;
     SceneObject m_ContentPanel = null!;
+    UINumberKeyboard keyboard = null!;
+    Button close = null!;
 
     public event Action? OnCloseButtonClick;
     public event Action? OnRewardDialogClicked;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        m_InputField = Below<InputField>(inactive: true)!;
-        m_ContentPanel = Object.Find("Panel", inactive: true)!;
-        var keyboard = Below<UINumberKeyboard>(inactive: true)!;
         keyboard.ButtonPressed -= NumberKeyboardnumberPressed;
         keyboard.ButtonPressed += NumberKeyboardnumberPressed;
-        Wire("Close", () => OnCloseButtonClick?.Invoke());
+        Wire(close, () => OnCloseButtonClick?.Invoke());
         base.Init(canvas, active);
     }
 

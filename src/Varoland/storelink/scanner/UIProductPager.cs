@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>The products of this visit side by side, the coins that they brought, and the ways from here.</summary>
-public sealed class UIProductPager : UIComponent
+public sealed partial class UIProductPager : UIComponent
 {
     public const int BUTTON_CLOSE_ID = -1;
     public const int BUTTON_TUT_ID = -2;
@@ -17,13 +17,18 @@ public sealed class UIProductPager : UIComponent
 
     readonly List<UIProductButton> m_Buttons = [];
 
+    readonly SnappingScrollbar scrollbar = new();
+    UIProductButton pagePrefab = null!;
+    UIConditionalButton bonus = null!;
+    Text description = null!;
+    Text coins = null!;
+    Image flag = null!;
+    Button country = null!;
+    Button help = null!;
+    Button close = null!;
+
     public event Action? OnBonusButtonClick;
     public event Action? OnCountrySelectOpened;
-
-    UIProductButton PagePrefab => field ??= Below<UIProductButton>(inactive: true)!;
-    SnappingScrollbar Scrollbar => field ??= Below<SnappingScrollbar>(inactive: true)!;
-    UIConditionalButton BonusButton => field ??= Below<UIConditionalButton>(inactive: true)!;
-    Text TextCoin => field ??= Object.Find("Coins", inactive: true)!.Below<Text>(inactive: true)!;
 
     static int Coins => CashManager.GetValue(Currency.COINS);
 
@@ -31,29 +36,24 @@ public sealed class UIProductPager : UIComponent
 
     public UIProductButton? Item(int index) => m_Buttons.ElementAtOrDefault(index);
 
-    Button Find(string name) => Object.Find(name, inactive: true)!.Get<Button>()!;
-
     public void Init()
     {
-        PagePrefab.Object.Active = false;
+        pagePrefab.Object.Active = false;
         Clear();
-        Object.Find("Description", inactive: true)!.Get<Text>()!.Value = LanguageManager.GetString(
-            "ui_product_pager_description",
-            ITEM_COUNT
-        );
+        description.Value = LanguageManager.GetString("ui_product_pager_description", ITEM_COUNT);
         UpdateCoins();
-        Scrollbar.Init();
-        Wire(Find("Close"), () => OnClick(BUTTON_CLOSE_ID));
-        Wire(Find("Help"), () => OnClick(BUTTON_TUT_ID));
-        Wire(BonusButton.Button, () => OnClick(BONUS_BUTTON_ID));
+        scrollbar.Init();
+        Wire(close, () => OnClick(BUTTON_CLOSE_ID));
+        Wire(help, () => OnClick(BUTTON_TUT_ID));
+        Wire(bonus.Button, () => OnClick(BONUS_BUTTON_ID));
     }
 
     /// <summary>The coins, and whether they are enough for the prize machine.</summary>
     public void UpdateCoins()
     {
-        TextCoin.Value = Coins.ToString(CultureInfo.CurrentCulture);
+        coins.Value = Coins.ToString(CultureInfo.CurrentCulture);
         bool canPlay = Coins >= UISlotMachine.COST;
-        BonusButton.SetActive(
+        bonus.SetActive(
             canPlay,
             canPlay
                 ? LanguageManager.GetString("ui_product_pager_btn_enabled")
@@ -87,7 +87,7 @@ public sealed class UIProductPager : UIComponent
         for (int i = 0; i < count; i++)
         {
             int index = i;
-            var page = PagePrefab.Object.Copy(Scrollbar.Columns).Get<UIProductButton>()!;
+            var page = pagePrefab.Object.Copy(scrollbar.Columns).Get<UIProductButton>()!;
             page.Object.Active = true;
             Wire(page.Button, () => OnClick(index));
             m_Buttons.Add(page);
@@ -95,7 +95,7 @@ public sealed class UIProductPager : UIComponent
                 page.InitPromotion(Kit.IconOf(PromotionIcons[i]));
         }
         if (count > 0)
-            Scrollbar.UpdatePositions();
+            scrollbar.UpdatePositions();
     }
 
     public void UpdateContent(IReadOnlyList<EANEntity> products, IReadOnlySet<EANEntity> scanned)
@@ -108,14 +108,14 @@ public sealed class UIProductPager : UIComponent
 
     public void InitCountryButton()
     {
-        Wire(Find("country_button"), () => OnClick(COUNTRY_BUTTON_ID));
+        Wire(country, () => OnClick(COUNTRY_BUTTON_ID));
         UpdateCountryButton(LanguageManager.GetInstance().CountryCode);
     }
 
-    public void UpdateCountryButton(CountryCode country) =>
-        Find("country_button").Below<Image>(inactive: true)!.Picture = SpriteLoader
+    public void UpdateCountryButton(CountryCode code) =>
+        flag.Picture = SpriteLoader
             .GetInstance()
-            .TryGetSprite(LanguageItem.FLAG + country.ToString().ToLowerInvariant());
+            .TryGetSprite(LanguageItem.FLAG + code.ToString().ToLowerInvariant());
 
     protected override void OnClick(int id)
     {
@@ -131,8 +131,8 @@ public sealed class UIProductPager : UIComponent
                 OnCountrySelectOpened?.Invoke();
                 break;
             // One at the side comes to the middle first.
-            case >= 0 when Item(id) is { Disabled: false } && id != Scrollbar.TargetIndexX:
-                Scrollbar.SetColumn(id);
+            case >= 0 when Item(id) is { Disabled: false } && id != scrollbar.TargetIndexX:
+                scrollbar.SetColumn(id);
                 break;
             default:
                 base.OnClick(id);

@@ -1,0 +1,63 @@
+namespace Varoland;
+
+/// <summary>Finds new friends.</summary>
+public sealed partial class UIDialogAddFriends : UIDialogPlayerList
+{
+    const float HELP_DELAY = 0.5f;
+
+    bool forceFriendship;
+
+    static PlayerManager Players => PlayerManager.GetInstance();
+
+    /// <summary>Forced friends needn't be asked.</summary>
+    public void Init(DialogManager.OnDialogClickListener? listener, bool cancelable, bool forceFriendship)
+    {
+        Init(listener, cancelable);
+        this.forceFriendship = forceFriendship;
+    }
+
+    protected internal override void OnResume()
+    {
+        base.OnResume();
+        HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_5, null, HELP_DELAY);
+    }
+
+    protected override void OnSearchClicked()
+    {
+        if (SearchText == "" || IsSearching)
+            return;
+        CurrentLayout = LAYOUT_LOADING;
+        Players.SearchPlayers(SearchText, found =>
+        {
+            if (this.Alive() == null)
+                return;
+            if (found == null)
+                Fail();
+            else
+                UpdateItems(ValidatePlayers(found));
+        });
+    }
+
+    /// <summary>Those who can be asked, or were.</summary>
+    static List<PlayerEntity> ValidatePlayers(IEnumerable<PlayerEntity> players) =>
+        [
+            .. players.Where(static p =>
+                p.Id != Players.GetPlayerId()
+                && !Players.IsFriend(p.Id, FriendshipTag.ACCEPTED, FriendshipTag.BLOCKED, FriendshipTag.DECLINED)
+            ),
+        ];
+
+    public void UpdateItems(List<PlayerEntity> players)
+    {
+        CurrentLayout = players.Count > 0 ? LAYOUT_LIST : LAYOUT_EMPTY;
+        List.Show<UIDialogPlayerListItem>(players, (row, player) =>
+            row.Update(player, Players.IsFriend(player.Id, FriendshipTag.PENDING), OnAddClicked)
+        );
+    }
+
+    void OnAddClicked(PlayerEntity player)
+    {
+        Players.AddFriend(player, forceFriendship, null);
+        UpdateItems(ValidatePlayers(List.Players));
+    }
+}

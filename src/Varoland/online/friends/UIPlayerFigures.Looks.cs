@@ -1,0 +1,81 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UIPlayerFigures
+{
+    const float Width = 455;
+    const float Gap = 10;
+    const int TrophiesInRow = 6;
+
+    public static SceneObject Looks()
+    {
+        var figures = new UIPlayerFigures();
+        var grid = new Grid
+        {
+            CellSize = new(UIDetailTrophy.Width, 82),
+            Spacing = new(Gap),
+            Columns = TrophiesInRow,
+        };
+        return Rect(
+                "Column",
+                Width,
+                0,
+                new Column { Stretch = true, Spacing = Gap },
+                new SizeFitter { Height = true },
+                new LayoutElement { Width = Width },
+                figures
+            )
+            .Add(
+                UILeaderboardItem.Owner().Out(out figures.owner),
+                Boxes(
+                    figures.Box(Currency.SCORE, "star", "dialog_player_details_score"),
+                    Box("MarketLevel", "crown", "dialog_player_details_level", out figures.level),
+                    figures.Box(Currency.MONEY, "money", "general_currency_0"),
+                    figures.Box(Currency.VARO_POINTS, "points", "general_currency_1")
+                ),
+                Head("GameHead", "dialog_player_details_games"),
+                Boxes(
+                    figures.Box(Currency.SCORE_MINI_GAME_1, "bake", "dialog_player_details_baking"),
+                    figures.Box(Currency.SCORE_MINI_GAME_3, "puzzle", "dialog_player_details_match3"),
+                    figures.Box(Currency.SCORE_MINI_GAME_2, "bin", "dialog_player_details_block"),
+                    figures.Box(Currency.SCORE_MINI_GAME_4, "quiz", "dialog_player_details_quiz")
+                ),
+                Head("TrophyHead", "dialog_player_details_trophies").Out(out figures.trophyHead),
+                Rect("Trophies", 0, 0, grid, new SizeFitter { Height = true }, new LayoutElement()).Out(out figures.trophies)
+            );
+    }
+
+    static SceneObject Head(string name, string key) =>
+        Rect(name, 0, 28, Words(key, 20, Grape, "Black"), new LayoutElement { Height = 28 });
+
+    static SceneObject Boxes(params SceneObject[] boxes) =>
+        Rect("Boxes", 0, 107, new Row { Spacing = Gap }, new LayoutElement { Height = 107 }).Add(boxes);
+
+    SceneObject Box(Currency currency, string icon, string key)
+    {
+        var box = Box($"{currency}", icon, key, out var value);
+        purse[currency] = value;
+        return box;
+    }
+
+    static SceneObject Box(string name, string icon, string key, out Text value)
+    {
+        const int InRow = 4;
+        const float BoxWidth = (Width - Gap * (InRow - 1)) / InRow;
+        value = Label("", 21, Ink);
+        return Rect(
+                name,
+                BoxWidth,
+                107,
+                new Shape { Style = CardStyle, IsPointerTarget = false },
+                new LayoutElement { Width = BoxWidth, Height = 107 }
+            )
+            .Add(
+                Icon("Icon", IconOf(icon), 43).Pin(0.5f, 1, 0, -5.5f),
+                Rect("Value", 0, 0, value).Top(28, 5.5f, 48),
+                Rect("Name", 0, 0, Words(key, 14, InkSoft, "Bold")).Bottom(24, 4.5f, 7)
+            );
+    }
+}

@@ -1,0 +1,21 @@
+using static Engine.Building;
+
+namespace Varoland;
+
+partial class UISocialMenuTabLeaderboard
+{
+    const float HeaderHeight = 74;
+
+    [Template("Prefabs/UI/UISocialMenuTabLeaderboard")]
+    static SceneObject Looks()
+    {
+        var tab = new UISocialMenuTabLeaderboard();
+        return UISocialMenu.Page(
+            tab,
+            UILeaderboardHeader.Looks().Top(HeaderHeight, 20).Out(out tab.header),
+            Filling("Layouts", tab.layouts)
+                .Fill(14, HeaderHeight, 8.5f, 10)
+                .Add(UIRowList.Looks("Players", tab.list), UIAnswer.Looks().Out(out tab.answer))
+        );
+    }
+}

@@ -1,0 +1,29 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UISocialMenuTabHomeBranch
+{
+    [Template("Prefabs/UI/UISocialMenuTabHomeBranch")]
+    static SceneObject Looks()
+    {
+        var tab = new UISocialMenuTabHomeBranch();
+        return UISocialMenu.Page(
+            tab,
+            ListView.Looks().Out(out tab.listView).Out(out tab.searchBox).Out(out tab.map).Out(out tab.groupMarkers),
+            Loading().Out(out tab.loadingView),
+            RankView.Looks().Out(out tab.rankView),
+            Failure().Out(out tab.errorView)
+        );
+    }
+
+    /// <summary>Hangs something along the left edge, from so far down on.</summary>
+    public static SceneObject AtLeft(SceneObject what, float width, float down)
+    {
+        var rect = what.Rect!;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(0, 1), new(0, 0.5f));
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(width, -(down + 17)), new(17, (17 - down) / 2));
+        return what;
+    }
+}

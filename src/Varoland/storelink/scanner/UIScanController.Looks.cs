@@ -1,0 +1,34 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UIScanController
+{
+    [Scene("BarcodeGame")]
+    static void Build()
+    {
+        var market = SceneLoader.GetInstance().MarktScreenShot;
+        Interface(
+            Ground("Ground", Color.Parse("8BD3EE"), Teal),
+            Filling(
+                "Market",
+                new Image
+                {
+                    Picture = market,
+                    IsPointerTarget = false,
+                    Color = market == null ? Color.Clear : Color.White,
+                }
+            ),
+            Filling(
+                "Dusk",
+                new Shape
+                {
+                    Style = new() { Fill = Color.Parse("3A2352").WithAlpha(0.5f) },
+                    IsPointerTarget = false,
+                }
+            )
+        );
+        new SceneObject("Scanner").Add<UIScanController>();
+    }
+}
