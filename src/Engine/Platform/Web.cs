@@ -92,15 +92,8 @@ public sealed class Web(Host host) : IDisposable
                 headers[name] = string.Join(", ", values);
             return new((int)response.StatusCode, response.ReasonPhrase ?? "", headers, body);
         }
+        // Whatever goes wrong, such as an answer that is packed otherwise than it says: whoever asked waits.
         catch (Exception e)
-            when (e
-                    is HttpRequestException
-                        or OperationCanceledException
-                        or IOException
-                        or FormatException
-                        or InvalidOperationException
-                        or NotSupportedException
-            )
         {
             // Addresses may carry secrets in their queries: only the server is named.
             host.Post(() => host.Log.Warning($"{request.Address.GetLeftPart(UriPartial.Authority)} did not answer: {e.Message}"));

@@ -55,7 +55,8 @@ public sealed class ServicesTests : OnlineHost
         Assert.Equal(InboxTag.FRIEND_ACCEPT, Assert.Single(InboxOf(anna)).Tag);
 
         Assert.True(Answer<bool>(done => service.RemoveFriend(tie, done)));
-        Assert.False(Answer<bool>(done => service.RemoveFriend(tie, done)));
+        // Gone is gone, whoever cut it.
+        Assert.True(Answer<bool>(done => service.RemoveFriend(tie, done)));
     }
 
     List<InboxEntity> InboxOf(PlayerEntity player) =>

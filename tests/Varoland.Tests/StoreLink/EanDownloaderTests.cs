@@ -26,12 +26,12 @@ public sealed class EanDownloaderTests() : OnlineHost(Folder())
         Assert.Contains(products, static p => p.Name == "Bananen");
         Assert.Equal(512, Pixels.Decode(File.ReadAllBytes(products[0].IconPath))!.Width);
 
-        // Nothing is new: only the list is asked for.
+        // Nothing is new: only the list is asked for, and a picture that is missing.
         File.Delete(products[0].IconPath);
         var (_, again, steps) = Load();
         Assert.Equal([0, 1], steps);
         Assert.Equal((products[1].Code, products.Length), (again[1].Code, again.Length));
-        Assert.Null(again[0].Icon);
+        Assert.NotNull(again[0].Icon);
 
         // In another country all of it is.
         LanguageManager.GetInstance().AreaCountryCode = Language.EN;

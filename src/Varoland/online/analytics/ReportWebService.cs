@@ -21,8 +21,10 @@ public sealed class JsonReport
     public string? DimensionValue { get; init; }
 }
 
-/// <summary>Takes reports to the server, which counts them.</summary>
-public sealed class ReportWebService : VaroWebService
+/// <summary>Takes reports to a service of their own, which counts them. As long as none is named, they go nowhere.</summary>
+public sealed class ReportWebService() : VaroWebService(ENDPOINT)
 {
+    public const string ENDPOINT = "ANALYTICS";
+
     public void Send(JsonReport report) => Send("POST", "reports", null, WireFormat.Write(report), static (_, _, _, _) => { });
 }

@@ -71,7 +71,7 @@ static class Endpoints
     {
         Endpoint?[] all =
         [
-            .. new[] { VaroWebService.ENDPOINT_LIVE, VaroWebService.ENDPOINT_TEST }.Select(static n =>
+            .. new[] { VaroWebService.ENDPOINT_LIVE, VaroWebService.ENDPOINT_TEST, ReportWebService.ENDPOINT }.Select(static n =>
                 ResourceManager.GetScriptable<EndpointScriptable>(PATH + n)?.Endpoint
             ),
             .. new[] { OAuthService.ENDPOINT_LIVE, OAuthService.ENDPOINT_TEST }.Select(static n =>

@@ -45,8 +45,16 @@ public sealed class FriendshipWebService : VaroWebService
     void Change(string method, FriendshipEntity friendship, string success, string notFound, string failed, Action<bool>? callback)
     {
         string? who = friendship.RecipientId;
-        Send(method, API_PATH, null, friendship.ToJson(), (code, _, _, _) =>
-            callback?.Invoke(Report(code, success + who, notFound + who, failed + who))
+        Send(
+            method,
+            API_PATH,
+            null,
+            friendship.ToJson(),
+            (code, _, _, _) =>
+                // A tie that isn't there any more needs no cutting.
+                callback?.Invoke(
+                    Report(code, success + who, notFound + who, failed + who) || method == "DELETE" && code == ResponseCode.NOT_FOUND
+                )
         );
     }
 }

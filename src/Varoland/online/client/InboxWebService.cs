@@ -17,7 +17,7 @@ public sealed class InboxWebService : VaroWebService
                 if (list == null)
                     code = ResponseCode.FAILED;
                 else
-                    inbox = [.. (list.Data ?? []).Select(static item => new InboxEntity(item))];
+                    inbox = [.. (list.Data ?? []).OfType<JsonInbox>().Select(static item => new InboxEntity(item))];
             }
             Report(code, "Inbox loaded: " + inbox.ToCString(), "No inbox items found for: " + userId, "Failed to get inbox: " + userId);
             callback?.Invoke(inbox);

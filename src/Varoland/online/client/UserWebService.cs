@@ -22,7 +22,8 @@ public sealed class UserWebService : VaroWebService
             var player = IsSuccess(code) ? Read(answer) : null;
             if (player == null && IsSuccess(code))
                 code = ResponseCode.FAILED;
-            Report(code, "Get user: " + player, "User not found: " + query[0], "Failed to get user: " + query[0]);
+            string asked = query[0].StartsWith(QUERY_PARAMETER_ID, StringComparison.Ordinal) ? query[0] : "by account";
+            Report(code, "Get user: " + player, "User not found: " + asked, "Failed to get user: " + asked);
             callback?.Invoke(player != null || code == ResponseCode.NOT_FOUND, player);
         });
 
@@ -38,5 +39,7 @@ public sealed class UserWebService : VaroWebService
         );
     }
 
-    static PlayerEntity? Read(WebAnswer? answer) => WireFormat.TryRead<JsonPlayer>(answer!.Text) is { } player ? new(player) : null;
+    /// <summary>A record without an ID is nobody's.</summary>
+    static PlayerEntity? Read(WebAnswer? answer) =>
+        WireFormat.TryRead<JsonPlayer>(answer!.Text) is { ID.Length: > 0 } player ? new(player) : null;
 }

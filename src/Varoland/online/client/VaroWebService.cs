@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Talks to the game's own server. Every request is signed.</summary>
-public abstract class VaroWebService() : WebService(ENDPOINT_LIVE)
+public abstract class VaroWebService(string endpointName = VaroWebService.ENDPOINT_LIVE) : WebService(endpointName)
 {
     public const string ENDPOINT_TEST = "VARO_DEV";
     public const string ENDPOINT_LIVE = "VARO_LIVE";

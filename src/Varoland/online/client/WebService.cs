@@ -126,9 +126,9 @@ public abstract partial class WebService
     )
     {
         if (!IsNowhere(uri))
-            Log("Web Request: " + uri);
+            Log("Web Request: " + WithoutSecrets(uri.ToString()));
         if (!string.IsNullOrEmpty(content) && !isSecret && !IsNowhere(uri))
-            Log("Web Content: " + WithoutPushIds(content));
+            Log("Web Content: " + WithoutSecrets(content));
         return new(uri, method, content, listener);
     }
 
@@ -147,7 +147,7 @@ public abstract partial class WebService
             if (DateTimeOffset.TryParse(time, CultureInfo.InvariantCulture, out var date))
                 GameClock.GetInstance().ServerTimestamp = date.LocalDateTime.Ticks;
             bool isText = !response.Body.Contains((byte)0);
-            Log($"Web Response ({response.Status}): {(isText ? WithoutPushIds(response.Text) : $"{response.Body.Length} bytes")}");
+            Log($"Web Response ({response.Status}): {(isText ? WithoutSecrets(response.Text) : $"{response.Body.Length} bytes")}");
         }
         else
             Log($"Web Error: {response.Reason} ({response.Status})");
@@ -165,11 +165,11 @@ public abstract partial class WebService
     public static int GetLastModDate(WebAnswer? response) =>
         response?.Headers.GetValueOrDefault(HEADER_FIELD_LAST_MOD_DATE)?.Split(',')[0].ToInt(0) ?? 0;
 
-    /// <summary>With one, messages can be sent to that player's device.</summary>
-    static string WithoutPushIds(string json) => PushIds.Replace(json, "$1");
+    /// <summary>With a push ID, messages can be sent to a player's device; the other one belongs to their account.</summary>
+    static string WithoutSecrets(string text) => Secrets.Replace(text, "$1$2");
 
-    [GeneratedRegex("""("RT"\s*:\s*")(?:[^"\\]|\\.)+""")]
-    private static partial Regex PushIds { get; }
+    [GeneratedRegex("""("(?:RT|SU)"\s*:\s*")(?:[^"\\]|\\.)+|(?<=[?&])(subId=)[^&]+""")]
+    private static partial Regex Secrets { get; }
 
     protected static void Log(string text) => Host.Current.Log.Info(text);
 }

@@ -8,6 +8,7 @@ public sealed partial class UISocialMenuTabHomeBranch
     public const float ONLINE_MAP_LOCATION_DEFAULT_LONGITUDE = 13.4f;
     public const float ONLINE_MAP_LOCATION_DEFAULT_LATITUDE = 52.5f;
 
+    const string Here = "Here";
     const float LookSeconds = 0.5f;
     const float NearKilometres = 50;
 
@@ -75,6 +76,9 @@ public sealed partial class UISocialMenuTabHomeBranch
             return;
         if (here.ErrorCode != LocationManager.ErrorCode.Successful)
         {
+            if (currentPositionMarker != null)
+                map.RemoveMarkers(Here);
+            currentPositionMarker = null;
             CenterDefault();
             return;
         }
@@ -84,6 +88,7 @@ public sealed partial class UISocialMenuTabHomeBranch
             currentPositionMarker = new()
             {
                 Place = place,
+                Tag = Here,
                 Picture = Host.Pictures?.Find("Textures/Map/marker"),
                 Scale = CurrentMarkerScale,
                 OnClick = map.Redraw,

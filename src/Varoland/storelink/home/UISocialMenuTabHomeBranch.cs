@@ -33,11 +33,7 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        views = new()
-        {
-            ViewTypes = Enum.GetNames<HomeBranchViews>(),
-            ViewTransforms = [listView, loadingView, rankView, errorView],
-        };
+        views = new() { ViewTypes = Enum.GetNames<HomeBranchViews>(), ViewTransforms = [listView, loadingView, rankView, errorView] };
         base.Init(canvas, active);
         views.Register();
         Stores.OnOnLoadFinished += OnStoresLoaded;
@@ -111,10 +107,11 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     void ShowRanking(StoreHighScore own, List<StoreHighScore> around)
     {
         string home = own.StoreCode!;
-        var store = Stores.geoLocationData?.GeoData.Find(s => s.storeID == home);
+        // A store of another country isn't among those that are known here, but its page is, and the player may want to leave it.
+        var place = Stores.geoLocationData?.GeoData.Find(s => s.storeID == home) ?? new() { storeID = home };
         views
             .Enable<RankView>(HomeBranchViews.Ranked)!
-            .Init(new(store == null ? new() : GetStore(store, _ => CreateDialog(home)), own), RankedStores(around, home));
+            .Init(new(GetStore(place, _ => CreateDialog(home)), own), RankedStores(around, home));
     }
 
     /// <summary>The others, as far as it is known where they are.</summary>

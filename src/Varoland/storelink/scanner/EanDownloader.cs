@@ -10,6 +10,7 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
     EANEntityList? m_EanList;
     LanguageWebService? m_Service;
     int m_RequestCounter;
+    int m_RequestCount;
     int m_Run;
 
     LanguageWebService Service => m_Service ??= new();
@@ -62,7 +63,7 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
         if (code == ResponseCode.SUCCESS)
             ValidateEanList(answer!, lastModDate);
         else if (code == ResponseCode.NOT_MODIFIED)
-            OnSuccess();
+            LoadIcons(m_EanList!.Items.FindAll(static i => !File.Exists(i.IconPath)));
         else
         {
             Host.Log.Info("EanDownloader: Failed!");
@@ -81,20 +82,27 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
             return;
         }
         m_EanList!.Update(list, lastModDate);
-        int asked = m_Run;
-        foreach (var item in m_EanList.Items)
-            Service.GetEanIcon(item, (code, request, icon, _) => OnEanIconResponse(asked, code, request, icon));
         // Its pictures follow; the list is whole already.
         SaveUtils.Save(this, this, FILE);
-        if (Count == 0)
-            OnSuccess();
+        LoadIcons(m_EanList.Items);
     }
 
     // ---- the pictures ----
 
-    void OnEanIconResponse(int asked, ResponseCode code, HttpRequest request, WebAnswer? answer)
+    void LoadIcons(List<EANEntity> products)
     {
-        string? path = code == ResponseCode.FAILED ? null : m_EanList!.Items.Find(i => i.IconUrl == request.Uri.ToString())?.IconPath;
+        int asked = m_Run;
+        m_RequestCount = products.Count;
+        foreach (var product in products)
+            Service.GetEanIcon(product, (code, _, icon, _) => OnEanIconResponse(asked, product, code, icon));
+        if (products.Count == 0)
+            OnSuccess();
+    }
+
+    /// <summary>Some servers send a picture with their errors, too: it must not take the place of a good one.</summary>
+    void OnEanIconResponse(int asked, EANEntity product, ResponseCode code, WebAnswer? answer)
+    {
+        string? path = code == ResponseCode.SUCCESS ? product.IconPath : null;
         Host.Aside(
             () => path == null ? null : ToIcon(answer!.Body),
             icon =>
@@ -111,10 +119,10 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
 
     void OnIconSettled()
     {
-        if (++m_RequestCounter == Count)
+        if (++m_RequestCounter == m_RequestCount)
             OnSuccess();
         else
-            OnProgress((float)m_RequestCounter / Count);
+            OnProgress((float)m_RequestCounter / m_RequestCount);
     }
 
     /// <summary>One after the other: small files can hold large pictures.</summary>

@@ -20,7 +20,11 @@ public sealed partial class UICountrySelect : UIComponent
     {
         Wire(close, () => OnClick(BUTTON_CANCEL));
         Wire(accept, () => OnClick(BUTTON_ACCEPT));
+        var own = LanguageManager.GetInstance().CountryCode;
         m_SupportedCountries = [.. LanguageManager.GetInstance().OfferedLanguages.Select(LanguageManager.GetCountryCode)];
+        // Nobody moves by looking at the list.
+        if (!m_SupportedCountries.Contains(own))
+            m_SupportedCountries.Insert(0, own);
         if (m_CountryList.Count == 0)
             CreateItems();
     }

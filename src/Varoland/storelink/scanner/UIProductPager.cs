@@ -113,9 +113,7 @@ public sealed partial class UIProductPager : UIComponent
     }
 
     public void UpdateCountryButton(CountryCode code) =>
-        flag.Picture = SpriteLoader
-            .GetInstance()
-            .TryGetSprite(LanguageItem.FLAG + code.ToString().ToLowerInvariant());
+        flag.Picture = SpriteLoader.GetInstance().TryGetSprite(LanguageItem.FLAG + code.ToString().ToLowerInvariant());
 
     protected override void OnClick(int id)
     {

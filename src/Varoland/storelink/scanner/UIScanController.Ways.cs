@@ -120,7 +120,12 @@ public sealed partial class UIScanController
         );
         m_Infos = [];
         m_ProductPager.Clear();
-        Delay(RELOAD_DELAY, Load);
+        Delay(RELOAD_DELAY, () =>
+        {
+            // Empty at first: nobody has to wait for a silent server.
+            InitProductPager();
+            Load();
+        });
     }
 
     // ---- the back key closes one thing at a time ----

@@ -65,6 +65,8 @@ public sealed partial class UIScanController : Component
             Load();
             return;
         }
+        // For the next visit.
+        DownloadManager.GetInstance().StartDownload<EanDownloader>(null, null);
         Scenes.HideLoader(0);
         Tell(
             near.ErrorMsg switch

@@ -5,10 +5,6 @@ namespace Varoland;
 /// <summary>Asks the server about the chain's stores. Every question is signed, and answered also when its asker is out of sight.</summary>
 public abstract class StoreWebService() : WebService(GameManager.DEBUG_BUILD ? VaroWebService.ENDPOINT_TEST : VaroWebService.ENDPOINT_LIVE)
 {
-    protected const string HttpDate = "ddd, dd MMM yyy HH':'mm':'ss 'GMT'";
-
-    protected static readonly CultureInfo English = CultureInfo.GetCultureInfo("en-GB");
-
     protected static string Of(CountryCode code) => VaroWebService.QUERY_PARAMETER_COUNTRY_CODE + code.ToString().ToLowerInvariant();
 
     protected void Get(string path, string? query, DateTimeOffset? lastModified, Action<WebAnswer?> answered)
@@ -18,7 +14,7 @@ public abstract class StoreWebService() : WebService(GameManager.DEBUG_BUILD ? V
             Security.GetAuthHeader("")
         );
         if (lastModified is { } date)
-            request.AddHeader(HEADER_FIELD_IF_MODIFIED_SINCE, date.UtcDateTime.ToString(HttpDate, English));
+            request.AddHeader(HEADER_FIELD_IF_MODIFIED_SINCE, date.ToString("R", CultureInfo.InvariantCulture));
         request.Send();
     }
 
