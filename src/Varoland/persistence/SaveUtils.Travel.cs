@@ -15,15 +15,15 @@ public static partial class SaveUtils
     }
 
     /// <summary>
-    /// Takes the files of a folder in place of all saves; on the disk with the next save, together with the purse. What holds no market is
-    /// refused.
+    /// Takes the files of a folder in place of the saves of the same names; on the disk with the next save, together with the purse. What
+    /// holds no market is refused.
     /// </summary>
     public static bool Import(string folder)
     {
         var saves = Directory.GetFiles(folder, "*" + ENDING).ToDictionary(static f => Path.GetFileName(f), File.ReadAllBytes);
         if (!saves.Any(static s => s.Key.StartsWith("market", StringComparison.Ordinal) && IsMarket(s.Value)))
             return false;
-        PutAway();
+        KeepBeside();
         foreach (var (name, data) in saves)
             Files.Write(Path.Combine(FOLDER, name), Encrypt(Open(data)));
         return true;
@@ -41,18 +41,23 @@ public static partial class SaveUtils
         }
     }
 
-    /// <summary>Begins without saves. The last ones are kept beside: they may be the only ones there are.</summary>
+    /// <summary>Begins without saves.</summary>
     public static void PutAway()
     {
-        if (DataFolder is { } folder)
-        {
-            string beside = Path.Combine(folder, FOLDER + BEFORE);
-            if (Directory.Exists(beside))
-                Directory.Delete(beside, recursive: true);
-            Directory.CreateDirectory(beside);
-            foreach (string file in Directory.GetFiles(GetRootDirectory()))
-                File.Copy(file, Path.Combine(beside, Path.GetFileName(file)));
-        }
+        KeepBeside();
         ClearAll();
+    }
+
+    /// <summary>Copies all saves before others take their place: they may be the only ones there are.</summary>
+    static void KeepBeside()
+    {
+        if (DataFolder is not { } folder)
+            return;
+        string beside = Path.Combine(folder, FOLDER + BEFORE);
+        if (Directory.Exists(beside))
+            Directory.Delete(beside, recursive: true);
+        Directory.CreateDirectory(beside);
+        foreach (string file in Directory.GetFiles(GetRootDirectory()))
+            File.Copy(file, Path.Combine(beside, Path.GetFileName(file)));
     }
 }

@@ -35,6 +35,15 @@ public sealed partial class DialogManager
             listener
         );
 
+    Action NoConnection => field ??= () => CreateNoConnectionDialog();
+
+    /// <summary>Something that the player did a while ago didn't reach the server. Said once, however much it was.</summary>
+    public void TellOfNoConnection()
+    {
+        if (!pendingDialogs.Contains(NoConnection))
+            WhenFree(NoConnection);
+    }
+
     public UIDialogEditText? CreateEditTextDialog(
         string? title,
         string? message,

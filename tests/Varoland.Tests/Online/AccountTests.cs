@@ -18,7 +18,7 @@ public sealed class AccountTests : OnlineHost
     {
         Player.SetPlayerId("nobody that the server knows");
         Player.SetPlayerSubId("account");
-        Assert.False(Answer<bool>(AccountSession.SignOut));
+        Assert.Equal(AccountSession.Outcome.Failed, Answer<AccountSession.Outcome>(AccountSession.SignOut));
         Assert.True(Player.IsSignedIn);
     }
 }

@@ -52,8 +52,15 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
             Assert.Contains("Old corner", new StreamReader(zip.GetEntry("market1.dat")!.Open()).ReadToEnd());
 
         Save("New corner");
+        // What isn't in the archive stays.
+        Assert.True(GameManager.GetInstance().SaveMarket(market, 1, null));
+        InboxManager.GetInstance().Add(new InboxEntity());
+        InboxManager.GetInstance().Save();
         Assert.True(Answer<bool>(done => Cloud.TryRestoreSaveGame(id, done)));
-        Assert.Equal("Old corner", Saved());
+        Assert.Equal(
+            ("Old corner", true, 1),
+            (Saved(), host.Storage.Exists(SaveUtils.GetPath("market2")), InboxManager.GetInstance().Count)
+        );
         Assert.False(File.Exists(Cloud.GetCloudSavePath("data")));
     }
 
@@ -84,8 +91,11 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         Cloud.CreateBackup();
         host.Run(0.5);
         Save("The account's");
+        InboxManager.GetInstance().Add(new InboxEntity());
+        InboxManager.GetInstance().Save();
         Cloud.RestoreBackup(forceReload: false);
         host.Run(0.5);
-        Assert.Equal("Mine", Saved());
+        // Nobody reads the post of the account that has gone.
+        Assert.Equal(("Mine", 0), (Saved(), InboxManager.GetInstance().Count));
     }
 }

@@ -55,7 +55,7 @@ public sealed class InboxTests : OnlineHost
         );
 
         // Also for who empties the inbox, or starts the game again.
-        Inbox.Clear();
+        Inbox.Empty();
         Assert.Equal(InboxOptionTag.ACCEPTED, Assert.Single(Fetch()!).Option);
         GameManager.GetInstance().Save();
         Inbox.Load(true);
@@ -108,12 +108,13 @@ public sealed class InboxTests : OnlineHost
                 // Another page still shows it.
                 Inbox.Answer(item, true, heard.Add);
                 Inbox.Answer(item, false, heard.Add);
-                Inbox.Clear();
+                Inbox.Empty();
             })
         );
         Inbox.Answer(item, true, heard.Add);
         Assert.Equal((120, 70, InboxOptionTag.ACCEPTED), (Wood, Ice, item.Option));
-        Assert.Empty(heard);
+        // Whoever asked waits for an answer, also if there was nothing to do.
+        Assert.Equal([AnswerResult.Done, AnswerResult.Done, AnswerResult.Done], heard);
     }
 
     [Fact]
@@ -128,8 +129,32 @@ public sealed class InboxTests : OnlineHost
         Assert.Equal((100, 100, InboxOptionTag.PENDING, false), (Wood, Ice, item.Option, Inbox.IsAnswering(item)));
         // Nobody can be robbed by an offer.
         item = Offer(wood: -50, ice: 1);
-        Assert.Equal(AnswerResult.Done, Answer<AnswerResult>(done => Inbox.Answer(item, true, done)));
+        Assert.Equal(AnswerResult.Failed, Answer<AnswerResult>(done => Inbox.Answer(item, true, done)));
+        Assert.Equal(AnswerResult.Done, Answer<AnswerResult>(done => Inbox.Answer(item, false, done)));
         Assert.Equal((100, 100), (Wood, Ice));
+    }
+
+    [Theory]
+    [InlineData("3:5", true)]
+    [InlineData("0:1500", true)]
+    [InlineData("3:0", false)]
+    [InlineData("2:5", false)]
+    [InlineData("101:5", false)]
+    [InlineData("200:5", false)]
+    [InlineData("3:-5", false)]
+    [InlineData("99:5", false)]
+    [InlineData("wood", false)]
+    public void OnlyResourcesAreTraded(string goods, bool isReadable) => Assert.Equal(isReadable, TradeEntity.FromCSV(goods) != null);
+
+    [Fact]
+    public void AnEmptyInboxRemembersWhoGotAGiftAndANewGameNothing()
+    {
+        Inbox.AddGiftedPlayer(ben);
+        Inbox.GetEntity()!.m_Paid["offer"] = new(Currency.WOOD, 5);
+        Inbox.Empty();
+        Assert.Equal((ben.Id, 1), (Assert.Single(Inbox.GiftedPlayerIDs!), Inbox.GetEntity()!.m_Paid.Count));
+        Inbox.Clear();
+        Assert.Empty(Inbox.GetEntity()!.m_Paid);
     }
 
     [Fact]

@@ -38,10 +38,19 @@ public sealed class PlayerManagerTests : OnlineHost
     [Fact]
     public void SecondsOfPlayAreReportedOnce()
     {
-        SessionManager.GetInstance().StartSession();
-        Player.GetPlayer();
-        host.Run(3);
-        Assert.Equal((3, 0), (Player.GetPlayer().SessionDuration, Player.GetPlayer().SessionDuration));
+        var session = SessionManager.GetInstance();
+        session.StartSession();
+        host.Run(0.5);
+        session.PlayTime = 3;
+        // Looking takes nothing away, and what doesn't arrive counts again.
+        Assert.Equal((3, 3), (Player.GetPlayer().SessionDuration, Player.GetPlayer().SessionDuration));
+        Player.SetPlayerId("nobody");
+        Assert.False(Answer<bool>(Player.UpdatePlayerScore));
+        Assert.InRange(session.PlayTime, 3, 60);
+        Create();
+        session.PlayTime = 0;
+        Assert.True(Answer<bool>(Player.UpdatePlayerScore));
+        Assert.InRange(session.PlayTime, 0, 60);
     }
 
     [Fact]

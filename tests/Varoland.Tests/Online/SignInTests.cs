@@ -58,27 +58,25 @@ public sealed class SignInTests : OnlineHost
     }
 
     [Fact]
-    public void WhoeverComesBackWithoutHavingFinishedGaveUp()
+    public void WhoeverComesBackHasAllTheTimeToFinishOrGiveUp()
     {
         host.Links.Opener = static _ => true;
         bool isOver = false;
-        var answer = Answer<bool, string>(done =>
+        var answer = Answer<AccountSession.Outcome>(done =>
         {
-            Player.SignIn(
-                (isDone, text) =>
-                {
-                    isOver = true;
-                    done(isDone, text);
-                }
-            );
+            AccountSession.SignIn(outcome =>
+            {
+                isOver = true;
+                done(outcome);
+            });
             host.Receive(new WindowEvent.FocusChanged(false));
             host.Run(10);
             host.Receive(new WindowEvent.FocusChanged(true));
-            host.Run(2.5);
+            host.Run(10);
             Assert.False(isOver);
-            host.Run(1);
+            Assert.True(Player.LeaveBrowser());
         });
-        Assert.Equal((false, "Sign-in was cancelled by the user"), answer);
+        Assert.Equal((AccountSession.Outcome.Canceled, false), (answer, Player.LeaveBrowser()));
     }
 
     [Fact]

@@ -34,10 +34,15 @@ public sealed class WebServiceTests : SmallHost
     }
 
     [Fact]
-    public void NobodyReadsPushIdsInTheLog()
+    public void NobodyReadsSecretsInTheLog()
     {
-        string player = new PlayerEntity { Name = "Anna", PushId = "hid\"den" }.ToJson();
-        service.CreateRequest(service.GetUri(""), "PUT", player, null);
+        string player = new PlayerEntity
+        {
+            Name = "Anna",
+            PushId = "hid\"den",
+            SubId = "hidden",
+        }.ToJson();
+        service.CreateRequest(service.GetUri("", "subId=hidden"), "PUT", player, null);
         var answer = new WebAnswer(200, "", new Dictionary<string, string>(), Encoding.UTF8.GetBytes($"[{player}]"));
         service.HandleResponse(null!, answer, static (_, _, _, _) => { });
         Assert.Contains(host.Log.Lines, static l => l.Text.Contains("Anna"));

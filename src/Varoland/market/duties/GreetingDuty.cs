@@ -41,7 +41,7 @@ public sealed class GreetingDuty : MarketDuty
                     LanguageManager.GetString("dialog_welcome_title"),
                     LanguageManager.GetString("dialog_welcome_message"),
                     LanguageManager.GetString("dialog_welcome_button_ok"),
-                    listener: (_, _) => ShowAccountDialog(isFirstStart: true)
+                    listener: (_, _) => AskForAccount(BeginLessons)
                 );
             return;
         }
@@ -50,8 +50,14 @@ public sealed class GreetingDuty : MarketDuty
         if (Scenes.Previous == Scene.BARCODEGAME)
             return;
         if (!PlayerManager.GetInstance().IsPlayerCreated && !Endpoints.IsHome)
-            ShowAccountDialog(isFirstStart: false);
-        else if (Observer.DailyRewards.IsDue)
+            AskForAccount(WelcomeBack);
+        else
+            WelcomeBack();
+    }
+
+    void WelcomeBack()
+    {
+        if (Observer.DailyRewards.IsDue)
             Delay(DAILY_REWARD_DELAY, Observer.DailyRewards.ShowWhenFree);
         else
         {
@@ -68,33 +74,26 @@ public sealed class GreetingDuty : MarketDuty
 
     // ---- who the player is ----
 
-    /// <summary>Asks for an account, where there are any, then for a name.</summary>
-    void ShowAccountDialog(bool isFirstStart)
+    /// <summary>Asks for an account, where there are any, then for a name. Whatever comes of it, the greeting goes on.</summary>
+    void AskForAccount(Action then)
     {
         if (Endpoints.IsHome)
-            ShowProfileDialog(isFirstStart);
+            AskForProfile(then);
         else
-            DialogManager.GetInstance().CreateAccountDialog((_, _) => AskForProfile(), AskForProfile);
+            DialogManager.GetInstance().CreateAccountDialog((_, _) => GoOn(), GoOn);
 
-        void AskForProfile()
+        void GoOn()
         {
-            if (!PlayerManager.GetInstance().IsPlayerCreated)
-                ShowProfileDialog(isFirstStart);
-            else if (isFirstStart)
-                BeginLessons();
+            if (PlayerManager.GetInstance().IsPlayerCreated)
+                then();
+            else
+                AskForProfile(then);
         }
     }
 
-    public void ShowProfileDialog(bool isFirstStart) =>
-        DialogManager
-            .GetInstance()
-            .CreateProfileDialog(
-                (_, _) =>
-                {
-                    if (isFirstStart)
-                        BeginLessons();
-                }
-            );
+    static void AskForProfile(Action? then) => DialogManager.GetInstance().CreateProfileDialog((_, _) => then?.Invoke());
+
+    public void ShowProfileDialog(bool isFirstStart) => AskForProfile(isFirstStart ? BeginLessons : null);
 
     /// <summary>A look at the market's new name, then the work begins.</summary>
     void BeginLessons()

@@ -23,6 +23,7 @@ public sealed class QuizDuty : MarketDuty
 
     public void Load(PlayerEntity? player = null)
     {
+        QuizManager.GetInstance().SendResults();
         if (ElementManager.GetInstance().QuizSign != null)
             QuizManager.GetInstance().Load();
     }
@@ -83,7 +84,11 @@ public sealed class QuizDuty : MarketDuty
                 var challenger = PlayerManager.GetInstance().GetFriend(match.ChallengerId);
                 bool canPlay = quiz != null && challenger != null;
                 if (canPlay)
+                {
+                    // From here on the player can leave at any time, and the friend gets a result.
+                    QuizManager.Keep(match);
                     InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
+                }
                 listener?.Invoke(canPlay);
                 if (quiz == null)
                     ShowNoQuizDialog();
@@ -120,7 +125,7 @@ public sealed class QuizDuty : MarketDuty
         if (quiz.Match is not { } match)
             OnQuizReward(quiz, correctAnswerCount, present);
         else if (match.State == QuizMatchTag.FINISHED)
-            OnQuizMatchReward(match, PresentTag.MEDIUM);
+            OnMatchFinished(match);
         else
             DialogManager.GetInstance().CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_PENDING, quizMatch: match);
     }
@@ -155,7 +160,14 @@ public sealed class QuizDuty : MarketDuty
     void OnQuizCanceledEvent(QuizEntity quiz)
     {
         if (quiz.Match is { State: QuizMatchTag.FINISHED } match)
-            OnQuizMatchReward(match, PresentTag.MEDIUM);
+            OnMatchFinished(match);
+    }
+
+    void OnMatchFinished(QuizMatchEntity match)
+    {
+        OnQuizMatchReward(match, PresentTag.MEDIUM);
+        if (QuizManager.IsKept(match))
+            DialogManager.GetInstance().WhenFree(static () => Regret("dialog_quiz_result_kept"));
     }
 
     static void OnQuizErrorEvent(QuizEntity? quiz) => Regret("dialog_quiz_game_error");

@@ -10,6 +10,7 @@ public sealed class SavedGameDuty : MarketDuty
     double latestSaveTime;
     double latestScoreTime;
     bool knowsOfFailedSave;
+    bool isUndecided;
     Routine? asking;
 
     bool IsAsking => asking is { IsDone: false };
@@ -37,13 +38,14 @@ public sealed class SavedGameDuty : MarketDuty
             game.Save(isSaved =>
             {
                 TellOfFailedSave();
-                // While the player is asked which game shall go on, both must stay.
-                if (isSaved && PlayerManager.GetInstance().IsSignedIn && !IsAsking)
+                if (!isSaved || !PlayerManager.GetInstance().IsSignedIn)
+                    return;
+                // As long as it isn't decided which game shall go on, both must stay.
+                if (isUndecided)
+                    Compare();
+                else
                     CloudSaveManager.GetInstance().CommitSaveGame();
             });
-            // The server can't tell this machine that there is post, so it asks now and then.
-            if (PlayerManager.GetInstance().IsSignedIn)
-                MarketObserver.LoadPost();
             Host.Log.Info("MarketObserver: Auto save game");
         }
         if (Time.Now - latestScoreTime <= GameManager.USER_SCORE_INTERVAL)
@@ -64,7 +66,10 @@ public sealed class SavedGameDuty : MarketDuty
             .LoadMetaData(meta =>
             {
                 long known = Options.GetInstance().GetLong(Option.CLOUD_SAVE_TIMESTAMP);
-                if (this.Alive() != null && CloudSaveManager.CanRead(meta) && meta!.Date.Ticks > known && !IsAsking)
+                if (this.Alive() == null || meta == null || IsAsking)
+                    return;
+                isUndecided = CloudSaveManager.CanRead(meta) && meta.Date.Ticks > known;
+                if (isUndecided)
                     asking = StartRoutine(AskWhichGame(meta));
             });
     }
@@ -89,17 +94,27 @@ public sealed class SavedGameDuty : MarketDuty
             yield return Wait.Frame;
     }
 
-    static void OnGameChosen(int id, SaveGameMetaEntity meta)
+    void OnGameChosen(int id, SaveGameMetaEntity meta)
     {
         var cloud = CloudSaveManager.GetInstance();
         if (id == CLOUD_UPLOAD)
+        {
+            isUndecided = false;
             cloud.CommitSaveGame();
+        }
         if (id != CLOUD_DOWNLOAD)
             return;
         Scenes.ShowLoader();
         cloud.TryRestoreSaveGame(PlayerManager.GetInstance().GetPlayerSubId(), meta, static isRestored =>
-            Scenes.Load(isRestored ? Scene.LOADER : Scene.MARKET, autoHide: true, noSave: true)
-        );
+        {
+            if (isRestored)
+            {
+                Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
+                return;
+            }
+            Scenes.HideLoader(0);
+            DialogManager.GetInstance().TellOfNoConnection();
+        });
     }
 
     // ---- files ----

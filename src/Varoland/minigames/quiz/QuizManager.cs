@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>
 /// Holds the quizzes that can be played, alone or against a friend, starts them and tells the server and the market how they ended.
 /// </summary>
-public sealed class QuizManager
+public sealed partial class QuizManager
 {
     /// <summary>Places of the player's own quiz and of the one against a friend.</summary>
     public const int TYPE_SINGLE = 0;
@@ -128,7 +128,15 @@ public sealed class QuizManager
             OnQuizCanceledEvent?.Invoke(quiz);
     }
 
-    public void OnQuizError(QuizEntity? quiz) => OnQuizErrorEvent?.Invoke(quiz);
+    public void OnQuizError(QuizEntity? quiz)
+    {
+        if (quiz is { IsMultiplayer: true })
+        {
+            ResetMultiplayer();
+            SendResults();
+        }
+        OnQuizErrorEvent?.Invoke(quiz);
+    }
 
     /// <summary>The next quiz may have come while this one was played.</summary>
     public void PublishResults(QuizEntity quiz, Action<bool>? onQuizPublishListener) =>
@@ -142,12 +150,17 @@ public sealed class QuizManager
         if (isChallenger)
             match.ChallengerScore = score;
         else
+        {
             match.OpponentScore = score;
+            Keep(match);
+        }
         var opponent = CurrentOpponent;
         Publish(match, isChallenger ? QuizMatchTag.PENDING : QuizMatchTag.FINISHED, isPublished =>
         {
             if (isPublished && isChallenger && opponent != null)
                 InboxManager.GetInstance().AddQuizMatchPlayer(opponent);
+            if (isPublished && !isChallenger)
+                Forget(match);
             onQuizPublishListener?.Invoke(isPublished);
         });
     }

@@ -51,9 +51,13 @@ public sealed class QuizWebService : VaroWebService
     {
         if (!IsSuccess(code) || WireFormat.TryRead<JsonQuiz>(answer?.Text ?? "") is not { } json)
             return null;
-        bool isKnown = (json.Questions ?? []).TrueForAll(static q =>
-            q is { Answers.Count: > 0 } && Enum.TryParse<QuizEntity.Type>(q.Type, ignoreCase: true, out var type) && Enum.IsDefined(type)
-        );
+        bool isKnown =
+            json.Questions is { Count: > 0 } questions
+            && questions.TrueForAll(static q =>
+                q is { Answers.Count: > 0 }
+                && Enum.TryParse<QuizEntity.Type>(q.Type, ignoreCase: true, out var type)
+                && Enum.IsDefined(type)
+            );
         return isKnown ? new(json) : null;
     }
 }

@@ -11,6 +11,9 @@ static class AccountSession
         /// <summary>Nothing has changed.</summary>
         Failed,
 
+        /// <summary>The same, and the player wanted it so.</summary>
+        Canceled,
+
         SignedIn,
 
         /// <summary>The account is new, and so is the player: somebody must ask who they are.</summary>
@@ -31,7 +34,7 @@ static class AccountSession
                     (isSignedIn, subId) =>
                     {
                         if (!isSignedIn)
-                            done(Outcome.Failed);
+                            done(Player.HasLeftBrowser ? Outcome.Canceled : Outcome.Failed);
                         else
                             Player.GetPlayerProfile(subId, (isAnswered, record) =>
                             {
@@ -93,20 +96,25 @@ static class AccountSession
         done(outcome);
     }
 
-    /// <summary>False if the game couldn't be sent: then it stays, and so does the account.</summary>
-    public static void SignOut(Action<bool> done) =>
+    /// <summary>The account stays if the game couldn't be sent, or if the player thinks better of it in the browser.</summary>
+    public static void SignOut(Action<Outcome> done) =>
         GameManager
             .GetInstance()
             .Save(isSaved => Cloud.CommitSaveGame(true, isSent =>
                 {
                     if (!isSaved || !isSent)
-                        done(false);
+                        done(Outcome.Failed);
                     else
                         Player.SignOut(
                             (_, _) =>
                             {
-                                Forget();
-                                done(true);
+                                if (Player.HasLeftBrowser)
+                                {
+                                    done(Outcome.Canceled);
+                                    return;
+                                }
+                                Player.ClearPlayer();
+                                done(Outcome.Restored);
                                 Cloud.RestoreBackup();
                             }
                         );
@@ -121,7 +129,7 @@ static class AccountSession
             (isChosen, subId) =>
             {
                 if (!isChosen)
-                    done(Outcome.Failed);
+                    done(Player.HasLeftBrowser ? Outcome.Canceled : Outcome.Failed);
                 else if (subId == Player.GetPlayerSubId())
                     done(Outcome.SignedIn);
                 else
@@ -151,7 +159,7 @@ static class AccountSession
                 });
             else if (isAnswered)
             {
-                Forget();
+                Player.ClearPlayer();
                 Player.SetPlayerSubId(subId);
                 Cloud.BeginAnew();
                 done(Outcome.Restored);
@@ -159,22 +167,4 @@ static class AccountSession
             else
                 done(Outcome.Failed);
         });
-
-    static void Forget()
-    {
-        foreach (var option in Own)
-            Options.GetInstance().Clear(option);
-    }
-
-    static readonly Option[] Own =
-    [
-        Option.PLAYER_NAME,
-        Option.PLAYER_AVATAR,
-        Option.PLAYER_ID,
-        Option.PLAYER_SUB_ID,
-        Option.PLAYER_POSITION,
-        Option.PLAYER_PUSH_ID,
-        Option.PLAYER_STORE_ID,
-        Option.PLAYER_STORE_DATE,
-    ];
 }

@@ -36,7 +36,7 @@ public sealed class OAuthService : Component
                 client =>
                 {
                     IdToken = client.IdToken;
-                    Host.Log.Warning("Sign-In successful: " + client.UserId);
+                    Host.Log.Warning("Sign-In successful");
                     listener(true, client.UserId);
                 },
                 message =>

@@ -51,11 +51,13 @@ public sealed partial class PlayerEntity
 
     public string ToJson() => WireFormat.Write(new JsonPlayer(this));
 
-    /// <summary>For the log, where no push ID may stand.</summary>
+    /// <summary>For the log, where nothing may stand that lets others reach the device or the account.</summary>
     public override string ToString() =>
-        $"Player[Id: {Id}, SubId: {SubId}, PushId: {(string.IsNullOrEmpty(PushId) ? "" : "…")}, "
+        $"Player[Id: {Id}, SubId: {Masked(SubId)}, PushId: {Masked(PushId)}, "
         + $"Name: {Name}, MarketName: {MarketName}, Avatar: {AvatarId}, MarketLevel: {MarketLevel}, CountryCode: {CountryCode}, Position: {Position}, Score: {Score}, "
         + $"StoreID: {StoreID}, HFC: {HFC}, Currencies: [{ToDString(Currencies)}], Trophies: [{ToDString(Trophies)}]]";
+
+    static string Masked(string? secret) => string.IsNullOrEmpty(secret) ? "" : "…";
 }
 
 public sealed class PlayerListEntity

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Varoland;
 
 /// <summary>
@@ -76,16 +78,21 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     public void SetPlayerName(string? name) => Stored.SetString(Option.PLAYER_NAME, name);
 
-    /// <summary>A player without a name has another one each time.</summary>
-    public string GetPlayerName() =>
-        Stored.GetString(Option.PLAYER_NAME) is { Length: > 0 } name
-            ? name
-            : ResourceManager.GetNames(CustomerGroup.SMART, isMale: true).Random() ?? "";
+    /// <summary>A player without a name gets one, and keeps it.</summary>
+    public string GetPlayerName()
+    {
+        if (Stored.GetString(Option.PLAYER_NAME) is { Length: > 0 } name)
+            return name;
+        name = ResourceManager.GetNames(CustomerGroup.SMART, isMale: true).Random() ?? "";
+        if (name != "")
+            SetPlayerName(name);
+        return name;
+    }
 
     public Picture? GetPlayerAvatar() =>
         SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_avatar_" + Math.Max(0, GetPlayerAvatarId() + 1));
 
-    /// <summary>All that others can know of the player now. Takes the seconds of play that were counted so far with it.</summary>
+    /// <summary>All that others can know of the player now.</summary>
     public PlayerEntity GetPlayer()
     {
         var market = GameManager.GetInstance().Market;
@@ -103,7 +110,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
             Score = CashManager.GetValue(Currency.SCORE),
             Currencies = CashManager.GetInstance().GetValues(),
             Trophies = AchievableManager.GetInstance().GetAchievedTrophyTags(),
-            SessionDuration = SessionManager.GetInstance().GetPlayTime(),
+            SessionDuration = SessionManager.GetInstance().PlayTime,
             StoreID = GetStoreID(),
             HFC = GetStoreTime(),
         };
@@ -112,24 +119,36 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     /// <summary>Goes on as the player of this record: with their name, their market's name and their purse.</summary>
     public void SetPlayer(PlayerEntity player)
     {
+        // First, since other players have other friends.
         SetPlayerId(player.Id);
-        SetPlayerPushId(player.PushId);
-        SetPlayerName(player.Name);
-        SetPlayerAvatarId(player.AvatarId);
-        SetPlayerPosition(player.Position);
-        SetStoreID(player.StoreID);
-        SetStoreTime(player.HFC);
+        foreach (var (option, value) in Identity)
+            Stored.SetString(option, value(player));
         if (GameManager.GetInstance().Market is { } market)
             market.Name = player.MarketName ?? "";
-        // Records come from outside: no purse holds unknown goods or debts.
-        CashManager.GetInstance().Commit(player.Currencies.Where(static c => Enum.IsDefined(c.Key) && c.Value >= 0).ToDictionary());
+        // Records come from outside: no purse holds unknown goods or debts. What a purse doesn't name isn't in it.
+        var purse = player.Currencies.Where(static c => Enum.IsDefined(c.Key) && c.Value >= 0).ToDictionary();
+        if (purse.Count > 0)
+            CashManager.GetInstance().Commit(Enum.GetValues<Currency>().ToDictionary(static c => c, c => purse.GetValueOrDefault(c)));
     }
+
+    /// <summary>What makes up a player on this machine, and what a record says of it.</summary>
+    static readonly (Option Option, Func<PlayerEntity, string?> Value)[] Identity =
+    [
+        (Option.PLAYER_ID, static p => p.Id),
+        (Option.PLAYER_PUSH_ID, static p => p.PushId),
+        (Option.PLAYER_NAME, static p => p.Name),
+        (Option.PLAYER_AVATAR, static p => p.AvatarId.ToString(CultureInfo.InvariantCulture)),
+        (Option.PLAYER_POSITION, static p => p.Position.ToString(CultureInfo.InvariantCulture)),
+        (Option.PLAYER_STORE_ID, static p => p.StoreID),
+        (Option.PLAYER_STORE_DATE, static p => p.HFC),
+    ];
 
     public void ClearPlayer()
     {
-        Option[] own = [Option.PLAYER_ID, Option.PLAYER_SUB_ID, Option.PLAYER_PUSH_ID, Option.PLAYER_NAME, Option.PLAYER_AVATAR];
-        foreach (var option in own)
+        Stored.Clear(Option.PLAYER_SUB_ID);
+        foreach (var (option, _) in Identity)
             Stored.Clear(option);
+        m_Friendships.Clear();
     }
 
     /// <summary>Keeps the player as they are without an account.</summary>
@@ -178,8 +197,10 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         if (Endpoints.Home != null && GetPlayerSubId() == DEFAULT_PLAYER_SUB_ID)
             SetPlayerSubId("player-" + Guid.NewGuid().ToString("N"));
         string before = GetPlayerId();
-        m_UserService.CreateUser(GetPlayer(), player =>
+        var (record, settle) = TakeRecord();
+        m_UserService.CreateUser(record, player =>
         {
+            settle(player != null);
             // Another player who signed in meanwhile stays signed in.
             if (player == null || GetPlayerId() != before)
                 return;
@@ -195,17 +216,29 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     // A record without its market would tell others that the player has none.
     bool CanReport => IsPlayerCreated && GameManager.GetInstance().Market is { IsLoaded: true };
 
+    /// <summary>The record to send, with the seconds of play since the last one. They count again if it doesn't arrive.</summary>
+    (PlayerEntity Record, Action<bool> Settle) TakeRecord()
+    {
+        var (record, session) = (GetPlayer(), SessionManager.GetInstance());
+        session.PlayTime -= record.SessionDuration;
+        return (record, isSent => session.PlayTime += isSent ? 0 : record.SessionDuration);
+    }
+
     public void UpdatePlayer()
     {
-        if (CanReport)
-            m_UserService.UpdateUser(GetPlayer(), null);
+        if (!CanReport)
+            return;
+        var (record, settle) = TakeRecord();
+        m_UserService.UpdateUser(record, settle);
     }
 
     /// <summary>Sends the score. Without a record there is nothing to send it to, and the callback doesn't run.</summary>
     public void UpdatePlayerScore(Action<bool>? callback)
     {
-        if (CanReport)
-            m_UserService.UpdateUserScore(GetPlayer(), callback);
+        if (!CanReport)
+            return;
+        var (record, settle) = TakeRecord();
+        m_UserService.UpdateUserScore(record, settle + callback);
     }
 
     public void GetPlayerDetails(Action<bool, PlayerEntity?>? callback) => GetPlayerDetails(null, callback);
@@ -230,6 +263,21 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     public void SignIn(Action<bool, string> listener) => m_SSOService.SignIn(listener);
 
     public void SignOut(Action<bool, string> listener) => m_SSOService.SignOut(listener);
+
+    /// <summary>The browser shows the account's page, and the game waits.</summary>
+    public bool IsInBrowser => m_SSOService.SSO.Alive() is { Client.Browser.HasReplied: false };
+
+    /// <summary>The player has thought better of it. False if there was nothing to give up.</summary>
+    public bool LeaveBrowser()
+    {
+        if (!IsInBrowser)
+            return false;
+        m_SSOService.SSO!.Cancel();
+        return true;
+    }
+
+    /// <summary>The latest sign-in or sign-out was given up by the player.</summary>
+    public bool HasLeftBrowser => m_SSOService.SSO is { IsCanceled: true };
 
     /// <summary>For the account screens, when all that follows a sign-in is done.</summary>
     public void OnPlayerSignedIn() => OnPlayerSignedInEvent?.Invoke(GetPlayer());

@@ -3,16 +3,10 @@ namespace Varoland;
 /// <summary>Counts the seconds of play until somebody reports them.</summary>
 public sealed class SessionManager : Singleton<SessionManager>
 {
-    int playTime;
     Routine? counting;
 
-    /// <summary>What was counted since the last time somebody asked.</summary>
-    public int GetPlayTime()
-    {
-        int seconds = playTime;
-        playTime = 0;
-        return seconds;
-    }
+    /// <summary>What the server hasn't heard of yet.</summary>
+    public int PlayTime { get; set; }
 
     /// <summary>Goes on for as long as the game runs, however often it is started.</summary>
     public void StartSession() => counting ??= StartRoutine(CountSeconds());
@@ -22,7 +16,7 @@ public sealed class SessionManager : Singleton<SessionManager>
         while (true)
         {
             yield return Wait.Seconds(1);
-            playTime++;
+            PlayTime++;
         }
     }
 }

@@ -1,14 +1,8 @@
 namespace Varoland;
 
-/// <summary>
-/// One sign-in or sign-out. A player who comes back from the browser and stays in the game without having finished there gave it up.
-/// </summary>
+/// <summary>One sign-in or sign-out, for as long as the browser has to do with it.</summary>
 sealed class SignInBehavior : Component
 {
-    const double MaxSecondsToWaitForAuthReply = 3;
-
-    double watchedSince = double.PositiveInfinity;
-
     public required AuthClient Client { get; init; }
 
     public void SignIn(Action<AuthClient> done, Action<string> failed) =>
@@ -17,7 +11,14 @@ sealed class SignInBehavior : Component
     public void SignOut(string idToken, Action<AuthClient> done, Action<string> failed) =>
         StartRoutine(Run("Sign-out", Client.LogoutAsync(idToken), done, failed));
 
-    public void Cancel() => Client.Browser.Cancel();
+    /// <summary>The player has given it up.</summary>
+    public bool IsCanceled { get; private set; }
+
+    public void Cancel()
+    {
+        IsCanceled = true;
+        Client.Browser.Cancel();
+    }
 
     IEnumerator<Wait> Run(string what, Task<string?> work, Action<AuthClient> done, Action<string> failed)
     {
@@ -31,15 +32,5 @@ sealed class SignInBehavior : Component
             done(Client);
         else
             failed(Client.Browser.IsCanceled ? $"{what} was cancelled by the user" : $"Failed to perform {what.ToLowerInvariant()}");
-    }
-
-    protected override void AppFocused(bool focused) => watchedSince = focused ? Time.RealNow : double.PositiveInfinity;
-
-    protected override void EachFrame()
-    {
-        if (Time.RealNow - watchedSince <= MaxSecondsToWaitForAuthReply || Client.Browser.HasReplied)
-            return;
-        watchedSince = double.PositiveInfinity;
-        Cancel();
     }
 }

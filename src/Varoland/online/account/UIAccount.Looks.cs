@@ -17,7 +17,8 @@ partial class UIAccount
                 Choice("SignIn", "dialog_account_button_sign_in", Green).Out(out account.signIn).Out(out account.signInWords),
                 Choice("Skip", "dialog_account_button_skip", Sky).Out(out account.skip),
                 Choice("Statistics", "dialog_account_button_statistics", Sky).Out(out account.statistics),
-                Choice("SignOut", "dialog_account_button_sign_out", Coral).Out(out account.signOut)
+                Choice("SignOut", "dialog_account_button_sign_out", Coral).Out(out account.signOut),
+                Choice("CancelSignIn", "general_button_cancel", Coral).Out(out account.cancel)
             );
         return Rect("Account", Width, Height)
             .Add(

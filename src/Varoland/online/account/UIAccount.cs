@@ -15,6 +15,7 @@ public sealed partial class UIAccount : Component
     Button signOut = null!;
     Button skip = null!;
     Button statistics = null!;
+    Button cancel = null!;
     LocalizedText signInWords = null!;
     LocalizedText hint = null!;
     Text label = null!;
@@ -62,7 +63,11 @@ public sealed partial class UIAccount : Component
         signOut.OnTap(OnSignOutClicked);
         statistics.OnTap(OnStatisticsClicked);
         skip.OnTap(() => Left?.Invoke());
+        cancel.OnTap(static () => Player.LeaveBrowser());
     }
+
+    // Only what happens in the browser can be given up: after that, this machine and the server work on it.
+    protected override void EachFrame() => cancel.Object.Active = Type == TYPE_LOADING && Player.IsInBrowser;
 
     void OnTypeChanged(int type)
     {
@@ -75,6 +80,7 @@ public sealed partial class UIAccount : Component
         logo.Active = skip.Object.Active = type == TYPE_USER_NEW;
         signIn.Object.Active = type is TYPE_USER_NEW or TYPE_USER_OFFLINE || isHome && isOnline;
         signOut.Object.Active = isOnline && !isHome;
+        cancel.Object.Active = false;
         status.Object.Active = indicator.Object.Active = !isHome;
         hint.Key =
             "dialog_account_hint_"
@@ -123,10 +129,10 @@ public sealed partial class UIAccount : Component
     void OnSignOutClicked()
     {
         Begin();
-        AccountSession.SignOut(isOut =>
+        AccountSession.SignOut(outcome =>
         {
             // The game from before is on its way.
-            if (!isOut && End())
+            if (outcome != AccountSession.Outcome.Restored && End() && outcome == AccountSession.Outcome.Failed)
                 Fail("dialog_error_no_connection_message");
         });
     }

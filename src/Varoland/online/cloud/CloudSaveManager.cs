@@ -65,7 +65,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         {
             if (player == null)
             {
-                Refuse((isKnown ? "No user found for sub id: " : "Failed to get user for sub id: ") + subId, listener);
+                Refuse(isKnown ? "No user found for the account" : "Failed to get the account's user", listener);
                 return;
             }
             // The purse belongs to the game: either both come or none.
@@ -93,6 +93,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             Refuse("Savegame restore failed: invalid player id", listener);
             return;
         }
+        bool isOther = playerId != Player.GetPlayerId();
         m_Service.GetSaveGame(playerId, (isLoaded, checksum, archive) =>
         {
             if (!isLoaded)
@@ -104,6 +105,9 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                 {
                     if (isDone)
                         Options.GetInstance().SetLong(Option.CLOUD_SAVE_TIMESTAMP, timestamp);
+                    // Another player has other post.
+                    if (isDone && isOther)
+                        InboxManager.GetInstance().Clear();
                     listener(isDone);
                 });
         });
@@ -141,7 +145,10 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             {
                 // Nobody gets the purse of one game and the market of another.
                 if (isDone)
+                {
                     Player.RestoreBackup();
+                    InboxManager.GetInstance().Clear();
+                }
                 Host.Preferences.Save();
                 if (forceReload)
                     Reload();

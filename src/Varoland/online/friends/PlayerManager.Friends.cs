@@ -29,6 +29,15 @@ public sealed partial class PlayerManager
         return true;
     }
 
+    /// <summary>The other one has answered.</summary>
+    public void SetFriendship(PlayerEntity player, FriendshipTag state)
+    {
+        if (m_Friendships.Find(f => f.Contains(player.Id)) is { } known)
+            (known.Player, known.State) = (player, state);
+        else
+            AddFriendship(player, state);
+    }
+
     public bool RemoveFriendship(FriendshipEntity friendship) => m_Friendships.Remove(friendship);
 
     /// <summary>Adds those who are new.</summary>
@@ -70,12 +79,17 @@ public sealed partial class PlayerManager
             listener?.Invoke(found?.Data);
         });
 
+    // What the server refuses is taken back, unless more has become of it meanwhile.
+
     public void AddFriend(PlayerEntity player, bool forceFriendship, Action<bool, FriendshipEntity?>? listener)
     {
         var friendship = TieTo(player, forceFriendship ? FriendshipTag.ACCEPTED : FriendshipTag.PENDING);
-        AddFriendship(friendship);
+        var asked = friendship.State;
+        bool isNew = AddFriendship(friendship);
         m_FriendshipService.AddFriend(friendship, (isAdded, added) =>
         {
+            if (!isAdded && isNew && friendship.State == asked)
+                RemoveFriendship(friendship);
             listener?.Invoke(isAdded, added);
             if (isAdded)
                 AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_FRIENDS, 1);
@@ -85,14 +99,26 @@ public sealed partial class PlayerManager
     public void UpdateFriend(PlayerEntity player, FriendshipTag state, Action<bool, FriendshipEntity?>? listener)
     {
         var friendship = m_Friendships.Find(f => f.Contains(player.Id)) ?? TieTo(player, state);
+        var before = friendship.State;
         friendship.State = state;
-        m_FriendshipService.UpdateFriend(friendship, listener);
+        m_FriendshipService.UpdateFriend(friendship, (isSent, updated) =>
+        {
+            if (!isSent && friendship.State == state)
+                friendship.State = before;
+            listener?.Invoke(isSent, updated);
+        });
     }
 
     public void RemoveFriend(PlayerEntity player, Action<bool>? listener)
     {
         var friendship = m_Friendships.Find(f => f.Contains(player.Id)) ?? TieTo(player, FriendshipTag.ACCEPTED);
-        RemoveFriendship(friendship);
-        m_FriendshipService.RemoveFriend(friendship, listener);
+        bool wasKnown = RemoveFriendship(friendship);
+        string id = GetPlayerId();
+        m_FriendshipService.RemoveFriend(friendship, isRemoved =>
+        {
+            if (!isRemoved && wasKnown && GetPlayerId() == id)
+                AddFriendship(friendship);
+            listener?.Invoke(isRemoved);
+        });
     }
 }

@@ -57,7 +57,14 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
 
     void OnAddClicked(PlayerEntity player)
     {
-        Players.AddFriend(player, forceFriendship, null);
+        Players.AddFriend(player, forceFriendship, (isAsked, _) =>
+        {
+            if (isAsked)
+                return;
+            DialogManager.GetInstance().TellOfNoConnection();
+            if (this.Alive() != null && CurrentLayout == LAYOUT_LIST)
+                UpdateItems(ValidatePlayers(List.Players));
+        });
         UpdateItems(ValidatePlayers(List.Players));
     }
 }

@@ -14,7 +14,7 @@ partial class UIDialogPlayerList
                 612,
                 Coral,
                 50,
-                Field("Search", "", 569, limit: 40).Pin(0, 1, 20, -18.5f).Out(out field),
+                Field("Search", "", 569, limit: 40).Pin(0, 1, 20, -18.5f).Out(out search),
                 Pressable("SearchButton", 107, 50, Green, Filling("Face").Add(Icon("Icon", Sign("search"), 37).At(0, 2)))
                     .With(new MainButton())
                     .Pin(1, 1, -20, -18.5f)

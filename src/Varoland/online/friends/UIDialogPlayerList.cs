@@ -10,14 +10,14 @@ public abstract partial class UIDialogPlayerList : UIDialog
 
     readonly UILayouts layouts = new();
     UIAnswer answer = null!;
-    InputField field = null!;
+    InputField search = null!;
     Button searchButton = null!;
     Button cancel = null!;
     Button beside = null!;
 
     protected UIPlayerList List { get; } = new();
 
-    public string SearchText => field.Text.Trim();
+    public string SearchText => search.Text.Trim();
 
     public int CurrentLayout
     {
@@ -41,7 +41,7 @@ public abstract partial class UIDialogPlayerList : UIDialog
         LetWrite();
     }
 
-    void LetWrite() => searchButton.Object.Active = field.Interactable = !IsSearching;
+    void LetWrite() => searchButton.Object.Active = search.Interactable = !IsSearching;
 
     protected bool IsSearching => answer.IsWaiting;
 
@@ -52,7 +52,7 @@ public abstract partial class UIDialogPlayerList : UIDialog
         Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
         searchButton.OnTap(OnSearchClicked);
         answer.Retried += OnSearchClicked;
-        field.Placeholder!.Value = LanguageManager.GetString("dialog_add_friends_hint");
+        search.Placeholder!.Value = LanguageManager.GetString("dialog_add_friends_hint");
         CurrentLayout = LAYOUT_SEARCH;
     }
 
@@ -60,7 +60,7 @@ public abstract partial class UIDialogPlayerList : UIDialog
     {
         base.OnVisibilityChanged(visible);
         if (visible)
-            field.Activate();
+            search.Activate();
     }
 
     protected abstract void OnSearchClicked();

@@ -120,7 +120,14 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
                 {
                     if (id != UIDialogDual.BUTTON_POSITIVE)
                         return;
-                    Players.RemoveFriend(entity, null);
+                    Players.RemoveFriend(entity, isRemoved =>
+                    {
+                        if (isRemoved)
+                            return;
+                        DialogManager.GetInstance().TellOfNoConnection();
+                        if (this.Alive() != null && !answer.IsWaiting)
+                            UpdateFriends();
+                    });
                     UpdateFriends();
                 }
             );

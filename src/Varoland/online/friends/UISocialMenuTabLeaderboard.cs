@@ -91,8 +91,19 @@ public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboard
 
     public void OnFriendOptionSelected(PlayerEntity player)
     {
-        Players.AddFriend(player, forceFriendship: false, null);
-        if (list.Rows.FirstOrDefault(r => r.Player!.Id == player.Id) is UILeaderboardItem row)
-            row.Update(Players.GetPlayerId(), player, GetFriendstate(player), this);
+        Players.AddFriend(player, forceFriendship: false, (isAsked, _) =>
+        {
+            if (isAsked)
+                return;
+            DialogManager.GetInstance().TellOfNoConnection();
+            Show();
+        });
+        Show();
+
+        void Show()
+        {
+            if (list.Alive()?.Rows.FirstOrDefault(r => r.Player!.Id == player.Id) is UILeaderboardItem row)
+                row.Update(Players.GetPlayerId(), player, GetFriendstate(player), this);
+        }
     }
 }

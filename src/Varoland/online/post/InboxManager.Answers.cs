@@ -16,24 +16,37 @@ public sealed partial class InboxManager
     /// <summary>Can't be answered again before the server has said something.</summary>
     public bool IsAnswering(InboxEntity item) => m_Answering.Contains(item.ID);
 
+    /// <summary>False if an answer was given, or is under way.</summary>
+    public bool BeginAnswer(InboxEntity item) => item.Option == InboxOptionTag.PENDING && m_Answering.Add(item.ID);
+
+    public void EndAnswer(InboxEntity item) => m_Answering.Remove(item.ID);
+
     /// <summary>Agrees or declines. A trade is paid for first; what was paid comes back if nothing comes of it.</summary>
     public void Answer(InboxEntity item, bool isAccepted, Action<AnswerResult> listener)
     {
         if (item.Option != InboxOptionTag.PENDING || IsAnswering(item))
+        {
+            listener(AnswerResult.Done);
             return;
+        }
         var trade = new TradeEntity(item);
         bool isTrade = isAccepted && item.Tag == InboxTag.TRADE_REQUEST;
+        if (isTrade && !trade.IsReadable)
+        {
+            listener(AnswerResult.Failed);
+            return;
+        }
         if (isTrade && !Pay(item.ID!, trade.RecipientTradeValue?[0]))
         {
             listener(AnswerResult.CantPay);
             return;
         }
-        m_Answering.Add(item.ID);
+        BeginAnswer(item);
         PlayerManager
             .GetInstance()
             .UpdateTrade(trade, isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED, isSent =>
             {
-                m_Answering.Remove(item.ID);
+                EndAnswer(item);
                 if (isTrade)
                     Settle(item.ID!, isSent ? trade.SenderTradeValue?[0] : null);
                 if (isSent && isAccepted && item.Tag == InboxTag.GIFT_REQUEST)
@@ -57,16 +70,23 @@ public sealed partial class InboxManager
     public void Offer(PlayerEntity friend, Quantity send, Quantity receive)
     {
         string key = Guid.NewGuid().ToString();
-        if (Pay(key, send))
-            PlayerManager
-                .GetInstance()
-                .CreateTrade(friend, send, receive, (isSent, _) =>
+        if (send.Amount <= 0 || !Pay(key, send))
+        {
+            UIMarketAdapter.ShowInsufficientResourcesDialog();
+            return;
+        }
+        PlayerManager
+            .GetInstance()
+            .CreateTrade(friend, send, receive, (isSent, _) =>
+            {
+                if (isSent)
                 {
-                    if (isSent)
-                        m_Entity!.m_Paid.Remove(key);
-                    else
-                        Settle(key, null);
-                });
+                    m_Entity!.m_Paid.Remove(key);
+                    return;
+                }
+                Settle(key, null);
+                DialogManager.GetInstance().TellOfNoConnection();
+            });
     }
 
     bool Pay(string key, Quantity? price)

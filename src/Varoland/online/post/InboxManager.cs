@@ -40,19 +40,17 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
 
     protected override void Take(ContentEntity? saved)
     {
-        // An inbox that the player empties still owes what it owed.
-        m_Entity = saved ?? new() { m_Unsent = m_Entity?.m_Unsent ?? [], m_Paid = m_Entity?.m_Paid ?? [] };
+        m_Entity = saved ?? new();
         if (saved != null)
             TakeBackPayments();
         OnInboxUpdated?.Invoke(Items);
     }
 
-    public override void Clear()
+    /// <summary>Throws the messages away. What is owed stays owed, and who got a gift today got it.</summary>
+    public void Empty()
     {
-        (GiftedPlayerIDs, QuizMatchPlayerIDs) = (null, null);
         Items.Clear();
         OnInboxUpdated?.Invoke(Items);
-        base.Clear();
     }
 
     // ---- at the server ----
@@ -88,9 +86,11 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         // Without an ID it can't be told whether it was seen before.
         HashSet<string?> known = [null, .. Items.Select(static i => i.ID)];
         var (news, unsent) = (items.FindAll(i => known.Add(i.ID)), m_Entity!.m_Unsent);
+        // One time for all: they stay in the server's order.
+        long now = Time.Local.Ticks;
         foreach (var item in news)
         {
-            item.Timestamp = Time.Local.Ticks;
+            item.Timestamp = now;
             if (unsent.TryGetValue(item.ID!, out var option))
                 item.Option = option;
             else if (item.Option == InboxOptionTag.PENDING && OnNewInboxItem(item))
@@ -149,6 +149,11 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
                 return true;
             case InboxTag.TRADE_DECLINE:
                 CashManager.DoTransaction(data.SenderTradeValue?[0], subtract: false);
+                return true;
+            case InboxTag.FRIEND_ACCEPT or InboxTag.FRIEND_DECLINE when item.HasPlayer:
+                PlayerManager
+                    .GetInstance()
+                    .SetFriendship(item.Player!, item.Tag == InboxTag.FRIEND_ACCEPT ? FriendshipTag.ACCEPTED : FriendshipTag.DECLINED);
                 return true;
             case InboxTag.HOME_BRANCH_WIN:
                 OnHomeBranchWin(data.Rank);

@@ -40,13 +40,17 @@ public sealed class TradeEntity : Entity
 
     public Quantity[]? SenderTradeValue => FromCSV(SenderTradeCSV);
     public Quantity[]? RecipientTradeValue => FromCSV(RecipientTradeCSV);
+
+    /// <summary>Says what is given for what. A game that was changed may offer what can't be traded.</summary>
+    public bool IsReadable => SenderTradeValue != null && RecipientTradeValue != null;
+
     public bool IsGift => string.IsNullOrEmpty(SenderTradeCSV) || string.IsNullOrEmpty(RecipientTradeCSV);
 
-    /// <summary>What others write can't be a debt or a good that nobody knows.</summary>
+    /// <summary>What others write can't be a debt or a good that nobody trades.</summary>
     internal static Quantity[]? FromCSV(string? goods)
     {
         var map = PlayerEntity.FromCSV<Currency>(goods);
-        return map.Count > 0 && map.All(static g => g.Value >= 0 && Enum.IsDefined(g.Key))
+        return map.Count > 0 && map.All(static g => g.Value > 0 && UIDialogTrade.RESOURCE_CURRENCIES.Contains(g.Key))
             ? [.. map.Select(static g => new Quantity(g.Key, g.Value))]
             : null;
     }

@@ -13,7 +13,7 @@ partial class UIDialogTrade
         var balances = Rect("Balances", 213, 0, new Column { Stretch = true, Spacing = 8.5f }, new SizeFitter { Height = true })
             .Pin(0, 1, 20, -23);
         foreach (int i in Enumerable.Range(0, RESOURCE_CURRENCIES.Length))
-            balances.Add(UIRequiredResourceItem.Looks().Out(out dialog.m_Balances[i]));
+            balances.Add(UIRequiredResourceItem.Line().Out(out dialog.m_Balances[i]));
         var panel = Panel(
                 "Panel",
                 768,
@@ -65,8 +65,6 @@ partial class UIDialogTrade
             .Add(
                 Rect("Head", 0, 0, Words(key, 18.5f, Ink)).Top(31, 8.5f, 8.5f),
                 Choice("Currency", 142, 4).Pin(0.5f, 1, 0, -44).Out(out m_Currencies[side]),
-                Field("Amount", "", 142, InputContent.Integer, EDIT_TEXT_CHARACTER_LIMIT)
-                    .Pin(0.5f, 0, 0, 15.5f)
-                    .Out(out m_Amounts[side])
+                Field("Amount", "", 142, InputContent.Integer, EDIT_TEXT_CHARACTER_LIMIT).Pin(0.5f, 0, 0, 15.5f).Out(out m_Amounts[side])
             );
 }

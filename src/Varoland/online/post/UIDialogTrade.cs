@@ -126,20 +126,22 @@ public sealed partial class UIDialogTrade : UIDialog
         if (side == EXCHANGE_SEND)
             amount = Math.Min(amount, CashManager.GetValue(goods.Currency));
         m_Amounts[side].SetSilently(amount.ToString(CultureInfo.InvariantCulture));
+        apply.Interactable = GetExchange(EXCHANGE_SEND).Amount > 0;
     }
 
     // ---- sending it ----
 
     void OnApplyClicked()
     {
-        if (m_Player is { } friend)
-        {
-            if (Type == TYPE_GIFT)
-                Give(friend);
-            else
-                InboxManager.GetInstance().Offer(friend, GetExchange(EXCHANGE_SEND), GetExchange(EXCHANGE_RECEIVE));
-        }
+        var (send, receive) = (GetExchange(EXCHANGE_SEND), GetExchange(EXCHANGE_RECEIVE));
+        // First, since there may be something to say about the offer.
         OnButtonClick(BUTTON_POSITIVE);
+        if (m_Player is not { } friend)
+            return;
+        if (Type == TYPE_GIFT)
+            Give(friend);
+        else
+            InboxManager.GetInstance().Offer(friend, send, receive);
     }
 
     // The answer comes when the dialog is gone.
@@ -151,8 +153,10 @@ public sealed partial class UIDialogTrade : UIDialog
             .GetInstance()
             .CreateGift(friend, (isSent, _) =>
             {
-                if (!isSent)
-                    InboxManager.GetInstance().RemoveGiftedPlayer(friend);
+                if (isSent)
+                    return;
+                InboxManager.GetInstance().RemoveGiftedPlayer(friend);
+                DialogManager.GetInstance().TellOfNoConnection();
             });
     }
 }

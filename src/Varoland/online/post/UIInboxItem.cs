@@ -41,6 +41,7 @@ public sealed partial class UIInboxItem : Component
     InboxEntity m_Entity = null!;
     IInboxOptionHandler m_Handler = null!;
 
+    public InboxEntity Entity => m_Entity;
     public int CurrentOptionLayout => options.Shown;
 
     protected override void Created()
@@ -60,6 +61,7 @@ public sealed partial class UIInboxItem : Component
         hint.Value = text;
         ShowStamp(entity, isDone: option is LAYOUT_OPTION_ACCEPTED or LAYOUT_OPTION_DECLINED);
         options.Shown = option;
+        accept.Object.Active = entity.Tag != InboxTag.TRADE_REQUEST || new TradeEntity(entity).IsReadable;
     }
 
     static PlayerEntity Self =>
@@ -83,6 +85,9 @@ public sealed partial class UIInboxItem : Component
     }
 
     // ---- what it says ----
+
+    /// <summary>The letter's own line, which goes on from its sender's name.</summary>
+    public static string TextOf(InboxEntity item) => Describe(item).Text;
 
     static (string Text, int Option) Describe(InboxEntity item)
     {

@@ -120,7 +120,8 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
         }
         else if (this.Alive() == null)
             return;
-        else if (result == AnswerResult.Failed)
+        // The page may have been closed and opened meanwhile: then the letter gets its buttons back.
+        else if (result == AnswerResult.Failed && CurrentLayout == LAYOUT_LOADING)
             answer.Fail();
         else
             Invalidate();

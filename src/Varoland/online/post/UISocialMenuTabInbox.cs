@@ -12,7 +12,7 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        clear.OnTap(Inbox.Clear);
+        clear.OnTap(Inbox.Empty);
         addFriends.OnTap(static () =>
         {
             GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
@@ -33,7 +33,7 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
     {
         if (entity.Tag == InboxTag.QUIZ_REQUEST)
             AnswerChallenge(entity, result);
-        else if (entity.Tag == InboxTag.FRIEND_REQUEST && entity.HasPlayer)
+        else if (entity.Tag == InboxTag.FRIEND_REQUEST)
             AnswerFriend(entity, result);
         else
             base.OnDualOptionSelected(entity, result);
@@ -41,20 +41,36 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
 
     void AnswerChallenge(InboxEntity entity, bool isAccepted)
     {
-        if (GameManager.GetInstance().Market is not { } market)
+        if (GameManager.GetInstance().Market is not { } market || !Inbox.BeginAnswer(entity))
             return;
         CurrentLayout = LAYOUT_LOADING;
         if (isAccepted)
-            market.Observer.Quiz.AcceptChallenge(entity, _ => Invalidate());
+            market.Observer.Quiz.AcceptChallenge(entity, _ => End());
         else
-            QuizDuty.DeclineChallenge(entity, Invalidate);
+            QuizDuty.DeclineChallenge(entity, End);
+
+        void End()
+        {
+            Inbox.EndAnswer(entity);
+            Invalidate();
+        }
     }
 
     void AnswerFriend(InboxEntity entity, bool isAccepted)
     {
+        if (!entity.HasPlayer)
+        {
+            // There is nobody to answer.
+            Inbox.UpdateInboxItem(entity, InboxOptionTag.DECLINED);
+            Invalidate();
+            return;
+        }
+        if (!Inbox.BeginAnswer(entity))
+            return;
         CurrentLayout = LAYOUT_LOADING;
         Players.UpdateFriend(entity.Player!, isAccepted ? FriendshipTag.ACCEPTED : FriendshipTag.DECLINED, (isSent, _) =>
         {
+            Inbox.EndAnswer(entity);
             if (isSent)
                 Inbox.UpdateInboxItem(entity, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
             // The new friend shall be there when the player looks for them.

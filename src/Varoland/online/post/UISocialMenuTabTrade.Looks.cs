@@ -21,12 +21,7 @@ partial class UISocialMenuTabTrade
                 .Out(out tab.newGift)
                 .Out(out tab.giftIcon),
             Rect("Limit", 220, 17, tab.limit).Pin(0, 0, 232, -3.5f),
-            Choices(
-                    "Filter",
-                    131,
-                    UISocialMenu.Wording("social_trade_button_received"),
-                    UISocialMenu.Wording("social_trade_button_sent")
-                )
+            Choices("Filter", 131, UISocialMenu.Wording("social_trade_button_received"), UISocialMenu.Wording("social_trade_button_sent"))
                 .Pin(1, 0.5f, -65)
                 .Out(out tab.filter)
         );

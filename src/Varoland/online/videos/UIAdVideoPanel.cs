@@ -23,11 +23,7 @@ public sealed class UIAdVideoPanel : Component
                 Height,
                 new LayoutElement { Height = Height },
                 new Shape { Style = CardStyle },
-                new PressLook
-                {
-                    Style = CardStyle,
-                    Over = CardStyle with { Fill = Color.White, FillBottom = null, LipColor = Sun },
-                },
+                new PressLook { Style = CardStyle, Over = CardStyle with { Fill = Color.White, FillBottom = null, LipColor = Sun } },
                 film.button,
                 film
             )

@@ -29,7 +29,7 @@ partial class UIDialogAD
                 Filling("Choice")
                     .Add(
                         Rect("Message", 0, 0, Words("dialog_video_message", 19, InkSoft)).Top(60, 28, 10),
-                        List("Films", 10).Fill(17, 77, 10, 87).Out(out ScrollView films),
+                        Kit.List("Films", 10).Fill(17, 77, 10, 87).Out(out ScrollView films),
                         WordButton("Decline", "dialog_video_button_decline", 299, 60, Coral).Pin(0.5f, 0, 0, 15.5f).Out(out dialog.decline)
                     )
                     .Out(out dialog.choice),

@@ -297,7 +297,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     void OnBackPressedEvent()
     {
-        if (DialogManager.GetInstance().OnBackPressedEvent() || UI.GetInstance()!.LockEnabled)
+        if (PlayerManager.GetInstance().LeaveBrowser() || DialogManager.GetInstance().OnBackPressedEvent() || UI.GetInstance()!.LockEnabled)
             return;
         // Some views hide without being asked.
         opened.RemoveAll(static o => o.View.Alive() is not { IsActive: true });

@@ -1,0 +1,36 @@
+namespace Varoland;
+
+// Results that friends wait for. Who accepts a challenge has no points until the end, and whatever happens meanwhile, the friend hears of it.
+public sealed partial class QuizManager
+{
+    const string KEY_RESULTS = "h2Tz9QmW4c";
+
+    readonly HashSet<int> sending = [];
+
+    static List<QuizMatchEntity> Results
+    {
+        get => WireFormat.TryRead<List<QuizMatchEntity>>(Options.GetInstance().GetString(KEY_RESULTS) ?? "") ?? [];
+        set => Options.GetInstance().SetString(KEY_RESULTS, value.Count > 0 ? WireFormat.Write(value) : null);
+    }
+
+    /// <summary>The server hasn't heard yet how the match ended.</summary>
+    public static bool IsKept(QuizMatchEntity match) => Results.Exists(m => m.Id == match.Id);
+
+    /// <summary>Keeps how it stands for the player, in place of what was kept before.</summary>
+    public static void Keep(QuizMatchEntity match) => Results = [.. Results.Where(m => m.Id != match.Id), match];
+
+    static void Forget(QuizMatchEntity match) => Results = [.. Results.Where(m => m.Id != match.Id)];
+
+    /// <summary>Tells the server what it hasn't heard of, except for the match that is being played.</summary>
+    public void SendResults()
+    {
+        foreach (var match in Results)
+            if (match.OpponentId == PlayerID && CurrentQuiz[TYPE_MULTIPLAYER]?.Match?.Id != match.Id && sending.Add(match.Id))
+                m_Service.PublishMultiplayerQuiz(match, QuizMatchTag.FINISHED, isSent =>
+                {
+                    sending.Remove(match.Id);
+                    if (isSent)
+                        Forget(match);
+                });
+    }
+}

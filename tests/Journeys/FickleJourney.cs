@@ -1,0 +1,280 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>Anna's server refuses, hangs and talks nonsense; Ben's doesn't. Whatever they do ends in one state on both sides.</summary>
+public sealed class FickleJourney : IAsyncLifetime
+{
+    readonly Folders folders = new();
+    FickleServer server = null!;
+    Host host = null!;
+    PlayerEntity ben = null!;
+
+    static PlayerManager Player => PlayerManager.GetInstance();
+    static InboxManager Inbox => InboxManager.GetInstance();
+    static UISocialMenu Menu => UI.GetInstance()!.Find<UISocialMenu>()!;
+    static int Wood => CashManager.GetValue(Currency.WOOD);
+
+    T AsBen<T>()
+        where T : WebService, new()
+    {
+        var service = new T();
+        service.Endpoint = new("", server.Behind.Authority, service.Endpoint.Path, false);
+        return service;
+    }
+
+    T Ask<T>(Action<Action<T>> ask)
+    {
+        var answers = new List<T>();
+        ask(answers.Add);
+        host.Hear(() => answers.Count > 0);
+        return answers[0];
+    }
+
+    /// <summary>What Ben finds in his post.</summary>
+    InboxTag[] PostOfBen =>
+        [.. Ask<List<InboxEntity>?>(done => AsBen<InboxWebService>().GetInboxList(ben.Id!, done))!.Select(static i => i.Tag)];
+
+    public async Task InitializeAsync()
+    {
+        server = await FickleServer.Start();
+        host = Playing.Begin(31, server: server.Address, folder: folders.New());
+        Player.SetPlayerName("Anna");
+        Player.SetPlayerSubId("account-anna");
+        Player.CreatePlayer();
+        ben = Ask<PlayerEntity?>(done =>
+            AsBen<UserWebService>()
+                .CreateUser(
+                    new()
+                    {
+                        Name = "Benedict",
+                        CountryCode = "GR",
+                        SubId = "account-ben",
+                    },
+                    done
+                )
+        )!;
+        host.Hear(static () => Player.IsPlayerCreated);
+        CashManager.DoTransaction(Currency.WOOD, 100 - Wood, false);
+        host.CloseDialogs();
+    }
+
+    public async Task DisposeAsync()
+    {
+        host.End();
+        await server.DisposeAsync();
+        folders.Dispose();
+    }
+
+    void HearOfNoConnection(string picture)
+    {
+        host.Hear(() => host.Hand.Sees("The internet isn’t answering"));
+        host.Hand.Wait(0.5);
+        host.Keep(picture);
+        host.CloseDialogs();
+    }
+
+    void Visit(int tab)
+    {
+        GameManager.GetInstance().Market!.UI_ADAPTER.SetSocialMenuVisibility(true, tab, 0);
+        host.Hand.Wait(0.5);
+    }
+
+    static UIInboxItem Letter(InboxTag tag) => Menu.AllBelow<UIInboxItem>().Find(l => l.Entity.Tag == tag)!;
+
+    [Theory]
+    [InlineData("Refusing")]
+    [InlineData("Silent")]
+    [InlineData("Confused")]
+    public void WhatDoesNotArriveIsTakenBack(string mood)
+    {
+        // A request that nobody gets can be made again.
+        var dialog = DialogManager.GetInstance().CreateAddFriendsDialog()!;
+        host.Hand.Wait(0.6);
+        host.Hand.Click("Search");
+        host.Hand.Type("benedict");
+        host.Hand.Press(Key.Return);
+        host.Hear(() => host.Hand.Sees("Benedict"));
+        host.Hand.Wait(0.5);
+        Fail(mood, () => host.Hand.Click("Btn_Add"), () => Player.IsFriend(ben.Id));
+        Assert.True(dialog.AllBelow<UIDialogPlayerListItem>()[0].Object.Find("Btn_Add")!.Active);
+        host.Hand.Press(Key.Escape);
+        HearOfNoConnection("fickle-1-" + mood);
+        Assert.Empty(PostOfBen);
+
+        // Goods and presents come back.
+        Player.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        Fail(mood, () => Inbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5)), static () => Wood < 100);
+        HearOfNoConnection("fickle-2-" + mood);
+        DialogManager.GetInstance().CreateTradeDialog(UIDialogTrade.TYPE_GIFT, ben);
+        host.Hand.Wait(0.5);
+        Fail(mood, () => host.Hand.Click("Apply"), static () => Inbox.GetGiftableFriends().Count == 0);
+        HearOfNoConnection("fickle-3-" + mood);
+        Assert.Empty(PostOfBen);
+
+        // A friend who can't be removed stays.
+        Fail(mood, () => Player.RemoveFriend(ben, null), static () => !Player.HasFriends);
+        Assert.True(Player.HasFriends);
+    }
+
+    /// <summary>Does something while the server is in a mood, and waits until it has come to nothing.</summary>
+    void Fail(string mood, Action deed, Func<bool> isPending)
+    {
+        server.Is = Enum.Parse<FickleServer.Mood>(mood);
+        deed();
+        Assert.True(isPending());
+        host.Hand.Wait(0.2);
+        if (server.Is == FickleServer.Mood.Silent)
+        {
+            host.Hear(() => server.Waiting > 0);
+            server.Is = FickleServer.Mood.Honest;
+        }
+        host.Hear(() => !isPending());
+        server.Is = FickleServer.Mood.Honest;
+    }
+
+    [Fact]
+    public void AnAnswerThatFailsLateCanBeGivenAgain()
+    {
+        var offer = new TradeEntity(ben.Id, Player.GetPlayerId(), [new(Currency.ICE, 5)], [new(Currency.WOOD, 40)]);
+        Ask<TradeEntity?>(done => AsBen<TradeWebService>().CreateTrade(offer, done));
+        // A game that was changed offers what can't be traded.
+        var fake = new TradeEntity(ben.Id, Player.GetPlayerId(), [new(Currency.COINS, 500)], [new(Currency.WOOD, 1)]);
+        Ask<TradeEntity?>(done => AsBen<TradeWebService>().CreateTrade(fake, done));
+        Visit(UISocialMenu.TAB_TRADE);
+        host.Hand.Click("Refresh");
+        host.Hear(static () => Menu.AllBelow<UIInboxItem>().Count == 2);
+        host.Hand.Wait(0.5);
+        host.Keep("fickle-4-offers");
+        var rows = Menu.AllBelow<UIInboxItem>();
+        Assert.Equal([true, false], rows.Select(static r => r.Object.Find("Btn_Positive")!.Active));
+
+        server.Is = FickleServer.Mood.Silent;
+        host.Hand.Click(rows[0].Object.Find("Btn_Positive")!);
+        Assert.Equal(60, Wood);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        Visit(UISocialMenu.TAB_TRADE);
+        Assert.Equal(UIInboxItem.LAYOUT_OPTION_WAITING, rows[0].CurrentOptionLayout);
+        host.Hear(() => server.Waiting > 0);
+        server.Is = FickleServer.Mood.Honest;
+        host.Hear(() => rows[0].CurrentOptionLayout == UIInboxItem.LAYOUT_OPTION_DUAL);
+        Assert.Equal(100, Wood);
+        host.Hand.Click(rows[0].Object.Find("Btn_Positive")!);
+        host.Hear(() => rows[0].CurrentOptionLayout == UIInboxItem.LAYOUT_OPTION_ACCEPTED);
+        Assert.Equal(60, Wood);
+        Assert.Equal([InboxTag.TRADE_ACCEPT], PostOfBen);
+    }
+
+    [Fact]
+    public void WhoeverWasAskedIsAFriendAsSoonAsTheLetterSaysSo()
+    {
+        Ask<bool>(done => Player.AddFriend(ben, false, (isAsked, _) => done(isAsked)));
+        Assert.Equal([InboxTag.FRIEND_REQUEST], PostOfBen);
+        var answer = new FriendshipEntity
+        {
+            SenderId = ben.Id,
+            RecipientId = Player.GetPlayerId(),
+            State = FriendshipTag.ACCEPTED,
+        };
+        Ask<bool>(done => AsBen<FriendshipWebService>().UpdateFriend(answer, (isSent, _) => done(isSent)));
+        Assert.False(Player.HasFriends);
+        Ask<List<InboxEntity>?>(static done => Inbox.DoUpdate(done));
+        Assert.Equal(ben.Id, Assert.Single(Player.GetFriends(FriendshipTag.ACCEPTED)).Id);
+    }
+
+    [Fact]
+    public void TheResultOfAChallengeArrivesHoweverLate()
+    {
+        Player.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        var match = new QuizMatchEntity
+        {
+            ChallengerId = ben.Id,
+            OpponentId = Player.GetPlayerId(),
+            ChallengerScore = 500,
+        };
+        var quizzes = AsBen<QuizWebService>();
+        Ask<QuizEntity?>(done => quizzes.GetMultiplayerQuiz(match, done));
+        Ask<bool>(done => quizzes.PublishMultiplayerQuiz(match, QuizMatchTag.PENDING, done));
+        Visit(UISocialMenu.TAB_INBOX);
+        host.Hand.Click("Refresh");
+        host.Hear(() => host.Hand.Sees("challenges you to a quiz."));
+        host.Hand.Click("Btn_Positive");
+        host.Hear(static () => UI.GetInstance()!.Find<UIQuizGame>() is { IsActive: true });
+
+        server.Is = FickleServer.Mood.Refusing;
+        GameManager.GetInstance().Market!.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
+        host.Hear(static () => UI.GetInstance()!.Find<UIDialogQuizGame>() is { IsActive: true });
+        DialogManager.GetInstance().Cancel();
+        host.Hear(() => host.Hand.Sees("Your points arrive as soon as it’s back."));
+        host.Hand.Wait(0.5);
+        host.Keep("fickle-5-result");
+        host.CloseDialogs();
+        Assert.Empty(PostOfBen);
+
+        // The next evening.
+        server.Is = FickleServer.Mood.Honest;
+        GameManager.GetInstance().Market!.Observer.Quiz.Load();
+        host.Hear(() => PostOfBen is [InboxTag.QUIZ_FINISH]);
+        host.Hear(() => !QuizManager.IsKept(match));
+    }
+
+    [Fact]
+    public void WhoeverTheServerRefusesIsGreetedLikeOthers()
+    {
+        Player.ClearPlayer();
+        server.Is = FickleServer.Mood.Refusing;
+        GameManager.GetInstance().Market!.Observer.Greetings.OnMarketLoaded(isNew: false);
+        host.Hear(static () => UI.GetInstance()!.Find<UIDialogAccount>() is { IsActive: true });
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Skip");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("OkButton");
+        host.Hear(static () => UI.GetInstance()!.Find<UIDialogDailyReward>() is { IsActive: true });
+        Assert.False(Player.IsPlayerCreated);
+    }
+
+    [Fact]
+    public void ASignInIsGivenUp()
+    {
+        Player.ClearPlayer();
+        host.Links.Opener = static _ => true;
+        Player.Get<OAuthService>()!.Endpoint.Host = server.Behind.Authority;
+        DialogManager.GetInstance().CreateAccountDialog();
+        host.Hand.Wait(0.5);
+        foreach (bool byKey in new[] { true, false })
+        {
+            host.Hand.Click("SignIn");
+            host.Hear(() => host.Hand.Sees("Cancel"));
+            host.Hand.Wait(0.3);
+            host.Keep("fickle-6-sign-in");
+            if (byKey)
+                host.Hand.Press(Key.Escape);
+            else
+                host.Hand.Click("CancelSignIn");
+            host.Hear(() => host.Hand.Sees("Not now"));
+        }
+    }
+
+    [Fact]
+    public void AGameThatCantBeFetchedTakesNothingAway()
+    {
+        bool isSent = false;
+        GameManager.GetInstance().Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(true, sent => isSent = sent));
+        host.Hear(() => isSent);
+        // It comes from another machine.
+        Options.GetInstance().SetLong(Option.CLOUD_SAVE_TIMESTAMP, 1);
+        GameManager.GetInstance().Market!.Observer.ValidateSaveGameVersion();
+        host.Hear(() => host.Hand.Sees("Two games found"));
+        host.Hand.Wait(0.5);
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        server.Is = FickleServer.Mood.Refusing;
+        host.Hand.Click("FirstButton");
+        HearOfNoConnection("fickle-7-no-game");
+        Assert.Equal((Varoland.Scene.MARKET, 1), (Scenes.Current, ElementManager.GetInstance().GetElements<Shelf>().Count));
+        // Both games are still there to choose from.
+        server.Is = FickleServer.Mood.Honest;
+        GameManager.GetInstance().Market!.Observer.ValidateSaveGameVersion();
+        host.Hear(() => host.Hand.Sees("Two games found"));
+    }
+}

@@ -1,0 +1,119 @@
+using System.Net;
+using Backend;
+
+namespace Journeys;
+
+/// <summary>Stands between a game and its server, and lets through what it likes.</summary>
+sealed class FickleServer : IAsyncDisposable
+{
+    public enum Mood
+    {
+        Honest,
+
+        /// <summary>Says that it has failed, and the server hears of nothing.</summary>
+        Refusing,
+
+        /// <summary>Says nothing before it is in another mood, and then that it was too late.</summary>
+        Silent,
+
+        /// <summary>Answers something that can't be read.</summary>
+        Confused,
+    }
+
+    readonly HttpListener door = new();
+    readonly HttpClient inside = new();
+    readonly GameServer server;
+    readonly Task answering;
+    int waiting;
+
+    FickleServer(GameServer server, int port)
+    {
+        this.server = server;
+        Address = new($"http://127.0.0.1:{port}");
+        door.Prefixes.Add(Address.ToString());
+        door.Start();
+        answering = Listen();
+    }
+
+    public Uri Address { get; }
+
+    /// <summary>The server itself, for those who aren't lied to.</summary>
+    public Uri Behind => server.Address;
+
+    public Mood Is { get; set; }
+
+    /// <summary>So many wait for it to say something.</summary>
+    public int Waiting => waiting;
+
+    public static async Task<FickleServer> Start()
+    {
+        var server = await GameServer.Start();
+        for (int tries = 0; ; tries++)
+            try
+            {
+                return new(server, Random.Shared.Next(20000, 30000));
+            }
+            catch (HttpListenerException) when (tries < 20)
+            {
+                // Somebody listens there.
+            }
+    }
+
+    async Task Listen()
+    {
+        while (door.IsListening)
+            try
+            {
+                _ = Answer(await door.GetContextAsync());
+            }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException)
+            {
+                return;
+            }
+    }
+
+    async Task Answer(HttpListenerContext call)
+    {
+        var response = call.Response;
+        switch (Is)
+        {
+            case Mood.Refusing:
+                response.StatusCode = 500;
+                response.Close();
+                return;
+            case Mood.Silent:
+                Interlocked.Increment(ref waiting);
+                while (Is == Mood.Silent && door.IsListening)
+                    await Task.Delay(5);
+                Interlocked.Decrement(ref waiting);
+                response.StatusCode = 504;
+                response.Close();
+                return;
+            case Mood.Confused:
+                response.Headers["Content-Encoding"] = "gzip";
+                response.Close("[null]"u8.ToArray(), willBlock: false);
+                return;
+        }
+        using var request = new HttpRequestMessage(new(call.Request.HttpMethod), new Uri(Behind, call.Request.RawUrl));
+        var body = new MemoryStream();
+        await call.Request.InputStream.CopyToAsync(body);
+        request.Content = new ByteArrayContent(body.ToArray());
+        foreach (string? name in call.Request.Headers)
+            if (name is not ("Host" or "Content-Length" or "Connection" or "Accept-Encoding"))
+                if (!request.Headers.TryAddWithoutValidation(name!, call.Request.Headers[name]))
+                    request.Content.Headers.TryAddWithoutValidation(name!, call.Request.Headers[name]);
+        using var answer = await inside.SendAsync(request);
+        response.StatusCode = (int)answer.StatusCode;
+        if (answer.Headers.TryGetValues("Checksum", out var sums))
+            response.Headers["Checksum"] = sums.First();
+        response.Close(await answer.Content.ReadAsByteArrayAsync(), willBlock: false);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        door.Close();
+        await answering;
+        inside.Dispose();
+        await server.DisposeAsync();
+    }
+}
