@@ -29,6 +29,8 @@ public sealed partial class Host
 
     public Links Links => field ??= new(this);
 
+    public Notices Notices { get; } = new();
+
     /// <summary>Opens a camera that films in about so many pixels across and down; nothing where there is none.</summary>
     public Func<int, int, IWebcam?> OpenWebcam { get; set; } = static (_, _) => null;
 

@@ -124,6 +124,8 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         if (window != null)
         {
             host.Links.Opener = Window.Open;
+            var notices = new DesktopNotices(title, () => host.Post(window.AskForAttention), DesktopNotices.Bus);
+            host.Notices.Teller = (head, text) => Task.Run(() => notices.Show(head, text));
             host.OpenWebcam = Webcam.Open;
             if (host.Pictures?.Find(IconPath) is { } icon)
                 window.SetIcon(Pixels.Of(icon.Draw(IconSize / icon.Size.Y).Image));

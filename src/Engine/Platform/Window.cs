@@ -75,6 +75,9 @@ public sealed unsafe class Window : Screen
         return new CoresCanvas(Handle);
     }
 
+    /// <summary>Lets the system mark it until the player looks.</summary>
+    public void AskForAttention() => SDL_FlashWindow(Handle, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+
     public void Resize(int newWidth, int newHeight)
     {
         SDL_SetWindowSize(Handle, newWidth, newHeight);

@@ -46,6 +46,8 @@ public sealed partial class GameManager
     public const int BARCODE_GAME_COOLDOWN = 300;
     public const int SPECIAL_EVENT_MARKET_LEVEL_MINIMUM = 2;
     public const float AUTO_SAVE_INTERVAL_DEFAULT = 300;
+    public const int SCHEDULED_NOTIFICATION_DELAY_DAYS = 2;
+    const int REMINDER_COUNT = 5;
     public const float USER_SCORE_INTERVAL = 1800;
     public const float AD_VIDEO_INTERVAL = 900;
 

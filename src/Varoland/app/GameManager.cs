@@ -94,6 +94,14 @@ public sealed partial class GameManager : Singleton<GameManager>
         RestoreCurrentMarket();
     }
 
+    /// <summary>Has the player reminded of the market, unless they look at it before that.</summary>
+    public static void SetupNotifications()
+    {
+        var messages = CloudMessagingManager.GetInstance();
+        string text = LanguageManager.GetString("push_reminder_" + Random.Shared.Next(REMINDER_COUNT));
+        messages.ScheduleLocalNotification(Game.Name, text, TimeSpan.FromDays(SCHEDULED_NOTIFICATION_DELAY_DAYS));
+    }
+
     public void SetAutoSaveInterval(float seconds)
     {
         AutoSaveInterval = Math.Clamp(seconds, 10, 600);

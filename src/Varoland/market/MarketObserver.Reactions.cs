@@ -142,8 +142,10 @@ public sealed partial class MarketObserver
         DialogManager.GetInstance().ShowPresentDialog(size, listener);
 
     /// <summary>Friends first: some post tells of them.</summary>
-    internal static void LoadPost(PlayerEntity? player = null) =>
-        PlayerManager.GetInstance().LoadFriends(static _ => InboxManager.GetInstance().DoUpdate());
+    internal static void LoadPost(Action? then = null) =>
+        PlayerManager.GetInstance().LoadFriends(_ => InboxManager.GetInstance().DoUpdate(_ => then?.Invoke()));
+
+    static void LoadPost(PlayerEntity player) => LoadPost();
 
     /// <summary>Others are compared with the player.</summary>
     static void OnPlayerDetailsEvent(PlayerEntity player)

@@ -20,6 +20,7 @@ public sealed partial class MarketObserver : Component
     public QuestDuty Quests { get; private set; } = null!;
     public QuizDuty Quiz { get; private set; } = null!;
     public SavedGameDuty SavedGames { get; private set; } = null!;
+    public PostDuty Post { get; private set; } = null!;
     public FilmDuty Films { get; private set; } = null!;
     public AssistanceDuty Assistance { get; private set; } = null!;
     public BrochureDuty Brochure { get; private set; } = null!;
@@ -33,6 +34,7 @@ public sealed partial class MarketObserver : Component
         Quests = Add<QuestDuty>();
         Quiz = Add<QuizDuty>();
         SavedGames = Add<SavedGameDuty>();
+        Post = Add<PostDuty>();
         Films = Add<FilmDuty>();
         Assistance = Add<AssistanceDuty>();
         Brochure = Add<BrochureDuty>();

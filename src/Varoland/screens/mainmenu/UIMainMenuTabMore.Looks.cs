@@ -17,7 +17,8 @@ partial class UIMainMenuTabMore
                             .Fill(0, 28, 0, 114)
                             .Add(
                                 Setting("music", "ui_main_menu_more_music").Out(out tab.music),
-                                Setting("sound", "ui_main_menu_more_sound").Out(out tab.sound)
+                                Setting("sound", "ui_main_menu_more_sound").Out(out tab.sound),
+                                Setting("mail", "ui_main_menu_more_push").Out(out tab.push)
                             ),
                         WordButton("Reset", "ui_main_menu_more_button_reset", 398, 61, Coral).Pin(0.5f, 0, -213, 40).Out(out tab.reset),
                         WordButton("Like", "ui_main_menu_more_button_like", 398, 61, Rose).Pin(0.5f, 0, 213, 40),

@@ -5,6 +5,7 @@ public sealed partial class UIMainMenuTabMore : UIMenuTab
 {
     UISwitch music = null!;
     UISwitch sound = null!;
+    UISwitch push = null!;
     Button reset = null!;
 
     public override void Init(CanvasTag canvas, bool active = true)
@@ -14,6 +15,9 @@ public sealed partial class UIMainMenuTabMore : UIMenuTab
         var sounds = SoundManager.GetInstance();
         (music.IsOn, sound.IsOn) = (sounds.MusicEnabled, sounds.SoundEnabled);
         music.OnToggleChanged += () => sounds.MusicEnabled = music.IsOn;
+        var messages = CloudMessagingManager.GetInstance();
+        push.IsOn = messages.IsWanted;
+        push.OnToggleChanged += () => messages.IsWanted = push.IsOn;
         sound.OnToggleChanged += () => sounds.SoundEnabled = sound.IsOn;
     }
 

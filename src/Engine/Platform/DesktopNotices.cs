@@ -1,0 +1,52 @@
+using Tmds.DBus.Protocol;
+
+namespace Engine;
+
+/// <summary>
+/// Shows notices as the desktop does, in its corner or its list, where it has a service for that. Elsewhere the window asks for attention.
+/// </summary>
+public sealed class DesktopNotices(string program, Action askForAttention, string? bus)
+{
+    const string Service = "org.freedesktop.Notifications";
+    const string Place = "/org/freedesktop/Notifications";
+    const int AsLongAsUsual = -1;
+
+    uint latest;
+
+    /// <summary>Where programs of this desktop talk to each other.</summary>
+    public static string? Bus => OperatingSystem.IsLinux() ? DBusAddress.Session : null;
+
+    /// <summary>A new one takes the place of the one before. The action may run on another thread.</summary>
+    public async Task Show(string title, string text)
+    {
+        try
+        {
+            using var connection = new DBusConnection(bus ?? throw new NotSupportedException("This system has no such service"));
+            await connection.ConnectAsync().ConfigureAwait(false);
+            latest = await connection
+                .CallMethodAsync(Write(connection, title, text), static (message, _) => message.GetBodyReader().ReadUInt32())
+                .ConfigureAwait(false);
+        }
+        // Many desktops have no such service, and each fails in its own way.
+        catch (Exception)
+        {
+            askForAttention();
+        }
+    }
+
+    MessageBuffer Write(DBusConnection connection, string title, string text)
+    {
+        using var writer = connection.GetMessageWriter();
+        writer.WriteMethodCallHeader(Service, Place, Service, "Notify", "susssasa{sv}i");
+        writer.WriteString(program);
+        writer.WriteUInt32(latest);
+        writer.WriteString("");
+        writer.WriteString(title);
+        // Only here marks have a meaning.
+        writer.WriteString(text.Replace("&", "&amp;").Replace("<", "&lt;"));
+        writer.WriteArray(Array.Empty<string>());
+        writer.WriteDictionary(Array.Empty<KeyValuePair<string, VariantValue>>());
+        writer.WriteInt32(AsLongAsUsual);
+        return writer.CreateMessage();
+    }
+}

@@ -1,0 +1,69 @@
+namespace Varoland;
+
+/// <summary>
+/// Looks for new post now and then, as the server can't tell this machine. Also while the game stands still behind other windows.
+/// </summary>
+public sealed class PostDuty : MarketDuty
+{
+    double latestLook;
+
+    static InboxManager Inbox => InboxManager.GetInstance();
+    static CloudMessagingManager Messages => CloudMessagingManager.GetInstance();
+
+    protected override void Started()
+    {
+        latestLook = Time.RealNow;
+        Messages.OnMessageReceived += OnMessageReceived;
+        GameManager.SetupNotifications();
+    }
+
+    protected override void Destroyed() => Messages.OnMessageReceived -= OnMessageReceived;
+
+    protected override void EachFrame()
+    {
+        if (Time.RealNow - latestLook < GameManager.GetInstance().AutoSaveInterval || !PlayerManager.GetInstance().IsSignedIn)
+            return;
+        latestLook = Time.RealNow;
+        var known = Inbox.Items.Select(static i => i.ID).ToHashSet();
+        MarketObserver.LoadPost(() => Tell(Inbox.Items.FindAll(i => !known.Contains(i.ID))));
+    }
+
+    /// <summary>Of several letters only the last is told: the badge has their number. Results of a quiz show themselves.</summary>
+    static void Tell(List<InboxEntity> news)
+    {
+        if (news.FindLast(static i => i.Tag != InboxTag.QUIZ_FINISH || Messages.IsAway) is { } letter)
+            Messages.Receive(new(letter.Player?.Name ?? Game.Name, UIInboxItem.TextOf(letter), letter.Tag));
+    }
+
+    void OnMessageReceived(ReceivedNotification message)
+    {
+        // Whoever reads the post sees it come.
+        if (Market.UI_ADAPTER.SocialMenu is { IsActive: true })
+            return;
+        var dialogs = DialogManager.GetInstance();
+        dialogs.WhenFree(() =>
+            dialogs.CreateDualDialog(
+                message.Title,
+                message.Text,
+                UIDialogDual.MODE_POSTIVE,
+                iconResId: "Textures/UI/" + IconOf(message.Tag),
+                listener: (_, id) =>
+                {
+                    if (id == UIDialogDual.BUTTON_POSITIVE)
+                        Market.UI_ADAPTER.SetSocialMenuVisibility(true, UISocialMenu.TAB_INBOX, 0);
+                }
+            )
+        );
+    }
+
+    static string IconOf(InboxTag tag) =>
+        tag switch
+        {
+            InboxTag.FRIEND_REQUEST or InboxTag.FRIEND_ACCEPT or InboxTag.FRIEND_DECLINE => "ui_icon_dialog_friends",
+            InboxTag.GIFT_REQUEST or InboxTag.GIFT_ACCEPT => "ui_icon_dialog_present",
+            InboxTag.TRADE_REQUEST or InboxTag.TRADE_ACCEPT or InboxTag.TRADE_DECLINE => "ui_icon_dialog_trade",
+            InboxTag.QUIZ_REQUEST or InboxTag.QUIZ_DECLINE => "ui_icon_header_quiz",
+            InboxTag.HOME_BRANCH_WIN => "ui_icon_dialog_stars",
+            _ => "ui_icon_dialog_exclamation",
+        };
+}
