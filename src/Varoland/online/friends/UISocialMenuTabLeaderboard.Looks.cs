@@ -12,7 +12,7 @@ partial class UISocialMenuTabLeaderboard
         var tab = new UISocialMenuTabLeaderboard();
         return UISocialMenu.Page(
             tab,
-            UILeaderboardHeader.Looks().Top(HeaderHeight, 20).Out(out tab.header),
+            UILeaderboardHeader.Looks().Top(HeaderHeight, 20, down: 4).Out(out tab.header),
             Filling("Layouts", tab.layouts)
                 .Fill(14, HeaderHeight, 8.5f, 10)
                 .Add(UIRowList.Looks("Players", tab.list), UIAnswer.Looks().Out(out tab.answer))
