@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>
 /// What a small game says before and after: what is at stake, what was won, or that it was lost. A game names its texts and pictures.
 /// </summary>
-public abstract class UIDialogMiniGame : UIDialog
+public abstract partial class UIDialogMiniGame : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
     public const int BUTTON_START = 2;
@@ -16,10 +16,18 @@ public abstract class UIDialogMiniGame : UIDialog
     /// <summary>The panel's height for each type, from the first on.</summary>
     public static readonly int[] DIALOG_HEIGHTS = [500, 400, 360];
 
+    Button beside = null!;
+    Button play = null!;
+    Button close = null!;
     Image headerIcon = null!;
     Image previewIcon = null!;
-    UITimer? countdown;
     UIReward reward = null!;
+    UITimer? countdown;
+    SceneObject? clock;
+    SceneObject panel = null!;
+    SceneObject stage = null!;
+    SceneObject box = null!;
+    Column body = null!;
 
     protected LocalizedText Header { get; private set; } = null!;
     protected LocalizedText Message { get; private set; } = null!;
@@ -46,6 +54,14 @@ public abstract class UIDialogMiniGame : UIDialog
     /// <summary>Types at which the box in the middle has something to show.</summary>
     protected virtual bool HasBox => Type != TYPE_FAILED;
 
+    protected virtual bool HasClose => true;
+
+    /// <summary>What a press on its cross is reported as.</summary>
+    protected virtual int CloseId => BUTTON_CANCEL;
+
+    protected SceneObject Body => body.Object;
+    protected RectTransform PlayButton => play.Object.Rect!;
+
     protected abstract void ShowReward(UIReward view);
 
     // ---- showing it ----
@@ -53,21 +69,10 @@ public abstract class UIDialogMiniGame : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        Buttons = AllBelow<Button>(inactive: true);
-        foreach (var button in Buttons)
-            button.ClearListeners();
-        Buttons[0].Clicked += () => OnButtonClick(BUTTON_BACKGROUND);
-        Buttons[1].Clicked += () => OnButtonClick(BUTTON_POSITIVE);
-        Header = Below<LocalizedText>(inactive: true)!;
-        Message = Find<LocalizedText>("message");
-        headerIcon = Find<Image>("icon");
-        previewIcon = Find<Image>("preview");
-        countdown = Below<UITimer>(inactive: true);
-        reward = Below<UIReward>(inactive: true)!;
+        Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
+        Wire(play, () => OnButtonClick(BUTTON_POSITIVE));
+        Wire(close, () => OnButtonClick(CloseId));
     }
-
-    T Find<T>(string name)
-        where T : Component => AllBelow<T>(inactive: true).First(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public virtual void Init(int type, int reward, DialogManager.OnDialogClickListener? listener, bool cancelable = true, int duration = 0)
     {
@@ -86,22 +91,21 @@ public abstract class UIDialogMiniGame : UIDialog
 
     protected virtual void Invalidate()
     {
-        var panel = Content.Child(1)!;
         panel.Rect!.SizeDelta = panel.Rect.SizeDelta with { Y = Heights[Type - 1] };
         Header.UseUpper = Type != TYPE_FAILED;
         Header.Key = $"dialog_{Game}_game_{TextType}_title";
         Message.Key = $"dialog_{Game}_game_{TextType}_message";
         headerIcon.Picture = SpriteLoader.GetInstance().TryGetSprite(Type == TYPE_FAILED ? SAD : HeaderIcon);
         previewIcon.Picture = Preview;
-        previewIcon.Object.Parent!.Active = Type == TYPE_START && Preview != null;
-        countdown?.Object.Active = Type == TYPE_START;
+        stage.Active = Type == TYPE_START && Preview != null;
+        clock?.Active = Type == TYPE_START;
         reward.Object.Active = HasReward;
-        reward.Object.Parent!.Parent!.Active = HasBox;
-        var body = panel.Child(2)!.Get<Column>()!;
+        box.Active = HasBox;
+        close.Object.Active = HasClose;
         float bottom = Type == TYPE_FAILED ? 50 : 100;
         body.Padding = body.Padding with { Bottom = bottom };
         // Below what it says; of the smallest panel it hangs over the edge.
-        Buttons[1].Object.Rect!.AnchoredPosition = new(0, bottom - BUTTON_ROOM);
+        play.Object.Rect!.AnchoredPosition = new(0, bottom - BUTTON_ROOM);
         body.Spacing = Type == TYPE_START ? 10 : 0;
         if (HasReward)
             ShowReward(reward);

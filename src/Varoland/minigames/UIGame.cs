@@ -11,12 +11,15 @@ public interface IGame
 /// Base of every small game: what it was started with, its time, and one call for every way in which it can end. A game overrides
 /// <see cref="OnReset"/>, <see cref="OnStart"/> and <see cref="OnEnd"/>, each after the base's own.
 /// </summary>
-public abstract class UIGame<TInput, TResult> : UIComponent, IGame
+public abstract partial class UIGame<TInput, TResult> : UIComponent, IGame
 {
     public delegate void OnGameEventListener(UIGame<TInput, TResult> game);
 
     const float PERIOD = 1;
     const float LAST_SECONDS = 10;
+
+    SceneObject countdown = null!;
+    Text countdownNumber = null!;
 
     public event OnGameEventListener? OnGameEventStart;
     public event OnGameEventListener? OnGameEventEnd;
@@ -135,19 +138,17 @@ public abstract class UIGame<TInput, TResult> : UIComponent, IGame
 
     IEnumerator<Wait> CountDownRoutine(Action begin)
     {
-        var panel = Object.Find("Countdown")!;
-        var number = panel.Below<Text>(inactive: true)!;
-        panel.Active = true;
+        countdown.Active = true;
         for (int left = 3; left > 0; left--)
         {
-            number.Value = left.ToString(System.Globalization.CultureInfo.CurrentCulture);
-            number.Object.ScaleTo(new(1.8f, 1.8f, 1), Vector3.One, 0.3f);
+            countdownNumber.Value = left.ToString(System.Globalization.CultureInfo.CurrentCulture);
+            countdownNumber.Object.ScaleTo(new(1.8f, 1.8f, 1), Vector3.One, 0.3f);
             if (left < 3)
                 SoundManager.GetInstance().Play(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A);
             for (float seen = 0; seen < 1; seen += IsPaused ? 0 : Time.Delta)
                 yield return Wait.Frame;
         }
-        panel.Active = false;
+        countdown.Active = false;
         begin();
     }
 

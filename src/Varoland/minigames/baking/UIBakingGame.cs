@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>A minute of baking: each tray wants its heat and has its time, and what comes out well is packed for the shelves.</summary>
-public sealed class UIBakingGame : UIGame<int, int>
+public sealed partial class UIBakingGame : UIGame<int, int>
 {
     public const int MAX_OVEN_COUNT = 6;
     public const int DURATION = 60;
@@ -21,11 +21,14 @@ public sealed class UIBakingGame : UIGame<int, int>
 
     const int PLATE_COUNT = 3;
 
-    List<UIBakingOven> ovens = [];
-    List<UIBakingPlate> plates = [];
-    List<Image> legend = [];
+    readonly List<UIBakingOven> ovens = [];
+    readonly List<UIBakingPlate> plates = [];
+    readonly List<Image> legend = [];
     UITimer timer = null!;
     UICounterBar counterBar = null!;
+    Image packIcon = null!;
+    Button close = null!;
+    Button help = null!;
     UIBakingOven? latestSnappedOven;
     int counter;
     int streak;
@@ -47,17 +50,12 @@ public sealed class UIBakingGame : UIGame<int, int>
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        timer = Below<UITimer>(inactive: true)!;
-        counterBar = Below<UICounterBar>(inactive: true)!;
-        ovens = AllBelow<UIBakingOven>(inactive: true);
-        plates = AllBelow<UIBakingPlate>(inactive: true);
-        legend = Object.Find("Legend")!.AllBelow<Image>(inactive: true, "Goods");
         foreach (var oven in ovens)
             oven.BakingCompleted = OnBakingCompleted;
         foreach (var plate in plates)
             (plate.Dragged, plate.Dropped) = (OnPlateDragged, OnPlateDropped);
-        Wire("Close", () => OnClick(BUTTON_CANCEL));
-        Wire("Help", () => OnClick(BUTTON_TUT_ID));
+        Wire(close, () => OnClick(BUTTON_CANCEL));
+        Wire(help, () => OnClick(BUTTON_TUT_ID));
     }
 
     // ---- a game ----
@@ -76,7 +74,7 @@ public sealed class UIBakingGame : UIGame<int, int>
                 ProductGroup.BACKERY,
                 ProductIndex
             );
-        counterBar.Object.Find("Icon")!.Get<Image>()!.Picture = sprites.TryGetPackageSprite(ProductGroup.BACKERY, ProductIndex);
+        packIcon.Picture = sprites.TryGetPackageSprite(ProductGroup.BACKERY, ProductIndex);
         foreach (var plate in plates)
             plate.Init(ProductIndex);
         foreach (var (i, oven) in ovens.Index())
@@ -166,14 +164,13 @@ public sealed class UIBakingGame : UIGame<int, int>
     /// <summary>The package flies to where they are counted.</summary>
     void Pack(Vector3 from)
     {
-        var icon = counterBar.Object.Find("Icon")!;
         var pack = Building.Rect(
             "Pack",
             80,
             80,
             new Image
             {
-                Picture = icon.Get<Image>()!.Picture,
+                Picture = packIcon.Picture,
                 KeepAspect = true,
                 IsPointerTarget = false,
             }
@@ -186,7 +183,7 @@ public sealed class UIBakingGame : UIGame<int, int>
             t =>
             {
                 var bend = new Vector3(-160, 60, 0) * (2 * t * (1 - t)) * Host.Canvases.PixelsPerUnit;
-                pack.Position = Vector3.Lerp(from, icon.Position, t) + bend;
+                pack.Position = Vector3.Lerp(from, packIcon.Object.Position, t) + bend;
             },
             "easeInQuad",
             0.3f,
@@ -195,7 +192,10 @@ public sealed class UIBakingGame : UIGame<int, int>
                 pack.Destroy();
                 counterBar.Value = counter;
                 counterBar.Object.Swell();
-                EffectManager.GetInstance().CreateEffect(streak > 2 ? EffectTag.STAR_ROTATE : EffectTag.SPARKLES, default, icon, 0).Play();
+                EffectManager
+                    .GetInstance()
+                    .CreateEffect(streak > 2 ? EffectTag.STAR_ROTATE : EffectTag.SPARKLES, default, packIcon.Object, 0)
+                    .Play();
             }
         );
     }

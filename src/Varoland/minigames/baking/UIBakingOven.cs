@@ -1,24 +1,26 @@
 namespace Varoland;
 
 /// <summary>An oven with its door, its two lamps and its dial. Through the glass the dough can be seen to rise and to brown.</summary>
-public sealed class UIBakingOven : UIComponent
+public sealed partial class UIBakingOven : UIComponent
 {
     const string PICTURES = "Textures/Baking/Baking_";
     const string GOODS = "Batch_g3_i{0}_v{1}_{2}";
-    const int LAMP_STATUS = 0;
-    const int LAMP_POWER = 1;
 
     static readonly float[] SWITCH_ROTATION = [62, 0, -62];
     static readonly string[] STATES = ["raw", "baked", "burnt"];
 
     Image door = null!;
     Image scale = null!;
+    Image statusLamp = null!;
+    Image powerLamp = null!;
+    Button doorButton = null!;
+    Button control = null!;
     SceneObject knob = null!;
     SceneObject inside = null!;
+    SceneObject batch = null!;
     SceneObject glow = null!;
-    List<Image> lamps = [];
-    List<Image> goods = [];
-    List<CanvasGroup> veils = [];
+    readonly List<Image> goods = [];
+    readonly List<CanvasGroup> veils = [];
     BakingLight shownLight;
 
     public BakingOven Oven { get; } = new();
@@ -31,18 +33,13 @@ public sealed class UIBakingOven : UIComponent
 
     static SoundManager Sounds => SoundManager.GetInstance();
 
-    static Picture? Art(string name) => SpriteLoader.GetInstance().TryGetSprite(PICTURES + name);
+    internal static Picture? Art(string name) => SpriteLoader.GetInstance().TryGetSprite(PICTURES + name);
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        Image Of(string name) => Object.Find(name)!.Get<Image>()!;
-        (door, scale, knob, inside, glow) = (Of("Door"), Of("Scale"), Object.Find("Switch")!, Object.Find("Inside")!, Object.Find("Glow")!);
-        lamps = Object.Find("Lamps")!.AllBelow<Image>(inactive: true);
-        goods = inside.AllBelow<Image>(inactive: true);
-        veils = [.. goods.Select(static g => g.Get<CanvasGroup>()!)];
-        Wire("Door", OnDoor);
-        Wire("Control", OnControl);
+        Wire(doorButton, OnDoor);
+        Wire(control, OnControl);
         Show();
     }
 
@@ -123,8 +120,8 @@ public sealed class UIBakingOven : UIComponent
     {
         shownLight = Oven.Light;
         bool isDone = shownLight is BakingLight.GREEN or BakingLight.RED;
-        lamps[LAMP_STATUS].Picture = Art($"oven_lamp_{(isDone ? (int)shownLight : 0)}");
-        lamps[LAMP_POWER].Picture = Art($"oven_lamp_{(shownLight == BakingLight.NONE ? 0 : 1)}");
+        statusLamp.Picture = Art($"oven_lamp_{(isDone ? (int)shownLight : 0)}");
+        powerLamp.Picture = Art($"oven_lamp_{(shownLight == BakingLight.NONE ? 0 : 1)}");
         glow.Active = shownLight == BakingLight.GREEN;
     }
 
@@ -146,7 +143,7 @@ public sealed class UIBakingOven : UIComponent
             risen = 1 - MathF.Pow(1 - Math.Min(1, done), 2);
         // It breathes a little while it grows.
         float breath = done < 1 ? 0.025f * MathF.Sin(Oven.BakingTime * 5) : 0;
-        inside.Child(0)!.LocalScale = new(0.8f + 0.24f * risen - breath, 0.58f + 0.5f * risen + breath, 1);
+        batch.LocalScale = new(0.8f + 0.24f * risen - breath, 0.58f + 0.5f * risen + breath, 1);
         veils[1].Alpha = Math.Clamp((done - 0.35f) / 0.6f, 0, 1);
         veils[2].Alpha = Math.Clamp((done - 1.15f) / 0.85f, 0, 1);
     }

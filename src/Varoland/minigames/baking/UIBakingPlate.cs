@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>A tray of dough that the player carries to an oven. Released anywhere else it glides back.</summary>
-public sealed class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, IEndDrag, IPointerShape
+public sealed partial class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, IEndDrag, IPointerShape
 {
     const int VARIATIONS = 3;
     const float DRAG_SMOOTH = 25;
@@ -13,7 +13,6 @@ public sealed class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, 
     const float RELUCTANCE = 0.5f;
 
     Image image = null!;
-    SceneObject face = null!;
     int product;
     bool isCarried;
     bool isHeld;
@@ -29,16 +28,15 @@ public sealed class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, 
 
     public PointerShape ShapeOver => PointerShape.Hand;
 
+    SceneObject Face => image.Object;
     Vector3 Origin => Object.Position;
 
     public void Init(int productIndex)
     {
-        image = Below<Image>(inactive: true, "Tray")!;
-        face = image.Object;
         product = productIndex;
         Set(Host.Random.Next(VARIATIONS));
         ResetPosition();
-        face.Position = Origin;
+        Face.Position = Origin;
     }
 
     void Set(int variation)
@@ -53,9 +51,9 @@ public sealed class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, 
     public void Refill()
     {
         ResetPosition();
-        face.Position = Origin;
+        Face.Position = Origin;
         Set((Variation + 1 + Host.Random.Next(VARIATIONS - 1)) % VARIATIONS);
-        face.ScaleTo(Vector3.Zero, Vector3.One, REFILL_SECONDS);
+        Face.ScaleTo(Vector3.Zero, Vector3.One, REFILL_SECONDS);
     }
 
     public void ResetPosition() => (isCarried, isHeld, TargetPosition) = (false, false, Origin);
@@ -64,7 +62,7 @@ public sealed class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, 
     {
         if (!isHeld)
             TargetPosition = Origin;
-        face.Position = Vector3.Lerp(face.Position, TargetPosition, 1 - MathF.Exp(-DRAG_SMOOTH * Time.Delta));
+        Face.Position = Vector3.Lerp(Face.Position, TargetPosition, 1 - MathF.Exp(-DRAG_SMOOTH * Time.Delta));
     }
 
     void Lift(bool isUp)
@@ -72,8 +70,8 @@ public sealed class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, 
         if (isHeld == isUp)
             return;
         isHeld = isUp;
-        face.StopTweens();
-        face.ScaleTo(face.LocalScale, Vector3.One * (isUp ? HELD_SIZE : 1), 0.15f);
+        Face.StopTweens();
+        Face.ScaleTo(Face.LocalScale, Vector3.One * (isUp ? HELD_SIZE : 1), 0.15f);
         if (isUp)
             Object.MoveToFront();
     }

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>A minute at the ovens, and the packages that came out of it.</summary>
-public sealed class UIDialogBakingGame : UIDialogMiniGame
+public sealed partial class UIDialogBakingGame : UIDialogMiniGame
 {
     static readonly Vector2 HINT_OFFSET = new(0, -250);
 
@@ -10,6 +10,7 @@ public sealed class UIDialogBakingGame : UIDialogMiniGame
     protected override string Game => "baking";
     protected override string HeaderIcon => Type == TYPE_REWARD ? ProductIcon : "Textures/UI/ui_icon_dialog_baking";
     protected override Picture? Preview => SpriteLoader.GetInstance().TryGetProductUISprite(ProductGroup.BACKERY, ProductIndex);
+    protected override bool HasClose => Type == TYPE_START;
 
     string ProductIcon => "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(ProductGroup.BACKERY, ProductIndex).ToLowerInvariant();
 
@@ -24,10 +25,8 @@ public sealed class UIDialogBakingGame : UIDialogMiniGame
     {
         ProductIndex = productIndex;
         Init(type, reward, listener, cancelable, duration);
-        Wire(Buttons[2], () => OnButtonClick(BUTTON_CANCEL));
-        Buttons[2].Object.Active = type == TYPE_START;
         if (type == TYPE_START && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BAKING_STATION))
-            SetHintArrow(HintTag.BAKING_STATION_MENU, Buttons[1].Object.Rect!, HINT_OFFSET);
+            SetHintArrow(HintTag.BAKING_STATION_MENU, PlayButton, HINT_OFFSET);
     }
 
     protected override void ShowReward(UIReward view)

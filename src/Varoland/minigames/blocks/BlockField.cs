@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Shows on the screen, with weight and dust, what the board's rules decide.</summary>
-public sealed class BlockField : Component
+public sealed partial class BlockField : Component
 {
     const float DOWN_SECONDS = 0.3f;
     const float PRESS_SECONDS = 0.2f;
@@ -33,7 +33,6 @@ public sealed class BlockField : Component
     {
         board = newBoard;
         BlockSize = Object.Rect!.Width / board.Columns;
-        (bales, ghost, lines, press) = (Object.Find("Bales")!, Object.Find("Ghost")!, Object.Find("Lines")!, Object.Find("Press")!);
         foreach (var block in blocks)
             block.Object.Destroy();
         blocks.Clear();

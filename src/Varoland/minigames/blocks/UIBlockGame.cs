@@ -16,7 +16,16 @@ public sealed partial class UIBlockGame : UIGame<int, int>
     const float NOTIFICATION_SECONDS = 0.5f;
     const float FLIGHT_SECONDS = 0.75f;
 
+    Button close = null!;
+    Button help = null!;
+    Button pause = null!;
+    Button resume = null!;
+    Button left = null!;
+    Button right = null!;
+    Button down = null!;
+    Button turn = null!;
     BlockField blockField = null!;
+    BlockDragArea dragArea = null!;
     UIBlockGroup preview = null!;
     Text rowsText = null!;
     Text levelText = null!;
@@ -34,29 +43,15 @@ public sealed partial class UIBlockGame : UIGame<int, int>
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        blockField = Below<BlockField>(inactive: true)!;
-        preview = Below<UIBlockGroup>(inactive: true)!;
-        bazzo = Below<Bazzo>(inactive: true)!;
-        (rowsText, levelText) = (NumberOf("Rows"), NumberOf("Level"));
-        pausePanel = Object.Find("Pause")!;
-        var area = Below<BlockDragArea>(inactive: true)!;
-        (area.Clicked, area.Dragged) = (RotateCurrentBlock, OnDrag);
-        foreach (
-            var (name, press) in new (string, Action)[]
-            {
-                ("Close", () => OnClick(BUTTON_CANCEL)),
-                ("Help", () => OnClick(BUTTON_TUT_ID)),
-                ("PauseButton", () => OnClick(pausePanel.Active ? BUTTON_RESUME : BUTTON_PAUSE)),
-                ("Resume", () => OnClick(BUTTON_RESUME)),
-                ("Left", MoveCurrentBlockLeft),
-                ("Right", MoveCurrentBlockRight),
-                ("Down", MoveCurrentBlockDown),
-                ("Turn", RotateCurrentBlock),
-            }
-        )
-            Wire(name, press);
-
-        Text NumberOf(string name) => Object.Find(name)!.Find("Number")!.Get<Text>()!;
+        (dragArea.Clicked, dragArea.Dragged) = (RotateCurrentBlock, OnDrag);
+        Wire(close, () => OnClick(BUTTON_CANCEL));
+        Wire(help, () => OnClick(BUTTON_TUT_ID));
+        Wire(pause, () => OnClick(pausePanel.Active ? BUTTON_RESUME : BUTTON_PAUSE));
+        Wire(resume, () => OnClick(BUTTON_RESUME));
+        Wire(left, MoveCurrentBlockLeft);
+        Wire(right, MoveCurrentBlockRight);
+        Wire(down, MoveCurrentBlockDown);
+        Wire(turn, RotateCurrentBlock);
     }
 
     // ---- a game ----

@@ -1,12 +1,8 @@
 namespace Varoland;
 
 /// <summary>A cell as the player sees and touches it: shows what lies there, and moves it.</summary>
-public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IEndDrag
+public sealed partial class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IEndDrag
 {
-    const int IMAGE_ICON_DOUBLE = 1;
-    const int IMAGE_ICON = 2;
-    const int IMAGE_SELECTOR = 3;
-
     public const float ANIM_DURATION_DROP = 0.9f;
     public const float ANIM_DURATION_SWAP = 0.25f;
     public const float ANIM_DURATION_SWAP_PAUSE = 0.1f;
@@ -24,7 +20,9 @@ public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IE
     const float STREAK_LENGTH = 16;
     const float STREAK_SECONDS = 0.35f;
 
-    List<Image> images = [];
+    Image icon = null!;
+    Image bigMark = null!;
+    Image selector = null!;
     IReadOnlyList<Picture?> sprites = [];
     float cellSize;
     int rows;
@@ -33,7 +31,7 @@ public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IE
     public Match3Cell Cell { get; private set; } = null!;
 
     /// <summary>The part that moves.</summary>
-    public SceneObject ContentGroup => images[IMAGE_ICON].Object.Parent!;
+    public SceneObject ContentGroup { get; private set; } = null!;
 
     public bool IsInputEnabled { get; private set; }
 
@@ -44,12 +42,12 @@ public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IE
 
     public bool IsSelected
     {
-        get => images[IMAGE_SELECTOR].Object.Active;
+        get => selector.Object.Active;
         set
         {
             if (IsSelected == value)
                 return;
-            images[IMAGE_SELECTOR].Object.Active = value;
+            selector.Object.Active = value;
             ContentGroup.ScaleTo(ContentGroup.LocalScale, Vector3.One * (value ? SELECTED_SIZE : 1), 0.12f);
         }
     }
@@ -57,8 +55,7 @@ public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IE
     public void Init(Match3Cell cell, int rowCount, float size, IReadOnlyList<Picture?> pictures)
     {
         (Cell, rows, cellSize, sprites) = (cell, rowCount, size, pictures);
-        images = AllBelow<Image>(inactive: true);
-        images[IMAGE_SELECTOR].Object.Active = false;
+        selector.Object.Active = false;
         StopAnimations();
         Hide();
     }
@@ -68,19 +65,19 @@ public sealed class Match3Item : Component, IPointerClick, IBeginDrag, IDrag, IE
     /// <summary>Shows what the rules put here, at rest.</summary>
     public void Invalidate()
     {
-        images[IMAGE_SELECTOR].Object.Active = false;
+        selector.Object.Active = false;
         StopAnimations();
-        images[IMAGE_ICON].Picture = sprites[Cell.Type];
+        icon.Picture = sprites[Cell.Type];
         Show();
     }
 
     public void Show()
     {
-        images[IMAGE_ICON].Object.Active = true;
-        images[IMAGE_ICON_DOUBLE].Object.Active = Cell.Tag == Match3Tag.COLOR_BIG;
+        icon.Object.Active = true;
+        bigMark.Object.Active = Cell.Tag == Match3Tag.COLOR_BIG;
     }
 
-    public void Hide() => images[IMAGE_ICON].Object.Active = images[IMAGE_ICON_DOUBLE].Object.Active = false;
+    public void Hide() => icon.Object.Active = bigMark.Object.Active = false;
 
     /// <summary>At its place in full size, ready for the hand.</summary>
     public void StopAnimations()

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>An order for one product, won by swapping goods.</summary>
-public sealed class UIDialogMatch3Game : UIDialogMiniGame
+public sealed partial class UIDialogMatch3Game : UIDialogMiniGame
 {
     public Product Product { get; private set; } = new();
 
@@ -23,7 +23,6 @@ public sealed class UIDialogMatch3Game : UIDialogMiniGame
     {
         Product = new(productGroup, productIndex);
         Init(type, reward, listener, cancelable, duration);
-        Wire(Buttons[2], () => OnButtonClick(BUTTON_CANCEL));
     }
 
     protected override void ShowReward(UIReward view) => view.SetReward(ProductIcon, Reward, true);

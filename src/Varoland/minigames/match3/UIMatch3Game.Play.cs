@@ -8,6 +8,7 @@ public sealed partial class UIMatch3Game
 
     const float ANIM_DURATION_HINT = 1.75f;
     const float HINT_PULSE = ANIM_DURATION_HINT / 8;
+    const int HINTS = 4;
     const int CHEERED_COMBO = 3;
 
     /// <summary>Each further blow of a cascade sounds a whole tone higher, for an octave.</summary>
@@ -16,7 +17,7 @@ public sealed partial class UIMatch3Game
     const float SHAKE = 7;
     const float SHAKE_SECONDS = 0.35f;
 
-    List<Text> hintTexts = [];
+    readonly List<Text> hintTexts = [];
     int latestHintText;
     Match3Item? currentSelection;
     Match3Item? currentDragItem;

@@ -14,6 +14,8 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     /// <summary>Other things to swap, for players who find them.</summary>
     const string GEMS = PICTURES + "gem_";
 
+    Button close = null!;
+    Button help = null!;
     Grid gridLayout = null!;
     Text textSteps = null!;
     UICounterBar scoreBar = null!;
@@ -51,14 +53,8 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        gridLayout = AllBelow<Grid>(inactive: true).First(static g => g.Name == "Items");
-        hintTexts = Object.Find("Hints", inactive: true)!.AllBelow<Text>(inactive: true);
-        var bars = AllBelow<UICounterBar>(inactive: true);
-        (scoreBar, scoreLevel) = (bars[0], bars[1]);
-        textSteps = Object.Find("Moves", inactive: true)!.Find("Number")!.Get<Text>()!;
-        avatar = Below<Quilla>(inactive: true)!;
-        Wire("Close", () => OnClick(BUTTON_CANCEL));
-        Wire("Help", () => OnClick(BUTTON_HELP));
+        Wire(close, () => OnClick(BUTTON_CANCEL));
+        Wire(help, () => OnClick(BUTTON_HELP));
     }
 
     // ---- a game ----

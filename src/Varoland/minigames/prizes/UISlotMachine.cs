@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The prize machine: a coin for a pull, and building materials for what the reels show.</summary>
-public sealed class UISlotMachine : UIComponent
+public sealed partial class UISlotMachine : UIComponent
 {
     public const int TURNS = 1;
     public const int COST = 1;
@@ -26,14 +26,21 @@ public sealed class UISlotMachine : UIComponent
     /// <summary>For three different goods, for a pair, and for three of a kind.</summary>
     static readonly int[] Rewards = [1, 2, 6];
 
-    List<UISlotView> slots = [];
-    Dictionary<Currency, UICounterBar> stock = [];
+    readonly List<UISlotView> slots = [];
+
+    /// <summary>What the player has of each, with the icon to which more of it flies.</summary>
+    readonly Dictionary<Currency, (UICounterBar Bar, SceneObject Icon)> stock = [];
+
     Button closeButton = null!;
     Button leverButton = null!;
     UICounterBar coinBar = null!;
     Text header = null!;
     SceneObject prize = null!;
+    Image prizePicture = null!;
+    Text prizeAmount = null!;
+    SceneObject rays = null!;
     SceneObject lever = null!;
+    SceneObject knob = null!;
     Effect? leverEffect;
     bool isPrizeDue;
 
@@ -50,19 +57,10 @@ public sealed class UISlotMachine : UIComponent
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        slots = AllBelow<UISlotView>(inactive: true);
-        stock = UISlotView.Goods.ToDictionary(static g => g, g => Find(g.ToString()).Get<UICounterBar>()!);
-        coinBar = Find("Coins").Get<UICounterBar>()!;
-        header = Find("Header").Get<Text>()!;
-        (prize, lever) = (Find("Prize"), Find("Lever"));
-        (closeButton, leverButton) = (Find("Close").Get<Button>()!, Find("LeverButton").Get<Button>()!);
         prize.Active = false;
         Wire(closeButton, () => OnClick(BUTTON_CLOSE));
         Wire(leverButton, OnLeverPulled);
-        leverButton.Get<UISlotMachineLever>()!.Pulled = OnLeverPulled;
         base.Init(canvas, active);
-
-        SceneObject Find(string name) => Object.Find(name, inactive: true)!;
     }
 
     /// <summary>The screen that opens it calls this.</summary>
@@ -70,7 +68,7 @@ public sealed class UISlotMachine : UIComponent
     {
         Played = 0;
         header.Value = LanguageManager.GetString("ui_slotmachine_header", COST, TURNS);
-        foreach (var (good, bar) in stock)
+        foreach (var (good, (bar, _)) in stock)
             bar.SetText(bar.Value = CashManager.GetValue(good));
         coinBar.SetText(coinBar.Value = Coins);
         Invite();
@@ -90,7 +88,7 @@ public sealed class UISlotMachine : UIComponent
         EndInvitation();
         if (Coins <= 0)
             return;
-        leverEffect = EffectManager.GetInstance().CreateEffect(EffectTag.SLOT_MACHINE_LEVER, default, lever.Find("Knob")!, 0);
+        leverEffect = EffectManager.GetInstance().CreateEffect(EffectTag.SLOT_MACHINE_LEVER, default, knob, 0);
         leverEffect.Play();
     }
 
@@ -183,14 +181,14 @@ public sealed class UISlotMachine : UIComponent
             item.Tween(PRIZE_SECONDS, t => item.LocalScale = Vector3.One * (1 + 0.18f * MathF.Pow(MathF.Sin(t * MathF.Tau), 2)));
         }
         Vector3 start = slot.Object.Position,
-            goal = stock[good].Object.Find("Icon")!.Position;
+            goal = stock[good].Icon.Position;
         prize.Position = start;
-        prize.Find("Picture")!.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_currency_" + (int)good);
-        prize.Find("Amount")!.Get<Text>()!.Value = amount + "x";
+        prizePicture.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_currency_" + (int)good);
+        prizeAmount.Value = amount + "x";
         var effects = EffectManager.GetInstance();
         effects.CreateEffect(EffectTag.SLOT_MACHINE_ITEM, start, Content, EFFECT_SECONDS).Play();
         bool isJackpot = amount == Rewards[^1];
-        prize.Find("Rays", inactive: true)!.Active = isJackpot;
+        rays.Active = isJackpot;
         if (isJackpot)
             effects.CreateEffect(EffectTag.CONFETTI, start, Content, 0).Play();
         yield return Wait.Seconds(PRIZE_DELAY);
@@ -225,10 +223,10 @@ public sealed class UISlotMachine : UIComponent
         achievables.Increment(AchievableTag.QUEST_SLOT_MACHINE, 1);
         achievables.Increment(AchievableTag.TROPHY_USE_SLOT_MACHINE, 1);
         SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_COLLECT);
-        var pill = stock[good];
+        var (pill, icon) = stock[good];
         pill.Value = CashManager.GetValue(good);
         pill.Object.Swell();
-        EffectManager.GetInstance().CreateEffect(EffectTag.SPARKLES, default, pill.Object.Find("Icon")!, 0).Play();
+        EffectManager.GetInstance().CreateEffect(EffectTag.SPARKLES, default, icon, 0).Play();
     }
 
     /// <summary>A player who leaves the game while the reels turn has paid already.</summary>
@@ -239,23 +237,5 @@ public sealed class UISlotMachine : UIComponent
         var (winner, amount) = GetPrize();
         CashManager.DoTransaction(slots[winner].GetCenteredCurrency(), amount, false);
         CashManager.GetInstance().Commit();
-    }
-}
-
-/// <summary>The lever is pulled by a tap, or as a lever is: downwards.</summary>
-public sealed class UISlotMachineLever : Component, IBeginDrag, IDrag
-{
-    bool wasPulled;
-
-    public Action? Pulled { get; set; }
-
-    public void OnBeginDrag(PointerEvent e) => wasPulled = false;
-
-    public void OnDrag(PointerEvent e)
-    {
-        if (wasPulled || e.Total.Y >= 0)
-            return;
-        wasPulled = true;
-        Pulled?.Invoke();
     }
 }

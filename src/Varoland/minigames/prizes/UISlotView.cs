@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>One reel: gathers speed, brakes, and comes to rest with a symbol in the middle.</summary>
-public sealed class UISlotView : Component
+public sealed partial class UISlotView : Component
 {
     /// <summary>From one symbol to the next, in the reel's units.</summary>
     public const float ITEM_DISTANCE = 120;

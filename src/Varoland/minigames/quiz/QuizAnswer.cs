@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>An answer that can be chosen, and how it turned out.</summary>
-public sealed class QuizAnswer : Component
+public sealed partial class QuizAnswer : Component
 {
     public enum State
     {
@@ -18,20 +18,16 @@ public sealed class QuizAnswer : Component
     Text words = null!;
     PressLook look = null!;
     Image sign = null!;
+    Button button = null!;
+    CanvasGroup veil = null!;
 
-    /// <summary>The box in each state.</summary>
-    public required ShapeStyle[] Styles { get; init; }
-
-    public required Color[] Edges { get; init; }
-    public Button Button { get; private set; } = null!;
+    public Button Button => button;
     public string Value => words.Value;
 
     public void Init()
     {
-        (Button, look, words) = (Get<Button>()!, Get<PressLook>()!, Below<Text>(inactive: true)!);
         // Its letters go with how it turned out.
         look.DisabledEdge = null;
-        sign = AllBelow<Image>(inactive: true).First(static i => i.Name == "Sign");
         Show(State.NORMAL);
     }
 
@@ -48,7 +44,7 @@ public sealed class QuizAnswer : Component
     }
 
     /// <summary>Steps back behind the answers that matter now.</summary>
-    public void Pale(bool isPale) => Get<CanvasGroup>()!.Alpha = isPale ? PALE : 1;
+    public void Pale(bool isPale) => veil.Alpha = isPale ? PALE : 1;
 
     public void Show(State state)
     {

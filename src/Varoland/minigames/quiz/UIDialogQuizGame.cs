@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>
 /// All that the quiz says before and after: it offers a game alone or against a friend, tells what was won, and who won against whom.
 /// </summary>
-public sealed class UIDialogQuizGame : UIDialogMiniGame
+public sealed partial class UIDialogQuizGame : UIDialogMiniGame
 {
     public const int TYPE_MULTIPLAYER_SELECTION = 4;
     public const int TYPE_MULTIPLAYER_PENDING = 5;
@@ -11,14 +11,23 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
     public const int RESULT_LOSE = 0;
     public const int RESULT_WIN = 1;
     public const int RESULT_DRAW = 2;
-    const int LAYOUT_NORMAL = 0;
-    const int LAYOUT_MULTIPLAYER_SELECTION = 1;
-    const int LAYOUT_MULTIPLAYER_RESULT = 2;
     const int CHALLENGER = 0;
     const int CHALLENGED = 1;
 
     static readonly int[] HEIGHTS = [500, 400, 360, 500, 500, 500];
 
+    /// <summary>A player with the points of a match.</summary>
+    sealed record Card(SceneObject Object, Image Avatar, Text Name, Image Ground, Text Score);
+
+    Button single = null!;
+    Button versus = null!;
+    Dropdown friendChoice = null!;
+    SceneObject selection = null!;
+    SceneObject result = null!;
+    SceneObject versusMark = null!;
+    SceneObject presentMark = null!;
+    Text hint = null!;
+    readonly List<Card> cards = [];
     PlayerEntity?[] matchPlayers = new PlayerEntity?[2];
     int[] matchScores = [0, 0];
     int active = CHALLENGER;
@@ -61,9 +70,8 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        Wire("Close", () => OnButtonClick(BUTTON_CANCEL));
-        Wire("Versus", () => OnButtonClick(BUTTON_POSITIVE));
-        Wire("Single", OnSingleplayerClicked);
+        Wire(versus, () => OnButtonClick(BUTTON_POSITIVE));
+        Wire(single, OnSingleplayerClicked);
     }
 
     public void Init(
@@ -99,20 +107,15 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
     {
         base.Invalidate();
         Header.UseUpper = true;
-        int layout = Type switch
-        {
-            TYPE_MULTIPLAYER_SELECTION => LAYOUT_MULTIPLAYER_SELECTION,
-            TYPE_MULTIPLAYER_PENDING or TYPE_MULTIPLAYER_RESULT => LAYOUT_MULTIPLAYER_RESULT,
-            _ => LAYOUT_NORMAL,
-        };
-        foreach (var (i, name) in new[] { "Body", "Selection", "Result" }.Index())
-            Object.Find(name, inactive: true)!.Active = i == layout;
-        Buttons[BUTTON_POSITIVE].Object.Active = Type != TYPE_MULTIPLAYER_SELECTION;
+        selection.Active = Type == TYPE_MULTIPLAYER_SELECTION;
+        result.Active = Type is TYPE_MULTIPLAYER_PENDING or TYPE_MULTIPLAYER_RESULT;
+        Body.Active = !selection.Active && !result.Active;
+        PlayButton.Object.Active = !selection.Active;
         if (Type == TYPE_REWARD)
             Message.SetText(LanguageManager.GetString("dialog_quiz_game_2_message", Reward));
-        if (layout == LAYOUT_MULTIPLAYER_SELECTION)
+        if (selection.Active)
             OfferFriends();
-        if (layout == LAYOUT_MULTIPLAYER_RESULT)
+        if (result.Active)
             ShowMatch(Type == TYPE_MULTIPLAYER_RESULT);
     }
 
@@ -130,7 +133,7 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
     void OfferFriends()
     {
         friends = [.. InboxManager.GetInstance().GetQuizMatchableFriends().OrderBy(static f => f.Name, StringComparer.CurrentCulture)];
-        UIComponentExtensions.SetupFriendsDropdown(Below<Dropdown>(inactive: true)!, friends, null, i => OpponentPlayer = friends[i]);
+        UIComponentExtensions.SetupFriendsDropdown(friendChoice, friends, null, i => OpponentPlayer = friends[i]);
         OpponentPlayer = friends.FirstOrDefault();
     }
 
@@ -156,25 +159,24 @@ public sealed class UIDialogQuizGame : UIDialogMiniGame
                     RESULT_DRAW => "draw",
                     _ => "lose",
                 };
-        Object.Find("Hint", inactive: true)!.Get<Text>()!.Value = LanguageManager.GetString(key, OpponentPlayer?.Name ?? "");
-        Object.Find("VersusMark", inactive: true)!.Active = isOver;
-        Object.Find("Present", inactive: true)!.Active = isOver && MatchResult != RESULT_LOSE;
-        Object.Find("Player2", inactive: true)!.Active = isOver;
+        hint.Value = LanguageManager.GetString(key, OpponentPlayer?.Name ?? "");
+        versusMark.Active = isOver;
+        presentMark.Active = isOver && MatchResult != RESULT_LOSE;
+        cards[CHALLENGED].Object.Active = isOver;
         if (!isOver)
-            ShowPlayer("Player1", ActivePlayer, matchScores[CHALLENGER], true);
+            ShowPlayer(cards[CHALLENGER], ActivePlayer, matchScores[CHALLENGER], true);
         else
             foreach (int i in new[] { CHALLENGER, CHALLENGED })
-                ShowPlayer("Player" + (i + 1), matchPlayers[i], matchScores[i], matchScores[i] >= matchScores[1 - i]);
+                ShowPlayer(cards[i], matchPlayers[i], matchScores[i], matchScores[i] >= matchScores[1 - i]);
     }
 
-    void ShowPlayer(string panel, PlayerEntity? player, int score, bool hasWon)
+    static void ShowPlayer(Card card, PlayerEntity? player, int score, bool hasWon)
     {
         if (player == null)
             return;
-        var shown = Object.Find(panel, inactive: true)!;
-        shown.Find("Name")!.Get<Text>()!.Value = player.Name ?? "";
-        shown.Find("Score")!.Get<Text>()!.Value = LanguageManager.GetString("dialog_quiz_game_score", score);
-        shown.Find("Color")!.Get<Image>()!.Color = ResourceManager.GetColor(hasWon ? "signal_positive" : "signal_negative");
-        UIComponentExtensions.SetupAvatarImage(shown.Find("Avatar")!.Get<Image>()!, player.AvatarId);
+        card.Name.Value = player.Name ?? "";
+        card.Score.Value = LanguageManager.GetString("dialog_quiz_game_score", score);
+        card.Ground.Color = ResourceManager.GetColor(hasWon ? "signal_positive" : "signal_negative");
+        UIComponentExtensions.SetupAvatarImage(card.Avatar, player.AvatarId);
     }
 }

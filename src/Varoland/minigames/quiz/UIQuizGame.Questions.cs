@@ -17,13 +17,13 @@ public sealed partial class UIQuizGame
     static readonly Color LAMP_OFF = Color.Parse("2F62B4");
 
     readonly List<int> answerIndices = [];
-    List<Image> lamps = [];
+    readonly List<Image> lamps = [];
     Text textProgress = null!;
     Text textQuestion = null!;
     Text textTime = null!;
     Image imageTimerProgress = null!;
-    List<Image> images = [];
-    List<QuizAnswer> answers = [];
+    readonly List<Image> images = [];
+    readonly List<QuizAnswer> answers = [];
     SceneObject layoutImagePreview = null!;
     int currentQuestionIndex;
     int correctAnswerIndex;
@@ -39,22 +39,13 @@ public sealed partial class UIQuizGame
     /// <summary>The place at which the right answer stands now.</summary>
     public int CorrectAnswerIndex => correctAnswerIndex;
 
-    void FindQuestion()
+    void WireAnswers()
     {
-        (textProgress, textQuestion, textTime) = (Find<Text>("Progress"), Find<Text>("Question"), Find<Text>("Seconds"));
-        imageTimerProgress = Find<Image>("Time");
-        images = AllBelow<Image>(inactive: true).FindAll(static i => i.Name == "Picture");
-        layoutImagePreview = Object.Find("Preview", inactive: true)!;
-        lamps = Object.Find("Lamps", inactive: true)!.AllBelow<Image>(inactive: true);
-        answers = AllBelow<QuizAnswer>(inactive: true);
         foreach (var (i, answer) in answers.Index())
         {
             answer.Init();
             Wire(answer.Button, () => OnAnswerClicked(i));
         }
-
-        T Find<T>(string name)
-            where T : Component => Object.Find(name, inactive: true)!.Below<T>(inactive: true)!;
     }
 
     void ResetQuestion()

@@ -9,10 +9,16 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
     public const int LAYOUT_IMAGE = 3;
     public const int BUTTON_HELP = 1;
 
+    Button close = null!;
+    Button help = null!;
+    Button expand = null!;
+    Button collapse = null!;
     Pemby quizmaster = null!;
     UICounterBar counterScore = null!;
     SceneObject layoutOpponentPanel = null!;
-    List<SceneObject> layoutGroups = [];
+    Image opponentAvatar = null!;
+    Text opponentName = null!;
+    SceneObject[] layoutGroups = [];
     int correctAnswerCount;
     int currentLayout;
     int score;
@@ -50,15 +56,11 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        quizmaster = Below<Pemby>(inactive: true)!;
-        counterScore = Below<UICounterBar>(inactive: true)!;
-        layoutOpponentPanel = Object.Find("Opponent", inactive: true)!;
-        layoutGroups = [.. Object.Find("Layouts", inactive: true)!.Children];
-        FindQuestion();
-        Wire("Close", () => OnClick(BUTTON_CANCEL));
-        Wire("Help", () => OnClick(BUTTON_HELP));
-        Wire("Expand", () => CurrentLayout = LAYOUT_IMAGE);
-        Wire("Collapse", () => CurrentLayout = LAYOUT_QUESTION);
+        WireAnswers();
+        Wire(close, () => OnClick(BUTTON_CANCEL));
+        Wire(help, () => OnClick(BUTTON_HELP));
+        Wire(expand, () => CurrentLayout = LAYOUT_IMAGE);
+        Wire(collapse, () => CurrentLayout = LAYOUT_QUESTION);
     }
 
     // ---- a game ----
@@ -86,8 +88,8 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
         layoutOpponentPanel.Active = IsMultiplayer;
         if (OpponentPlayer is not { } opponent)
             return;
-        UIComponentExtensions.SetupAvatarImage(layoutOpponentPanel.Find("Avatar")!.Get<Image>()!, opponent.AvatarId);
-        layoutOpponentPanel.Find("Name")!.Below<Text>()!.Value = opponent.Name ?? "";
+        UIComponentExtensions.SetupAvatarImage(opponentAvatar, opponent.AvatarId);
+        opponentName.Value = opponent.Name ?? "";
     }
 
     protected override void OnReset()

@@ -72,6 +72,16 @@ static partial class Kit
                 .Fill(size * 0.17f, size * 0.13f, size * 0.17f, size * 0.13f + 5)
         );
 
+    /// <summary>Explains a game once more.</summary>
+    public static SceneObject HelpButton(float size) =>
+        Pressable(
+            "Help",
+            size,
+            size,
+            Sky,
+            Filling("Face").Add(Filling("Sign", Title("?", size * 0.66f, Deep(Sky, 0.55f))).Fill(0, 0, 0, 5.5f))
+        );
+
     /// <summary>A line to write in. What to write there stands in it in the player's language, if a key is given for it.</summary>
     public static SceneObject Field(
         string name,

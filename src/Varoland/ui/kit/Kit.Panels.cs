@@ -125,6 +125,10 @@ static partial class Kit
         return timer;
     }
 
+    /// <summary>A clock that lies flat.</summary>
+    public static SceneObject Clockwork(string name, out UITimer timer) =>
+        Pill(name, 121, 43, Timer("Timer", 26, Ink).At(0, 1.5f)).Out(out timer);
+
     /// <summary>A bar that fills from the left; "progress" is the part that grows.</summary>
     public static SceneObject Bar(string name, float width, float height, Color color) =>
         Rect(

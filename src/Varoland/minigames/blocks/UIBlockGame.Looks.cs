@@ -1,0 +1,115 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+// Bazzo beside the machine, what comes next, and buttons for players who use the mouse alone.
+partial class UIBlockGame
+{
+    /// <summary>Of a cell when there are eight columns, in canvas units.</summary>
+    const float Cell = 45;
+
+    const float Wide = COLUMNS * Cell;
+    const float High = 13 * Cell;
+    const float Rim = 14;
+    const float Side = 206;
+    const float Gap = 18;
+    const float Head = 65;
+
+    static readonly Color Steel = Color.Parse("8B8CB0");
+    static readonly Color Dark = Color.Parse("4D4A70");
+
+    [Template("Prefabs/UI/UIBlockGame")]
+    static SceneObject Looks()
+    {
+        var game = new UIBlockGame();
+        float width = Wide + 2 * Rim + Side + 3 * Gap,
+            height = High + 2 * Rim + 2 * Gap;
+        var panel = Panel(
+                "Panel",
+                width + 17,
+                height + Head + 24,
+                Teal,
+                Head,
+                Rect("Place", Wide + 2 * Rim, High + 2 * Rim).Pin(0, 0.5f, Gap).Add(game.Machine()),
+                Rect("Side", Side, High + 2 * Rim).Pin(1, 0.5f, -Gap).Add(game.Next().Pin(0.5f, 1), game.Hands().Pin(0.5f, 0))
+            )
+            .Add(
+                Rect("Head", 0, 0, new Row { Spacing = 24, Align = TextAlign.Left | TextAlign.Middle })
+                    .Top(Head + 5.5f, 24, 1.5f)
+                    .Add(
+                        Tally("Level", "star", "ui_game_level", 178, out game.levelText),
+                        Tally("Rows", "refill", "ui_block_game_rows", 206, out game.rowsText, words: 114)
+                    ),
+                SignButton("PauseButton", "pause", 51, Grape).Pin(1, 1, -134, -11.5f).Out(out game.pause),
+                HelpButton(51).Pin(1, 1, -74, -11.5f).Out(out game.help),
+                SignButton("Close", "close", 51, Close).Pin(1, 1, -14, -11.5f).Out(out game.close)
+            );
+        return Filling("UIBlockGame", game)
+            .Add(
+                Filling("Content", new CanvasGroup(), PopsUp())
+                    .Add(
+                        Dusk(),
+                        panel.At(110, 0),
+                        Rect("Beside", 0, 0).At(-425, -190).Add(Rect("Bazzo", 420, 560, game.bazzo = new() { IsPointerTarget = false }))
+                    )
+            );
+    }
+
+    /// <summary>The well into which the packaging falls, with the press above it.</summary>
+    SceneObject Machine()
+    {
+        var body = new ShapeStyle
+        {
+            Radius = 18,
+            Fill = Color.Lerp(Steel, Color.White, 0.25f),
+            FillBottom = Steel,
+            Lip = 7,
+            LipColor = Deep(Steel),
+            Shadow = new(Ink.WithAlpha(0.3f), 5, 7),
+        };
+        var well = BlockField.Well(Wide, Dark).Fill(Rim, Rim, Rim, Rim).Out(out blockField).Out(out dragArea);
+        return Filling("Machine", new Shape { Style = body, IsPointerTarget = false }).Add(well, Paused(), Countdown());
+    }
+
+    SceneObject Paused()
+    {
+        var veil = new Shape
+        {
+            Style = new() { Radius = 8, Fill = Dark.WithAlpha(0.85f) },
+        };
+        pausePanel = Filling("Pause", veil)
+            .Fill(Rim, Rim, Rim, Rim)
+            .Add(
+                Rect("Words", Wide - 40, 60, Edged("ui_game_pause", 34, Dark)).At(0, 80),
+                Pressable("Resume", 135, 78, Green, Filling("Face").Add(Icon("Sign", Sign("play"), 46).At(0, 2))).At(0, -10).Out(out resume)
+            );
+        pausePanel.Active = false;
+        return pausePanel;
+    }
+
+    SceneObject Next() =>
+        Rect("Next", Side, 216, new Shape { Style = CardStyle, IsPointerTarget = false })
+            .Add(
+                Rect("Words", 0, 0, Words("ui_block_game_next", 18.5f, InkSoft)).Top(30, 12, 8),
+                Rect("Preview", 0, 0, preview = new()).At(0, -16)
+            );
+
+    /// <summary>All that can be done with a piece.</summary>
+    SceneObject Hands()
+    {
+        const float Step = 69;
+        // The sign is drawn once for both.
+        var drop = Hand("Down", "up").Out(out down).Out(out Image arrow);
+        arrow.Object.LocalAngles = new(0, 0, 180);
+        return Rect("Hands", Side, 3 * Step)
+            .Add(
+                Hand("Turn", "turn").At(0, Step).Out(out turn),
+                Hand("Left", "left").At(-Step, 0).Out(out left),
+                Hand("Right", "right").At(Step, 0).Out(out right),
+                drop.At(0, -Step)
+            );
+
+        static SceneObject Hand(string name, string sign) => SignButton(name, sign, 71, Sky);
+    }
+}
