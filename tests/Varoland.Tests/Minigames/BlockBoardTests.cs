@@ -35,6 +35,20 @@ public sealed class BlockBoardTests
         );
 
     [Fact]
+    public void EveryPackMayFollowEveryOther()
+    {
+        var board = Board(5);
+        var pairs = new Dictionary<(BlockShape, BlockShape), int>();
+        for (int i = 0; i < 5000; i++)
+        {
+            var pair = (board.Spawn().Shape, board.Next);
+            pairs[pair] = pairs.GetValueOrDefault(pair) + 1;
+        }
+        Assert.Equal(BlockShapes.Packs.Length * BlockShapes.Packs.Length, pairs.Count);
+        Assert.All(pairs.Values, static count => Assert.InRange(count, 130, 270));
+    }
+
+    [Fact]
     public void FullRowsGoAndTheRestSinks()
     {
         var grid = new BlockGrid(4, 8);

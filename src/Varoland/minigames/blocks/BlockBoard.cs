@@ -47,12 +47,7 @@ public sealed class BlockBoard
     /// <summary>A piece didn't fit any more, and has landed.</summary>
     public bool IsOver => isLast && Current == null;
 
-    // Never the same twice in a row.
-    BlockShape Draw()
-    {
-        BlockShape[] others = [.. BlockShapes.Packs.Where(s => s != Next)];
-        return others[random.Next(others.Length)];
-    }
+    BlockShape Draw() => BlockShapes.Packs[random.Next(BlockShapes.Packs.Length)];
 
     public BlockGroup Spawn()
     {
