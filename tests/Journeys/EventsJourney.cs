@@ -173,6 +173,14 @@ public sealed class EventsJourney
             var wiping = Events.CurrentEvent!;
             host.Hand.Wait(1);
             host.Keep($"event-wipe-{look}-1");
+            // Between two frames the hand passes much of a row.
+            var row = host.Find<UIScreenPollution>()!
+                .AllBelow<UIPollutionObject>()
+                .FindAll(p => host.Canvases.ToPixel(p.Object, default) is { X: > 260 and < 1020, Y: > 222 and < 318 });
+            Assert.InRange(row.Count, 3, 6);
+            host.Hand.Drag(new(240, 270), new(1040, 270), 0.05);
+            host.Hand.Wait(2.5);
+            Assert.All(row, static p => Assert.True(p.IsDestroyed));
             for (int swipe = 0; wiping.IsRunning && swipe < 60; swipe++)
             {
                 if (host.Find<UIScreenPollution>()?.Below<UIPollutionObject>() is { } piece)
@@ -190,6 +198,26 @@ public sealed class EventsJourney
             Win(host, $"wipe-{look}");
             host.Hand.Wait(3);
         }
+        host.End();
+    }
+
+    [Fact]
+    public void TheTombolaWaitsForSomebodyWhoCanWin()
+    {
+        var host = Begin(9, 2);
+        var draw = (Tombola)Join(host, SpecialEventTag.TOMBOLA, "tombola");
+        var ticket = host.Find<UITombolaTicket>(inactive: true)!;
+        Customer[] crowd = [.. People.Customers];
+        draw.OnSpinCompletedEvent();
+        Assert.True(ticket.Object.IsActiveInHierarchy);
+        foreach (var customer in crowd)
+            customer.Object.Active = false;
+        draw.OnSpinCompletedEvent();
+        Assert.False(ticket.Object.IsActiveInHierarchy);
+        foreach (var customer in crowd)
+            customer.Object.Active = true;
+        host.Hand.Wait(Tombola.NEXT_WINNER_DELAY_SECONDS + 0.5);
+        Assert.True(ticket.Object.IsActiveInHierarchy);
         host.End();
     }
 

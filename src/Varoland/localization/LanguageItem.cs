@@ -1,20 +1,18 @@
 namespace Varoland;
 
 /// <summary>One flag of a language or country chooser: a mark for the chosen one, the flag, and perhaps its name.</summary>
-public sealed class LanguageItem : Component
+public sealed partial class LanguageItem : Component
 {
-    public const int IMAGE_SELECTOR = 0;
-    public const int IMAGE_COUNTRY = 1;
-
     public const string FLAG = "Textures/UI/Flags/ui_flag_";
     public const string NAME = "ui_country_";
 
+    Image selector = null!;
+    Image flag = null!;
+    Button button = null!;
+    LocalizedText? label;
     bool m_Selected;
 
-    public Image SelectorImage => field ??= Object.AllBelow<Image>(inactive: true)[IMAGE_SELECTOR];
-    public Image LanguageImage => field ??= Object.AllBelow<Image>(inactive: true)[IMAGE_COUNTRY];
-    public Button Button => field ??= Object.Below<Button>(inactive: true)!;
-    public LocalizedText? LanguageText => field ??= Object.Below<LocalizedText>(inactive: true);
+    public Button Button => button;
 
     public bool Selected
     {
@@ -22,7 +20,7 @@ public sealed class LanguageItem : Component
         set
         {
             m_Selected = value;
-            SelectorImage.SetVisible(value);
+            selector.SetVisible(value);
         }
     }
 
@@ -49,10 +47,10 @@ public sealed class LanguageItem : Component
         );
     }
 
-    void Show(string flag, string name, bool selected, bool showText)
+    void Show(string picture, string name, bool selected, bool showText)
     {
-        LanguageImage.Picture = SpriteLoader.GetInstance().TryGetSprite(FLAG + flag);
-        if (LanguageText is { } text)
+        flag.Picture = SpriteLoader.GetInstance().TryGetSprite(FLAG + picture);
+        if (label is { } text)
         {
             text.SetVisible(showText);
             if (showText)

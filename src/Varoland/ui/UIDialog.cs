@@ -27,8 +27,6 @@ public abstract class UIDialog : UIComponent
     /// <summary>Which of the manager's slots it takes.</summary>
     protected internal virtual int Slot => DialogManager.DIALOG_TYPE_NORMAL;
 
-    protected List<Button> Buttons { get; set; } = [];
-
     static UIHintArrow? HintArrow => UI.GetInstance()?.Find<UIHintArrow>();
 
     public override void Init(CanvasTag canvas, bool active = true)

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The mascot as it speaks to the player: waving, showing, cheering, giving a tip or feeling with them.</summary>
-public sealed class Pemby : MascotGraphic
+public sealed partial class Pemby : MascotGraphic
 {
     public const string STATE_WELCOME = "Greeting";
     public const string STATE_SHOWING = "Showing";

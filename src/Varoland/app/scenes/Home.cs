@@ -1,18 +1,16 @@
 namespace Varoland;
 
 /// <summary>Developers choose one of three markets here.</summary>
-public sealed class Home : Component
+public sealed partial class Home : Component
 {
-    const int BUTTON_MARKET_1 = 0;
-    const int BUTTON_MARKET_2 = 1;
-    const int BUTTON_MARKET_3 = 2;
+    const int MARKETS = 3;
+
+    readonly List<Button> buttons = [];
 
     protected override void Created()
     {
-        var buttons = Host.Find("UI")?.Below<Canvas>()?.AllBelow<Button>() ?? [];
-        buttons[0].Clicked += () => OnClick(BUTTON_MARKET_1);
-        buttons[1].Clicked += () => OnClick(BUTTON_MARKET_2);
-        buttons[2].Clicked += () => OnClick(BUTTON_MARKET_3);
+        foreach (var (id, button) in buttons.Index())
+            button.Clicked += () => OnClick(id);
         HelpManager.GetInstance().Load(false);
         AchievableManager.GetInstance().Load(false);
     }

@@ -1,28 +1,25 @@
 namespace Varoland;
 
 /// <summary>Tells the story in three slides before the first market.</summary>
-public sealed class Intro : Component
+public sealed partial class Intro : Component
 {
     const int LastSlide = 3;
 
-    public required Button NextButton { get; init; }
-    public required Button PreviousButton { get; init; }
-    public required LocalizedText Text { get; init; }
-    public required Image NextButtonImage { get; init; }
-    public required Picture? CheckSprite { get; init; }
-    public required Picture? NextSprite { get; init; }
-    public required StorySlides Animator { get; init; }
-
+    Button next = null!;
+    Button previous = null!;
+    LocalizedText text = null!;
+    Image nextSign = null!;
+    StorySlides stage = null!;
     int currentSlide = 1;
     bool isOver;
 
     protected override void Started()
     {
         StartRoutine(Open());
-        NextButton.ClearListeners();
-        NextButton.Clicked += NextSlide;
-        PreviousButton.ClearListeners();
-        PreviousButton.Clicked += PreviousSlide;
+        next.ClearListeners();
+        next.Clicked += NextSlide;
+        previous.ClearListeners();
+        previous.Clicked += PreviousSlide;
         ShowSlide();
         SoundManager.GetInstance().PlayCrossFade(SoundTag.MUSIC_STORY_VARIANT_A, true);
         Report();
@@ -37,12 +34,12 @@ public sealed class Intro : Component
         SceneLoader.GetInstance().Hold();
         if (isSeen)
         {
-            Animator.Prepare(0);
+            stage.Prepare(0);
             yield return Wait.Until(() => Host.Rasters.Pending == 0 || Time.RealNow > begun + LongestWait);
         }
         Scenes.HideLoader(0);
         for (int slide = 1; isSeen && slide < LastSlide; slide++)
-            Animator.Prepare(slide);
+            stage.Prepare(slide);
     }
 
     protected override void EachFrame()
@@ -55,9 +52,9 @@ public sealed class Intro : Component
 
     void ShowSlide()
     {
-        Text.Key = "story_" + currentSlide;
-        PreviousButton.Object.Active = currentSlide > 1;
-        NextButtonImage.Picture = currentSlide == LastSlide ? CheckSprite : NextSprite;
+        text.Key = "story_" + currentSlide;
+        previous.Object.Active = currentSlide > 1;
+        nextSign.Picture = Kit.Sign(currentSlide == LastSlide ? "check" : "right");
     }
 
     void Report() =>
@@ -85,7 +82,7 @@ public sealed class Intro : Component
         currentSlide++;
         ShowSlide();
         SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
-        Animator.SetTrigger(StorySlides.NextSlide);
+        stage.SetTrigger(StorySlides.NextSlide);
         Report();
     }
 
@@ -104,7 +101,7 @@ public sealed class Intro : Component
             return;
         currentSlide--;
         ShowSlide();
-        Animator.SetTrigger(StorySlides.PreviousSlide);
+        stage.SetTrigger(StorySlides.PreviousSlide);
         Report();
     }
 }

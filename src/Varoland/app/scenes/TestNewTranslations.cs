@@ -1,32 +1,33 @@
 namespace Varoland;
 
 /// <summary>The farewell for the day on which the online service ends. It shows with its scene, until the player closes it for good.</summary>
-public sealed class TestNewTranslations : Component
+public sealed partial class TestNewTranslations : Component
 {
     const string ClickedPositive = "ClickedPositive";
 
-    public required SceneObject InformationScreen { get; init; }
-    public required Image CheckBox { get; init; }
-    public required Picture? CheckBoxChecked { get; init; }
-    public required Picture? CheckBoxUnchecked { get; init; }
-
+    SceneObject screen = null!;
+    Button box = null!;
+    Button close = null!;
+    Image tick = null!;
     bool boxChecked;
 
     protected override void Started()
     {
+        box.Clicked += ButtonClicked;
+        close.Clicked += CloseForGoodScreen;
         if (Host.Preferences.Has(ClickedPositive))
-            InformationScreen.Active = false;
+            screen.Active = false;
     }
 
     public void ButtonClicked()
     {
         boxChecked = !boxChecked;
-        CheckBox.Picture = boxChecked ? CheckBoxChecked : CheckBoxUnchecked;
+        tick.Picture = boxChecked ? Kit.IconOf("check") : null;
     }
 
     public void CloseForGoodScreen()
     {
-        InformationScreen.Active = false;
+        screen.Active = false;
         if (boxChecked)
             Host.Preferences.Set(ClickedPositive, "true");
     }

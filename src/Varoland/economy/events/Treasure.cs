@@ -38,8 +38,10 @@ public static class TreasureTagExtensions
 }
 
 /// <summary>Lies under a shelf, unseen until somebody lifts it.</summary>
-public sealed class Treasure : InputEventBehaviour
+public sealed partial class Treasure : InputEventBehaviour
 {
+    SpriteRenderer picture = null!;
+
     public TreasureTag Type { get; private set; }
 
     public bool IsActive
@@ -52,9 +54,7 @@ public sealed class Treasure : InputEventBehaviour
     {
         Type = type;
         IsActive = isActive;
-        Below<SpriteRenderer>(inactive: true)!.Picture = SpriteLoader
-            .GetInstance()
-            .TryGetSprite($"Textures/Events/Treasure_{(int)type + 1}");
+        picture.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/Events/Treasure_{(int)type + 1}");
     }
 
     /// <summary>Somebody has taken it.</summary>

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Offers an event to the player, and tells again what it is about while it runs.</summary>
-public sealed class UIDialogSpecialEvent : UIDialog
+public sealed partial class UIDialogSpecialEvent : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
     public const int BUTTON_START = 2;
@@ -12,11 +12,14 @@ public sealed class UIDialogSpecialEvent : UIDialog
 
     SpecialEvent m_SpecialEvent = null!;
     UITimer m_CountdownBar = null!;
-    List<UIReward> m_Rewards = [];
+    readonly List<UIReward> m_Rewards = [];
+    Text m_Title = null!;
+    Text m_Message = null!;
+    Image m_Icon = null!;
     SceneObject m_Flag = null!;
-    SceneObject m_ButtonStart = null!;
-    SceneObject m_ButtonPositive = null!;
-    SceneObject m_CloseButton = null!;
+    Button m_ButtonStart = null!;
+    Button m_ButtonPositive = null!;
+    Button m_CloseButton = null!;
 
     public int Type { get; private set; }
     public Quantity[] Reward { get; private set; } = [];
@@ -24,17 +27,9 @@ public sealed class UIDialogSpecialEvent : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        m_CountdownBar = Below<UITimer>(inactive: true)!;
-        m_Rewards = AllBelow<UIReward>(inactive: true);
-        m_Flag = Object.Find("Flag", inactive: true)!;
-        (m_ButtonStart, m_ButtonPositive, m_CloseButton) = (
-            Object.Find("Start", inactive: true)!,
-            Object.Find("Positive", inactive: true)!,
-            Object.Find("Close", inactive: true)!
-        );
-        Wire(m_CloseButton.Get<Button>()!, () => OnButtonClick(BUTTON_CANCEL));
-        Wire(m_ButtonStart.Get<Button>()!, () => Answer(TYPE_START, BUTTON_POSITIVE));
-        Wire(m_ButtonPositive.Get<Button>()!, () => Answer(TYPE_RUNNING, BUTTON_START));
+        Wire(m_CloseButton, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(m_ButtonStart, () => Answer(TYPE_START, BUTTON_POSITIVE));
+        Wire(m_ButtonPositive, () => Answer(TYPE_RUNNING, BUTTON_START));
     }
 
     public void Init(SpecialEvent specialEvent, int type, DialogManager.OnDialogClickListener listener, bool cancelable)
@@ -53,11 +48,11 @@ public sealed class UIDialogSpecialEvent : UIDialog
     void Invalidate()
     {
         bool isOffer = Type != TYPE_RUNNING;
-        m_CloseButton.Active = m_ButtonStart.Active = isOffer;
-        m_ButtonPositive.Active = !isOffer;
-        Object.Find("Title")!.Get<Text>()!.Value = m_SpecialEvent.GetTitle();
-        Object.Find("Message")!.Get<Text>()!.Value = m_SpecialEvent.GetMessage();
-        Object.Find("icon")!.Get<Image>()!.Picture = m_SpecialEvent.GetIcon();
+        m_CloseButton.Object.Active = m_ButtonStart.Object.Active = isOffer;
+        m_ButtonPositive.Object.Active = !isOffer;
+        m_Title.Value = m_SpecialEvent.GetTitle();
+        m_Message.Value = m_SpecialEvent.GetMessage();
+        m_Icon.Picture = m_SpecialEvent.GetIcon();
         UpdateCountdown(m_SpecialEvent.GetDuration());
         if (m_SpecialEvent.GetPresentTag() is not PresentTag.NONE and var present)
             SetReward(present);

@@ -1,7 +1,7 @@
 namespace Varoland;
 
-/// <summary>What covers the window: the player wipes it off, a few pieces with each swipe.</summary>
-public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
+/// <summary>What covers the window: the player wipes it off.</summary>
+public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
 {
     const int MAX_OBJECTS_TO_DRAG = 4;
     const float MIN_DISTANCE = 5;
@@ -10,6 +10,7 @@ public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
     readonly List<UIPollutionObject> PollutionObjList = [];
     readonly List<UIPollutionObject> m_pollutionObjectsToDrag = [];
     Vector2 m_StartDragPosition;
+    Vector2 m_LatestPosition;
     float m_Alpha = 1;
     float m_AlphaDecreaseFactor;
     Image m_Background = null!;
@@ -32,7 +33,6 @@ public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
             ScreenPollutionMode.LEAFES => SoundTag.FX_EVENT_RUSTLING_LEAVES,
             _ => SoundTag.FX_EVENT_SWEEP,
         };
-        m_Background = Below<Image>(inactive: true)!;
         m_Background.Picture = Find("bg_" + ground);
         PollutionObjList.AddRange(Host.Templates.Build("Prefabs/Events/" + template, Content)!.AllBelow<UIPollutionObject>());
         m_AlphaDecreaseFactor = 1f / PollutionObjList.Count;
@@ -50,7 +50,7 @@ public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
     public void OnBeginDrag(PointerEvent e)
     {
         // Where the hand came down, not where the way became long enough for a swipe.
-        m_StartDragPosition = PlaceOf(e) - e.TotalUnits;
+        m_StartDragPosition = m_LatestPosition = PlaceOf(e) - e.TotalUnits;
         SoundManager.GetInstance().Play(m_Sound);
         m_pollutionObjectsToDrag.Clear();
         float reach = Object.Rect!.Size.Y * REACH;
@@ -61,12 +61,17 @@ public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
 
     public void OnDrag(PointerEvent e)
     {
-        var way = PlaceOf(e) - m_StartDragPosition;
+        var place = PlaceOf(e);
+        var way = place - m_StartDragPosition;
         if (way.Length() <= MIN_DISTANCE)
             return;
         foreach (var piece in m_pollutionObjectsToDrag)
             piece.Push(Vector2.Normalize(way));
         m_pollutionObjectsToDrag.Clear();
+        // A quick hand passes many between two frames.
+        foreach (var piece in PollutionObjList.Where(p => p.IsPassed(m_LatestPosition, place)))
+            piece.Push(Vector2.Normalize(place - m_LatestPosition));
+        m_LatestPosition = place;
     }
 
     public void OnEndDrag(PointerEvent e) => m_pollutionObjectsToDrag.Clear();
@@ -82,67 +87,5 @@ public sealed class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
         piece.Object.Destroy();
         if (PollutionObjList.Count == 0)
             GameFinishDelegate?.Invoke(true);
-    }
-}
-
-/// <summary>One piece: a swipe pushes it along, and once it touches the window's edge it flies off.</summary>
-public sealed class UIPollutionObject : Component
-{
-    const float SafeFrame = 0.01f;
-    const float PUSH_SECONDS = 1;
-    const float FLY_SECONDS = 2;
-    const float OUTSIDE = 150;
-
-    /// <summary>How far a swipe pushes it, in widths of the window.</summary>
-    const float PUSH = 0.85f;
-
-    Vector2 from;
-    Vector2 direction;
-    float time = float.PositiveInfinity;
-
-    /// <summary>It has left the window.</summary>
-    public event Action<UIPollutionObject>? Gone;
-
-    public bool IsFlying { get; private set; }
-
-    public Vector2 Position
-    {
-        get => new(Object.LocalPosition.X, Object.LocalPosition.Y);
-        private set => Object.LocalPosition = new(value, 0);
-    }
-
-    Vector2 Window => Object.Parent!.Rect!.Size;
-
-    public void Push(Vector2 towards)
-    {
-        if (IsFlying || time < PUSH_SECONDS)
-            return;
-        (from, direction, time) = (Position, towards, 0);
-    }
-
-    protected override void EachFrame()
-    {
-        var room = Window / 2;
-        if (IsFlying)
-        {
-            Position += direction * (Window.X / FLY_SECONDS * Time.Delta);
-            var beyond = Vector2.Abs(Position) - room;
-            if (MathF.Max(beyond.X, beyond.Y) > OUTSIDE)
-                Gone?.Invoke(this);
-            return;
-        }
-        if (time < PUSH_SECONDS)
-        {
-            time += Time.Delta;
-            float left = 1 - Math.Min(1, time / PUSH_SECONDS);
-            Position = from + direction * (Window.X * PUSH * (1 - left * left * left));
-        }
-        var edge = room - Window * SafeFrame;
-        if (MathF.Abs(Position.X) < edge.X && MathF.Abs(Position.Y) < edge.Y)
-            return;
-        IsFlying = true;
-        // Whatever was never pushed leaves by the nearest edges.
-        if (direction == default)
-            direction = Vector2.Normalize(new(Position.X < 0 ? -1 : 1, Position.Y < 0 ? -1 : 1));
     }
 }

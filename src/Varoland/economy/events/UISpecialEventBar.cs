@@ -1,10 +1,11 @@
 namespace Varoland;
 
 /// <summary>The running event in the head-up display: what it is, how far the player has come, and the time that is left.</summary>
-public sealed class UISpecialEventBar : UIComponent
+public sealed partial class UISpecialEventBar : UIComponent
 {
     const int COUNTDOWN_BAR = 0;
 
+    Button m_Button = null!;
     UITimer m_CountdownBar = null!;
     Image m_Icon = null!;
     SceneObject m_Progress = null!;
@@ -15,12 +16,7 @@ public sealed class UISpecialEventBar : UIComponent
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        m_CountdownBar = Below<UITimer>(inactive: true)!;
-        m_Icon = Object.Find("Icon", inactive: true)!.Get<Image>()!;
-        m_Title = Object.Find("Title", inactive: true)!.Get<Text>()!;
-        m_Progress = Object.Find("Progress", inactive: true)!;
-        m_TextProgress = m_Progress.Below<Text>(inactive: true)!;
-        Wire(Below<Button>(inactive: true)!, () => OnClick(COUNTDOWN_BAR));
+        Wire(m_Button, () => OnClick(COUNTDOWN_BAR));
         Listen(false);
         Listen(true);
         base.Init(canvas, active);

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The mascot explains something: a bubble with a tip that aims at it. A press anywhere on the bubble is enough to go on.</summary>
-public sealed class UIDialogHelp : UIDialog
+public sealed partial class UIDialogHelp : UIDialog
 {
     /// <summary>How far the tip's root reaches into the bubble.</summary>
     public const float POINTER_OFFSET = 9;
@@ -15,10 +15,13 @@ public sealed class UIDialogHelp : UIDialog
     const float PICTURE = 44;
     const float BELOW = 31;
 
+    Button anywhere = null!;
+    Button close = null!;
     RectTransform panel = null!;
     RectTransform pointer = null!;
     RectTransform avatar = null!;
     Pemby pemby = null!;
+    readonly List<(SceneObject Object, Image Picture, LocalizedText Text)> lines = [];
     Vector2 placedIn;
 
     protected internal override int Slot => DialogManager.DIALOG_TYPE_HELP;
@@ -30,12 +33,8 @@ public sealed class UIDialogHelp : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        (panel, pointer, avatar) = (RectOf("Panel"), RectOf("Pointer"), RectOf("Avatar"));
-        pemby = avatar.Object.Below<Pemby>(inactive: true)!;
-        foreach (var button in panel.Object.AllBelow<Button>(inactive: true))
-            Wire(button, () => OnButtonClick(BUTTON_CANCEL));
-
-        RectTransform RectOf(string name) => Object.Find(name)!.Rect!;
+        Wire(anywhere, () => OnButtonClick(BUTTON_CANCEL));
+        Wire(close, () => OnButtonClick(BUTTON_CANCEL));
     }
 
     protected override void Activated() => UI.GetInstance()?.CanvasScreen.Resized += UpdatePosition;
@@ -47,8 +46,8 @@ public sealed class UIDialogHelp : UIDialog
         Init(listener, cancelable, usePassiveMode: false, destroyOnDismiss: false, uiSensitive: false);
         Entity = entity;
         float down = PADDING;
-        foreach (var (i, line) in panel.Object.Find("Lines")!.Children.Index())
-            down += Write(line, i, down);
+        for (int i = 0; i < lines.Count; i++)
+            down += Write(i, down);
         panel.Height = down + BELOW;
         pemby.Object.Active = !Entity.DontShowPemby;
         pemby.SetState(Pemby.STATE_HINT);
@@ -64,14 +63,14 @@ public sealed class UIDialogHelp : UIDialog
     }
 
     /// <summary>Fills a line and puts it below the others; returns the height that it takes.</summary>
-    float Write(SceneObject line, int index, float down)
+    float Write(int index, float down)
     {
+        var (line, image, text) = lines[index];
         string? key = Entity.TextKeys.ElementAtOrDefault(index),
             picture = Entity.SpritePath.ElementAtOrDefault(index);
         line.Active = key != null || picture != null;
         if (!line.Active)
             return 0;
-        var (image, text) = (line.Below<Image>(inactive: true)!, line.Below<LocalizedText>(inactive: true)!);
         image.Object.Active = picture != null;
         if (picture != null)
             image.Picture = SpriteLoader.GetInstance().TryGetSprite(picture);

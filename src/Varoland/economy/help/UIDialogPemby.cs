@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The mascot has something to say: a greeting, or that the market has grown and who comes now.</summary>
-public sealed class UIDialogPemby : UIDialog
+public sealed partial class UIDialogPemby : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
     public const float HEIGHT = 306;
@@ -11,22 +11,24 @@ public sealed class UIDialogPemby : UIDialog
     /// <summary>Here children come last.</summary>
     const int PARENTS_FIRST_LEVEL = 3;
 
+    /// <summary>A group of customers that comes from now on.</summary>
+    sealed record Card(SceneObject Object, Image Female, Image Male, Text Name);
+
+    Button beside = null!;
+    Button accept = null!;
+    Pemby pemby = null!;
     Text title = null!;
     Text message = null!;
     Text button = null!;
     SceneObject panel = null!;
     SceneObject news = null!;
+    readonly List<Card> cards = [];
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        var buttons = AllBelow<Button>(inactive: true);
-        Wire(buttons[0], () => OnButtonClick(BUTTON_BACKGROUND));
-        Wire(buttons[1], () => OnButtonClick(BUTTON_POSITIVE));
-        (panel, news) = (Object.Find("Panel")!, Object.Find("New")!);
-        (title, message, button) = (TextOf("Title"), TextOf("Message"), TextOf("Label"));
-
-        Text TextOf(string name) => Object.Find(name)!.Get<Text>()!;
+        Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
+        Wire(accept, () => OnButtonClick(BUTTON_POSITIVE));
     }
 
     public void Init(string titleText, string messageText, string buttonText, DialogManager.OnDialogClickListener listener, bool cancelable)
@@ -47,7 +49,7 @@ public sealed class UIDialogPemby : UIDialog
             listener,
             cancelable
         );
-        Below<Pemby>(inactive: true)!.SetState(Pemby.STATE_CHEER);
+        pemby.SetState(Pemby.STATE_CHEER);
         var groups = Enum.GetValues<CustomerGroup>().Where(g => g.GetMarketLevel() == market.Level);
         UpdateItems([.. market.Level == PARENTS_FIRST_LEVEL ? groups.Reverse() : groups]);
         var confetti = EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, Vector3.Zero, Content, 0);
@@ -59,18 +61,16 @@ public sealed class UIDialogPemby : UIDialog
     {
         news.Active = groups.Length > 0;
         panel.Rect!.Height = groups.Length > 0 ? HEIGHT_WITH_ITEMS : HEIGHT;
-        foreach (var (i, card) in news.Find("items")!.Children.Index())
+        foreach (var (i, card) in cards.Index())
         {
-            card.Active = i < groups.Length;
-            if (!card.Active)
+            card.Object.Active = i < groups.Length;
+            if (!card.Object.Active)
                 continue;
             int group = (int)groups[i];
-            card.Find("name")!.Get<Text>()!.Value = LanguageManager.GetString("customer_group_" + group);
-            foreach (string who in new[] { "female", "male" })
-            {
-                string path = $"Textures/UI/ui_customer_group_{who}_{group}";
-                card.Find(who)!.Get<Image>()!.Picture = SpriteLoader.GetInstance().TryGetSprite(path);
-            }
+            card.Name.Value = LanguageManager.GetString("customer_group_" + group);
+            (card.Female.Picture, card.Male.Picture) = (Find("female"), Find("male"));
+
+            Picture? Find(string who) => SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_customer_group_{who}_{group}");
         }
     }
 

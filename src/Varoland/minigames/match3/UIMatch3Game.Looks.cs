@@ -23,7 +23,7 @@ partial class UIMatch3Game
                     .Top(Head + 5.5f, 21, 1.5f)
                     .Add(
                         Tally("Score", "star", null, 149, out game.scoreBar),
-                        Tally("Goal", "trophy", "ui_match3_game_goal", 206, out game.scoreLevel),
+                        Tally("Goal", "trophy", "ui_match3_game_goal", 206, out game.scoreLevel).Out(out game.goalIcon),
                         Tally("Moves", "refill", "ui_match3_game_moves", 185, out game.textSteps)
                     ),
                 HelpButton(51).Pin(1, 1, -74, -11.5f).Out(out game.help),
@@ -53,7 +53,7 @@ partial class UIMatch3Game
             hints.Add(hint);
         }
         var items = Filling("Items", gridLayout = Places()).Fill(Tray, Tray, Tray, Tray);
-        return Filling("Board")
+        return tray = Filling("Board")
             .Fill(Tray, Tray, Tray, Tray)
             .Add(ground, Filling("Window", new Clip()).Fill(-Tray, -Tray, -Tray, -Tray).Add(items), hints);
 

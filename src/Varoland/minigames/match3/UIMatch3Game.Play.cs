@@ -116,7 +116,6 @@ public sealed partial class UIMatch3Game
             return;
         sounds.Play(SoundTag.FX_MATCH3_SPECIAL_1);
         avatar.PlayRandomAnimation();
-        var tray = gridLayout.Object.Parent!.Parent!;
         var place = tray.Rect!.AnchoredPosition;
         tray.Tween(
             SHAKE_SECONDS,
@@ -130,7 +129,7 @@ public sealed partial class UIMatch3Game
     {
         scoreLevel.Object.Swell();
         foreach (var tag in new[] { EffectTag.CONFETTI, EffectTag.SPARKLES })
-            EffectManager.GetInstance().CreateEffect(tag, default, scoreLevel.Object.Find("Icon")!, 0).Play();
+            EffectManager.GetInstance().CreateEffect(tag, default, goalIcon.Object, 0).Play();
         SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
         avatar.SetTrigger(Quilla.TRIGGER_CHEERING);
     }

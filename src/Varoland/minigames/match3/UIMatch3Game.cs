@@ -17,6 +17,8 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     Button close = null!;
     Button help = null!;
     Grid gridLayout = null!;
+    SceneObject tray = null!;
+    Image goalIcon = null!;
     Text textSteps = null!;
     UICounterBar scoreBar = null!;
     UICounterBar scoreLevel = null!;

@@ -40,7 +40,7 @@ partial class UIQuizGame
                         panel.At(120, -6),
                         Rect("Beside", 0, 0)
                             .At(-470, -150)
-                            .Add(PembyTemplates.Pemby(441).At(0, 20).Out(out game.quizmaster), game.Opponent().At(0, 330))
+                            .Add(Pemby.Standing(441).At(0, 20).Out(out game.quizmaster), game.Opponent().At(0, 330))
                     )
             );
     }

@@ -37,7 +37,7 @@ partial class UIAccount
     static SceneObject Logo() =>
         Rect("Logo", 0, 0)
             .Top(213, 0, 7)
-            .Add(Icon("Pass", IconOf("Textures/Social/account"), 178).At(78, 0), PembyTemplates.Pemby(213).At(-92, 0));
+            .Add(Icon("Pass", IconOf("Textures/Social/account"), 178).At(78, 0), Pemby.Standing(213).At(-92, 0));
 
     SceneObject Profile()
     {

@@ -30,7 +30,7 @@ partial class UIDialogTrade
                     .Out(out dialog.trade),
                 Filling("Gift")
                     .Add(
-                        PembyTemplates.Pemby(370, Pemby.STATE_SHOWING).Pin(0, 0, -14, 28),
+                        Pemby.Standing(370, Pemby.STATE_SHOWING).Pin(0, 0, -14, 28),
                         Icon("Present", IconOf("gift"), 156).Pin(1, 1, -171, -121),
                         Rect("Limit", Width, 28, dialog.limit).Pin(1, 1, -23, -292)
                     )

@@ -22,7 +22,7 @@ partial class UIDialogChangeGoods
             Teal,
             50,
             lines,
-            PembyTemplates.Pemby(149, Pemby.STATE_SHOWING).Pin(0, 0, 64, 5.5f),
+            Pemby.Standing(149, Pemby.STATE_SHOWING).Pin(0, 0, 64, 5.5f),
             Pager("Pay", "ui_change_goods_pay", dialog.paid).Pin(0, 1, 263, -14).Out(out dialog.payPager),
             Arrow().Pin(0, 1, 465, -171),
             Pager("Receive", "ui_change_goods_receive", dialog.received).Pin(0, 1, 530, -14).Out(out dialog.receivePager),

@@ -63,8 +63,7 @@ partial class UIDialogReward
     }
 
     static SceneObject Won() =>
-        Filling("reward")
-            .Add(PembyTemplates.Pemby(233, Pemby.STATE_CHEER).At(-71, 11.5f), Icon("Gift", IconOf("gift"), 128).At(65, -15.5f));
+        Filling("reward").Add(Pemby.Standing(233, Pemby.STATE_CHEER).At(-71, 11.5f), Icon("Gift", IconOf("gift"), 128).At(65, -15.5f));
 
     public static SceneObject Collect()
     {

@@ -9,7 +9,7 @@ partial class UICountrySelect
     static SceneObject Looks()
     {
         var select = new UICountrySelect();
-        var countries = List("Countries", 7, SceneObject.Of(LanguageTemplates.Country).Out(out select.first)).Out(out select.view);
+        var countries = List("Countries", 7, SceneObject.Of(LanguageItem.Country).Out(out select.first)).Out(out select.view);
         var panel = Panel("Panel", 441, 661, Teal, 54, countries.Fill(14, 11.5f, 10, 91))
             .Add(
                 Rect("Title", 0, 0, Edged("ui_country_description", 28, Teal)).Top(47, 64, 8.5f),

@@ -50,7 +50,7 @@ partial class UIProductPager
                             .Out(out pager.country)
                             .Out(out pager.flag),
                         Amount("Coins", "coin", 135).Pin(0, 1, 139, -33).Out(out pager.coins),
-                        GameTemplates.Help(60).Pin(1, 1, -92, -20).Out(out pager.help),
+                        HelpButton(60).Pin(1, 1, -92, -20).Out(out pager.help),
                         SignButton("Close", "close", 60, Close).Pin(1, 1, -20, -20).Out(out pager.close),
                         ConditionalButton("Bonus", 441, 71).Pin(0.5f, 0, 0, 50).Out(out pager.bonus)
                     )

@@ -41,7 +41,7 @@ static partial class Kit
     public static SceneObject Nothing(string name, Picture? picture, string key) =>
         Notice(
             name,
-            Rect("Scene", 0, 192).Add(PembyTemplates.Pemby(192, Pemby.STATE_SHOWING).At(-57, 0), Icon("Picture", picture, 107).At(78, -14)),
+            Rect("Scene", 0, 192).Add(Pemby.Standing(192, Pemby.STATE_SHOWING).At(-57, 0), Icon("Picture", picture, 107).At(78, -14)),
             Words(key, 21, Ink, "Bold")
         );
 

@@ -2,8 +2,8 @@ using static Engine.Building;
 
 namespace Varoland;
 
-/// <summary>The story: three places that fill the window, the text in a card below, and a button on either side of it.</summary>
-static class IntroScene
+// Three places that fill the window, the text in a card below, and a button on either side of it.
+partial class Intro
 {
     [Scene("Intro")]
     static void Build()
@@ -35,38 +35,26 @@ static class IntroScene
                 ),
                 Slide(3, [Actor("Pemby", "pemby", 1.1f, 430, 0.8f, 0.24f)], Confetti())
             );
-        var text = Rect(
-                "Text",
-                0,
-                0,
-                new LocalizedText
-                {
-                    FontSize = 19,
-                    Color = Kit.Ink,
-                    AutoSize = true,
-                    MinSize = 15,
-                    IsPointerTarget = false,
-                }
-            )
-            .Fill(30, 14, 30, 18);
-        var previous = Kit.SignButton("Previous", "left", 63, Kit.Sky).Pin(0, 0.5f, -92, 0);
-        var next = Kit.SignButton("Next", "right", 63, Kit.Green).Pin(1, 0.5f, 92, 0);
-        var card = Rect("Card", 780, 116, new Shape { Style = Kit.CardStyle }).Pin(0.5f, 0, 0, 34).Add(text, previous, next);
-        var screen = Kit.Screen(slides, card);
-
-        var stage = slides.Add<StorySlides>();
-        screen.Add(
-            new Intro
+        var intro = new Intro
+        {
+            text = new()
             {
-                Animator = stage,
-                Text = text.Get<LocalizedText>()!,
-                NextButton = next.Get<Button>()!,
-                PreviousButton = previous.Get<Button>()!,
-                NextButtonImage = next.Below<Image>()!,
-                NextSprite = Kit.Sign("right"),
-                CheckSprite = Kit.Sign("check"),
-            }
-        );
+                FontSize = 19,
+                Color = Kit.Ink,
+                AutoSize = true,
+                MinSize = 15,
+                IsPointerTarget = false,
+            },
+            stage = slides.Add<StorySlides>(),
+        };
+        var card = Rect("Card", 780, 116, new Shape { Style = Kit.CardStyle })
+            .Pin(0.5f, 0, 0, 34)
+            .Add(
+                Rect("Text", 0, 0, intro.text).Fill(30, 14, 30, 18),
+                Kit.SignButton("Previous", "left", 63, Kit.Sky).Pin(0, 0.5f, -92, 0).Out(out intro.previous),
+                Kit.SignButton("Next", "right", 63, Kit.Green).Pin(1, 0.5f, 92, 0).Out(out intro.next).Out(out intro.nextSign)
+            );
+        Kit.Screen(slides, card).Add(intro);
     }
 
     /// <summary>A place with those who stand in it, and what moves in front.</summary>

@@ -3,8 +3,8 @@ using static Varoland.Kit;
 
 namespace Varoland;
 
-// The slides. Each lasts a few seconds and begins anew.
-static partial class SlideShowTemplates
+/// <summary>The moving pictures of the slide shows. Each lasts a few seconds and begins anew.</summary>
+static partial class Slides
 {
     static readonly Color Wood = Color.Parse("DE9F5F");
     static readonly Color Paper = Color.Parse("FFFDF8");
@@ -189,7 +189,7 @@ static partial class SlideShowTemplates
 
     const float Cell = 44;
 
-    static SceneObject Well() => Box("Well", Cell * 5.5f + 14, StageHeight - 11.5f, 0, 0, Color.Parse("6B6C8E"), 13);
+    static SceneObject Well() => Box("Well", Cell * 5.5f + 14, UISlideShowPage.StageHeight - 11.5f, 0, 0, Color.Parse("6B6C8E"), 13);
 
     static SceneObject Bale(string name, int kind, float column, float row) =>
         Piece(name, "Games/Block_" + kind, Cell, (column - 3.5f) * Cell, (row - 2.5f) * Cell - 7);

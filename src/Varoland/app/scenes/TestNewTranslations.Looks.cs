@@ -1,0 +1,47 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class TestNewTranslations
+{
+    [Template("Prefabs/UI/Farewell")]
+    static SceneObject Looks()
+    {
+        var notice = new TestNewTranslations();
+        var panel = Panel(
+                "Panel",
+                620,
+                370,
+                Grape,
+                50,
+                Filling("Text", Words("farewell_body", 23, Ink, "Bold")).Fill(31, 21, 31, 165),
+                notice.CheckBox().Pin(0.5f, 0, 0, 107),
+                Wide("Close", "check", Green).Pin(0.5f, 0, 0, 20).Out(out notice.close)
+            )
+            .Add(Rect("Title", 0, 0, Edged("farewell_title", 30, Grape)).Top(44, 21, 8.5f));
+        return Filling("Farewell", notice).Add(Filling("Notice").Add(Dusk(), panel).Out(out notice.screen));
+    }
+
+    SceneObject CheckBox()
+    {
+        var frame = new Shape
+        {
+            Style = new()
+            {
+                Radius = 10,
+                Fill = Color.White,
+                Border = 3,
+                BorderColor = Grape,
+            },
+            IsPointerTarget = false,
+        };
+        tick = new() { KeepAspect = true, IsPointerTarget = false };
+        var row = new Row { Spacing = 14, Align = TextAlign.Center | TextAlign.Middle };
+        return Rect("CheckBox", 441, 46, new Shape { Style = new() { Fill = Color.Clear } }, box = new(), row)
+            .Add(
+                Rect("Box", 38, 38, frame).Add(Filling("Tick", tick).Fill(3, 3, 3, 3)),
+                Rect("Label", 0, 38, Words("farewell_label", 18.5f, Ink), new SizeFitter { Width = true })
+            );
+    }
+}

@@ -1,0 +1,39 @@
+using static Engine.Building;
+
+namespace Varoland;
+
+partial class UIScreenPollution
+{
+    [Template("Prefabs/UI/UIScreenPollution")]
+    static SceneObject Looks()
+    {
+        var pollution = new UIScreenPollution { m_Background = new() };
+        return Filling("UIScreenPollution", pollution)
+            .Add(Filling("Content", new CanvasGroup()).Add(Filling("Background", pollution.m_Background)));
+    }
+
+    [Template("Prefabs/Events/Freeze")]
+    static SceneObject Freeze() => Litter(6, 4, 178, 3);
+
+    [Template("Prefabs/Events/Leave")]
+    static SceneObject Leave() => Litter(7, 4, 192, 7);
+
+    [Template("Prefabs/Events/Confetti")]
+    static SceneObject Confetti() => Litter(8, 4, 156, 11);
+
+    /// <summary>Pieces all over the window, each a little off its place in the rows.</summary>
+    static SceneObject Litter(int columns, int rows, float size, int seed)
+    {
+        var chance = new Random(seed);
+        var holder = Filling("Litter");
+        for (int i = 0; i < columns * rows; i++)
+        {
+            var piece = Kit.Icon("Piece", null, size * (0.85f + 0.3f * chance.NextSingle())).With(new UIPollutionObject());
+            piece.Rect!.AnchorMin = piece.Rect.AnchorMax = new(Near(i % columns) / columns, Near(i / columns) / rows);
+            holder.Add(piece);
+        }
+        return holder;
+
+        float Near(int place) => place + 0.25f + 0.5f * chance.NextSingle();
+    }
+}

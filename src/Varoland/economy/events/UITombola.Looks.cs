@@ -1,0 +1,27 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UITombola
+{
+    const float PopSeconds = 0.3f;
+
+    [Template("Prefabs/UI/UITombola")]
+    static SceneObject Looks()
+    {
+        var tombola = new UITombola();
+        return Filling("UITombola", tombola)
+            .Add(
+                Filling("Content", new CanvasGroup())
+                    .Add(Dusk(0.45f).Out(out tombola.m_Dusk), UITombolaWheel.Looks().Out(out tombola.m_Wheel))
+            );
+    }
+
+    /// <summary>The named part comes up.</summary>
+    internal static AnimationClip PopsUp(string trigger, string part) => new(trigger, PopSeconds, (parts, time) =>
+        {
+            float size = Art.Motion.Pop(Math.Min(1, time / PopSeconds));
+            parts[part].Scale = new(size, size);
+        });
+}

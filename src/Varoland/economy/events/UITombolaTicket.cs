@@ -1,0 +1,33 @@
+namespace Varoland;
+
+/// <summary>Describes the winner whom the player is looking for.</summary>
+public sealed partial class UITombolaTicket : Component
+{
+    public const string ANIM_TRIGGER_SHOW = "Show";
+
+    Animator m_Animator = null!;
+    Text m_Name = null!;
+    Image m_Age = null!;
+    Image m_Gender = null!;
+    Image m_Hair = null!;
+
+    /// <summary>Somebody is looked for.</summary>
+    public bool IsWanted
+    {
+        get;
+        set => Object.Active = field = value;
+    }
+
+    public void SetCustomer(Customer customer)
+    {
+        m_Name.Value = customer.Name.ToCapitals();
+        m_Age.Picture = Find("age_group_" + customer.AgeGroup);
+        m_Gender.Picture = Find(customer.IsMale ? "male" : "female");
+        if (customer.Entity.Colors is { Count: > ActorAvatar.COLOR_HAIR } colors && colors[ActorAvatar.COLOR_HAIR].Count > 0)
+            m_Hair.Color = colors[ActorAvatar.COLOR_HAIR].Values[0];
+
+        static Picture? Find(string icon) => SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + icon);
+    }
+
+    public void Show() => m_Animator.SetTrigger(ANIM_TRIGGER_SHOW);
+}

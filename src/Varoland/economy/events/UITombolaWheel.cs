@@ -1,0 +1,72 @@
+namespace Varoland;
+
+/// <summary>Turns when it is pressed. Who wins is decided elsewhere, once it stands still.</summary>
+public sealed partial class UITombolaWheel : Component
+{
+    public const string ANIM_TRIGGER_SHOW = "Show";
+    public const string ANIM_TRIGGER_SPIN = "Spin";
+    const float FAST_SECONDS = 3;
+    const float FAST_DEGREES = 1000;
+    const float SLOW_SECONDS = 2;
+    const float SLOW_DEGREES = 400;
+    const float REST_SECONDS = 1;
+    const int MORE_DEGREES = 150;
+
+    Animator m_Animator = null!;
+    Button m_CircleButton = null!;
+    Button m_LabelButton = null!;
+
+    public event Action? OnSpinCompleted;
+
+    public bool IsSpinning { get; private set; }
+
+    public void Init()
+    {
+        foreach (var button in new[] { m_CircleButton, m_LabelButton })
+        {
+            button.ClearListeners();
+            button.Clicked += OnButtonClick;
+        }
+    }
+
+    public void Show()
+    {
+        IsSpinning = false;
+        m_LabelButton.Object.Active = true;
+        Turn(0);
+        m_Animator.SetTrigger(ANIM_TRIGGER_SHOW);
+    }
+
+    void OnButtonClick()
+    {
+        if (IsSpinning)
+            return;
+        IsSpinning = true;
+        m_LabelButton.Object.Active = false;
+        m_Animator.SetTrigger(ANIM_TRIGGER_SPIN);
+        SoundManager.GetInstance().Play(SoundTag.FX_EVENT_TOMBOLA_WHEEL);
+        StartRoutine(SpinRoutine());
+    }
+
+    /// <summary>Faster and faster, then slower and slower.</summary>
+    IEnumerator<Wait> SpinRoutine()
+    {
+        for (float time = 0; time < FAST_SECONDS; time += Time.Step)
+        {
+            Turn(FAST_DEGREES * MathF.Pow(time / FAST_SECONDS, 2));
+            yield return Wait.Step;
+        }
+        float seconds = SLOW_SECONDS + Host.Random.NextSingle(),
+            way = SLOW_DEGREES + Host.Random.Next(MORE_DEGREES);
+        for (float time = 0; time < seconds; time += Time.Step)
+        {
+            Turn(FAST_DEGREES + way * MathF.Sqrt(time / seconds));
+            yield return Wait.Step;
+        }
+        yield return Wait.Seconds(REST_SECONDS);
+        IsSpinning = false;
+        OnSpinCompleted?.Invoke();
+    }
+
+    void Turn(float degrees) => m_CircleButton.Object.LocalAngles = new(0, 0, -degrees % 360);
+}

@@ -1,0 +1,30 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UISlideShowPage
+{
+    public const float Width = 640;
+    public const float Height = 420;
+    public const float StageHeight = 306;
+
+    static readonly ShapeStyle Ground = new()
+    {
+        Radius = 17,
+        Fill = Color.Parse("DDF1F6"),
+        FillBottom = Color.Parse("C9E6EF"),
+    };
+
+    public static SceneObject Looks()
+    {
+        var page = new UISlideShowPage { text = Words("", 21, Ink) };
+        return Rect("Page", Width, Height, new CanvasGroup(), page)
+            .Add(
+                Rect("Stage", Width, StageHeight, new Shape { Style = Ground, IsPointerTarget = false }, new Clip { Radius = 17 })
+                    .Pin(0.5f, 1)
+                    .Out(out page.stage),
+                Rect("Text", 0, 0, page.text).Bottom(100, 21)
+            );
+    }
+}
