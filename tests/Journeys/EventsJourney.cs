@@ -178,7 +178,7 @@ public sealed class EventsJourney
                 .AllBelow<UIPollutionObject>()
                 .FindAll(p => host.Canvases.ToPixel(p.Object, default) is { X: > 260 and < 1020, Y: > 222 and < 318 });
             Assert.InRange(row.Count, 3, 6);
-            host.Hand.Drag(new(240, 270), new(1040, 270), 0.05);
+            host.Hand.Drag(new Vector2(240, 270), new Vector2(1040, 270), 0.05);
             host.Hand.Wait(2.5);
             Assert.All(row, static p => Assert.True(p.IsDestroyed));
             for (int swipe = 0; wiping.IsRunning && swipe < 60; swipe++)

@@ -54,7 +54,12 @@ public sealed class Tombola : SpecialEvent
             Show(view => view.SetWinner(winner));
         }
         else
+        {
+            // Somebody will come.
+            m_UITombola.Alive()?.HideTicket();
             m_UITombola.Alive()?.IsActive = false;
+            Delay(NEXT_WINNER_DELAY_SECONDS, OnSpinCompletedEvent);
+        }
     }
 
     void OnSelectionEvent(SelectionEvent selectionEvent)
