@@ -30,6 +30,8 @@ public sealed class SignInTests : OnlineHost
         var ben = Join("Ben");
         Browse("Ben");
         Assert.Equal((true, ben.SubId), Answer<bool, string>(Player.SignIn));
+        // Else the test would go on in another thread, which knows no host.
+        SpinWait.SpinUntil(() => browsing.IsCompleted, TimeSpan.FromSeconds(10));
         Assert.Contains("close this page", await browsing);
         string token = host.Preferences.Get("MRL4ZDuQi8")!;
         Assert.DoesNotContain(host.Log.Lines, l => l.Text.Contains(token));
