@@ -41,6 +41,12 @@ public static class ContentCheck
                 .Where(t => t != SoundTag.NONE && host.Clips is { } clips && clips.Find("Sounds/" + t) == null)
                 .Select(static t => $"{t}: has no sound")
         );
+        Try(faults, () =>
+            typeof(UIDialog)
+                .Assembly.GetTypes()
+                .Where(t => t.IsSubclassOf(typeof(UIDialog)) && !t.IsAbstract && !host.Templates.Has("Prefabs/UI/" + t.Name))
+                .Select(static t => $"{t.Name}: has no looks")
+        );
         Try(faults, () => Countries(host));
         Try(faults, () => Files(ContentReader.Folder));
         Try(faults, Endpoints.Check);
