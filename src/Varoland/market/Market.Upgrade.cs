@@ -53,6 +53,7 @@ public sealed partial class Market
             if (shelf.MarketLevel == next.Level && shelf.Type == known)
                 next.SetNoticed(shelf, true);
 
+        ElementManager.GetInstance().UpgradeHomeless(next.Level);
         var elements = ElementManager.GetInstance().GetElements<Element>();
         foreach (var element in elements)
             if (element.MarketLevel < next.Level)

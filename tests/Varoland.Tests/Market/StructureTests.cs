@@ -13,6 +13,28 @@ public sealed class StructureTests : OpenMarket
     }
 
     [Fact]
+    public void TheMonthsOfferKeepsNoMarketFromGrowing()
+    {
+        Open(DemoMarket.Create(3));
+        foreach (string id in market.Entity.UpgradeInfo.ToArray())
+            if (EntityLoader.GetInstance().TryGetElement(id) is { } record and not ShelfEntity { Type: ProductGroup.CAMPAIGN })
+                market.Entity.UpdateUpgradeInfo(record, false, maxLevel: true);
+        Assert.Equal(market.Entity.GetProductGroupUpgradeNumbers(out int groups), groups);
+    }
+
+    [Fact]
+    public void SignsShowTheOfferOfTheNewMonth()
+    {
+        Open(DemoMarket.Create(3));
+        Advertisement[] signs = [Floor.Advertisement!, Floor.OrderingTerminal!];
+        (signs[0].ProductGroup, signs[1].ProductGroup) = (ProductGroup.CAMPAIGN, ProductGroup.DAIRY);
+        int before = signs[1].ProductIndex,
+            next = GameManager.GetInstance().CampaignIndex % 5 + 1;
+        GameManager.GetInstance().CampaignIndex = next;
+        Assert.Equal((next, before), (signs[0].ProductIndex, signs[1].ProductIndex));
+    }
+
+    [Fact]
     public void RefillsFillTheCompactorAndThenTheFloor()
     {
         Open(DemoMarket.Create(3));

@@ -83,6 +83,18 @@ public sealed class WaitingTests : OpenMarket
     }
 
     [Fact]
+    public void ACrowdWaitsUntilTheMenuCloses()
+    {
+        GameManager.GetInstance().PassiveMode = true;
+        ActorManager.GetInstance().Controller.SpawnMob([CustomerGroup.ECO], 5, 10);
+        host.Run(20);
+        Assert.Empty(ActorManager.GetInstance().Customers);
+        GameManager.GetInstance().PassiveMode = false;
+        host.Run(20);
+        Assert.InRange(ActorManager.GetInstance().Customers.Count, 5, 9);
+    }
+
+    [Fact]
     public void WhoeverIsRemovedLeavesLineAndCart()
     {
         Open(DemoMarket.Create(2));

@@ -167,6 +167,18 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     /// <summary>Things of the player that found no room when the market grew; they are kept for the next time it opens.</summary>
     public int PutAsideCount { get; private set; }
 
+    /// <summary>What waits for room grows with the market like everything else.</summary>
+    public void UpgradeHomeless(int marketLevel)
+    {
+        foreach (var shelf in m_Homeless.OfType<ShelfEntity>().Where(s => s.MarketLevel < marketLevel).ToList())
+        {
+            if (EntityLoader.GetInstance().TryGetShelf(shelf.Type, marketLevel, 1) is not { } next)
+                continue;
+            (next.Product, next.Amount, next.Position, next.IsFlipped) = (shelf.Product, shelf.Amount, shelf.Position, shelf.IsFlipped);
+            m_Homeless[m_Homeless.IndexOf(shelf)] = next;
+        }
+    }
+
     /// <summary>What the player put up on the nearest cells gives way to something new, and is put down again nearby.</summary>
     bool MakeRoom(ElementEntity record, Vector2 place)
     {
