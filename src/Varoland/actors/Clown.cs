@@ -150,7 +150,7 @@ public sealed class Clown : Intruder
 
     static void Turn(Shelf shelf)
     {
-        if (ElementManager.GetInstance().Map.FlipElement(shelf, out _, false))
+        if (ElementManager.GetInstance().TurnInPlace(shelf))
             shelf.OnFlip();
         shelf.Bounce();
     }

@@ -89,6 +89,19 @@ public sealed class ConstructionTests : OpenMarket
         Assert.Equal([till], Floor.FindNewlyShutOff(shelf));
     }
 
+    /// <summary>Clowns turn shelves; between its neighbours nobody could take anything from one that is turned.</summary>
+    [Fact]
+    public void NothingIsTurnedAwayFromItsCustomers()
+    {
+        var shelf = Build(ProductGroup.DAIRY, 1, 2);
+        Assert.True(Floor.TurnInPlace(shelf));
+        Assert.True(Floor.TurnInPlace(shelf));
+        Build(ProductGroup.DAIRY, 1, 1);
+        Build(ProductGroup.DAIRY, 1, 3);
+        Assert.False(Floor.TurnInPlace(shelf));
+        Assert.False(shelf.IsFlipped);
+    }
+
     /// <summary>It comes with the fourth market, also where rows of shelves leave no room for it.</summary>
     [Fact]
     public void ShelvesGiveWayToTheBakingStation()

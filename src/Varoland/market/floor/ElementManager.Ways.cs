@@ -14,6 +14,18 @@ public sealed partial class ElementManager
     public List<Element> FindNewlyShutOff(Element lifted) =>
         FindShutOff(lifted, lifted.Entity.Position).FindAll(e => !m_ShutOffBefore.Contains(e));
 
+    /// <summary>Turns something where it stands, unless nobody would get to it, or to something else, any more.</summary>
+    public bool TurnInPlace(Element element)
+    {
+        int before = FindShutOff().Count;
+        if (!Map.FlipElement(element, out _, false))
+            return false;
+        if (FindShutOff().Count <= before)
+            return true;
+        Map.FlipElement(element, out _, false);
+        return false;
+    }
+
     /// <summary>The nearest place where something fits, can be reached, and shuts no way that is open.</summary>
     bool FindPlace(ElementEntity record, Vector2 near, out Vector2 cell)
     {
