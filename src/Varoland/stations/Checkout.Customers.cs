@@ -174,6 +174,9 @@ public sealed partial class Checkout
             _ => (0, 0),
         };
 
+    /// <summary>From where the cashier gets to that place, which may lie within the till.</summary>
+    public Vector3 WayIn => base.GetAccessPoint(null, true, 0, Seat.Y);
+
     /// <summary>The place of the cashier.</summary>
     public Vector3 Behind => base.GetAccessPoint(null, true, Seat.X, Seat.Y);
 

@@ -77,16 +77,23 @@ public sealed class ConstructionTests : OpenMarket
         );
     }
 
-    [Fact]
-    public void AShelfThatShutsAWayIsKnownBeforeItIsPutDown()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void AShelfThatShutsAWayIsKnownBeforeItIsPutDown(int level)
     {
+        var record = DemoMarket.Create(level);
+        record.Elements.RemoveAll(static e => e is not CheckoutEntity);
+        Open(record);
         var till = Floor.Checkouts[0];
         var before = till.GetAccessPoint(null, false, 0, 0);
-        var shelf = Build(ProductGroup.DAIRY, 6, 6);
+        var shelf = Build(ProductGroup.DAIRY, 5, 6);
         Floor.SetConstructionMode(shelf, true);
         Assert.Empty(Floor.FindNewlyShutOff(shelf));
         Assert.True(Floor.TryMoveElement(shelf, new(MathF.Floor(before.X), MathF.Floor(before.Z))));
-        Assert.Equal([till], Floor.FindNewlyShutOff(shelf));
+        Assert.Contains(till, Floor.FindNewlyShutOff(shelf));
     }
 
     /// <summary>Clowns turn shelves; between its neighbours nobody could take anything from one that is turned.</summary>

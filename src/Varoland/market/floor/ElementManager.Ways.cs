@@ -55,7 +55,7 @@ public sealed partial class ElementManager
         {
             Shelf => IsServed(element.Entity, element.Entity.Position, ways),
             Checkout till => ways.Contains(CellOf(till.GetAccessPoint(null, false, 0, 0)))
-                && (Market.Level == 1 || ways.Contains(CellOf(till.Behind))),
+                && (Market.Level == 1 || ways.Contains(CellOf(till.WayIn))),
             { Entity: BakingStationEntity } => ways.Contains(CellOf(element.GetAccessPoint(null, false, 0, 0))),
             _ => true,
         };
