@@ -8,6 +8,21 @@ public sealed class ScreensJourney
     static T View<T>()
         where T : UIComponent => UI.GetInstance()!.Find<T>()!;
 
+    [Fact]
+    public void TheMenuOfAShelfWithoutPackagesAsksForNoPictureOfThem()
+    {
+        var host = Playing.Begin(5);
+        host.CloseDialogs();
+        var shelf = Playing.PutUp(ProductGroup.DAIRY, 1, 4);
+        host.ReadOn();
+        host.Hand.Click(shelf);
+        host.Hand.Wait(1);
+        host.Keep("screens-0-dairy");
+        Assert.True(View<UIElementMenu>().IsActive);
+        Assert.DoesNotContain(host.Log.Lines, static l => l.Text.StartsWith("Picture not found"));
+        host.End();
+    }
+
     [Theory]
     [InlineData(1280, 720, Language.EN)]
     [InlineData(1024, 768, Language.DE)]

@@ -151,7 +151,11 @@ public sealed partial class UIElementMenu : UIComponent
     /// <summary>How many packages of a product are in stock, where packages pay.</summary>
     void ShowPackages(ProductGroup group, int product)
     {
-        CurrencyPanel.Object.Active = group.HasPackageCurrency(element!);
+        bool paysWithPackages = group.HasPackageCurrency(element!);
+        CurrencyPanel.Object.Active = paysWithPackages;
+        // Other goods come without packages, so there is no picture of any.
+        if (!paysWithPackages)
+            return;
         CurrencyPanel.SetImage(SpriteLoader.GetInstance().TryGetPackageSprite(group, product));
         CurrencyPanel.SetText(ProductGroupExtensions.GetPackageCount(group, product).ToString(CultureInfo.InvariantCulture));
     }
