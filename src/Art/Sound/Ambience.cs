@@ -107,17 +107,17 @@ public static class Ambience
             var who = People[i % People.Length];
             return take.Say(0, who, chat, 0.22f * chat.Length, 0.8f, 0, 3, -1, 2, -2).Finish(-24, -3);
         }).ToArray();
-        for (int i = 0; i < 96; i++)
-        {
-            float[] remark = remarks[i * 7 % remarks.Length];
-            bed.Add(i * 0.25 + bed.Dice.Between(0, 0.3f),
-                new Replay(remark, bed.Dice.Between(0.08f, 0.3f), bed.Dice.Between(0.86f, 1.12f)));
-        }
+        // People talk in small groups, and between them it is quiet: a crowd that never pauses is only a rush.
+        int said = 0;
+        foreach (double start in new[] { 0.5, 4.9, 8.3, 13.6, 18.1 })
+            for (int i = 0; i < 7; i++)
+                bed.Add(start + i * 0.25 + bed.Dice.Between(0, 0.3f),
+                    new Replay(remarks[said++ * 7 % remarks.Length], bed.Dice.Between(0.08f, 0.3f), bed.Dice.Between(0.86f, 1.12f)));
         return bed.Far(1.2f, 180, 1500)
             .Air(240, 0.5f, 0.030f, 3, 0.2f).Air(900, 0.4f, 0.006f, 5, 0.3f)
             .Often(5, 0.10f, t => t.Can(0, 2.4f, 0.4f).Can(0.08, 2.2f, 0.3f).Room(0.8f, 1).Between(200, 2500))
             .Often(7, 0.07f, t => t.Box(0, 1.2f, 0.5f).Room(0.8f, 1).Between(100, 2000))
-            .Finish(Family.Ambience.Loudness);
+            .Finish(Family.Ambience.Loudness - 4);
     }
 
     static float[] Till() => new Bed(17, 5)

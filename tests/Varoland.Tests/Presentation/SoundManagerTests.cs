@@ -40,6 +40,13 @@ public sealed class SoundManagerTests : SmallHost
     public void ASoundsNameTellsItsGroup(SoundTag tag, SoundGroup group) => Assert.Equal(group, tag.GetSoundType());
 
     [Fact]
+    public void TheMarketsMurmurLeavesPauses()
+    {
+        double[] power = [.. Art.Sound.Level.Steps(Art.Sound.Ambience.All[nameof(SoundTag.AMBIENT_MARKET)]()).Order()];
+        Assert.InRange(power[power.Length / 10], 0, power[power.Length / 2] / 30);
+    }
+
+    [Fact]
     public void OneSoundIsHeardOnceButSeveralTogether()
     {
         sounds.Play(SoundTag.FX_UI_OPEN);
