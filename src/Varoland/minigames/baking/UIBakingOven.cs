@@ -6,6 +6,9 @@ public sealed partial class UIBakingOven : UIComponent
     const string PICTURES = "Textures/Baking/Baking_";
     const string GOODS = "Batch_g3_i{0}_v{1}_{2}";
 
+    /// <summary>So often it calls while its tray is just right.</summary>
+    const float PING_SECONDS = 1;
+
     static readonly float[] SWITCH_ROTATION = [62, 0, -62];
     static readonly string[] STATES = ["raw", "baked", "burnt"];
 
@@ -22,6 +25,7 @@ public sealed partial class UIBakingOven : UIComponent
     readonly List<Image> goods = [];
     readonly List<CanvasGroup> veils = [];
     BakingLight shownLight;
+    float untilPing;
 
     public BakingOven Oven { get; } = new();
 
@@ -30,6 +34,8 @@ public sealed partial class UIBakingOven : UIComponent
 
     /// <summary>Where trays go in, in window pixels.</summary>
     public Vector3 Mouth => new(door.Object.Rect!.World.Center, 0);
+
+    bool IsJustRight => Oven.Light == BakingLight.GREEN && !Oven.IsOverBaked;
 
     static SoundManager Sounds => SoundManager.GetInstance();
 
@@ -92,18 +98,21 @@ public sealed partial class UIBakingOven : UIComponent
         Oven.Run(seconds);
         if (Oven.IsBaking)
             ShowGoods();
-        if (Oven.Light == shownLight)
-            return;
-        ShowLamps();
-        if (Oven.Light == BakingLight.GREEN && !Oven.IsOverBaked)
+        if (Oven.Light != shownLight)
         {
-            Sounds.Play(SoundTag.FX_BAKING_DONE);
-            Bounce();
+            ShowLamps();
+            untilPing = 0;
+            if (Oven.Light == BakingLight.RED)
+            {
+                Sounds.Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+                EffectManager.GetInstance().CreateEffect(EffectTag.BAKE_SMOKE, default, inside, 3).Play();
+            }
         }
-        if (Oven.Light != BakingLight.RED)
+        if (!IsJustRight || (untilPing -= seconds) > 0)
             return;
-        Sounds.Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
-        EffectManager.GetInstance().CreateEffect(EffectTag.BAKE_SMOKE, default, inside, 3).Play();
+        untilPing = PING_SECONDS;
+        Sounds.Play(SoundTag.FX_BAKING_DONE);
+        Bounce();
     }
 
     void Show()
@@ -122,7 +131,7 @@ public sealed partial class UIBakingOven : UIComponent
         bool isDone = shownLight is BakingLight.GREEN or BakingLight.RED;
         statusLamp.Picture = Art($"oven_lamp_{(isDone ? (int)shownLight : 0)}");
         powerLamp.Picture = Art($"oven_lamp_{(shownLight == BakingLight.NONE ? 0 : 1)}");
-        glow.Active = shownLight == BakingLight.GREEN;
+        glow.Active = IsJustRight;
     }
 
     void ShowHeat(bool animated)
