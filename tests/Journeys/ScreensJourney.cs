@@ -23,6 +23,45 @@ public sealed class ScreensJourney
         host.End();
     }
 
+    [Fact]
+    public void AnUpgradeSaysWhatItBringsAndWhetherItCanBePaid()
+    {
+        var host = Playing.Begin(5);
+        var shelf = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 4);
+        host.ReadOn();
+        int capacity = shelf.Capacity,
+            better = EntityLoader.GetInstance().TryGetShelf(shelf.Type, 1, 2)!.Capacity;
+        CashManager.DoTransaction(Currency.MONEY, CashManager.GetValue(Currency.MONEY), true);
+        var poor = Ask();
+        host.Keep("upgrade-1-poor");
+
+        // It still answers, with what is missing.
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.6);
+        host.Keep("upgrade-2-missing");
+        Assert.Equal((1, true), (shelf.Level, DialogManager.GetInstance().IsDialogShown()));
+        host.CloseDialogs();
+
+        CashManager.DoTransaction(Currency.MONEY, (int)shelf.UpgradePrice, false);
+        var rich = Ask();
+        host.Keep("upgrade-3-rich");
+        Assert.Equal((Kit.ButtonStyle(Kit.Grey, poor.Radius), Kit.ButtonStyle(Kit.Green, rich.Radius)), (poor, rich));
+        host.End();
+
+        ShapeStyle Ask()
+        {
+            host.Hand.Click(shelf);
+            host.Hand.Wait(1);
+            host.Hand.Click(View<UIElementMenu>().AllBelow<UIActionWheel>()[1].Items[2]);
+            host.Hand.Wait(0.6);
+            var question = View<UIDialogDual>();
+            Assert.Contains(question.AllBelow<Text>(), t =>
+                t.Value.StartsWith($"Holds {better} instead of {capacity}.", StringComparison.Ordinal)
+            );
+            return question.Object.Find("YesButton")!.Get<PressLook>()!.Style;
+        }
+    }
+
     [Theory]
     [InlineData(1280, 720, Language.EN)]
     [InlineData(1024, 768, Language.DE)]

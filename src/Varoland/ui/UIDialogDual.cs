@@ -54,6 +54,10 @@ public partial class UIDialogDual : UIDialog
         (yes.Active, no.Active) = (mode != MODE_NEGATIVE, mode != MODE_POSTIVE);
     }
 
+    /// <summary>A yes that costs too much looks out of use, but still answers with what is missing.</summary>
+    public void SetPayable(bool canPay) =>
+        positive.SetStateColors(canPay ? [Kit.Green, Color.Lerp(Kit.Green, Color.White, 0.22f)] : [Kit.Grey, Kit.Grey]);
+
     // ---- a part of its own between message and buttons ----
 
     protected virtual void InitCustomComponent(SceneObject part) { }

@@ -141,9 +141,9 @@ public sealed partial class UIMarketAdapter
             return;
         string key = $"dialog_{kind}_upgrade_message",
             message = element is Shelf shelf
-                ? Text(key, Text("product_group_" + (int)shelf.Type), element.UpgradePrice)
+                ? GainOf(shelf) + Text(key, Text("product_group_" + (int)shelf.Type), element.UpgradePrice)
                 : Text(key, element.UpgradePrice);
-        DialogManager
+        var question = DialogManager
             .GetInstance()
             .CreateDualDialog(
                 Text($"dialog_{kind}_upgrade_title"),
@@ -159,6 +159,18 @@ public sealed partial class UIMarketAdapter
                     ClearSelection();
                 }
             );
+        question?.SetPayable(CashManager.Validate(element.Entity.UpgradeCosts, true));
+    }
+
+    /// <summary>What more will stand on the shelf, as a line of its own; nothing where only its look changes.</summary>
+    static string GainOf(Shelf shelf)
+    {
+        int after = EntityLoader
+            .GetInstance()
+            .TryGetShelf(shelf.Type, shelf.MarketLevel, shelf.Level + 1)
+            ?.GetCapacity(shelf.Entity.Product.Index)
+            ?? 0;
+        return after > shelf.Capacity ? Text("dialog_shelf_upgrade_gain", after, shelf.Capacity) + "\n" : "";
     }
 
     void ShowStaffDialog(StaffRoom room) =>
