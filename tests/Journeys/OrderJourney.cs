@@ -18,9 +18,16 @@ public sealed class OrderJourney
             DialogManager.GetInstance().CreateMatch3GameDialog(type, ProductGroup.FRUITS_AND_VEGETABLES, 3, cancelable: false);
             host.Hand.Wait(0.8);
             host.Keep($"match3-dialog-{type}-{language}");
+            // What no shelf sells can't be filled up.
+            if (type == UIDialogMiniGame.TYPE_REWARD)
+                Assert.True(host.Hand.Sees(LanguageManager.GetString("dialog_match3_game_4_message")));
             host.Hand.Click("Play");
             host.Hand.Wait(0.5);
         }
+        var sold = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 3, 5).Product;
+        DialogManager.GetInstance().CreateMatch3GameDialog(UIDialogMiniGame.TYPE_REWARD, sold.Type, sold.Index);
+        host.Hand.Wait(0.8);
+        Assert.True(host.Hand.Sees(LanguageManager.GetString("dialog_match3_game_2_message")));
         host.End();
     }
 
