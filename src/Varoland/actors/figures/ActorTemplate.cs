@@ -7,12 +7,21 @@ static class ActorTemplate
     const float Height = 1.25f;
     const float SignHeight = 1.6f;
 
+    /// <summary>Whoever walks is tapped also a little beside, but never in place of a thing that stands there.</summary>
+    const float Reach = 0.2f;
+
     [Template("Prefabs/Actor")]
     static SceneObject Build() =>
         new SceneObject("Actor")
             .Add(IndicatorTemplate.Build(SignHeight), new SceneObject("Content").With(new DepthGroup()), Shadow())
             .With(
                 new BoxCollider { Center = new(0, Height / 2, 0), Size = new(0.5f, Height, 0.5f) },
+                new BoxCollider
+                {
+                    Center = new(0, Height / 2, 0),
+                    Size = new(0.5f + 2 * Reach, Height + Reach, 0.5f + 2 * Reach),
+                    PointerOrder = GroundGrid.PointerOrder + 1,
+                },
                 new Body { Radius = BodyRadius },
                 new NavAgent(),
                 new Navigator()

@@ -6,6 +6,9 @@ public sealed class GroundGrid : InputEventBehaviour
     /// <summary>The ground goes on around the floor.</summary>
     const float AROUND = 60;
 
+    /// <summary>Below all that stands on it, with room for what surrounds it.</summary>
+    public const int PointerOrder = -2;
+
     static readonly Color TAKEN = Color.Parse("5FC46B").WithAlpha(0.8f);
     static readonly Color SHUT = Kit.Coral.WithAlpha(0.8f);
 
@@ -18,6 +21,7 @@ public sealed class GroundGrid : InputEventBehaviour
     public void Init(Vector2 size, Color color)
     {
         var box = GetOrAdd<BoxCollider>();
+        box.PointerOrder = PointerOrder;
         (box.Center, box.Size) = (new(size.X / 2, -0.05f, size.Y / 2), new(size.X + 2 * AROUND, 0.1f, size.Y + 2 * AROUND));
         if (Cells is { } cells)
             (cells.Picture, cells.Tint) = (SpriteLoader.GetInstance().TryGetSprite($"Textures/Ground/grid_{size.X}x{size.Y}"), color);
