@@ -79,6 +79,9 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
 {
     int drawn;
 
+    /// <summary>It lies below a menu's veil, where everything stands still.</summary>
+    internal bool IsCovered { get; set; }
+
     public Particles Particles { get; } = new();
     public bool PlayOnAwake { get; set; } = true;
 
@@ -95,6 +98,9 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
 
     protected internal override void EachFrame()
     {
+        // What ends by itself goes on, as somebody may wait for it.
+        if (IsCovered && Particles.Loop && Host.Screen.IsLive)
+            return;
         bool moves = Particles is { Count: > 0, IsPlaying: true } && Host.Clock.FrameDelta > 0;
         Particles.Advance(Host.Clock.FrameDelta);
         if (moves || Particles.Count != drawn)
@@ -104,6 +110,7 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
 
     protected internal override void Draw(UiPainter painter)
     {
+        painter.Follow(this);
         if (Particles.Count == 0)
             return;
         var place = painter.PlaceOf(Object);

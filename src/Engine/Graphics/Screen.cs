@@ -14,6 +14,15 @@ public abstract class Screen : IDisposable
     /// <summary>The graphics card that draws on it, if one does.</summary>
     internal virtual Card? Card => null;
 
+    /// <summary>It must be shown again although nothing changed.</summary>
+    public virtual bool IsDamaged => true;
+
+    /// <summary>The next picture begins as the last one ended, so that a part of it can be drawn alone.</summary>
+    public virtual bool KeepsPicture => false;
+
+    /// <summary>Where the next picture differs from the last one; nothing if it is drawn as a whole.</summary>
+    public SKRectI? Part { get; internal set; }
+
     /// <summary>Gives the canvas of the next picture.</summary>
     public abstract SKCanvas Begin();
 

@@ -90,9 +90,9 @@ sealed unsafe class CardCanvas : WindowCanvas
         return surface!.Canvas;
     }
 
-    public override void End() => Card.End();
+    public override void End(SKRectI? part) => Card.End();
 
-    public override void Show() => SDL_GL_SwapWindow(window);
+    public override void Show(SKRectI? part) => SDL_GL_SwapWindow(window);
 
     public override byte[] ToPng()
     {

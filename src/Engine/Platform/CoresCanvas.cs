@@ -20,7 +20,7 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
 
     public override SKCanvas Begin() => recorder.BeginRecording(new SKRect(0, 0, width, height), useRTree: true);
 
-    public override void End()
+    public override void End(SKRectI? part)
     {
         using var picture = recorder.EndRecording();
         // Asked for each time, as resizing makes the old one invalid.
@@ -30,14 +30,21 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
         int bandHeight = (target->h + bands - 1) / bands;
         if (memory != (target->pixels, target->pitch, target->w, target->h))
             Divide(target, bandHeight);
-        Parallel.For(0, surfaces.Length, i =>
+        // A small part is done before other threads would have woken up.
+        if (part is { } small)
+            for (int i = small.Top / bandHeight; i < surfaces.Length && i * bandHeight < small.Bottom; i++)
+                Play(i);
+        else
+            Parallel.For(0, surfaces.Length, Play);
+
+        void Play(int i)
         {
             var canvas = surfaces[i].Canvas;
             canvas.Save();
             canvas.Translate(0, -i * bandHeight);
             canvas.DrawPicture(picture);
             canvas.Restore();
-        });
+        }
     }
 
     void Divide(SDL_Surface* target, int bandHeight)
@@ -60,7 +67,22 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
         ];
     }
 
-    public override void Show() => SDL_UpdateWindowSurface(window);
+    public override void Show(SKRectI? part)
+    {
+        if (part is not { } small)
+        {
+            SDL_UpdateWindowSurface(window);
+            return;
+        }
+        var rect = new SDL_Rect
+        {
+            x = small.Left,
+            y = small.Top,
+            w = small.Width,
+            h = small.Height,
+        };
+        SDL_UpdateWindowSurfaceRects(window, &rect, 1);
+    }
 
     public override byte[] ToPng()
     {

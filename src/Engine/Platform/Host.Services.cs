@@ -70,7 +70,10 @@ public sealed partial class Host
             return;
         if (Screen.IsLive)
             Gliding.Show(Clock.StepPart);
-        bool isNew = Prepare() || Screen is not Window { IsDamaged: false };
+        bool isNew = Prepare() || Screen.IsDamaged;
+        var moved = Canvases.TakeMoved();
+        Screen.Part = isNew ? null : moved;
+        isNew |= moved != null;
         if (isNew)
             DrawAll();
         drawn = Stopwatch.GetTimestamp();
@@ -78,6 +81,7 @@ public sealed partial class Host
             return;
         changedAt = Clock.RealNow;
         Screen.Show();
+        Screen.Part = null;
     }
 
     double changedAt;
@@ -96,9 +100,13 @@ public sealed partial class Host
     void DrawAll()
     {
         var canvas = Screen.Begin();
+        int whole = canvas.Save();
+        if (Screen.Part is { } part)
+            canvas.ClipRect(part);
         Floor.Draw(canvas);
         Canvases.DrawWorld(canvas);
         Canvases.DrawScreen(canvas);
+        canvas.RestoreToCount(whole);
         Screen.End();
     }
 
@@ -119,6 +127,9 @@ public sealed partial class Host
             if (arrived != Rasters.Arrived)
                 LookChanged();
         }
+        // The player hasn't seen this one: the next is to be shown as a whole.
+        if (Screen.IsLive)
+            LookChanged();
     }
 
     /// <summary>What the window shows, as PNG; drawn anew in a size of its own if a scale is given.</summary>
@@ -146,6 +157,7 @@ public sealed partial class Host
             other.BeforePicture = null;
             Screen = shown;
             Canvases.Fit();
+            LookChanged();
         }
     }
 

@@ -28,6 +28,7 @@ public sealed unsafe class Window : Screen
     Pixels? icon;
     int width;
     int height;
+    bool isDamaged = true;
 
     /// <summary>Opens it; throws when there is no display.</summary>
     /// <param name="isRefused">Tells whether a card of that name is better left alone.</param>
@@ -47,6 +48,8 @@ public sealed unsafe class Window : Screen
     public override int Height => height;
     public override bool IsLive => true;
     internal override Card? Card => (canvas as CardCanvas)?.Card;
+
+    public override bool KeepsPicture => canvas is CoresCanvas;
 
     /// <summary>How it draws, for the log.</summary>
     public string Means => canvas.Name;
@@ -118,8 +121,8 @@ public sealed unsafe class Window : Screen
         FramesPerSecond = mode == null || mode->refresh_rate < Least ? Usual : mode->refresh_rate;
     }
 
-    /// <summary>Something covered it, or it was resized: it must be shown again although nothing changed.</summary>
-    internal bool IsDamaged { get; private set; } = true;
+    /// <summary>Something covered it, or it was resized.</summary>
+    public override bool IsDamaged => isDamaged;
 
     /// <summary>Nobody can see anything of it.</summary>
     internal bool IsHidden =>
@@ -140,7 +143,7 @@ public sealed unsafe class Window : Screen
         (width, height) = (Math.Max(w, 1), Math.Max(h, 1));
         canvas.Fit(width, height);
         FindPace();
-        IsDamaged = true;
+        isDamaged = true;
     }
 
     /// <summary>Brings what happens to the host until the next frame is due; earlier if anything happens.</summary>
@@ -171,7 +174,7 @@ public sealed unsafe class Window : Screen
                 FindPace();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                IsDamaged = true;
+                isDamaged = true;
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11 && !e.key.repeat:
                 IsFullScreen = !IsFullScreen;
@@ -211,12 +214,12 @@ public sealed unsafe class Window : Screen
 
     public override SKCanvas Begin() => canvas.Begin();
 
-    public override void End() => canvas.End();
+    public override void End() => canvas.End(Part);
 
     public override void Show()
     {
-        canvas.Show();
-        IsDamaged = false;
+        canvas.Show(Part);
+        isDamaged = false;
     }
 
     public override byte[] ToPng()
@@ -242,8 +245,8 @@ abstract class WindowCanvas : IDisposable
     public abstract string Name { get; }
     public abstract void Fit(int width, int height);
     public abstract SKCanvas Begin();
-    public abstract void End();
-    public abstract void Show();
+    public abstract void End(SKRectI? part);
+    public abstract void Show(SKRectI? part);
     public abstract byte[] ToPng();
     public abstract void Dispose();
 }

@@ -18,6 +18,7 @@ public sealed class Canvases(Host host) : IDisposable
     Card? drawnBy;
     readonly List<CardPlace> onCard = [];
     int seenPlaces;
+    SKRectI? moved;
 
     /// <summary>Height of the window in canvas units, unless a canvas has its own.</summary>
     public float StandardHeight
@@ -86,6 +87,40 @@ public sealed class Canvases(Host host) : IDisposable
         return changed;
     }
 
+    /// <summary>A graphic looks different, but only inside its rectangle.</summary>
+    internal void Moved(Graphic graphic)
+    {
+        if (graphic.Object.Rect is not { } rect)
+            return;
+        var box = rect.Local;
+        var place = PlaceOf(graphic.Object);
+        var area = SKRect.Empty;
+        foreach (
+            var corner in (ReadOnlySpan<Vector2>)[new(box.X, box.Y), new(box.Right, box.Y), new(box.X, box.Top), new(box.Right, box.Top)]
+        )
+        {
+            var at = Vector2.Transform(corner, place);
+            var point = new SKRect(at.X, host.Screen.Height - at.Y, at.X, host.Screen.Height - at.Y);
+            area = area == SKRect.Empty ? point : SKRect.Union(area, point);
+        }
+        var pixels = SKRectI.Ceiling(area, outwards: true);
+        moved = moved is { } before ? SKRectI.Union(before, pixels) : pixels;
+    }
+
+    /// <summary>The part of the window in which graphics moved since this was last asked, if any did.</summary>
+    internal SKRectI? TakeMoved()
+    {
+        if (moved is not { } part)
+            return null;
+        moved = null;
+        part.Intersect(new(0, 0, host.Screen.Width, host.Screen.Height));
+        if (part.IsEmpty)
+            return null;
+        // The record shows them as they were.
+        drawnVersion = -1;
+        return part;
+    }
+
     /// <summary>Draws the canvases that lie in the world, over the floor.</summary>
     public void DrawWorld(SKCanvas target)
     {
@@ -100,6 +135,16 @@ public sealed class Canvases(Host host) : IDisposable
     /// <summary>Draws the window's canvases. What did not change is played from a record.</summary>
     public void DrawScreen(SKCanvas target)
     {
+        if (host.Screen.Part != null)
+        {
+            painter.Begin(target, ofScreen);
+            foreach (var canvas in InOrder(inWorld: false))
+                painter.Draw(canvas);
+            painter.End();
+            if (painter.IsUnsettled)
+                host.LookChanged();
+            return;
+        }
         var card = host.Screen.Card;
         if (drawnVersion != host.LookVersion || drawnBy != card || screenPicture == null)
         {

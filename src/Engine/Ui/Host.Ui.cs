@@ -13,4 +13,13 @@ public sealed partial class Host
 
     /// <summary>Asks for the interface to be drawn again.</summary>
     public void LookChanged() => LookVersion++;
+
+    /// <summary>Asks for the place of one graphic to be drawn again, which moves inside its rectangle.</summary>
+    public void LookChanged(Graphic inside)
+    {
+        if (Screen.KeepsPicture)
+            Canvases.Moved(inside);
+        else
+            LookChanged();
+    }
 }

@@ -13,6 +13,7 @@ public sealed class UiPainter(Host host) : IDisposable
     SKCanvas target = null!;
     Card? card;
     Paintings shared = null!;
+    readonly List<UIParticleSystem> moving = [];
 
     /// <summary>What is drawn on, in window pixels, y downwards. To be asked for anew each time: pictures may wait to be drawn before.</summary>
     public SKCanvas Target
@@ -39,8 +40,11 @@ public sealed class UiPainter(Host host) : IDisposable
         card = host.Screen.Card;
         card?.Quads.Begin(target);
         shared = paintings;
-        shared.BeginFrame();
+        // What lies outside a part is still shown, though nobody asks for it.
+        if (host.Screen.Part == null)
+            shared.BeginFrame();
         IsUnsettled = HasVeil = false;
+        moving.Clear();
     }
 
     internal void End() => card?.Quads.Flush();
@@ -50,7 +54,7 @@ public sealed class UiPainter(Host host) : IDisposable
         root = canvas;
         restDensity = DensityOf(PlaceOf(canvas.Object));
         Alpha = 1;
-        visible = new(0, 0, host.Screen.Width, host.Screen.Height);
+        visible = host.Screen.Part ?? new SKRectI(0, 0, host.Screen.Width, host.Screen.Height);
         Visit(canvas.Object);
     }
 
@@ -318,7 +322,7 @@ public sealed class UiPainter(Host host) : IDisposable
                 && at.Right > host.Screen.Width - 1
                 && at.Bottom > host.Screen.Height - 1
             )
-                HasVeil = true;
+                Cover();
             Target.DrawRect(new SKRect(MathF.Round(at.Left), MathF.Round(at.Top), MathF.Round(at.Right), MathF.Round(at.Bottom)), paint);
             return;
         }
@@ -328,6 +332,20 @@ public sealed class UiPainter(Host host) : IDisposable
         Target.DrawRect(new SKRect(box.X, box.Y, box.Right, box.Top), paint);
         paint.IsAntialias = false;
         Target.Restore();
+    }
+
+    /// <summary>Tells particles whether a veil comes to lie over them.</summary>
+    internal void Follow(UIParticleSystem particles)
+    {
+        particles.IsCovered = false;
+        moving.Add(particles);
+    }
+
+    void Cover()
+    {
+        HasVeil = true;
+        foreach (var particles in moving)
+            particles.IsCovered = true;
     }
 
     static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);

@@ -20,6 +20,49 @@ public sealed class LiveTests : IDisposable
         public override byte[] ToPng() => inner.ToPng();
     }
 
+    /// <summary>Remembers which parts were drawn, and keeps what was drawn before.</summary>
+    sealed class Kept : Screen
+    {
+        readonly MemoryScreen inner = new(400, 300);
+        bool wasShown;
+
+        public readonly List<SKRectI?> Parts = [];
+
+        public override int Width => 400;
+        public override int Height => 300;
+        public override bool IsLive => true;
+        public override bool KeepsPicture => true;
+        public override bool IsDamaged => !wasShown;
+
+        public override SKCanvas Begin() => inner.Begin();
+
+        public override void End() { }
+
+        public override void Show()
+        {
+            wasShown = true;
+            Parts.Add(Part);
+        }
+
+        public override byte[] ToPng() => inner.ToPng();
+    }
+
+    /// <summary>Changes its colour in each frame.</summary>
+    sealed class Blinker : Graphic
+    {
+        public Color Now;
+
+        protected override void EachFrame()
+        {
+            Now = Now == Color.Black ? Color.White : Color.Black;
+            Host.LookChanged(this);
+        }
+
+        protected override void Draw(UiPainter painter) => painter.DrawBox(Object, Object.Rect!.Local, Now);
+
+        protected override void Paint(SKCanvas canvas, Vector2 size) { }
+    }
+
     /// <summary>Walks in steps, and sees where it is drawn.</summary>
     sealed class Walker : FloorRenderer
     {
@@ -58,9 +101,7 @@ public sealed class LiveTests : IDisposable
     {
         var walker = (Walker)new SceneObject("walker").Add(new Walker());
         var canvas = new SceneObject("Canvas").Add<Canvas>();
-        var veil = new SceneObject("Veil", canvas.Object);
-        veil.Add<RectTransform>().Size = new(2000, 2000);
-        veil.Add(new Shape { Style = new() { Fill = Color.Black.WithAlpha(0.5f) } });
+        var veil = Menu(canvas.Object);
         host.Run(0.2);
         int seen = walker.Seen.Count;
         host.Run(0.5);
@@ -68,6 +109,60 @@ public sealed class LiveTests : IDisposable
         veil.Active = false;
         host.Run(0.2);
         Assert.True(walker.Seen.Count > seen);
+    }
+
+    static SceneObject Menu(SceneObject canvas)
+    {
+        var veil = new SceneObject("Veil", canvas);
+        veil.Add<RectTransform>().Size = new(2000, 2000);
+        veil.Add(new Shape { Style = new() { Fill = Color.Black.WithAlpha(0.5f) } });
+        return veil;
+    }
+
+    [Fact]
+    public void WhatMovesInAMenuCostsItsOwnPlace()
+    {
+        var screen = new Kept();
+        using var menu = new Host(new() { Screen = screen });
+        var veil = Menu(new SceneObject("Canvas").Add<Canvas>().Object);
+        var place = new SceneObject("Blinker", veil);
+        place.Add<RectTransform>().Size = new(90, 90);
+        var blinker = (Blinker)place.Add(new Blinker());
+        menu.Run(0.5);
+        screen.Parts.Clear();
+        for (int i = 0; i < 5; i++)
+        {
+            menu.Run(1 / 60.0);
+            using var seen = SKBitmap.Decode(screen.ToPng());
+            Assert.Equal(blinker.Now == Color.White ? SKColors.White : SKColors.Black, seen.GetPixel(200, 150));
+            Assert.InRange(seen.GetPixel(20, 20).Red, 120, 135);
+        }
+        Assert.NotEmpty(screen.Parts);
+        Assert.All(screen.Parts, static part => Assert.True(part is { Width: <= 32, Height: <= 32 }));
+    }
+
+    [Fact]
+    public void BelowAMenuSnowStandsStill()
+    {
+        var screen = new Kept();
+        using var menu = new Host(new() { Screen = screen });
+        var canvas = new SceneObject("Canvas").Add<Canvas>().Object;
+        var sky = new SceneObject("Sky", canvas);
+        sky.Add<RectTransform>();
+        var snow = new UIParticleSystem();
+        var flake = new Picture("flake", new(0, 0, 1, 1), static _ => new(new uint[100], 10, 10, default));
+        snow.Particles.Style = new() { Pictures = [flake], Rate = 50 };
+        snow.Particles.Loop = true;
+        sky.Add(snow);
+        menu.Run(0.5);
+        var veil = Menu(canvas);
+        menu.Run(0.5);
+        screen.Parts.Clear();
+        menu.Run(0.5);
+        Assert.Empty(screen.Parts);
+        veil.Active = false;
+        menu.Run(0.5);
+        Assert.True(screen.Parts.Count > 20);
     }
 
     [Fact]

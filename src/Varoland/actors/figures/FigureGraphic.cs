@@ -69,7 +69,7 @@ public abstract class FigureGraphic : Graphic
         pose = clip.At(time % clip.Length);
         if (time < BlendSeconds)
             pose = Art.Blend.To(before, pose, time / BlendSeconds);
-        Host.LookChanged();
+        Host.LookChanged(this);
     }
 
     protected override void Draw(UiPainter painter)
