@@ -350,7 +350,7 @@ public sealed class UiPainter(Host host) : IDisposable
 
     static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
-    static readonly SKSamplingOptions Fine = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static readonly SKSamplingOptions Fine = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     public void Dispose() => paint.Dispose();
 }
