@@ -78,6 +78,8 @@ public sealed partial class UIMarketMain : UIComponent
     {
         var visitors = GameManager.GetInstance().Market?.HappinessHistory ?? [];
         happinessBar.SetIcon(Kit.IconOf(visitors is [] ? "neutral" : "sad"), HAPPINESS_ICON_INDEX_NEGATIVE);
+        // An empty groove beside the missing number would look like a bar that is filled to three quarters.
+        happinessBar.Object.Get<Shape>()!.Enabled = visitors.Count > 0;
         happinessBar.SetValue(happiness);
         happinessBar.SetIconEnabled(happiness >= HAPPINESS_TREND_THRESHOLD ? HAPPINESS_ICON_INDEX_POSITIVE : HAPPINESS_ICON_INDEX_NEGATIVE);
         happinessText.Value = visitors.Count == 0 ? "" : LanguageManager.GetString("units_percent", (int)(happiness * 100));
