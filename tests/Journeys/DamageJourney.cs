@@ -57,9 +57,8 @@ public sealed class DamageJourney(DamageJourney.Shop shop) : IClassFixture<Damag
         host.End();
     }
 
-    static Host Open(string folder)
-    {
-        var host = Game.Open(
+    static Host Open(string folder) =>
+        Playing.Open(
             new()
             {
                 DataFolder = folder,
@@ -67,15 +66,6 @@ public sealed class DamageJourney(DamageJourney.Shop shop) : IClassFixture<Damag
                 Height = 360,
             }
         );
-        host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(
-            static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
-            15,
-            "the market"
-        );
-        return host;
-    }
 
     string Copy()
     {

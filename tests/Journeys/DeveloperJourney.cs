@@ -7,7 +7,7 @@ public sealed class DeveloperJourney
 {
     static Host Open(bool developer)
     {
-        var host = Game.Open(
+        var host = Playing.Open(
             new()
             {
                 Seed = 4,
@@ -16,19 +16,13 @@ public sealed class DeveloperJourney
                 Developer = developer,
             }
         );
-        host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
         Arrive(host);
         return host;
     }
 
     static void Arrive(Host host)
     {
-        host.Hand.Until(
-            () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
-            15,
-            "the market"
-        );
+        host.AwaitMarket();
         host.Hand.Wait(0.5);
         DialogManager.GetInstance().Cancel();
         host.Hand.Wait(0.5);

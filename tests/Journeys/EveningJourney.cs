@@ -11,20 +11,13 @@ public sealed class EveningJourney
     [Fact]
     public void ANewPlayerBuildsFillsSellsAndCashesUp()
     {
-        var host = Game.Open(
+        var host = Playing.Open(
             new()
             {
                 Seed = 3,
                 Width = 1280,
                 Height = 720,
             }
-        );
-        host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(
-            () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
-            10,
-            "the market"
         );
         host.Hand.Wait(1);
         Keep("evening-0-welcome");

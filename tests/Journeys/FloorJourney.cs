@@ -15,7 +15,7 @@ public sealed class FloorJourney : IDisposable
 
     void Open()
     {
-        host = Game.Open(
+        host = Playing.Open(
             new()
             {
                 DataFolder = folder,
@@ -23,13 +23,6 @@ public sealed class FloorJourney : IDisposable
                 Width = 960,
                 Height = 540,
             }
-        );
-        host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(
-            () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
-            10,
-            "the market"
         );
         host.Hand.Wait(1.5);
         host.SkipLessons();

@@ -11,20 +11,13 @@ public sealed class HourJourney
 
     static Host Open(int shelves)
     {
-        var host = Game.Open(
+        var host = Playing.Open(
             new()
             {
                 Seed = 7,
                 Width = 320,
                 Height = 180,
             }
-        );
-        host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(
-            () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
-            10,
-            "the market"
         );
         DialogManager.GetInstance().Cancel();
         CashManager.DoTransaction(Currency.MONEY, 500, false);

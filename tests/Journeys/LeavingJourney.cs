@@ -17,27 +17,17 @@ public sealed class LeavingJourney : IDisposable
     static AchievableManager Achievables => AchievableManager.GetInstance();
     static DialogManager Dialogs => DialogManager.GetInstance();
 
-    Host Open()
-    {
-        var host = Game.Open(
+    Host Open() =>
+        Playing.Open(
             new()
             {
                 DataFolder = folder,
                 Seed = 4,
                 Width = 960,
                 Height = 540,
-            }
+            },
+            () => now
         );
-        host.Clock.LocalTime = () => now;
-        host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(
-            static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
-            15,
-            "the market"
-        );
-        return host;
-    }
 
     /// <summary>A player who knows the game, with a shelf.</summary>
     Host Settle()

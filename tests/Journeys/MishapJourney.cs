@@ -12,22 +12,15 @@ public sealed class MishapJourney : IDisposable
 
     Host Open(string? data = null, int width = 640, int height = 360)
     {
-        var host = Game.Open(
+        var host = Playing.Open(
             new()
             {
                 DataFolder = data ?? folder,
                 Seed = 4,
                 Width = width,
                 Height = height,
-            }
-        );
-        host.Clock.LocalTime = () => now;
-        host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(
-            static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
-            15,
-            "the market"
+            },
+            () => now
         );
         host.Hand.Wait(1);
         return host;

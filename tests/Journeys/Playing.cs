@@ -5,6 +5,25 @@ namespace Journeys;
 /// <summary>What most journeys do on their way.</summary>
 static class Playing
 {
+    /// <summary>The game as it was left in its folder, or a new one, up to the open curtain of its market.</summary>
+    public static Host Open(HostOptions options, Func<DateTime>? time = null)
+    {
+        var host = Game.Open(options);
+        if (time != null)
+            host.Clock.LocalTime = time;
+        host.Frame();
+        GameManager.GetInstance().StartGame(skipIntro: true);
+        host.AwaitMarket();
+        return host;
+    }
+
+    public static void AwaitMarket(this Host host) =>
+        host.Hand.Until(
+            static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
+            15,
+            "the market"
+        );
+
     /// <summary>A new game in its first market; the greeting was closed, and nothing is left to learn.</summary>
     public static Host Begin(
         int seed,

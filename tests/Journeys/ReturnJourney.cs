@@ -10,27 +10,17 @@ public sealed class ReturnJourney : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    Host Open()
-    {
-        var host = Game.Open(
+    Host Open() =>
+        Playing.Open(
             new()
             {
                 DataFolder = folder,
                 Seed = 4,
                 Width = 1280,
                 Height = 720,
-            }
+            },
+            () => now
         );
-        host.Clock.LocalTime = () => now;
-        host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(
-            static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
-            15,
-            "the market"
-        );
-        return host;
-    }
 
     [Fact]
     public void APresentAndTheMoneyOfTheNightAreWaiting()

@@ -96,7 +96,7 @@ public class WildHandsJourney
 
     static Host Open(string folder, int seed)
     {
-        var host = Game.Open(
+        var host = Playing.Open(
             new()
             {
                 DataFolder = folder,
@@ -105,9 +105,6 @@ public class WildHandsJourney
                 Height = 360,
             }
         );
-        host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
-        host.Hand.Until(static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive);
         host.Hand.Wait(0.5);
         return host;
     }

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Unicode;
 
 namespace Varoland;
 
@@ -67,7 +68,8 @@ public static partial class SaveUtils
         try
         {
             byte[] plain = cipher.Decrypt(data);
-            return IsPlain(plain) ? plain : null;
+            // One wrong bit spoils a few letters, which the reader of records would take for the name of something unknown.
+            return IsPlain(plain) && Utf8.IsValid(plain) ? plain : null;
         }
         catch (CryptographicException)
         {

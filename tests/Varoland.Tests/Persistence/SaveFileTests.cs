@@ -98,6 +98,22 @@ public sealed class SaveFileTests : SmallHost
         Assert.Equal([1], File.ReadAllBytes(FileOf("market1.dat.damaged2")));
     }
 
+    /// <summary>A bit that tips over in the middle makes only a few letters unreadable, which may all stand in one name.</summary>
+    [Fact]
+    public void ASingleWrongBitIsNoticedWhereverItIs()
+    {
+        Save("Before");
+        Save("Now");
+        byte[] whole = File.ReadAllBytes(FileOf("market1.dat"));
+        for (int at = 0; at < whole.Length; at += 16)
+        {
+            byte[] damaged = [.. whole];
+            damaged[at] ^= 4;
+            File.WriteAllBytes(FileOf("market1.dat"), damaged);
+            Assert.Equal("Before", Load());
+        }
+    }
+
     [Fact]
     public void ACrashBetweenTheRenamesLosesNothingButTheLastMinutes()
     {

@@ -224,12 +224,16 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         return (record, isSent => session.PlayTime += isSent ? 0 : record.SessionDuration);
     }
 
-    public void UpdatePlayer()
+    /// <summary>The callback runs when the server has answered, or at once if there is nothing to tell.</summary>
+    public void UpdatePlayer(Action<bool>? callback = null)
     {
         if (!CanReport)
+        {
+            callback?.Invoke(false);
             return;
+        }
         var (record, settle) = TakeRecord();
-        m_UserService.UpdateUser(record, settle);
+        m_UserService.UpdateUser(record, settle + callback);
     }
 
     /// <summary>Sends the score. Without a record there is nothing to send it to, and the callback doesn't run.</summary>

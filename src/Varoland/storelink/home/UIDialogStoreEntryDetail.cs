@@ -126,8 +126,8 @@ public sealed partial class UIDialogStoreEntryDetail : UIDialog
     void SetUserStore(string? code)
     {
         Player.SetStoreID(code);
-        Player.UpdatePlayer();
-        setDirty?.Invoke(true);
+        // Who looks up the new store's place before the server knows of the move would be shown the old one.
+        Player.UpdatePlayer(_ => setDirty?.Invoke(true));
         if (IsDestroyed)
             return;
         isUserStore = !string.IsNullOrEmpty(code);

@@ -187,15 +187,19 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     public void CreateDialog(string storeCode) =>
         DialogManager
             .GetInstance()
-            .CreateStoreEntryDetailDialog(
-                storeCode,
-                isDirty => IsDirty = isDirty,
-                (_, _) =>
-                {
-                    if (IsDirty || views.ActiveView != HomeBranchViews.Ranked)
-                        Evaluate();
-                }
-            );
+            .CreateStoreEntryDetailDialog(storeCode, OnMoved, (_, _) =>
+            {
+                if (IsDirty || views.ActiveView != HomeBranchViews.Ranked)
+                    Evaluate();
+            });
+
+    void OnMoved(bool isDirty)
+    {
+        IsDirty = isDirty;
+        // The server may answer only after the store's page was closed.
+        if (!IsDestroyed && !DialogManager.GetInstance().Shown.OfType<UIDialogStoreEntryDetail>().Any())
+            Evaluate();
+    }
 
     protected internal override void OnResume()
     {
