@@ -47,6 +47,9 @@ public abstract partial class Actor
         StartRoutine(RebuildRoutine());
     }
 
+    /// <summary>The tip of a sign points at the hair and doesn't touch the face.</summary>
+    protected virtual float SignHeight => 0.55f + 1.4f * (m_Avatar?.Size ?? 1);
+
     IEnumerator<Wait> RebuildRoutine()
     {
         if (m_Avatar != null)
@@ -62,6 +65,7 @@ public abstract partial class Actor
         var figure = build(ContentGroup);
         figure.Name = ID;
         m_Avatar = new ActorAvatar(this, figure.Find("Root")!);
+        m_Indicator?.Object.LocalPosition = new(0, SignHeight, 0);
         m_TapSeconds = m_Avatar.Animator?.ClipLength(1) ?? 0;
         m_Avatar.EnableAnimator(m_AnimatorEnabled);
         if (GameManager.GetInstance().PassiveMode)

@@ -8,7 +8,6 @@ public sealed class Pug : Intruder
     const float SLOWEST = 1.5f;
     const float FASTEST = 2.5f;
     const float RADIUS = 0.25f;
-    const float SIGN_HEIGHT = 0.95f;
     const float HOWL_INTERVAL = 6;
     const float TURN_SECONDS = 0.1f;
 
@@ -18,6 +17,8 @@ public sealed class Pug : Intruder
 
     public new PugEntity Entity => (PugEntity)base.Entity;
 
+    protected override float SignHeight => 1.15f;
+
     protected override ActorEntity CreateEntity() => new PugEntity();
 
     public override void Init(ActorEntity entity, string customerName, Vector3 position)
@@ -25,7 +26,6 @@ public sealed class Pug : Intruder
         base.Init(entity, customerName, position);
         if (Navigator?.Agent is { } agent)
             (agent.Speed, agent.Radius) = (float.Lerp(SLOWEST, FASTEST, Host.Random.NextSingle()), RADIUS);
-        m_Indicator?.Object.LocalPosition = new(0, SIGN_HEIGHT, 0);
         CurrentIntent = Intent.ENTER_MARKET;
         Howl();
     }

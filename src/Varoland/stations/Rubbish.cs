@@ -12,7 +12,13 @@ public sealed class Rubbish : Element
     const float HELP_SECONDS = 0.5f;
     const float SIDE = 1.25f;
 
+    /// <summary>What lies further away belongs to another heap.</summary>
+    const float HEAP_RADIUS = 1.5f;
+
     readonly HashSet<Customer> customers = [];
+
+    /// <summary>Everything that its broom calls for; empty where another one's broom does.</summary>
+    readonly List<Rubbish> heap = [];
     bool isInitialized;
 
     /// <summary>Raised once; true when an employee cleaned.</summary>
@@ -42,7 +48,25 @@ public sealed class Rubbish : Element
         var area = Add<BoxCollider>();
         (area.IsTrigger, area.Center) = (true, new(0.5f));
         EffectManager.GetInstance().CreateEffect(EffectTag.RUBBISH, GetCenter(), Object, 0);
-        SetIndicator(IndicatorTag.CLEAN_UP, null, true, 0);
+    }
+
+    /// <summary>One broom calls for a whole heap. It stays where it is as long as that piece lies there.</summary>
+    public static void CallForHeaps()
+    {
+        var first = new List<Rubbish>();
+        foreach (var piece in ElementManager.GetInstance().GetElements<Rubbish>().OrderByDescending(static r => r.heap.Count > 0))
+        {
+            piece.heap.Clear();
+            var near = first.Find(f => Vector2.Distance(f.Entity.Position, piece.Entity.Position) <= HEAP_RADIUS);
+            (near ?? piece).heap.Add(piece);
+            if (near != null)
+                piece.HideIndicator();
+            else
+            {
+                first.Add(piece);
+                piece.SetIndicator(IndicatorTag.CLEAN_UP, null, true, 0);
+            }
+        }
     }
 
     // ---- customers who walk into it ----
@@ -72,8 +96,10 @@ public sealed class Rubbish : Element
     protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
     {
         base.OnIndicatorClick(indicatorTag, subTag);
-        if (indicatorTag == IndicatorTag.CLEAN_UP)
-            CleanByHand();
+        if (indicatorTag != IndicatorTag.CLEAN_UP)
+            return;
+        foreach (var piece in heap.ToArray())
+            piece.CleanByHand();
     }
 
     public override void OnSingleClick(PointerEvent e)

@@ -70,6 +70,9 @@ public sealed class ActorAvatar
 
     public ActorDiversity Diversity { get; private set; }
 
+    /// <summary>Beside a grown person, who has 1.</summary>
+    public float Size => figure?.Look.Build.Size ?? 1;
+
     public bool IsBack
     {
         get => isBack;

@@ -5,7 +5,6 @@ static class ActorTemplate
 {
     const float BodyRadius = 0.15f;
     const float Height = 1.25f;
-    const float SignHeight = 1.6f;
 
     /// <summary>Whoever walks is tapped also a little beside, but never in place of a thing that stands there.</summary>
     const float Reach = 0.2f;
@@ -13,7 +12,7 @@ static class ActorTemplate
     [Template("Prefabs/Actor")]
     static SceneObject Build() =>
         new SceneObject("Actor")
-            .Add(IndicatorTemplate.Build(SignHeight), new SceneObject("Content").With(new DepthGroup()), Shadow())
+            .Add(IndicatorTemplate.Build(), new SceneObject("Content").With(new DepthGroup()), Shadow())
             .With(
                 new BoxCollider { Center = new(0, Height / 2, 0), Size = new(0.5f, Height, 0.5f) },
                 new BoxCollider

@@ -254,6 +254,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         if (element is Rubbish rubbish)
         {
             rubbish.OnCleanUpEvent += OnRubbishCleanUp;
+            Rubbish.CallForHeaps();
             rubbish.ValidateHelp();
         }
         OnElementCreatedEvent?.Invoke(element);
@@ -267,7 +268,10 @@ public sealed partial class ElementManager : Singleton<ElementManager>
             element.RemoveInputEventHandler(Controller);
         element.OnDeletion();
         if (element is Rubbish rubbish)
+        {
             rubbish.OnCleanUpEvent -= OnRubbishCleanUp;
+            Rubbish.CallForHeaps();
+        }
         OnElementDeletedEvent?.Invoke(element);
     }
 

@@ -16,7 +16,7 @@ static class CameraRig
                 new Beyond()
             )
         );
-        return rig.With(new CameraController());
+        return rig.With(new CameraController(), new SignKeeper());
     }
 
     /// <summary>The view can be dragged and zoomed also where nothing stands.</summary>

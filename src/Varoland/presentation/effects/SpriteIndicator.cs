@@ -19,6 +19,7 @@ public sealed class SpriteIndicator : InputEventBehaviour
     const float PopSeconds = 0.26f;
 
     SpriteRenderer[] icons = [];
+    BoxCollider? area;
     double shownAt;
 
     /// <summary>It was tapped; the number is always 0.</summary>
@@ -28,6 +29,27 @@ public sealed class SpriteIndicator : InputEventBehaviour
     public IndicatorTag Tag { get; private set; }
     public string? SubTag { get; private set; }
     public int Count => Icons.Length;
+
+    // ---- for its keeper ----
+
+    /// <summary>Who or what it hangs over.</summary>
+    internal SceneObject Owner { get; private set; } = null!;
+
+    /// <summary>It hangs over somebody who may walk.</summary>
+    internal bool IsCarried { get; private set; }
+
+    /// <summary>Feelings are smaller than what can be done.</summary>
+    internal float Radius =>
+        Tag is >= IndicatorTag.EMOTICON_POSITIVE and not IndicatorTag.EMOTICON_PRODUCT and <= IndicatorTag.EMOTICON_SHOPPING_ASSIST
+            ? 0.27f
+            : 0.37f;
+
+    /// <summary>Where it hangs by itself, where it shall hang and where it is on its way there; all in the picture.</summary>
+    internal Vector2 Home { get; set; }
+    internal Vector2 Goal { get; set; }
+    internal Vector2 Shift { get; set; }
+    internal double RestsUntil { get; set; }
+    internal bool IsNew { get; set; }
 
     SpriteRenderer[] Icons => icons.Length > 0 ? icons : icons = [.. AllBelow<SpriteRenderer>(inactive: true)];
 
@@ -63,18 +85,31 @@ public sealed class SpriteIndicator : InputEventBehaviour
             AddInputEventHandler(camera);
     }
 
-    protected override void Activated() => shownAt = Time.Now;
+    protected override void Activated()
+    {
+        shownAt = Time.Now;
+        Owner = (Above<Indicatable>() as Component ?? this).Object;
+        IsCarried = Owner.Get<Actor>() != null;
+        (Goal, RestsUntil, IsNew) = (default, 0, true);
+        // Unseen until it has found its place.
+        Object.Child(0)?.LocalScale = default;
+        SignKeeper.Show(this);
+    }
 
-    /// <summary>Pops up, then floats.</summary>
-    protected override void EachFrame()
+    protected override void Deactivated() => SignKeeper.Hide(this);
+
+    /// <summary>Pops up, then floats, beside its usual place; it is tapped where it is seen.</summary>
+    internal void HangAt(Vector2 shift, float size)
     {
         if (Object.Child(0) is not { } bubble)
             return;
         float since = (float)(Time.Now - shownAt),
             pop = Math.Min(1, since / PopSeconds),
             back = pop - 1;
-        bubble.LocalScale = new(0.6f + 0.4f * (1 + 2.7f * back * back * back + 1.7f * back * back));
-        bubble.LocalPosition = new(0, FloatWay * MathF.Sin(since / FloatSeconds * MathF.Tau), 0);
+        bubble.LocalScale = new(size * (0.6f + 0.4f * (1 + 2.7f * back * back * back + 1.7f * back * back)));
+        bubble.LocalPosition = new(shift.X, shift.Y + FloatWay * MathF.Sin(since / FloatSeconds * MathF.Tau), 0);
+        area ??= Get<BoxCollider>()!;
+        (area.Center, area.Enabled) = (new(shift, 0), size > 0);
     }
 
     /// <summary>For fades: what has become invisible goes.</summary>

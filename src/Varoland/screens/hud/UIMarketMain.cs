@@ -14,6 +14,10 @@ public sealed partial class UIMarketMain : UIComponent
     public const int HAPPINESS_ICON_INDEX_POSITIVE = 0;
     public const int HAPPINESS_ICON_INDEX_NEGATIVE = 1;
     public const float HAPPINESS_TREND_THRESHOLD = 0.5f;
+
+    /// <summary>What floats over the market stays below it.</summary>
+    public const float BAR_HEIGHT = 70;
+
     const float FIRST_HINT_DELAY = 1;
 
     readonly Button[] buttons = new Button[BUTTON_USER_AVATAR + 1];

@@ -1,0 +1,164 @@
+namespace Varoland;
+
+/// <summary>
+/// Hangs the signs of the floor: each over its owner, but off the others, off the faces of people who stand, and below the bar at the
+/// window's top. A sign leaves its place only for one that is plainly better, and glides there.
+/// </summary>
+public sealed class SignKeeper : Component
+{
+    /// <summary>Each sign looks around once in so many frames.</summary>
+    const int FramesPerRound = 12;
+
+    const float GlideSpeed = 7;
+    const float FaceHeight = 0.8f;
+    const float FaceRadius = 0.24f;
+
+    // What a place costs, per unit of the way there and for being covered completely.
+    const float WayCost = 0.35f;
+    const float SignCost = 4;
+    const float FaceCost = 2;
+
+    /// <summary>So much better must a place be to move there.</summary>
+    const float Calm = 0.3f;
+
+    /// <summary>A sign that has moved hangs still for so long.</summary>
+    const float RestSeconds = 1.5f;
+
+    /// <summary>Of the owner must show below the bar, or else its sign goes, too.</summary>
+    const float LeastSeen = 0.2f;
+
+    /// <summary>Beside the usual place, in units of the picture.</summary>
+    static readonly Vector2[] Places =
+    [
+        default,
+        new(0, 0.35f),
+        new(-0.35f, 0.1f),
+        new(0.35f, 0.1f),
+        new(-0.35f, 0.45f),
+        new(0.35f, 0.45f),
+        new(0, 0.7f),
+        new(-0.65f, 0),
+        new(0.65f, 0),
+        new(-0.65f, 0.35f),
+        new(0.65f, 0.35f),
+        new(-0.35f, 0.8f),
+        new(0.35f, 0.8f),
+        new(0, 1.05f),
+    ];
+
+    sealed class ShownSigns
+    {
+        public readonly List<SpriteIndicator> All = [];
+    }
+
+    static readonly Quaternion ToCamera = Angles.ToRotation(new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0));
+    static readonly Vector3 Right = Vector3.Transform(Vector3.UnitX, ToCamera);
+    static readonly Vector3 Up = Vector3.Transform(Vector3.UnitY, ToCamera);
+
+    readonly List<Vector2> faces = [];
+    List<SpriteIndicator> signs = null!;
+    CameraController camera = null!;
+    UIMarketMain? display;
+    int next;
+
+    internal static void Show(SpriteIndicator sign) => sign.Host.State<ShownSigns>().All.Add(sign);
+
+    internal static void Hide(SpriteIndicator sign) => sign.Host.State<ShownSigns>().All.Remove(sign);
+
+    /// <summary>Where a point of the world is in the picture, in units; the camera's way doesn't matter.</summary>
+    internal static Vector2 InPicture(Vector3 point) => new(Vector3.Dot(point, Right), Vector3.Dot(point, Up));
+
+    protected override void Created()
+    {
+        signs = Host.State<ShownSigns>().All;
+        camera = Get<CameraController>()!;
+    }
+
+    protected override void EachFrame()
+    {
+        if (signs.Count == 0)
+            return;
+        float top = FindTop();
+        foreach (var sign in signs)
+            sign.Home = InPicture(sign.Object.Position);
+        FindFaces();
+        foreach (var sign in signs)
+            if (sign.IsNew)
+            {
+                sign.Shift = sign.Goal = FindPlace(sign, top);
+                sign.IsNew = false;
+            }
+        for (int i = 0; i < signs.Count; i += FramesPerRound)
+        {
+            next = (next + 1) % signs.Count;
+            if (Time.Now >= signs[next].RestsUntil)
+                signs[next].Goal = FindPlace(signs[next], top);
+        }
+        float share = 1 - MathF.Exp(-GlideSpeed * Time.Delta);
+        foreach (var sign in signs)
+        {
+            sign.Shift = Vector2.Lerp(sign.Shift, sign.Goal, share);
+            float seen = top - InPicture(sign.Owner.Position).Y;
+            sign.HangAt(Below(top, sign, sign.Shift), Math.Clamp((seen - LeastSeen) / LeastSeen, 0, 1));
+        }
+    }
+
+    /// <summary>The lower edge of the bar; without one signs may hang anywhere.</summary>
+    float FindTop()
+    {
+        display = display.Alive() ?? UI.GetInstance()?.Find<UIMarketMain>();
+        if (display is not { IsActive: true })
+            return float.PositiveInfinity;
+        float perUnit = 2 * camera.MainCamera.Size / display.Size.Y;
+        return InPicture(camera.MainCamera.Object.Position).Y + camera.MainCamera.Size - UIMarketMain.BAR_HEIGHT * perUnit;
+    }
+
+    /// <summary>Who walks has passed by in a moment, and needn't be looked at.</summary>
+    void FindFaces()
+    {
+        faces.Clear();
+        foreach (var actor in ActorManager.GetInstance().Actors)
+            if (actor is { CurrentState: not Actor.State.MOVING, IsPaused: false })
+                faces.Add(InPicture(actor.Object.Position) + new Vector2(0, FaceHeight));
+    }
+
+    static Vector2 Below(float top, SpriteIndicator sign, Vector2 shift) =>
+        shift with
+        {
+            Y = MathF.Min(shift.Y, top - sign.Radius - sign.Home.Y),
+        };
+
+    Vector2 FindPlace(SpriteIndicator sign, float top)
+    {
+        var best = sign.Goal;
+        float least = sign.IsNew ? float.PositiveInfinity : CostOf(sign, Below(top, sign, best)) - Calm;
+        foreach (var place in Places)
+        {
+            float cost = CostOf(sign, Below(top, sign, place));
+            if (cost < least)
+                (best, least) = (place, cost);
+        }
+        if (best != sign.Goal)
+            sign.RestsUntil = Time.Now + RestSeconds;
+        return best;
+    }
+
+    float CostOf(SpriteIndicator sign, Vector2 shift)
+    {
+        var at = sign.Home + shift;
+        float cost = WayCost * shift.Length();
+        foreach (var other in signs)
+            // What hangs over things stays where it is when somebody passes with a sign of their own.
+            if (other != sign && !other.IsNew && (sign.IsCarried || !other.IsCarried))
+                cost += SignCost * Covered(at, other.Home + other.Goal, sign.Radius + other.Radius);
+        foreach (var face in faces)
+            cost += FaceCost * Covered(at, face, sign.Radius + FaceRadius);
+        return cost;
+    }
+
+    static float Covered(Vector2 a, Vector2 b, float reach)
+    {
+        float distance = Vector2.DistanceSquared(a, b);
+        return distance >= reach * reach ? 0 : 1 - MathF.Sqrt(distance) / reach;
+    }
+}

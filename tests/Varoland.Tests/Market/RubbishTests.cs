@@ -1,0 +1,29 @@
+namespace Varoland.Tests;
+
+public sealed class RubbishTests : OpenMarket
+{
+    static Rubbish Drop(int x, int y) => Floor.CreateRubbish(EntityLoader.GetInstance().TryGetRubbish(RubbishTag.PILE)!, new(x, y))!;
+
+    static void Tap(Rubbish piece) => piece.Below<SpriteIndicator>()!.OnPointerClick(new());
+
+    [Fact]
+    public void OneBroomCallsForAHeapAndSweepsAllOfIt()
+    {
+        Rubbish[] heap = [Drop(5, 4), Drop(5, 5), Drop(4, 5)];
+        var alone = Drop(5, 1);
+        Assert.Equal([true, false, false, true], [.. heap.Select(static r => r.IsIndicatorActive), alone.IsIndicatorActive]);
+
+        int money = CashManager.GetValue(Currency.MONEY);
+        Tap(heap[0]);
+        Assert.Equal(alone, Assert.Single(Floor.GetElements<Rubbish>()));
+        Assert.Equal(money + 3 * Rubbish.REWARD_MONEY_PILE, CashManager.GetValue(Currency.MONEY));
+    }
+
+    [Fact]
+    public void WhenItsPieceIsCleanedTheBroomCallsForTheRest()
+    {
+        Rubbish[] heap = [Drop(5, 4), Drop(5, 5), Drop(4, 5)];
+        heap[0].CleanUp(true);
+        Assert.True(heap.Single(static r => r.IsIndicatorActive) != heap[0]);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Varoland.Tests;
+
+public sealed class SignKeeperTests : SmallHost
+{
+    public SignKeeperTests()
+    {
+        host.Pictures = new DrawnPictures();
+        CameraRig.Build();
+        host.Run(0.5);
+    }
+
+    static SpriteIndicator Hang(float x, float z)
+    {
+        var sign = SceneObject.Of(IndicatorTemplate.Build);
+        sign.LocalPosition += new Vector3(x, 0, z);
+        sign.Get<SpriteIndicator>()!.SetIndicator(IndicatorTag.CASH_UP, "1");
+        return sign.Get<SpriteIndicator>()!;
+    }
+
+    static Vector2 PlaceOf(SpriteIndicator sign) => SignKeeper.InPicture(sign.Object.Child(0)!.Position);
+
+    [Fact]
+    public void SignsHangBesideEachOtherAtOnceAndThenStayWhereTheyAre()
+    {
+        SpriteIndicator[] signs = [Hang(0, 0), Hang(0.1f, 0), Hang(0, 0.2f), Hang(0.3f, 0.3f)];
+        host.Run(0.3);
+        var goals = signs.Select(static s => s.Goal).ToArray();
+        for (int i = 0; i < signs.Length; i++)
+        for (int k = 0; k < i; k++)
+            Assert.InRange(Vector2.Distance(PlaceOf(signs[i]), PlaceOf(signs[k])), 1.5f * signs[i].Radius, 4);
+        host.Run(5);
+        Assert.Equal(goals, signs.Select(static s => s.Goal));
+    }
+
+    [Fact]
+    public void EachIsTappedWhereItIsSeen()
+    {
+        SpriteIndicator[] signs = [Hang(0, 0), Hang(0.1f, 0)];
+        host.Run(0.5);
+        var camera = host.Find<CameraController>()!.MainCamera;
+        foreach (var sign in signs)
+        {
+            int taps = 0;
+            sign.IndicatorClickEvent += _ => taps++;
+            var at = camera.ToScreen(sign.Object.Child(0)!.Position);
+            host.Hand.Click(new Vector2(at.X, at.Y));
+            Assert.Equal(1, taps);
+        }
+    }
+}
