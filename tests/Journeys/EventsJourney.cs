@@ -270,7 +270,7 @@ public sealed class EventsJourney
     public void ClownsLeaveWhenTheyAreTappedAtTheShelves()
     {
         // Whether a tapped clown goes is a matter of luck; with this seed the last one doesn't stay until the end.
-        var host = Begin(10, 2);
+        var host = Begin(12, 2);
         var show = Join(host, SpecialEventTag.CARNEVAL, "clowns");
         Clown? playing = null;
         host.Hand.Until(
