@@ -46,6 +46,26 @@ public static class Icons
         if (open) { g.Fill(mouth, Hex("8F2C48")); g.Dot(0, 24, 8, 4, Hex("FF8096")); } else g.Stroke(mouth, Ink, 6);
     }
 
+    /// <summary>Steps of the market's mood, from 0 to the best.</summary>
+    public const int Moods = 10;
+
+    /// <summary>Around the middle a visitor more or less must not turn crying into laughing: the face hints, and its colour says how much.</summary>
+    static void Mood(Pen g, int mood)
+    {
+        float from = 2f * mood / Moods;
+        var c = from < 1 ? Hex("FF8A70").Mix(Sun, from) : Sun.Mix(Hex("8BD65A"), from - 1);
+        Smile(g, c, from < 1 ? "M-12 20 C-6 15 6 15 12 20" : "M-14 13 C-7 21 7 21 14 13", false);
+    }
+
+    static Icons()
+    {
+        for (int i = 0; i <= Moods; i++)
+        {
+            int mood = i;
+            Art["mood_" + mood] = g => Mood(g, mood);
+        }
+    }
+
     static void Person(Pen g, float x, float y, float s, SKColor skin, SKColor hair, SKColor shirt) => g.At(x, y, () =>
     {
         g.Body("M-26 40 C-28 16 -14 10 0 10 C14 10 28 16 26 40 C14 46 -14 46 -26 40Z", shirt); g.Ball(0, -8, 24, skin);

@@ -357,19 +357,26 @@ public sealed partial class Customer
             return FAILURE_PAUSE;
         }
         TriggerGrab(GRAB_SECONDS);
-        if (!target.OnInteraction(this, Intent.GRAB_PRODUCT, out float duration))
+        if (target.OnInteraction(this, Intent.GRAB_PRODUCT, out float duration))
+            OnGrabbed();
+        else
             ChangeHappiness(satGainPerSuccess, -1);
-        else if (ShoppingList is { IsComplete: true })
+        MarkCurrentItemAsChecked();
+        CurrentState = State.IDLE;
+        ChangeHappiness(CustomerPreferences.FRESHNESS, PreferenceWeight.SUCCESS, 0);
+        return duration;
+    }
+
+    void OnGrabbed()
+    {
+        Remember(IndicatorTag.SUCCESS, CurrentItem?.Product);
+        if (ShoppingList is { IsComplete: true })
         {
             ChangeHappiness(satGainPerSuccess, 1);
             CurrentIntent = Intent.CHECKOUT;
         }
         else if (cartGrabFailed && Amount >= CAPACITY_BASE + (HasImpulsiveBuy ? 1 : 0))
             CurrentIntent = Intent.CHECKOUT;
-        MarkCurrentItemAsChecked();
-        CurrentState = State.IDLE;
-        ChangeHappiness(CustomerPreferences.FRESHNESS, PreferenceWeight.SUCCESS, 0);
-        return duration;
     }
 
     float PayForProducts()

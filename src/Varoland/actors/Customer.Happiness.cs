@@ -98,8 +98,12 @@ public sealed partial class Customer
             _ => Freshness(),
         };
         ChangeHappiness(change, 1);
-        if (cares && emoticon != IndicatorTag.NONE)
+        if (emoticon == IndicatorTag.NONE)
+            return;
+        if (cares)
             ShowEmoticon(emoticon);
+        else
+            Remember(emoticon);
 
         (float, IndicatorTag) Tidiness() =>
             weight switch
@@ -217,7 +221,13 @@ public sealed partial class Customer
     {
         var product = tag == IndicatorTag.EMOTICON_PRODUCT ? CurrentItem?.Product : null;
         SetIndicator(tag, product == null ? "" : IDFactory.GetProductId(product), false, seconds);
-        var entry = new FeelingHistoryEntry(tag, product);
+        Remember(tag, product);
+    }
+
+    /// <summary>Not everything that pleases or annoys it shows; whoever looks into its head learns of it.</summary>
+    void Remember(IndicatorTag feeling, Product? product = null)
+    {
+        var entry = new FeelingHistoryEntry(feeling, product);
         FeelingHistroy.Add(entry);
         OnFeelingAdded?.Invoke(entry);
     }

@@ -33,7 +33,7 @@ partial class UIMarketMain
         main.happinessText = Label("", 18.5f, Ink);
         main.happinessText.Align = TextAlign.Right | TextAlign.Middle;
         var mood = UIProgressBar
-            .Gliding("Mood", 242, 18.5f, [Face("icon0", "happy"), Face("icon1", "sad")], new(41, 10, 65, 8.5f))
+            .Gliding("Mood", 242, 18.5f, [Face("icon0"), Face("icon1")], new(41, 10, 65, 8.5f))
             .Out(out main.happinessBar)
             .Pin(0, 0.5f, 37, 1.5f);
         var bars = Filling("Bars")
@@ -58,5 +58,5 @@ partial class UIMarketMain
     SceneObject Way(int id, string icon, float side, Color color, string? key = null) =>
         Tile("Button" + id, icon, side, color, key).Out(out buttons[id]);
 
-    static SceneObject Face(string name, string icon) => Icon(name, IconOf(icon), 47).Pin(0, 0.5f, -48, 0);
+    static SceneObject Face(string name) => Icon(name, IconOf("neutral"), 47).Pin(0, 0.5f, -48, 0);
 }

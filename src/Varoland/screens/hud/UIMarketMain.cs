@@ -81,11 +81,13 @@ public sealed partial class UIMarketMain : UIComponent
     public void SetHappiness(float happiness)
     {
         var visitors = GameManager.GetInstance().Market?.HappinessHistory ?? [];
-        happinessBar.SetIcon(Kit.IconOf(visitors is [] ? "neutral" : "sad"), HAPPINESS_ICON_INDEX_NEGATIVE);
+        int trend = happiness >= HAPPINESS_TREND_THRESHOLD ? HAPPINESS_ICON_INDEX_POSITIVE : HAPPINESS_ICON_INDEX_NEGATIVE;
+        int mood = Math.Clamp((int)(happiness * Art.Icons.Moods), 0, Art.Icons.Moods);
+        happinessBar.SetIcon(Kit.IconOf(visitors is [] ? "neutral" : "mood_" + mood), trend);
         // An empty groove beside the missing number would look like a bar that is filled to three quarters.
         happinessBar.Object.Get<Shape>()!.Enabled = visitors.Count > 0;
         happinessBar.SetValue(happiness);
-        happinessBar.SetIconEnabled(happiness >= HAPPINESS_TREND_THRESHOLD ? HAPPINESS_ICON_INDEX_POSITIVE : HAPPINESS_ICON_INDEX_NEGATIVE);
+        happinessBar.SetIconEnabled(trend);
         happinessText.Value = visitors.Count == 0 ? "" : LanguageManager.GetString("units_percent", (int)(happiness * 100));
     }
 

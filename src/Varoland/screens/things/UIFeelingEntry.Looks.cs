@@ -25,7 +25,7 @@ partial class UIFeelingEntry
                 // Together they are a line through the whole visit.
                 Rect("Time", 4.5f, 14, line).Pin(0, 0, 28, -10.5f),
                 Icon("Icon", null, 48).Pin(0, 0.5f, 5.5f).Out(out entry.icon),
-                Icon("Missing", IconOf("no"), 21).Pin(0, 0, 36, 3).Out(out entry.missing),
+                Icon("Mark", null, 21).Pin(0, 0, 36, 3).Out(out entry.mark),
                 Filling("Text", entry.words).Fill(63, 3, 8.5f, 3)
             );
     }

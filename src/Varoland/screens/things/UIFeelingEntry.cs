@@ -1,10 +1,10 @@
 namespace Varoland;
 
-/// <summary>A feeling in words, and what was missing.</summary>
+/// <summary>A feeling in words, or a product that was found or missing.</summary>
 public sealed partial class UIFeelingEntry : Component
 {
     Image icon = null!;
-    SceneObject missing = null!;
+    Image mark = null!;
     LocalizedText words = null!;
 
     public void Show(Customer.FeelingHistoryEntry feeling)
@@ -13,7 +13,8 @@ public sealed partial class UIFeelingEntry : Component
         icon.Picture = feeling.ProductID is { } product
             ? SpriteLoader.GetInstance().TryGetProductUISprite(product)
             : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_indicator_" + tag);
-        missing.Active = feeling.ProductID != null;
+        mark.Object.Active = feeling.ProductID != null;
+        mark.Picture = Kit.IconOf(feeling.Emoticon == IndicatorTag.SUCCESS ? "yes" : "no");
         words.Key = UIFeelingHistory.PREFIX + tag;
     }
 }

@@ -1,10 +1,11 @@
 namespace Varoland;
 
-/// <summary>Everything a customer has felt, the first at the top.</summary>
+/// <summary>Everything a customer has felt and found, the first at the top; each thing once, as it ended.</summary>
 public sealed partial class UIFeelingHistory : Component
 {
     public const string PREFIX = "feelingHistory_";
 
+    readonly Dictionary<object, UIFeelingEntry> rows = [];
     LocalizedText end = null!;
     Customer? customer;
 
@@ -29,8 +30,13 @@ public sealed partial class UIFeelingHistory : Component
 
     void AddFeeling(Customer.FeelingHistoryEntry feeling)
     {
-        Host.Templates.Build("Prefabs/UI/UIFeelingEntry", Object)!.Get<UIFeelingEntry>()!.Show(feeling);
-        end.Object.MoveToFront();
+        object thing = feeling.ProductID is { } product ? IDFactory.GetProductId(product) : feeling.Emoticon;
+        if (!rows.TryGetValue(thing, out var row))
+        {
+            rows[thing] = row = Host.Templates.Build("Prefabs/UI/UIFeelingEntry", Object)!.Get<UIFeelingEntry>()!;
+            end.Object.MoveToFront();
+        }
+        row.Show(feeling);
     }
 
     /// <summary>Below the last feeling: it may not be the last one yet.</summary>
@@ -44,7 +50,8 @@ public sealed partial class UIFeelingHistory : Component
 
     void RemoveAll()
     {
-        foreach (var row in Object.Children.Where(r => r != end.Object).ToArray())
-            row.DestroyNow();
+        foreach (var row in rows.Values)
+            row.Object.DestroyNow();
+        rows.Clear();
     }
 }
