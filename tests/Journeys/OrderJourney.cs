@@ -15,7 +15,9 @@ public sealed class OrderJourney
         LanguageManager.GetInstance().SetLanguage(language);
         for (int type = UIDialogMiniGame.TYPE_START; type <= UIDialogMiniGame.TYPE_FAILED; type++)
         {
-            DialogManager.GetInstance().CreateMatch3GameDialog(type, ProductGroup.FRUITS_AND_VEGETABLES, 3, cancelable: false);
+            DialogManager
+                .GetInstance()
+                .CreateMatch3GameDialog(type, ProductGroup.FRUITS_AND_VEGETABLES, 3, cancelable: false, score: 2480, goal: 3000);
             host.Hand.Wait(0.8);
             host.Keep($"match3-dialog-{type}-{language}");
             // What no shelf sells can't be filled up.

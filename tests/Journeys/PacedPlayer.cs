@@ -46,6 +46,7 @@ sealed class PacedPlayer : IDisposable
     readonly Random chance;
     readonly bool rests;
     readonly List<string> bought = [];
+    readonly List<string> moments = [];
     readonly StringWriter diary = new();
     double now;
     double lookedAt;
@@ -80,7 +81,11 @@ sealed class PacedPlayer : IDisposable
         host.Hand.Until(static () => IsOpen(1), 15, "the market");
         before = Money;
         People.OnCustomerPurchaseCompletedEvent += c => served += c.HasPaid ? 1 : 0;
-        diary.WriteLine("minute;level;money;income;shelves;happiness;customers;served;idle;only till;longest idle;next wish;price;bought");
+        Quests.OnQuestAchievedEvent += (quest, _) => moments.Add($"{quest!.Tag}");
+        SpecialEventManager.GetInstance().OnSpecialEventStartEvent += e => moments.Add($"{e!.GetTag()}");
+        diary.WriteLine(
+            "minute;level;money;income;shelves;happiness;customers;served;idle;only till;longest idle;next wish;price;bought;moments"
+        );
     }
 
     public void Dispose() => host.Dispose();
@@ -97,7 +102,10 @@ sealed class PacedPlayer : IDisposable
             if (rests && now % (PLAY + REST) > PLAY)
                 Wait(REST);
             if (Dialogs.Shown.LastOrDefault() is { } window)
+            {
+                idleSince = -1;
                 Read(window);
+            }
             // Some windows lead to a menu, and menus are closed again.
             else if (GameManager.GetInstance().PassiveMode)
                 host.Hand.Press(Key.Escape);
@@ -177,8 +185,10 @@ sealed class PacedPlayer : IDisposable
         if (Market.Environment?.Owl is { IsActive: true } owl)
             yield return new(2, () =>
             {
-                if (owl.Disappear())
-                    Market.Observer.ShowPresent(PresentTag.SMALL);
+                if (!owl.Disappear())
+                    return;
+                moments.Add("owl");
+                Market.Observer.ShowPresent(PresentTag.SMALL);
             });
         if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER) && People.Customers.FirstOrDefault() is { } guest)
             yield return new(3, () => Visit(guest.Tap));
@@ -251,6 +261,7 @@ sealed class PacedPlayer : IDisposable
         for (int i = 0; i < 30 && machine.SlotsRunning; i++)
             Wait(1);
         Market.UI_ADAPTER.SetSlotMachineVisibility(false);
+        moments.Add("slot machine");
     }
 
     /// <summary>Every product once, then everything better; decorations only for who has points to spare.</summary>
@@ -300,37 +311,35 @@ sealed class PacedPlayer : IDisposable
 
     void PutUp(ElementEntity record, int product)
     {
-        record.Position = Place();
+        record.Position = ElementManager.ANYWHERE;
         if (!Floor.TryConstructElement(record))
             return;
-        var shelf = Shelves.Find(static s => s.IsPendingConstruction);
+        var thing = Floor.GetElements<Element>().Find(static e => e.IsPendingConstruction)!;
+        MoveToRoom(thing);
+        host.Find<CameraController>()!.CenterCamera(thing, CameraController.ZoomHalf);
         Wait(TURN);
         while (Dialogs.Shown.LastOrDefault() is { } window)
             Read(window);
         host.Hand.Click("check");
         Wait(TURN);
-        if (shelf != null)
+        if (thing is Shelf shelf)
             Visit(() => shelf.ChangeProduct(product, true, true));
     }
 
-    /// <summary>Where there is most room around, and nobody's way is shut.</summary>
-    static Vector2 Place()
+    /// <summary>Where there is most room around, far from the tills, and nobody's way is shut.</summary>
+    static void MoveToRoom(Element thing)
     {
         var free = Floor.Map.GetFreePositions();
-        return free.Where(static c =>
+        var cells = free.Where(static c =>
                 c is { X: > 0, Y: > 0 } && Floor.Checkouts.TrueForAll(t => Vector2.Distance(t.Entity.Position, c) > 2.5f)
             )
             .OrderByDescending(c => free.Count(f => Vector2.Distance(f, c) < 1.5f))
-            .ThenBy(static c => Vector2.Distance(c, Market.Size / 2))
-            .FirstOrDefault(LeavesAllWays, ElementManager.ANYWHERE);
-
-        bool LeavesAllWays(Vector2 cell)
-        {
-            var left = free.FindAll(f => f != cell);
-            for (var reached = left[..1]; reached.Count > 0; reached = left.FindAll(f => reached.Exists(r => Vector2.Distance(f, r) <= 1)))
-                left = [.. left.Except(reached)];
-            return left.Count == 0;
-        }
+            .ThenBy(static c => Vector2.Distance(c, Market.Size / 2));
+        var start = thing.Entity.Position;
+        foreach (var cell in cells)
+            if (Floor.TryMoveElement(thing, cell) && Floor.FindNewlyShutOff(thing).Count == 0)
+                return;
+        Floor.TryMoveElement(thing, start);
     }
 
     void Grow()
@@ -357,10 +366,11 @@ sealed class PacedPlayer : IDisposable
             string.Create(
                 CultureInfo.InvariantCulture,
                 $"{minute};{market.Level};{Money};{Money - before + spent};{Shelves.Count};"
-                    + $"{market.Happiness:0.00};{People.Customers.Count};{served};{idle};{tillOnly};{longestIdle:0};{wish?.Name};{wish?.Money};{string.Join(", ", bought)}"
+                    + $"{market.Happiness:0.00};{People.Customers.Count};{served};{idle};{tillOnly};{longestIdle:0};{wish?.Name};{wish?.Money};{string.Join(", ", bought)};{string.Join(", ", moments)}"
             )
         );
         (before, spent, served, idle, tillOnly, longestIdle) = (Money, 0, 0, 0, 0, 0);
         bought.Clear();
+        moments.Clear();
     }
 }

@@ -93,7 +93,12 @@ static class Screens
         .. Enumerable
             .Range(UIDialogMiniGame.TYPE_START, 3)
             .Select(static t =>
-                ($"Match3Dialog{t}", (Func<UIComponent>)(() => Dialogs.CreateMatch3GameDialog(t, ProductGroup.FRUITS_AND_VEGETABLES, 3)!))
+                (
+                    $"Match3Dialog{t}",
+                    (Func<UIComponent>)(
+                        () => Dialogs.CreateMatch3GameDialog(t, ProductGroup.FRUITS_AND_VEGETABLES, 3, score: 2480, goal: 3000)!
+                    )
+                )
             ),
         ("Match3Game", static () =>
         {

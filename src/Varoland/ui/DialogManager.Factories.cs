@@ -338,11 +338,13 @@ public sealed partial class DialogManager
         OnDialogClickListener? listener = null,
         bool cancelable = true,
         int duration = 0,
-        int reward = 1
+        int reward = 1,
+        int score = 0,
+        int goal = 0
     ) =>
         Open<UIDialogMatch3Game>(
             NormalAndReward,
-            d => d.Init(type, productGroup, productIndex, reward, OnDialogClick, cancelable, duration),
+            d => d.Init(type, productGroup, productIndex, reward, OnDialogClick, cancelable, duration, score, goal),
             listener
         );
 

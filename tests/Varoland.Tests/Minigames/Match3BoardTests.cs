@@ -145,4 +145,51 @@ public sealed class Match3BoardTests
         }
         Assert.True(prisms > 0 && bombs > 0 && stuck > 0);
     }
+
+    /// <summary>Played by somebody who sees every second move, and takes the one that clears most now.</summary>
+    [Theory]
+    [InlineData(0, 0.92, 1)]
+    [InlineData(2, 0.88, 1)]
+    [InlineData(5, 0.7, 0.92)]
+    [InlineData(20, 0.55, 0.75)]
+    public void FirstOrdersAreNearlyAlwaysWonAndLaterOnesMostly(int wonBefore, double least, double most)
+    {
+        const int Games = 400;
+        var level = new Match3Level { Kindness = Match3Level.GetKindness(wonBefore) };
+        int won = Enumerable.Range(0, Games).AsParallel().Count(seed => Play(level, new(seed)) >= level.Score);
+        Assert.InRange((double)won / Games, least, most);
+    }
+
+    static int Play(Match3Level level, Random random)
+    {
+        var board = new Match3Board(level.Columns, level.Rows, level.TypeCount, random) { Kindness = level.Kindness };
+        board.Fill();
+        int score = 0;
+        for (int move = 0; move < level.Steps; move++)
+        {
+            for (board.UpdateSwaps(); !board.HasSwaps; board.UpdateSwaps())
+                board.Fill();
+            var trigger = board.Swaps.Where(_ => random.Next(2) == 0).DefaultIfEmpty(board.Swaps[0]).MaxBy(m => WorthOf(board, m));
+            trigger!.Apply();
+            for (int combo = 1; board.Explode(trigger) is { } blow; combo++, trigger = null)
+            {
+                score += combo * UIMatch3Game.SCORE_PER_MATCH_ITEM * blow.Exploded.Count;
+                for (int column = 0; column < board.Columns; column++)
+                    board.ShiftItems(column);
+            }
+            if (score >= level.Score)
+                break;
+        }
+        return score;
+    }
+
+    static int WorthOf(Match3Board board, Match3Swap move)
+    {
+        var tried = new Match3Board(board.Columns, board.Rows, board.TypeCount, new(1));
+        foreach (var (cell, seen) in tried.Cells.Zip(board.Cells))
+            cell.Set(seen.Type, seen.Tag);
+        var same = new Match3Swap(tried.Cells[move.Item1.Position], tried.Cells[move.Item2.Position]);
+        same.Apply();
+        return tried.Explode(same) is { } blow ? blow.Exploded.Count + 2 * blow.Crafted.Count : 0;
+    }
 }

@@ -48,6 +48,9 @@ public sealed partial class Match3Board
     public int Count => cells.Length;
     public IReadOnlyList<Match3Cell> Cells => cells;
 
+    /// <summary>How often new goods take after what lies beside them, from never (0) to always (1): the more, the longer the chains.</summary>
+    public float Kindness { get; set; }
+
     /// <summary>Every allowed move, as of the last update; some stand in it twice.</summary>
     public List<Match3Swap> Swaps { get; } = [];
 
@@ -83,14 +86,27 @@ public sealed partial class Match3Board
     public void Fill()
     {
         foreach (var cell in cells)
+            cell.IsDirty = true;
+        foreach (var cell in cells)
         {
             int type;
-            do type = random.Next(TypeCount);
+            do type = DrawType(cell);
             while (Continues(-1, 0) || Continues(0, -1));
             cell.Set(type, Match3Tag.COLOR);
 
             bool Continues(int x, int y) => GetNeighbor(cell, x, y)?.Type == type && GetNeighbor(cell, 2 * x, 2 * y)?.Type == type;
         }
+    }
+
+    int DrawType(Match3Cell cell)
+    {
+        if (random.NextSingle() < Kindness)
+        {
+            var near = GetNeighbor(cell, random.Next(-1, 2), random.Next(-1, 2));
+            if (near != cell && near is { IsColor: true, IsDirty: false })
+                return near.Type;
+        }
+        return random.Next(TypeCount);
     }
 
     /// <summary>A column sinks into its holes; says for each cell from which row its goods fell, or none for new ones.</summary>
@@ -110,7 +126,7 @@ public sealed partial class Match3Board
             if (survivors.TryDequeue(out var survivor))
                 cell.Swap(survivor);
             else
-                cell.Set(random.Next(TypeCount), Match3Tag.COLOR);
+                cell.Set(DrawType(cell), Match3Tag.COLOR);
             moved.Add((cell, survivor?.Y));
         }
         return moved;

@@ -66,6 +66,10 @@ public sealed record Match3Swap(Match3Cell Item1, Match3Cell Item2)
 /// <summary>What a game is played with.</summary>
 public sealed record Match3Level
 {
+    const float KINDNESS_FIRST = 0.85f;
+    const float KINDNESS_STEP = 0.08f;
+    const float KINDNESS_LEAST = 0.18f;
+
     public int Columns { get; init; } = 8;
     public int Rows { get; init; } = 5;
 
@@ -79,4 +83,9 @@ public sealed record Match3Level
 
     /// <summary>What was ordered.</summary>
     public Product? Product { get; init; }
+
+    /// <summary>The board's; whoever plays for the first time shall win, and grow with the game.</summary>
+    public float Kindness { get; init; }
+
+    public static float GetKindness(int wonOrders) => Math.Max(KINDNESS_LEAST, KINDNESS_FIRST - KINDNESS_STEP * wonOrders);
 }

@@ -1,3 +1,4 @@
+using static Engine.Building;
 using static Varoland.Kit;
 
 namespace Varoland;
@@ -5,5 +6,18 @@ namespace Varoland;
 partial class UIDialogMatch3Game
 {
     [Template("Prefabs/UI/UIDialogMatch3Game")]
-    static SceneObject Looks() => Notice(new UIDialogMatch3Game(), Grape);
+    static SceneObject Looks()
+    {
+        var dialog = new UIDialogMatch3Game();
+        var looks = Notice(dialog, Grape);
+        dialog.points = Label("", 17, Ink);
+        dialog.Body.Parent!.Add(
+            Bar("Result", 270, 26, Sun)
+                .Add(Rect("Points", 200, 26, dialog.points).At(10, 0), Icon("Star", IconOf("star"), 43).Pin(0, 0.5f, -14, 1))
+                .Pin(0.5f, 1, 0, -53)
+                .Out(out dialog.result)
+        );
+        dialog.reached = dialog.result.Child(0)!.Get<Image>()!;
+        return looks;
+    }
 }

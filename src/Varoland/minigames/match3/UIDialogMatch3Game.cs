@@ -5,6 +5,12 @@ public sealed partial class UIDialogMatch3Game : UIDialogMiniGame
 {
     const int TEXT_UNSOLD = 4;
 
+    Text points = null!;
+    Image reached = null!;
+    SceneObject result = null!;
+    int score;
+    int goal;
+
     public Product Product { get; private set; } = new();
 
     protected override string Game => "match3";
@@ -26,11 +32,24 @@ public sealed partial class UIDialogMatch3Game : UIDialogMiniGame
         int reward,
         DialogManager.OnDialogClickListener? listener,
         bool cancelable = true,
-        int duration = 0
+        int duration = 0,
+        int score = 0,
+        int goal = 0
     )
     {
-        Product = new(productGroup, productIndex);
+        (Product, this.score, this.goal) = (new(productGroup, productIndex), score, goal);
         Init(type, reward, listener, cancelable, duration);
+    }
+
+    /// <summary>After the game, how far it went.</summary>
+    protected override void Invalidate()
+    {
+        result.Active = Type != TYPE_START;
+        points.Value = $"{score:N0} / {goal:N0}";
+        reached.FillAmount = goal > 0 ? (float)score / goal : 0;
+        base.Invalidate();
+        if (Type == TYPE_FAILED)
+            Message.SetText(LanguageManager.GetString("dialog_match3_game_3_message", goal - score));
     }
 
     protected override void ShowReward(UIReward view) => view.SetReward(ProductIcon, Reward, true);

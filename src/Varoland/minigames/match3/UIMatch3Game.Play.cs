@@ -124,9 +124,10 @@ public sealed partial class UIMatch3Game
         );
     }
 
-    /// <summary>The goal is reached; what is left of the moves is for the best score.</summary>
+    /// <summary>The goal is reached; what is left of the moves is for the best score, on a board that is the same for everybody.</summary>
     void Celebrate()
     {
+        board.Kindness = 0;
         scoreLevel.Object.Swell();
         foreach (var tag in new[] { EffectTag.CONFETTI, EffectTag.SPARKLES })
             EffectManager.GetInstance().CreateEffect(tag, default, goalIcon.Object, 0).Play();

@@ -23,6 +23,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     UICounterBar scoreBar = null!;
     UICounterBar scoreLevel = null!;
     Quilla avatar = null!;
+    Match3Board board = null!;
     Match3Field? playField;
     double latestEffectIntervalTime;
     double latestHintIntervalTime;
@@ -50,6 +51,9 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
         private set => scoreBar.Value = score = value;
     }
 
+    static int WonOrders =>
+        (int)(AchievableManager.GetInstance().GetTrophies(AchievableTag.TROPHY_ORDERING_TERMINAL).LastOrDefault()?.Value ?? 0);
+
     public override int GetReward() => 0;
 
     public override void Init(CanvasTag canvas, bool active = true)
@@ -65,7 +69,11 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     {
         base.OnStart();
         latestEffectIntervalTime = latestHintIntervalTime = Time.Now;
-        Level = new() { Product = Args is [var group, var index, ..] ? new((ProductGroup)group, index) : null };
+        Level = new()
+        {
+            Product = Args is [var group, var index, ..] ? new((ProductGroup)group, index) : null,
+            Kindness = Match3Level.GetKindness(WonOrders),
+        };
         StartRoutine(SetLevel());
         PlayMusic(SoundTag.MUSIC_MATCH3_GAME);
         SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
@@ -84,7 +92,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     {
         scoreLevel.Value = Level.Score;
         Steps = Level.Steps;
-        var board = new Match3Board(Level.Columns, Level.Rows, Level.TypeCount, Host.Random);
+        board = new(Level.Columns, Level.Rows, Level.TypeCount, Host.Random) { Kindness = Level.Kindness };
         var cells = gridLayout.Object;
         while (cells.Children.Count < board.Count)
             Host.Templates.Build("Prefabs/UI/Match3Item", cells);
@@ -157,7 +165,9 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
                     if (success)
                         GameManager.GetInstance().Market?.Observer.OnOrderingTerminalEvent(product);
                 },
-                cancelable: false
+                cancelable: false,
+                score: Score,
+                goal: Level.Score
             );
         Hide();
     }
