@@ -32,6 +32,19 @@ public sealed class BakeJourney
         // A short pull means nothing.
         host.Hand.Drag(plates[0].Object, new Vector2(0, 40));
         Assert.DoesNotContain(ovens, static o => o.Oven.IsBaking);
+        // What is held before an oven whose heat is wrong can be seen to burn, and still be taken back.
+        var (held, hot) = (plates.Find(static p => p.Variation != 1)!, ovens[4]);
+        host.Hand.Click(hot.Object.Find("Control")!);
+        var place = host.Hand.PointOn(held.Object);
+        host.Hand.Move(place);
+        host.Hand.Down();
+        host.Hand.Move(host.Hand.PointOn(hot.Object.Find("Door")!), 0.3);
+        host.Hand.Wait(0.2);
+        host.Keep("bake-1-wrong");
+        Assert.True(hot.Object.Find("Warning")!.Active);
+        host.Hand.Move(place, 0.3);
+        host.Hand.Up();
+        Assert.Null(hot.Object.Find("Warning"));
         for (int pictures = 0; game.IsRunning; )
         {
             if (ovens.Find(static o => o.Oven.IsBaked) is { } done)

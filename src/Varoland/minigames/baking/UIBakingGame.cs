@@ -20,6 +20,7 @@ public sealed partial class UIBakingGame : UIGame<int, int>
     const float TONE = 1.122f;
 
     const int PLATE_COUNT = 3;
+    const float WANTED_SIZE = 1.2f;
 
     readonly List<UIBakingOven> ovens = [];
     readonly List<UIBakingPlate> plates = [];
@@ -127,6 +128,7 @@ public sealed partial class UIBakingGame : UIGame<int, int>
 
     void OnPlateDragged(UIBakingPlate plate)
     {
+        Advise(null);
         latestSnappedOven = null;
         if (!IsRunning)
             return;
@@ -134,10 +136,20 @@ public sealed partial class UIBakingGame : UIGame<int, int>
         latestSnappedOven = ovens.Find(o => o.Object.Active && Vector3.Distance(o.Mouth, plate.TargetPosition) < near);
         if (latestSnappedOven != null)
             plate.TargetPosition = latestSnappedOven.Mouth;
+        Advise(plate);
+    }
+
+    /// <summary>Before a tray burns, it can be seen which heat it wants, and whether the oven has it.</summary>
+    void Advise(UIBakingPlate? plate)
+    {
+        foreach (var (i, image) in legend.Index())
+            image.Object.Parent!.LocalScale = Vector3.One * (plate?.Variation == i ? WANTED_SIZE : 1);
+        latestSnappedOven?.Warn(plate != null && !latestSnappedOven.Oven.IsBaking && latestSnappedOven.Oven.Level != plate.Variation + 1);
     }
 
     void OnPlateDropped(UIBakingPlate plate)
     {
+        Advise(null);
         if (IsRunning && latestSnappedOven?.Fill(ProductIndex, plate.Variation) == true)
             plate.Refill();
         latestSnappedOven = null;

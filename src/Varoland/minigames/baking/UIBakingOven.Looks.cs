@@ -39,7 +39,7 @@ partial class UIBakingOven
                 oven.Control().Pin(1, 0, -10, 14),
                 Plate(number).Pin(0, 1, 6, -6)
             );
-        oven.glow.Active = false;
+        oven.glow.Active = oven.warning.Active = false;
         return Rect("Oven_" + number, Width, Height, oven).Add(body);
     }
 
@@ -62,8 +62,23 @@ partial class UIBakingOven
     SceneObject Control()
     {
         scale = Part("control_1");
+        var ring = new Shape
+        {
+            Style = new()
+            {
+                Radius = 24,
+                Fill = Rose.WithAlpha(0.3f),
+                Border = 4,
+                BorderColor = Rose,
+            },
+            IsPointerTarget = false,
+        };
         return Rect("Control", 92, 92, new Image { Color = Color.Clear }, control = new())
-            .Add(Filling("Scale", scale), Filling("Switch", Part("switch")).Out(out knob));
+            .Add(
+                Filling("Warning", ring).Fill(-5, -5, -5, -5).Out(out warning),
+                Filling("Scale", scale),
+                Filling("Switch", Part("switch")).Out(out knob)
+            );
 
         static Image Part(string name) =>
             new()

@@ -22,6 +22,7 @@ public sealed partial class UIBakingOven : UIComponent
     SceneObject inside = null!;
     SceneObject batch = null!;
     SceneObject glow = null!;
+    SceneObject warning = null!;
     readonly List<Image> goods = [];
     readonly List<CanvasGroup> veils = [];
     BakingLight shownLight;
@@ -84,6 +85,9 @@ public sealed partial class UIBakingOven : UIComponent
         Sounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         ShowHeat(animated: true);
     }
+
+    /// <summary>The dial stands wrong for what is held before the oven.</summary>
+    public void Warn(bool isWrong) => warning.Active = isWrong;
 
     public void Clear()
     {

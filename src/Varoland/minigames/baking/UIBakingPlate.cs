@@ -4,6 +4,7 @@ namespace Varoland;
 public sealed partial class UIBakingPlate : Component, IPointerDown, IPointerUp, IDrag, IEndDrag, IPointerShape
 {
     const int VARIATIONS = 3;
+    const int EASY = 4;
     const float DRAG_SMOOTH = 25;
     const float REFILL_SECONDS = 0.3f;
     const float HELD_SIZE = 1.1f;
@@ -34,10 +35,14 @@ public sealed partial class UIBakingPlate : Component, IPointerDown, IPointerUp,
     public void Init(int productIndex)
     {
         product = productIndex;
-        Set(Host.Random.Next(VARIATIONS));
+        Set(Draw());
         ResetPosition();
         Face.Position = Origin;
     }
+
+    /// <summary>Whoever has never baked mostly gets what the ovens are set for.</summary>
+    int Draw() =>
+        Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_BAKING_STATION) && Host.Random.Next(EASY) > 0 ? 0 : Host.Random.Next(VARIATIONS);
 
     void Set(int variation)
     {
@@ -52,7 +57,10 @@ public sealed partial class UIBakingPlate : Component, IPointerDown, IPointerUp,
     {
         ResetPosition();
         Face.Position = Origin;
-        Set((Variation + 1 + Host.Random.Next(VARIATIONS - 1)) % VARIATIONS);
+        int next;
+        do next = Draw();
+        while (next == Variation);
+        Set(next);
         Face.ScaleTo(Vector3.Zero, Vector3.One, REFILL_SECONDS);
     }
 
