@@ -44,7 +44,7 @@ public sealed class BakeJourney
         Assert.True(hot.Object.Find("Warning")!.Active);
         host.Hand.Move(place, 0.3);
         host.Hand.Up();
-        Assert.Null(hot.Object.Find("Warning"));
+        Assert.False(hot.Object.Find("Warning", inactive: true)!.Active);
         for (int pictures = 0; game.IsRunning; )
         {
             if (ovens.Find(static o => o.Oven.IsBaked) is { } done)

@@ -84,7 +84,7 @@ sealed class PacedPlayer : IDisposable
         Quests.OnQuestAchievedEvent += (quest, _) => moments.Add($"{quest!.Tag}");
         SpecialEventManager.GetInstance().OnSpecialEventStartEvent += e => moments.Add($"{e!.GetTag()}");
         diary.WriteLine(
-            "minute;level;money;income;shelves;happiness;customers;served;idle;only till;longest idle;next wish;price;bought;moments"
+            "minute;level;money;income;shelves;happiness;customers;served;idle;only till;longest idle;next wish;price;bought;moments;quest"
         );
     }
 
@@ -366,7 +366,7 @@ sealed class PacedPlayer : IDisposable
             string.Create(
                 CultureInfo.InvariantCulture,
                 $"{minute};{market.Level};{Money};{Money - before + spent};{Shelves.Count};"
-                    + $"{market.Happiness:0.00};{People.Customers.Count};{served};{idle};{tillOnly};{longestIdle:0};{wish?.Name};{wish?.Money};{string.Join(", ", bought)};{string.Join(", ", moments)}"
+                    + $"{market.Happiness:0.00};{People.Customers.Count};{served};{idle};{tillOnly};{longestIdle:0};{wish?.Name};{wish?.Money};{string.Join(", ", bought)};{string.Join(", ", moments)};{Quests.CurrentQuest?.Tag} {Quests.CurrentQuest?.Value}/{Quests.CurrentQuest?.Trigger}"
             )
         );
         (before, spent, served, idle, tillOnly, longestIdle) = (Money, 0, 0, 0, 0, 0);
