@@ -68,6 +68,9 @@ class Catalogue:
     def shelf(self, g, m, l):
         return self.records[f'Shelf_g{g}_m{m}_l{l}']
 
+    def best_shelf(self, g, m):
+        return self.shelf(g, m, 1).get('LevelMax', 2)
+
     def room(self, p, m, l):
         caps = self.shelf(p['group'], m, l)['Capacities']
         return caps[p['index'] - 1] if p['index'] <= len(caps) else caps[0]
@@ -109,7 +112,7 @@ class Market:
         self.purse, self.stats = Counter(MONEY=cat.seed), Counter()
         self.shelves, self.of, self.misses = [], defaultdict(list), Counter()
         self.tills, self.decor = [Till(cat.records['Checkout_m1_l1']['Capacity'])], []
-        self.ranks, self.better = dict(Checkout=1), set()                                # upgraded structures, upgraded product groups
+        self.ranks, self.better = dict(Checkout=1), Counter()                            # levels of structures, upgrades of product groups
         self.moods, self.leaving, self.queue, self.count, self.inside, self.carts_out = deque([0.0] * 20, 20), deque(), [], 0, 0, 0
         self.dirt, self.piles, self.old = 0, 0, [0, 0]                                   # rubbish of earlier visits annoys nobody
         self.staff, self.fillers, self.cleaners, self.baker = 0, [], [], False
@@ -284,13 +287,16 @@ class Market:
         jobs = (['filler', 'cleaner'] + ['baker'] * (self.level > 3) + ['filler', 'compactor'] * (self.level > 2) + ['filler'] * 20)[:left]
         self.fillers, self.cleaners, self.baker = [self.now] * jobs.count('filler'), [self.now] * jobs.count('cleaner'), 'baker' in jobs
 
+    def shelf_level(self, g):
+        return 2 if self.level == 5 else 1 + self.better[g]
+
     def add_shelf(self, p):
-        s = Shelf(p, self.cat.room(p, self.level, 2 if self.level == 5 or p['group'] in self.better else 1))
+        s = Shelf(p, self.cat.room(p, self.level, self.shelf_level(p['group'])))
         self.shelves.append(s); self.of[p['ID']].append(s); self.misses[p['ID']] = 0
         return self.refill(s)
 
     def enter_level(self, m):
-        self.level, self.better = m, set()
+        self.level, self.better = m, Counter()
         self.ranks = dict(Checkout=1, CartStation=1, Parking=1, StaffRoom=1, Supplier=1)
         for s in self.shelves: s.room = self.cat.room(s.product, m, 2 if m == 5 else 1); s.stock = min(s.stock, s.room)
         while len(self.tills) < min(3, m - 1): self.tills.append(Till(0))
@@ -447,11 +453,13 @@ class Player(Market):
             have = len(self.of.get(i, ()))
             if not self.sellable(p) or p['group'] == CAMPAIGN and p['index'] > 1: continue
             if have and (full or self.misses[i] < 25 * have and not (self.h['wild'] and have < 2)): continue
-            l = 2 if m == 5 or p['group'] in self.better else 1
+            l = self.shelf_level(p['group'])
             fill = 0 if p['group'] == BREAD and m > 3 else cat.room(p, m, l) * p['Price']
             out.append((('more ' if have else '') + p['Name'], dict(MONEY=cat.shelf(p['group'], m, l)['Price']), fill, lambda p=p: self.new_shelf(p)))
-        for g in {s.product['group'] for s in self.shelves} - self.better if m < 5 else ():
-            out.append((f'better {GROUPS[g].lower()}', dict(MONEY=cat.shelf(g, m, 1)['UpgradePrice']), 0, lambda g=g: self.upgrade_group(g)))
+        for g in {s.product['group'] for s in self.shelves} if m < 5 else ():
+            l = self.shelf_level(g)
+            if l < cat.best_shelf(g, m):
+                out.append((f'better {GROUPS[g].lower()} {l + 1}', dict(MONEY=cat.shelf(g, m, l)['UpgradePrice']), 0, lambda g=g: self.upgrade_group(g)))
         for name, l in self.ranks.items():
             if l < cat.top(name, m, l):
                 r = cat.records[f'{name}_m{m}_l{l}']
@@ -485,8 +493,8 @@ class Player(Market):
         return True
 
     def ready(self):
-        open_ = {g for g, m in self.cat.opens.items() if m <= self.level}
-        return self.better == open_ and all(l >= self.cat.top(name, self.level, l) for name, l in self.ranks.items())
+        open_ = [g for g, m in self.cat.opens.items() if m <= self.level]
+        return all(self.shelf_level(g) == self.cat.best_shelf(g, self.level) for g in open_) and all(l >= self.cat.top(name, self.level, l) for name, l in self.ranks.items())
 
     def new_shelf(self, p):
         self.add_shelf(p)
@@ -494,14 +502,14 @@ class Player(Market):
         if self.level > 1 and 'Product_g1_1' in self.of and 'Product_g1_2' in self.of: self.lesson('2_KINDS_FRUITS_AND_VEGGIES')
 
     def upgrade_group(self, g):
-        self.better.add(g); self.lesson('SHELF_UPGRADE')
+        self.better[g] += 1; self.lesson('SHELF_UPGRADE'); self.lesson('SLOT_MACHINE')
         for s in self.shelves:
-            if s.product['group'] == g: s.room = self.cat.room(s.product, self.level, 2)
+            if s.product['group'] == g: s.room = self.cat.room(s.product, self.level, self.shelf_level(g))
 
     def upgrade(self, name):
         self.ranks[name] += 1
         if name == 'Checkout':
-            for tag in ('CHECKOUT_UPGRADE', 'SLOT_MACHINE', 'BARCODE_SCAN'): self.lesson(tag)
+            for tag in ('CHECKOUT_UPGRADE', 'BARCODE_SCAN'): self.lesson(tag)
             for t in self.tills: t.room = self.cat.records[f'Checkout_m{self.level}_l2']['Capacity']
         elif name == 'StaffRoom': self.staff += 1; self.hire_at = min(self.hire_at, self.now + self.h['hires'])
         elif name == 'Supplier': self.lesson('SUPPLIER')
@@ -569,9 +577,12 @@ def trial(job):
 
 
 def ruin(level):
-    """Minutes of play until goods stand on a shelf again in a market without money, points and goods, nothing sold and no night between."""
-    worst = 0
-    for seed in range(8):
+    """
+    Minutes of play until goods stand on a shelf again in a market without money, points and goods, nothing sold and no night between: in
+    19 of 20 cases.
+    """
+    waits = []
+    for seed in range(20):
         g = Player(Catalogue(), HABITS['active'], seed)
         g.next_wish, g.purse = 1e12, Counter()
         if level > 1: g.enter_level(level)
@@ -579,8 +590,8 @@ def ruin(level):
             if g.sellable(p) and (level > 1 or p['index'] == 1 and p['group'] == FRUIT): g.add_shelf(p)
         g.assign()
         for _ in range(4): g.visit(0)
-        worst = max(worst, g.dry[1] / 60)
-    return worst
+        waits.append(g.dry[1] / 60)
+    return sorted(waits)[-2]
 
 
 # ---- Checks ----
@@ -608,7 +619,8 @@ def check_lists(cat):
 
     # Furniture
     ladder = [(m, l) for m in levels for l in (1, 2)]
-    room = lambda p: [cat.room(p, m, l) for m, l in ladder if m >= cat.opens[p['group']]]
+    steps = lambda g: [(m, l) for m in levels if m >= cat.opens[g] for l in range(1, cat.best_shelf(g, m) + 1)]
+    room = lambda p: [cat.room(p, m, l) for m, l in steps(p['group'])]
     tills = [R[f'Checkout_m{m}_l{l}']['Capacity'] for m, l in ladder]
     yield 'a shelf for each group, level and upgrade; no shelf or till ever gets smaller', all(
         capacities == sorted(capacities) and capacities[0] > 0 for capacities in [tills, *map(room, P.values())])
@@ -619,7 +631,7 @@ def check_lists(cat):
     bills += [[q['Currency'] for q in m['UpgradePrice']] for m in cat.markets.values()]
     yield 'no price names a currency twice or one the panels cannot show', all(
         len(b) == len(set(b)) and set(b) <= {'MONEY', 'VARO_POINTS', *GOODS} for b in bills)
-    prices = [[cat.shelf(g, m, l)['Price'] for m, l in ladder if m >= cat.opens[g]] for g in of]
+    prices = [[cat.shelf(g, m, l)['Price'] for m, l in steps(g)] for g in of]
     yield 'no shelf ever sells for more than it once cost', all(later / 2 <= price for row in prices for i, price in enumerate(row) for later in row[i:])
     carts = {c['ID']: c for c in lists['Carts']}
     yield 'bags at level 1, then bigger carts with each step', {carts[f'Cart_m1_l{l}_s0']['Type'] for l in (1, 2)} == {'BAG'} and all(
@@ -648,7 +660,8 @@ def check_lists(cat):
     yield 'a trophy unlocks one decoration at most', len(conditions) == len(set(conditions)) and set(conditions) <= set(steps)
     kinds = {q['Tag'] for q in cat.quests}
     yield '10 decorations, 10 kinds of rubbish, 20 kinds of quest', (len(lists['Decors']), len(lists['Rubbish']), len(kinds)) == (10, 10, 20)
-    yield '14 lessons in order', [q['ResId'] for q in lists['TutorialQuests']] == [*range(17, 28), 43, 44, 45]
+    lessons = [q['ResId'] for q in lists['TutorialQuests']]
+    yield '14 lessons, the prize machine before the long saving for a till', sorted(lessons) == [*range(17, 28), 43, 44, 45] and lessons.index(23) < lessons.index(22)
     packs = lists['Match3']
     yield 'match-3 packs: five goods each', all(len(set(p['Data'])) == 5 for p in packs)
 

@@ -14,6 +14,8 @@ sealed class PacedPlayer : IDisposable
     const double REST = 10;
     const double TICK = 0.25;
     const double TURN = 2;
+    const double DULL = 600;
+    const double DAY = 3600;
 
     sealed record Deed(double Urgency, Action Do, Element? At = null);
 
@@ -48,6 +50,9 @@ sealed class PacedPlayer : IDisposable
     readonly List<string> bought = [];
     readonly List<string> moments = [];
     readonly StringWriter diary = new();
+    QuestEntity? pursued;
+    double questSince;
+    double exchangedAt;
     double now;
     double lookedAt;
     double idle;
@@ -82,7 +87,6 @@ sealed class PacedPlayer : IDisposable
         before = Money;
         People.OnCustomerPurchaseCompletedEvent += c => served += c.HasPaid ? 1 : 0;
         Quests.OnQuestAchievedEvent += (quest, _) => moments.Add($"{quest!.Tag}");
-        SpecialEventManager.GetInstance().OnSpecialEventStartEvent += e => moments.Add($"{e!.GetTag()}");
         diary.WriteLine(
             "minute;level;money;income;shelves;happiness;customers;served;idle;only till;longest idle;next wish;price;bought;moments;quest"
         );
@@ -126,14 +130,17 @@ sealed class PacedPlayer : IDisposable
         }
     }
 
-    /// <summary>Small challenges are taken up, everything else is read and closed.</summary>
+    /// <summary>Events are declined, everything is read and closed.</summary>
     void Read(UIDialog window)
     {
         Wait(READ);
         if (!window.IsActive)
             return;
-        if (window is UIDialogSpecialEvent { Type: UIDialogSpecialEvent.TYPE_START } offer)
-            host.Hand.Click(offer.Object.Find("Start")!);
+        if (window is UIDialogSpecialEvent)
+        {
+            moments.Add("event");
+            Dialogs.Cancel(window);
+        }
         else if (window is UIDialogDailyReward && host.Hand.Sees("Today"))
             host.Hand.Click("Today");
         else if (window is UIDialogHelp)
@@ -194,11 +201,26 @@ sealed class PacedPlayer : IDisposable
             yield return new(3, () => Visit(guest.Tap));
         if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE) && UISlotMachine.Coins > 0)
             yield return new(3, PullLever);
+        // Both are played elsewhere, and here only count.
+        foreach (var elsewhere in new[] { AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, AchievableTag.TUTORIAL_QUEST_BAKING_STATION })
+            if (Tutorial.IsCurrent(elsewhere))
+                yield return new(3, () => Quests.Increment(elsewhere, 1));
         if (Quests.CurrentQuest is { IsComplete: true, IsTutorial: false } quest)
             yield return new(3, () =>
             {
                 Quests.NextQuest();
                 Market.Observer.ShowQuestRewardDialog(quest);
+            });
+        if (Quests.CurrentQuest is { IsPending: true } wanted && Pursue(wanted.Tag) is { } pursuit)
+            yield return pursuit;
+        // Once a day, which is an hour of play, a quest that nobody cares for can be exchanged.
+        if (Quests.CurrentQuest != pursued)
+            (pursued, questSince) = (Quests.CurrentQuest, now);
+        if (!Tutorial.IsActive && now - questSince > DULL && now - exchangedAt > DAY)
+            yield return new(1, () =>
+            {
+                exchangedAt = now;
+                Quests.NextQuest();
             });
         foreach (var (staff, job) in People.Staff.Zip(Jobs))
             if (staff.JobConstraint != job)
@@ -229,6 +251,35 @@ sealed class PacedPlayer : IDisposable
             && Money > wish.Money + reserve + 2 * gift.GetStockValue()
         )
             yield return new(0.9, () => Visit(() => gift.Donate()), gift);
+    }
+
+    /// <summary>What a quest asks and costs little is done for it.</summary>
+    Deed? Pursue(AchievableTag quest) =>
+        quest switch
+        {
+            AchievableTag.QUEST_DONATION
+                when Shelves.Find(static s => s.IsHealthy && s.IsFull && Money > 4 * s.GetStockValue()) is { } gift => new(
+                1.5,
+                () => Visit(() => gift.Donate()),
+                gift
+            ),
+            AchievableTag.QUEST_MOVE_SHELVES when Shelves.Find(static s => s.IsHealthy) is { } shelf => new(
+                1.5,
+                () => Visit(() => Move(shelf)),
+                shelf
+            ),
+            AchievableTag.QUEST_SLOT_MACHINE or AchievableTag.QUEST_COLLECT_PREMIUM_GOODS when UISlotMachine.Coins > 0 => new(
+                1.5,
+                PullLever
+            ),
+            _ => null,
+        };
+
+    static void Move(Shelf shelf)
+    {
+        Floor.SetConstructionMode(shelf, true);
+        MoveToRoom(shelf);
+        Floor.SetConstructionMode(shelf, false);
     }
 
     static IEnumerable<Intent> Jobs =>
@@ -267,12 +318,13 @@ sealed class PacedPlayer : IDisposable
     /// <summary>Every product once, then everything better; decorations only for who has points to spare.</summary>
     IEnumerable<Wish> Wishes()
     {
-        int level = Market.Level;
+        int level = Market.Level,
+            most = Quests.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_SHELF ? 2 : 1;
         foreach (var product in Lists.Products)
         {
             var (group, index) = (product.m_Type, product.m_Index);
             if (
-                Shelves.Exists(s => s.Type == group && (group == ProductGroup.CAMPAIGN || s.Product.Index == index))
+                Shelves.Count(s => s.Type == group && (group == ProductGroup.CAMPAIGN || s.Product.Index == index)) >= most
                 || index > (group == ProductGroup.CAMPAIGN ? 1 : group.GetProductCount(level, Floor.Supplier?.Level ?? -1))
                 || Lists.TryGetShelf(group, level, Market.Entity.GetUpgradeLevel(group)) is not { } shelf
                 || shelf.IsLocked()
@@ -281,8 +333,9 @@ sealed class PacedPlayer : IDisposable
             int goods = level > 3 && group == ProductGroup.BACKERY ? 0 : (int)(shelf.GetCapacity(index) * product.Price);
             yield return new(product.Name + " shelf", [new(Currency.MONEY, (int)shelf.Price)], () => PutUp(shelf, index), goods);
         }
-        foreach (var decor in Lists.Decors.Where(static d => !d.IsLocked() && CashManager.GetValue(Currency.VARO_POINTS) > 2 * d.Price))
-            if (!Floor.GetElements<Decor>().Exists(d => d.ID == decor.ID))
+        int thrift = Quests.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_DECOR ? 1 : 2;
+        foreach (var decor in Lists.Decors.Where(d => !d.IsLocked() && CashManager.GetValue(Currency.VARO_POINTS) > thrift * d.Price))
+            if (thrift == 1 || !Floor.GetElements<Decor>().Exists(d => d.ID == decor.ID))
                 yield return new($"{decor.DecoType}", [new(Currency.VARO_POINTS, (int)decor.Price)], () =>
                     PutUp(Lists.TryGetDecor(decor.ID!)!, 0)
                 );
