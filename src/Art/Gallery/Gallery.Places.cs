@@ -22,13 +22,10 @@ public static partial class Gallery
     {
         var place = Levels.Build(key.Market, key.Season,
             services: new(key.Grown, key.Grown, key.Grown, key.Grown, Math.Min(1, key.Grown / 4f), key.Grown > 0), planted: key.Grown == FullyGrown);
-        // In the game the streets have traffic of their own.
-        place.Things.RemoveAll(t => t.Vehicle != null && place.Lanes.Exists(lane => Crosses(lane, t)));
+        // In the game the streets have traffic of their own, and nobody stands in its way.
+        place.Things.RemoveAll(t => t.Vehicle != null && !place.CarParks.Exists(park => park.Contains(SKRect.Create(t.X, t.Y, t.W, t.D))));
         return place;
     });
-
-    static bool Crosses((SKPoint From, SKPoint To) lane, Thing thing) =>
-        SKRect.Create(thing.X, thing.Y, thing.W, thing.D).IntersectsWithInclusive(new SKRect(lane.From.X, lane.From.Y, lane.To.X, lane.To.Y).Standardized);
 
     /// <summary>The service that a thing belongs to, and with which it changes.</summary>
     public static Service ServiceOf(Thing thing) => thing.Name switch

@@ -139,6 +139,7 @@ public static class Levels
     {
         var (w, d) = Sizes[0];
         Surroundings.Road(s, -5.6f, -14, 2.6f, 40, true);
+        Surroundings.Traffic(s, -5.6f, -14, 2.6f, 40);
         Surroundings.Pave(s, -3, -14, 3, 40, Paving.Cobbles);
         Surroundings.Pave(s, 0, -2, 14, 1.6f, Paving.Path);
         Surroundings.Pave(s, 8.4f, -0.4f, 1.2f, 12.4f, Paving.Path);
@@ -166,8 +167,8 @@ public static class Levels
         Streets.Umbrella(s, 4.4f, -1.2f, Hex("58B7A8"));
         Streets.Hydrant(s, -2.6f, -2.2f);
         Well(s, 9, 8.2f);
-        Structures.Drive(s, Ride.Mini, -4.8f, 7.2f, Vehicles.Colors[1], Cream);
-        Structures.Drive(s, Ride.Van, -4.8f, -1.6f, Vehicles.Colors[3], Vehicles.Colors[0], back: true);
+        Structures.Drive(s, Ride.Mini, -5.4f, 7.2f, Vehicles.Colors[1], Cream);
+        Structures.Drive(s, Ride.Van, -4.2f, -1.6f, Vehicles.Colors[3], Vehicles.Colors[0], back: true);
         Fence(s, -6.4f, -6, 22, false);
         Fence(s, 1.4f, -6.2f, 5, true);
         Streets.Benches(s, false, (-1.5f, 5.6f));

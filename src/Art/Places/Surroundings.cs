@@ -61,15 +61,12 @@ public static class Surroundings
 
     /// <summary>
     /// A street along y, or along x when it is wider than deep, with kerbs and a broken middle line.
-    /// A village lane has neither line nor lanes.
+    /// A lane has neither line nor, by itself, traffic.
     /// </summary>
     public static void Road(Stage s, float x, float y, float w, float d, bool lane = false, bool kerbs = true)
     {
         s.Paved.Add(SKRect.Create(x, y, w, d));
-        if (!lane && w > d) s.Lanes.AddRange([(new(x + w, y + d * 0.75f), new(x, y + d * 0.75f)),
-            (new(x, y + d * 0.25f), new(x + w, y + d * 0.25f))]);
-        if (!lane && w < d) s.Lanes.AddRange([(new(x + w * 0.25f, y + d), new(x + w * 0.25f, y)),
-            (new(x + w * 0.75f, y), new(x + w * 0.75f, y + d))]);
+        if (!lane) Traffic(s, x, y, w, d);
         s.Ground(g =>
         {
             var c = lane ? Street.Mix(White, 0.15f) : Street;
@@ -85,6 +82,13 @@ public static class Surroundings
                 if (along) Ground(g, x + i, y + d / 2 - 0.08f, 0.9f, 0.16f, White.A(0.85f));
                 else Ground(g, x + w / 2 - 0.08f, y + i, 0.16f, 0.9f, White.A(0.85f));
         });
+    }
+
+    /// <summary>Lets vehicles drive both ways along a street.</summary>
+    public static void Traffic(Stage s, float x, float y, float w, float d)
+    {
+        if (w > d) s.Lanes.AddRange([(new(x + w, y + d * 0.75f), new(x, y + d * 0.75f)), (new(x, y + d * 0.25f), new(x + w, y + d * 0.25f))]);
+        else s.Lanes.AddRange([(new(x + w * 0.25f, y + d), new(x + w * 0.25f, y)), (new(x + w * 0.75f, y), new(x + w * 0.75f, y + d))]);
     }
 
     /// <summary>A crossing for people over a street; the bars lie along the street.</summary>

@@ -85,6 +85,9 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
     public Particles Particles { get; } = new();
     public bool PlayOnAwake { get; set; } = true;
 
+    /// <summary>How much of a particle is to be seen at a pixel of the window, counted from the lower left; by itself everything.</summary>
+    public Func<Vector2, float>? Shows { get; set; }
+
     public UIParticleSystem() => IsPointerTarget = false;
 
     protected internal override bool IsUnbounded => true;
@@ -118,10 +121,10 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
         for (int i = 0; i < Particles.Count; i++)
         {
             var p = Particles[i];
-            float alpha = p.Color.A * painter.Alpha * Color.A;
+            var at = Vector2.Transform(p.Position, place);
+            float alpha = p.Color.A * painter.Alpha * Color.A * (Shows?.Invoke(at with { Y = Host.Screen.Height - at.Y }) ?? 1);
             if (p.Size <= 0 || alpha <= 0.004f)
                 continue;
-            var at = Vector2.Transform(p.Position, place);
             float width = p.Size * scale;
             // About as large as its particles become.
             float most = (Particles.Style?.Size.To ?? p.Size) * scale;

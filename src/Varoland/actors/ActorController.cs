@@ -45,6 +45,9 @@ public sealed class ActorController : InputEventHandler
     List<CustomerEntity> customers = [];
     StaffEntity?[] staff = [];
 
+    /// <summary>Who came last: the next one looks different.</summary>
+    string? latest;
+
     public Vector3 LevelEntrance { get; private set; }
     public Vector3 LevelExit { get; private set; }
     public Vector3 MarketEntrance { get; private set; }
@@ -146,7 +149,9 @@ public sealed class ActorController : InputEventHandler
     }
 
     public Customer[]? SpawnCustomer(int amount, bool isWarmUpCustomer) =>
-        customers.Random() is { } kind ? SpawnCustomer(kind, amount, isWarmUpCustomer) : null;
+        (customers.FindAll(c => c.ID != latest).Random() ?? customers.Random()) is { } kind
+            ? SpawnCustomer(kind, amount, isWarmUpCustomer)
+            : null;
 
     public Customer[]? SpawnCustomer(CustomerGroup type, int amount, bool isWarmUpCustomer) =>
         SpawnCustomer(type, Host.Random.NextDouble() < 0.5, amount, isWarmUpCustomer);
@@ -175,6 +180,7 @@ public sealed class ActorController : InputEventHandler
                 return null;
             }
             manager.InitCustomer(customer, entity, position, isWarmUpCustomer);
+            latest = entity.ID;
             StatisticsManager.GetInstance().AddCustomerNumber(customer.AgeGroup, 1);
             spawned[i] = customer;
         }

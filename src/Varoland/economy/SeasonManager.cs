@@ -59,8 +59,15 @@ public sealed class SeasonManager : Component
         return effect;
     }
 
-    /// <summary>Falls over the whole window until somebody ends it.</summary>
-    public static Effect? CreateWeather(EffectTag tag) => CreateEffect(tag, null, new(0, TopOfWindow));
+    /// <summary>Falls over the whole window, but not into the market, until somebody ends it.</summary>
+    public static Effect? CreateWeather(EffectTag tag)
+    {
+        var weather = CreateEffect(tag, null, new(0, TopOfWindow));
+        if (weather != null && GameManager.GetInstance().Market?.Environment?.Below<Shelter>() is { } room)
+            foreach (var layer in weather.AllBelow<UIParticleSystem>())
+                layer.Shows = room.Shows;
+        return weather;
+    }
 
     static float TopOfWindow => UI.GetInstance()?.CanvasScreen.Object.Rect?.Size.Y / 2 ?? 0;
 

@@ -17,7 +17,7 @@ public sealed class SignKeeperTests : SmallHost
         return sign.Get<SpriteIndicator>()!;
     }
 
-    static Vector2 PlaceOf(SpriteIndicator sign) => SignKeeper.InPicture(sign.Object.Child(0)!.Position);
+    static Vector2 PlaceOf(SpriteIndicator sign) => CameraController.InPicture(sign.Object.Child(0)!.Position);
 
     [Fact]
     public void SignsHangBesideEachOtherAtOnceAndThenStayWhereTheyAre()

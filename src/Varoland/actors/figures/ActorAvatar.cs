@@ -51,7 +51,7 @@ public sealed class ActorAvatar
         if (figure is { VariationCount: > 0 })
         {
             if (actor.Entity.Variation < 0)
-                actor.Entity.Variation = actor.Host.Random.Next(figure.VariationCount);
+                actor.Entity.Variation = Rarest([.. Enumerable.Range(0, figure.VariationCount)], static a => a.Variation);
             figure.Variation = Math.Min(actor.Entity.Variation, figure.VariationCount - 1);
         }
         if (actor is Customer or Staff)
@@ -174,9 +174,25 @@ public sealed class ActorAvatar
                 }
             );
         }
+        if (context is Customer && slots.Count > COLOR_CLOTHING_A && slots[COLOR_CLOTHING_A] is { Count: > 1 } top)
+            top.Values = [Rarest(top.Values, static a => a.Colors[COLOR_CLOTHING_A].Values[0])];
         for (int i = 0; i < Math.Min(slots.Count, COLOR_COUNT); i++)
             if (slots[i].Count > 0)
                 figure.SetColor(i, context is Customer && i <= COLOR_HAIR ? (Color)slots[i].Values[0] : slots[i].GetRandom(true));
+    }
+
+    /// <summary>What the fewest of its kind wear who are there already: nobody likes to meet a twin.</summary>
+    T Rarest<T>(IReadOnlyList<T> choice, Func<ActorEntity, T> wornBy)
+        where T : notnull
+    {
+        var worn = ActorManager
+            .GetInstance()
+            .Actors.Where(a => a != context && a.ID == context.ID)
+            .Select(a => wornBy(a.Entity))
+            .CountBy(static w => w)
+            .ToDictionary();
+        int fewest = choice.Min(c => worn.GetValueOrDefault(c));
+        return choice.Where(c => worn.GetValueOrDefault(c) == fewest).Random()!;
     }
 
     // The chosen colour moves to the front of its slot, where the figure takes it.

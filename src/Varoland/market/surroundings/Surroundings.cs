@@ -97,7 +97,7 @@ static class Surroundings
     {
         var stage = Gallery.PlaceOf(market, season);
         var (wide, deep) = Levels.Sizes[market - 1];
-        corner.Add(new SceneObject("Floor").With(new NavSurface { Size = new(wide, deep) }));
+        corner.Add(new SceneObject("Floor").With(new NavSurface { Size = new(wide, deep) }, new Shelter { Size = new(wide, deep) }));
         foreach (var walk in stage.Walks)
             corner.Add(
                 new SceneObject("Walk") { LocalPosition = new(walk.Left, 0, walk.Top) }.With(

@@ -31,6 +31,9 @@ public sealed partial class CameraController : InputEventHandler
     /// <summary>From the target to the cameras.</summary>
     static readonly Vector3 ISO_CONSTRAINT = Vector3.Transform(new Vector3(0, 0, -ISO_DISTANCE), Rotation);
 
+    static readonly Vector3 Right = Vector3.Transform(Vector3.UnitX, Rotation);
+    static readonly Vector3 Up = Vector3.Transform(Vector3.UnitY, Rotation);
+
     Camera? mainCamera;
     Camera? uiCamera;
     float targetZoom;
@@ -83,6 +86,9 @@ public sealed partial class CameraController : InputEventHandler
 
     public static float ZoomHalf => ZOOM_MAXIMUM + (ZoomMinimum - ZOOM_MAXIMUM) * 0.5f;
     public static float ZoomFocus => ZOOM_MAXIMUM + (ZoomMinimum - ZOOM_MAXIMUM) * 0.25f;
+
+    /// <summary>Where a point of the world is in the picture, in units; the camera's way doesn't matter.</summary>
+    public static Vector2 InPicture(Vector3 point) => new(Vector3.Dot(point, Right), Vector3.Dot(point, Up));
 
     Camera FindCamera(string tag) => AllBelow<Camera>(inactive: true).First(c => c.Object.Tag == tag);
 

@@ -51,10 +51,6 @@ public sealed class SignKeeper : Component
         public readonly List<SpriteIndicator> All = [];
     }
 
-    static readonly Quaternion ToCamera = Angles.ToRotation(new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0));
-    static readonly Vector3 Right = Vector3.Transform(Vector3.UnitX, ToCamera);
-    static readonly Vector3 Up = Vector3.Transform(Vector3.UnitY, ToCamera);
-
     readonly List<Vector2> faces = [];
     List<SpriteIndicator> signs = null!;
     CameraController camera = null!;
@@ -64,9 +60,6 @@ public sealed class SignKeeper : Component
     internal static void Show(SpriteIndicator sign) => sign.Host.State<ShownSigns>().All.Add(sign);
 
     internal static void Hide(SpriteIndicator sign) => sign.Host.State<ShownSigns>().All.Remove(sign);
-
-    /// <summary>Where a point of the world is in the picture, in units; the camera's way doesn't matter.</summary>
-    internal static Vector2 InPicture(Vector3 point) => new(Vector3.Dot(point, Right), Vector3.Dot(point, Up));
 
     protected override void Created()
     {
@@ -80,7 +73,7 @@ public sealed class SignKeeper : Component
             return;
         float top = FindTop();
         foreach (var sign in signs)
-            sign.Home = InPicture(sign.Object.Position);
+            sign.Home = CameraController.InPicture(sign.Object.Position);
         FindFaces();
         foreach (var sign in signs)
             if (sign.IsNew)
@@ -98,7 +91,7 @@ public sealed class SignKeeper : Component
         foreach (var sign in signs)
         {
             sign.Shift = Vector2.Lerp(sign.Shift, sign.Goal, share);
-            float seen = top - InPicture(sign.Owner.Position).Y;
+            float seen = top - CameraController.InPicture(sign.Owner.Position).Y;
             sign.HangAt(Below(top, sign, sign.Shift), Math.Clamp((seen - LeastSeen) / LeastSeen, 0, 1));
         }
     }
@@ -110,7 +103,7 @@ public sealed class SignKeeper : Component
         if (display is not { IsActive: true })
             return float.PositiveInfinity;
         float perUnit = 2 * camera.MainCamera.Size / display.Size.Y;
-        return InPicture(camera.MainCamera.Object.Position).Y + camera.MainCamera.Size - UIMarketMain.BAR_HEIGHT * perUnit;
+        return CameraController.InPicture(camera.MainCamera.Object.Position).Y + camera.MainCamera.Size - UIMarketMain.BAR_HEIGHT * perUnit;
     }
 
     /// <summary>Who walks has passed by in a moment, and needn't be looked at.</summary>
@@ -119,7 +112,7 @@ public sealed class SignKeeper : Component
         faces.Clear();
         foreach (var actor in ActorManager.GetInstance().Actors)
             if (actor is { CurrentState: not Actor.State.MOVING, IsPaused: false })
-                faces.Add(InPicture(actor.Object.Position) + new Vector2(0, FaceHeight));
+                faces.Add(CameraController.InPicture(actor.Object.Position) + new Vector2(0, FaceHeight));
     }
 
     static Vector2 Below(float top, SpriteIndicator sign, Vector2 shift) =>
