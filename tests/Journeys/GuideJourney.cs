@@ -61,6 +61,7 @@ public sealed class GuideJourney
             host.Hand.Press(Key.Escape);
             host.Hand.Wait(0.5);
         }
+        host.Listen();
         Dialogs.CreateChangeGoodsDialog();
         Assert.Equal([HelpTag.MAIN_MENU_MARKET_4], host.Listen(picture));
         host.End();

@@ -25,7 +25,11 @@ public sealed class HelpingJourney
                     customer = ActorManager
                         .GetInstance()
                         .Customers.Find(c =>
-                            c.IsWorkingOnShoppingList && c.Position.Y > 1 && c.ShoppingList!.IsDemanded(shelf.Type, shelf.Product.Index)
+                            // Who stands before it may have taken it before the list is pinned.
+                            c.IsWorkingOnShoppingList
+                            && c.Position.Y > 1
+                            && Vector2.Distance(c.Position, shelf.Entity.Position) > 5
+                            && c.ShoppingList!.IsDemanded(shelf.Type, shelf.Product.Index)
                         )
                 ) != null,
             120,
