@@ -46,4 +46,29 @@ public sealed class PeopleJourney
         Assert.True(people > 20 && things > 20, $"{people} people, {things} things");
         host.End();
     }
+
+    [Fact]
+    public void SignsStayBelowTheBarWhileTheirOwnersGoUnderIt()
+    {
+        var host = Playing.Begin(5);
+        var till = ElementManager.GetInstance().Checkouts[0];
+        var view = UI.GetInstance()!.CameraController!;
+        view.CenterCamera(till.Object.Position, 4);
+        till.SetIndicator(IndicatorTag.CASH_UP, "1", true, 0);
+        host.Hand.Wait(1);
+        var bubble = till.Below<SpriteIndicator>()!.Object.Child(0)!;
+        float bar = host.Screen.Height * (1 - UIMarketMain.BAR_HEIGHT / UI.GetInstance()!.Find<UIMarketMain>()!.Size.Y),
+            highest = 0;
+        for (int i = 0; i < 12; i++)
+        {
+            host.Hand.Drag(new Vector2(900, 300), new Vector2(900, 340));
+            host.Hand.Wait(0.4);
+            float middle = view.MainCamera.ToScreen(bubble.Position).Y;
+            if (bubble.LocalScale.X > 0)
+                highest = Math.Max(highest, middle);
+        }
+        Assert.InRange(highest, bar - 60, bar - 25);
+        Assert.Equal(0, bubble.LocalScale.X);
+        host.End();
+    }
 }
