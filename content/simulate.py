@@ -383,7 +383,7 @@ class Player(Market):
         for t in self.tills:
             if t.money >= h['till'] * t.room or t.money and (money < 100 or now < self.visit_start + 20):
                 self.purse['MONEY'] += t.money; t.money = 0
-                self.lesson('CASH_UP')
+                self.lesson('CASH_UP'); self.lesson('SLOT_MACHINE')
                 return h['tap'] + h['pause']
         if h.get('refills', 1) or now < self.visit_start + 60:
             for s in self.shelves:
@@ -502,7 +502,7 @@ class Player(Market):
         if self.level > 1 and 'Product_g1_1' in self.of and 'Product_g1_2' in self.of: self.lesson('2_KINDS_FRUITS_AND_VEGGIES')
 
     def upgrade_group(self, g):
-        self.better[g] += 1; self.lesson('SHELF_UPGRADE'); self.lesson('SLOT_MACHINE')
+        self.better[g] += 1; self.lesson('SHELF_UPGRADE')
         for s in self.shelves:
             if s.product['group'] == g: s.room = self.cat.room(s.product, self.level, self.shelf_level(g))
 
@@ -661,7 +661,7 @@ def check_lists(cat):
     kinds = {q['Tag'] for q in cat.quests}
     yield '10 decorations, 10 kinds of rubbish, 20 kinds of quest', (len(lists['Decors']), len(lists['Rubbish']), len(kinds)) == (10, 10, 20)
     lessons = [q['ResId'] for q in lists['TutorialQuests']]
-    yield '14 lessons, the prize machine before the long saving for a till', sorted(lessons) == [*range(17, 28), 43, 44, 45] and lessons.index(23) < lessons.index(22)
+    yield '14 lessons, and the prize machine before anything that must be saved for', sorted(lessons) == [*range(17, 28), 43, 44, 45] and lessons.index(23) < lessons.index(21)
     packs = lists['Match3']
     yield 'match-3 packs: five goods each', all(len(set(p['Data'])) == 5 for p in packs)
 

@@ -53,6 +53,7 @@ sealed class PacedPlayer : IDisposable
     QuestEntity? pursued;
     double questSince;
     double exchangedAt;
+    bool isFull;
     double now;
     double lookedAt;
     double idle;
@@ -319,8 +320,10 @@ sealed class PacedPlayer : IDisposable
     IEnumerable<Wish> Wishes()
     {
         int level = Market.Level,
-            most = Quests.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_SHELF ? 2 : 1;
-        foreach (var product in Lists.Products)
+            most = Quests.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_SHELF && Floor.Map.GetFreePositions().Count > 4 * Shelves.Count
+                ? 2
+                : 1;
+        foreach (var product in isFull ? [] : Lists.Products)
         {
             var (group, index) = (product.m_Type, product.m_Index);
             if (
@@ -335,7 +338,7 @@ sealed class PacedPlayer : IDisposable
         }
         int thrift = Quests.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_DECOR ? 1 : 2;
         foreach (var decor in Lists.Decors.Where(d => !d.IsLocked() && CashManager.GetValue(Currency.VARO_POINTS) > thrift * d.Price))
-            if (thrift == 1 || !Floor.GetElements<Decor>().Exists(d => d.ID == decor.ID))
+            if (!Floor.GetElements<Decor>().Exists(d => d.ID == decor.ID))
                 yield return new($"{decor.DecoType}", [new(Currency.VARO_POINTS, (int)decor.Price)], () =>
                     PutUp(Lists.TryGetDecor(decor.ID!)!, 0)
                 );
@@ -368,8 +371,13 @@ sealed class PacedPlayer : IDisposable
         if (!Floor.TryConstructElement(record))
             return;
         var thing = Floor.GetElements<Element>().Find(static e => e.IsPendingConstruction)!;
-        MoveToRoom(thing);
+        isFull = !MoveToRoom(thing);
         host.Find<CameraController>()!.CenterCamera(thing, CameraController.ZoomHalf);
+        if (isFull)
+        {
+            host.Hand.Press(Key.Escape);
+            return;
+        }
         Wait(TURN);
         while (Dialogs.Shown.LastOrDefault() is { } window)
             Read(window);
@@ -380,7 +388,7 @@ sealed class PacedPlayer : IDisposable
     }
 
     /// <summary>Where there is most room around, far from the tills, and nobody's way is shut.</summary>
-    static void MoveToRoom(Element thing)
+    static bool MoveToRoom(Element thing)
     {
         var free = Floor.Map.GetFreePositions();
         var cells = free.Where(static c =>
@@ -391,8 +399,9 @@ sealed class PacedPlayer : IDisposable
         var start = thing.Entity.Position;
         foreach (var cell in cells)
             if (Floor.TryMoveElement(thing, cell) && Floor.FindNewlyShutOff(thing).Count == 0)
-                return;
+                return true;
         Floor.TryMoveElement(thing, start);
+        return Floor.FindNewlyShutOff(thing).Count == 0;
     }
 
     void Grow()
@@ -406,6 +415,7 @@ sealed class PacedPlayer : IDisposable
         for (int i = 0; i < 100 && !IsOpen(next); i++)
             Wait(0.5);
         Reached[next] = now / 60;
+        isFull = false;
         bought.Add("MARKET " + next);
     }
 
