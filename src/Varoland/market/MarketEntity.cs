@@ -190,7 +190,10 @@ public sealed class MarketEntity : Entity
         return EntityLoader.GetInstance().TryGetElement(id) is { IsFullyUpgraded: true } ? m_Level : m_Level - 1;
     }
 
-    public int GetGlobalProductGroupUpgradeLevel(ProductGroup group) => (GetUpgradeInfo(group) is { } id ? LevelOf(id) : 1) + m_Level - 2;
+    public int GetGlobalProductGroupUpgradeLevel(ProductGroup group) =>
+        GetUpgradeInfo(group) is { } id && EntityLoader.GetInstance().TryGetElement(id) is { IsFullyUpgraded: true }
+            ? m_Level
+            : m_Level - 1;
 
     public void UpdateUpgradeInfo(ElementEntity entity, bool applyOnEntity, bool maxLevel)
     {

@@ -23,6 +23,20 @@ public sealed class StructureTests : OpenMarket
     }
 
     [Fact]
+    public void ShelvesAreDoneOnlyWithTheirLastUpgrade()
+    {
+        const ProductGroup Group = ProductGroup.FRUITS_AND_VEGETABLES;
+        var record = EntityLoader.GetInstance().TryGetMarket(3)!;
+        List<int> reached = [record.GetGlobalProductGroupUpgradeLevel(Group)];
+        for (int level = 1; EntityLoader.GetInstance().TryGetShelf(Group, 3, level) is { IsFullyUpgraded: false } shelf; level++)
+        {
+            record.UpdateUpgradeInfo(shelf, false, maxLevel: false);
+            reached.Add(record.GetGlobalProductGroupUpgradeLevel(Group));
+        }
+        Assert.Equal([2, 2, 3], reached);
+    }
+
+    [Fact]
     public void SignsShowTheOfferOfTheNewMonth()
     {
         Open(DemoMarket.Create(3));
