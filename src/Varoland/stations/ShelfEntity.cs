@@ -76,6 +76,12 @@ public sealed class ShelfEntity : ElementEntity
         m_Type = (ProductGroup)IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_GROUP);
     }
 
+    public override void TakeTerms(ElementEntity now)
+    {
+        base.TakeTerms(now);
+        m_Capacities = ((ShelfEntity)now).m_Capacities;
+    }
+
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);

@@ -37,6 +37,19 @@ public sealed class StructureTests : OpenMarket
     }
 
     [Fact]
+    public void WhatWasSavedFollowsTheListsOfToday()
+    {
+        var saved = DemoMarket.Create(3);
+        var old = saved.Elements.OfType<ShelfEntity>().First();
+        string id = old.ID!;
+        (old.LevelMax, old.UpgradePrice, old.Capacities) = (old.Level, 0, [1]);
+        Open(saved);
+        var shelf = Floor.GetElements<Shelf>().Find(s => s.Entity.Position == old.Position)!;
+        var now = EntityLoader.GetInstance().TryGetShelf(id)!;
+        Assert.Equal((now.LevelMax, now.UpgradePrice, now.GetCapacity(1)), (shelf.LevelMax, shelf.UpgradePrice, shelf.GetCapacity(1)));
+    }
+
+    [Fact]
     public void SignsShowTheOfferOfTheNewMonth()
     {
         Open(DemoMarket.Create(3));

@@ -110,6 +110,10 @@ public class ElementEntity : Entity, IElementMapable
     /// <summary>It needs a higher market than there is.</summary>
     public virtual bool IsLocked() => m_MarketLevel > GameManager.GetInstance().Market!.Level;
 
+    /// <summary>Prices and the like are what the lists say now, not what they said when this was saved.</summary>
+    public virtual void TakeTerms(ElementEntity now) =>
+        (m_LevelMax, m_Price, m_UpgradePrice, m_Currency) = (now.m_LevelMax, now.m_Price, now.m_UpgradePrice, now.m_Currency);
+
     public override void CopyFrom(string? id)
     {
         base.CopyFrom(id);

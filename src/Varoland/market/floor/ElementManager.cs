@@ -90,6 +90,9 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         yield return Wait.Step;
         if (market.IsDestroyed)
             yield break;
+        foreach (var record in saved)
+            if (record.ID is { } id && EntityLoader.GetInstance().TryGetElement(id) is { } now)
+                record.TakeTerms(now);
         ValidatePositions(saved, true);
         // Tills and stations keep their cells; what the player put up gives way.
         foreach (var record in saved.OrderBy(e => e is StructureEntity ? 0 : 1))
