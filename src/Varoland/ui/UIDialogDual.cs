@@ -55,8 +55,18 @@ public partial class UIDialogDual : UIDialog
     }
 
     /// <summary>A yes that costs too much looks out of use, but still answers with what is missing.</summary>
-    public void SetPayable(bool canPay) =>
+    public void SetPayable(bool canPay)
+    {
+        message.Markup = true;
         positive.SetStateColors(canPay ? [Kit.Green, Color.Lerp(Kit.Green, Color.White, 0.22f)] : [Kit.Grey, Kit.Grey]);
+    }
+
+    /// <summary>For the message of such a question: red while it is too much.</summary>
+    public static string Price(float price, bool canPay)
+    {
+        string amount = price.ToString("N0", System.Globalization.CultureInfo.CurrentCulture);
+        return canPay ? amount : $"<color=#{ResourceManager.GetColor("signal_negative").ToHex()}>{amount}</color>";
+    }
 
     // ---- a part of its own between message and buttons ----
 

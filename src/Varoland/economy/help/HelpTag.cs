@@ -107,4 +107,6 @@ public enum HelpTag
     SOCIAL_13,
     SOCIAL_14,
     BILLBOARD_1,
+    PLACING_1,
+    PLACING_2,
 }

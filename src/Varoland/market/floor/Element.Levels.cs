@@ -3,6 +3,8 @@ namespace Varoland;
 /// <summary>Becoming better, and the one who works here.</summary>
 public abstract partial class Element
 {
+    const float CELEBRATION_DELAY = 0.3f;
+
     Actor? m_BoundActor;
 
     public int Level
@@ -20,6 +22,15 @@ public abstract partial class Element
         if (!TakeRecord(new IDFactory(ID).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, level).Build()))
             return;
         Invalidate();
+        StartRoutine(CelebrateRoutine(), nameof(CelebrateRoutine));
+    }
+
+    /// <summary>What the upgrade was rewarded with is looked at first.</summary>
+    IEnumerator<Wait> CelebrateRoutine()
+    {
+        yield return Wait.Seconds(CELEBRATION_DELAY);
+        while (DialogManager.GetInstance().IsDialogShown())
+            yield return Wait.Frame;
         PlayNewContentEffect();
     }
 

@@ -6,6 +6,8 @@ public sealed partial class ElementManager
     /// <summary>A record with this place is built in the middle of what the player sees.</summary>
     public static readonly Vector2 ANYWHERE = new(-1, -1);
 
+    const float SHRINK_SECONDS = 0.24f;
+
     public void SetConstructionMode(Element element, bool enable, bool resetPosition = false)
     {
         ActorManager.GetInstance().Controller.Alive()?.OnPauseActorsEvent(enable);
@@ -32,6 +34,7 @@ public sealed partial class ElementManager
         bool wasFlipped = element.IsFlipped;
         if (element.Entity.Position == to && wasFlipped == element.GetConstructionStartFlipped())
             return;
+        Puff(element);
         Map.RestoreElement(element, to, element.GetConstructionStartFlipped());
         if (element.Position != from)
             AfterMove(element, from, element.Position);
@@ -39,6 +42,27 @@ public sealed partial class ElementManager
             return;
         element.OnFlip();
         OnElementFlipEvent?.Invoke(element);
+    }
+
+    /// <summary>Takes away what was never bought, so that the player sees where it goes.</summary>
+    public void TakeBack(Element element)
+    {
+        Puff(element);
+        var thing = element.Object;
+        var (from, middle) = (thing.Position, element.GetCenter());
+        if (TryDeleteElement(element, SHRINK_SECONDS))
+            thing.Tween(
+                SHRINK_SECONDS,
+                t => (thing.LocalScale, thing.Position) = (new(1 - t), Vector3.Lerp(from, middle, t)),
+                "easeInQuad"
+            );
+    }
+
+    /// <summary>It won't stay where it is.</summary>
+    static void Puff(Element element)
+    {
+        EffectManager.GetInstance().CreateEffect(EffectTag.SPAWN, element.GetCenter() + new Vector3(0, 0.5f, 0), null, 0);
+        SoundManager.GetInstance().Play(SoundTag.FX_CLEAN);
     }
 
     /// <summary>Moves an element to a cell if it fits there.</summary>
@@ -84,8 +108,12 @@ public sealed partial class ElementManager
             cell = new(sight.X, sight.Z);
         }
         // Where the player dropped it, it stays if it can.
-        if ((entity.Position == ANYWHERE || !Map.IsFree(entity, cell)) && !FindPlace(entity, GetPositionWithinBounds(cell), out cell))
-            return false;
+        if (entity.Position == ANYWHERE || !Map.IsFree(entity, cell))
+        {
+            var near = GetPositionWithinBounds(cell);
+            if (!FindPlace(entity, near, out cell, inView: true) && !FindPlace(entity, near, out cell))
+                return false;
+        }
         if (entity is ShelfEntity shelf)
             shelf.Product.Index = 0;
         var record = (ElementEntity)entity.Twin();

@@ -27,10 +27,24 @@ public sealed partial class ElementManager
     }
 
     /// <summary>The nearest place where something fits, can be reached, and shuts no way that is open.</summary>
-    bool FindPlace(ElementEntity record, Vector2 near, out Vector2 cell)
+    bool FindPlace(ElementEntity record, Vector2 near, out Vector2 cell, bool inView = false)
     {
         int before = FindShutOff().Count;
-        return Map.GetNearestFreePosition(record, near, at => FindShutOff(record, at).Count <= before && IsInReach(record, at), out cell);
+        return Map.GetNearestFreePosition(
+            record,
+            near,
+            at => (!inView || IsInView(record, at)) && FindShutOff(record, at).Count <= before && IsInReach(record, at),
+            out cell
+        );
+    }
+
+    /// <summary>Nothing stands between it and the player, who looks along the diagonal.</summary>
+    bool IsInView(ElementEntity record, Vector2 at)
+    {
+        var own = ElementMap.CellsOf(record, at);
+        return own.SelectMany(static c => new[] { (c.X - 1, c.Y), (c.X, c.Y - 1), (c.X - 1, c.Y - 1) })
+            .Where(c => !own.Contains(c))
+            .All(c => Map[c.Item1, c.Item2] is null or Rubbish);
     }
 
     /// <summary>Whether people could get to it there; what nobody works at may stand in a corner.</summary>

@@ -57,6 +57,12 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     public QuizSign? QuizSign => Around?.QuizSign;
     public Billboard? Billboard => Around?.Billboard;
 
+    /// <summary>The first structure with a record of that class.</summary>
+    public Element? FindStructure(Type record) =>
+        Map.GetElements()
+            .Concat<Element?>([CartStation, Parking, Supplier, StaffRoom])
+            .FirstOrDefault(e => e.IsAlive() && e!.Entity.GetType() == record);
+
     // ---- where there is room: the origin stands for nowhere ----
 
     public Vector2 GetPositionWithinBounds(Vector2 position) => Map.GetPositionWithinBounds(position);

@@ -138,6 +138,19 @@ public sealed partial class UIInventoryMenu : UIComponent
 
     public void ScrollTo(int index) => scrollView.VerticalPosition = 1 - (float)index / Math.Max(1, tabs[currentTab].Items.Count);
 
+    /// <summary>Opens the shelves at those of a group.</summary>
+    public void PointAt(ProductGroup group)
+    {
+        SetCurrentTab(TAB_SHELF, false);
+        if (
+            tabs.Count == 0
+            || tabs[TAB_SHELF].Items.FindIndex(i => i.Entity is ShelfEntity s && s.Type == group) is not (>= 0 and var index)
+        )
+            return;
+        ScrollTo(index);
+        Delay(SLIDE_SECONDS, tabs[TAB_SHELF].Items[index].Object.Swell);
+    }
+
     public void ScrollDown() => scrollView.VerticalPosition = 0;
 
     // ---- what the player has seen ----

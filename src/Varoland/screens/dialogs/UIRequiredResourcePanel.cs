@@ -51,6 +51,10 @@ public sealed partial class UIRequiredResourcePanel : UIComponent
             lines[i].Set(Currencies[i], 0);
         foreach (var quantity in resources)
             this[quantity.Currency].Set(quantity.Currency, quantity.Amount);
+        // Without a price it tells what there is.
+        bool hasPrice = lines.Any(static l => l.IsRequired);
+        foreach (var line in lines)
+            line.Object.Active = !hasPrice || line.IsRequired;
     }
 
     protected internal override void OnResume()

@@ -52,7 +52,7 @@ public sealed partial class UIMarketAdapter
                 ClearSelection();
                 break;
             case (UIElementMenu.BUTTON_DONATE, Shelf shelf):
-                shelf.Donate();
+                ShowDonationDialog(shelf);
                 break;
             case (UIElementMenu.BUTTON_UPGRADE, { }):
                 ShowElementUpgradeDialog(element);
@@ -127,6 +127,22 @@ public sealed partial class UIMarketAdapter
             HelpManager.GetInstance().Validate(this, HelpTag.ELEMENTS_9, null, HELP_DELAY);
     }
 
+    /// <summary>A heart alone doesn't tell that the shelf will be empty.</summary>
+    static void ShowDonationDialog(Shelf shelf) =>
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                Text("dialog_shelf_donate_title"),
+                Text("dialog_shelf_donate_message", shelf.GetDonationValue()),
+                UIDialogDual.MODE_DUAL,
+                iconResId: "Textures/UI/ui_btn_action_donate",
+                listener: (_, id) =>
+                {
+                    if (id == UIDialogDual.BUTTON_POSITIVE && shelf.IsAlive())
+                        shelf.Donate();
+                }
+            );
+
     void ShowElementUpgradeDialog(Element element)
     {
         string kind = element switch
@@ -139,10 +155,12 @@ public sealed partial class UIMarketAdapter
         };
         if (kind == "")
             return;
+        bool canPay = CashManager.Validate(element.Entity.UpgradeCosts, true);
         string key = $"dialog_{kind}_upgrade_message",
+            price = UIDialogDual.Price(element.UpgradePrice, canPay),
             message = element is Shelf shelf
-                ? GainOf(shelf) + Text(key, Text("product_group_" + (int)shelf.Type), element.UpgradePrice)
-                : Text(key, element.UpgradePrice);
+                ? GainOf(shelf) + Text(key, Text("product_group_" + (int)shelf.Type), price)
+                : Text(key, price);
         var question = DialogManager
             .GetInstance()
             .CreateDualDialog(
@@ -159,7 +177,7 @@ public sealed partial class UIMarketAdapter
                     ClearSelection();
                 }
             );
-        question?.SetPayable(CashManager.Validate(element.Entity.UpgradeCosts, true));
+        question?.SetPayable(canPay);
     }
 
     /// <summary>What more will stand on the shelf, as a line of its own; nothing where only its look changes.</summary>

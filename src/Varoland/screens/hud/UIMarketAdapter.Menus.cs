@@ -86,7 +86,7 @@ public sealed partial class UIMarketAdapter
                 if (placed.IsPendingConstruction)
                 {
                     selectedElement = null;
-                    Elements.TryDeleteElement(placed);
+                    Elements.TakeBack(placed);
                     MarketMain?.RepeatHint(HintTag.INVENTORY_MENU);
                 }
                 else
@@ -136,6 +136,32 @@ public sealed partial class UIMarketAdapter
     {
         if (SetMenuVisibility(ref mainMenu, visible, OnMainMenuClick, () => SetMainMenuVisibility(false, -1, 0)) && visible)
             mainMenu!.OpenAt(index, sub);
+    }
+
+    /// <summary>Leads from the main menu to a thing of the floor that can be upgraded.</summary>
+    public void ShowUpgrade(Type structure) => ShowUpgrade(Elements.FindStructure(structure));
+
+    /// <summary>Leads to a shelf of the group, or to the catalogue while there is none.</summary>
+    public void ShowUpgrade(ProductGroup group)
+    {
+        if (Elements.GetElements<Shelf>().Find(s => s.Type == group) is { } shelf)
+        {
+            ShowUpgrade(shelf);
+            return;
+        }
+        SetMainMenuVisibility(false, -1, 0);
+        SetInventoryMenuVisibility(true);
+        InventoryMenu?.PointAt(group);
+    }
+
+    void ShowUpgrade(Element? element)
+    {
+        if (element == null)
+            return;
+        SetMainMenuVisibility(false, -1, 0);
+        Selector.GetInstance().ChangeSelection(element, 0, false);
+        if (ElementMenu is { IsActive: true } menu)
+            menu.TurnToUpgrade();
     }
 
     public void SetStaffMenuVisibility(bool visible, Actor? actor)

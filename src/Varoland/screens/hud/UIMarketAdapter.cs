@@ -167,6 +167,10 @@ public sealed partial class UIMarketAdapter : UIAdapter
                 SetElementConstructorVisibility(false, null);
                 selectedElement = null;
                 ClearSelection();
+                // Who taps beside a thing twice wanted it to go there.
+                var help = HelpManager.GetInstance();
+                if (!help.Validate(this, HelpTag.PLACING_1, null, HELP_DELAY))
+                    help.Validate(this, HelpTag.PLACING_2, null, HELP_DELAY);
                 return;
             }
             SetElementConstructorVisibility(false, null);

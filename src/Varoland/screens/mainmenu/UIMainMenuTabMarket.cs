@@ -30,6 +30,10 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
     public override void Init(CanvasTag canvas, bool active = true)
     {
         inputField.EditEnded += OnEndEdit;
+        foreach (var (i, item) in structures.Index())
+            item.Wire(() => Market.UI_ADAPTER.ShowUpgrade(STRUCTURE_TYPES[i]));
+        foreach (var (i, item) in groups.Index())
+            item.Wire(() => Market.UI_ADAPTER.ShowUpgrade((ProductGroup)(i + 1)));
         isInitialized = true;
         base.Init(canvas, active);
     }
@@ -67,13 +71,18 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
         Delay(HINT_DELAY, ShowHint);
     }
 
+    IEnumerable<UIMarketUpgradeItem> MissingUpgrades => structures.Concat(groups).Where(static i => i.IsMissing);
+
+    IEnumerable<UIRequiredResourceItem> MissingGoods => resources.AllBelow<UIRequiredResourceItem>().Where(static l => !l.IsValid);
+
+    /// <summary>Points at what is to be done next, and at the button only when it answers.</summary>
     void ShowHint() =>
         UI.GetInstance()
             ?.Find<UIHintArrow>()
             ?.Show(
                 HintTag.SUPPLIER_MENU,
                 IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE),
-                upgradeButton.Object.Rect!,
+                MissingUpgrades.Concat<Component>(MissingGoods).Append(upgradeButton).First().Object.Rect!,
                 new(0, 8)
             );
 
@@ -84,14 +93,13 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
         UI.GetInstance()?.Find<UIHintArrow>()?.Hide(HintTag.SUPPLIER_MENU);
     }
 
-    /// <summary>Whatever the next level still waits for answers.</summary>
-    public void PointOutMissing()
+    /// <summary>Whatever the next level still waits for answers; returns how many upgrades those are.</summary>
+    public int PointOutMissing()
     {
         SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
-        foreach (var item in structures.Concat(groups).Where(static i => !i.IsDone))
-            item.Object.Swell();
-        foreach (var line in resources.AllBelow<UIRequiredResourceItem>().Where(static l => !l.IsValid))
-            line.Object.Swell();
+        foreach (var missing in MissingUpgrades.Concat<Component>(MissingGoods))
+            missing.Object.Swell();
+        return MissingUpgrades.Count();
     }
 
     /// <summary>The first market's page says what growing takes, and later that it is time.</summary>

@@ -7,7 +7,12 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
     public const int STATE_UPGRADE_READY = 1;
     public const int STATE_UPGRADE_NOT_READY = 2;
 
+    const float ANSWER_SECONDS = 2.5f;
+    const float SHAKE_SECONDS = 0.4f;
+    const float SHAKE_WIDTH = 9;
+
     Button button = null!;
+    SceneObject face = null!;
     LocalizedText words = null!;
 
     public int LatestState { get; private set; }
@@ -26,7 +31,9 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
             Market.Level >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM ? STATE_MARKET_LEVEL_MAXIMUM
             : Market.UpgradeReady() ? STATE_UPGRADE_READY
             : STATE_UPGRADE_NOT_READY;
-        Alpha = LatestState == STATE_UPGRADE_READY ? 1 : 0.55f;
+        bool isReady = LatestState == STATE_UPGRADE_READY;
+        button.SetStateColors(isReady ? [Kit.Green, Color.Lerp(Kit.Green, Color.White, 0.22f)] : [Kit.Grey, Kit.Grey]);
+        words.SetOnGrey(!isReady);
         words.Key = LatestState == STATE_MARKET_LEVEL_MAXIMUM ? "market_menu_max_level_reached" : "ui_main_menu_market_upgrade";
     }
 
@@ -35,7 +42,7 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
         if (!Market.UpgradeReady())
         {
             if (LatestState == STATE_UPGRADE_NOT_READY)
-                Above<UIMainMenuTabMarket>()?.PointOutMissing();
+                Refuse();
             return;
         }
         TrackingManager
@@ -48,5 +55,20 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
                 $"{Market.Level}"
             );
         Market.DoUpgrade();
+    }
+
+    /// <summary>Shakes its head, and says for a while what is missing.</summary>
+    void Refuse()
+    {
+        int upgrades = Above<UIMainMenuTabMarket>()!.PointOutMissing();
+        words.SetText(
+            upgrades > 0
+                ? LanguageManager.GetString("ui_main_menu_market_missing", upgrades)
+                : LanguageManager.GetString("ui_change_goods_button_inactive")
+        );
+        face.StopTweens();
+        face.Tween(SHAKE_SECONDS, t => face.LocalAngles = new(0, 0, SHAKE_WIDTH * (1 - t) * MathF.Sin(t * 6 * MathF.PI)));
+        CancelDelay(Invalidate);
+        Delay(ANSWER_SECONDS, Invalidate);
     }
 }

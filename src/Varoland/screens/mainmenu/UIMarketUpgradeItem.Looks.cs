@@ -18,14 +18,27 @@ partial class UIMarketUpgradeItem
         var field = new Shape
         {
             Style = new() { Radius = 13, Fill = Color.Parse("FFF9F0") },
-            IsPointerTarget = false,
         };
-        return Rect("Item", Side, Side, item)
+        return Rect("Item", Side, Side, item, new Button())
+            .Out(out item.button)
             .Add(
                 Filling("Label", edge).Out(out item.label),
                 Filling("Field", field).Fill(3.5f, 3.5f, 3.5f, 3.5f),
                 Icon("Icon", IconOf(icon), Side - 15.5f).Out(out item.icon),
-                Icon("Check", IconOf("yes"), 27).Pin(1, 0, 4.5f, -4.5f).Out(out item.check)
+                Icon("Check", IconOf("yes"), 27).Pin(1, 0, 4.5f, -4.5f).Out(out item.check),
+                Rect(
+                        "Better",
+                        27,
+                        27,
+                        new Shape
+                        {
+                            Style = new() { Radius = 13.5f, Fill = Green },
+                            IsPointerTarget = false,
+                        }
+                    )
+                    .Pin(1, 0, 4.5f, -4.5f)
+                    .Add(Icon("Up", IconOf("up"), 21))
+                    .Out(out item.upgrade)
             );
     }
 }

@@ -203,7 +203,7 @@ public sealed partial class UIElementMenu : UIComponent
         actionWheel.Init(
             Array.IndexOf(actions, BUTTON_PRODUCT_GROUP + (int)advertisement.ProductGroup),
             actions.Length,
-            false,
+            true,
             SetUpAction,
             OnActionClick,
             SelectGroup
@@ -273,23 +273,28 @@ public sealed partial class UIElementMenu : UIComponent
     void FillActions(int currentItem)
     {
         actions = GetActions(element!);
-        actionWheel.Init(currentItem, actions.Length, false, SetUpAction, OnActionClick, null);
+        actionWheel.Init(currentItem, actions.Length, true, SetUpAction, OnActionClick, null);
     }
 
-    void SetUpAction(int index, UIActionWheelItem item) =>
-        item.SetIcon(
-            "Textures/UI/ui_btn_action_"
-                + actions[index] switch
-                {
-                    BUTTON_APPLY => "apply",
-                    BUTTON_CONSTRUCTION_MODE => "construction_mode",
-                    BUTTON_FILL_UP => "refresh",
-                    BUTTON_DONATE => "donate",
-                    BUTTON_ORDER => "order",
-                    BUTTON_UPGRADE => "upgrade",
-                    var group => "product_group_" + (group - BUTTON_PRODUCT_GROUP),
-                }
-        );
+    void SetUpAction(int index, UIActionWheelItem item)
+    {
+        int group = actions[index] - BUTTON_PRODUCT_GROUP;
+        var (icon, name) = actions[index] switch
+        {
+            BUTTON_CONSTRUCTION_MODE => ("construction_mode", "ui_action_move"),
+            BUTTON_DONATE => ("donate", "ui_action_donate"),
+            BUTTON_ORDER => ("order", "ui_action_order"),
+            BUTTON_UPGRADE => ("upgrade", "ui_inventory_upgrade"),
+            _ => ($"product_group_{group}", $"product_group_{group}"),
+        };
+        item.Show("Textures/UI/ui_btn_action_" + icon, name);
+    }
+
+    public void TurnToUpgrade()
+    {
+        if (Array.IndexOf(actions, BUTTON_UPGRADE) is >= 0 and var upgrade)
+            actionWheel.SetCurrentItem(upgrade);
+    }
 
     void OnActionClick(int index, bool isCurrentItem)
     {

@@ -35,10 +35,7 @@ public sealed partial class UIStaffMenu : UIComponent
             Math.Max(0, jobs.FindIndex(job => job.Intent == actor.JobConstraint)),
             jobs.Count,
             true,
-            (index, item) =>
-            {
-                ((UIJobWheelItem)item).Show(jobs[index]);
-            },
+            (index, item) => item.Show(jobs[index].Icon, jobs[index].Text),
             (_, isCurrentItem) =>
             {
                 if (isCurrentItem)
@@ -51,7 +48,14 @@ public sealed partial class UIStaffMenu : UIComponent
                 Delay(HINT_DELAY, ShowHint);
             }
         );
-        actionWheel.Init(0, 1, false, static (_, item) => item.SetIcon("Textures/UI/Icons/staff"), (_, _) => OnClick(BUTTON_MANAGE), null);
+        actionWheel.Init(
+            0,
+            1,
+            true,
+            static (_, item) => item.Show("Textures/UI/Icons/staff", "dialog_staff_manager_title"),
+            (_, _) => OnClick(BUTTON_MANAGE),
+            null
+        );
     }
 
     /// <summary>The first lesson about jobs points at the tills.</summary>

@@ -14,9 +14,13 @@ public partial class UIActionWheelItem : UIComponent
     public const float TAG_ANIM_DURATION = 0.25f;
     const float SETTLED = 0.01f;
 
+    /// <summary>What waits beside the current one keeps its colours; only the last part of the way fades.</summary>
+    const float FADING = 0.12f;
+
     UIActionWheel context = null!;
     Button button = null!;
     Image picture = null!;
+    LocalizedText? name;
     float currentAngle;
     float targetAngle;
     bool hasMoved;
@@ -60,6 +64,13 @@ public partial class UIActionWheelItem : UIComponent
 
     public void SetIcon(string iconResId) => Picture.Picture = SpriteLoader.GetInstance().TryGetSprite(iconResId);
 
+    /// <summary>With a word that stands below it while it is in front.</summary>
+    public void Show(string iconResId, string key)
+    {
+        SetIcon(iconResId);
+        name!.Key = key;
+    }
+
     public void ApplyCurrentItem(int index)
     {
         Index = StartIndex - index;
@@ -95,7 +106,7 @@ public partial class UIActionWheelItem : UIComponent
         }
         hasMoved = true;
         float distance = Math.Clamp(MathF.Abs(currentAngle / UIActionWheel.Spacing) / DISTANCE_THRESHOLD, 0, 1);
-        Alpha = 1 - distance;
+        Alpha = Math.Min(1, (1 - distance) / FADING);
         CanvasGroup.BlocksPointer = Alpha > SETTLED;
         Object.LocalScale = new(1 - DISTANCE_SCALING * distance, 1 - DISTANCE_SCALING * distance, 1);
     }

@@ -1,0 +1,103 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>What isn't possible yet, or comes to nothing, tells the player what to do.</summary>
+public sealed class NextStepJourney
+{
+    [Fact]
+    public void TheMarketsPageLeadsToWhatIsMissing()
+    {
+        var host = Playing.Begin(6);
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 2, 4);
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 4, 4);
+        var adapter = GameManager.GetInstance().Market!.UI_ADAPTER;
+        OpenPage();
+        host.Keep("next-1-page");
+        host.Hand.Click("Upgrade");
+        host.Hand.Wait(0.2);
+        host.Keep("next-2-refused");
+        Assert.True(host.Hand.Sees("Upgrades still missing: 5"));
+        host.Hand.Wait(3);
+        Assert.True(host.Hand.Sees("Upgrade market"));
+
+        host.Hand.Click(Tile("Groups", 2));
+        host.Hand.Wait(1);
+        host.Keep("next-3-catalogue");
+        Assert.Equal((false, true), (adapter.MainMenu!.IsActive, adapter.InventoryMenu!.IsActive));
+
+        OpenPage();
+        host.Hand.Click(Tile("Groups", 0));
+        host.Hand.Wait(1);
+        host.Keep("next-4-shelf");
+        Assert.True(host.Hand.Sees("Upgrade"));
+        host.Hand.Click(adapter.ElementMenu!.AllBelow<UIActionWheel>()[1].Items[2]);
+        host.Hand.Wait(1);
+        host.Keep("next-5-question");
+        CashManager.DoTransaction(Currency.MONEY, 300, false);
+        host.Hand.Click("No");
+        host.Hand.Wait(0.5);
+        host.Hand.Click(adapter.ElementMenu!.AllBelow<UIActionWheel>()[1].Items[2]);
+        host.Hand.Wait(1);
+        host.Keep("next-5-question-paid");
+        host.Hand.Click("Yes");
+        host.Hand.Wait(1);
+        host.ReadOn();
+        host.Keep("next-6-sparkles");
+        Assert.All(ElementManager.GetInstance().GetElements<Shelf>(), static s => Assert.Equal(2, s.Level));
+        host.End();
+
+        void OpenPage()
+        {
+            adapter.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
+            host.Hand.Wait(1);
+        }
+        static UIMarketUpgradeItem Tile(string row, int index) =>
+            UI.GetInstance()!.Find<UIMainMenu>()!.Object.Find(row)!.AllBelow<UIMarketUpgradeItem>()[index];
+    }
+
+    [Fact]
+    public void ATapBesideANewShelfIsSeenToEndIt()
+    {
+        var host = Playing.Begin(6);
+        HelpManager.GetInstance().SetOn();
+        var floor = ElementManager.GetInstance();
+        var heard = new List<HelpTag>();
+        for (int i = 0; i < 3; i++)
+        {
+            var record = EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!;
+            record.Position = ElementManager.ANYWHERE;
+            Assert.True(floor.TryConstructElement(record));
+            host.Hand.Wait(1);
+            floor.Controller.PerformClick(null);
+            Assert.Equal(0, floor.GetElementCount<Shelf>());
+            heard.AddRange(host.Listen("place-pemby"));
+        }
+        Assert.Equal([HelpTag.PLACING_1, HelpTag.PLACING_2], heard);
+        host.End();
+    }
+
+    [Fact]
+    public void TheHeartAsksBeforeItGivesTheGoodsAway()
+    {
+        var host = Playing.Begin(6);
+        var shelf = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 2, 4);
+        float goods = shelf.Amount;
+        Selector.GetInstance().ChangeSelection(shelf, 0, false);
+        host.Hand.Wait(1);
+        host.Keep("heart-1-wheel");
+        var heart = UI.GetInstance()!.Find<UIElementMenu>()!.AllBelow<UIActionWheel>()[1].Items[0];
+        host.Hand.Click(heart);
+        host.Hand.Wait(0.6);
+        host.Keep("heart-2-question");
+        host.Hand.Click("No");
+        host.Hand.Wait(0.5);
+        Assert.Equal(goods, shelf.Amount);
+        host.Hand.Click(heart);
+        host.Hand.Wait(0.6);
+        host.Hand.Click("Yes");
+        host.Hand.Wait(0.5);
+        Assert.Equal(0, shelf.Amount);
+        host.End();
+    }
+}
