@@ -49,6 +49,7 @@ public sealed class EveningJourney
         Keep("evening-3-given-back");
         Assert.Empty(Floor.GetElements<Shelf>());
         Assert.True(UI.GetInstance()!.Find<UIHintArrow>()!.IsActive);
+        Assert.Equal([HelpTag.PLACING_1], host.Listen("evening-3-told"));
         host.Hand.Click("Button3");
         host.Hand.Wait(0.8);
         host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);

@@ -52,7 +52,7 @@ public sealed partial class UIStaffMenu : UIComponent
             0,
             1,
             true,
-            static (_, item) => item.Show("Textures/UI/Icons/staff", "dialog_staff_manager_title"),
+            static (_, item) => item.Show("Textures/UI/Icons/staff", "ui_action_team"),
             (_, _) => OnClick(BUTTON_MANAGE),
             null
         );
