@@ -7,6 +7,7 @@ namespace Journeys;
 sealed class PacedPlayer : IDisposable
 {
     const int POINTS_FOR_GOODS = 25;
+    const int POINTS_FOR_COIN = 100;
     const double READ = 4;
     const double SEARCH = 3;
     const double LOOK_INTERVAL = 90;
@@ -235,15 +236,13 @@ sealed class PacedPlayer : IDisposable
         if (wish.Price.FirstOrDefault(static q => !CashManager.Validate(q, true)) is not { } missing)
             yield return new(3.5, () => Buy(wish));
         else if (missing.Currency != Currency.VARO_POINTS && CashManager.Validate(Currency.VARO_POINTS, POINTS_FOR_GOODS, true))
-            yield return new(2.5, () =>
-                Visit(() =>
-                    CashManager.DoTransaction(
-                        missing.Currency,
-                        CashManager.DoTransaction(Currency.VARO_POINTS, POINTS_FOR_GOODS, true) ? 1 : 0,
-                        false
-                    )
-                )
-            );
+            yield return new(2.5, () => Visit(() =>
+                {
+                    if (!CashManager.DoTransaction(Currency.VARO_POINTS, POINTS_FOR_GOODS, true))
+                        return;
+                    CashManager.DoTransaction(missing.Currency, 1, false);
+                    Quests.Increment(AchievableTag.QUEST_EXCHANGE_PREMIUM_GOODS, 1);
+                }));
         else if (
             Shelves
                 .Where(static s => s.IsHealthy && s.Saturation > 0.65f && s.Type != ProductGroup.BACKERY)
@@ -272,6 +271,15 @@ sealed class PacedPlayer : IDisposable
             AchievableTag.QUEST_SLOT_MACHINE or AchievableTag.QUEST_COLLECT_PREMIUM_GOODS when UISlotMachine.Coins > 0 => new(
                 1.5,
                 PullLever
+            ),
+            AchievableTag.QUEST_COLLECT_COINS when CashManager.Validate(Currency.VARO_POINTS, POINTS_FOR_COIN, true) => new(1.5, () =>
+                Visit(static () =>
+                    CashManager.DoTransaction(
+                        Currency.COINS,
+                        CashManager.DoTransaction(Currency.VARO_POINTS, POINTS_FOR_COIN, true) ? 1 : 0,
+                        false
+                    )
+                )
             ),
             _ => null,
         };

@@ -24,11 +24,15 @@ public sealed class WeekJourney : IDisposable
             if (
                 EntityLoader.GetInstance().TryGetShelf(product.Type, 1, market.Entity.GetUpgradeLevel(product.Type)) is not { } record
                 || !CashManager.Validate(Currency.MONEY, record.Price * 1.5f, true)
-                || !Floor.Map.GetRandomFreePosition(record, out var cell)
             )
                 continue;
-            CashManager.DoTransaction(Currency.MONEY, record.Price, true);
-            var shelf = Floor.CreatShelf(record, cell)!;
+            // The game itself finds a place that shuts nobody's way.
+            record.Position = ElementManager.ANYWHERE;
+            if (!Floor.TryConstructElement(record))
+                continue;
+            var shelf = Floor.GetElements<Shelf>().Find(static s => s.IsPendingConstruction)!;
+            Assert.Null(Deals.Place(shelf));
+            UIMarketAdapter.ClearSelection();
             if (!shelf.ChangeProduct(product.Index, true, true) || shelf.IsEmpty)
                 shelf.FillUp(null, true);
             return;
