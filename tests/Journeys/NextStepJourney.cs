@@ -68,6 +68,8 @@ public sealed class NextStepJourney
             var record = EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!;
             record.Position = ElementManager.ANYWHERE;
             Assert.True(floor.TryConstructElement(record));
+            var (x, y) = (floor.GetElements<Shelf>().Single().Position.X, floor.GetElements<Shelf>().Single().Position.Y);
+            Assert.Null(floor.Map[(int)x - 1, (int)y] ?? floor.Map[(int)x, (int)y - 1] ?? floor.Map[(int)x - 1, (int)y - 1]);
             host.Hand.Wait(1);
             floor.Controller.PerformClick(null);
             Assert.Equal(0, floor.GetElementCount<Shelf>());

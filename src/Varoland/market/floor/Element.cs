@@ -317,7 +317,7 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
 
     public void PlayNewContentEffect()
     {
-        EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, Object.Position + Vector3.UnitY, null, 0);
+        EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, GetCenter() + Vector3.UnitY / 2, null, 0);
         Bounce();
     }
 }

@@ -213,7 +213,11 @@ static partial class Effects
                     Direction = 90,
                     Spread = 70,
                 },
-                Burst(8, 0.2f, "spark", Shine)
+                Twinkle(16, 0.34f, new(0.6f, 0.45f), "spark", Shine, Color.White) with
+                {
+                    Burst = 8,
+                    Seconds = 1.5f,
+                }
             ),
             EffectTag.BAKE_SMOKE => new(3, Rise(9, 0.5f, "puff", Color.Parse("6E6675"), Smoke) with { Seconds = 1.6f, Alpha = 0.75f }),
             EffectTag.RUBBISH => new(
