@@ -40,8 +40,8 @@ public sealed class GuideJourney
             ],
             host.Listen(picture)
         );
-        host.Hand.Wait(1);
-        // Nothing is left to learn here, so the present of the day comes next.
+        // Nothing is left to learn here, so the present of the day comes next, after a while of peace.
+        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogDailyReward>() is { IsActive: true }, 25, "the days");
         Assert.Equal([HelpTag.DAILY_REWARD_1], host.Listen(picture));
         host.Hand.Press(Key.Escape);
         // It brings the quest of the day.

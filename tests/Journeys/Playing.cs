@@ -135,7 +135,7 @@ static class Playing
         var dialogs = DialogManager.GetInstance();
         do
         {
-            dialogs.Cancel();
+            dialogs.CollectAll();
             host.Hand.Wait(0.5);
         } while (dialogs.IsDialogShown() || dialogs.HasPendingDialogs);
     }

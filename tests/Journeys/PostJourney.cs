@@ -197,8 +197,7 @@ public sealed class PostJourney
         host.Hand.Click("Refresh");
         host.Hear(() => host.Hand.Sees("Done"));
         host.Hand.Wait(0.5);
-        host.Hand.Click("Collect");
-        host.Hand.Wait(0.5);
+        host.CloseDialogs();
         host.Keep("trade-7-agreed");
         Assert.Equal((0, 1550), (Purse(Currency.VARO_POINTS), Purse(Currency.MONEY)));
         host.End();

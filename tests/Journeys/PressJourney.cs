@@ -14,6 +14,7 @@ public sealed class PressJourney
         var compactor = ElementManager.GetInstance().Compactor!;
         SlideShowTag.TRASH_COMPACTOR.SetActive(true);
         GameManager.GetInstance().Market!.WasteProgress = 1;
+        host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(), 25, "the question");
         host.Hand.Wait(0.8);
         host.Keep("press-0-full");
         host.Hand.Click("YesButton");

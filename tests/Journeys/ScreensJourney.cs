@@ -107,9 +107,9 @@ public sealed class ScreensJourney
         host.Hand.Wait(0.8);
         Assert.Equal((2, money - (int)upgrade), (shelf.Level, CashManager.GetValue(Currency.MONEY)));
         Assert.Equal(EntityLoader.GetInstance().TryGetShelf(shelf.ID)!.Capacity, shelf.Capacity);
-        // The first better fruit stand is worth a trophy.
-        Keep("screens-3-trophy");
-        host.Hand.Click("Collect");
+        // The first better fruit stand is worth a trophy, which waits until the menu is closed.
+        Assert.True(DialogManager.GetInstance().HasPendingDialogs && !DialogManager.GetInstance().IsDialogShown());
+        DialogManager.GetInstance().CollectAll();
         host.Hand.Wait(0.5);
 
         host.ReadOn();

@@ -11,6 +11,7 @@ public sealed partial class Pointer
     const double DoubleClickSeconds = 0.4;
 
     double lastPressAt = double.NegativeInfinity;
+    double releasedAt = double.NegativeInfinity;
 
     void Press(Touch touch)
     {
@@ -89,6 +90,7 @@ public sealed partial class Pointer
     void Release(Touch touch, bool mayClick)
     {
         touch.IsDown = false;
+        releasedAt = host.Clock.RealNow;
         var e = touch.Event;
         var clicked = mayClick && !e.IsDragging && Events.Nearest<IPointerClick>(e.Entered) == e.Clickable ? e.Clickable : null;
         if (e.IsDragging)

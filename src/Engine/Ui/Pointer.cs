@@ -36,6 +36,9 @@ public sealed partial class Pointer(Host host)
     /// <summary>Whether the mouse button is held or a finger down.</summary>
     public bool IsDown => touches.Exists(static t => t.IsDown);
 
+    /// <summary>When the hand last had something: now, as long as it holds it.</summary>
+    public double LatestTouch => IsDown ? host.Clock.RealNow : releasedAt;
+
     /// <summary>Where a finger is; for a number that isn't there, where the mouse is.</summary>
     public Vector2 TouchPosition(int index)
     {

@@ -103,7 +103,7 @@ public sealed partial class Market
         CashManager.DoTransaction(Currency.SCORE, Level * GameManager.SCORE_PER_MARKET_UPGRADE, false);
         Observer.ShowUpgradeDialog();
         if (elements.PutAsideCount > 0)
-            UIMarketAdapter.ShowPutAsideDialog();
+            DialogManager.GetInstance().WhenFree(static () => UIMarketAdapter.ShowPutAsideDialog());
     }
 
     // ---- a kind of element ----

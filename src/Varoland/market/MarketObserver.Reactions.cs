@@ -126,7 +126,7 @@ public sealed partial class MarketObserver
     void OnTrophyAchievedEvent(AchievableEntity trophy)
     {
         // One that comes with the daily present keeps the money for the time away waiting.
-        DialogManager.GetInstance().ShowRewardDialog(trophy, (_, _) => Absence.ValidateEarnings());
+        DialogManager.GetInstance().ShowRewardDialog(trophy, (_, _) => Absence.ValidateEarnings(), patience: Patience.LONG);
         TrackingManager
             .GetInstance()
             .LogEvent(

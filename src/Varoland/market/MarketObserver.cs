@@ -186,14 +186,14 @@ public sealed partial class MarketObserver : Component
     /// <summary>Something happens now and then, but never on top of something else.</summary>
     void UpdateSpecialEvents()
     {
-        var (game, events) = (GameManager.GetInstance(), SpecialEventManager.GetInstance());
+        var events = SpecialEventManager.GetInstance();
         if (
             Context.Level >= GameManager.SPECIAL_EVENT_MARKET_LEVEL_MINIMUM
             && !events.IsRunning
             && Time.Now - m_MarketLoadedTime > events.IntervalSeconds
             && Time.Now - events.LatestEventEndTime > events.IntervalSeconds
-            && !DialogManager.GetInstance().IsDialogShown()
-            && !game.PassiveMode
+            && !GameManager.GetInstance().PassiveMode
+            && DialogManager.GetInstance().IsGoodMoment(Patience.LONG)
         )
             events.StartEvent();
     }

@@ -35,14 +35,10 @@ public sealed partial class DialogManager
             listener
         );
 
-    Action NoConnection => field ??= () => CreateNoConnectionDialog();
-
     /// <summary>Something that the player did a while ago didn't reach the server. Said once, however much it was.</summary>
-    public void TellOfNoConnection()
-    {
-        if (!pendingDialogs.Contains(NoConnection))
-            WhenFree(NoConnection);
-    }
+    public void TellOfNoConnection() => WhenFree(ShowNoConnection);
+
+    void ShowNoConnection() => CreateNoConnectionDialog();
 
     public UIDialogEditText? CreateEditTextDialog(
         string? title,
@@ -243,8 +239,9 @@ public sealed partial class DialogManager
         AchievableEntity achievable,
         OnDialogClickListener? listener = null,
         bool cancelable = false,
-        Component? about = null
-    ) => Queue<UIDialogReward>(NormalAndReward, d => d.Init(achievable, OnDialogClick, cancelable), listener, about);
+        Component? about = null,
+        Patience patience = Patience.NONE
+    ) => Queue<UIDialogReward>(NormalAndReward, d => d.Init(achievable, OnDialogClick, cancelable), listener, about, patience);
 
     /// <summary>What a special event has brought: a present of some size, or what it says itself.</summary>
     public void ShowRewardDialog(SpecialEvent specialEvent, OnDialogClickListener? listener = null, bool cancelable = false) =>
@@ -268,7 +265,8 @@ public sealed partial class DialogManager
                 else
                     d.Init(message, present, OnDialogClick, cancelable);
             },
-            listener
+            listener,
+            patience: Patience.SHORT
         );
     }
 
@@ -306,7 +304,8 @@ public sealed partial class DialogManager
         bool cancelable = false,
         bool uiSensitive = false,
         Component? about = null,
-        Action? given = null
+        Action? given = null,
+        Patience patience = Patience.NONE
     ) =>
         Queue<UIDialogPresent>(
             [DIALOG_TYPE_REWARD],
@@ -316,7 +315,8 @@ public sealed partial class DialogManager
                 given?.Invoke();
             },
             listener,
-            about
+            about,
+            patience
         );
 
     public UIDialogQuest? CreateQuestDialog(QuestEntity quest, OnDialogClickListener? listener = null) =>

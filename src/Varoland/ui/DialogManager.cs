@@ -1,5 +1,18 @@
 namespace Varoland;
 
+/// <summary>How long something can wait that wants to open.</summary>
+public enum Patience
+{
+    /// <summary>The player has asked for it: it comes as soon as nothing else is read.</summary>
+    NONE,
+
+    /// <summary>It belongs to what the player has done: it comes when the hand rests, but never into an event.</summary>
+    SHORT,
+
+    /// <summary>It comes to somebody who watches the market, and not right after something else.</summary>
+    LONG,
+}
+
 /// <summary>
 /// Opens, answers, cancels and queues dialogs. At most one dialog of each kind shows at a time; every press reaches the one who asked,
 /// after the dialog has gone.
@@ -18,11 +31,17 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     public const float DEFAULT_SUCCESS_DIALOG_DURATION = 2;
     const float PAUSE_SECONDS = 0.1f;
 
+    /// <summary>Between two taps nobody wants to read.</summary>
+    const float HAND_SECONDS = 1;
+
+    /// <summary>Time to play between two things of which one could wait.</summary>
+    const float PEACE_SECONDS = 20;
+
     /// <summary>A dialog with its listener.</summary>
     sealed record Entry(UIDialog Dialog, OnDialogClickListener? Listener);
 
     readonly Entry?[] slots = new Entry?[DIALOG_TYPE_COUNT];
-    readonly Stack<Action> pendingDialogs = new();
+    readonly List<(Action Open, Patience Patience)> pendingDialogs = [];
     double freeSince = double.NegativeInfinity;
 
     public event OnDialogVisbilityChangeListener? OnDialogVisbilityChangedEvent;
@@ -152,41 +171,69 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     // ---- dialogs that wait for their turn, the newest first ----
 
-    void Queue<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener, Component? about = null)
+    void Queue<T>(
+        int[] cancels,
+        Action<T> init,
+        OnDialogClickListener? listener,
+        Component? about = null,
+        Patience patience = Patience.NONE
+    )
         where T : UIDialog, new() =>
-        WhenFree(() =>
-        {
-            // What it is about may have ended while it waited.
-            if (about is not { IsDestroyed: true })
-                Open(cancels, init, listener);
-        });
+        WhenFree(
+            () =>
+            {
+                // What it is about may have ended while it waited.
+                if (about is not { IsDestroyed: true })
+                    Open(cancels, init, listener);
+            },
+            patience
+        );
 
-    /// <summary>For what the player didn't ask for just now: it must not push aside what the player reads.</summary>
-    public void WhenFree(Action open)
+    /// <summary>For all that opens by itself: it must not push aside what the player reads or does. What waits already waits once.</summary>
+    public void WhenFree(Action open, Patience patience = Patience.SHORT)
     {
-        pendingDialogs.Push(open);
-        if (pendingDialogs.Count == 1 && IsFree)
-            NextDialogCallback();
+        if (pendingDialogs.Exists(p => p.Open == open))
+            return;
+        pendingDialogs.Add((open, patience));
+        OpenNext();
     }
+
+    /// <summary>Nothing is read, and the player can be spoken to.</summary>
+    public bool IsGoodMoment(Patience patience) =>
+        IsFree && (patience == Patience.NONE || (IsHandFree && !IsBusy)) && (patience != Patience.LONG || IsQuiet);
 
     // A dialog behind the curtain would go with the old scene, and one over a small game would take its time.
     bool IsFree =>
         !IsDialogShown()
         && Time.RealNow - freeSince >= PAUSE_SECONDS
-        && UI.GetInstance() != null
         && !SceneLoader.GetInstance().IsActive
-        && GameManager.GetInstance().Market?.UI_ADAPTER is not { IsPlaying: true };
+        && Play is not { IsPlaying: true };
 
-    void NextDialogCallback()
+    /// <summary>The player taps nothing. What has closed the last dialog was no tap on the market.</summary>
+    public bool IsHandFree => Host.Pointer.LatestTouch is var touch && (touch <= freeSince || Time.RealNow - touch >= HAND_SECONDS);
+
+    static bool IsBusy => Play is { IsBuilding: true } || SpecialEventManager.GetInstance().CurrentEvent is { IsRunning: true };
+
+    bool IsQuiet => Time.RealNow - freeSince >= PEACE_SECONDS && Play is null or { IsWatching: true };
+
+    static UIMarketAdapter? Play => GameManager.GetInstance().Market?.UI_ADAPTER;
+
+    void OpenNext()
     {
-        if (pendingDialogs.TryPop(out var open))
-            open();
+        if (UI.GetInstance() == null)
+            return;
+        int next = pendingDialogs.FindLastIndex(p => IsGoodMoment(p.Patience));
+        if (next < 0)
+            return;
+        var open = pendingDialogs[next].Open;
+        pendingDialogs.RemoveAt(next);
+        open();
     }
 
     protected override void EachFrame()
     {
-        if (pendingDialogs.Count > 0 && IsFree)
-            NextDialogCallback();
+        if (pendingDialogs.Count > 0)
+            OpenNext();
     }
 
     /// <summary>Nothing that was won or asked comes up any more.</summary>
@@ -200,8 +247,9 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     public void CollectAll()
     {
         Cancel();
-        while (pendingDialogs.TryPop(out var open))
+        while (pendingDialogs is [.., var (open, _)])
         {
+            pendingDialogs.RemoveAt(pendingDialogs.Count - 1);
             open();
             Cancel();
         }

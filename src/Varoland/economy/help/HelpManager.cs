@@ -140,13 +140,13 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         var dialogs = DialogManager.GetInstance();
         var known = dialogs.Shown.ToArray();
         // A dialog that comes up meanwhile is read first, in peace.
-        for (double due = Time.Now + delay; IsInterrupted() || Time.Now < due; )
+        for (double due = Time.Now + delay; IsInterrupted() || IsTapping() || Time.Now < due; )
         {
             if (!IsInterrupted())
-                SetLock(true);
+                SetLock(!IsTapping());
             yield return Wait.Frame;
         }
-        if (UI.GetInstance() == null || !IsSeen(context))
+        if (UI.GetInstance() == null || !IsSeen(context) || SpecialEventManager.GetInstance().IsRunning)
         {
             Forget();
             yield break;
@@ -166,6 +166,9 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
             );
 
         bool IsInterrupted() => dialogs.Shown.Any(d => d != context && !known.Contains(d));
+
+        // Who opens a menu wants to hear about it; what happens on the floor can wait until the hand rests.
+        bool IsTapping() => context is not UIComponent && !dialogs.IsHandFree;
     }
 
     /// <summary>What the next help is about has gone before it was said: another time.</summary>

@@ -67,7 +67,7 @@ public sealed partial class AchievableManager
     /// Gives what a quest brings, in whichever scene, and tells afterwards whether the next lesson is due: a step done ahead of its turn is
     /// paid, and leaves the player at the one they were told about. What the scene doesn't live to see stays owed.
     /// </summary>
-    public void GiveReward(QuestEntity quest, Component scene, Action<bool> goOn)
+    public void GiveReward(QuestEntity quest, Component scene, Action<bool> goOn, Patience patience)
     {
         var dialogs = DialogManager.GetInstance();
         bool isNextDue = quest.IsTutorial && quest == CurrentQuest;
@@ -76,7 +76,13 @@ public sealed partial class AchievableManager
         if (!Owed.Contains(quest))
             Owed.Add(quest);
         if (quest.PresentSize != PresentTag.NONE)
-            dialogs.ShowPresentDialog(quest.PresentSize, (_, _) => goOn(isNextDue), about: scene, given: () => Owed.Remove(quest));
+            dialogs.ShowPresentDialog(
+                quest.PresentSize,
+                (_, _) => goOn(isNextDue),
+                about: scene,
+                given: () => Owed.Remove(quest),
+                patience: patience
+            );
         else
             dialogs.ShowRewardDialog(
                 quest,
@@ -85,7 +91,8 @@ public sealed partial class AchievableManager
                     Owed.Remove(quest);
                     goOn(isNextDue);
                 },
-                about: scene
+                about: scene,
+                patience: patience
             );
     }
 

@@ -63,11 +63,13 @@ public sealed class AbsenceDuty : MarketDuty
     /// <summary>Money for a moment away shall not close what the player is looking at.</summary>
     public void PayWhenFree()
     {
-        if (DialogManager.GetInstance() is var dialogs && dialogs.IsDialogShown())
-            dialogs.WhenFree(() => ValidateEarnings());
-        else
+        if (UI.GetInstance() == null)
             ValidateEarnings();
+        else
+            DialogManager.GetInstance().WhenFree(Pay);
     }
+
+    void Pay() => ValidateEarnings();
 
     /// <summary>Opens the market again as if the player had been away so long.</summary>
     public void LeaveFor(TimeSpan time)

@@ -30,14 +30,13 @@ public sealed class DailyRewardDuty : MarketDuty
     }
 
     /// <summary>The player didn't ask for it.</summary>
-    public void ShowWhenFree() =>
-        DialogManager
-            .GetInstance()
-            .WhenFree(() =>
-            {
-                if (!IsDestroyed && IsDue)
-                    Show();
-            });
+    public void ShowWhenFree() => DialogManager.GetInstance().WhenFree(ShowIfDue, Patience.LONG);
+
+    void ShowIfDue()
+    {
+        if (!IsDestroyed && IsDue)
+            Show();
+    }
 
     public void Show()
     {
@@ -69,6 +68,12 @@ public sealed class DailyRewardDuty : MarketDuty
         Observer.ShowPresent((PresentTag)item.Size, (_, _) => OnCollected());
     }
 
+    void ShowQuest()
+    {
+        if (!IsDestroyed)
+            Observer.ShowDailyQuest();
+    }
+
     void OnDialogClick(UIDialog dialog, int id)
     {
         if (id != UIDialogDailyReward.BUTTON_POSITIVE)
@@ -84,6 +89,6 @@ public sealed class DailyRewardDuty : MarketDuty
         if (options.GetBool(Option.DAILY_QUEST_NOTICED) || AchievableManager.GetInstance().DailyQuest is not { IsPending: true })
             return;
         options.SetBool(Option.DAILY_QUEST_NOTICED, true);
-        Delay(QUEST_DELAY, Observer.ShowDailyQuest);
+        Delay(QUEST_DELAY, () => DialogManager.GetInstance().WhenFree(ShowQuest));
     }
 }

@@ -47,6 +47,11 @@ public sealed class FilmDuty : MarketDuty
 
     void Offer(List<VideoAdService.JsonCommercialVideo> films, Action<UIDialogAD.ClosedType>? closed)
     {
+        DialogManager.GetInstance().WhenFree(() => Show(films, closed), Patience.LONG);
+    }
+
+    void Show(List<VideoAdService.JsonCommercialVideo> films, Action<UIDialogAD.ClosedType>? closed)
+    {
         var links = films.Select(static f => f.Url ?? "");
         DialogManager
             .GetInstance()

@@ -41,18 +41,20 @@ public sealed class PostDuty : MarketDuty
         if (Market.UI_ADAPTER.SocialMenu is { IsActive: true })
             return;
         var dialogs = DialogManager.GetInstance();
-        dialogs.WhenFree(() =>
-            dialogs.CreateDualDialog(
-                message.Title,
-                message.Text,
-                UIDialogDual.MODE_POSTIVE,
-                iconResId: "Textures/UI/" + IconOf(message.Tag),
-                listener: (_, id) =>
-                {
-                    if (id == UIDialogDual.BUTTON_POSITIVE)
-                        Market.UI_ADAPTER.SetSocialMenuVisibility(true, UISocialMenu.TAB_INBOX, 0);
-                }
-            )
+        dialogs.WhenFree(
+            () =>
+                dialogs.CreateDualDialog(
+                    message.Title,
+                    message.Text,
+                    UIDialogDual.MODE_POSTIVE,
+                    iconResId: "Textures/UI/" + IconOf(message.Tag),
+                    listener: (_, id) =>
+                    {
+                        if (id == UIDialogDual.BUTTON_POSITIVE)
+                            Market.UI_ADAPTER.SetSocialMenuVisibility(true, UISocialMenu.TAB_INBOX, 0);
+                    }
+                ),
+            Patience.LONG
         );
     }
 

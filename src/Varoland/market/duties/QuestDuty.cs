@@ -57,27 +57,32 @@ public sealed class QuestDuty : MarketDuty
     public void ShowDueRewards()
     {
         foreach (var quest in AchievableManager.GetInstance().Owed.Except(announced).ToList())
-            ShowQuestRewardDialog(quest);
+            ShowQuestRewardDialog(quest, Patience.SHORT);
     }
 
-    public void ShowQuestRewardDialog(QuestEntity quest)
+    public void ShowQuestRewardDialog(QuestEntity quest, Patience patience = Patience.NONE)
     {
         announced.Add(quest);
         AchievableManager
             .GetInstance()
-            .GiveReward(quest, this, isNextDue =>
-            {
-                if (!isNextDue)
-                    return;
-                if (Tutorial.IsActive)
+            .GiveReward(
+                quest,
+                this,
+                isNextDue =>
                 {
-                    ValidateNewQuestDialog();
-                    return;
-                }
-                AchievableManager.GetInstance().ValidateDaily();
-                if (Market.Level == 2)
-                    ShowTutorialCompletedDialog();
-            });
+                    if (!isNextDue)
+                        return;
+                    if (Tutorial.IsActive)
+                    {
+                        ValidateNewQuestDialog();
+                        return;
+                    }
+                    AchievableManager.GetInstance().ValidateDaily();
+                    if (Market.Level == 2)
+                        ShowTutorialCompletedDialog();
+                },
+                patience
+            );
     }
 
     /// <summary>Goes on where an earlier market broke off: with rewards that are owed, then with a lesson that nobody has explained yet.</summary>
@@ -86,13 +91,7 @@ public sealed class QuestDuty : MarketDuty
         AchievableManager.GetInstance().ValidateTutorial();
         ShowDueRewards();
         if (IsLessonNew)
-            DialogManager
-                .GetInstance()
-                .WhenFree(() =>
-                {
-                    if (!IsDestroyed && IsLessonNew)
-                        ValidateNewQuestDialog();
-                });
+            ValidateNewQuestDialog();
     }
 
     static bool IsLessonNew =>
@@ -115,10 +114,12 @@ public sealed class QuestDuty : MarketDuty
             );
 
     /// <summary>Says what to do next, while there is something to learn.</summary>
-    public void ValidateNewQuestDialog()
+    public void ValidateNewQuestDialog() => DialogManager.GetInstance().WhenFree(ShowLesson);
+
+    void ShowLesson()
     {
         var achievables = AchievableManager.GetInstance();
-        if (!Tutorial.IsActive)
+        if (IsDestroyed || !Tutorial.IsActive)
             return;
         achievables.ValidateTutorial();
         if (achievables.CurrentQuest is not { IsTutorial: true } quest)

@@ -77,7 +77,7 @@ public sealed class SavedGameDuty : MarketDuty
     IEnumerator<Wait> AskWhichGame(SaveGameMetaEntity meta)
     {
         var dialogs = DialogManager.GetInstance();
-        while (dialogs.IsDialogShown())
+        while (!dialogs.IsGoodMoment(Patience.SHORT))
             yield return Wait.Frame;
         var dialog = dialogs.CreateMultiChoiceDialog(
             LanguageManager.GetString("dialog_cloud_save_sync_title"),
@@ -144,17 +144,18 @@ public sealed class SavedGameDuty : MarketDuty
     void TellOfFailedSave()
     {
         bool isNew = SaveUtils.HasFailed && !knowsOfFailedSave;
-        if (isNew && DialogManager.GetInstance().IsDialogShown())
-            return;
         knowsOfFailedSave = SaveUtils.HasFailed;
         if (isNew)
-            DialogManager
-                .GetInstance()
-                .CreateDualDialog(
-                    LanguageManager.GetString("dialog_save_failed_title"),
-                    LanguageManager.GetString("dialog_save_failed_message"),
-                    UIDialogDual.MODE_POSTIVE,
-                    iconResId: EXCLAMATION
-                );
+            DialogManager.GetInstance().WhenFree(ShowFailedSave);
     }
+
+    static void ShowFailedSave() =>
+        DialogManager
+            .GetInstance()
+            .CreateDualDialog(
+                LanguageManager.GetString("dialog_save_failed_title"),
+                LanguageManager.GetString("dialog_save_failed_message"),
+                UIDialogDual.MODE_POSTIVE,
+                iconResId: EXCLAMATION
+            );
 }

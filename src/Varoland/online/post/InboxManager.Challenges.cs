@@ -75,12 +75,7 @@ public sealed partial class InboxManager
     {
         if (NextResult is not { } result)
             return;
-        if (
-            GameManager.GetInstance().Market is not { IsLoaded: true } market
-            || SceneLoader.GetInstance().IsActive
-            || DialogManager.GetInstance().IsDialogShown()
-            || market.UI_ADAPTER.IsPlaying
-        )
+        if (GameManager.GetInstance().Market is not { IsLoaded: true } market || !DialogManager.GetInstance().IsGoodMoment(Patience.SHORT))
         {
             NotifyIn(BUSY_DELAY);
             return;

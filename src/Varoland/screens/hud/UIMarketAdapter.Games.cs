@@ -64,25 +64,28 @@ public sealed partial class UIMarketAdapter
         if (isFull)
             DialogManager
                 .GetInstance()
-                .WhenFree(() =>
-                {
-                    // Meanwhile somebody may have emptied it, or another game may have begun. Its sign stays.
-                    if (Elements is not { Compactor.IsFull: true } || GameManager.GetInstance().PassiveMode)
-                        return;
-                    DialogManager
-                        .GetInstance()
-                        .CreateDualDialog(
-                            Text("dialog_barcodegame_title"),
-                            Text("dialog_compactor_full_message"),
-                            UIDialogDual.MODE_DUAL,
-                            SoundTag.FX_MONEY_FULL,
-                            listener: (_, id) =>
-                            {
-                                if (id == UIDialogDual.BUTTON_POSITIVE)
-                                    SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
-                            }
-                        );
-                });
+                .WhenFree(
+                    () =>
+                    {
+                        // Meanwhile somebody may have emptied it, or another game may have begun. Its sign stays.
+                        if (Elements is not { Compactor.IsFull: true })
+                            return;
+                        DialogManager
+                            .GetInstance()
+                            .CreateDualDialog(
+                                Text("dialog_barcodegame_title"),
+                                Text("dialog_compactor_full_message"),
+                                UIDialogDual.MODE_DUAL,
+                                SoundTag.FX_MONEY_FULL,
+                                listener: (_, id) =>
+                                {
+                                    if (id == UIDialogDual.BUTTON_POSITIVE)
+                                        SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
+                                }
+                            );
+                    },
+                    Patience.LONG
+                );
     }
 
     // ---- coins ----

@@ -91,6 +91,12 @@ public sealed partial class UIMarketAdapter : UIAdapter
         controller.OnElementEndDragEvent -= OnElementEndDragEvent;
     }
 
+    /// <summary>Something is being placed.</summary>
+    public bool IsBuilding => constructionMenu.Alive() is { IsActive: true };
+
+    /// <summary>No menu is open, and nobody is looked at more closely.</summary>
+    public bool IsWatching => MarketMain is null or { IsActive: true, SemiVisible: false };
+
     // ---- the head-up display ----
 
     public void UpdateCreditBar(int value) => MarketMain?.SetCredit(value);
@@ -99,16 +105,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     public void SetMarketHappiness(float happiness) => MarketMain?.SetHappiness(happiness);
 
-    double pressedAt = double.NegativeInfinity;
-
-    protected override void EachFrame()
-    {
-        if (Host.Pointer.IsDown)
-            pressedAt = Time.RealNow;
-    }
-
     /// <summary>Lets a gain fly from the player's hand into the wallet; false when it came by itself.</summary>
-    public bool Collect(Currency currency) => Time.RealNow - pressedAt < JUST_NOW && MarketMain?.Collect(currency) == true;
+    public bool Collect(Currency currency) => Time.RealNow - Host.Pointer.LatestTouch < JUST_NOW && MarketMain?.Collect(currency) == true;
 
     /// <summary>It steps aside for menus and dialogs, and comes back when the last of them has gone.</summary>
     void SetMainActive(object owner, bool active)

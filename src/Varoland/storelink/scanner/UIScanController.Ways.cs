@@ -153,7 +153,7 @@ public sealed partial class UIScanController
 
     void OnTrophyAchievedEvent(AchievableEntity trophy)
     {
-        Dialogs.ShowRewardDialog(trophy);
+        Dialogs.ShowRewardDialog(trophy, patience: Patience.LONG);
         Tracking.LogEvent(
             TrackingCategory.ACHIEVEMENT,
             TrackingAction.DONE,
@@ -170,7 +170,7 @@ public sealed partial class UIScanController
         if (type == AchievableManager.QUEST_TYPE_CURRENT)
             Tracking.LogQuest(quest, TrackingAction.DONE);
         if (type == AchievableManager.QUEST_TYPE_TUTORIAL)
-            Delay(QUEST_REWARD_DELAY, () => AchievableManager.GetInstance().GiveReward(quest, this, GoOn));
+            Delay(QUEST_REWARD_DELAY, () => AchievableManager.GetInstance().GiveReward(quest, this, GoOn, Patience.SHORT));
     }
 
     /// <summary>Says what comes next, while there is something to learn.</summary>
