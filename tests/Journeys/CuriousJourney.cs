@@ -64,7 +64,6 @@ public sealed class CuriousJourney
 
     static bool IsBack() =>
         !Dialogs.IsDialogShown()
-        && !Dialogs.HasPendingDialogs
         && !GameManager.GetInstance().PassiveMode
         && UI.GetInstance() is { LockEnabled: false } ui
         && ui.Find<UIMarketMain>() is { IsActive: true, SemiVisible: false };

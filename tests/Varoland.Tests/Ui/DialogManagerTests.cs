@@ -192,4 +192,37 @@ public sealed class DialogManagerTests : EmptyScreen
         Assert.Equal(["later", "earlier"], answers.Where(static a => !a.StartsWith("shown")));
         Assert.False(Dialogs.HasPendingDialogs || Dialogs.IsDialogShown());
     }
+
+    [Fact]
+    public void WhatNobodyAskedForWaitsUntilTheHandRestsAndSomethingElseWasReadAWhileAgo()
+    {
+        Tap();
+        Dialogs.WhenFree(() => Open("soon"));
+        Dialogs.WhenFree(() => Open("later"), Patience.LONG);
+        Dialogs.WhenFree(() => Open("asked"), Patience.NONE);
+        Assert.Equal("asked", Answer());
+        Tap();
+        host.Run(0.8);
+        Assert.False(Dialogs.IsDialogShown());
+        host.Run(0.4);
+        Assert.Equal("soon", Answer());
+        host.Run(18);
+        Assert.False(Dialogs.IsDialogShown());
+        host.Run(2);
+        Assert.Equal("later", Answer());
+
+        void Tap()
+        {
+            host.Receive(new WindowEvent.TouchDown(0, new(300, 300)));
+            host.Receive(new WindowEvent.TouchUp(0, new(300, 300)));
+            host.Frame();
+        }
+
+        string Answer()
+        {
+            host.Run(0.3);
+            host.Hand.Click("YesButton");
+            return answers[^1][..^2];
+        }
+    }
 }
