@@ -69,24 +69,41 @@ public static partial class Gallery
         }
     }
 
-    /// <summary>What turns on the tombola: lots and blanks by turns.</summary>
+    /// <summary>What turns on the tombola: on every field another prize, none of them like its neighbour in colour or shape.</summary>
     static void Wheel(Pen g)
     {
-        SKColor[] colors = [Sun, Sky, Coral, Leaf, Grape, Mint, Rose, Orange];
+        (SKColor Ground, Action Prize)[] fields =
+        [
+            (Sun, () => Goods("duck", 17.5f)), (Rose, () => g.At(0, 0, () => Icons.Draw(g, "gift"), 0.165f)), (Sky, () => Goods("icecream", 18)),
+            (Leaf, () => Goods("tulips", 19)), (Orange, () => g.At(0, 9, () => Decor.Draw(g, DecorType.GUMMIBEAR), 15.5f)),
+            (Grape, () => Goods("muffin", 18)), (Mint, () => g.At(0, 0, () => Icons.Draw(g, "basket"), 0.18f)), (Coral, () => Goods("melon", 18)),
+        ];
+
+        void Goods(string name, float size) => g.Card(0, -MiddleOf(name) * size * 0.029f, () => Products.Draw(g, name), size * 2.9f);
+
         g.Ball(0, 0, 52, Berry);
-        for (int i = 0; i < colors.Length; i++)
+        g.Dot(0, 0, 45.5f, Berry.Tone(-0.4f));
+        float share = 360f / fields.Length, half = share / 2 * MathF.PI / 180;
+        for (int i = 0; i < fields.Length; i++)
         {
-            string icon = i % 2 == 0 ? "gift" : "star";
+            var (ground, prize) = fields[i];
             g.At(0, 0, () =>
             {
-                // A sector around the way up, a little wider than its share, so that no seam shows.
-                g.Fill("M0 0 L-18 -42 Q0 -50 18 -42Z", colors[i]);
-                g.At(0, -31, () => Icons.Draw(g, icon), 0.22f);
-            }, turn: i * 360f / colors.Length);
+                float x = MathF.Sin(half) * 44, y = -MathF.Cos(half) * 44;
+                using var field = SKPath.ParseSvgPathData(Outline.Svg($"M0 0 L{-x} {y} A44 44 0 0 1 {x} {y}Z"));
+                g.Blend(field, new(0, -44), new(0, 0), [ground.Tone(0.1f), ground, ground.Tone(-0.22f)], [0, 0.5f, 1]);
+                // A pale plate carries the prize, whatever its colour.
+                g.Dot(0, -30.4f, 10.9f, ground.Tone(-0.35f).A(0.45f));
+                g.Dot(0, -31, 10.7f, ground.Mix(White, 0.8f));
+                g.At(0, -31, () => g.Contour(0.5f, 0.55f, prize, new(-14, -14, 14, 14)));
+            }, turn: i * share);
         }
-        for (int i = 0; i < 16; i++) g.At(0, 0, () => g.Dot(0, -48, 2, Cream), turn: i * 22.5f);
-        g.Ball(0, 0, 11, Cream);
-        g.Dot(0, 0, 4.5f, Rose);
+        for (int i = 0; i < fields.Length; i++)
+            g.At(0, 0, () => g.Bar(-0.7f, -44.5f, 1.4f, 40, 0.7f, Cream), turn: (i + 0.5f) * share);
+        for (int i = 0; i < 16; i++)
+            g.At(0, 0, () => g.Ball(0, -48.6f, 2.1f, i % 2 == 0 ? Cream : Sun), turn: (i + 0.5f) * 22.5f);
+        g.Ball(0, 0, 10.5f, Cream);
+        g.At(0, 0, () => Icons.Draw(g, "star"), 0.13f);
     }
 
     /// <summary>The round ground of badges and signs.</summary>

@@ -135,33 +135,57 @@ public static partial class Gallery
 
     // ---- Waste press ----
 
-    /// <summary>Pressed packaging, white so that each kind of piece can have its colour; and the plate that comes down on it.</summary>
+    const string BaleFolder = Games + "Bale_";
+
+    /// <summary>Packaging for the press, by its colour and by what is printed on it: "Bale_DB3737_apple". Some has tape or arrows instead.</summary>
+    static Drawing? FindBale(string path)
+    {
+        if (!path.StartsWith(BaleFolder, StringComparison.OrdinalIgnoreCase) || path[BaleFolder.Length..].Split('_') is not [var rgb, var print]
+            || !SKColor.TryParse("#" + rgb, out var color)) return null;
+        return new(Square(50), g => Bale(g, color, print.ToLowerInvariant()));
+    }
+
+    static void Bale(Pen g, SKColor color, string print)
+    {
+        SKColor fold = color.Tone(-0.3f), light = color.Tone(0.6f);
+        g.Bar(-49.5f, -49.5f, 99, 99, 15, color.Tone(-0.62f));
+        g.Block(-49.5f, -49.5f, 99, 91, 15, color.Tone(0.06f), 0.9f);
+        // Pressed cardboard: the lid's fold, and dents at the corners.
+        g.Stroke("M-42 -25 L42 -25", fold.A(0.5f), 3.5f);
+        g.Stroke("M-42 -22 L42 -22", light.A(0.45f), 2.5f);
+        g.Stroke("M-41 29 L-29 18 M41 26 L32 20 M-30 32 L-26 27", fold.A(0.55f), 4);
+        g.Bar(-39, -45, 78, 5.5f, 2.7f, White.A(0.6f));
+        switch (print)
+        {
+            case "tape":
+                g.Bar(-12, -49.5f, 24, 69, 2, light.Mix(Cream, 0.55f));
+                g.Fill("M-12 17 L-8 25 L-4 18 L0 25 L4 18 L8 25 L12 17Z", light.Mix(Cream, 0.55f));
+                g.Bar(-12, -49.5f, 6, 68, 0, White.A(0.45f));
+                break;
+            case "arrows":
+                g.Stroke("M-13 20 L-13 -9 M-23 1 L-13 -10 L-3 1 M15 20 L15 -9 M5 1 L15 -10 L25 1", White.A(0.92f), 7);
+                g.Stroke("M-24 31 L26 31", White.A(0.92f), 6);
+                break;
+            default:
+                g.Dot(0, 3, 32, color.Tone(-0.4f).A(0.5f));
+                g.Dot(0, 0, 32, Cream);
+                Product(g, print, 52);
+                break;
+        }
+    }
+
+    /// <summary>The machine around the packaging, its places, and the plate that comes down.</summary>
     static void HangBales()
     {
-        var tile = new SKRect(-50, -50, 50, 50);
-        SKColor paper = Hex("FDFBFF"), fold = Hex("C9C0D6"), deep = Hex("A79BB8");
-        string[] folds =
-        [
-            "M-30 -22 L-8 -10 L-20 12 M-8 -10 L22 -24 M-20 12 L6 26 L30 8 M6 26 L-2 36",
-            "M-36 -14 L36 -14 M-36 12 L36 12 M-14 -36 L-14 -14 M14 -14 L14 12 M-10 12 L-10 36",
-            "M-34 18 L-12 -30 M-14 30 L10 -30 M10 30 L34 -18 M-34 -12 L-26 -30",
-        ];
-        for (int i = 0; i < folds.Length; i++)
-        {
-            string creases = folds[i];
-            int kind = i;
-            Hang($"{Games}Block_{i + 1}", tile, g =>
+        var tile = Square(50);
+        foreach (var (name, color) in new[] { ("light", Hex("6F6AA6")), ("dark", Hex("645F9A")) })
+            Hang($"{Games}Press_cell_{name}", tile, g =>
             {
-                g.Bar(-49, -49, 98, 98, 13, deep);
-                g.Block(-49, -49, 98, 92, 13, paper, 0.55f);
-                g.Bar(-41, -45, 82, 5, 2.5f, White);
-                g.At(1.5f, 1.5f, () => g.Stroke(creases, White, 5));
-                g.Stroke(creases, fold, 5);
-                if (kind == 0) g.At(16, -2, () => g.Stroke("M-8 8 L-8 -8 M-13 -3 L-8 -9 L-3 -3 M7 8 L7 -8 M2 -3 L7 -9 L12 -3", deep, 4));
-                // A strap holds the bale.
-                if (kind == 2) g.Bar(-49, -7, 98, 12, 0, deep.A(0.75f));
+                g.Bar(-47, -47, 94, 94, 15, color.Tone(-0.26f));
+                g.Bar(-47, -44, 94, 91, 15, color);
+                g.Bar(-38, 39, 76, 4, 2, White.A(0.13f));
             });
-        }
+        Hang(Games + "Press_machine", SKRect.Create(PressSize.Width, PressSize.Height + PressLip), PressBody);
         Hang(Games + "Press", new(-300, -90, 300, 60), g => g.Contour(3, 0.55f, () =>
         {
             g.Block(-46, -90, 92, 84, 8, Steel);
@@ -175,6 +199,29 @@ public static partial class Gallery
             g.Canvas.Restore();
             foreach (float x in new[] { -262f, 262f }) g.Ball(x, 42, 4, Steel);
         }, new(-300, -90, 300, 60)));
+    }
+
+    /// <summary>The press around an opening, in canvas units; it stands on its lip.</summary>
+    public static readonly SKSize PressSize = new(396, 621);
+    public const float PressRim = 18, PressLip = 8;
+
+    static void PressBody(Pen g)
+    {
+        var (w, h) = (PressSize.Width, PressSize.Height);
+        g.Bar(0, PressLip, w, h, 30, Coral.Tone(-0.55f));
+        g.Block(0, 0, w, h, 30, Coral, 0.45f);
+        g.Bar(26, 3.5f, w - 52, 4, 2, White.A(0.5f));
+        // Steel around the opening, and a shade that makes it deep.
+        g.Bar(PressRim - 7, PressRim - 7, w - 2 * PressRim + 14, h - 2 * PressRim + 14, 17, Coral.Tone(-0.45f));
+        g.Bar(PressRim - 5, PressRim - 5, w - 2 * PressRim + 10, h - 2 * PressRim + 10, 15, Sun);
+        g.Bar(PressRim - 1.5f, PressRim - 1.5f, w - 2 * PressRim + 3, h - 2 * PressRim + 3, 12, Hex("4A4580"));
+        foreach (float x in new[] { 9.5f, w - 9.5f })
+            for (int i = 0; i < 7; i++)
+            {
+                float y = 42 + i * (h - 84) / 6;
+                g.Dot(x, y + 1, 3.4f, Coral.Tone(-0.5f));
+                g.Ball(x, y, 3, Cream);
+            }
     }
 
     // ---- Quiz ----

@@ -48,6 +48,7 @@ public static partial class Gallery
         HangLamps();
         HangOnline();
         HangPeople();
+        HangHelp();
     }
 
     public static IEnumerable<string> Paths => Rooms.Keys;
@@ -55,7 +56,7 @@ public static partial class Gallery
     /// <summary>The drawing at the path, whatever its letters' case; nothing if there is none.</summary>
     public static Drawing? Find(string path) =>
         Rooms.TryGetValue(path, out var drawing) ? drawing() : FindFurniture(path) ?? FindGrid(path) ?? FindCart(path) ?? FindSign(path)
-        ?? FindPlace(path) ?? FindVehicle(path) ?? FindOrnament(path);
+        ?? FindBale(path) ?? FindPlace(path) ?? FindVehicle(path) ?? FindOrnament(path);
 
     static void Hang(string path, SKRect bounds, Action<Pen> draw)
     {

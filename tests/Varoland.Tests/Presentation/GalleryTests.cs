@@ -121,7 +121,10 @@ public class GalleryTests
         "Treasure_1 Treasure_4 Swipe_flake_2 Swipe_leaf_4 Swipe_confetti_7 Swipe_bg_flake Swipe_bg_leaves " + "Swipe_bg_konfetti"
     )]
     [InlineData("Events/Tombola_", "Sign wheel pointer stand ticket")]
-    [InlineData("Games/", "Match3_bomb Match3_prism Match3_gem_1 Match3_gem_5 Block_1 Block_3 Press Slot_machine Slot_lever Quiz_versus")]
+    [InlineData(
+        "Games/",
+        "Match3_bomb Match3_prism Match3_gem_1 Match3_gem_5 Bale_DB3737_apple Bale_FFE300_tape Press Press_machine Slot_machine Slot_lever Quiz_versus"
+    )]
     [InlineData("Map/", "marker marker_store marker_group")]
     [InlineData("Elements/", "CartStack_m2_l1_x3 CartStack_m5_l2_x2 CartStack_m3_l1_p0 CartStack_m4_l1_x2_p2")]
     [InlineData("Baking/Baking_", "oven_door_closed oven_door_opened oven_lamp_0 oven_lamp_3 control_1 control_3")]

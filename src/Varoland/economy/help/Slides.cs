@@ -189,10 +189,12 @@ static partial class Slides
 
     const float Cell = 44;
 
-    static SceneObject Well() => Box("Well", Cell * 5.5f + 14, UISlideShowPage.StageHeight - 11.5f, 0, 0, Color.Parse("6B6C8E"), 13);
+    static SceneObject Well() => Box("Well", Cell * 5.5f + 14, UISlideShowPage.StageHeight - 11.5f, 0, 0, Color.Parse("645F9A"), 13);
 
     static SceneObject Bale(string name, int kind, float column, float row) =>
-        Piece(name, "Games/Block_" + kind, Cell, (column - 3.5f) * Cell, (row - 2.5f) * Cell - 7);
+        Piece(name, BaleOf(kind), Cell, (column - 3.5f) * Cell, (row - 2.5f) * Cell - 7);
+
+    static string BaleOf(int kind) => "Games/Bale_" + new[] { "FFE300_banana", "26A69A_soap", "8ABF43_arrows" }[kind - 1];
 
     /// <summary>A bent piece of four; turning it goes around its third one.</summary>
     static SceneObject Bent(float column, float row) =>
@@ -200,7 +202,8 @@ static partial class Slides
             .At((column - 3.5f) * Cell, (row - 2.5f) * Cell - 7)
             .Add([
                 .. new[] { (-1, 0), (0, 0), (1, 0), (1, 1) }.Select(
-                    static (at, i) => Piece("Bent" + i, "Games/Block_1", Cell, at.Item1 * Cell, at.Item2 * Cell)
+                    static (at, i) =>
+                        Piece("Bent" + i, "Games/Bale_DB3737_" + (i % 2 == 0 ? "apple" : "tape"), Cell, at.Item1 * Cell, at.Item2 * Cell)
                 ),
             ]);
 
@@ -264,7 +267,7 @@ static partial class Slides
                             .Select(column =>
                                 Piece(
                                     $"Bale{row}_{column}",
-                                    "Games/Block_" + (1 + (row + column) % 3),
+                                    BaleOf(1 + (row + column) % 3),
                                     Cell,
                                     (column - 3.5f) * Cell,
                                     (row + 0.5f) * Cell

@@ -9,12 +9,7 @@ partial class BlockField
         var field = new BlockField();
         var ground = new Shape
         {
-            Style = new()
-            {
-                Radius = 8,
-                Fill = Kit.Deep(color, 0.2f),
-                FillBottom = color,
-            },
+            Style = new() { Radius = 10, Fill = color },
         };
         float height = width / 4;
         var press = field.press = Rect("Press", width, height)
@@ -24,9 +19,9 @@ partial class BlockField
                     .Pin(0.5f, 0, 0, height - 2)
             );
         (press.Rect!.AnchorMin, press.Rect.AnchorMax, press.Rect.Pivot) = (new(0.5f, 0), new(0.5f, 0), new(0.5f, 0.07f));
-        return Filling("Well", ground, new Clip { Radius = 8 }, field, new BlockDragArea())
+        return Filling("Well", ground, new Clip { Radius = 10 }, field, new BlockDragArea())
             .Add(
-                Filling("Lines").Out(out field.lines),
+                Filling("Places").Out(out field.places),
                 Filling("Ghost").Out(out field.ghost),
                 Filling("Bales").Out(out field.bales),
                 press

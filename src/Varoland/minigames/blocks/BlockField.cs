@@ -20,7 +20,7 @@ public sealed partial class BlockField : Component
     BlockBoard board = null!;
     SceneObject bales = null!;
     SceneObject ghost = null!;
-    SceneObject lines = null!;
+    SceneObject places = null!;
     SceneObject press = null!;
 
     /// <summary>Side of a cell.</summary>
@@ -39,18 +39,21 @@ public sealed partial class BlockField : Component
         ghost.Active = false;
         press.StopTweens();
         MovePress(RestingPlace);
-        DrawLines();
+        DrawPlaces();
     }
 
-    void DrawLines()
+    /// <summary>The ground has a place for every bale, also behind the resting press.</summary>
+    void DrawPlaces()
     {
-        var style = new ShapeStyle { Fill = Color.White.WithAlpha(0.06f) };
-        foreach (var line in lines.Children.ToArray())
-            line.Destroy();
-        for (int x = 0; x < board.Columns; x += 2)
+        foreach (var place in places.Children.ToArray())
+            place.Destroy();
+        int rows = (int)MathF.Ceiling(Object.Rect!.Height / BlockSize - 0.01f);
+        for (int x = 0; x < board.Columns; x++)
+        for (int y = 0; y < rows; y++)
         {
-            var column = Building.Rect("Column", BlockSize, Object.Rect!.Height, new Shape { Style = style, IsPointerTarget = false });
-            lines.Add(column.Pin(0, 0, x * BlockSize));
+            var picture = Kit.IconOf("Textures/Games/Press_cell_" + ((x + y) % 2 == 0 ? "light" : "dark"));
+            var place = Building.Rect("Place", BlockSize, BlockSize, new Image { Picture = picture, IsPointerTarget = false });
+            places.Add(place.Pin(0, 0, x * BlockSize, y * BlockSize));
         }
     }
 
@@ -121,7 +124,7 @@ public sealed partial class BlockField : Component
         var light = new ShapeStyle { Fill = Color.White.WithAlpha(0), FillBottom = Color.White.WithAlpha(0.5f) };
         var veil = new CanvasGroup();
         var streak = Building.Rect("Streak", BlockSize, height * BlockSize, veil, new Shape { Style = light, IsPointerTarget = false });
-        lines.Add(streak.Pin(0, 0, column * BlockSize, top * BlockSize));
+        places.Add(streak.Pin(0, 0, column * BlockSize, top * BlockSize));
         streak.Tween(STREAK_SECONDS, t => veil.Alpha = 1 - t, ended: streak.Destroy);
     }
 

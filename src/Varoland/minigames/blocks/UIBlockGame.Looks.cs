@@ -11,13 +11,12 @@ partial class UIBlockGame
 
     const float Wide = COLUMNS * Cell;
     const float High = 13 * Cell;
-    const float Rim = 14;
+    const float Rim = Art.Gallery.PressRim;
     const float Side = 206;
-    const float Gap = 18;
+    const float Gap = 16;
     const float Head = 65;
 
-    static readonly Color Steel = Color.Parse("8B8CB0");
-    static readonly Color Dark = Color.Parse("4D4A70");
+    static readonly Color Dark = Color.Parse("4A4580");
 
     [Template("Prefabs/UI/UIBlockGame")]
     static SceneObject Looks()
@@ -59,17 +58,9 @@ partial class UIBlockGame
     /// <summary>The well into which the packaging falls, with the press above it.</summary>
     SceneObject Machine()
     {
-        var body = new ShapeStyle
-        {
-            Radius = 18,
-            Fill = Color.Lerp(Steel, Color.White, 0.25f),
-            FillBottom = Steel,
-            Lip = 7,
-            LipColor = Deep(Steel),
-            Shadow = new(Ink.WithAlpha(0.3f), 5, 7),
-        };
         var well = BlockField.Well(Wide, Dark).Fill(Rim, Rim, Rim, Rim).Out(out blockField).Out(out dragArea);
-        return Filling("Machine", new Shape { Style = body, IsPointerTarget = false }).Add(well, Paused(), Countdown());
+        var body = new Image { Picture = IconOf("Textures/Games/Press_machine"), IsPointerTarget = false };
+        return Filling("Machine").Add(Filling("Body", body).Fill(0, 0, 0, -Art.Gallery.PressLip), well, Paused(), Countdown());
     }
 
     SceneObject Paused()

@@ -3,23 +3,15 @@ namespace Varoland;
 /// <summary>Shows a shape at rest, in the middle of its rectangle: what comes next.</summary>
 public sealed class UIBlockGroup : Component
 {
-    const int LOOKS = 3;
-
-    /// <summary>A bale of a look by its number, hung at the lower left corner of its parent.</summary>
+    /// <summary>A bale with its number, hung at the lower left corner of its parent.</summary>
     public static UIFallingBlock CreateBlock(SceneObject parent, FallingBlock block, float size, int number)
     {
-        var picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/Games/Block_{1 + number % LOOKS}");
         var view = new UIFallingBlock();
         var bale = Building.Rect(
             "Bale",
             size,
             size,
-            new Image
-            {
-                Picture = picture,
-                Color = block.Shape.GetColor(),
-                IsPointerTarget = false,
-            },
+            new Image { Picture = SpriteLoader.GetInstance().TryGetSprite(block.Shape.GetPicture(number)), IsPointerTarget = false },
             view
         );
         (bale.Rect!.AnchorMin, bale.Rect.AnchorMax) = (Vector2.Zero, Vector2.Zero);

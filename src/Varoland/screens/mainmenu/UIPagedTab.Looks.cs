@@ -5,8 +5,8 @@ namespace Varoland;
 
 partial class UIPagedTab
 {
-    const float PageWidth = MenuWidth - 142;
-    const float PageHeight = MenuHeight - 135;
+    protected const float PageWidth = MenuWidth - 142;
+    protected const float PageHeight = MenuHeight - 135;
 
     /// <summary>One of several sheets side by side.</summary>
     public static SceneObject Page(string name, string titleKey, params ReadOnlySpan<SceneObject> parts) =>
