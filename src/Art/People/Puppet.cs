@@ -9,7 +9,7 @@ namespace Art;
 /// </summary>
 public sealed class Puppet(IFigure who, float density = 256)
 {
-    sealed record Piece(Stencil Image, Stencil Edge);
+    sealed record Piece(Stencil Image, Stencil? Edge);
 
     // Limbs are painted for eight directions, so that light stays at the upper left however far an arm is raised.
     const int Turns = 8;
@@ -20,7 +20,7 @@ public sealed class Puppet(IFigure who, float density = 256)
     readonly Piece?[] pieces = new Piece?[10 * 2 * 16];
 
     /// <summary>Bytes of all pictures made so far.</summary>
-    public long Memory => pieces.Sum(p => p == null ? 0L : (p.Image.Pixels.Length + p.Edge.Pixels.Length) * 4);
+    public long Memory => pieces.Sum(p => p == null ? 0L : (p.Image.Pixels.Length + (p.Edge?.Pixels.Length ?? 0)) * 4);
 
     public int Pictures => pieces.Count(p => p != null);
 
@@ -72,12 +72,12 @@ public sealed class Puppet(IFigure who, float density = 256)
             int painted = parts[i].Part is Part.Upper or Part.Fore ? Nearest(parts[i].Turn) : 0;
             if (painted != 0) places[i] = places[i].PreConcat(SKMatrix.CreateRotationDegrees(-45 * painted));
             places[i] = places[i].PreConcat(fine);
-            if (parts[i].Part != Part.Face) Lay(lay, Find(parts[i], back, mood, p.Eyes).Edge, places[i], 1);
+            if (parts[i].Part != Part.Face) Lay(lay, Find(parts[i], back, mood, p.Eyes).Edge!, places[i], 1);
         }
         for (int i = 0; i < n; i++)
         {
             var piece = Find(parts[i], back, mood, p.Eyes);
-            if (parts[i].Over && parts[i].Part == Part.Fore) Lay(lay, piece.Edge, places[i], SeamShade);
+            if (parts[i].Over && parts[i].Part == Part.Fore) Lay(lay, piece.Edge!, places[i], SeamShade);
             Lay(lay, piece.Image, places[i], 1);
         }
     }
@@ -114,13 +114,13 @@ public sealed class Puppet(IFigure who, float density = 256)
         // How far a part reaches from its pivot, in hundredths; this saves painting and searching empty sheets.
         float reach = part switch { Part.Upper or Part.Fore => 24, Part.Foot => 24, Part.Leg => 32, Part.Torso => 74, Part.Face
             => 40, _ => 62 };
-        return Bake(g => who.Paint(g, part, back, mood, eyes, lit), lit, reach * who.Reach);
+        return Bake(g => who.Paint(g, part, back, mood, eyes, lit), lit, reach * who.Reach, hasEdge: part != Part.Face);
     }
 
     // Paints a part on a large sheet, cuts it out and makes its edge, a contour wide.
-    Piece Bake(Action<Pen> paint, float turn, float reach)
+    Piece Bake(Action<Pen> paint, float turn, float reach, bool hasEdge = true)
     {
-        int size = (int)(reach * 2 * density / 100), middle = size / 2, wide = (int)MathF.Ceiling(Pen.ContourWidth * density) + 1;
+        int size = (int)(reach * 2 * density / 100), middle = size / 2;
         var info = new SKImageInfo(size, size, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var sheet = SKSurface.Create(info);
         sheet.Canvas.Translate(middle, middle);
@@ -130,8 +130,14 @@ public sealed class Puppet(IFigure who, float density = 256)
         using var pixels = sheet.PeekPixels();
         var cut = Bounds(pixels.GetPixelSpan<uint>(), size);
         var image = Cut(pixels.GetPixelSpan<uint>(), size, cut, new(middle - cut.Left, middle - cut.Top));
+        return new(image, hasEdge ? Outline(image) : null);
+    }
 
-        using var stamp = SKSurface.Create(info.WithSize(cut.Width + 2 * wide, cut.Height + 2 * wide));
+    Stencil Outline(Stencil image)
+    {
+        int wide = (int)MathF.Ceiling(Pen.ContourWidth * density) + 1;
+        using var stamp = SKSurface.Create(new SKImageInfo(image.Width + 2 * wide, image.Height + 2 * wide,
+            SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         float radius = Pen.ContourWidth * density;
         for (int i = 0; i < 12; i++)
         {
@@ -141,23 +147,22 @@ public sealed class Puppet(IFigure who, float density = 256)
         using var tint = new SKPaint { Color = Palette.Ink.A(Pen.ContourAlpha), BlendMode = SKBlendMode.SrcIn };
         stamp.Canvas.DrawPaint(tint);
         using var edges = stamp.PeekPixels();
-        int w = edges.Width;
-        var edge = Cut(edges.GetPixelSpan<uint>(), w, new(0, 0, w, edges.Height), new(image.Pivot.X + wide, image.Pivot.Y + wide));
-        Hollow(edge, image, wide);
-        return new(image, edge);
+        var ink = edges.GetPixelSpan<uint>();
+        Hollow(ink, edges.Width, image, wide);
+        return Stencil.Share(ink, edges.Width, edges.Height, new(image.Pivot.X + wide, image.Pivot.Y + wide));
     }
 
     // Ink well inside the part is never seen, and empty pixels cost no time.
-    static void Hollow(Stencil edge, Stencil image, int wide)
+    static void Hollow(Span<uint> ink, int stride, Stencil image, int wide)
     {
         int w = image.Width;
-        Span<uint> painted = image.Pixels, ink = edge.Pixels;
+        Span<uint> painted = image.Pixels;
         for (int y = 2; y < image.Height - 2; y++)
             for (int x = 2; x < w - 2; x++)
             {
                 int i = y * w + x;
                 uint solid = painted[i] & painted[i - 2] & painted[i + 2] & painted[i - 2 * w] & painted[i + 2 * w];
-                if (solid >> 24 == 255) ink[(y + wide) * edge.Width + x + wide] = 0;
+                if (solid >> 24 == 255) ink[(y + wide) * stride + x + wide] = 0;
             }
     }
 

@@ -12,11 +12,12 @@ sealed class DrawnSounds : IAudioClips
 
     readonly ConcurrentDictionary<string, Lazy<AudioClip?>> known = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>Effects whose samples are kept, the latest last.</summary>
+    readonly LinkedList<Takes> heard = [];
+
     public AudioClip? Find(string path) =>
         known
-            .GetOrAdd(path, static path =>
-                new(() => path.StartsWith(PATH, StringComparison.OrdinalIgnoreCase) ? Make(path[PATH.Length..]) : null)
-            )
+            .GetOrAdd(path, path => new(() => path.StartsWith(PATH, StringComparison.OrdinalIgnoreCase) ? Make(path[PATH.Length..]) : null))
             .Value;
 
     /// <summary>Makes every effect on another thread, so that no frame has to wait for one.</summary>
@@ -27,7 +28,7 @@ sealed class DrawnSounds : IAudioClips
                 Find(PATH + name);
         });
 
-    static AudioClip? Make(string name)
+    AudioClip? Make(string name)
     {
         if (Pieces.All.TryGetValue(name, out var piece))
             return new(name, new Art.Sound.Player(piece.Value).Round / (double)Engine.Speaker.Rate, () =>
@@ -40,39 +41,45 @@ sealed class DrawnSounds : IAudioClips
         }
         if (!Sounds.All.TryGetValue(name, out var effect))
             return null;
-        var takes = new Takes(effect);
+        var takes = new Takes(effect, heard);
         return new(name, takes.Seconds, () => new Tape(takes.Next()));
     }
 
-    /// <summary>The versions of an effect in turn, never the same twice in a row. The next one is made while the last is heard.</summary>
-    sealed class Takes
+    /// <summary>
+    /// The versions of an effect in turn, never the same twice in a row. Only what was heard lately is kept: most effects are rare, and
+    /// making one takes a few milliseconds of another thread.
+    /// </summary>
+    sealed class Takes(Art.Sound.Effect effect, LinkedList<Takes> heard)
     {
-        readonly Art.Sound.Effect effect;
-        readonly Lock turning = new();
-        Task<short[]> coming;
+        const int MostKept = 12;
+
+        Task<short[]>? coming;
         int number;
 
-        public Takes(Art.Sound.Effect effect)
-        {
-            this.effect = effect;
-            var first = effect.Render();
-            (coming, Seconds) = (Task.FromResult(Record(first)), first.Length / (double)Engine.Speaker.Rate);
-        }
-
-        public double Seconds { get; }
+        public double Seconds { get; } = effect.Render().Length / (double)Engine.Speaker.Rate;
 
         public short[] Next()
         {
-            lock (turning)
+            Task<short[]> now;
+            lock (heard)
             {
-                var now = coming.Result;
-                if (effect.Takes > 1)
+                now = coming ?? Make();
+                coming = effect.Takes > 1 ? Make() : now;
+                heard.Remove(this);
+                heard.AddLast(this);
+                if (heard.Count > MostKept)
                 {
-                    int next = number = (number + 1) % effect.Takes;
-                    coming = Task.Run(() => Record(effect.Render(next)));
+                    heard.First!.Value.coming = null;
+                    heard.RemoveFirst();
                 }
-                return now;
             }
+            return now.Result;
+        }
+
+        Task<short[]> Make()
+        {
+            int version = number++ % effect.Takes;
+            return Task.Run(() => Record(effect.Render(version)));
         }
     }
 
