@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Remembers how a graphics card did here, so that a bad one is tried once and not at every start.</summary>
-sealed class CardRecord(string? dataFolder)
+public sealed class CardRecord(string? dataFolder)
 {
     const string Good = "good";
 
