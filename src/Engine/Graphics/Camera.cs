@@ -9,6 +9,10 @@ public sealed class Camera : Component
     public float Size { get; set; } = 5;
 
     public Color Background { get; set; } = Color.White;
+
+    /// <summary>The place and the size to which it is moving. What it will see there is drawn ahead.</summary>
+    public (Vector3 Position, float Size)? Goal { get; set; }
+
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
     public float Aspect => (float)Host.Screen.Width / Host.Screen.Height;

@@ -54,6 +54,7 @@ public sealed class Floor(Host host) : IDisposable
         {
             IFloorTarget shown = now.Card == null ? tiles : onCard;
             shown.Keep(host.Rasters);
+            host.Rasters.KeepSketches();
             return false;
         }
         seen = now;

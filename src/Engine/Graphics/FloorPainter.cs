@@ -8,6 +8,8 @@ public sealed class FloorPainter
     readonly IFloorTarget target;
     readonly Rasters rasters;
     Matrix4x4 view;
+    Matrix3x2 ahead;
+    bool isUnderWay;
 
     internal FloorPainter(IFloorTarget target, Rasters rasters) => (this.target, this.rasters) = (target, rasters);
 
@@ -26,6 +28,16 @@ public sealed class FloorPainter
         view = camera.ViewOf(width, height);
         Density = height / (2 * camera.Size);
         Origin = PixelOf(Vector3.Zero);
+        isUnderWay = camera.Goal is { } goal && Look(goal.Position, camera.Size / goal.Size);
+    }
+
+    /// <summary>Finds the way from the pixels of this picture to those of the one that the camera is moving to; false if they are the same.</summary>
+    bool Look(Vector3 to, float closer)
+    {
+        const float Slack = 2;
+        var (middle, there) = (new Vector2(Width, Height) / 2, PixelOf(to));
+        ahead = Matrix3x2.CreateTranslation(-there) * Matrix3x2.CreateScale(closer) * Matrix3x2.CreateTranslation(middle);
+        return MathF.Abs(closer - 1) > 0.01f || Vector2.Distance(there, middle) > Slack;
     }
 
     public Vector2 PixelOf(Vector3 world)
@@ -69,10 +81,14 @@ public sealed class FloorPainter
     /// <param name="rests">False while its size changes all the time: the picture is stretched then, not drawn anew.</param>
     public void Draw(Picture picture, in Matrix3x2 place, Color tint, float grey = 0, bool glides = false, bool rests = true)
     {
+        if (isUnderWay && place * ahead is var later && Sees(picture.Bounds, later))
+            rasters.Expect(picture, DensityOf(later));
         if (!Sees(picture.Bounds, place))
+        {
+            rasters.KeepSketch(picture);
             return;
-        float wanted = MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
-        if (rasters.Get(picture, wanted, rests) is not { } raster)
+        }
+        if (rasters.Get(picture, DensityOf(place), rests) is not { } raster)
             return;
         float unit = 1 / raster.Density;
         var whole = Matrix3x2.CreateTranslation(-raster.Anchor) * Matrix3x2.CreateScale(unit, -unit) * place;
@@ -80,6 +96,9 @@ public sealed class FloorPainter
             whole = OnPixels(whole);
         Lay(raster, whole, tint, grey);
     }
+
+    static float DensityOf(in Matrix3x2 place) =>
+        MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
 
     static Matrix3x2 OnPixels(Matrix3x2 place)
     {

@@ -16,20 +16,27 @@ public sealed class Rasters(Host host) : IDisposable
     /// <summary>Pictures that were not shown for so long go, also when there is room.</summary>
     const double UnshownSeconds = 20;
 
+    /// <summary>Pixels a unit that are enough to tell what stands on the floor, until it is drawn well.</summary>
+    const float SketchDensity = 16;
+
     static readonly TimeSpan LongestDrawing = TimeSpan.FromSeconds(30);
 
     sealed class Kept
     {
         public readonly List<Raster> All = [];
         public readonly HashSet<float> Asked = [];
+
+        /// <summary>One of them, or nothing.</summary>
+        public Raster? Sketch;
     }
 
-    readonly record struct Order(Picture Picture, float Density, float DrawnAt, Raster? Master);
+    readonly record struct Order(Picture Picture, float Density, float DrawnAt, Raster? Master, bool IsSketch = false);
 
-    readonly record struct Made(Picture Picture, float Density, Raster? Raster, Raster? Master, Exception? Failure);
+    readonly record struct Made(Order Order, Raster? Raster, Raster? Master, Exception? Failure = null);
 
     readonly Dictionary<Picture, Kept> kept = [];
     readonly ConcurrentStack<Order> orders = new();
+    readonly ConcurrentQueue<Order> sketches = new();
     readonly ConcurrentQueue<Made> made = new();
     readonly RasterFiles files = new(host);
     int workers;
@@ -45,7 +52,7 @@ public sealed class Rasters(Host host) : IDisposable
     /// <summary>Memory that all rasters take.</summary>
     public long Bytes => bytes;
 
-    /// <summary>Pictures that are being drawn now.</summary>
+    /// <summary>Pictures that are being drawn now, without sketches, for which nobody waits.</summary>
     public int Pending => pending;
 
     /// <summary>
@@ -57,8 +64,7 @@ public sealed class Rasters(Host host) : IDisposable
         density = Limit(picture, density);
         if (!(density > 0))
             return null;
-        if (!kept.TryGetValue(picture, out var own))
-            kept[picture] = own = new();
+        var own = OwnOf(picture);
         var best = own.All.Count > 0 ? own.All[0] : null;
         foreach (var raster in own.All)
         {
@@ -67,12 +73,24 @@ public sealed class Rasters(Host host) : IDisposable
             if (best!.Density < density ? raster.Density > best.Density : raster.Density > density && raster.Density < best.Density)
                 best = raster;
         }
-        if ((rests || best == null) && own.Asked.Add(density))
-        {
-            float master = MasterOf(picture, density);
-            Ask(new(picture, density, master, own.All.Find(r => r.Density == master)));
-        }
+        if (rests || (best == null && own.Asked.Count == 0))
+            Ask(own, picture, density);
         return best == null ? null : Used(best);
+    }
+
+    void Ask(Kept own, Picture picture, float density)
+    {
+        if (!own.Asked.Add(density))
+            return;
+        float master = MasterOf(picture, density);
+        Ask(new(picture, density, master, own.All.Find(r => r.Density == master)));
+    }
+
+    Kept OwnOf(Picture picture)
+    {
+        if (!kept.TryGetValue(picture, out var own))
+            kept[picture] = own = new();
+        return own;
     }
 
     /// <summary>
@@ -84,8 +102,7 @@ public sealed class Rasters(Host host) : IDisposable
         density = Limit(picture, density);
         if (!(density > 0))
             return null;
-        if (!kept.TryGetValue(picture, out var own))
-            kept[picture] = own = new();
+        var own = OwnOf(picture);
         if (Find() is { } there)
             return there;
         if (own.Asked.Add(density))
@@ -126,6 +143,43 @@ public sealed class Rasters(Host host) : IDisposable
     /// <summary>Draws a picture ahead, before it is needed.</summary>
     public void Prepare(Picture picture, float density) => Get(picture, density);
 
+    /// <summary>It will soon be seen at that density: until then there shall be more than a sketch.</summary>
+    internal void Expect(Picture picture, float density)
+    {
+        density = Limit(picture, density);
+        if (density > 0 && OwnOf(picture) is { Asked.Count: 0 } own && own.All.TrueForAll(r => r == own.Sketch))
+            Ask(own, picture, density);
+    }
+
+    /// <summary>
+    /// Of what lies beside the view, a small picture stays at hand: however suddenly the view widens, nothing is missing in it.
+    /// </summary>
+    internal void KeepSketch(Picture picture)
+    {
+        // Without a window there is no sudden view.
+        if (!host.Screen.IsLive)
+            return;
+        var own = OwnOf(picture);
+        if (own.Sketch != null)
+        {
+            Used(own.Sketch);
+            return;
+        }
+        float density = Limit(picture, SketchDensity);
+        if (!(density > 0) || !own.Asked.Add(density))
+            return;
+        var finer = own.All.Where(r => r.Density >= density).MinBy(static r => r.Density);
+        Ask(new(picture, density, finer?.Density ?? density, finer, IsSketch: true));
+    }
+
+    /// <summary>What lies beside the view is still there, although nobody looks.</summary>
+    internal void KeepSketches()
+    {
+        foreach (var own in kept.Values)
+            if (own.Sketch != null)
+                Used(own.Sketch);
+    }
+
     /// <summary>Rounded, so that equal sizes are recognised, and never so fine that one picture fills the memory.</summary>
     static float Limit(Picture picture, float density)
     {
@@ -140,8 +194,13 @@ public sealed class Rasters(Host host) : IDisposable
 
     void Ask(Order order)
     {
-        Interlocked.Increment(ref pending);
-        orders.Push(order);
+        if (order.IsSketch)
+            sketches.Enqueue(order);
+        else
+        {
+            Interlocked.Increment(ref pending);
+            orders.Push(order);
+        }
         // A game that is being played needs the other cores for its frames.
         int most = Math.Max(1, host.Screen.IsLive ? Environment.ProcessorCount / 2 : Environment.ProcessorCount);
         if (Interlocked.Increment(ref workers) <= most)
@@ -152,11 +211,11 @@ public sealed class Rasters(Host host) : IDisposable
 
     void Work()
     {
-        while (!disposed && orders.TryPop(out var order))
+        while (!disposed && (orders.TryPop(out var order) || sketches.TryDequeue(out order)))
             made.Enqueue(Make(order));
         Interlocked.Decrement(ref workers);
         // Somebody may have asked between the last look and leaving.
-        if (!disposed && !orders.IsEmpty && Interlocked.Increment(ref workers) > 0)
+        if (!disposed && !(orders.IsEmpty && sketches.IsEmpty) && Interlocked.Increment(ref workers) > 0)
             Work();
     }
 
@@ -174,17 +233,17 @@ public sealed class Rasters(Host host) : IDisposable
                 isOnDisk = !disposed && files.Write(order.Picture, master);
             }
             if (density == order.Density)
-                return new(order.Picture, order.Density, null, master, null);
+                return new(order, null, master);
             var scaled = Scale(master, order.Density);
             if (!isOnDisk)
-                return new(order.Picture, order.Density, scaled, master, null);
+                return new(order, scaled, master);
             // It takes twice the memory of what is shown, and is back in a moment when the view comes nearer.
             master.Dispose();
-            return new(order.Picture, order.Density, scaled, null, null);
+            return new(order, scaled, null);
         }
         catch (Exception e)
         {
-            return new(order.Picture, order.Density, Magenta(order.Picture, order.Density), null, e);
+            return new(order, Magenta(order.Picture, order.Density), null, e);
         }
     }
 
@@ -241,14 +300,18 @@ public sealed class Rasters(Host host) : IDisposable
         {
             any = true;
             Arrived++;
-            Interlocked.Decrement(ref pending);
+            var order = done.Order;
+            if (!order.IsSketch)
+                Interlocked.Decrement(ref pending);
             if (done.Failure != null)
-                host.Log.Error($"The picture {done.Picture} could not be drawn", done.Failure);
-            if (!kept.TryGetValue(done.Picture, out var own))
+                host.Log.Error($"The picture {order.Picture} could not be drawn", done.Failure);
+            if (!kept.TryGetValue(order.Picture, out var own))
                 continue;
             Keep(own, done.Master);
             Keep(own, done.Raster);
-            own.Asked.Remove(done.Density);
+            own.Asked.Remove(order.Density);
+            if (order.IsSketch)
+                own.Sketch = own.All.Find(r => r.Density == order.Density);
         }
         return any;
     }
@@ -291,6 +354,8 @@ public sealed class Rasters(Host host) : IDisposable
             if (bytes <= most)
                 break;
             own.All.Remove(raster);
+            if (own.Sketch == raster)
+                own.Sketch = null;
             bytes -= raster.Bytes;
             raster.Dispose();
         }
@@ -303,6 +368,7 @@ public sealed class Rasters(Host host) : IDisposable
     {
         disposed = true;
         orders.Clear();
+        sketches.Clear();
         // Threads that still draw use what is disposed of next, and may be writing into the player's folder.
         SpinWait.SpinUntil(() => workers == 0, LongestDrawing);
         foreach (var own in kept.Values)

@@ -115,6 +115,10 @@ public sealed partial class CameraController : InputEventHandler
             FollowKeys();
         if (MathF.Abs(currentZoom - targetZoom) > ZOOM_PRECISION)
             ApproachZoom();
+        // The ground below the pointer stays there, so that the view moves while it widens.
+        if (zoomAnchor is { } still && currentZoom > 0)
+            goal += (GroundAt(still) - CameraGroup.Position + ISO_CONSTRAINT) * (1 - targetZoom / currentZoom);
+        MainCamera.Goal = (goal, targetZoom);
     }
 
     void ApproachZoom()
