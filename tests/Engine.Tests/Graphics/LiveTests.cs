@@ -73,6 +73,11 @@ public sealed class LiveTests : IDisposable
         protected override void Draw(FloorPainter painter) => Seen.Add(painter.FacingAt(Object).M31);
     }
 
+    sealed class Standing(Picture picture) : FloorRenderer
+    {
+        protected override void Draw(FloorPainter painter) => painter.Draw(picture, painter.FacingAt(Object), Color.White);
+    }
+
     readonly Host host = new(new() { Screen = new Watched() });
 
     public LiveTests()
@@ -175,5 +180,26 @@ public sealed class LiveTests : IDisposable
         Assert.Equal(400, host.Rasters.Bytes);
         host.Run(50);
         Assert.Equal(0, host.Rasters.Bytes);
+    }
+
+    [Fact]
+    public void NothingIsBlankWhenTheViewWidens()
+    {
+        static Raster Black(float density)
+        {
+            int size = (int)(2 * density);
+            var pixels = new uint[size * size];
+            Array.Fill(pixels, 0xFF000000);
+            return new(pixels, size, size, new(size / 2f, size / 2f));
+        }
+        var camera = host.Floor.Camera!;
+        var thing = new SceneObject("thing") { Position = Vector3.Transform(new(6, 0, 0), camera.Object.Rotation) };
+        thing.Add(new Standing(new("thing", new(-1, -1, 2, 2), Black)));
+        for (var end = DateTime.UtcNow.AddSeconds(20); host.Rasters.Bytes == 0 && DateTime.UtcNow < end; host.Frame())
+            Thread.Sleep(1);
+        camera.Size = 9;
+        host.Frame();
+        using var seen = SKBitmap.Decode(host.ToPng());
+        Assert.Equal(SKColors.Black, seen.GetPixel(300, 150));
     }
 }
