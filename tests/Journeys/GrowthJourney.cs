@@ -63,4 +63,43 @@ public sealed class GrowthJourney
         Assert.False(market.DoUpgrade());
         host.End();
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatHasGrownIsLookedAtBeforeItsCardComes(bool isInAHurry)
+    {
+        var host = Playing.Begin(5);
+        ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        foreach (var currency in Enum.GetValues<Currency>())
+            CashManager.DoTransaction(currency, 100_000, false);
+        host.CloseDialogs();
+        Assert.True(GameManager.GetInstance().Market!.DoUpgrade());
+        host.Hand.Until(static () => GameManager.GetInstance().Market is { IsLoaded: true, Level: 2 }, 15, "the larger market");
+        host.Hand.Until(static () => !SceneLoader.GetInstance().IsActive, 15, "the open curtain");
+        var moods = ActorManager.GetInstance().Customers.ToDictionary(static c => c, static c => c.Happiness);
+        Assert.NotEmpty(moods);
+        string picture = isInAHurry ? "growth-short" : "growth";
+        int others = 0;
+        DialogManager.GetInstance().WhenFree(() => others++, Patience.NONE);
+
+        double start = host.Clock.Now;
+        for (int i = 0; !DialogManager.GetInstance().IsDialogShown() && i < 20; i++)
+        {
+            host.Keep($"{picture}-{i:00}");
+            if (isInAHurry && i == 2)
+                host.Hand.Click(new Vector2(640, 360));
+            host.Hand.Wait(0.5);
+        }
+        Assert.InRange(host.Clock.Now - start, isInAHurry ? 1 : 3, isInAHurry ? 2 : 5);
+        host.Hand.Wait(5);
+        host.Keep(picture + "-card");
+        Assert.IsType<UIDialogPemby>(DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_NORMAL]);
+        Assert.All(moods, static m => Assert.Equal(m.Value, m.Key.Happiness));
+        Assert.Equal(0, others);
+        host.Hand.Click("YesButton");
+        host.Hand.Until(() => others == 1, 5, "what has waited");
+        host.End();
+    }
 }

@@ -125,6 +125,11 @@ static class Playing
     {
         host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } m && m.Level == level, 15, $"level {level}");
         host.Hand.Until(() => !SceneLoader.GetInstance().IsActive, 15, "the open curtain");
+        host.Hand.Until(
+            static () => DialogManager.GetInstance().IsDialogShown() || !GameManager.GetInstance().Market!.Observer.Greetings.IsCelebrating,
+            15,
+            "a look at what is new"
+        );
         host.Hand.Wait(1.65);
         host.CloseDialogs();
     }

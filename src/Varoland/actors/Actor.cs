@@ -210,11 +210,16 @@ public abstract partial class Actor : Indicatable, ISelectable
 
     // ---- the state machine ----
 
+    /// <summary>Whoever cheers for the new shop does nothing else, and has patience.</summary>
+    protected static bool IsCelebrating => GameManager.GetInstance().Market is { Observer.Greetings.IsCelebrating: true };
+
     IEnumerator<Wait> UpdateStateRoutine(float delaySeconds)
     {
         yield return Wait.Seconds(delaySeconds);
         while (true)
         {
+            while (IsCelebrating)
+                yield return Wait.Frame;
             var action = GetAction(CurrentState);
             if (CurrentState == State.IDLE)
                 CurrentInteractable?.RemoveActor(this);

@@ -167,6 +167,8 @@ public sealed partial class Customer
 
     IEnumerator<Wait> SwiftnessRoutine()
     {
+        while (IsCelebrating)
+            yield return Wait.Frame;
         yield return Wait.Seconds(durationMax * 0.5);
         ChangeHappiness(CustomerPreferences.SWIFTNESS, PreferenceWeight.FAIL, 1);
         yield return Wait.Seconds(durationMax * 0.5);

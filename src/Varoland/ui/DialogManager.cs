@@ -207,7 +207,8 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         !IsDialogShown()
         && Time.RealNow - freeSince >= PAUSE_SECONDS
         && !SceneLoader.GetInstance().IsActive
-        && Play is not { IsPlaying: true };
+        && Play is not { IsPlaying: true }
+        && GameManager.GetInstance().Market is not { Observer.Greetings.IsCelebrating: true };
 
     /// <summary>The player taps nothing. What has closed the last dialog was no tap on the market.</summary>
     public bool IsHandFree => Host.Pointer.LatestTouch is var touch && (touch <= freeSince || Time.RealNow - touch >= HAND_SECONDS);

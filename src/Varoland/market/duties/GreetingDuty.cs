@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>
 /// What the player is told when a market opens: to a new one who they are, in a larger one what is new, and always what the day brings.
 /// </summary>
-public sealed class GreetingDuty : MarketDuty
+public sealed partial class GreetingDuty : MarketDuty
 {
     const float DAILY_REWARD_DELAY = 1;
     const float EARNINGS_DELAY = 2;
@@ -132,15 +132,15 @@ public sealed class GreetingDuty : MarketDuty
     public void ShowUpgradeDialog()
     {
         AchievableManager.GetInstance().ValidateTutorial();
-        if (UI.GetInstance() == null)
+        if (UI.GetInstance() is not { } ui)
             return;
-        StartRoutine(
-            OnceVisible(() =>
+        StartRoutine(Unveil(ui, () =>
             {
-                DialogManager.GetInstance().CreateMarketUpgradeDialog(Market, SoundTag.FX_UI_LEVEL_UP, (_, _) => ShowAround(NewThings()));
+                card = DialogManager
+                    .GetInstance()
+                    .CreateMarketUpgradeDialog(Market, SoundTag.FX_UI_LEVEL_UP, (_, _) => ShowAround(NewThings()));
                 Observer.Quests.ShowDueRewards();
-            })
-        );
+            }));
     }
 
     (HelpTag Help, Vector3? Place)[] NewThings()

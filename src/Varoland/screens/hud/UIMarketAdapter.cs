@@ -237,7 +237,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
             ClearSelection();
     }
 
-    static void Greet(Customer customer) =>
+    internal static void Greet(Customer customer) =>
         Sounds.Play(
             (customer.Type, customer.IsMale) switch
             {
