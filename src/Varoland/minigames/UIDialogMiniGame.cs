@@ -102,7 +102,7 @@ public abstract partial class UIDialogMiniGame : UIDialog
         reward.Object.Active = HasReward;
         box.Active = HasBox;
         close.Object.Active = HasClose;
-        float bottom = Type == TYPE_FAILED ? 50 : 100;
+        float bottom = Heights[Type - 1] < 400 ? 50 : 100;
         body.Padding = body.Padding with { Bottom = bottom };
         // Below what it says; of the smallest panel it hangs over the edge.
         play.Object.Rect!.AnchoredPosition = new(0, bottom - BUTTON_ROOM);

@@ -11,13 +11,10 @@ partial class UIDialogMatch3Game
         var dialog = new UIDialogMatch3Game();
         var looks = Notice(dialog, Grape);
         dialog.points = Label("", 17, Ink);
-        dialog.Body.Parent!.Add(
-            Bar("Result", 270, 26, Sun)
-                .Add(Rect("Points", 200, 26, dialog.points).At(10, 0), Icon("Star", IconOf("star"), 43).Pin(0, 0.5f, -14, 1))
-                .Pin(0.5f, 1, 0, -53)
-                .Out(out dialog.result)
-        );
-        dialog.reached = dialog.result.Child(0)!.Get<Image>()!;
+        var bar = Bar("Bar", 270, 26, Sun)
+            .Add(Rect("Points", 200, 26, dialog.points).At(10, 0), Icon("Star", IconOf("star"), 43).Pin(0, 0.5f, -14, 1));
+        dialog.reached = bar.Child(0)!.Get<Image>()!;
+        dialog.Body.Add(Rect("Result", 0, 46).Add(bar).Out(out dialog.result));
         return looks;
     }
 }
