@@ -77,6 +77,7 @@ public sealed class ParticleSystem : FloorRenderer, IParticleSystem
 /// <summary>Particles inside the interface, drawn in the order of its objects.</summary>
 public sealed class UIParticleSystem : Graphic, IParticleSystem
 {
+    Box? drawnIn;
     int drawn;
 
     /// <summary>It lies below a menu's veil, where everything stands still.</summary>
@@ -107,13 +108,20 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
         bool moves = Particles is { Count: > 0, IsPlaying: true } && Host.Clock.FrameDelta > 0;
         Particles.Advance(Host.Clock.FrameDelta);
         if (moves || Particles.Count != drawn)
-            Host.LookChanged();
+            Host.LookChanged(this);
         drawn = Particles.Count;
     }
+
+    /// <summary>Where particles are to be drawn, and where they are to be wiped away.</summary>
+    internal override Box? MovesIn =>
+        Particles.Bounds is not { } now ? drawnIn
+        : drawnIn is { } before ? Box.Between(Vector2.Min(now.Min, before.Min), Vector2.Max(now.Max, before.Max))
+        : now;
 
     protected internal override void Draw(UiPainter painter)
     {
         painter.Follow(this);
+        drawnIn = Particles.Bounds;
         if (Particles.Count == 0)
             return;
         var place = painter.PlaceOf(Object);

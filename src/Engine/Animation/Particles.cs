@@ -75,6 +75,26 @@ public sealed class Particles
             live.Clear();
     }
 
+    /// <summary>The room that all of them take now, however they are turned.</summary>
+    public Box? Bounds
+    {
+        get
+        {
+            if (live.Count == 0 || Style == null)
+                return null;
+            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            for (int i = 0; i < live.Count; i++)
+            {
+                var p = this[i];
+                var room = p.Picture.Bounds;
+                var reach = new Vector2(Vector2.Max(Vector2.Abs(room.Min), Vector2.Abs(room.Max)).Length() * p.Size / room.Width);
+                min = Vector2.Min(min, p.Position - reach);
+                max = Vector2.Max(max, p.Position + reach);
+            }
+            return Box.Between(min, max);
+        }
+    }
+
     /// <summary>Moves all that are on their way.</summary>
     public void Shift(Vector2 by)
     {

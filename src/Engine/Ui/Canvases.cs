@@ -87,12 +87,11 @@ public sealed class Canvases(Host host) : IDisposable
         return changed;
     }
 
-    /// <summary>A graphic looks different, but only inside its rectangle.</summary>
+    /// <summary>A graphic looks different, but nothing else does.</summary>
     internal void Moved(Graphic graphic)
     {
-        if (graphic.Object.Rect is not { } rect)
+        if (graphic.MovesIn is not { } box)
             return;
-        var box = rect.Local;
         var place = PlaceOf(graphic.Object);
         var area = SKRect.Empty;
         foreach (
@@ -104,6 +103,8 @@ public sealed class Canvases(Host host) : IDisposable
             area = area == SKRect.Empty ? point : SKRect.Union(area, point);
         }
         var pixels = SKRectI.Ceiling(area, outwards: true);
+        // Edges between pixels are soft.
+        pixels.Inflate(1, 1);
         moved = moved is { } before ? SKRectI.Union(before, pixels) : pixels;
     }
 

@@ -66,6 +66,9 @@ public abstract class Graphic : Component
     /// <summary>Places it in the frame. Graphics that change all the time draw here directly.</summary>
     protected internal virtual void Draw(UiPainter painter) => painter.DrawPainted(this);
 
+    /// <summary>The place to be drawn again when nothing but this graphic moved, in its object's own units.</summary>
+    internal virtual Box? MovesIn => Object.Rect?.Local;
+
     /// <summary>Draws also outside its ink, as particles do.</summary>
     protected internal virtual bool IsUnbounded => false;
 

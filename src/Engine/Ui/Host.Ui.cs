@@ -14,7 +14,7 @@ public sealed partial class Host
     /// <summary>Asks for the interface to be drawn again.</summary>
     public void LookChanged() => LookVersion++;
 
-    /// <summary>Asks for the place of one graphic to be drawn again, which moves inside its rectangle.</summary>
+    /// <summary>Asks for the place of one graphic to be drawn again, as nothing else changed.</summary>
     public void LookChanged(Graphic inside)
     {
         if (Screen.KeepsPicture)

@@ -147,6 +147,53 @@ public sealed class LiveTests : IDisposable
     }
 
     [Fact]
+    public void SparklesOverAMenuCostTheirPlaceAndLeaveNothingBehind()
+    {
+        var screen = new Kept();
+        using var menu = new Host(new() { Screen = screen });
+        var sky = new SceneObject("Sky", Menu(new SceneObject("Canvas").Add<Canvas>().Object));
+        sky.Add<RectTransform>();
+        var spark = new Picture("spark", new(-1, -0.2f, 1.5f, 0.4f), static density =>
+        {
+            var (width, height) = ((int)(1.5f * density), (int)(0.4f * density));
+            return new([.. Enumerable.Repeat(~0u, width * height)], width, height, new(density, 0.2f * density));
+        });
+        var sparkles = new UIParticleSystem();
+        sparkles.Particles.Loop = true;
+        sparkles.Particles.Style = new()
+        {
+            Pictures = [spark],
+            Colors = [Color.White, Color.Parse("D02040")],
+            Burst = 3,
+            Rate = 8,
+            Life = (0.1f, 0.8f),
+            Speed = (0, 250),
+            Size = (20, 60),
+            Spin = (-400, 400),
+            Sway = 15,
+        };
+        sky.Add(sparkles);
+        menu.Run(0.5);
+        menu.Rasters.Settle();
+        for (int moment = 0; moment < 12; moment++)
+        {
+            // The first is whole, as a picture was taken.
+            menu.Run(1 / 60.0);
+            screen.Parts.Clear();
+            menu.Run(0.25);
+            Assert.True(screen.Parts.Count > 10);
+            Assert.All(screen.Parts, static part => Assert.True(part is { Width: < 350, Height: < 280 }));
+            byte[] shown = screen.ToPng();
+            using var whole = new MemoryScreen(400, 300);
+            Assert.Equal(Pixels.Decode(menu.ToPng(whole))!.Bytes.ToArray(), Pixels.Decode(shown)!.Bytes.ToArray());
+        }
+        sparkles.Particles.Stop(clear: true);
+        menu.Run(0.1);
+        using var after = SKBitmap.Decode(screen.ToPng());
+        Assert.Single(after.Pixels.Distinct());
+    }
+
+    [Fact]
     public void BelowAMenuSnowStandsStill()
     {
         var screen = new Kept();
