@@ -43,21 +43,23 @@ static class SignOn
         group.MapGet("/keys", () =>
         {
             var shown = key.Value.Rsa.ExportParameters(false);
-            return new
-            {
-                keys = new[]
+            return Results.Ok(
+                new
                 {
-                    new
+                    keys = new[]
                     {
-                        kty = "RSA",
-                        use = "sig",
-                        alg = "RS256",
-                        kid = KeyName,
-                        n = Text(shown.Modulus!),
-                        e = Text(shown.Exponent!),
+                        new
+                        {
+                            kty = "RSA",
+                            use = "sig",
+                            alg = "RS256",
+                            kid = KeyName,
+                            n = Text(shown.Modulus!),
+                            e = Text(shown.Exponent!),
+                        },
                     },
-                },
-            };
+                }
+            );
         });
 
         group.MapGet(

@@ -19,14 +19,16 @@ sealed class Advertising : IResource
     {
         api.MapGet("/brochure", (string? countryCode, HttpRequest request) => Results.Text(LinkTo(request, "brochure", countryCode)));
 
-        api.MapGet("/commercialVideos/random", (string? countryCode, HttpRequest request) => Enumerable
-                .Range(1, Films)
-                .Select(n => new
-                {
-                    ThumbnailUrl = "",
-                    Title = $"Film {n}",
-                    Url = LinkTo(request, "film-" + n, countryCode),
-                }));
+        api.MapGet("/commercialVideos/random", (string? countryCode, HttpRequest request) => Results.Ok(
+                Enumerable
+                    .Range(1, Films)
+                    .Select(n => new
+                    {
+                        ThumbnailUrl = "",
+                        Title = $"Film {n}",
+                        Url = LinkTo(request, "film-" + n, countryCode),
+                    })
+            ));
 
         api.MapGet("/pages/brochure", (string? countryCode) =>
             {

@@ -50,21 +50,23 @@ static class NotificationExtensions
 /// <summary>The players' messages.</summary>
 sealed class Notifications : IResource
 {
-    sealed record Answer(string NotificationId, string HandledType);
+    internal sealed record Answer(string NotificationId, string HandledType);
 
     public void Map(RouteGroupBuilder api, Store store)
     {
         var all = store.All<Notification>();
 
-        api.MapGet("/notifications", (string userId) => all.Where(n => n.ForId == userId)
-                .Select(n => new
-                {
-                    n.Id,
-                    n.NotificationType,
-                    Sender = store.All<Player>().Find(p => p.ID == n.SenderId)?.ForOthers(),
-                    n.Data,
-                    n.NotificationHandledType,
-                }));
+        api.MapGet("/notifications", (string userId) => Results.Ok(
+                all.Where(n => n.ForId == userId)
+                    .Select(n => new
+                    {
+                        n.Id,
+                        n.NotificationType,
+                        Sender = store.All<Player>().Find(p => p.ID == n.SenderId)?.ForOthers(),
+                        n.Data,
+                        n.NotificationHandledType,
+                    })
+            ));
 
         api.MapPut("/notifications", (Answer answer) =>
         {

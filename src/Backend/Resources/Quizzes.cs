@@ -43,7 +43,7 @@ sealed class Quizzes : IResource
     const int Length = 4;
     const int Worth = 250;
 
-    sealed record Solved(string UserId, string QuizId);
+    internal sealed record Solved(string UserId, string QuizId);
 
     static readonly Question[] Questions = JsonSerializer.Deserialize<Question[]>(
         File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Questions.json")),

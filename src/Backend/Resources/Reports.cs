@@ -10,7 +10,15 @@ sealed record Count(string What)
 /// <summary>Counts what players do; /api/reports shows it. Nothing tells who did it.</summary>
 sealed class Reports : IResource
 {
-    sealed record Report(string Category, string Action, string Label, string Screen, string Timing, long? Value, string DimensionValue);
+    internal sealed record Report(
+        string Category,
+        string Action,
+        string Label,
+        string Screen,
+        string Timing,
+        long? Value,
+        string DimensionValue
+    );
 
     public void Map(RouteGroupBuilder api, Store store)
     {

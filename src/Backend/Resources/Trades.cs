@@ -13,7 +13,7 @@ sealed class Trades : IResource
     const int Accepted = 1;
     const int Declined = 2;
 
-    sealed record Answer(string TradeId, string Status);
+    internal sealed record Answer(string TradeId, string Status);
 
     public void Map(RouteGroupBuilder api, Store store)
     {
