@@ -96,7 +96,8 @@ public sealed class EventsJourney
     [Fact]
     public void LiftedShelvesShowTheirTreasures()
     {
-        var host = Begin(5, 2);
+        // A long queue would hide a shelf until somebody cashes up.
+        var host = Begin(5, 2, customers: 3);
         var hunt = Join(host, SpecialEventTag.TREASURE_HUNT, "treasure");
         int money = CashManager.GetValue(Currency.MONEY);
         for (int found = 0; hunt.IsRunning; found++)

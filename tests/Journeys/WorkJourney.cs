@@ -86,6 +86,9 @@ public sealed class WorkJourney
         {
             host.Run(1);
             most = Math.Max(most, people.Customers.Count);
+            // A market that is this busy wins something now and then, and rests until it is collected.
+            if (DialogManager.GetInstance().IsDialogShown())
+                host.CloseDialogs();
             foreach (var till in floor.Checkouts)
                 if (till.Saturation > 0.5f)
                     till.CashUp();

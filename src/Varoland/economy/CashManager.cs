@@ -115,7 +115,34 @@ public sealed class CashManager
     {
         int old = values.GetValueOrDefault(currency);
         values[currency] = value;
-        OnValueChangedEvent?.Invoke(currency, value, old);
+        if (!isWrapped)
+            OnValueChangedEvent?.Invoke(currency, value, old);
+    }
+
+    // ---- presents ----
+
+    bool isWrapped;
+
+    /// <summary>The wallet has it at once, and nobody sees it before <see cref="Unwrap"/>: the box is still shut.</summary>
+    public void TakeWrapped(IEnumerable<Quantity> present)
+    {
+        isWrapped = true;
+        try
+        {
+            DoTransaction(present, false);
+        }
+        finally
+        {
+            isWrapped = false;
+        }
+    }
+
+    /// <summary>The player collects what the wallet has already.</summary>
+    public void Unwrap(IEnumerable<Quantity> present)
+    {
+        foreach (var taken in present)
+            if (values.TryGetValue(taken.Currency, out int value))
+                OnValueChangedEvent?.Invoke(taken.Currency, value, value - taken.Amount);
     }
 
     // ---- exchange ----

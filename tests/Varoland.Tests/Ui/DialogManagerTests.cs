@@ -225,4 +225,20 @@ public sealed class DialogManagerTests : EmptyScreen
             return answers[^1][..^2];
         }
     }
+
+    [Fact]
+    public void APresentIsPaidAtOnceAndSeenWhenItIsCollected()
+    {
+        int money = CashManager.GetValue(Currency.MONEY);
+        List<(int New, int Old)> seen = [];
+        CashManager.GetInstance().OnValueChangedEvent += (_, value, old) => seen.Add((value, old));
+        Dialogs.ShowPresentDialog([new(Currency.MONEY, 50)]);
+        host.Run(0.5);
+        Assert.Equal(money + 50, CashManager.GetValue(Currency.MONEY));
+        Assert.True(GameManager.GetInstance().PassiveMode);
+        Assert.Empty(seen);
+        Dialogs.Cancel();
+        Assert.Equal([(money + 50, money)], seen);
+        Assert.False(GameManager.GetInstance().PassiveMode);
+    }
 }

@@ -33,7 +33,7 @@ public sealed partial class UIDialogPemby : UIDialog
 
     public void Init(string titleText, string messageText, string buttonText, DialogManager.OnDialogClickListener listener, bool cancelable)
     {
-        Init(listener, cancelable);
+        Init(listener, cancelable, usePassiveMode: true);
         (title.Value, message.Value, button.Value) = (titleText, messageText, buttonText);
         UpdateItems([]);
     }

@@ -26,7 +26,7 @@ public sealed partial class UIDialogDailyReward : UIDialog
         DialogManager.OnDialogClickListener listener
     )
     {
-        Init(listener);
+        Init(listener, usePassiveMode: true);
         message.Key = claimed ? "ui_daily_reward_message" : "ui_daily_reward_message_new";
         int first = Math.Max(1, presentDay - (items.Length - 1));
         for (int i = 0; i < items.Length; i++)

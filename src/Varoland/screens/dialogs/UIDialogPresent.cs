@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>A wrapped box: the first press opens it, the next one takes what was in it. The wallet has it from the beginning.</summary>
+/// <summary>A wrapped box: the first press opens it, the next one takes what was in it. The wallet has it from the beginning, but shows it last.</summary>
 public sealed partial class UIDialogPresent : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
@@ -40,13 +40,12 @@ public sealed partial class UIDialogPresent : UIDialog
 
     public void Init(Quantity[] rewards, DialogManager.OnDialogClickListener listener, bool cancelable, bool uiSensitive)
     {
-        Init(listener, cancelable, uiSensitive: uiSensitive);
+        Init(listener, cancelable, usePassiveMode: true, uiSensitive: uiSensitive);
         Reward = rewards;
         foreach (var cell in cells)
             cell.Object.Active = false;
         shine.Active = collect.Object.Active = false;
-        foreach (var quantity in rewards)
-            CashManager.DoTransaction(quantity, false);
+        CashManager.GetInstance().TakeWrapped(rewards);
         SoundManager.GetInstance().Play(SoundTag.FX_UI_PRESENT_NEW);
         box.ScaleTo(Vector3.Zero, Vector3.One, ANIM_POP_UP_DURATION);
     }
@@ -67,6 +66,13 @@ public sealed partial class UIDialogPresent : UIDialog
             base.OnButtonClick(id);
         else
             Open();
+    }
+
+    public override void OnVisibilityChanged(bool visible)
+    {
+        base.OnVisibilityChanged(visible);
+        if (!visible)
+            CashManager.GetInstance().Unwrap(Reward);
     }
 
     /// <summary>What waits for the player to have it goes on, also when something else pushes it aside.</summary>
