@@ -50,9 +50,9 @@ public sealed class HomeBranchJourney
         host.Hand.Click("Close");
 
         host.Hear(() => tab.ActiveView == UISocialMenuTabHomeBranch.HomeBranchViews.Ranked);
+        host.Hear(() => !string.IsNullOrEmpty(player.GetStoreTime()));
         host.Hand.Wait(0.5);
         host.Keep($"home-{language}-5-week");
-        Assert.False(string.IsNullOrEmpty(player.GetStoreTime()));
 
         // Who has just moved in stays; leaving is possible.
         host.Hand.Click(tab.AllBelow<StoreRank>()[1].Get<Button>()!);
