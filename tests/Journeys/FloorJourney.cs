@@ -117,7 +117,7 @@ public sealed class FloorJourney : IDisposable
 
         var owl = GameManager.GetInstance().Market!.Environment!.Owl!;
         Assert.True(owl.Spawn());
-        UI.GetInstance()!.CameraController!.CenterCamera(owl.Object.Position);
+        UI.GetInstance()!.CameraController!.CenterCamera(owl.Object.Position, pushZoom: false);
         host.Hand.Wait(1);
         host.Hand.Click(owl);
         host.Hand.Wait(2);

@@ -114,7 +114,7 @@ public sealed class GuideJourney
         ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
         host.Hand.Until(static () => ActorManager.GetInstance().Customers.Exists(static c => c.ShoppingList != null), 60, "a customer");
         var customer = ActorManager.GetInstance().Customers.Find(static c => c.ShoppingList != null)!;
-        UI.GetInstance()!.CameraController!.CenterCamera(customer, CameraController.ZoomHalf);
+        UI.GetInstance()!.CameraController!.CenterCamera(customer, CameraController.ZoomHalf, pushZoom: false);
         customer.HideIndicator();
         customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
         host.Hand.Wait(1);

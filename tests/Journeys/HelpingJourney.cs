@@ -58,7 +58,7 @@ public sealed class HelpingJourney
         int wanted = customer!.ShoppingList!.GetDemandRemaining(shelf.Type, shelf.Product.Index),
             had = customer.Amount;
         // It may have been behind the list.
-        UI.GetInstance()!.CameraController!.CenterCamera(shelf, CameraController.ZoomHalf);
+        UI.GetInstance()!.CameraController!.CenterCamera(shelf, CameraController.ZoomHalf, pushZoom: false);
         host.Hand.Wait(1);
         host.Hand.Click(shelf.Below<SpriteIndicator>()!);
         Assert.Equal(had + wanted, customer.Amount);

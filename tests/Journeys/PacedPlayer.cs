@@ -380,7 +380,7 @@ sealed class PacedPlayer : IDisposable
             return;
         var thing = Floor.GetElements<Element>().Find(static e => e.IsPendingConstruction)!;
         isFull = !MoveToRoom(thing);
-        host.Find<CameraController>()!.CenterCamera(thing, CameraController.ZoomHalf);
+        host.Find<CameraController>()!.CenterCamera(thing, CameraController.ZoomHalf, pushZoom: false);
         if (isFull)
         {
             host.Hand.Press(Key.Escape);

@@ -53,7 +53,7 @@ public sealed class PeopleJourney
         var host = Playing.Begin(5);
         var till = ElementManager.GetInstance().Checkouts[0];
         var view = UI.GetInstance()!.CameraController!;
-        view.CenterCamera(till.Object.Position, 4);
+        view.CenterCamera(till.Object.Position, 4, pushZoom: false);
         till.SetIndicator(IndicatorTag.CASH_UP, "1", true, 0);
         host.Hand.Wait(1);
         var bubble = till.Below<SpriteIndicator>()!.Object.Child(0)!;

@@ -34,7 +34,7 @@ public sealed class QuizJourney
         var host = Begin(server, language);
         SlideShowTag.VARO_GENIUS.SetActive(false);
         var sign = GameManager.GetInstance().Market!.Environment!.QuizSign!;
-        UI.GetInstance()!.CameraController!.CenterCamera(sign);
+        UI.GetInstance()!.CameraController!.CenterCamera(sign, pushZoom: false);
         host.Hand.Wait(1.5);
         // While the server was asked, something may have been achieved.
         host.CloseDialogs();

@@ -61,7 +61,7 @@ public sealed class TeamJourney
         Assert.Equal([Intent.FILL_UP, Intent.CASH_UP, Intent.CLEAN_UP], people.Staff.Select(static s => s.JobConstraint));
 
         // The camera went to the people.
-        UI.GetInstance()!.CameraController!.CenterCamera(floor.Supplier, CameraController.ZoomHalf);
+        UI.GetInstance()!.CameraController!.CenterCamera(floor.Supplier, CameraController.ZoomHalf, pushZoom: false);
         host.Hand.Wait(1);
         host.Hand.Click(floor.Supplier!.Object.Find("Touch")!);
         host.Hand.Wait(0.8);

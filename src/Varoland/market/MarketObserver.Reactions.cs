@@ -94,7 +94,7 @@ public sealed partial class MarketObserver
         foreach (var shelf in shelves)
             shelf.FillUp(null, false);
         if (shelves.Random() is { } shown)
-            UI.GetInstance()?.CameraController?.CenterCamera(shown, CameraController.ZoomFocus);
+            UI.GetInstance()?.CameraController?.Show(shown, CameraController.ZoomFocus);
         AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_ORDERING_TERMINAL, 1);
     }
 

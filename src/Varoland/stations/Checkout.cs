@@ -108,7 +108,7 @@ public sealed partial class Checkout : Element
         if (!IsFull)
             return;
         if (HelpManager.GetInstance().Validate(this, HelpTag.MARKET_6, null, HELP_DELAY))
-            Host.Find<CameraController>()?.CenterCamera(this, CameraController.ZoomFocus);
+            Host.Find<CameraController>()?.Show(this, CameraController.ZoomFocus);
         SoundManager.GetInstance().Play(SoundTag.FX_MONEY_FULL);
         ActorManager.GetInstance().OnCheckoutStaffed();
     }

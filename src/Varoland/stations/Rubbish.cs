@@ -184,7 +184,7 @@ public sealed class Rubbish : Element
         if (screen is not { IsActive: true, SemiVisible: false })
             screen.OnResumeEvent += ValidateHelp;
         else if (HelpManager.GetInstance().Validate(this, HelpTag.MARKET_4, null, HELP_SECONDS))
-            Host.Find<CameraController>()?.CenterCamera(Object.Position, CameraController.ZoomHalf);
+            Host.Find<CameraController>()?.Show(Object.Position, CameraController.ZoomHalf);
     }
 
     protected override void Destroyed()

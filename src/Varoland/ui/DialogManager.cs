@@ -84,7 +84,9 @@ public sealed partial class DialogManager : Singleton<DialogManager>
             Cancel(old);
         slots[type] = new Entry(dialog, listener);
         Show(dialog);
-        UI.GetInstance()?.CameraController?.ResetTargetParent();
+        // Whoever's menu is open stays in view behind it.
+        if (!Selector.GetInstance().HasSelection)
+            UI.GetInstance()?.CameraController?.ResetTargetParent();
         if (dialog.UsePassiveMode)
             GameManager.GetInstance().HoldPassiveMode(dialog, true);
     }

@@ -55,7 +55,7 @@ public sealed class AssistanceDuty : MarketDuty
         PinnedList?.Hide();
         if (!success || assisted.Alive() is not { } customer)
             return;
-        UI.GetInstance()?.CameraController?.CenterCamera(customer, CameraController.ZoomFocus, true, false);
+        UI.GetInstance()?.CameraController?.Show(customer, CameraController.ZoomFocus);
         customer.TriggerTapAnimation();
         CashManager.DoTransaction(Currency.SCORE, Market.Level, false);
         EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, EffectManager.CURRENCY_EFFECT_DURATION_SHORT);

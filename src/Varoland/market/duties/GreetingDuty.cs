@@ -99,12 +99,10 @@ public sealed partial class GreetingDuty : MarketDuty
     void BeginLessons()
     {
         var camera = UI.GetInstance()?.CameraController;
-        var before = camera?.CameraTarget.Position ?? default;
         camera?.FocusObject(Market.Environment?.Sign);
         Delay(FIRST_QUEST_DELAY, () =>
         {
             camera?.PopZoom();
-            camera?.CenterCamera(before, pushZoom: false);
             Observer.ValidateNewQuestDialog();
         });
     }
@@ -177,6 +175,7 @@ public sealed partial class GreetingDuty : MarketDuty
                 UI.GetInstance()?.CameraController?.CenterCamera(place, CameraController.ZoomHalf);
             return;
         }
+        UI.GetInstance()?.CameraController?.PopZoom();
         if (Tutorial.IsActive)
             Delay(NEW_QUEST_DELAY, Observer.ValidateNewQuestDialog);
         else

@@ -132,13 +132,23 @@ public sealed class QuestDuty : MarketDuty
                 Market.UI_ADAPTER.MarketMain?.ValidateHint(true);
                 if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
                     ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
-                var (subject, camera) = (PointOut(quest.Tag), UI.GetInstance()?.CameraController);
+                var subject = PointOut(quest.Tag);
                 if (subject is Element element)
-                    camera?.CenterCamera(element, CameraController.ZoomHalf);
-                // The first one is still far away: without this there would be nobody to tap for a while.
+                    UI.GetInstance()?.CameraController?.Show(element, CameraController.ZoomHalf);
                 else if (subject is Customer customer)
-                    camera?.CenterCamera(customer, CameraController.ZoomHalf);
+                    StartRoutine(ShowArrival(customer));
             });
+    }
+
+    /// <summary>The first customer comes a long way. The view meets her near the shop, unless the player has met her before.</summary>
+    static IEnumerator<Wait> ShowArrival(Customer customer)
+    {
+        if (UI.GetInstance()?.CameraController is not { } camera)
+            yield break;
+        while (customer.IsAlive() && !(camera.IsNear(customer.Object.Position) && camera.IsFree))
+            yield return Wait.Frame;
+        if (Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
+            camera.Show(customer, CameraController.ZoomHalf, follow: true);
     }
 
     /// <summary>Marks what a first step is about; of several things, the last is returned.</summary>

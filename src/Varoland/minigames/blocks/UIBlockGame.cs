@@ -139,7 +139,7 @@ public sealed partial class UIBlockGame : UIGame<int, int>
         if (Compactor is not { } compactor)
             return;
         compactor.SetSaturation(compactor.Saturation - (float)level / trashCompactorCapacity);
-        UI.GetInstance()?.CameraController?.CenterCamera(compactor, CameraController.ZoomHalf);
+        UI.GetInstance()?.CameraController?.Show(compactor, CameraController.ZoomHalf);
     }
 
     // ---- buttons ----

@@ -21,7 +21,8 @@ public sealed partial class CameraController
         boundsCenter = new(size.X * 0.5f, 0, size.Y * 0.5f);
         hasBounds = true;
         UpdateCameraBounds(currentZoom);
-        CenterCamera(boundsCenter);
+        CenterCamera(boundsCenter, pushZoom: false);
+        playersView = null;
     }
 
     void UpdateCameraBounds(float zoom)
@@ -33,6 +34,9 @@ public sealed partial class CameraController
             CameraTarget.Position = GetWithinBoundaries(CameraTarget.Position);
     }
 
+    /// <summary>Whether the view could show the place in its middle, at the distance at which it shows things.</summary>
+    public bool IsNear(Vector3 position) => !hasBounds || Reach(position) <= float.Lerp(boundsWidest, boundsClosest, 0.5f);
+
     /// <summary>The place itself, or where the way from it to the market's middle enters the bounds.</summary>
     Vector3 GetWithinBoundaries(Vector3 position)
     {
@@ -41,8 +45,15 @@ public sealed partial class CameraController
         if (boundsWidest * 2 * MathF.Sqrt(2) < 2 && ZoomMinimum < currentZoom + 0.05f)
             return boundsCenter;
         var away = position - boundsCenter;
-        // Sum and difference of both coordinates run along the sides of a square that is turned by 45°.
-        float reach = Math.Max(MathF.Abs(away.X + away.Z), MathF.Abs(away.X - away.Z)) / MathF.Sqrt(2);
+        float reach = Reach(position);
         return reach <= bounds ? position : boundsCenter + away * (bounds / reach);
+    }
+
+    /// <summary>The half side of the square on whose edge the place lies.</summary>
+    float Reach(Vector3 position)
+    {
+        var away = position - boundsCenter;
+        // Sum and difference of both coordinates run along the sides of a square that is turned by 45°.
+        return Math.Max(MathF.Abs(away.X + away.Z), MathF.Abs(away.X - away.Z)) / MathF.Sqrt(2);
     }
 }

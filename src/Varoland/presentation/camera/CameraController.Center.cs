@@ -5,14 +5,14 @@ public sealed partial class CameraController
 {
     const float ReleaseDelay = 0.1f;
 
-    public void CenterCamera() => CenterCamera(CameraTarget.Position);
+    public void CenterCamera() => CenterCamera(CameraTarget.Position, pushZoom: false);
 
     /// <summary>Centres on a point of the ground. A zoom of -1 leaves the zoom alone; a parent takes the view along.</summary>
     public void CenterCamera(Vector3 position, float zoom = -1, bool pushZoom = true, SceneObject? parent = null)
     {
-        CameraTarget.SetParent(parent ?? Object, keepWorldPlace: false);
         if (pushZoom)
             PushZoom();
+        CameraTarget.SetParent(parent ?? Object, keepWorldPlace: false);
         CameraTarget.Position = position;
         if (zoom > -1)
             Zoom = zoom;

@@ -22,6 +22,7 @@ public sealed partial class CameraController
         if (!IsValidDragEvent(e))
             return;
         ResetTargetParent();
+        playersView = null;
         isDragging = !Inputs.IsMultiTouch;
         if (!isDragging)
             return;
@@ -77,18 +78,14 @@ public sealed partial class CameraController
     void FollowKeys()
     {
         var keys = Host.Keyboard;
-        if (
-            keys.Held.Count == 0
-            || keys.IsTyping
-            || FocusedObject != null
-            || Selector.GetInstance().HasSelection
-            || GameManager.GetInstance().PassiveMode
-        )
+        if (keys.Held.Count == 0 || keys.IsTyping || Selector.GetInstance().HasSelection || GameManager.GetInstance().PassiveMode)
             return;
         float x = Held(Key.Right) - Held(Key.Left),
             y = Held(Key.Up) - Held(Key.Down);
         if (x != 0 || y != 0)
         {
+            ResetTargetParent();
+            playersView = null;
             // What goes up the window goes away over the ground, which is seen at a slant.
             var right = Vector3.Transform(Vector3.UnitX, Rotation);
             var away = new Vector3(-right.Z, 0, right.X) / MathF.Sin(ISO_ROTATION_X * MathF.PI / 180);
@@ -96,7 +93,7 @@ public sealed partial class CameraController
         }
         float closer = Math.Max(Held(Key.Plus), Held(Key.PadPlus)) - Math.Max(Held(Key.Minus), Held(Key.PadMinus));
         if (closer != 0)
-            Zoom = currentZoom - closer * KeyZoom * 0.25f;
+            ZoomByHand(currentZoom - closer * KeyZoom * 0.25f);
 
         int Held(Key key) => keys.IsHeld(key) ? 1 : 0;
     }
@@ -128,8 +125,7 @@ public sealed partial class CameraController
     public override void OnPinch(PinchEvent e)
     {
         base.OnPinch(e);
-        Zoom = startZoom + (startPinch - e.Delta) * PINCH_SMOOTH;
-        zoomAnchor = e.Center;
+        ZoomByHand(startZoom + (startPinch - e.Delta) * PINCH_SMOOTH, e.Center);
         if (currentZoom == ZoomMinimum || currentZoom == ZOOM_MAXIMUM)
             (startZoom, startPinch) = (currentZoom, e.Delta);
     }
@@ -138,7 +134,14 @@ public sealed partial class CameraController
     {
         base.OnScroll(e);
         // Turned away from the player, the wheel brings the view closer, as on every map.
-        Zoom = targetZoom - e.Scroll.Y * NOTCH * SCROLL_SMOOTH;
-        zoomAnchor = e.Position;
+        ZoomByHand(targetZoom - e.Scroll.Y * NOTCH * SCROLL_SMOOTH, e.Position);
+    }
+
+    /// <summary>What the anchor, a pixel, shows stays there.</summary>
+    void ZoomByHand(float zoom, Vector2? anchor = null)
+    {
+        playersView = null;
+        Zoom = zoom;
+        zoomAnchor = anchor;
     }
 }

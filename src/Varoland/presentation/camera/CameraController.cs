@@ -38,7 +38,6 @@ public sealed partial class CameraController : InputEventHandler
     Camera? uiCamera;
     float targetZoom;
     float currentZoom;
-    float pushedZoom;
     float moveSmooth = PAN_SMOOTH;
     Component? focusedObject;
 
@@ -106,6 +105,7 @@ public sealed partial class CameraController : InputEventHandler
         // A customer who was touched may have gone home meanwhile, and can't tell of the release.
         if (isDragging && !Host.Pointer.IsDown)
             EndDrag();
+        GoBackWhenSeen();
         var goal = GetWithinBoundaries(CameraTarget.Position) + ISO_CONSTRAINT;
         CameraGroup.Position = Vector3.Lerp(CameraGroup.Position, goal, Math.Min(1, Time.Delta * moveSmooth));
         moveSmooth = isDragging ? PAN_SMOOTH : CENTER_SMOOTH;
@@ -143,15 +143,5 @@ public sealed partial class CameraController : InputEventHandler
     {
         yield return Wait.EndOfFrame;
         listener?.Invoke(Host.Floor.TakePicture(scale));
-    }
-
-    // ---- the memory of the zoom ----
-
-    public void PushZoom() => pushedZoom = currentZoom;
-
-    public void PopZoom()
-    {
-        ResetTargetParent();
-        Zoom = pushedZoom;
     }
 }

@@ -93,6 +93,7 @@ public sealed partial class UIMarketAdapter
                     Elements.SetConstructionMode(placed, false, true);
             }
             constructionMenu!.IsActive = false;
+            Camera?.PopZoom();
         }
         cancel?.IsActive = visible;
         SetOpened(constructionMenu, visible, () => SetElementConstructorVisibility(false, null));

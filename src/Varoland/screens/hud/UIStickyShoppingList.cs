@@ -131,7 +131,7 @@ public sealed partial class UIStickyShoppingList : Component
             case BUTTON_BACKGROUND:
                 Bubble();
                 if (GetCustomer() is { } shown)
-                    UI.GetInstance()?.CameraController?.CenterCamera(shown, CameraController.ZoomFocus, true, false);
+                    UI.GetInstance()?.CameraController?.Show(shown, CameraController.ZoomFocus);
                 break;
         }
     }

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>The game borrows the view to show something, and gives it back.</summary>
+public sealed class ViewJourney
+{
+    static CameraController Camera => UI.GetInstance()!.CameraController!;
+
+    [Fact]
+    public void TheViewReturnsToWhereThePlayerHadIt()
+    {
+        var faults = new List<string>();
+        var host = Playing.Open(
+            new()
+            {
+                Seed = 3,
+                Width = 1280,
+                Height = 720,
+            }
+        );
+        host.Hand.Wait(1.5);
+        host.CloseDialogs();
+        host.Hand.Wait(2);
+        host.CloseDialogs();
+        host.Hand.Move(new(900, 420));
+        host.Hand.Wheel(2);
+        host.Hand.Wait(2);
+        var own = View();
+
+        host.Hand.Click("Button3");
+        host.Hand.Wait(0.8);
+        host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
+        host.Hand.Wait(2);
+        host.Keep("view-1-building");
+        Assert.True(Distance(own, View()) > 0.5f);
+        host.Hand.Click("check");
+        host.Hand.Wait(1.5);
+        host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.Below<UIProductWheelItem>()!);
+
+        // The first customer comes from far away: the view waits for her.
+        host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(), 5, "the reward");
+        host.ReadOn();
+        var customer = ActorManager.GetInstance().Customers[0];
+        Returned("building and the quest");
+        host.Hand.Until(() => Camera.FocusedObject == customer, 60, "her arrival");
+        host.Hand.Wait(2);
+        host.Keep("view-2-arrival");
+        host.Hand.Until(static () => Camera.FocusedObject == null, 10, "the end of the look");
+        Returned("her arrival");
+
+        host.Hand.Click(customer.Object);
+        host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 3, "Pemby");
+        var place = customer.Position;
+        for (int second = 0; second < 6; second++)
+        {
+            host.Hand.Wait(1);
+            host.Keep("view-3-menu-" + second);
+            var seen = Camera.MainCamera.ToScreen(customer.Object.Position);
+            if (seen is not { X: > 480 and < 800, Y: > 240 and < 600 })
+                faults.Add($"She is at {seen} after {second + 1} seconds");
+        }
+        if (Vector2.Distance(place, customer.Position) < 1)
+            faults.Add("She stood still");
+        host.Listen();
+        host.Hand.Press(Key.Escape);
+        host.Listen();
+        Returned("her menu");
+
+        // Who moves the view while it is borrowed keeps it.
+        host.ReadOn();
+        Camera.Show(ElementManager.GetInstance().Checkouts[0], CameraController.ZoomHalf);
+        host.Hand.Wait(1);
+        host.Hand.Drag(new Vector2(900, 500), new Vector2(700, 450), 0.4);
+        host.Hand.Wait(1);
+        Assert.True(Distance(own, View()) > 0.5f);
+        own = View();
+        host.Hand.Wait(6);
+        Returned("a look that the player ended");
+        Assert.Equal([], faults);
+        host.End();
+
+        void Returned(string from)
+        {
+            host.Hand.Wait(2);
+            host.Keep("view-after " + from);
+            if (Distance(own, View()) > 0.1f)
+                faults.Add($"{own} became {View()} after {from}");
+        }
+        (Vector3 Place, float Zoom) View() => (Camera.MainCamera.ToRay(new(640, 360)).OnGround(), Camera.Zoom);
+        static float Distance((Vector3 Place, float Zoom) a, (Vector3 Place, float Zoom) b) =>
+            Vector3.Distance(a.Place, b.Place) + MathF.Abs(a.Zoom - b.Zoom);
+    }
+}
