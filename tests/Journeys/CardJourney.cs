@@ -4,6 +4,7 @@ using Varoland;
 namespace Journeys;
 
 /// <summary>Whether the graphics card draws or the cores, the game looks the same.</summary>
+[Collection("Window")]
 public sealed class CardJourney
 {
     static Window Open(int width, int height)
@@ -60,6 +61,34 @@ public sealed class CardJourney
         window.ChangeToCores();
         Compare(host, window, "changed");
         host.End();
+    }
+
+    [CardFact]
+    public void AFullMarketTakesFewDrawsAndNoPictureTwice()
+    {
+        var window = Open(640, 400);
+        using var host = Game.Open(new() { Seed = 1, Screen = window });
+        const string Market = "Debug/BusyFloor";
+        const int FramesPerSecond = 20;
+        host.Templates.AddScene(Market, () => host.Templates.Build(Market));
+        host.LoadScene(Market);
+        var begun = Play(seconds: 3);
+        var steady = Play(seconds: 2);
+        Assert.InRange(steady.Draws, 1, 100 * FramesPerSecond * 2);
+        // Only what people show for the first time.
+        Assert.InRange(steady.Uploaded, 0, begun.Uploaded / 5);
+
+        (long Draws, long Uploaded) Play(int seconds)
+        {
+            var before = window.CardUse!.Value;
+            for (int i = 0; i < seconds; i++)
+            {
+                host.Run(1, 1.0 / FramesPerSecond);
+                host.Rasters.Settle();
+            }
+            var now = window.CardUse!.Value;
+            return (now.Draws - before.Draws, now.Uploaded - before.Uploaded);
+        }
     }
 
     /// <summary>Only edges may differ a little, as the card finds places between pixels more exactly.</summary>

@@ -169,7 +169,7 @@ sealed unsafe class Card : IDisposable
 }
 
 /// <summary>What a card did for a while, and what it keeps.</summary>
-readonly record struct CardUse(long Draws, long Uploaded, int Textures, long Bytes);
+public readonly record struct CardUse(long Draws, long Uploaded, int Textures, long Bytes);
 
 /// <summary>Stands before those of the card's functions that draw and that take pictures, and counts.</summary>
 sealed class CardCounts

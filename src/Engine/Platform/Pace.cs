@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>Decides when frames begin, and how much time each of them covers.</summary>
-sealed class Pace(Host host, Window window)
+public sealed class Pace(Host host, Window window)
 {
     const double PerSecondWhenHidden = 10;
 
@@ -15,7 +15,7 @@ sealed class Pace(Host host, Window window)
 
     long last = Stopwatch.GetTimestamp();
     long due = Stopwatch.GetTimestamp();
-    double rest;
+    readonly EvenTimes times = new();
 
     /// <summary>Brings the player's doings to the host until it is time, and returns the seconds that went by.</summary>
     public double Await(WindowInput input)
@@ -32,13 +32,19 @@ sealed class Pace(Host host, Window window)
         double passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
         last = now;
         due = Math.Max(due, now - Ticks(length));
-        return Even(passed, length);
+        return times.Next(passed, length);
     }
 
     static long Ticks(double seconds) => (long)(seconds * Stopwatch.Frequency);
+}
 
-    /// <summary>Displays show pictures at even times, whenever a frame happened to begin: what moves then moves evenly.</summary>
-    double Even(double passed, double length)
+/// <summary>Displays show pictures at even times, whenever a frame happened to begin: what moves then moves evenly.</summary>
+public sealed class EvenTimes
+{
+    double rest;
+
+    /// <summary>How much time a frame covers that began so many seconds after the last one, where the display takes that long for each.</summary>
+    public double Next(double passed, double length)
     {
         double all = passed + rest,
             even = Math.Round(all / length) * length;

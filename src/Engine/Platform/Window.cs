@@ -49,6 +49,9 @@ public sealed unsafe class Window : Screen
     public override bool IsLive => true;
     internal override Card? Card => (canvas as CardCanvas)?.Card;
 
+    /// <summary>What its card did so far, if one draws.</summary>
+    public CardUse? CardUse => Card?.Use;
+
     public override bool KeepsPicture => canvas is CoresCanvas;
 
     /// <summary>How it draws, for the log.</summary>
@@ -185,7 +188,7 @@ public sealed unsafe class Window : Screen
         }
     }
 
-    internal WindowInput InputFor(Host host) => new(host, this);
+    public WindowInput InputFor(Host host) => new(host, this);
 
     /// <summary>Says something in a small window of the system's own, and waits until it was read.</summary>
     internal static void Say(string title, string text) =>

@@ -1,0 +1,44 @@
+using SDL;
+
+namespace Journeys;
+
+/// <summary>How often a window is drawn.</summary>
+[Collection("Window")]
+public sealed class WindowJourney
+{
+    [Fact]
+    public void WhereNothingMovesFramesAreRareUntilSomethingHappens()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        var window = new Window("Pace", 640, 400, DrawnBy.Cores);
+        using var host = new Host(new() { Screen = window });
+        using var input = window.InputFor(host);
+        var pace = new Pace(host, window);
+        host.Run(1);
+        Assert.True(Shortest(static () => { }) > 0.05);
+        Assert.True(Shortest(Touch) < 0.04);
+        host.Run(1);
+        host.LookChanged();
+        host.Frame();
+        Assert.True(Shortest(static () => { }) < 0.04);
+
+        // A busy machine makes some of them longer, but none shorter.
+        double Shortest(Action before)
+        {
+            pace.Await(input);
+            return Enumerable
+                .Range(0, 8)
+                .Min(_ =>
+                {
+                    before();
+                    return pace.Await(input);
+                });
+        }
+    }
+
+    static unsafe void Touch()
+    {
+        var touch = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_MOUSE_MOTION };
+        SDL3.SDL_PushEvent(&touch);
+    }
+}
