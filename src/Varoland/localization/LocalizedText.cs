@@ -25,7 +25,7 @@ public class LocalizedText : Text
         Value = text ?? "";
     }
 
-    /// <summary>Capitals, where the language likes them.</summary>
+    /// <summary>Capitals, where the language likes them. No screen wants them now: titles and buttons are written like sentences.</summary>
     public bool UseUpper
     {
         get => useUpper;

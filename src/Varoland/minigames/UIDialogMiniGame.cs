@@ -92,7 +92,6 @@ public abstract partial class UIDialogMiniGame : UIDialog
     protected virtual void Invalidate()
     {
         panel.Rect!.SizeDelta = panel.Rect.SizeDelta with { Y = Heights[Type - 1] };
-        Header.UseUpper = Type != TYPE_FAILED;
         Header.Key = $"dialog_{Game}_game_{TextType}_title";
         Message.Key = $"dialog_{Game}_game_{TextType}_message";
         headerIcon.Picture = SpriteLoader.GetInstance().TryGetSprite(Type == TYPE_FAILED ? SAD : HeaderIcon);

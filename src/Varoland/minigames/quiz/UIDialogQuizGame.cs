@@ -106,7 +106,6 @@ public sealed partial class UIDialogQuizGame : UIDialogMiniGame
     protected override void Invalidate()
     {
         base.Invalidate();
-        Header.UseUpper = true;
         selection.Active = Type == TYPE_MULTIPLAYER_SELECTION;
         result.Active = Type is TYPE_MULTIPLAYER_PENDING or TYPE_MULTIPLAYER_RESULT;
         Body.Active = !selection.Active && !result.Active;

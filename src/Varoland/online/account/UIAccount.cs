@@ -81,7 +81,7 @@ public sealed partial class UIAccount : Component
         signIn.Object.Active = type is TYPE_USER_NEW or TYPE_USER_OFFLINE || isHome && isOnline;
         signOut.Object.Active = isOnline && !isHome;
         cancel.Object.Active = false;
-        status.Object.Active = indicator.Object.Active = !isHome;
+        status.Object.Active = indicator.Object.Active = id.Object.Active = !isHome;
         hint.Key =
             "dialog_account_hint_"
             + (

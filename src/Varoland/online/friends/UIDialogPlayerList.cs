@@ -52,7 +52,7 @@ public abstract partial class UIDialogPlayerList : UIDialog
         Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
         searchButton.OnTap(OnSearchClicked);
         answer.Retried += OnSearchClicked;
-        search.Placeholder!.Value = LanguageManager.GetString("dialog_add_friends_hint");
+        search.Placeholder!.Value = LanguageManager.GetString(Endpoints.IsHome ? "social_friends_button_name" : "dialog_add_friends_hint");
         CurrentLayout = LAYOUT_SEARCH;
     }
 

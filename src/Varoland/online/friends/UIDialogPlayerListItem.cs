@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>A player who was found. Many have the same name, so the ID stands there, too.</summary>
+/// <summary>A player who was found. Many have the same name, so the ID stands there, too, unless they are all neighbours.</summary>
 public sealed partial class UIDialogPlayerListItem : UIPlayerItem
 {
     Text id = null!;
@@ -11,7 +11,7 @@ public sealed partial class UIDialogPlayerListItem : UIPlayerItem
     {
         Show(player);
         add.OnTap(() => onAdd(player));
-        id.Value = player.Id ?? "";
+        id.Value = Endpoints.IsHome ? "" : player.Id ?? "";
         add.Object.Active = !isAsked;
         pending.Active = isAsked;
     }
