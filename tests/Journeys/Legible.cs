@@ -38,6 +38,18 @@ static class Legible
         }
     }
 
+    /// <summary>Texts whose letters are smaller than eyes like them, in the window as it is.</summary>
+    public static IEnumerable<string> TooSmall(SceneObject view)
+    {
+        const float Smallest = 12;
+        foreach (var text in view.AllBelow<Text>().Where(static t => t.Enabled && t.Plain.Trim() != "" && AlphaOf(t) > 0.1f))
+        {
+            var up = text.Object.ToWorld(new(0, text.UsedSize, 0)) - text.Object.ToWorld(default);
+            if (up.Length() < Smallest)
+                yield return $"{Tell(text)} is too small to read: {up.Length():0.0} pixels";
+        }
+    }
+
     static string Tell(Text text) => $"{text.Object.Parent?.Name}/{text.Name} \"{text.Plain}\"";
 
     static float AlphaOf(Text text)

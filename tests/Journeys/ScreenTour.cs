@@ -6,11 +6,14 @@ namespace Journeys;
 /// <summary>
 /// Every screen in every window size and language: all of it must be legible. With JOURNEY_PICTURES=DIR a sheet of each screen is left
 /// there, and JOURNEY_SCREENS=Dialog,Menu opens only those whose names contain one of the words. JOURNEY_LANGUAGES=FI,HU
-/// does so in these languages only.
+/// does so in these languages only, JOURNEY_SMALL=1 in the smallest window only, with pictures of that size.
 /// </summary>
 public sealed class ScreenTour
 {
-    static readonly (int Width, int Height)[] Sizes = [(1280, 720), (1024, 768), (1920, 1080), (2560, 1080)];
+    static readonly (int Width, int Height)[] Sizes =
+        System.Environment.GetEnvironmentVariable("JOURNEY_SMALL") != null
+            ? [(1280, 720)]
+            : [(1280, 720), (1024, 768), (1920, 1080), (2560, 1080)];
 
     public static TheoryData<Language> Languages =>
         [.. Enum.GetValues<Language>().Where(HasTexts).DistinctBy(static l => l.GetResourceCode()).Where(IsWanted)];
@@ -44,6 +47,8 @@ public sealed class ScreenTour
             {
                 window.Resize(width, height);
                 host.Hand.Wait(0.2);
+                if ((width, height) == Sizes[0])
+                    faults.AddRange(Legible.TooSmall(view.Object).Select(fault => $"{name} {width}x{height}: {fault}"));
                 faults.AddRange(Legible.Faults(host, view.Object).Select(fault => $"{name} {width}x{height}: {fault}"));
                 if (Playing.Pictures != null)
                     pictures.Add(host.ToPng());
@@ -61,6 +66,11 @@ public sealed class ScreenTour
     /// <summary>Pictures on one sheet, two in a row and equally high.</summary>
     internal static void Save(string file, List<byte[]> pictures, int widest = 1280)
     {
+        if (pictures.Count == 1)
+        {
+            File.WriteAllBytes(file, pictures[0]);
+            return;
+        }
         const int Height = 540;
         using var sheet = new SKBitmap(960 + widest, (pictures.Count + 1) / 2 * Height);
         using var canvas = new SKCanvas(sheet);

@@ -19,6 +19,7 @@ static class Screens
         ("MainMenuMarket", static () => Menu(UIMainMenu.TAB_MARKET)),
         ("MainMenuTrophies", static () => Menu(UIMainMenu.TAB_TROPHIES)),
         ("MainMenuHelp", static () => Menu(UIMainMenu.TAB_HELP)),
+        ("MainMenuHelpLong", static () => HelpPage(5)),
         ("MainMenuStatistics", static () => Menu(UIMainMenu.TAB_STATISTICS)),
         ("MainMenuMore", static () => Menu(UIMainMenu.TAB_MORE)),
         ("InventoryShelves", static () => Catalogue(0)),
@@ -330,6 +331,14 @@ static class Screens
     {
         Menus.SetMainMenuVisibility(true, tab, 0);
         return Menus.MainMenu!;
+    }
+
+    static UIComponent HelpPage(int page)
+    {
+        var menu = Menu(UIMainMenu.TAB_HELP);
+        Host.Current.Hand.Wait(0.2);
+        menu.Below<UIMainMenuTabHelp>()!.Below<SnappingScrollbar>()!.SetTargetIndex(page - 1, 0);
+        return menu;
     }
 
     static UIComponent Social(int tab)

@@ -71,6 +71,13 @@ public class Text : Graphic
         get;
         set => Change(ref field, value);
     } = true;
+
+    /// <summary>A sentence goes on in the next line before it shrinks, so that neighbours are equally large. A name or a title doesn't.</summary>
+    public bool IsSentence
+    {
+        get;
+        set => Change(ref field, value);
+    }
     public float LineSpacing
     {
         get;
@@ -176,6 +183,8 @@ public class Text : Graphic
             return;
         }
         float smallest = Math.Min(MinSize, FontSize);
+        if (IsSentence && Wrap && Fits(size, room, wrap: true, mayCut: false))
+            return;
         // A line that is a little too long shrinks; only a longer one breaks.
         if (Largest(Math.Max(smallest, FontSize * ShrinkBeforeBreak), FontSize, room, wrap: false, mayCut: false))
             return;

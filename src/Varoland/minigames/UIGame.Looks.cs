@@ -14,7 +14,7 @@ partial class UIGame<TInput, TResult>
         var tally = Pill(name, width, 40, Icon("Icon", IconOf(icon), 51).Pin(0, 0.5f, -11.5f, 1.5f))
             .With(new LayoutElement { Width = width });
         if (key != null)
-            tally.Add(Rect("Key", words, 28, Words(key, 15, InkSoft)).Pin(0, 0.5f, 41, 1.5f));
+            tally.Add(Rect("Key", words, 28, Words(key, 17, InkSoft)).Pin(0, 0.5f, 41, 1.5f));
         return tally.Add(Rect("Number", 78, 34, number).Pin(1, 0.5f, -15.5f, 1.5f));
     }
 

@@ -8,7 +8,7 @@ partial class UIDialogSpecialEvent
     [Template("Prefabs/UI/UIDialogSpecialEvent")]
     static SceneObject Looks()
     {
-        var dialog = new UIDialogSpecialEvent { m_Title = Edged("", 30, Grape), m_Message = Label("", 21, Ink, "Bold") };
+        var dialog = new UIDialogSpecialEvent { m_Title = Edged("", 30, Grape), m_Message = Sentence(Label("", 21, Ink, "Bold")) };
         dialog.m_Message.Align = TextAlign.Left | TextAlign.Middle;
         var rewards = Rect("Rewards", 213, 101, new Row { Spacing = 10, Align = TextAlign.Right | TextAlign.Middle });
         for (int i = 0; i < SHOWN_REWARDS; i++)

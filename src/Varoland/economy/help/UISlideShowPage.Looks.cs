@@ -18,7 +18,7 @@ partial class UISlideShowPage
 
     public static SceneObject Looks()
     {
-        var page = new UISlideShowPage { text = Words("", 21, Ink) };
+        var page = new UISlideShowPage { text = Sentence(Words("", 21, Ink)) };
         return Rect("Page", Width, Height, new CanvasGroup(), page)
             .Add(
                 Rect("Stage", Width, StageHeight, new Shape { Style = Ground, IsPointerTarget = false }, new Clip { Radius = 17 })

@@ -41,7 +41,7 @@ partial class UIAccount
 
     SceneObject Profile()
     {
-        (label, status, id) = (Label("", 37, Ink, "Black"), Label("", 20, InkSoft), Label("", 14, InkSoft, "Bold"));
+        (label, status, id) = (Label("", 37, Ink, "Black"), Label("", 20, InkSoft), Label("", 16, InkSoft, "Bold"));
         label.Align = status.Align = id.Align = TextAlign.Left | TextAlign.Middle;
         label.Wrap = false;
         indicator = new GrayScaleImage

@@ -8,7 +8,7 @@ partial class UIDialogPlayerListItem
     [Template("Prefabs/UI/UIDialogPlayerListItem")]
     static SceneObject Looks()
     {
-        var item = new UIDialogPlayerListItem { id = Label("", 13, InkSoft, "Bold") };
+        var item = new UIDialogPlayerListItem { id = Label("", 15, InkSoft, "Bold") };
         item.id.Align = TextAlign.Left | TextAlign.Middle;
         return item.Row(hasPlace: false, 199, up: 7)
             .Add(

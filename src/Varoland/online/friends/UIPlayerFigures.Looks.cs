@@ -51,7 +51,7 @@ partial class UIPlayerFigures
         Rect(name, 0, 28, Words(key, 20, Grape, "Black"), new LayoutElement { Height = 28 });
 
     static SceneObject Boxes(params SceneObject[] boxes) =>
-        Rect("Boxes", 0, 107, new Row { Spacing = Gap }, new LayoutElement { Height = 107 }).Add(boxes);
+        Rect("Boxes", 0, 118, new Row { Spacing = Gap }, new LayoutElement { Height = 118 }).Add(boxes);
 
     SceneObject Box(Currency currency, string icon, string key)
     {
@@ -68,14 +68,14 @@ partial class UIPlayerFigures
         return Rect(
                 name,
                 BoxWidth,
-                107,
+                118,
                 new Shape { Style = CardStyle, IsPointerTarget = false },
-                new LayoutElement { Width = BoxWidth, Height = 107 }
+                new LayoutElement { Width = BoxWidth, Height = 118 }
             )
             .Add(
                 Icon("Icon", IconOf(icon), 43).Pin(0.5f, 1, 0, -5.5f),
-                Rect("Value", 0, 0, value).Top(28, 5.5f, 48),
-                Rect("Name", 0, 0, Words(key, 14, InkSoft, "Bold")).Bottom(24, 4.5f, 7)
+                Rect("Value", 0, 0, value).Top(28, 5.5f, 47),
+                Rect("Name", 0, 0, Words(key, 16, InkSoft, "Bold")).Bottom(38, 4.5f, 6)
             );
     }
 }

@@ -13,7 +13,7 @@ partial class UIInboxItem
         const float Left = 17,
             Text = Left + 80,
             Options = 235,
-            Stamp = 125,
+            Stamp = 148,
             Right = Options + Stamp + 14;
         var item = new UIInboxItem { label = Label("", 21, Ink), hint = Label("", 17, InkSoft, "Bold") };
         item.label.Align = item.hint.Align = TextAlign.Left | TextAlign.Middle;
@@ -57,9 +57,9 @@ partial class UIInboxItem
                                 IsPointerTarget = false,
                             }
                         ),
-                        Goods("Give", out item.give).At(-30, 0),
+                        Goods("Give", out item.give).At(-35, 0),
                         Icon("Arrow", IconOf("Textures/Social/swap"), 21),
-                        Goods("Get", out item.get).At(30, 0)
+                        Goods("Get", out item.get).At(35, 0)
                     )
                     .Out(out item.trade),
                 item.Answers().Pin(1, 0.5f, -14)
@@ -84,9 +84,9 @@ partial class UIInboxItem
 
     static SceneObject Goods(string name, out (Image Icon, Text Amount) goods)
     {
-        goods.Amount = Label("", 14, Ink);
+        goods.Amount = Label("", 17, Ink);
         return Rect(name, 50, 57)
-            .Add(Icon("Icon", null, 33).At(0, 8.5f).Out(out goods.Icon), Rect("Amount", 53, 18.5f, goods.Amount).At(0, -17));
+            .Add(Icon("Icon", null, 33).At(0, 8.5f).Out(out goods.Icon), Rect("Amount", 66, 20, goods.Amount).At(0, -17));
     }
 
     /// <summary>One of them shows, in the order of the layouts' numbers.</summary>

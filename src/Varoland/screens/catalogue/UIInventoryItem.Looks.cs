@@ -12,7 +12,7 @@ partial class UIInventoryItem
     [Template("Prefabs/UI/UIInventoryItem")]
     static SceneObject Looks()
     {
-        var item = new UIInventoryItem { title = Label("", 18.5f, Ink), message = Label("", 14, InkSoft, "Bold") };
+        var item = new UIInventoryItem { title = Label("", 18.5f, Ink), message = Sentence(Label("", 17, InkSoft, "Bold")) };
         item.title.Align = TextAlign.Left | TextAlign.Middle;
         item.message.Align = TextAlign.Left | TextAlign.Top;
         var row = item.products = Rect("products", 0, 31, new Row { Spacing = 4.5f }).Top(31, 0, 44).Fill(Left, 44, 10, 90);
@@ -32,11 +32,11 @@ partial class UIInventoryItem
             .Add(
                 item.Field(),
                 Rect("title", 0, 0, item.title).Fill(Left, 10, 10, ItemHeight - 38),
-                Rect("message", 0, 0, item.message).Fill(Left, 40, 10, 63),
+                Rect("message", 0, 0, item.message).Fill(Left, 38, 10, 64),
                 row,
                 item.PriceRow().Pin(0, 0, Left, 14),
                 UIUpgradeButton.Looks().Pin(1, 0, -10, 14).Out(out item.upgradeButton),
-                UIConditionLabel.Looks().Fill(Left, ItemHeight - 58, 10, 14).Out(out item.conditionLabel)
+                UIConditionLabel.Looks().Fill(Left, ItemHeight - 63, 10, 14).Out(out item.conditionLabel)
             );
     }
 
@@ -45,7 +45,7 @@ partial class UIInventoryItem
         var stars = Rect("stars", FieldSide, 21, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0, 0, 3);
         for (int i = 0; i < this.stars.Length; i++)
             stars.Add(Icon("star_" + i, IconOf("star"), 20).Out(out this.stars[i]));
-        counter = Label("", 14, Ink);
+        counter = Label("", 16, Ink);
         var ground = new Image
         {
             Style = new() { Radius = 11.5f, Fill = Color.Parse("E9E0F2") },

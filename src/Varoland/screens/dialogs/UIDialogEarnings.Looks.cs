@@ -17,7 +17,7 @@ partial class UIDialogEarnings
                 337,
                 Green,
                 47,
-                Rect("Section", 0, 0, Words("dialog_earnings_message", 17, Ink)).Top(43, 17, 15.5f),
+                Rect("Section", 0, 0, Sentence(Words("dialog_earnings_message", 17, Ink))).Top(43, 17, 15.5f),
                 UIReward.Cell("Earned").At(0, 4.5f).Out(out dialog.earned),
                 Pressable("Ok", 171, 54, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 38).At(0, 2)))
                     .With(new MainButton())

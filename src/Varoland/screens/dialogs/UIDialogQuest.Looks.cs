@@ -10,7 +10,7 @@ partial class UIDialogQuest
     [Template("Prefabs/UI/UIDialogQuest")]
     static SceneObject Looks()
     {
-        var dialog = new UIDialogQuest { title = Words("", 23, Orange, "Black"), message = Words("", 20, Ink) };
+        var dialog = new UIDialogQuest { title = Words("", 23, Orange, "Black"), message = Sentence(Words("", 20, Ink)) };
         var panel = Panel(
                 "Panel",
                 583,

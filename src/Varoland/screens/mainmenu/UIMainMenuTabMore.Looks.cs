@@ -24,7 +24,7 @@ partial class UIMainMenuTabMore
                         WordButton("Like", "ui_main_menu_more_button_like", 398, 61, Rose).Pin(0.5f, 0, 213, 40),
                         Rect("Version", 853, 24, new UIVersionPanel())
                             .Pin(0.5f, 0, 0, 5.5f)
-                            .Add(Filling("Text", Label("", 13, InkSoft, "Bold")))
+                            .Add(Filling("Text", Label("", 16, InkSoft, "Bold")))
                     )
             );
     }

@@ -11,7 +11,7 @@ partial class UITrophyItem
     [Template("Prefabs/UI/UITrophyItem")]
     static SceneObject Looks()
     {
-        var item = new UITrophyItem { title = Words("", 18.5f, Grape, "Black"), message = Words("", 15, Ink, "Bold") };
+        var item = new UITrophyItem { title = Words("", 18.5f, Grape, "Black"), message = Sentence(Words("", 16.5f, Ink, "Bold")) };
         var row = Rect("Stars", 121, 37, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 1, 0, -94);
         for (int i = 0; i < item.stars.Length; i++)
             row.Add(Icon("Star" + i, IconOf("star"), i == 1 ? 37 : 33).Out(out item.stars[i]));
@@ -20,7 +20,7 @@ partial class UITrophyItem
                 Icon("Picture", null, 101).Pin(0.5f, 1, 0, -8.5f).Out(out item.picture),
                 row,
                 Rect("Title", 0, 0, item.title).Top(27, 10, 134),
-                Rect("Message", 0, 0, item.message).Top(55, 13, 161),
+                Rect("Message", 0, 0, item.message).Top(58, 10, 160),
                 Bar("Bar", Width - 31, 18.5f, Sun).Pin(0.5f, 0, 0, 17).Out(out item.progress),
                 Icon("Check", IconOf("yes"), 30).Pin(1, 0, -7, 11.5f).Out(out item.check)
             );

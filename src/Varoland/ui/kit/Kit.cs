@@ -101,6 +101,14 @@ static partial class Kit
         return text;
     }
 
+    /// <summary>A sentence among others, which keeps its size as long as it can.</summary>
+    public static T Sentence<T>(T text)
+        where T : Text
+    {
+        text.IsSentence = true;
+        return text;
+    }
+
     public const float TitleOutline = 0.08f;
 
     /// <summary>White letters with an edge, for use on pictures.</summary>
