@@ -19,8 +19,8 @@ partial class UIGame<TInput, TResult>
     }
 
     /// <summary>The same with a number that counts.</summary>
-    protected static SceneObject Tally(string name, string icon, string? key, float width, out UICounterBar bar) =>
-        Tally(name, icon, key, width, out Text _).With(bar = new());
+    protected static SceneObject Tally(string name, string icon, string? key, float width, out UICounterBar bar, float words = 71) =>
+        Tally(name, icon, key, width, out Text _, words).With(bar = new());
 
     /// <summary>Three, two, one.</summary>
     protected SceneObject Countdown()

@@ -33,7 +33,9 @@ partial class UIBakingGame
             .Add(
                 Icon("Sign", IconOf("bake"), 60).Pin(0, 1, 18.5f, -7),
                 Rect("Title", 330, 56, title).Pin(0, 1, 88, -10),
-                Tally("Packs", "gift", "ui_baking_game_packs", 213, out game.counterBar).Pin(1, 1, -309, -17).Out(out game.packIcon),
+                Tally("Packs", "gift", "ui_baking_game_packs", 213, out game.counterBar, words: 100)
+                    .Pin(1, 1, -309, -17)
+                    .Out(out game.packIcon),
                 Clockwork("Clock", out game.timer).Pin(1, 1, -152, -15.5f),
                 HelpButton(51).Pin(1, 1, -74, -11.5f).Out(out game.help),
                 SignButton("Close", "close", 51, Close).Pin(1, 1, -14, -11.5f).Out(out game.close),
