@@ -89,6 +89,37 @@ public sealed class LeavingJourney : IDisposable
     }
 
     [Fact]
+    public void ThePresentOfALastStarSurvivesACrashAndIsGivenOnce()
+    {
+        var host = Settle();
+        var trophy = Achievables.GetTrophy(AchievableTag.TROPHY_SELL_BANANAS, AchievableEntity.LEVEL_MAXIMUM)!;
+        Achievables.Increment(trophy.Tag, trophy.Trigger);
+        // While the trophy waits for a quiet moment, then while it shows, then between it and its present.
+        host = Crash(host);
+        AwaitReward();
+        host = Crash(host);
+        AwaitReward();
+        host.Hand.Click("Collect");
+        host = Crash(host);
+        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true }, 30, "the present");
+        // The wallet has it now.
+        string purse = Purse;
+        host = Crash(host);
+        host.Hand.Wait(4);
+        Assert.Null(UI.GetInstance()!.Find<UIDialogPresent>());
+        Assert.Equal((purse, 0), (Purse, Achievables.Owed.Count));
+        host.End();
+
+        void AwaitReward()
+        {
+            host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogReward>() is { IsActive: true }, 30, "the trophy");
+            host.Hand.Wait(0.5);
+        }
+    }
+
+    static string Purse => string.Join(' ', CashManager.GetInstance().GetValues().Select(static v => $"{v.Key}:{v.Value}"));
+
+    [Fact]
     public void TheCoinOfTheDayIsGivenOnce()
     {
         var host = Settle();

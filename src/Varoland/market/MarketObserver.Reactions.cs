@@ -125,8 +125,11 @@ public sealed partial class MarketObserver
 
     void OnTrophyAchievedEvent(AchievableEntity trophy)
     {
-        // One that comes with the daily present keeps the money for the time away waiting.
-        DialogManager.GetInstance().ShowRewardDialog(trophy, (_, _) => Absence.ValidateEarnings(), patience: Patience.LONG);
+        if (AchievableManager.GetInstance().GetOwed(trophy) is { } last)
+            Quests.ShowQuestRewardDialog(last, Patience.LONG);
+        else
+            // One that comes with the daily present keeps the money for the time away waiting.
+            DialogManager.GetInstance().ShowRewardDialog(trophy, (_, _) => Absence.ValidateEarnings(), patience: Patience.LONG);
         TrackingManager
             .GetInstance()
             .LogEvent(

@@ -146,14 +146,20 @@ public sealed class DialogManagerTests : EmptyScreen
         host.Hand.Click("YesButton");
 
         // The last star of a trophy comes with a present.
-        Dialogs.ShowRewardDialog(
-            new AchievableEntity
-            {
-                Tag = AchievableTag.TROPHY_SELL_BANANAS,
-                ResId = 1,
-                SubTag = 2,
-            }
-        );
+        AchievableManager.GetInstance().OnLoad(null);
+        AchievableManager
+            .GetInstance()
+            .GiveReward(
+                new()
+                {
+                    Tag = AchievableTag.TROPHY_SELL_BANANAS,
+                    SubTag = AchievableEntity.LEVEL_MAXIMUM,
+                    PresentSize = PresentTag.LARGE,
+                },
+                UI.GetInstance()!,
+                static _ => { },
+                Patience.NONE
+            );
         host.Hand.Wait(0.5);
         Ask("another");
         Assert.Null(UI.GetInstance()!.Find<UIDialogPresent>());

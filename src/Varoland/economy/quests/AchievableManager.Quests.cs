@@ -76,13 +76,22 @@ public sealed partial class AchievableManager
         if (!Owed.Contains(quest))
             Owed.Add(quest);
         if (quest.PresentSize != PresentTag.NONE)
-            dialogs.ShowPresentDialog(
-                quest.PresentSize,
-                (_, _) => goOn(isNextDue),
-                about: scene,
-                given: () => Owed.Remove(quest),
-                patience: patience
-            );
+        {
+            // First the trophy itself, once.
+            if (!quest.Noticed && GetTrophy(quest.Tag, quest.Level) is { } trophy)
+                dialogs.ShowRewardDialog(
+                    trophy,
+                    (_, _) =>
+                    {
+                        quest.Noticed = true;
+                        ShowPresent(Patience.NONE);
+                    },
+                    about: scene,
+                    patience: patience
+                );
+            else
+                ShowPresent(patience);
+        }
         else
             dialogs.ShowRewardDialog(
                 quest,
@@ -94,7 +103,27 @@ public sealed partial class AchievableManager
                 about: scene,
                 patience: patience
             );
+
+        void ShowPresent(Patience patience) =>
+            dialogs.ShowPresentDialog(
+                quest.PresentSize,
+                (_, _) => goOn(isNextDue),
+                about: scene,
+                given: () => Owed.Remove(quest),
+                patience: patience
+            );
     }
+
+    /// <summary>The last star of a trophy brings a present, too.</summary>
+    void OwePresent(AchievableEntity trophy)
+    {
+        var present = new QuestEntity { PresentSize = PresentTag.LARGE };
+        present.CopyFrom(trophy);
+        Owed.Add(present);
+    }
+
+    /// <summary>The present that a trophy still has to bring.</summary>
+    public QuestEntity? GetOwed(AchievableEntity trophy) => Owed.FindLast(q => q.Tag == trophy.Tag && q.Level == trophy.Level);
 
     /// <summary>Draws the quest of the day, once a day. A game that comes from another machine may know a later day than this one.</summary>
     public bool ValidateDaily()

@@ -19,7 +19,7 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
         public QuestEntity? m_DailyQuest;
         public long m_LatestDailyDay = -1;
 
-        /// <summary>Quests that are done while their reward is still on its way into the wallet.</summary>
+        /// <summary>Quests that are done, and trophies with their last star, while what they bring is still on its way into the wallet.</summary>
         public List<QuestEntity> m_Owed = [];
 
         static List<AchievableEntity> Definitions => ContentReader.Read<AchievableEntity>("Scriptables/Trophies");
@@ -141,6 +141,8 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
                 level.Noticed = false;
                 highest ??= level;
             }
+            if (highest is { IsMaxLevel: true })
+                OwePresent(highest);
             if (highest != null)
                 OnTrophyAchievedEvent?.Invoke(highest);
             return highest != null;

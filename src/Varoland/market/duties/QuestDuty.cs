@@ -57,7 +57,7 @@ public sealed class QuestDuty : MarketDuty
     public void ShowDueRewards()
     {
         foreach (var quest in AchievableManager.GetInstance().Owed.Except(announced).ToList())
-            ShowQuestRewardDialog(quest, Patience.SHORT);
+            ShowQuestRewardDialog(quest, quest.Tag.IsTrophy() ? Patience.LONG : Patience.SHORT);
     }
 
     public void ShowQuestRewardDialog(QuestEntity quest, Patience patience = Patience.NONE)
@@ -70,6 +70,8 @@ public sealed class QuestDuty : MarketDuty
                 this,
                 isNextDue =>
                 {
+                    if (quest.Tag.IsTrophy())
+                        Observer.Absence.ValidateEarnings();
                     if (!isNextDue)
                         return;
                     if (Tutorial.IsActive)

@@ -74,12 +74,8 @@ public sealed partial class UIDialogReward : UIDialog
             : "quest";
         string text = LanguageManager.GetString($"dialog_achievable_{kind}_message", achievable.GetTitle());
         Init(text, achievable is QuestEntity quest ? [quest.Quantity] : [], listener, cancelable);
-        if (achievable is QuestEntity)
-            return;
-        SetTrophy(achievable);
-        // The last star brings a present, too.
-        if (achievable.IsMaxLevel)
-            present = PresentTag.LARGE;
+        if (achievable is not QuestEntity)
+            SetTrophy(achievable);
     }
 
     void SetTrophy(AchievableEntity won)

@@ -153,7 +153,10 @@ public sealed partial class UIScanController
 
     void OnTrophyAchievedEvent(AchievableEntity trophy)
     {
-        Dialogs.ShowRewardDialog(trophy, patience: Patience.LONG);
+        if (AchievableManager.GetInstance().GetOwed(trophy) is { } last)
+            AchievableManager.GetInstance().GiveReward(last, this, _ => m_ProductPager.UpdateCoins(), Patience.LONG);
+        else
+            Dialogs.ShowRewardDialog(trophy, patience: Patience.LONG);
         Tracking.LogEvent(
             TrackingCategory.ACHIEVEMENT,
             TrackingAction.DONE,
