@@ -27,6 +27,8 @@ public sealed class GuideJourney
             "the congratulation"
         );
         host.Hand.Wait(1);
+        var rests = new List<bool>();
+        GameManager.GetInstance().OnPassiveModeChangedEvent += rests.Add;
         host.Hand.Click("YesButton");
         string picture = "guide-" + language;
         Assert.Equal(
@@ -40,6 +42,8 @@ public sealed class GuideJourney
             ],
             host.Listen(picture)
         );
+        // Nobody in the market waits meanwhile, and then they all go on.
+        Assert.Equal([true, false], rests);
         // Nothing is left to learn here, so the present of the day comes next, after a while of peace.
         host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogDailyReward>() is { IsActive: true }, 25, "the days");
         Assert.Equal([HelpTag.DAILY_REWARD_1], host.Listen(picture));
@@ -84,9 +88,74 @@ public sealed class GuideJourney
             var target = UI.GetInstance()!.Find<UIMarketMain>()!.Object.Find(button)!;
             var middle = Vector3.Transform(new(target.Rect!.Local.Center, 0), target.LocalToWorld);
             Assert.InRange(tip.Position.X, middle.X - 0.06f * height, middle.X + 0.06f * height);
+            AssertSeen(target);
             host.Listen();
         }
         host.End();
+    }
+
+    static readonly (HelpTag Help, string Screen)[] Explained =
+    [
+        (HelpTag.MAIN_MENU_QUEST_1, "MainMenuQuests"),
+        (HelpTag.MAIN_MENU_MARKET_6, "MainMenuMarket"),
+        (HelpTag.SUPPLIER_2, "SupplierMenu"),
+        (HelpTag.SUPPLIER_3, "SupplierMenu"),
+        (HelpTag.PREMIUM_GOODS_1, "MarketMenu"),
+        (HelpTag.PREMIUM_GOODS_4, "MarketMenu"),
+        (HelpTag.DAILY_REWARD_1, "DailyRewardDialog"),
+        (HelpTag.SOCIAL_4, "SocialInboxEmpty"),
+        (HelpTag.SOCIAL_5, "AddFriendsDialog"),
+        (HelpTag.SOCIAL_9, "TradeDialog"),
+        (HelpTag.SOCIAL_11, "TradeDialog"),
+    ];
+
+    [Theory]
+    [InlineData(1280, 720, Language.EN)]
+    [InlineData(1280, 720, Language.FI)]
+    [InlineData(1024, 768, Language.DE)]
+    public void NobodyStandsBeforeWhatIsExplained(int width, int height, Language language)
+    {
+        var host = Playing.Begin(4, width, height, language);
+        host.GrowTo(3);
+        Screens.Prepare(host);
+        var quest = AchievableManager.GetInstance().CurrentQuest!;
+        quest.Value = quest.Trigger;
+        var helps = ContentReader.Read<HelpEntity>("Scriptables/Help").Where(static h => h.About != "").ToList();
+        Assert.Equal(helps.Select(static h => h.Item).Order(), Explained.Select(static e => e.Help).Order());
+        foreach (var (tag, screen) in Explained)
+        {
+            // Some screens ask by themselves.
+            HelpManager.GetInstance().SetActive(tag, true, false);
+            var view = Screens.All.First(s => s.Name == screen).Open();
+            host.Hand.Wait(1);
+            HelpManager.GetInstance().Validate(view, tag, null, 0);
+            host.Hand.Wait(1);
+            host.Keep($"about-{width}-{language}-{tag}");
+            string[] about = helps.Find(h => h.Item == tag)!.About.Split('/');
+            AssertSeen(host.Find(about[0])!.Find(about[1], inactive: false)!);
+            host.Listen();
+            if (tag == HelpTag.SOCIAL_5)
+                Assert.True(host.Hand.Sees(LanguageManager.GetString("help_social_5")), "the invitation comes back");
+            Screens.Close();
+            host.CloseDialogs();
+        }
+        host.End();
+    }
+
+    /// <summary>Neither the bubble nor the mascot covers it.</summary>
+    static void AssertSeen(SceneObject thing)
+    {
+        var help = UI.GetInstance()!.Find<UIDialogHelp>()!;
+        Assert.True(help.IsActive);
+        Assert.False(help.Object.Find("Panel")!.Rect!.World.Overlaps(thing.Rect!.World), $"{help.Tag}: the bubble covers {thing.Name}");
+        string said = help.AllBelow<Text>()[0].Plain;
+        Assert.Single(Host.Current.FindAll<Text>(), t => t.Plain == said);
+        if (help.Below<Pemby>() is not { } pemby)
+            return;
+        // There is air around the figure.
+        var room = pemby.Object.Rect!.World;
+        var figure = new Box(room.Center.X - room.Width / 4, room.Y, room.Width / 2, room.Height * 0.6f);
+        Assert.False(figure.Overlaps(thing.Rect.World), $"{help.Tag}: Pemby covers {thing.Name}");
     }
 
     [Fact]

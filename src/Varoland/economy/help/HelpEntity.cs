@@ -77,6 +77,12 @@ public sealed class HelpEntity : Entity
         set;
     } = [];
 
+    /// <summary>
+    /// What it speaks of, as "Screen/Thing". The bubble then hangs beside that and points at it, from the side that its tip's edge tells, or
+    /// else from where there is room. Without any, the places above hold.
+    /// </summary>
+    public string About { get; set; } = "";
+
     /// <summary>Pictures beside the texts, in their order.</summary>
     public string[] SpritePath { get; set; } = [];
 }

@@ -115,6 +115,9 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
 
     // ---- showing them ----
 
+    /// <summary>Something is being explained, or will be in a moment.</summary>
+    public bool IsExplaining => coming != null || DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP);
+
     /// <summary>Shows a help that was not shown yet, after some seconds; tells whether it will.</summary>
     public bool Validate(Component context, HelpTag tag, DialogManager.OnDialogClickListener? listener, float delay)
     {
@@ -124,8 +127,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
             return false;
         if (DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP))
             return false;
-        // What happens on the floor is explained to somebody who looks at the floor.
-        if (tag <= HelpTag.MARKET_8 && UI.GetInstance()?.Find<UIMarketMain>() is not { IsActive: true })
+        if (!IsInSight(tag))
             return false;
         Forget();
         SetActive(tag, false, false);
@@ -146,7 +148,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
                 SetLock(!IsTapping());
             yield return Wait.Frame;
         }
-        if (UI.GetInstance() == null || !IsSeen(context) || SpecialEventManager.GetInstance().IsRunning)
+        if (UI.GetInstance() == null || !IsSeen(context) || !IsInSight(entry.Tag) || SpecialEventManager.GetInstance().IsRunning)
         {
             Forget();
             yield break;
@@ -181,6 +183,11 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         SetLock(false);
         StopRoutines(ROUTINE);
     }
+
+    /// <summary>What happens on the floor, or stands at its edge, is explained to somebody who looks at the floor.</summary>
+    static bool IsInSight(HelpTag tag) =>
+        tag is > HelpTag.MARKET_8 and not (HelpTag.SOCIAL_1 or HelpTag.SOCIAL_2)
+        || UI.GetInstance()?.Find<UIMarketMain>() is { IsActive: true };
 
     static bool IsSeen(Component context) =>
         context.Alive() is { } asker

@@ -14,6 +14,20 @@ public sealed partial class UIDialogHelp : UIDialog
     const float GAP = 10;
     const float PICTURE = 44;
     const float BELOW = 31;
+    const float WIDTH = 398;
+
+    /// <summary>Of a bubble that has much to say.</summary>
+    const float GREAT_WIDTH = 580;
+    const int GREAT_LINES = 3;
+
+    /// <summary>From a thing to the bubble that points at it.</summary>
+    const float TIP = 24;
+
+    /// <summary>The tip grows out of an edge, not of a corner.</summary>
+    const float CORNER = 0.15f;
+
+    /// <summary>What is seen of the mascot.</summary>
+    static readonly Vector2 Figure = new(130, 180);
 
     Button anywhere = null!;
     Button close = null!;
@@ -45,6 +59,7 @@ public sealed partial class UIDialogHelp : UIDialog
     {
         Init(listener, cancelable, usePassiveMode: false, destroyOnDismiss: false, uiSensitive: false);
         Entity = entity;
+        panel.Width = Entity.TextKeys.Length >= GREAT_LINES ? GREAT_WIDTH : WIDTH;
         float down = PADDING;
         for (int i = 0; i < lines.Count; i++)
             down += Write(i, down);
@@ -103,9 +118,63 @@ public sealed partial class UIDialogHelp : UIDialog
             );
             Point(Entity.PointerDirection, Entity.PointerPosition);
         }
-        avatar.AnchoredPosition = new(Across(Entity.PembyPosition.GetRelativePosition()[mode]), avatar.AnchoredPosition.Y);
+        var about = FindAbout();
+        if (about is { } thing)
+            HangOn(thing, size);
+        // He steps aside from it.
+        PembyPosition[] places = [Entity.PembyPosition, PembyPosition.FAR_RIGHT, PembyPosition.FAR_LEFT];
+        avatar.AnchoredPosition = new(places.Select(Stand).Where(IsFree).DefaultIfEmpty(Stand(Entity.PembyPosition)).First(), 0);
+
+        float Stand(PembyPosition place) => Across(place.GetRelativePosition()[mode]);
+
+        bool IsFree(float x)
+        {
+            var figure = new Box(x - Figure.X / 2, -size.Y / 2, Figure.X, Figure.Y);
+            var bubble = Box.Between(panel.AnchoredPosition - panel.Size / 2, panel.AnchoredPosition + panel.Size / 2);
+            return about is not { } a || !(figure.Overlaps(a) || figure.Overlaps(bubble));
+        }
 
         float Across(float share) => size.X * (Entity.HangsOn - 0.5f) + Math.Min(size.X, size.Y * WIDE) * (share - Entity.HangsOn);
+    }
+
+    /// <summary>Where that lies of which the help speaks, from the middle of the window.</summary>
+    Box? FindAbout()
+    {
+        if (
+            Entity.About.Split('/') is not [var screen, var name]
+            || UI.GetInstance()?.CanvasScreen.Object.Find(screen, inactive: false)?.Find(name, inactive: false)?.Rect is not { } thing
+        )
+            return null;
+        var seen = thing.World;
+        Vector3 low = Object.ToLocal(new(seen.Min, 0)),
+            high = Object.ToLocal(new(seen.Max, 0));
+        return Box.Between(new(low.X, low.Y), new(high.X, high.Y));
+    }
+
+    /// <summary>Puts the bubble beside a thing, on the first side with room for it.</summary>
+    void HangOn(Box thing, Vector2 window)
+    {
+        var room = (window - panel.Size) / 2 - new Vector2(EDGE);
+        IsoDirection[] tips = [Entity.PointerDirection, IsoDirection.NORTH, IsoDirection.SOUTH, IsoDirection.WEST, IsoDirection.EAST];
+        foreach (var tip in tips)
+        {
+            Vector2 side = tip switch
+            {
+                IsoDirection.NORTH => new(0, -1),
+                IsoDirection.SOUTH => new(0, 1),
+                IsoDirection.EAST => new(-1, 0),
+                _ => new(1, 0),
+            };
+            var wanted = thing.Center + side * ((thing.Size + panel.Size) / 2 + new Vector2(TIP));
+            var place = Vector2.Clamp(wanted, -room, room);
+            var moved = wanted - place;
+            if (Vector2.Dot(moved, side) > 0)
+                continue;
+            panel.AnchoredPosition = place;
+            float along = side.X == 0 ? 0.5f + moved.X / panel.Width : 0.5f - moved.Y / panel.Height;
+            Point(tip, Math.Clamp(along, CORNER, 1 - CORNER));
+            return;
+        }
     }
 
     void Point(IsoDirection direction, float along)

@@ -9,6 +9,7 @@ public sealed partial class GreetingDuty : MarketDuty
     const float EARNINGS_DELAY = 2;
     const float FIRST_QUEST_DELAY = 1.5f;
     const float NEW_QUEST_DELAY = 0.5f;
+    const string REST = "rest";
 
     protected override void Started() => InboxManager.GetInstance().OnInboxUpdated += OnInboxUpdated;
 
@@ -171,6 +172,8 @@ public sealed partial class GreetingDuty : MarketDuty
             var rest = things[(i + 1)..].ToArray();
             if (!HelpManager.GetInstance().Validate(this, things[i].Help, (_, _) => ShowAround(rest), HELP_DELAY))
                 continue;
+            StopRoutines(REST);
+            StartRoutine(Rest(), REST);
             if (things[i].Place is { } place)
                 UI.GetInstance()?.CameraController?.CenterCamera(place, CameraController.ZoomHalf);
             return;
@@ -180,5 +183,14 @@ public sealed partial class GreetingDuty : MarketDuty
             Delay(NEW_QUEST_DELAY, Observer.ValidateNewQuestDialog);
         else
             Greet(false);
+    }
+
+    /// <summary>Nobody has to wait because the owner is being shown around.</summary>
+    IEnumerator<Wait> Rest()
+    {
+        GameManager.GetInstance().HoldPassiveMode(this, true);
+        while (HelpManager.GetInstance().IsExplaining)
+            yield return Wait.Frame;
+        GameManager.GetInstance().HoldPassiveMode(this, false);
     }
 }

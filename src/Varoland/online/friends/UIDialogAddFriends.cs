@@ -19,7 +19,15 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
     protected internal override void OnResume()
     {
         base.OnResume();
-        HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_5, null, HELP_DELAY);
+        // The invitation in the dialog says the same, so it waits until the help has been read.
+        if (HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_5, (_, _) => Invite(), HELP_DELAY))
+            CurrentLayout = LAYOUT_NONE;
+    }
+
+    void Invite()
+    {
+        if (CurrentLayout == LAYOUT_NONE)
+            CurrentLayout = LAYOUT_SEARCH;
     }
 
     protected override void OnSearchClicked()

@@ -3,6 +3,7 @@ namespace Varoland;
 /// <summary>Finds players by a text.</summary>
 public abstract partial class UIDialogPlayerList : UIDialog
 {
+    public const int LAYOUT_NONE = -1;
     public const int LAYOUT_SEARCH = 0;
     public const int LAYOUT_EMPTY = 1;
     public const int LAYOUT_LIST = 2;
@@ -47,13 +48,13 @@ public abstract partial class UIDialogPlayerList : UIDialog
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
+        CurrentLayout = LAYOUT_SEARCH;
         base.Init(canvas, active);
         Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
         Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
         searchButton.OnTap(OnSearchClicked);
         answer.Retried += OnSearchClicked;
         search.Placeholder!.Value = LanguageManager.GetString(Endpoints.IsHome ? "social_friends_button_name" : "dialog_add_friends_hint");
-        CurrentLayout = LAYOUT_SEARCH;
     }
 
     public override void OnVisibilityChanged(bool visible)
