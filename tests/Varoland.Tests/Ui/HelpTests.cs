@@ -40,34 +40,34 @@ public sealed class HelpTests : EmptyScreen
     [Fact]
     public void OneThingIsExplainedAtATimeAndTheOtherIsKeptForLater()
     {
-        Assert.True(Ask(HelpTag.SOCIAL_1));
-        Assert.False(Ask(HelpTag.SOCIAL_2));
+        Assert.True(Ask(HelpTag.SOCIAL_12));
+        Assert.False(Ask(HelpTag.SOCIAL_13));
         Close();
-        Assert.True(Ask(HelpTag.SOCIAL_2));
+        Assert.True(Ask(HelpTag.SOCIAL_13));
     }
 
     [Fact]
     public void ADialogThatComesUpMeanwhileIsAnsweredFirst()
     {
-        Assert.True(Ask(HelpTag.SOCIAL_1, 0.5f));
+        Assert.True(Ask(HelpTag.SOCIAL_12, 0.5f));
         Dialogs.CreateDualDialog("Really?", "", UIDialogDual.MODE_DUAL);
         host.Run(2);
         Assert.Null(Shown);
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.1);
-        Assert.Equal(HelpTag.SOCIAL_1, Shown?.Tag);
+        Assert.Equal(HelpTag.SOCIAL_12, Shown?.Tag);
     }
 
     [Fact]
     public void WhoeverAskedAndLeftIsToldAnotherTime()
     {
         var asker = Make("Asker").Add<CanvasGroup>();
-        Assert.True(Helps.Validate(asker, HelpTag.SOCIAL_1, null, 0.5f));
+        Assert.True(Helps.Validate(asker, HelpTag.SOCIAL_12, null, 0.5f));
         asker.Object.Active = false;
         host.Run(1);
         Assert.Null(Shown);
         Assert.False(Screen.LockEnabled);
-        Assert.True(Helps.IsActive(HelpTag.SOCIAL_1));
+        Assert.True(Helps.IsActive(HelpTag.SOCIAL_12));
     }
 
     [Fact]
@@ -84,11 +84,11 @@ public sealed class HelpTests : EmptyScreen
     [Fact]
     public void ASaveKeepsWhatWasRead()
     {
-        Helps.SetActive(HelpTag.SOCIAL_1, false, false);
+        Helps.SetActive(HelpTag.SOCIAL_12, false, false);
         Helps.Save();
-        Helps.SetActive(HelpTag.SOCIAL_2, false, false);
+        Helps.SetActive(HelpTag.SOCIAL_13, false, false);
         Helps.Load(true);
         host.Run(0.2);
-        Assert.Equal((false, true), (Helps.IsActive(HelpTag.SOCIAL_1), Helps.IsActive(HelpTag.SOCIAL_2)));
+        Assert.Equal((false, true), (Helps.IsActive(HelpTag.SOCIAL_12), Helps.IsActive(HelpTag.SOCIAL_13)));
     }
 }
