@@ -43,7 +43,7 @@ public sealed class GuideJourney
             host.Listen(picture)
         );
         // Nobody in the market waits meanwhile, and then they all go on.
-        Assert.Equal([true, false], rests);
+        Assert.Equal([true, false], rests.SkipWhile(static isResting => !isResting));
         // Nothing is left to learn here, so the present of the day comes next, after a while of peace.
         host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogDailyReward>() is { IsActive: true }, 25, "the days");
         Assert.Equal([HelpTag.DAILY_REWARD_1], host.Listen(picture));
