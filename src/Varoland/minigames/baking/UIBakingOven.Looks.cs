@@ -14,21 +14,10 @@ partial class UIBakingOven
     public static SceneObject Numbered(int number)
     {
         var oven = new UIBakingOven();
-        var glow = new Shape
-        {
-            Style = new()
-            {
-                Radius = 17,
-                Fill = Green.WithAlpha(0.28f),
-                Border = 5,
-                BorderColor = Green,
-            },
-            IsPointerTarget = false,
-        };
         var lamps = new Row { Align = TextAlign.Center | TextAlign.Middle, Spacing = 4 };
         var body = Filling("Content", new CanvasGroup(), new Shape { Style = CardStyle, IsPointerTarget = false })
             .Add(
-                Filling("Glow", glow).Out(out oven.glow),
+                Filling("Glow", Glow(Green, 17)).Out(out oven.glow),
                 oven.Door().Pin(0, 0.5f, 10, 3),
                 Rect("Lamps", 92, 44, lamps)
                     .Add(
@@ -59,23 +48,26 @@ partial class UIBakingOven
             .Add(Rect("Inside", 136, 62, new Clip()).At(0, -10).Add(batch.At(0, -3)).Out(out inside));
     }
 
-    SceneObject Control()
-    {
-        scale = Part("control_1");
-        var ring = new Shape
+    /// <summary>Calls for the player, in the colour of good or bad news.</summary>
+    static Shape Glow(Color color, float radius) =>
+        new()
         {
             Style = new()
             {
-                Radius = 24,
-                Fill = Rose.WithAlpha(0.3f),
-                Border = 4,
-                BorderColor = Rose,
+                Radius = radius,
+                Fill = color.WithAlpha(0.3f),
+                Border = 5,
+                BorderColor = color,
             },
             IsPointerTarget = false,
         };
+
+    SceneObject Control()
+    {
+        scale = Part("control_1");
         return Rect("Control", 92, 92, new Image { Color = Color.Clear }, control = new())
             .Add(
-                Filling("Warning", ring).Fill(-5, -5, -5, -5).Out(out warning),
+                Filling("Warning", Glow(Rose, 24)).Fill(-5, -5, -5, -5).Out(out warning),
                 Filling("Scale", scale),
                 Filling("Switch", Part("switch")).Out(out knob)
             );
