@@ -88,7 +88,8 @@ public sealed class SocialJourney
         host.Hand.Press(Key.Escape);
         host.ReadOn();
 
-        // They say yes at once.
+        // They say yes at once, as soon as they were all asked.
+        host.Hear(static () => AchievableManager.GetInstance().GetTrophies(AchievableTag.TROPHY_SOCIAL_FRIENDS)[^1].Value >= 4);
         host.Hand.Click("Button6");
         host.Hand.Wait(0.5);
         host.Hand.Click("Refresh");
