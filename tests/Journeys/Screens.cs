@@ -15,6 +15,14 @@ static class Screens
     public static readonly (string Name, Func<UIComponent> Open)[] All =
     [
         ("MarketMain", static () => Menus.MarketMain!),
+        ("TrophyBanner", static () =>
+        {
+            var banner = Menus.MarketMain!.TrophyBanner;
+            banner.Show(
+                AchievableManager.GetInstance().Trophies.Where(static t => t.GetDecor() != null).MaxBy(static t => t.GetTitle().Length)!
+            );
+            return banner;
+        }),
         ("MainMenuQuests", static () => Menu(UIMainMenu.TAB_QUESTS)),
         ("MainMenuMarket", static () => Menu(UIMainMenu.TAB_MARKET)),
         ("MainMenuTrophies", static () => Menu(UIMainMenu.TAB_TROPHIES)),

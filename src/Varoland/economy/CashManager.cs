@@ -3,12 +3,17 @@ namespace Varoland;
 /// <summary>The wallet: one balance for each currency. Every payment and every reward passes through it, and none leaves it below zero.</summary>
 public sealed class CashManager
 {
+    /// <summary>Tells what the player sees.</summary>
     public delegate void OnValueChangeListener(Currency currency, int newValue, int oldValue);
 
     /// <summary>Money for one loyalty point given away.</summary>
     const int MONEY_PER_POINT = 4;
 
     Dictionary<Currency, int> values = [];
+
+    /// <summary>What lies in boxes that are still shut: the wallet has it, and nobody sees it yet.</summary>
+    readonly Dictionary<Currency, int> wrapped = [];
+    bool isWrapping;
 
     public CashManager() => Restore();
 
@@ -41,6 +46,7 @@ public sealed class CashManager
     /// <summary>Takes the balances of a record, also from outside: no purse holds unknown goods or debts.</summary>
     public void Take(IEnumerable<Quantity> purse)
     {
+        wrapped.Clear();
         foreach (var item in purse.Where(static q => Enum.IsDefined(q.Currency) && q.Amount >= 0))
             SetValue(item.Currency, item.Amount);
         Commit();
@@ -48,6 +54,7 @@ public sealed class CashManager
 
     public void Clear()
     {
+        wrapped.Clear();
         foreach (var currency in Enum.GetValues<Currency>())
         {
             SetValue(currency, currency.GetDefaultValue());
@@ -59,6 +66,9 @@ public sealed class CashManager
     public Dictionary<Currency, int> GetValues() => values;
 
     public static int GetValue(Currency currency) => GetInstance().values.GetValueOrDefault(currency);
+
+    /// <summary>The balance that the player knows of.</summary>
+    public static int GetShown(Currency currency) => Math.Max(0, GetValue(currency) - GetInstance().wrapped.GetValueOrDefault(currency));
 
     // ---- can it be paid? ----
 
@@ -113,27 +123,28 @@ public sealed class CashManager
 
     void SetValue(Currency currency, int value)
     {
-        int old = values.GetValueOrDefault(currency);
+        int old = values.GetValueOrDefault(currency),
+            shown = GetShown(currency);
         values[currency] = value;
-        if (!isWrapped)
-            OnValueChangedEvent?.Invoke(currency, value, old);
+        if (isWrapping)
+            wrapped[currency] = wrapped.GetValueOrDefault(currency) + value - old;
+        else
+            OnValueChangedEvent?.Invoke(currency, GetShown(currency), shown);
     }
 
     // ---- presents ----
 
-    bool isWrapped;
-
     /// <summary>The wallet has it at once, and nobody sees it before <see cref="Unwrap"/>: the box is still shut.</summary>
     public void TakeWrapped(IEnumerable<Quantity> present)
     {
-        isWrapped = true;
+        isWrapping = true;
         try
         {
             DoTransaction(present, false);
         }
         finally
         {
-            isWrapped = false;
+            isWrapping = false;
         }
     }
 
@@ -141,8 +152,14 @@ public sealed class CashManager
     public void Unwrap(IEnumerable<Quantity> present)
     {
         foreach (var taken in present)
-            if (values.TryGetValue(taken.Currency, out int value))
-                OnValueChangedEvent?.Invoke(taken.Currency, value, value - taken.Amount);
+        {
+            int shown = GetShown(taken.Currency),
+                hidden = wrapped.GetValueOrDefault(taken.Currency);
+            if (hidden == 0)
+                continue;
+            wrapped[taken.Currency] = Math.Max(0, hidden - taken.Amount);
+            OnValueChangedEvent?.Invoke(taken.Currency, GetShown(taken.Currency), shown);
+        }
     }
 
     // ---- exchange ----

@@ -128,8 +128,7 @@ public sealed partial class MarketObserver
         if (AchievableManager.GetInstance().GetOwed(trophy) is { } last)
             Quests.ShowQuestRewardDialog(last, Patience.LONG);
         else
-            // One that comes with the daily present keeps the money for the time away waiting.
-            DialogManager.GetInstance().ShowRewardDialog(trophy, (_, _) => Absence.ValidateEarnings(), patience: Patience.LONG);
+            DialogManager.GetInstance().TellOfTrophy(trophy);
         TrackingManager
             .GetInstance()
             .LogEvent(

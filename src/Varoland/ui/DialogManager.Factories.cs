@@ -243,6 +243,9 @@ public sealed partial class DialogManager
         Patience patience = Patience.NONE
     ) => Queue<UIDialogReward>(NormalAndReward, d => d.Init(achievable, OnDialogClick, cancelable), listener, about, patience);
 
+    /// <summary>A trophy that brings nothing else is no reason to stop the player. From elsewhere they hear of it in the market.</summary>
+    public void TellOfTrophy(AchievableEntity trophy) => WhenFree(() => Play?.MarketMain?.TrophyBanner.Show(trophy), Patience.ASIDE);
+
     /// <summary>What a special event has brought: a present of some size, or what it says itself.</summary>
     public void ShowRewardDialog(SpecialEvent specialEvent, OnDialogClickListener? listener = null, bool cancelable = false) =>
         ShowRewardDialog(specialEvent.GetPresentTag(), specialEvent, listener, cancelable);

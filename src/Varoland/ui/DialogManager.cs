@@ -11,6 +11,9 @@ public enum Patience
 
     /// <summary>It comes to somebody who watches the market, and not right after something else.</summary>
     LONG,
+
+    /// <summary>It shows beside the game, when that can be seen, and is no dialog.</summary>
+    ASIDE,
 }
 
 /// <summary>
@@ -202,7 +205,10 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     /// <summary>Nothing is read, and the player can be spoken to.</summary>
     public bool IsGoodMoment(Patience patience) =>
-        IsFree && (patience == Patience.NONE || (IsHandFree && !IsBusy)) && (patience != Patience.LONG || IsQuiet);
+        IsFree
+        && (patience == Patience.NONE || (IsHandFree && !IsBusy))
+        && (patience != Patience.LONG || IsQuiet)
+        && (patience != Patience.ASIDE || HasRoomAside);
 
     // A dialog behind the curtain would go with the old scene, and one over a small game would take its time.
     bool IsFree =>
@@ -218,6 +224,8 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     static bool IsBusy => Play is { IsBuilding: true } || SpecialEventManager.GetInstance().CurrentEvent is { IsRunning: true };
 
     bool IsQuiet => Time.RealNow - freeSince >= PEACE_SECONDS && Play is null or { IsWatching: true };
+
+    static bool HasRoomAside => Play is { IsWatching: true, MarketMain.TrophyBanner.IsActive: false };
 
     static UIMarketAdapter? Play => GameManager.GetInstance().Market?.UI_ADAPTER;
 

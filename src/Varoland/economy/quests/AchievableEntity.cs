@@ -85,6 +85,12 @@ public class AchievableEntity : Entity
     public virtual Picture? GetIcon(bool forceEnabled) =>
         SpriteLoader.GetInstance().TryGetSprite($"{m_Tag.GetTypeString().ToNormal()}_{(IsPending && !forceEnabled ? 0 : m_ResId)}");
 
+    /// <summary>The thing for the market that the first level of some trophies brings into the catalogue.</summary>
+    public Picture? GetDecor() =>
+        Level == 0 && EntityLoader.GetInstance().TryGetDecor(m_Tag)?.ID is { } id
+            ? SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + id.ToLowerInvariant())
+            : null;
+
     // ---- copies ----
 
     public override void CopyFrom(string? id) => m_ID = m_Tag.ToString();

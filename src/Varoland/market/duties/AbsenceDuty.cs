@@ -97,9 +97,11 @@ public sealed class AbsenceDuty : MarketDuty
         if (away.TotalMinutes < GameManager.ABSCENCE_EARNINGS_MINIMUM_MINUTES)
             return false;
         var earned = new Quantity(Currency.MONEY, (int)(away.TotalHours * PerLevel(GameManager.ABSCENCE_EARNINGS_MONEY_PER_HOUR)));
-        if (Market.UI_ADAPTER.MarketMain != null)
-            DialogManager.GetInstance().CreateEarningsDialog([earned]);
-        return CashManager.DoTransaction(earned, false);
+        if (Market.UI_ADAPTER.MarketMain == null)
+            return CashManager.DoTransaction(earned, false);
+        CashManager.GetInstance().TakeWrapped([earned]);
+        DialogManager.GetInstance().CreateEarningsDialog([earned]);
+        return true;
     }
 
     T PerLevel<T>(IReadOnlyList<T> values) => values[Math.Clamp(Market.Level, 1, values.Count) - 1];

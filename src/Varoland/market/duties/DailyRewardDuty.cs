@@ -83,7 +83,8 @@ public sealed class DailyRewardDuty : MarketDuty
     void OnCollected()
     {
         int days = Options.GetInstance().GetInt(Option.DAILY_REWARD_DAYS);
-        if (AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true) || Observer.Absence.ValidateEarnings())
+        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true);
+        if (Observer.Absence.ValidateEarnings())
             return;
         var options = Options.GetInstance();
         if (options.GetBool(Option.DAILY_QUEST_NOTICED) || AchievableManager.GetInstance().DailyQuest is not { IsPending: true })

@@ -70,8 +70,6 @@ public sealed class QuestDuty : MarketDuty
                 this,
                 isNextDue =>
                 {
-                    if (quest.Tag.IsTrophy())
-                        Observer.Absence.ValidateEarnings();
                     if (!isNextDue)
                         return;
                     if (Tutorial.IsActive)

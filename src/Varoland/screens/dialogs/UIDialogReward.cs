@@ -8,7 +8,6 @@ public sealed partial class UIDialogReward : UIDialog
     public const float EFFECT_SPEED = 20;
     public const float ANIM_STARS_DURAION = 0.66f;
     public const float ANIM_STARS_DELAY = 0.33f;
-    const float UNEARNED_ALPHA = 0.35f;
 
     readonly UIReward[] cells = new UIReward[3];
     readonly Image[] stars = new Image[AchievableEntity.LEVEL_MAXIMUM + 1];
@@ -86,14 +85,12 @@ public sealed partial class UIDialogReward : UIDialog
         foreach (var (i, star) in stars.Index())
         {
             bool isEarned = i <= won.Level;
-            (star.Grey, star.Color) = isEarned ? (0, Color.White) : (1, Color.White.WithAlpha(UNEARNED_ALPHA));
+            star.SetEarned(isEarned);
             if (isEarned)
                 star.Object.ScaleTo(Vector3.Zero, Vector3.One, ANIM_STARS_DURAION, delay: (i + 1) * ANIM_STARS_DELAY);
         }
-        var earned = won.Level == 0 ? EntityLoader.GetInstance().TryGetDecor(won.Tag) : null;
-        decorCard.Active = earned != null;
-        if (earned != null)
-            decor.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + earned.ID!.ToLowerInvariant());
+        decor.Picture = won.GetDecor();
+        decorCard.Active = decor.Picture != null;
     }
 
     void SetReward(Quantity[] rewards)

@@ -37,7 +37,10 @@ partial class UIMarketMain
             .Out(out main.happinessBar)
             .Pin(0, 0.5f, 37, 1.5f);
         var bars = Filling("Bars")
-            .Add(Pill("Happiness", 350, 37, mood, Filling("Percent", main.happinessText).Fill(282, 0, 14, 3)).Pin(0, 1, 64, -26))
+            .Add(
+                Pill("Happiness", 350, 37, mood, Filling("Percent", main.happinessText).Fill(282, 0, 14, 3)).Pin(0, 1, 64, -26),
+                UITrophyBanner.Looks().Pin(1, 1, 0, -92).Out(out main.trophyBanner)
+            )
             .Out(out main.groupBars);
         return Filling("UIMarketMain", main)
             .Add(

@@ -32,6 +32,7 @@ public sealed partial class UIMarketMain : UIComponent
     UIUserAvatar userAvatar = null!;
     UITombolaTicket tombolaTicket = null!;
     UIStickyShoppingList stickyShoppingList = null!;
+    UITrophyBanner trophyBanner = null!;
     UIHintArrow? hintArrow;
     int startSiblingIndex;
     bool isInitialized;
@@ -46,6 +47,7 @@ public sealed partial class UIMarketMain : UIComponent
     public UITombolaTicket TombolaTicket => tombolaTicket;
 
     public UIStickyShoppingList StickyShoppingList => stickyShoppingList;
+    public UITrophyBanner TrophyBanner => trophyBanner;
     public bool HasStickyShoppingList => StickyShoppingList.IsActive;
 
     public override void Init(CanvasTag canvas, bool active = true)
@@ -62,8 +64,8 @@ public sealed partial class UIMarketMain : UIComponent
         userAvatar.Invalidate();
         ListenToPlayer(true);
         ListenToEvents(true);
-        SetCredit(CashManager.GetValue(Currency.MONEY));
-        SetVaroPoints(CashManager.GetValue(Currency.VARO_POINTS));
+        SetCredit(CashManager.GetShown(Currency.MONEY));
+        SetVaroPoints(CashManager.GetShown(Currency.VARO_POINTS));
         hintArrow = UI.GetInstance()?.Hide<UIHintArrow>(CanvasTag.SCREEN);
         UI.GetInstance()?.HintsEnabled = true;
         startSiblingIndex = Object.SiblingIndex;

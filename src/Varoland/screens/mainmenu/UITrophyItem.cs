@@ -31,10 +31,7 @@ public sealed partial class UITrophyItem : UIComponent
         progress.FillAmount = part;
         check.Active = part >= 1;
         foreach (var (level, star) in stars.Index())
-        {
-            bool isReached = levels.ElementAtOrDefault(level) is { IsComplete: true };
-            (star.Grey, star.Color) = isReached ? (0, Color.White) : (1, Color.White.WithAlpha(0.35f));
-        }
+            star.SetEarned(levels.ElementAtOrDefault(level) is { IsComplete: true });
         ShowNew(reached is { IsComplete: true, Noticed: false });
     }
 

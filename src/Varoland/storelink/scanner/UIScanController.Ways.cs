@@ -156,7 +156,7 @@ public sealed partial class UIScanController
         if (AchievableManager.GetInstance().GetOwed(trophy) is { } last)
             AchievableManager.GetInstance().GiveReward(last, this, _ => m_ProductPager.UpdateCoins(), Patience.LONG);
         else
-            Dialogs.ShowRewardDialog(trophy, patience: Patience.LONG);
+            Dialogs.TellOfTrophy(trophy);
         Tracking.LogEvent(
             TrackingCategory.ACHIEVEMENT,
             TrackingAction.DONE,

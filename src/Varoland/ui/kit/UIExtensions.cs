@@ -4,10 +4,15 @@ public static class UIExtensions
 {
     const float SWELLING = 0.08f;
     const float SWELL_SECONDS = 0.14f;
+    const float UNEARNED_ALPHA = 0.35f;
 
     /// <summary>What receives something answers with its size.</summary>
     public static void Swell(this SceneObject pill) =>
         pill.Tween(SWELL_SECONDS, t => pill.LocalScale = new(1 + SWELLING * MathF.Sin(t * MathF.PI)));
+
+    /// <summary>Lights up a trophy's star, or shows that it is still to be earned.</summary>
+    public static void SetEarned(this Image star, bool isEarned) =>
+        (star.Grey, star.Color) = isEarned ? (0, Color.White) : (1, Color.White.WithAlpha(UNEARNED_ALPHA));
 
     /// <summary>Gives a button one listener, whatever it had before, and the sound of a tap.</summary>
     public static void OnTap(this Button button, Action listener)

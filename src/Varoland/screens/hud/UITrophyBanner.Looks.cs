@@ -1,0 +1,34 @@
+using static Engine.Building;
+using static Varoland.Kit;
+
+namespace Varoland;
+
+partial class UITrophyBanner
+{
+    const float Width = 336;
+    const float Height = 80;
+
+    /// <summary>Its place reaches to the window's edge, from where it comes.</summary>
+    public static SceneObject Looks()
+    {
+        var banner = new UITrophyBanner { title = Title("", 18.5f, Deep(Teal, 0.55f)) };
+        banner.title.Align = TextAlign.Left | TextAlign.Middle;
+        var row = Rect("Stars", 100, 32, new Row { Spacing = 1, Align = TextAlign.Left | TextAlign.Middle }).Pin(0, 0, 84, 11);
+        for (int i = 0; i < banner.stars.Length; i++)
+            row.Add(Icon("Star", IconOf("star"), 31).Out(out banner.stars[i]));
+        var face = Filling("Face")
+            .Add(
+                Icon("Picture", null, 92).Pin(0, 0.5f, -12, 3).Out(out banner.picture),
+                Rect("Title", 0, 0, banner.title).Fill(85, 5, 12, 48),
+                row,
+                Rect("Decor", 46, 40, new Shape { Style = CardStyle, IsPointerTarget = false })
+                    .Pin(1, 0, -12, 9)
+                    .Add(Icon("Picture", null, 36).At(0, 2).Out(out banner.decor))
+                    .Out(out banner.decorCard)
+            );
+        var panel = Rect("Panel", Width + 20, Height)
+            .Pin(1, 1)
+            .Add(Pressable("Button", Width, Height, Teal, face).Pin(0, 0.5f).Out(out banner.button));
+        return Rect("TrophyBanner", Width + 20, Height, banner).Add(Filling("Content", new CanvasGroup()).Add(panel.Out(out banner.panel)));
+    }
+}

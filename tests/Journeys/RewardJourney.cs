@@ -1,0 +1,85 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>How the player hears of what they have earned, and when it counts.</summary>
+public sealed class RewardJourney
+{
+    static DialogManager Dialogs => DialogManager.GetInstance();
+    static UIMarketAdapter Screens => GameManager.GetInstance().Market!.UI_ADAPTER;
+    static UITrophyBanner Banner => Screens.MarketMain!.TrophyBanner;
+
+    static int ShownMoney => Screens.MarketMain!.Object.Find("Credit")!.Get<UICounterBar>()!.Value;
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    public void TrophiesAreToldOneByOneBesideTheGame(int width, int height)
+    {
+        var host = Playing.Begin(6, width, height);
+        var achievables = AchievableManager.GetInstance();
+        string[] titles = [Win(AchievableTag.TROPHY_CLEAN_UP), Win(AchievableTag.TROPHY_SELL_BANANAS)];
+        foreach (string title in titles)
+        {
+            host.Hand.Until(() => host.Hand.Sees(title), 3, title);
+            for (int i = 0; i < 6; i++)
+            {
+                host.Keep($"trophy-{width}-{title}-{i}");
+                host.Hand.Wait(0.25);
+            }
+            Assert.False(Dialogs.IsDialogShown() || GameManager.GetInstance().PassiveMode);
+            host.Hand.Wait(UITrophyBanner.SECONDS);
+        }
+        Assert.False(Banner.IsActive || Dialogs.HasPendingDialogs);
+
+        // It keeps no window waiting, and nothing of its time passes behind one.
+        string last = Win(AchievableTag.TROPHY_USE_SLOT_MACHINE);
+        host.Hand.Until(() => host.Hand.Sees(last), 3, last);
+        Dialogs.WhenFree(static () => Dialogs.CreateDualDialog("Is it you?", "", UIDialogDual.MODE_POSTIVE));
+        host.Hand.Wait(UITrophyBanner.SECONDS * 2);
+        host.Keep($"trophy-{width}-behind");
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        host.Hand.Click(Banner.Below<Button>()!);
+        host.Hand.Wait(1);
+        Assert.Equal(UIMainMenu.TAB_TROPHIES, Screens.MainMenu!.GetCurrentTab());
+        Assert.True(host.Hand.Sees(last));
+        host.End();
+
+        string Win(AchievableTag tag)
+        {
+            var trophy = achievables.GetTrophy(tag, 0)!;
+            Assert.True(achievables.Increment(tag, trophy.Trigger));
+            return trophy.GetTitle();
+        }
+    }
+
+    [Fact]
+    public void MoneyForTheTimeAwayCountsWhenItIsCollected()
+    {
+        var now = new DateTime(2026, 5, 4, 18, 0, 0);
+        var host = Playing.Begin(6);
+        host.Clock.LocalTime = () => now;
+        var observer = GameManager.GetInstance().Market!.Observer;
+        Options.GetInstance().SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(now));
+        observer.Absence.End();
+        observer.Absence.Begin();
+        now = now.AddHours(4);
+        int before = CashManager.GetValue(Currency.MONEY);
+        observer.Absence.End();
+        observer.Absence.PayWhenFree();
+        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogEarnings>() is { IsActive: true }, 5, "the earnings");
+        host.Hand.Wait(1);
+        Assert.Equal((before + 40, before), (CashManager.GetValue(Currency.MONEY), ShownMoney));
+        // The market goes on behind it.
+        CashManager.DoTransaction(Currency.MONEY, 7, false);
+        host.Hand.Wait(1);
+        Assert.Equal((before + 47, before + 7), (CashManager.GetValue(Currency.MONEY), ShownMoney));
+        host.Hand.Click("Ok");
+        host.Hand.Wait(0.3);
+        host.Keep("earnings-collected");
+        host.Hand.Wait(1);
+        Assert.Equal((before + 47, before + 47), (CashManager.GetValue(Currency.MONEY), ShownMoney));
+        host.End();
+    }
+}
