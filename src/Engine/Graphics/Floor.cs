@@ -78,6 +78,9 @@ public sealed class Floor(Host host) : IDisposable
         return Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
     }
 
+    /// <summary>Gives the memory back that the cores took for it.</summary>
+    internal void EndTrial() => tiles.Dispose();
+
     // On the largest screens pixels are so small that half as many each way are enough, and four times as fast.
     int Coarse => host.Screen.IsLive && (long)host.Screen.Width * host.Screen.Height > MostPixels ? 2 : 1;
 

@@ -27,7 +27,9 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
 
         public ulong Ground;
         public ulong GroundBefore;
-        public readonly uint[] Still = new uint[Wide * High];
+
+        /// <summary>Only where something moves over something that doesn't.</summary>
+        public uint[]? Still;
         public int StillCount;
         public ulong StillSum;
 
@@ -75,7 +77,7 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
         layings.Clear();
         if (Width == width && Height == height)
             return;
-        Free();
+        Dispose();
         (Width, Height) = (width, height);
         (across, down) = ((width + Wide - 1) / Wide, (height + High - 1) / High);
         pixels = (uint*)NativeMemory.AlignedAlloc((nuint)width * (nuint)height * 4, 64);
@@ -157,6 +159,7 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
         {
             LayUntil(same);
             (tile.StillCount, tile.StillSum) = (same, tile.Sums[same - 1]);
+            tile.Still ??= new uint[Wide * High];
             for (int y = top; y < bottom; y++)
                 Row(y).CopyTo(tile.Still.AsSpan((y - top) * Wide));
         }
@@ -183,11 +186,11 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
     /// <summary>The picture itself, without a copy: to be used before the next one begins.</summary>
     public SKImage Share() => SKImage.FromPixels(Raster.InfoOf(Width, Height).WithAlphaType(SKAlphaType.Opaque), (nint)pixels, Width * 4);
 
-    void Free()
+    public void Dispose()
     {
         NativeMemory.AlignedFree(pixels);
         pixels = null;
+        tiles = [];
+        (Width, Height) = (0, 0);
     }
-
-    public void Dispose() => Free();
 }

@@ -72,13 +72,14 @@ sealed unsafe class Card : IDisposable
         return gl != null && GRContext.CreateGl(gl) is { } context ? new(context, counts, name) : null;
     }
 
-    /// <summary>The card was taken away, as when its driver begins anew: nothing on it can be used any more.</summary>
-    public bool IsLost => context.IsAbandoned || (findReset != null && findReset() != 0);
+    /// <summary>See <see cref="ICardWindow.HasLostCard"/>. The driver tells it only once.</summary>
+    public bool IsLost => isLost |= context.IsAbandoned || (findReset != null && findReset() != 0);
+    bool isLost;
 
-    /// <summary>Waits for the end of each picture, to see how long it takes.</summary>
+    /// <summary>See <see cref="ICardWindow.IsTimed"/>.</summary>
     public bool IsTimed { get; set; }
 
-    /// <summary>Milliseconds that it needed for the last picture, if somebody wanted to know.</summary>
+    /// <summary>See <see cref="ICardWindow.DrawnIn"/>.</summary>
     public double? DrawnIn { get; private set; }
 
     long begun;
@@ -157,11 +158,11 @@ sealed unsafe class Card : IDisposable
 
     public void Dispose()
     {
-        Quads.Dispose();
-        Sheets.Dispose();
         if (IsLost)
             context.AbandonContext(false);
-        else
+        Quads.Dispose();
+        Sheets.Dispose();
+        if (!IsLost)
             foreach (uint texture in textures)
                 deleteTextures(1, &texture);
         context.Dispose();

@@ -24,6 +24,9 @@ sealed unsafe class CardCanvas : WindowCanvas
 
     public Card Card { get; }
 
+    /// <summary>The card is gone, or has no memory for a window of this size.</summary>
+    public bool IsLost => surface == null || Card.IsLost;
+
     public override string Name => Card.Name;
 
     /// <summary>False where there is none for certain: then the window needn't wait for an imitated one.</summary>

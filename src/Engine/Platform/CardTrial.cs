@@ -1,10 +1,29 @@
 namespace Engine;
 
+/// <summary>What a trial needs of a window.</summary>
+public interface ICardWindow
+{
+    /// <summary>A graphics card draws it, not the cores.</summary>
+    bool HasCard { get; }
+
+    /// <summary>The card was taken away, as when its driver begins anew: nothing on it can be used any more.</summary>
+    bool HasLostCard { get; }
+
+    /// <summary>Waits for the end of each picture, to see how long it takes.</summary>
+    bool IsTimed { set; }
+
+    /// <summary>Milliseconds that the card needed for the last picture, if it was timed.</summary>
+    double? DrawnIn { get; }
+
+    /// <summary>Leaves the card alone from now on.</summary>
+    void ChangeToCores();
+}
+
 /// <summary>
 /// Watches the graphics card that draws the window, and goes on with the cores when it is lost or, in its first seconds, slower than they
 /// would be.
 /// </summary>
-sealed class CardTrial(Host host, Window window, CardRecord record)
+public sealed class CardTrial(Host host, ICardWindow window, CardRecord record)
 {
     const int Frames = 60;
     const int FramesOfCores = 12;
@@ -15,16 +34,16 @@ sealed class CardTrial(Host host, Window window, CardRecord record)
     readonly List<double> byCard = [];
     readonly List<double> byCores = [];
 
-    /// <summary>After each frame.</summary>
+    /// <summary>To be called before each frame, also after one that failed: a card that is lost may be why.</summary>
     public void Watch()
     {
-        if (window.Card is not { } card)
+        if (!window.HasCard)
         {
             if (record.IsOpen)
                 Leave("can't be used");
             return;
         }
-        if (card.IsLost)
+        if (window.HasLostCard)
         {
             Leave("was lost");
             return;
@@ -34,12 +53,12 @@ sealed class CardTrial(Host host, Window window, CardRecord record)
             return;
         if (byCard.Count < Frames)
         {
-            card.IsTimed = true;
-            if (card.DrawnIn is { } time)
+            window.IsTimed = true;
+            if (window.DrawnIn is { } time)
                 byCard.Add(time);
             if (byCard.Count < Frames)
                 return;
-            card.IsTimed = false;
+            window.IsTimed = false;
             if (Middle(byCard) < FastEnough)
                 record.Accept();
             return;
@@ -48,9 +67,12 @@ sealed class CardTrial(Host host, Window window, CardRecord record)
         if (byCores.Count < FramesOfCores)
             return;
         if (Middle(byCores) < Middle(byCard))
+        {
             Leave($"takes {Middle(byCard):F0} ms for a picture and the cores {Middle(byCores):F0}");
-        else
-            record.Accept();
+            return;
+        }
+        record.Accept();
+        host.Floor.EndTrial();
     }
 
     static double Middle(List<double> times) => times.Order().ElementAt(times.Count / 2);

@@ -148,8 +148,8 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             double passed = pace?.Await(input!) ?? 1.0 / FramesPerSecond;
             try
             {
-                host.Frame(passed);
                 trial?.Watch();
+                host.Frame(passed);
                 failures = 0;
             }
             // One that fails is no reason to take the game away from the player; if nothing works any more, it ends and saves.

@@ -19,7 +19,7 @@ public enum DrawnBy
 }
 
 /// <summary>The game's window. It draws with the graphics card or with all cores of the processor, and can change over to these.</summary>
-public sealed unsafe class Window : Screen
+public sealed unsafe class Window : Screen, ICardWindow
 {
     const SDL_WindowFlags Common = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
@@ -51,6 +51,14 @@ public sealed unsafe class Window : Screen
 
     /// <summary>What its card did so far, if one draws.</summary>
     public CardUse? CardUse => Card?.Use;
+
+    bool ICardWindow.HasCard => Card != null;
+    bool ICardWindow.HasLostCard => canvas is CardCanvas { IsLost: true };
+    bool ICardWindow.IsTimed
+    {
+        set => Card?.IsTimed = value;
+    }
+    double? ICardWindow.DrawnIn => Card?.DrawnIn;
 
     public override bool KeepsPicture => canvas is CoresCanvas;
 
