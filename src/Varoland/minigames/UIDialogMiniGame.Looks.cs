@@ -6,6 +6,9 @@ namespace Varoland;
 partial class UIDialogMiniGame
 {
     const float Width = 612;
+    const float Margin = 31;
+    const float SceneWidth = 236;
+    const float SceneMargin = 14;
 
     /// <summary>Fills the dialog's parts, of which all games have the same; some have a clock, too.</summary>
     protected static SceneObject Notice(UIDialogMiniGame dialog, Color frame, bool isTimed = false, params ReadOnlySpan<SceneObject> more)
@@ -14,20 +17,25 @@ partial class UIDialogMiniGame
         (title.Outline, title.OutlineColor) = (0.08f, Deep(frame, 0.6f));
         var message = dialog.Message = Words("", 20, Ink);
         message.AutoSize = false;
-        dialog.body = new() { Stretch = true, Align = TextAlign.Center | TextAlign.Middle };
+        dialog.body = new()
+        {
+            Stretch = true,
+            Align = TextAlign.Center | TextAlign.Middle,
+            Spacing = 14,
+        };
         dialog.panel = Panel("Panel", Width, 500, frame, 50)
             .Add(
                 Rect("Title", 0, 0, title).Top(44, 60, 10),
                 Rect("Body", 0, 0, dialog.body)
-                    .Fill(31, 74, 31)
                     .Add(
                         Icon("icon", null, 88).With(new LayoutElement { GrowHeight = 1 }).Out(out dialog.headerIcon),
                         Rect("message", 0, 0, message, new SizeFitter { Height = true }),
                         dialog.Box(isTimed)
                     ),
+                dialog.Scene(),
                 Pressable("Play", 213, 65, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 46).At(0, 2)))
                     .With(new MainButton())
-                    .Pin(0.5f, 0)
+                    .Pin(0.5f, 0, 0, 28)
                     .Out(out dialog.play),
                 SignButton("Close", "close", 47, Close).Pin(1, 1, -11.5f, -8.5f).Out(out dialog.close)
             )
@@ -35,28 +43,67 @@ partial class UIDialogMiniGame
         return Dialog(dialog, dialog.panel).Out(out dialog.beside);
     }
 
-    /// <summary>What is at stake, or what was won.</summary>
+    /// <summary>What is at stake.</summary>
     SceneObject Box(bool isTimed)
-    {
-        var row = Filling("Row", new Row { Spacing = 14, Align = TextAlign.Center | TextAlign.Middle })
-            .Add(Stage(), UIReward.Cell("Reward").Out(out reward));
-        if (isTimed)
-        {
-            clock = Clockwork("Clock", out var timer).With(new LayoutElement { Width = 121, Height = 43 });
-            countdown = timer;
-            row.Add(clock);
-        }
-        return box = Rect("Box", 0, 0, new LayoutElement { Height = 117 }).Add(row);
-    }
-
-    SceneObject Stage()
     {
         var ground = new Shape
         {
             Style = new() { Radius = 23, Fill = Color.Parse("FFE3B0") },
             IsPointerTarget = false,
         };
-        return stage = Rect("Stage", 105, 105, new LayoutElement { Width = 105, Height = 105 }, ground)
-            .Add(Icon("preview", null, 91).Out(out previewIcon));
+        var row = Filling("Row", new Row { Spacing = 14, Align = TextAlign.Center | TextAlign.Middle })
+            .Add(
+                Rect("Stage", 105, 105, new LayoutElement { Width = 105, Height = 105 }, ground)
+                    .Add(Icon("preview", null, 91).Out(out previewIcon))
+            );
+        if (isTimed)
+        {
+            row.Add(Clockwork("Clock", out var timer).With(new LayoutElement { Width = 121, Height = 43 }));
+            countdown = timer;
+        }
+        return box = Rect("Box", 0, 0, new LayoutElement { Height = 105 }).Add(row);
+    }
+
+    /// <summary>After a game: the mascot jumps for joy behind what was won, or feels with who lost.</summary>
+    SceneObject Scene()
+    {
+        sceneGround = new()
+        {
+            Style = new() { Radius = 21 },
+            IsPointerTarget = false,
+        };
+        var disc = new Shape
+        {
+            Style = new() { Radius = 23, Fill = Color.White.WithAlpha(0.6f) },
+            IsPointerTarget = false,
+        };
+        var built = scene = Filling("Scene", sceneGround, new Clip { Radius = 21 })
+            .Add(
+                UIDialogReward.Rays(SceneWidth * 1.4f, UIDialogReward.EFFECT_SPEED).At(0, 30).Out(out rays),
+                Rect("Disc", SceneWidth - 44, 46, disc).Pin(0.5f, 0, 0, 19).Out(out this.disc),
+                Pemby.Standing(260).Out(out mascot),
+                UIReward.Cell("Reward").Pin(0.5f, 0, 0, 13).Out(out reward)
+            );
+        var rect = built.Rect!;
+        (rect.AnchorMax, rect.SizeDelta, rect.Pivot) = (new(0, 1), new(SceneWidth, -2 * SceneMargin - 74), new(0, 0.5f));
+        // Between the head and the lip.
+        rect.AnchoredPosition = new(8.5f + SceneMargin, -21.5f);
+        return built;
+    }
+
+    /// <summary>Before a game everything stands in the middle; afterwards the words and the button stand beside the scene.</summary>
+    void Arrange(bool isOver)
+    {
+        float left = isOver ? SceneWidth + SceneMargin : 0;
+        body.Object.Fill(left + Margin, 74, Margin, box.Active || isOver ? 107 : 121);
+        play.Object.Rect!.AnchoredPosition = new(left / 2, 28);
+        scene.Active = isOver;
+        headerIcon.Object.Active = !isOver;
+        bool hasWon = Type == TYPE_REWARD;
+        rays.Active = reward.Object.Active = hasWon;
+        disc.Active = !hasWon;
+        sceneGround.Style = sceneGround.Style! with { Fill = Color.Parse(hasWon ? "FFE3B0" : "DFE9F7") };
+        mascot.SetState(hasWon ? Pemby.STATE_CHEER : Pemby.STATE_SAD);
+        mascot.Object.Rect!.AnchoredPosition = new(0, hasWon ? 45 : 8);
     }
 }

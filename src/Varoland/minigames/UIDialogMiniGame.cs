@@ -10,8 +10,6 @@ public abstract partial class UIDialogMiniGame : UIDialog
     public const int TYPE_START = 1;
     public const int TYPE_REWARD = 2;
     public const int TYPE_FAILED = 3;
-    const float BUTTON_ROOM = 78;
-    protected const string SAD = "Textures/UI/ui_icon_dialog_pemby_sad";
 
     /// <summary>The panel's height for each type, from the first on.</summary>
     public static readonly int[] DIALOG_HEIGHTS = [500, 400, 360];
@@ -23,10 +21,13 @@ public abstract partial class UIDialogMiniGame : UIDialog
     Image previewIcon = null!;
     UIReward reward = null!;
     UITimer? countdown;
-    SceneObject? clock;
     SceneObject panel = null!;
-    SceneObject stage = null!;
     SceneObject box = null!;
+    SceneObject scene = null!;
+    SceneObject rays = null!;
+    SceneObject disc = null!;
+    Shape sceneGround = null!;
+    Pemby mascot = null!;
     Column body = null!;
 
     protected LocalizedText Header { get; private set; } = null!;
@@ -41,18 +42,13 @@ public abstract partial class UIDialogMiniGame : UIDialog
 
     protected abstract string HeaderIcon { get; }
 
-    /// <summary>Shown before the game; most games have none.</summary>
+    /// <summary>What can be won, shown before the game.</summary>
     protected virtual Picture? Preview => null;
 
     protected virtual int[] Heights => DIALOG_HEIGHTS;
 
     /// <summary>The type whose texts it shows.</summary>
     protected virtual int TextType => Type;
-
-    protected virtual bool HasReward => Type == TYPE_REWARD;
-
-    /// <summary>Types at which the box in the middle has something to show.</summary>
-    protected virtual bool HasBox => Type != TYPE_FAILED;
 
     protected virtual bool HasClose => true;
 
@@ -94,19 +90,12 @@ public abstract partial class UIDialogMiniGame : UIDialog
         panel.Rect!.SizeDelta = panel.Rect.SizeDelta with { Y = Heights[Type - 1] };
         Header.Key = $"dialog_{Game}_game_{TextType}_title";
         Message.Key = $"dialog_{Game}_game_{TextType}_message";
-        headerIcon.Picture = SpriteLoader.GetInstance().TryGetSprite(Type == TYPE_FAILED ? SAD : HeaderIcon);
+        headerIcon.Picture = SpriteLoader.GetInstance().TryGetSprite(HeaderIcon);
         previewIcon.Picture = Preview;
-        stage.Active = Type == TYPE_START && Preview != null;
-        clock?.Active = Type == TYPE_START;
-        reward.Object.Active = HasReward;
-        box.Active = HasBox;
+        box.Active = Type == TYPE_START && Preview != null;
         close.Object.Active = HasClose;
-        float bottom = Heights[Type - 1] < 400 ? 50 : 100;
-        body.Padding = body.Padding with { Bottom = bottom };
-        // Below what it says; of the smallest panel it hangs over the edge.
-        play.Object.Rect!.AnchoredPosition = new(0, bottom - BUTTON_ROOM);
-        body.Spacing = Type == TYPE_START ? 10 : 0;
-        if (HasReward)
+        Arrange(isOver: Type is TYPE_REWARD or TYPE_FAILED);
+        if (Type == TYPE_REWARD)
             ShowReward(reward);
         Layout.Rebuild(panel);
     }

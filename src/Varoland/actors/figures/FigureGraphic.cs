@@ -89,9 +89,12 @@ public abstract class FigureGraphic : Graphic
                 painter.Lay(parts.RasterOf(what), PuppetParts.Place(m), Color.White.WithAlpha(strength * painter.Alpha)),
             SKMatrix.CreateScaleTranslation(scale, scale, feet.X, feet.Y),
             pose,
-            false
+            false,
+            Mood
         );
     }
+
+    protected virtual Art.Mood Mood => Art.Mood.Happy;
 
     protected override void Paint(SKCanvas canvas, Vector2 size) { }
 }

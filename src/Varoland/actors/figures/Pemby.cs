@@ -13,6 +13,7 @@ public sealed partial class Pemby : MascotGraphic
     static readonly Art.Clip[] Clips = [Art.Clips.Greet, Art.Mascot.Show, Art.Mascot.Cheer, Art.Mascot.Tip, Art.Mascot.Sad];
 
     protected override Art.Mascot Who => Art.Mascot.Pemby;
+    protected override Art.Mood Mood => CurrentState == STATE_SAD ? Art.Mood.Sad : Art.Mood.Happy;
 
     public string CurrentState { get; private set; } = "";
 

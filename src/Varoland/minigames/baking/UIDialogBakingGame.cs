@@ -8,11 +8,9 @@ public sealed partial class UIDialogBakingGame : UIDialogMiniGame
     public int ProductIndex { get; private set; }
 
     protected override string Game => "baking";
-    protected override string HeaderIcon => Type == TYPE_REWARD ? ProductIcon : "Textures/UI/ui_icon_dialog_baking";
+    protected override string HeaderIcon => "Textures/UI/ui_icon_dialog_baking";
     protected override Picture? Preview => SpriteLoader.GetInstance().TryGetProductUISprite(ProductGroup.BACKERY, ProductIndex);
     protected override bool HasClose => Type == TYPE_START;
-
-    string ProductIcon => "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(ProductGroup.BACKERY, ProductIndex).ToLowerInvariant();
 
     public void Init(
         int type,

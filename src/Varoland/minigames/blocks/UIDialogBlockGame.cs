@@ -8,7 +8,6 @@ public sealed partial class UIDialogBlockGame : UIDialogMiniGame
     protected override string Game => "block";
     protected override string HeaderIcon => "Textures/UI/ui_icon_header_wastepress";
     protected override int[] Heights => HEIGHTS;
-    protected override bool HasBox => Type == TYPE_REWARD;
     protected override bool HasClose => Type == TYPE_START;
     protected override int CloseId => BUTTON_BACKGROUND;
 

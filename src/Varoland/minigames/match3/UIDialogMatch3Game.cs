@@ -14,10 +14,7 @@ public sealed partial class UIDialogMatch3Game : UIDialogMiniGame
     public Product Product { get; private set; } = new();
 
     protected override string Game => "match3";
-
-    /// <summary>With room for how far the game went.</summary>
-    protected override int[] Heights => [500, 460, 440];
-    protected override string HeaderIcon => Type == TYPE_REWARD ? ProductIcon : "Textures/UI/ui_icon_header_match3";
+    protected override string HeaderIcon => "Textures/UI/ui_icon_header_match3";
     protected override Picture? Preview => SpriteLoader.GetInstance().TryGetProductUISprite(Product);
 
     /// <summary>Only shelves that sell the product are filled.</summary>

@@ -51,7 +51,9 @@ public sealed partial class UIDialogQuizGame : UIDialogMiniGame
     protected override string Game => "quiz";
     protected override string HeaderIcon => "Textures/UI/ui_icon_header_quiz";
     protected override int[] Heights => HEIGHTS;
-    protected override bool HasReward => Type is TYPE_START or TYPE_REWARD;
+
+    /// <summary>A small present stands for all that can be won.</summary>
+    protected override Picture? Preview => SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_present_" + (int)PresentTag.SMALL);
 
     protected override int TextType =>
         Type switch
@@ -61,9 +63,7 @@ public sealed partial class UIDialogQuizGame : UIDialogMiniGame
             _ => Type,
         };
 
-    /// <summary>Before a game a small present stands for all that can be won.</summary>
-    protected override void ShowReward(UIReward view) =>
-        view.SetReward(Type == TYPE_REWARD ? present : PresentTag.SMALL, showEffect: Type == TYPE_REWARD);
+    protected override void ShowReward(UIReward view) => view.SetReward(present, showEffect: true);
 
     // ---- showing it ----
 

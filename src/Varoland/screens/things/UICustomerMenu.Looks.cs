@@ -57,8 +57,15 @@ partial class UICustomerMenu
                 preferences.Fill(26, 125, 18.5f, 0),
                 Section("ui_customer_menu_shopping_list", 282),
                 UIShoppingList.Wishes(118).Fill(11.5f, 313, 11.5f, 77).Out(out wishes).Out(out shoppingList),
-                SignButton("Pin", "tack", 54, Green).Pin(1, 0, -13, 14).Out(out pin),
-                WordButton("Feelings", "ui_customer_menu_feelings_history", 284, 54, Sky).Pin(0, 0, 15.5f, 14).Out(out feelings)
+                // The words have the whole row to themselves where there is nothing to pin.
+                Rect("Foot", 0, 0, new Row { Spacing = 10 })
+                    .Bottom(54, 15.5f, 14)
+                    .Add(
+                        WordButton("Feelings", "ui_customer_menu_feelings_history", 0, 54, Sky)
+                            .With(new LayoutElement { GrowWidth = 1 })
+                            .Out(out feelings),
+                        SignButton("Pin", "tack", 54, Green).Out(out pin)
+                    )
             );
     }
 
