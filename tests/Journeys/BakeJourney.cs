@@ -74,7 +74,7 @@ public sealed class BakeJourney
         int baked = game.Counter;
         host.Hand.Wait(1);
         host.Keep("bake-4-reward");
-        Assert.False(host.Find<UIDialogBakingGame>()!.Object.Find("Clock", inactive: true)!.Active);
+        Assert.False(host.Find<UIDialogBakingGame>()!.Object.Find("Clock", inactive: true)!.IsActiveInHierarchy);
         Assert.InRange(baked, 10, 30);
         Assert.Equal(packs + baked, CashManager.GetValue(Currency.PACKAGES_BACKERY_1));
         host.Hand.Click("Play");

@@ -251,7 +251,8 @@ public static partial class Figures
         Hair[] hair = [Hair.Pony, Hair.Short, Hair.Curly, Hair.Bob, Hair.Bun, Hair.Quiff, Hair.LowBun, Hair.Buzz];
         Extras on = (level, i % 2) switch { (<= 2, 1) when i % 4 == 1 => Extras.Cap, (3, 1) => Extras.Visor, (5, 1) => Extras.Beret,
             _ => Extras.None };
-        return new(Skins[(i * 2 + 1) % 5], Hairs[(i + 2) % 4], a, b, c, hair[i % hair.Length], outfit, on);
+        return new(Skins[(i * 2 + 1) % 5], Hairs[(i + 2) % 4], a, b, c, hair[i % hair.Length], outfit, on,
+            B: new(i % 2 == 0 ? Hair.Bob : Hair.Curly, on), C: new(i % 2 == 0 ? Hair.LowBun : Hair.Quiff, on));
     }
 
     /// <summary>Three clowns: a round one with a bowler, a tall one with a cone, and a wild one.</summary>

@@ -5,6 +5,8 @@ namespace Varoland;
 
 partial class UIMainMenuTabMore
 {
+    const float SceneWidth = 360;
+
     [Template("Prefabs/UI/UIMainMenuTabMore")]
     static SceneObject Looks()
     {
@@ -13,31 +15,85 @@ partial class UIMainMenuTabMore
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        Filling("Switches", new Column { Spacing = 17, Align = TextAlign.Center | TextAlign.Middle })
-                            .Fill(0, 28, 0, 114)
+                        Scene(),
+                        Filling("Switches", new Column { Spacing = 20, Stretch = true })
+                            .Fill(SceneWidth + 52, 26, 32, 0)
                             .Add(
                                 Setting("music", "ui_main_menu_more_music").Out(out tab.music),
                                 Setting("sound", "ui_main_menu_more_sound").Out(out tab.sound),
                                 Setting("mail", "ui_main_menu_more_push").Out(out tab.push)
                             ),
-                        WordButton("Reset", "ui_main_menu_more_button_reset", 398, 61, Coral).Pin(0.5f, 0, -213, 40).Out(out tab.reset),
-                        WordButton("Like", "ui_main_menu_more_button_like", 398, 61, Rose).Pin(0.5f, 0, 213, 40),
-                        Rect("Version", 853, 24, new UIVersionPanel())
-                            .Pin(0.5f, 0, 0, 5.5f)
-                            .Add(Filling("Text", Label("", 16, InkSoft, "Bold")))
+                        Rect("Foot", 0, 0)
+                            .Bottom(110)
+                            .Fill(SceneWidth + 52, 360, 32, 20)
+                            .Add(
+                                WordButton("Reset", "ui_main_menu_more_button_reset", 370, 58, Coral)
+                                    .Pin(0.5f, 0, 0, 36)
+                                    .Out(out tab.reset),
+                                Rect("Version", 0, 0, new UIVersionPanel()).Bottom(24).Add(Filling("Text", Label("", 16, InkSoft, "Bold")))
+                            )
                     )
             );
+    }
+
+    /// <summary>Who likes you stands above the words.</summary>
+    static SceneObject Scene()
+    {
+        var scene = Rect(
+                "Scene",
+                SceneWidth,
+                0,
+                new Shape
+                {
+                    Style = new()
+                    {
+                        Radius = 21,
+                        Fill = Color.Parse("EFE6FA"),
+                        FillBottom = Color.Parse("E0D2F5"),
+                    },
+                    IsPointerTarget = false,
+                }
+            )
+            .Add(
+                Rect(
+                        "Disc",
+                        SceneWidth - 60,
+                        58,
+                        new Shape
+                        {
+                            Style = new() { Radius = 29, Fill = Color.White.WithAlpha(0.6f) },
+                            IsPointerTarget = false,
+                        }
+                    )
+                    .Pin(0.5f, 0, 0, 96),
+                Heart(56, -104, 150, 12),
+                Heart(38, -64, 188, -10),
+                Heart(46, 112, 172, -14),
+                Pemby.Standing(470).Pin(0.5f, 0, 0, 62),
+                WordButton("Like", "ui_main_menu_more_button_like", SceneWidth - 40, 58, Rose).Pin(0.5f, 0, 0, 20)
+            );
+        var rect = scene.Rect!;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(0, 1), new(0, 0.5f));
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(SceneWidth, -48), new(24, 0));
+        return scene;
+    }
+
+    static SceneObject Heart(float side, float x, float y, float turned)
+    {
+        var heart = Icon("Heart", IconOf("heart"), side).At(x, y);
+        heart.LocalAngles = new(0, 0, turned);
+        return heart;
     }
 
     static SceneObject Setting(string icon, string key)
     {
         var words = Words(key, 24, Ink);
         words.Align = TextAlign.Left | TextAlign.Middle;
-        return Rect(icon, 455, 68, new Shape { Style = CardStyle, IsPointerTarget = false })
+        return Rect(icon, 0, 96, new LayoutElement { Height = 96 }, new Shape { Style = CardStyle, IsPointerTarget = false })
             .Add(
-                Icon("Icon", IconOf(icon), 50).Pin(0, 0.5f, 14),
-                Filling("Words", words).Fill(80, 0, 135, 3),
-                UISwitch.Looks().Pin(1, 0.5f, -18.5f, 1.5f)
+                Icon("Icon", IconOf(icon), 58).Pin(0, 0.5f, 18.5f, 2),
+                Filling("Words", words).Fill(96, 0, 135, 4.5f),
+                UISwitch.Looks().Pin(1, 0.5f, -22, 2)
             );
     }
 }

@@ -5,6 +5,8 @@ namespace Varoland;
 
 partial class UIDialogStaffManager
 {
+    const float MostHeight = 640;
+
     [Template("Prefabs/UI/UIDialogStaffManager")]
     static SceneObject Looks()
     {
@@ -12,10 +14,10 @@ partial class UIDialogStaffManager
         var panel = Panel(
                 "Panel",
                 768,
-                612,
+                MostHeight,
                 Teal,
                 50,
-                List("List", 10).Fill(11.5f, 11.5f, 7, 87).Out(out ScrollView view),
+                List("List", 10).Fill(13, 11.5f, 5.5f, 94).Out(out ScrollView view),
                 Pressable("Accept", 213, 63, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 43).At(0, 2)))
                     .With(new MainButton())
                     .Pin(0.5f, 0, 0, 14)
@@ -25,7 +27,15 @@ partial class UIDialogStaffManager
                 Rect("Title", 0, 0, Edged("dialog_staff_manager_title", 30, Teal)).Top(44, 64, 10),
                 SignButton("Cancel", "close", 48, Close).Pin(1, 1, -11.5f, -7).Out(out dialog.cancel)
             );
-        dialog.list = view.Content!.Object;
+        (dialog.list, dialog.panel) = (view.Content!.Object, panel);
         return Dialog(dialog, panel).Out(out dialog.beside);
+    }
+
+    /// <summary>As high as its rows, until they have to scroll.</summary>
+    void Fit()
+    {
+        Layout.Rebuild(list);
+        var size = panel.Rect!.SizeDelta;
+        panel.Rect.SizeDelta = size with { Y = Math.Min(MostHeight, list.Rect!.Size.Y + 180) };
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class UIDialogStaffManager : UIDialog
     Button cancel = null!;
     Button accept = null!;
     SceneObject list = null!;
+    SceneObject panel = null!;
     readonly List<UIStaffManagerItem> rows = [];
 
     public override void Init(CanvasTag canvas, bool active = true)
@@ -36,6 +37,7 @@ public sealed partial class UIDialogStaffManager : UIDialog
                 Wire(choice.Button, () => Choose(row, job));
             }
         }
+        Fit();
         Invalidate();
     }
 

@@ -10,8 +10,8 @@ partial class UIStaffManagerItem
     [Template("Prefabs/UI/UIStaffManagerItem")]
     static SceneObject Looks()
     {
-        var item = new UIStaffManagerItem { label = Label("", 21, Ink) };
-        item.label.Align = TextAlign.Left | TextAlign.Middle;
+        var item = new UIStaffManagerItem { label = Label("", 21, Ink), task = Words("", 17, InkSoft, "Bold") };
+        item.label.Align = item.task.Align = TextAlign.Left | TextAlign.Middle;
         var jobs = Rect("Jobs", 420, 78, new Row { Spacing = 7, Align = TextAlign.Right | TextAlign.Middle }).Pin(1, 0.5f, -10, 0.5f);
         foreach (var job in JobKinds.All.OrderBy(static j => j.Intent))
             jobs.Add(item.Job(job));
@@ -22,10 +22,11 @@ partial class UIStaffManagerItem
         };
         return Rect("Row", 0, Height, item, new LayoutElement { Height = Height }, new Shape { Style = CardStyle, IsPointerTarget = false })
             .Add(
-                Rect("Frame", 78, 84, frame, new Clip { Radius = 15.5f })
-                    .Pin(0, 0.5f, 8.5f, 1.5f)
-                    .Add(Icon("Portrait", null, 149).At(0, -27).Out(out item.portrait)),
-                Rect("Name", 164, 43, item.label).Pin(0, 0.5f, 100, 1.5f),
+                Rect("Frame", 74, 74, frame, new Clip { Radius = 15.5f })
+                    .Pin(0, 0.5f, 10, 2)
+                    .Add(Icon("Portrait", null, 136).At(0, -26).Out(out item.portrait)),
+                Rect("Name", 190, 30, item.label).Pin(0, 0.5f, 98, 15),
+                Rect("Task", 190, 24, item.task).Pin(0, 0.5f, 98, -12),
                 jobs
             );
     }

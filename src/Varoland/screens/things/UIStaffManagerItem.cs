@@ -7,12 +7,21 @@ public sealed partial class UIStaffManagerItem : Component
 
     Image portrait = null!;
     Text label = null!;
+    LocalizedText task = null!;
 
     public Dictionary<Intent, Choice> Jobs { get; } = [];
     public Staff Staff { get; private set; } = null!;
 
     /// <summary>The job that the employee will have when the dialog is accepted.</summary>
-    public Intent Chosen { get; set; }
+    public Intent Chosen
+    {
+        get;
+        set
+        {
+            field = value;
+            task.Key = JobKinds.All.FirstOrDefault(job => job.Intent == value)?.Text ?? "";
+        }
+    }
 
     public void Show(Staff staff)
     {
