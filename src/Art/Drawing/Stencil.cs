@@ -5,20 +5,18 @@ using SkiaSharp;
 namespace Art;
 
 /// <summary>A small painted picture in plain memory, with the point around which it turns.</summary>
-public sealed class Stencil(int width, int height, SKPoint pivot)
+public sealed class Stencil(SKData pixels, int width, int height, SKPoint pivot)
 {
-    // Pinned, because the figures that draw it share this memory: a crowd has thousands of them.
-    readonly uint[] pixels = GC.AllocateUninitializedArray<uint>(width * height, pinned: true);
     SKImage? image;
 
-    public Span<uint> Pixels => pixels;
+    public unsafe Span<uint> Pixels => new((void*)pixels.Data, width * height);
     public int Width => width;
     public int Height => height;
     public SKPoint Pivot => pivot;
 
     /// <summary>The same picture for drawing on any canvas, once it is painted.</summary>
     public SKImage Image => image ??= SKImage.FromPixels(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul),
-        Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
+        pixels);
 
     static readonly Dictionary<string, WeakReference<Stencil>> Known = [];
     static int mostKnown = 256;
@@ -36,10 +34,43 @@ public sealed class Stencil(int width, int height, SKPoint pivot)
                     if (!gone.TryGetTarget(out _)) Known.Remove(old);
                 mostKnown = Math.Max(256, Known.Count * 2);
             }
-            var made = new Stencil(width, height, pivot);
+            var made = new Stencil(SKData.Create(4L * width * height), width, height, pivot);
             pixels.CopyTo(made.Pixels);
             Known[key] = new(made);
             return made;
         }
+    }
+}
+
+/// <summary>
+/// Memory for all pictures of somebody, in blocks so large that the system takes them back as soon as the last picture is gone. One by one
+/// pictures would leave holes between those of others.
+/// </summary>
+sealed class StencilMemory
+{
+    const int BlockBytes = 1 << 18;
+
+    SKData? block;
+    int used;
+    int blocks;
+
+    public SKData Take(int bytes)
+    {
+        if (bytes > BlockBytes) return SKData.Create(bytes);
+        if (block == null || used + bytes > BlockBytes)
+        {
+            (block, used) = (SKData.Create(BlockBytes), 0);
+            blocks++;
+            // Or else the runtime would see no reason to look for those who are gone.
+            GC.AddMemoryPressure(BlockBytes);
+        }
+        var part = block.Subset((ulong)used, (ulong)bytes);
+        used += bytes;
+        return part;
+    }
+
+    ~StencilMemory()
+    {
+        if (blocks > 0) GC.RemoveMemoryPressure((long)blocks * BlockBytes);
     }
 }

@@ -16,8 +16,10 @@ public sealed class Puppet(IFigure who, float density = 256)
     const float SeamShade = 0.26f; // a breath of shade around an arm in front of the body
 
     static readonly Dictionary<(Prop, bool, float), Piece> Shared = [];
+    static readonly StencilMemory OfProps = new();
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     readonly Piece?[] pieces = new Piece?[10 * 2 * 16];
+    readonly StencilMemory memory = new();
 
     /// <summary>Bytes of all pictures made so far.</summary>
     public long Memory => pieces.Sum(p => p == null ? 0L : (p.Image.Pixels.Length + (p.Edge?.Pixels.Length ?? 0)) * 4);
@@ -96,7 +98,7 @@ public sealed class Puppet(IFigure who, float density = 256)
         }
     }
 
-    Piece MakeProp(Prop prop, bool back) => Shared[(prop, back, density)] = Bake(g => Props.Paint(g, prop, back), 0, 62);
+    Piece MakeProp(Prop prop, bool back) => Shared[(prop, back, density)] = Bake(g => Props.Paint(g, prop, back), 0, 62, OfProps);
 
     static int Nearest(float turn) => ((int)MathF.Round(turn / 45) % Turns + Turns) % Turns;
 
@@ -114,11 +116,11 @@ public sealed class Puppet(IFigure who, float density = 256)
         // How far a part reaches from its pivot, in hundredths; this saves painting and searching empty sheets.
         float reach = part switch { Part.Upper or Part.Fore => 24, Part.Foot => 24, Part.Leg => 32, Part.Torso => 74, Part.Face
             => 40, _ => 62 };
-        return Bake(g => who.Paint(g, part, back, mood, eyes, lit), lit, reach * who.Reach, hasEdge: part != Part.Face);
+        return Bake(g => who.Paint(g, part, back, mood, eyes, lit), lit, reach * who.Reach, memory, hasEdge: part != Part.Face);
     }
 
     // Paints a part on a large sheet, cuts it out and makes its edge, a contour wide.
-    Piece Bake(Action<Pen> paint, float turn, float reach, bool hasEdge = true)
+    Piece Bake(Action<Pen> paint, float turn, float reach, StencilMemory into, bool hasEdge = true)
     {
         int size = (int)(reach * 2 * density / 100), middle = size / 2;
         var info = new SKImageInfo(size, size, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
@@ -129,7 +131,7 @@ public sealed class Puppet(IFigure who, float density = 256)
         paint(new Pen(sheet.Canvas));
         using var pixels = sheet.PeekPixels();
         var cut = Bounds(pixels.GetPixelSpan<uint>(), size);
-        var image = Cut(pixels.GetPixelSpan<uint>(), size, cut, new(middle - cut.Left, middle - cut.Top));
+        var image = Cut(pixels.GetPixelSpan<uint>(), size, cut, new(middle - cut.Left, middle - cut.Top), into);
         return new(image, hasEdge ? Outline(image) : null);
     }
 
@@ -166,9 +168,9 @@ public sealed class Puppet(IFigure who, float density = 256)
             }
     }
 
-    static Stencil Cut(ReadOnlySpan<uint> sheet, int stride, SKRectI cut, SKPoint pivot)
+    static Stencil Cut(ReadOnlySpan<uint> sheet, int stride, SKRectI cut, SKPoint pivot, StencilMemory into)
     {
-        var stencil = new Stencil(cut.Width, cut.Height, pivot);
+        var stencil = new Stencil(into.Take(4 * cut.Width * cut.Height), cut.Width, cut.Height, pivot);
         for (int y = 0; y < cut.Height; y++)
             sheet.Slice((cut.Top + y) * stride + cut.Left, cut.Width).CopyTo(stencil.Pixels[(y * cut.Width)..]);
         return stencil;

@@ -13,9 +13,11 @@ public sealed class Pace(Host host, Window window)
     /// <summary>Seconds without any change after which a picture counts as still.</summary>
     const double StillAfter = 0.5;
 
-    long last = Stopwatch.GetTimestamp();
-    long due = Stopwatch.GetTimestamp();
+    readonly Timetable timetable = new();
     readonly EvenTimes times = new();
+    double last = Now;
+
+    static double Now => (double)Stopwatch.GetTimestamp() / Stopwatch.Frequency;
 
     /// <summary>Brings the player's doings to the host until it is time, and returns the seconds that went by.</summary>
     public double Await(WindowInput input)
@@ -24,18 +26,43 @@ public sealed class Pace(Host host, Window window)
             slow = window.IsHidden ? 1 / PerSecondWhenHidden
             : host.SinceChange > StillAfter ? 1 / PerSecondWhenStill
             : length;
-        // A card that waits for the display gives the beat: the clock only keeps it from running away.
-        double wanted = host.LastFrame.HasWaited ? length * 0.75 : length;
-        due = Math.Max(due + Ticks(wanted), last);
-        window.Read(input, Math.Max(due, last + Ticks(slow)), due);
-        long now = Stopwatch.GetTimestamp();
-        double passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
-        last = now;
-        due = Math.Max(due, now - Ticks(length));
+        double due = timetable.Next(last, Now, length, window.Card != null && host.LastFrame.HasWaited);
+        window.Read(input, Ticks(Math.Max(due, last + slow)), Ticks(due));
+        double passed = Now - last;
+        last += passed;
         return times.Next(passed, length);
     }
 
     static long Ticks(double seconds) => (long)(seconds * Stopwatch.Frequency);
+}
+
+/// <summary>Says when frames may begin. All times are in seconds.</summary>
+public sealed class Timetable
+{
+    /// <summary>A card may take a few pictures ahead at once, but not so many.</summary>
+    const int MostAhead = 30;
+
+    double due;
+    double known;
+    int ahead;
+
+    /// <param name="last">When the last frame began.</param>
+    /// <param name="shown">When its picture was shown.</param>
+    /// <param name="length">How long the display shows a picture.</param>
+    /// <param name="hasWaited">Showing it took so long that the card seems to have waited for the display.</param>
+    public double Next(double last, double shown, double length, bool hasWaited)
+    {
+        // Another display, another try.
+        if (known != length)
+            (known, ahead) = (length, 0);
+        // Some cards take their time for other reasons: then pictures come faster than the display can show them.
+        if (hasWaited && ahead < MostAhead)
+            ahead = shown - last < length * 0.9 ? ahead + 1 : 0;
+        // A card that waits gives the beat: the clock only keeps it from running away.
+        bool givesBeat = hasWaited && ahead < MostAhead;
+        due = Math.Max(Math.Max(due, last - length) + (givesBeat ? length * 0.75 : length), last);
+        return due;
+    }
 }
 
 /// <summary>Displays show pictures at even times, whenever a frame happened to begin: what moves then moves evenly.</summary>

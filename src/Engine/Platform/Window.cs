@@ -182,6 +182,7 @@ public sealed unsafe class Window : Screen, ICardWindow
                 Measure();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+            case SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
                 FindPace();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:

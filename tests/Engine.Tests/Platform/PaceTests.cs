@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-public sealed class EvenTimesTests
+public sealed class PaceTests
 {
     [Theory]
     [InlineData(60)]
@@ -30,5 +30,32 @@ public sealed class EvenTimesTests
         var times = new EvenTimes();
         Assert.Equal(0.1234, times.Next(0.1234, 1 / 60.0), 9);
         Assert.Equal(1 / 60.0, times.Next(0.018, 1 / 60.0), 9);
+    }
+
+    [Theory]
+    [InlineData(59.94, 59.94, true, 59.94)]
+    [InlineData(144, 144, true, 144)]
+    [InlineData(144, 144, false, 144)] // Not waiting for it.
+    [InlineData(60, 144, true, 60)] // It tells less than it can.
+    public void AsManyFramesBeginAsTheDisplayShows(double told, double shows, bool waits, double expected)
+    {
+        const double Drawing = 0.0015,
+            Showing = 0.001,
+            Seconds = 20;
+        var timetable = new Timetable();
+        double last = 100,
+            shown = last,
+            first = 0;
+        int count = 0;
+        while (last < 102 + Seconds)
+        {
+            last = Math.Max(shown, timetable.Next(last, shown, 1 / told, hasWaited: true));
+            shown = last + Drawing + Showing;
+            if (waits)
+                shown = Math.Ceiling(shown * shows) / shows;
+            if (last > 102 && count++ == 0)
+                first = last;
+        }
+        Assert.InRange((count - 1) / (last - first) / expected, 0.99, 1.01);
     }
 }
