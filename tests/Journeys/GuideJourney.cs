@@ -107,6 +107,21 @@ public sealed class GuideJourney
         (HelpTag.SOCIAL_5, "AddFriendsDialog"),
         (HelpTag.SOCIAL_9, "TradeDialog"),
         (HelpTag.SOCIAL_11, "TradeDialog"),
+        (HelpTag.SOCIAL_3, "SocialNoAccount"),
+        (HelpTag.CUSTOMER_2, "CustomerMenu"),
+        (HelpTag.CUSTOMER_3, "CustomerMenu"),
+        (HelpTag.CUSTOMER_5, "CustomerMenu"),
+    ];
+
+    /// <summary>What is said of a whole page.</summary>
+    static readonly (HelpTag Help, string Screen)[] Told =
+    [
+        (HelpTag.MAIN_MENU_MARKET_4, "ChangeGoodsDialog"),
+        (HelpTag.MAIN_MENU_TROPHIES_1, "MainMenuTrophies"),
+        (HelpTag.MAIN_MENU_STATISTICS_1, "MainMenuStatistics"),
+        (HelpTag.SOCIAL_6, "SocialFriends"),
+        (HelpTag.SOCIAL_13, "SocialTrade"),
+        (HelpTag.LEADERBOARD_3, "SocialRanks"),
     ];
 
     [Theory]
@@ -122,7 +137,7 @@ public sealed class GuideJourney
         quest.Value = quest.Trigger;
         var helps = ContentReader.Read<HelpEntity>("Scriptables/Help").Where(static h => h.About != "").ToList();
         Assert.Equal(helps.Select(static h => h.Item).Order(), Explained.Select(static e => e.Help).Order());
-        foreach (var (tag, screen) in Explained)
+        foreach (var (tag, screen) in Explained.Concat(Told))
         {
             // Some screens ask by themselves.
             HelpManager.GetInstance().SetActive(tag, true, false);
@@ -131,8 +146,18 @@ public sealed class GuideJourney
             HelpManager.GetInstance().Validate(view, tag, null, 0);
             host.Hand.Wait(1);
             host.Keep($"about-{width}-{language}-{tag}");
-            string[] about = helps.Find(h => h.Item == tag)!.About.Split('/');
-            AssertSeen(host.Find(about[0])!.Find(about[1], inactive: false)!);
+            if (helps.Find(h => h.Item == tag)?.About.Split('/') is { } about)
+                AssertSeen(host.Find(about[0])!.Find(about[1], inactive: false)!);
+            else
+                Assert.DoesNotContain(view.AllBelow<Toggle>(), static tab =>
+                    tab.IsActiveAndEnabled && Bubble.Overlaps(tab.Object.Rect!.World)
+                );
+            if (view is UICustomerMenu { Actor: { } customer })
+            {
+                var bubble = UI.GetInstance()!.Find<UIDialogHelp>()!.Object.Find("Panel")!;
+                var head = host.Hand.PixelOf(customer.Object.Position + Vector3.UnitY);
+                Assert.False(bubble.Rect!.Local.Contains(host.Canvases.ToLocal(bubble, head)), $"{tag}: the bubble covers the customer");
+            }
             host.Listen();
             if (tag == HelpTag.SOCIAL_5)
                 Assert.True(host.Hand.Sees(LanguageManager.GetString("help_social_5")), "the invitation comes back");
@@ -142,12 +167,14 @@ public sealed class GuideJourney
         host.End();
     }
 
+    static Box Bubble => UI.GetInstance()!.Find<UIDialogHelp>()!.Object.Find("Panel")!.Rect!.World;
+
     /// <summary>Neither the bubble nor the mascot covers it.</summary>
     static void AssertSeen(SceneObject thing)
     {
         var help = UI.GetInstance()!.Find<UIDialogHelp>()!;
         Assert.True(help.IsActive);
-        Assert.False(help.Object.Find("Panel")!.Rect!.World.Overlaps(thing.Rect!.World), $"{help.Tag}: the bubble covers {thing.Name}");
+        Assert.False(Bubble.Overlaps(thing.Rect!.World), $"{help.Tag}: the bubble covers {thing.Name}");
         string said = help.AllBelow<Text>()[0].Plain;
         Assert.Single(Host.Current.FindAll<Text>(), t => t.Plain == said);
         if (help.Below<Pemby>() is not { } pemby)

@@ -49,7 +49,7 @@ public sealed class HelpEntity : Entity
     public bool HasFollower => Follower != HelpTag.NONE;
 
     /// <summary>The bubble's middle as a part of the window's width, for a narrow, a middle and a wide one.</summary>
-    public float[] ScreenPositionXArray { get; set; } = [0.4f, 0.39f, 0.36f];
+    public float[] ScreenPositionXArray { get; set; } = [];
 
     /// <summary>
     /// In windows wider than 16:9 it keeps its distance from the left edge at 0, from the middle, or from the right edge at 1: what it

@@ -20,14 +20,23 @@ public sealed partial class UIDialogHelp : UIDialog
     const float GREAT_WIDTH = 580;
     const int GREAT_LINES = 3;
 
+    /// <summary>Beside the mascot a bubble is long and flat, so that it lies below the menus and leaves the buttons in the corner free.</summary>
+    const float FLAT_WIDTH = 750;
+    const float CORNER_BUTTONS = 360;
+    const float FLAT_BUTTON = 34;
+    const float MOUTH = 100;
+
     /// <summary>From a thing to the bubble that points at it.</summary>
     const float TIP = 24;
 
     /// <summary>The tip grows out of an edge, not of a corner.</summary>
-    const float CORNER = 0.15f;
+    const float CORNER = 38;
 
     /// <summary>What is seen of the mascot.</summary>
     static readonly Vector2 Figure = new(130, 180);
+
+    /// <summary>A person on the floor, in units of it.</summary>
+    static readonly Vector2 Company = new(0.8f, 1.25f);
 
     Button anywhere = null!;
     Button close = null!;
@@ -59,11 +68,7 @@ public sealed partial class UIDialogHelp : UIDialog
     {
         Init(listener, cancelable, usePassiveMode: false, destroyOnDismiss: false, uiSensitive: false);
         Entity = entity;
-        panel.Width = Entity.TextKeys.Length >= GREAT_LINES ? GREAT_WIDTH : WIDTH;
-        float down = PADDING;
-        for (int i = 0; i < lines.Count; i++)
-            down += Write(i, down);
-        panel.Height = down + BELOW;
+        Write(Entity.TextKeys.Length >= GREAT_LINES ? GREAT_WIDTH : WIDTH, 0);
         pemby.Object.Active = !Entity.DontShowPemby;
         pemby.SetState(Pemby.STATE_HINT);
         UpdatePosition();
@@ -77,8 +82,18 @@ public sealed partial class UIDialogHelp : UIDialog
             UpdatePosition();
     }
 
+    /// <summary>Fills the bubble. Its button hangs below the texts, or beside them where there is a margin for it.</summary>
+    void Write(float width, float margin)
+    {
+        panel.Width = width;
+        float down = PADDING;
+        for (int i = 0; i < lines.Count; i++)
+            down += Write(i, down, margin);
+        panel.Height = down + (margin > 0 ? PADDING - GAP : BELOW);
+    }
+
     /// <summary>Fills a line and puts it below the others; returns the height that it takes.</summary>
-    float Write(int index, float down)
+    float Write(int index, float down, float margin)
     {
         var (line, image, text) = lines[index];
         string? key = Entity.TextKeys.ElementAtOrDefault(index),
@@ -91,7 +106,7 @@ public sealed partial class UIDialogHelp : UIDialog
             image.Picture = SpriteLoader.GetInstance().TryGetSprite(picture);
         text.Key = key ?? "";
         line.Top(0, PADDING, down);
-        text.Object.Fill(picture == null ? 0 : PICTURE + GAP, 0, 0, 0);
+        text.Object.Fill(picture == null ? 0 : PICTURE + GAP, 0, margin, 0);
         float height = Math.Max(text.WantedHeight, picture == null ? 0 : PICTURE);
         line.Rect!.Height = height;
         return height + GAP;
@@ -106,6 +121,7 @@ public sealed partial class UIDialogHelp : UIDialog
             aspect < NARROW ? 0
             : aspect < MIDDLE ? 1
             : 2;
+        var about = FindAbout();
         if (Entity.ScreenPositionXArray.Length > mode)
         {
             // No edge of the window cuts it.
@@ -118,9 +134,8 @@ public sealed partial class UIDialogHelp : UIDialog
             );
             Point(Entity.PointerDirection, Entity.PointerPosition);
         }
-        var about = FindAbout();
-        if (about is { } thing)
-            HangOn(thing, size);
+        else if (about is not { } thing || !HangOn(thing, size))
+            HangOnMascot(Stand(Entity.PembyPosition) + Figure.X / 2 + TIP, size);
         // He steps aside from it.
         PembyPosition[] places = [Entity.PembyPosition, PembyPosition.FAR_RIGHT, PembyPosition.FAR_LEFT];
         avatar.AnchoredPosition = new(places.Select(Stand).Where(IsFree).DefaultIfEmpty(Stand(Entity.PembyPosition)).First(), 0);
@@ -130,8 +145,7 @@ public sealed partial class UIDialogHelp : UIDialog
         bool IsFree(float x)
         {
             var figure = new Box(x - Figure.X / 2, -size.Y / 2, Figure.X, Figure.Y);
-            var bubble = Box.Between(panel.AnchoredPosition - panel.Size / 2, panel.AnchoredPosition + panel.Size / 2);
-            return about is not { } a || !(figure.Overlaps(a) || figure.Overlaps(bubble));
+            return about is not { } a || !(figure.Overlaps(a) || figure.Overlaps(Around(panel.AnchoredPosition)));
         }
 
         float Across(float share) => size.X * (Entity.HangsOn - 0.5f) + Math.Min(size.X, size.Y * WIDE) * (share - Entity.HangsOn);
@@ -151,10 +165,22 @@ public sealed partial class UIDialogHelp : UIDialog
         return Box.Between(new(low.X, low.Y), new(high.X, high.Y));
     }
 
-    /// <summary>Puts the bubble beside a thing, on the first side with room for it.</summary>
-    void HangOn(Box thing, Vector2 window)
+    /// <summary>Who was tapped stands beside their panel, and is looked at while it is explained.</summary>
+    static Box? FindCompany(Vector2 window)
+    {
+        if (Selector.GetInstance().Selection is not Actor actor || UI.GetInstance()?.CameraController is not { } camera)
+            return null;
+        float unit = window.Y / 2;
+        var feet = camera.InView(actor.Object.Position) * unit;
+        var room = Company * unit / CameraController.ZOOM_MAXIMUM;
+        return new(feet.X - room.X / 2, feet.Y, room.X, room.Y);
+    }
+
+    /// <summary>Puts the bubble beside a thing, on the first side with room for it. Along that side it makes way for the company.</summary>
+    bool HangOn(Box thing, Vector2 window)
     {
         var room = (window - panel.Size) / 2 - new Vector2(EDGE);
+        var company = FindCompany(window);
         IsoDirection[] tips = [Entity.PointerDirection, IsoDirection.NORTH, IsoDirection.SOUTH, IsoDirection.WEST, IsoDirection.EAST];
         foreach (var tip in tips)
         {
@@ -165,21 +191,39 @@ public sealed partial class UIDialogHelp : UIDialog
                 IsoDirection.EAST => new(-1, 0),
                 _ => new(1, 0),
             };
-            var wanted = thing.Center + side * ((thing.Size + panel.Size) / 2 + new Vector2(TIP));
-            var place = Vector2.Clamp(wanted, -room, room);
-            var moved = wanted - place;
-            if (Vector2.Dot(moved, side) > 0)
-                continue;
-            panel.AnchoredPosition = place;
-            float along = side.X == 0 ? 0.5f + moved.X / panel.Width : 0.5f - moved.Y / panel.Height;
-            Point(tip, Math.Clamp(along, CORNER, 1 - CORNER));
-            return;
+            var beside = thing.Center + side * ((thing.Size + panel.Size) / 2 + new Vector2(TIP));
+            var reach = (Vector2.One - Vector2.Abs(side)) * Vector2.Max(panel.Size / 2 - new Vector2(CORNER), default);
+            foreach (var wanted in new[] { beside, beside + reach, beside - reach })
+            {
+                var place = Vector2.Clamp(wanted, -room, room);
+                if (Vector2.Dot(wanted - place, side) > 0 || (company is { } c && c.Overlaps(Around(place))))
+                    continue;
+                panel.AnchoredPosition = place;
+                var moved = beside - place;
+                float along = side.X == 0 ? 0.5f + moved.X / panel.Width : 0.5f - moved.Y / panel.Height;
+                Point(tip, along);
+                return true;
+            }
         }
+        return false;
     }
+
+    /// <summary>Puts the bubble beside the mascot's mouth.</summary>
+    void HangOnMascot(float left, Vector2 window)
+    {
+        float wanted = lines.Where(static l => l.Object.Active).Max(static l => l.Text.WantedWidth) + 2 * PADDING + FLAT_BUTTON;
+        Write(Math.Min(wanted, Math.Min(FLAT_WIDTH, window.X / 2 - left - CORNER_BUTTONS)), FLAT_BUTTON);
+        panel.AnchoredPosition = new(left + panel.Width / 2, (panel.Height - window.Y) / 2 + EDGE);
+        Point(IsoDirection.WEST, 1 - (MOUTH - EDGE) / panel.Height);
+    }
+
+    Box Around(Vector2 place) => Box.Between(place - panel.Size / 2, place + panel.Size / 2);
 
     void Point(IsoDirection direction, float along)
     {
         bool isAside = direction is IsoDirection.EAST or IsoDirection.WEST;
+        float corner = Math.Min(0.5f, CORNER / (isAside ? panel.Height : panel.Width));
+        along = Math.Clamp(along, corner, 1 - corner);
         float side = direction is IsoDirection.EAST or IsoDirection.NORTH ? 1 : 0,
             inwards = side == 1 ? -POINTER_OFFSET : POINTER_OFFSET;
         pointer.AnchorMin = pointer.AnchorMax = isAside ? new(side, 1 - along) : new(along, side);

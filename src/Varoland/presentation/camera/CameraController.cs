@@ -89,6 +89,9 @@ public sealed partial class CameraController : InputEventHandler
     /// <summary>Where a point of the world is in the picture, in units; the camera's way doesn't matter.</summary>
     public static Vector2 InPicture(Vector3 point) => new(Vector3.Dot(point, Right), Vector3.Dot(point, Up));
 
+    /// <summary>Where a point of the world is in the window once the view has arrived, from the middle and in half heights.</summary>
+    public Vector2 InView(Vector3 point) => (InPicture(point) - InPicture(CameraTarget.Position)) / targetZoom;
+
     Camera FindCamera(string tag) => AllBelow<Camera>(inactive: true).First(c => c.Object.Tag == tag);
 
     protected override void Started()
