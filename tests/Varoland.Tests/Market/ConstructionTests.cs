@@ -77,6 +77,20 @@ public sealed class ConstructionTests : OpenMarket
         );
     }
 
+    [Fact]
+    public void WhatTheGamePlacesIsSeenAndHidesNothing()
+    {
+        var old = Build(ProductGroup.DAIRY, 4, 4);
+        var record = Record(ProductGroup.FRUITS_AND_VEGETABLES);
+        record.Position = old.Entity.Position;
+        Assert.True(Floor.TryConstructElement(record));
+        var placed = (Shelf)Selector.GetInstance().Selection!;
+        foreach (var a in ElementMap.CellsOf(old.Entity, old.Entity.Position))
+        foreach (var b in ElementMap.CellsOf(placed.Entity, placed.Entity.Position))
+            // The player looks along the diagonal.
+            Assert.False(Math.Abs(a.X - b.X) <= 1 && Math.Abs(a.Y - b.Y) <= 1 && (a.X - b.X) * (a.Y - b.Y) >= 0, $"{a} {b}");
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(3)]

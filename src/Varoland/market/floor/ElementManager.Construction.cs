@@ -111,7 +111,11 @@ public sealed partial class ElementManager
         if (entity.Position == ANYWHERE || !Map.IsFree(entity, cell))
         {
             var near = GetPositionWithinBounds(cell);
-            if (!FindPlace(entity, near, out cell, inView: true) && !FindPlace(entity, near, out cell))
+            if (
+                !FindPlace(entity, near, out cell, HidesNothing)
+                && !FindPlace(entity, near, out cell, IsInView)
+                && !FindPlace(entity, near, out cell)
+            )
                 return false;
         }
         if (entity is ShelfEntity shelf)

@@ -27,22 +27,27 @@ public sealed partial class ElementManager
     }
 
     /// <summary>The nearest place where something fits, can be reached, and shuts no way that is open.</summary>
-    bool FindPlace(ElementEntity record, Vector2 near, out Vector2 cell, bool inView = false)
+    bool FindPlace(ElementEntity record, Vector2 near, out Vector2 cell, Func<ElementEntity, Vector2, bool>? suits = null)
     {
         int before = FindShutOff().Count;
         return Map.GetNearestFreePosition(
             record,
             near,
-            at => (!inView || IsInView(record, at)) && FindShutOff(record, at).Count <= before && IsInReach(record, at),
+            at => suits?.Invoke(record, at) != false && FindShutOff(record, at).Count <= before && IsInReach(record, at),
             out cell
         );
     }
 
     /// <summary>Nothing stands between it and the player, who looks along the diagonal.</summary>
-    bool IsInView(ElementEntity record, Vector2 at)
+    bool IsInView(ElementEntity record, Vector2 at) => IsFreeBeside(record, at, -1);
+
+    /// <summary>It is seen, and stands before nothing either.</summary>
+    bool HidesNothing(ElementEntity record, Vector2 at) => IsInView(record, at) && IsFreeBeside(record, at, 1);
+
+    bool IsFreeBeside(ElementEntity record, Vector2 at, int away)
     {
         var own = ElementMap.CellsOf(record, at);
-        return own.SelectMany(static c => new[] { (c.X - 1, c.Y), (c.X, c.Y - 1), (c.X - 1, c.Y - 1) })
+        return own.SelectMany(c => new[] { (c.X + away, c.Y), (c.X, c.Y + away), (c.X + away, c.Y + away) })
             .Where(c => !own.Contains(c))
             .All(c => Map[c.Item1, c.Item2] is null or Rubbish);
     }
