@@ -90,7 +90,7 @@ public static partial class Gallery
     static void Topic(int number, int market, float x, float y, float scale, Action<Stage> furnish, params Action<Stage>[] after) =>
         Sheet(number, g =>
         {
-            var stage = Levels.Build(market, name: Everywhere);
+            var stage = Levels.Build(market);
             furnish(stage);
             foreach (var add in after) add(stage);
             stage.Render(g, HelpWidth, HelpHeight, scale, x, y, 0.55f);

@@ -11,15 +11,12 @@ public static partial class Gallery
 
     const float StoryWidth = 1800, StoryHeight = 900, FigureSize = 300;
 
-    // Pictures are the same in all languages, and so is what stands over the door.
-    const string Everywhere = "VAROLAND";
-
     static void HangStory()
     {
         var room = new SKRect(-StoryWidth / 2, -StoryHeight / 2, StoryWidth / 2, StoryHeight / 2);
         Hang("Textures/Story/story_1", room, g => Place(g, Forgotten(), 112, 3f, 3f, Forget));
         Hang("Textures/Story/story_2", room, g => Place(g, Forgotten(swept: true), 128, 2.6f, 3f, null));
-        Hang("Textures/Story/story_3", room, g => Place(g, Levels.Build(1, name: Everywhere, furnished: true), 106, 2.9f, 2.9f, null));
+        Hang("Textures/Story/story_3", room, g => Place(g, Levels.Build(1, furnished: true), 106, 2.9f, 2.9f, null));
 
         // For every shape of window: first the street alone, then with the name over it.
         foreach (var (shape, wide) in new[] { ("16_9", 1600f), ("16_10", 1440f), ("4_3", 1200f) })
@@ -80,7 +77,7 @@ public static partial class Gallery
     /// <summary>The shop as it stood empty: a till, some boxes, traces of better days.</summary>
     static Stage Forgotten(bool swept = false)
     {
-        var s = Levels.Build(1, name: Everywhere);
+        var s = Levels.Build(1);
         Furnishing.Till(s, 1.2f, 1.1f, 1, 1, staffed: false);
         if (swept) return s;
         Furnishing.Rubbish(s, 5.2f, 5.3f, RubbishTag.BOXES);

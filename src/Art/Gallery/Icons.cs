@@ -24,7 +24,7 @@ public static class Icons
 
     static void Disc(Pen g, SKColor c, float r = 44) { g.Ball(0, 0, r, c.Tone(-0.22f)); g.Egg(0, -2, r * 0.82f, r * 0.8f, c, 0, 0); }
 
-    static void Star(Pen g, float x, float y, float r, SKColor c)
+    public static void Star(Pen g, float x, float y, float r, SKColor c)
     {
         using var b = new SKPathBuilder();
         for (int i = 0; i < 10; i++)

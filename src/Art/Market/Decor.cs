@@ -97,7 +97,7 @@ public static class Decor
         foreach (var (x, n) in new[] { (-0.1f, "croissant"), (0.1f, "muffin") }) g.Card(x, -0.71f, () => Products.Draw(g, n), 0.72f);
         g.Line(Hex("F2C766"), 0.035f, 0, -0.72f, 0, -1.04f);
         g.Block(-0.17f, -1.26f, 0.34f, 0.24f, 0.07f, Coral);
-        Lettering.Draw(g, "TRY!", 0, -1.095f, 0.13f, White, Lettering.Align.Center, "Black");
+        g.At(0, -1.14f, () => g.Fill("M0 8 C-12 -1 -7 -10 0 -4 C7 -10 12 -1 0 8Z", White), 0.01f);
     }
 
     static void Palmtree(Pen g)

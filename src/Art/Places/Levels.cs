@@ -39,6 +39,9 @@ public static class Levels
         [(-28f, -1.8f), (38f, -1.8f), (-1.8f, 28f), (24f, 22f)]
     ];
 
+    /// <summary>What stands over the door where nobody has named the market: the same in all languages.</summary>
+    const string Everywhere = "VAROLAND";
+
     public static readonly string[] Names = ["Corner shop", "Neighbourhood market", "Town market", "Modern market", "Flagship store"];
 
     /// <summary>Pixels per unit at which the whole place fits a picture of 1920 x 1080, and what lies in its middle.</summary>
@@ -48,18 +51,18 @@ public static class Levels
     };
 
     public static Stage Build(int market, Season season = Season.Summer, bool evening = false, Services? services = null,
-        string? name = null, bool furnished = false, bool planted = true)
+        string name = Everywhere, bool furnished = false, bool planted = true)
     {
         var s = new Stage(market, season, evening) { IsPlanted = planted };
         var built = services ?? new Services();
         if (furnished) Interior.Furnish(s, market);
         switch (market)
         {
-            case 1: Village(s, name ?? "CORNER SHOP"); break;
-            case 2: Neighbourhood(s, built, name ?? "MARKET"); break;
-            case 3: Town(s, built, name ?? "TOWN MARKET"); break;
-            case 4: Crossing(s, built, name ?? "CITY MARKET"); break;
-            default: Flagship(s, built, name ?? "GRAND MARKET"); break;
+            case 1: Village(s, name); break;
+            case 2: Neighbourhood(s, built, name); break;
+            case 3: Town(s, built, name); break;
+            case 4: Crossing(s, built, name); break;
+            default: Flagship(s, built, name); break;
         }
         foreach (var (x, y) in Ways[market - 1]) s.Marks.Add(("way", x, y, 0));
         var door = s.Marks.First(m => m.Name == "entrance");
@@ -145,7 +148,7 @@ public static class Levels
         Surroundings.Pave(s, 8.4f, -0.4f, 1.2f, 12.4f, Paving.Path);
         Patch(s, 2.2f, -5.4f);
         Building.Floor(s, w, d);
-        s.Ground(g => Surroundings.Mat(g, 0.1f, 3.1f, 0.8f, 1.8f, Hex("58B7A8"), "HELLO"));
+        s.Ground(g => Surroundings.Mat(g, 0.1f, 3.1f, 0.8f, 1.8f, Hex("58B7A8")));
         Building.Walls(s, w, d, [(Opening.Window, 1.3f), (Opening.Shelf, 3f), (Opening.Window, 4.8f), (Opening.Clock, 6.3f)],
             [(Opening.Poster, 6.2f), (Opening.Window, 4.7f), (Opening.Door, 2.9f), (Opening.Window, 1.2f)]);
         Building.Border(s, w, d, i => i is 3 or 4, _ => false);
@@ -254,7 +257,7 @@ public static class Levels
         Structures.CarPark(s, -1.6f, -8.1f, 8, false, built.Parking);
         Surroundings.Zebra(s, -7.4f, 3.6f, 3.6f, 1.8f, true);
         Building.Floor(s, w, d);
-        s.Ground(g => Surroundings.Mat(g, 5.1f, 0.1f, 1.8f, 0.8f, Coral, "HELLO"));
+        s.Ground(g => Surroundings.Mat(g, 5.1f, 0.1f, 1.8f, 0.8f, Coral));
         Building.Walls(s, w, d, [(Opening.Window, 1f), (Opening.Door, 6.1f), (Opening.Window, 7.8f)],
             [(Opening.Window, 7.8f), (Opening.Poster, 6.2f), (Opening.Window, 4.6f), (Opening.Clock, 3.1f), (Opening.Window, 1.4f)]);
         Building.Border(s, w, d, _ => false, i => i is 5 or 6);
@@ -302,7 +305,7 @@ public static class Levels
         Surroundings.Pave(s, 0, 12.2f, 16, 5.4f, Paving.Yard);
         Surroundings.Pave(s, 15.2f, 0, 2.2f, 18);
         Building.Floor(s, w, d);
-        s.Ground(g => Surroundings.Mat(g, 0.1f, 4.1f, 0.9f, 2.8f, Coral, "WELCOME"));
+        s.Ground(g => Surroundings.Mat(g, 0.1f, 4.1f, 0.9f, 2.8f, Coral));
         Building.Walls(s, w, d, [(Opening.Window, 2.2f), (Opening.Door, 4.1f), (Opening.Window, 6.2f), (Opening.Poster, 10f),
             (Opening.Window, 11.6f), (Opening.Clock, 13.4f)],
             [(Opening.Window, 10.6f), (Opening.Poster, 9f), (Opening.Window, 7.3f), (Opening.Shelf, 5.4f), (Opening.Window, 3.9f),
@@ -375,7 +378,7 @@ public static class Levels
         Surroundings.Road(s, -30, 12.6f, 66, 2.2f, true);
         Surroundings.Pave(s, 0, 14.8f, 16, 4.6f, Paving.Yard);
         Building.Floor(s, w, d);
-        s.Ground(g => Surroundings.Mat(g, 0.1f, 4.1f, 0.9f, 2.8f, Hex("62AEE8"), "WELCOME"));
+        s.Ground(g => Surroundings.Mat(g, 0.1f, 4.1f, 0.9f, 2.8f, Hex("62AEE8")));
         Building.Walls(s, w, d, [(Opening.Window, 1.3f), (Opening.Window, 3.1f), (Opening.Poster, 4.6f), (Opening.Door, 6.2f),
             (Opening.Window, 8.4f), (Opening.Window, 12.6f)],
             [(Opening.Window, 10.7f), (Opening.Window, 8.9f), (Opening.Poster, 7.3f), (Opening.Window, 5.8f), (Opening.Window, 4f),
@@ -450,8 +453,8 @@ public static class Levels
         Structures.Drive(s, Ride.Car, 22.9f, 3.6f, Vehicles.Colors[4], White, back: true);
         Structures.CarPark(s, 24.6f, -0.4f, 5, true, built.Parking, 3);
         Building.Floor(s, w, d);
-        s.Ground(g => Surroundings.Mat(g, 12.1f, 0.1f, 1.8f, 0.8f, Hex("9A7CE4"), "HELLO"));
-        s.Ground(g => Surroundings.Mat(g, 0.1f, 7.1f, 0.9f, 2.8f, Hex("9A7CE4"), "WELCOME"));
+        s.Ground(g => Surroundings.Mat(g, 12.1f, 0.1f, 1.8f, 0.8f, Hex("9A7CE4")));
+        s.Ground(g => Surroundings.Mat(g, 0.1f, 7.1f, 0.9f, 2.8f, Hex("9A7CE4")));
         Building.Walls(s, w, d, [(Opening.Window, 1.5f), (Opening.Poster, 3.2f), (Opening.Window, 5f), (Opening.Door, 7f),
             (Opening.Window, 11.4f), (Opening.Poster, 13.2f), (Opening.Window, 15f)],
             [(Opening.Window, 16.4f), (Opening.Poster, 14.6f), (Opening.Window, 10.6f), (Opening.Door, 6.4f), (Opening.Window, 4.4f),

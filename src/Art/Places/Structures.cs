@@ -116,7 +116,7 @@ public static class Structures
         {
             float t = s.FrontTone * 0.35f;
             g.Bar(0.07f, 0.07f, 1.66f, 0.82f, 0.05f, pale.Tone(t)); g.Bar(0.07f, 0.07f, 1.66f, 0.24f, 0.05f, main.Tone(t));
-            Lettering.Draw(g, "NEW!", 0.9f, 0.26f, 0.2f, White, Lettering.Align.Center, "Black");
+            for (int i = 0; i < 5; i++) Icons.Star(g, 0.3f + i * 0.3f, 0.19f, i == 2 ? 0.1f : 0.065f, i == 2 ? Sun : White);
             string[] goods = ["tomato", "cheese", "loaf", "juice"];
             for (int i = 0; i < 4; i++) g.At(0.33f + i * 0.38f, 0.74f, () => Products.Draw(g, goods[i]), 0.0142f);
             for (int i = 0; i < 4; i++) g.Bar(0.23f + i * 0.38f, 0.76f, 0.2f, 0.07f, 0.02f, i % 2 == 0 ? Rose : Sun);
@@ -137,7 +137,7 @@ public static class Structures
         s.Front(0.22f, 0.12f, 0.76f, 1.2f, () =>
         {
             g.Bar(0.05f, 0.05f, 0.66f, 0.24f, 0.06f, Cream);
-            Lettering.Draw(g, "LUCKY", 0.38f, 0.23f, 0.17f, Rose, Lettering.Align.Center, "Black");
+            for (int i = 0; i < 3; i++) Icons.Star(g, 0.18f + i * 0.2f, 0.17f, 0.08f, i == 1 ? Sun : Rose);
             SKColor[] colors = [Sun, Sky, Leaf, Grape, Coral, Mint];
             for (int i = 0; i < 6; i++)
             {

@@ -142,24 +142,38 @@ public static class Surroundings
         });
     }
 
-    /// <summary>A mat with a word, lying on the ground.</summary>
-    public static void Mat(Pen g, float x, float y, float w, float d, SKColor c, string text)
+    /// <summary>A doormat with the prints of those who walk in.</summary>
+    public static void Mat(Pen g, float x, float y, float w, float d, SKColor c)
     {
         Iso.OnTop(g, x, y, 0, () =>
         {
             g.Bar(-0.03f, -0.03f, w + 0.06f, d + 0.06f, 0.1f, Ink.A(0.12f)); g.Bar(0, 0, w, d, 0.09f, c);
             g.Bar(0.07f, 0.07f, w - 0.14f, d - 0.14f, 0.06f, c.Tone(0.2f)); g.Bar(0.1f, 0.1f, w - 0.2f, d - 0.2f, 0.05f, c);
         });
-        // The word runs along the longer side, read from the open side of the market.
+        // They stand along the longer side, their toes towards the market.
         bool alongY = d > w;
-        var o = alongY ? Iso.P(x + w * 0.68f, y + d / 2) : Iso.P(x + w / 2, y + d * 0.32f);
+        var o = Iso.P(x + w / 2, y + d / 2);
         g.Canvas.Save();
         g.Canvas.Concat(alongY
             ? new SKMatrix(Iso.Across, Iso.Across, o.X, Iso.Rise, -Iso.Rise, o.Y, 0, 0, 1)
             : new SKMatrix(Iso.Across, -Iso.Across, o.X, -Iso.Rise, -Iso.Rise, o.Y, 0, 0, 1));
         g.Canvas.Scale(1, -1);
-        Lettering.Draw(g, text, 0, 0, MathF.Min(w, d) * 0.5f, White, Lettering.Align.Center, "Black");
+        float size = MathF.Min(w, d);
+        int people = (int)(MathF.Max(w, d) / size);
+        for (int i = 0; i < people; i++)
+            g.At((i - (people - 1) / 2f) * size * 0.95f, 0, () => Steps(g), size * 0.012f);
         g.Canvas.Restore();
+    }
+
+    /// <summary>A pair of soles, one a step ahead.</summary>
+    static void Steps(Pen g)
+    {
+        foreach (int side in new[] { -1, 1 })
+            g.At(side * 13, side * 5, () =>
+            {
+                g.Dot(0, -8, 9.5f, 14, White);
+                g.Bar(-7, 9, 14, 11, 5.5f, White);
+            }, turn: side * 6);
     }
 
     // ---- Plants ----

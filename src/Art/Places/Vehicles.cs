@@ -212,7 +212,7 @@ public static class Vehicles
         {
             float t = h.S.EndTone;
             h.G.Bar(0.1f, 0.08f, 0.74f, 0.15f, 0.05f, Ink.Mix(Slate, 0.3f));
-            if (!h.Back) Lettering.Draw(h.G, "CITY 5", 0.47f, 0.2f, 0.13f, Sun, Lettering.Align.Center, "Black");
+            if (!h.Back) Lettering.Draw(h.G, "5", 0.47f, 0.2f, 0.13f, Sun, Lettering.Align.Center, "Black");
             h.G.Bar(0.08f, 0.28f, 0.78f, 0.44f, 0.07f, Hex("BCEBFA").Tone(t * 0.5f));
             h.G.Line(White.A(0.6f), 0.07f, 0.25f, 0.62f, 0.45f, 0.36f);
             h.G.Bar(0.02f, 0.8f, 0.9f, 0.08f, 0.03f, accent.Tone(t + 0.1f));
