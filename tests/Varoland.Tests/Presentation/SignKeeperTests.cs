@@ -33,6 +33,20 @@ public sealed class SignKeeperTests : SmallHost
     }
 
     [Fact]
+    public void AGroupSaysOnceWhatAllOfItMiss()
+    {
+        string[] wanted = ["Product_g1_i1", "Product_g1_i1", "Product_g1_i1", "Product_g1_i2"];
+        SpriteIndicator[] signs = [Hang(0, 0), Hang(0.5f, 0), Hang(3, 0), Hang(0.5f, 0.5f)];
+        foreach (var (i, sign) in signs.Index())
+            sign.SetIndicator(IndicatorTag.EMOTICON_PRODUCT, wanted[i]);
+        host.Run(0.5);
+        Assert.Equal([true, false, true, true], signs.Select(static s => s.Object.Child(0)!.LocalScale.X > 0));
+        signs[1].SetIndicator(IndicatorTag.EMOTICON_CART, "");
+        host.Run(0.5);
+        Assert.True(signs[1].Object.Child(0)!.LocalScale.X > 0);
+    }
+
+    [Fact]
     public void EachIsTappedWhereItIsSeen()
     {
         SpriteIndicator[] signs = [Hang(0, 0), Hang(0.1f, 0)];

@@ -24,6 +24,9 @@ public sealed class SignKeeper : Component
     /// <summary>A sign that has moved hangs still for so long.</summary>
     const float RestSeconds = 1.5f;
 
+    /// <summary>Who stands no further apart is a group, and says things once.</summary>
+    const float GroupRadius = 1.6f;
+
     /// <summary>Of the owner must show below the bar, or else its sign goes, too.</summary>
     const float LeastSeen = 0.2f;
 
@@ -78,6 +81,7 @@ public sealed class SignKeeper : Component
         foreach (var sign in signs)
             if (sign.IsNew)
             {
+                sign.IsEcho = sign.IsRemark && signs.Exists(other => IsSaidBy(other, sign));
                 sign.Shift = sign.Goal = FindPlace(sign, top);
                 sign.IsNew = false;
             }
@@ -92,9 +96,14 @@ public sealed class SignKeeper : Component
         {
             sign.Shift = Vector2.Lerp(sign.Shift, sign.Goal, share);
             float seen = top - CameraController.InPicture(sign.Owner.Position).Y;
-            sign.HangAt(Below(top, sign, sign.Shift), Math.Clamp((seen - LeastSeen) / LeastSeen, 0, 1));
+            sign.HangAt(Below(top, sign, sign.Shift), sign.IsEcho ? 0 : Math.Clamp((seen - LeastSeen) / LeastSeen, 0, 1));
         }
     }
+
+    static bool IsSaidBy(SpriteIndicator other, SpriteIndicator sign) =>
+        other is { IsNew: false, IsEcho: false }
+        && (other.Tag, other.SubTag) == (sign.Tag, sign.SubTag)
+        && Vector2.Distance(other.Home, sign.Home) < GroupRadius;
 
     /// <summary>The lower edge of the bar; without one signs may hang anywhere.</summary>
     float FindTop()
@@ -142,7 +151,7 @@ public sealed class SignKeeper : Component
         float cost = WayCost * shift.Length();
         foreach (var other in signs)
             // What hangs over things stays where it is when somebody passes with a sign of their own.
-            if (other != sign && !other.IsNew && (sign.IsCarried || !other.IsCarried))
+            if (other != sign && !other.IsNew && !other.IsEcho && (sign.IsCarried || !other.IsCarried))
                 cost += SignCost * Covered(at, other.Home + other.Goal, sign.Radius + other.Radius);
         foreach (var face in faces)
             cost += FaceCost * Covered(at, face, sign.Radius + FaceRadius);

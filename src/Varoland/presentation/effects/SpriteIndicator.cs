@@ -51,13 +51,19 @@ public sealed class SpriteIndicator : InputEventBehaviour
     internal double RestsUntil { get; set; }
     internal bool IsNew { get; set; }
 
+    /// <summary>Somebody close by has just said the same.</summary>
+    internal bool IsEcho { get; set; }
+
+    /// <summary>Tells of the market, not of a mood or a person.</summary>
+    internal bool IsRemark => Tag is > IndicatorTag.EMOTICON_NEGATIVE and < IndicatorTag.EMOTICON_IMPULSIVE_BUY;
+
     SpriteRenderer[] Icons => icons.Length > 0 ? icons : icons = [.. AllBelow<SpriteRenderer>(inactive: true)];
 
     public void SetIndicator(IndicatorTag tag, string? subTag)
     {
         if (tag != Tag || subTag != SubTag)
         {
-            (Tag, SubTag) = (tag, subTag);
+            (Tag, SubTag, IsEcho) = (tag, subTag, false);
             switch (tag)
             {
                 case IndicatorTag.FILL_UP or IndicatorTag.ADD_TO_CART:
