@@ -1,23 +1,26 @@
 namespace Varoland;
 
-// A grown market is looked at before it is spoken of: the view passes over it, what it has sparkles, and who is there cheers.
+// A grown market is looked at before it is spoken of: the view goes from one group of things to the next, they sparkle, and who is
+// there cheers.
 public sealed partial class GreetingDuty
 {
-    const float SWEEP_SECONDS = 2.2f;
-    const float CHEER_SECONDS = 1.8f;
+    const float SECONDS_PER_STOP = 1.1f;
+    const int MOST_STOPS = 3;
+    const float CHEER_SECONDS = 2.2f;
     const int VOICES = 3;
+
+    /// <summary>People fall in one after the other, and the confetti comes when they have.</summary>
+    const float VOICE_PAUSE = 0.3f;
+    const string CHEERING = "cheering";
 
     /// <summary>Seen from afar.</summary>
     const float CONFETTI_SCALE = 2.2f;
 
-    /// <summary>How far from its middle the view passes over the floor, as a part of its breadth in the picture.</summary>
-    const float SWEEP_REACH = 0.3f;
+    /// <summary>What is so near to each other is seen at once, in units of the picture.</summary>
+    const float GROUP_RADIUS = 3.5f;
 
-    /// <summary>A sound for each thing would be a din.</summary>
-    const float SOUND_PAUSE = 0.3f;
-
-    /// <summary>The way over the floor that leads to the right in the window.</summary>
-    static readonly Vector3 Rightwards = Vector3.Normalize(new(1, 0, -1));
+    /// <summary>One thing after the other sparkles; a sound is heard with the first at each stop.</summary>
+    const float SPARKLE_PAUSE = 0.1f;
 
     static readonly Func<float, float> Glide = Ease.Named("easeInOutSine");
 
@@ -31,41 +34,37 @@ public sealed partial class GreetingDuty
     {
         isUnveiling = ui.LockEnabled = true;
         var middle = new Vector3(Market.Size.X, 0, Market.Size.Y) / 2;
-        var reach = Rightwards * (Market.Size.X + Market.Size.Y) / MathF.Sqrt(2) * SWEEP_REACH;
+        var stops = FindStops(middle);
+        var at = stops[0];
         var camera = ui.CameraController;
-        camera?.CenterCamera(middle - reach, CameraController.ZoomFocus, pushZoom: false);
+        camera?.CenterCamera(at, CameraController.ZoomFocus, pushZoom: false);
         while (SceneLoader.GetInstance().IsActive)
             yield return Wait.Frame;
 
-        var things = new Queue<Element>(ElementManager.GetInstance().GetElements<Element>().OrderBy(AcrossWindow));
+        var things = ElementManager.GetInstance().GetElements<Element>().OrderBy(static e => AcrossWindow(e.GetCenter())).ToList();
         double start = Time.Now,
             seenSince = Time.RealNow,
+            sparkleAt = start,
             soundAt = start;
         for (float part = 0; part < 1 && !IsCutShort(seenSince); )
         {
             yield return Wait.Frame;
-            part = Math.Min(1, (float)(Time.Now - start) / SWEEP_SECONDS);
-            var at = middle + reach * (2 * Glide(part) - 1);
+            part = Math.Min(1, (float)(Time.Now - start) / (SECONDS_PER_STOP * stops.Count));
+            at = Along(stops, part);
             camera?.CenterCamera(at, pushZoom: false);
             Cheer();
-            while (things.TryPeek(out var next) && (part == 1 || AcrossWindow(next) < Vector3.Dot(at, Rightwards)))
-            {
-                things.Dequeue().PlayNewContentEffect();
-                if (Time.Now < soundAt)
-                    continue;
-                SoundManager.GetInstance().Play(SoundTag.FX_BUILD);
-                soundAt = Time.Now + SOUND_PAUSE;
-            }
+            if (Time.Now < sparkleAt || things.Find(e => IsBeside(e.GetCenter(), at)) is not { } next)
+                continue;
+            things.Remove(next);
+            next.PlayNewContentEffect();
+            sparkleAt = Time.Now + SPARKLE_PAUSE;
+            if (Time.Now < soundAt)
+                continue;
+            SoundManager.GetInstance().Play(SoundTag.FX_BUILD);
+            soundAt = Time.Now + SECONDS_PER_STOP;
         }
 
-        SoundManager.GetInstance().Play(SoundTag.FX_EVENT_CONFETTI);
-        foreach (var customer in ActorManager.GetInstance().Customers.DistinctBy(static c => (c.Type, c.IsMale)).Take(VOICES))
-            UIMarketAdapter.Greet(customer);
-        foreach (var place in new[] { middle - reach, middle, middle + reach })
-        {
-            var confetti = EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, place + Vector3.UnitY * 2, null, 0);
-            confetti.Object.LocalScale = new(CONFETTI_SCALE);
-        }
+        StartRoutine(CheerAloud(stops), CHEERING);
         start = Time.Now;
         for (float part = 0; part < 1 && !IsCutShort(seenSince); )
         {
@@ -73,13 +72,67 @@ public sealed partial class GreetingDuty
             part = Math.Min(1, (float)(Time.Now - start) / CHEER_SECONDS);
             float away = Glide(Math.Min(1, part * 2));
             float zoom = float.Lerp(CameraController.ZoomFocus, CameraController.ZoomMinimum, away);
-            camera?.CenterCamera(middle + reach * (1 - away), zoom, pushZoom: false);
+            camera?.CenterCamera(Vector3.Lerp(at, middle, away), zoom, pushZoom: false);
             Cheer();
         }
         camera?.CenterCamera(middle, CameraController.ZoomMinimum, pushZoom: false);
+        StopRoutines(CHEERING);
         isUnveiling = ui.LockEnabled = false;
         then();
     }
+
+    static IEnumerator<Wait> CheerAloud(List<Vector3> stops)
+    {
+        foreach (var customer in ActorManager.GetInstance().Customers.DistinctBy(static c => (c.Type, c.IsMale)).Take(VOICES).ToList())
+        {
+            UIMarketAdapter.Greet(customer);
+            yield return Wait.Seconds(VOICE_PAUSE);
+        }
+        SoundManager.GetInstance().Play(SoundTag.FX_EVENT_CONFETTI);
+        foreach (var place in stops)
+        {
+            var confetti = EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, place + Vector3.UnitY * 2, null, 0);
+            confetti.Object.LocalScale = new(CONFETTI_SCALE);
+        }
+    }
+
+    /// <summary>Where there is most to see, from left to right. What is new counts twice.</summary>
+    List<Vector3> FindStops(Vector3 middle)
+    {
+        var rest = ElementManager
+            .GetInstance()
+            .GetElements<Element>()
+            .Select(static e => e.GetCenter())
+            .Concat(NewThings().Select(static t => t.Place).OfType<Vector3>())
+            .Where(p => UI.GetInstance()?.CameraController?.IsNear(p) == true)
+            .OrderBy(AcrossWindow)
+            .ToList();
+        var groups = new List<List<Vector3>>();
+        while (rest.Count > 0)
+        {
+            var first = rest[0];
+            groups.Add(rest.FindAll(p => IsBeside(p, first)));
+            rest.RemoveAll(p => IsBeside(p, first));
+        }
+        var stops = groups
+            .OrderByDescending(static g => g.Count)
+            .Take(MOST_STOPS)
+            .Select(static g => g.Aggregate(static (a, b) => a + b) / g.Count)
+            .OrderBy(AcrossWindow)
+            .ToList();
+        return stops.Count > 0 ? stops : [middle];
+    }
+
+    /// <summary>The view rests at each stop, and glides to the next.</summary>
+    static Vector3 Along(List<Vector3> stops, float part)
+    {
+        float way = Math.Clamp(part * stops.Count - 0.5f, 0, stops.Count - 1);
+        int from = (int)way;
+        return Vector3.Lerp(stops[from], stops[Math.Min(from + 1, stops.Count - 1)], Glide(way - from));
+    }
+
+    static bool IsBeside(Vector3 a, Vector3 b) =>
+        Vector2.Distance(CameraController.InPicture(a), CameraController.InPicture(b)) < GROUP_RADIUS;
 
     /// <summary>Who is still at it goes on.</summary>
     static void Cheer()
@@ -89,7 +142,7 @@ public sealed partial class GreetingDuty
                 actor.TriggerTapAnimation();
     }
 
-    static float AcrossWindow(Element element) => Vector3.Dot(element.GetCenter(), Rightwards);
+    static float AcrossWindow(Vector3 place) => CameraController.InPicture(place).X;
 
     bool IsCutShort(double since) => Host.Pointer.LatestTouch > since || Host.Keyboard.Held.Count > 0;
 }
