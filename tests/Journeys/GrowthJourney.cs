@@ -92,7 +92,7 @@ public sealed class GrowthJourney
                 host.Hand.Click(new Vector2(640, 360));
             host.Hand.Wait(0.5);
         }
-        Assert.InRange(host.Clock.Now - start, isInAHurry ? 1 : 3, isInAHurry ? 2 : 5);
+        Assert.InRange(host.Clock.Now - start, isInAHurry ? 1 : 3, isInAHurry ? 2 : 6);
         host.Hand.Wait(5);
         host.Keep(picture + "-card");
         Assert.IsType<UIDialogPemby>(DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_NORMAL]);

@@ -4,13 +4,13 @@ namespace Varoland;
 // there cheers.
 public sealed partial class GreetingDuty
 {
-    const float SECONDS_PER_STOP = 1.1f;
+    const float SECONDS_PER_STOP = 1;
     const int MOST_STOPS = 3;
-    const float CHEER_SECONDS = 2.2f;
+    const float CHEER_SECONDS = 2.4f;
     const int VOICES = 3;
 
     /// <summary>People fall in one after the other, and the confetti comes when they have.</summary>
-    const float VOICE_PAUSE = 0.3f;
+    const float VOICE_PAUSE = 0.4f;
     const string CHEERING = "cheering";
 
     /// <summary>Seen from afar.</summary>
