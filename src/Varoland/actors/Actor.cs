@@ -348,8 +348,26 @@ public abstract partial class Actor : Indicatable, ISelectable
     public void LookInDirection(Vector3 direction, bool updateCart)
     {
         m_Avatar?.OnDirectionChanged(direction);
-        if (updateCart)
-            ShoppingCart?.ChangeDirection(direction);
+        if (updateCart && m_Avatar != null)
+            ParkCart(m_Avatar.Way);
+    }
+
+    /// <summary>From somebody to the far end of their cart.</summary>
+    const float CART_REACH = 0.8f;
+
+    /// <summary>Brings the cart to that side, or else to where it stands in nothing. Nobody needs to look there.</summary>
+    protected void ParkCart(Vector3 way)
+    {
+        if (ShoppingCart is not { } cart || m_Avatar is not { } avatar)
+            return;
+        if (cart.Type > CartType.BASKET)
+        {
+            var aside = new Vector3(way.Z, 0, way.X);
+            Vector3[] ways = [way, avatar.CartWay, aside, -aside, -way];
+            way = ways.FirstOrDefault(w => Host.Navigation.IsWalkable(Object.Position + w * CART_REACH), way);
+        }
+        cart.ChangeDirection(way);
+        avatar.CartWay = way;
     }
 
     public void LookLeft(bool updateCart) => LookInDirection(m_Avatar is { IsBack: true } ? new(0, 0, 1) : new(0, 0, -1), updateCart);

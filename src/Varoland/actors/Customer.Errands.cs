@@ -255,7 +255,9 @@ public sealed partial class Customer
                 WaitForGoods(target);
                 return;
             case Checkout checkout:
-                LookInDirection(-checkout.GetQueueDirection(this), false);
+                var ahead = -checkout.GetQueueDirection(this);
+                ParkCart(ahead);
+                LookInDirection(ahead, false);
                 if ((!checkout.IsBound || checkout.IsFull) && MoveToShortestCheckout(checkout))
                     return;
                 break;
@@ -403,6 +405,7 @@ public sealed partial class Customer
             1
         );
         checkout.OnInteraction(this, Intent.CHECKOUT, out float duration);
+        ParkCart(-checkout.GetQueueDirection(null));
         TriggerGrab(duration);
         CurrentIntent = Intent.LEAVE_MARKET;
         CurrentState = State.IDLE;

@@ -39,6 +39,7 @@ public sealed class Staff : Actor
 
     /// <summary>From where a baker walks up to where it works.</summary>
     static readonly Vector2 BakingPlace = new(1.125f, -0.6f);
+    const float STEP_SECONDS = 0.9f;
 
     Job? m_Job;
     Intent m_LastJobConstraint;
@@ -279,7 +280,7 @@ public sealed class Staff : Actor
         else
             Navigator?.IsActive = false;
         if (element is BakingStation)
-            Position += PlaceAt(element);
+            StepBy(PlaceAt(element));
         FaceWork(element);
     }
 
@@ -288,9 +289,17 @@ public sealed class Staff : Actor
         base.OnUnBoundElement(element);
         SetAnimationValue(ANIM_VALUE_BOUND, 0f, false);
         if (element is BakingStation)
-            Position -= PlaceAt(element);
+            StepBy(-PlaceAt(element));
         Navigator?.IsActive = true;
         Navigator?.Resume(false, true);
+    }
+
+    /// <summary>Behind the counter no way is found, but the few steps there are seen.</summary>
+    void StepBy(Vector2 way)
+    {
+        Position += way;
+        if (m_Avatar?.Root.Parent is { } figure)
+            figure.Tween(STEP_SECONDS, t => figure.LocalPosition = way.SwitchYZ() * (t - 1));
     }
 
     static Vector2 PlaceAt(Element station) => station.IsFlipped ? new(BakingPlace.Y, BakingPlace.X) : BakingPlace;

@@ -40,8 +40,8 @@ static class Parade
         {
             bool isChild = root.Get<Figure>()!.Look.Build.Size < 0.8f;
             var cart = Host.Templates.Build(CartTemplates.Paths.ElementAt(Number / 2 % 8 * 2 + (isChild ? 1 : 0)), Object)!;
-            foreach (var (view, half) in root.Children.Zip(cart.Children.ToArray()))
-                half.SetParent(view.Find(FigureTemplates.CART)!, keepWorldPlace: false);
+            foreach (var half in cart.Children.ToArray())
+                half.SetParent(root.Find(FigureTemplates.CART + half.Name)!, keepWorldPlace: false);
         }
 
         protected override void EachFrame()

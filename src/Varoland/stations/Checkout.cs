@@ -10,6 +10,9 @@ public sealed partial class Checkout : Element
     const int CLOSED_LAYER = 2;
     const int LEVEL_WITH_SIGN = 4;
 
+    /// <summary>From one who waits to the next.</summary>
+    const float ROOM_WITH_CART = 0.9f;
+
     public new CheckoutEntity Entity
     {
         get
@@ -48,6 +51,9 @@ public sealed partial class Checkout : Element
     public override void Init(ElementEntity entity, string name, Vector3 position)
     {
         base.Init(entity, name, position);
+        // Between two who wait stands a cart, as soon as there are any.
+        if (MarketLevel > 1)
+            QueueOffset = Math.Max(QueueOffset, ROOM_WITH_CART - SPACING_PER_LEVEL * MarketLevel);
         CheckoutSound = SoundManager.GetInstance().Create3DSource(Object, SoundGroup.FX, 1, 5, 0.75f);
         CheckoutSound.Clip = SoundManager.GetInstance().GetClip(SoundTag.AMBIENT_CHECKOUT_ATMO);
         OnAmountChanged();

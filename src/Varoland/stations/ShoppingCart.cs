@@ -70,6 +70,8 @@ public sealed class ShoppingCart : Component
             return;
         cartObject = built;
         Hang(carrier.FindShoppingCartMountPoints(MarketLevel, Entity.UpgradeLevel));
+        if (carrier.Below<Figure>(inactive: true) is { } figure)
+            (figure.HasRollingCart, figure.CartWay) = (Type > CartType.BASKET, figure.Way);
         if (isCustomer)
             ChooseLook(isChild);
         SetFillState(0, MarketLevel, 1, isChild);
@@ -188,7 +190,8 @@ public sealed class ShoppingCart : Component
 
     public void ClearCart()
     {
-        Object.Below<Figure>(inactive: true)?.HasBag = false;
+        var figure = Object.Below<Figure>(inactive: true);
+        figure?.HasBag = figure.HasRollingCart = false;
         foreach (var half in halves)
             half.Alive()?.DestroyNow();
         halves.Clear();

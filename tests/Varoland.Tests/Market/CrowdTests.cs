@@ -47,7 +47,9 @@ public sealed class CrowdTests : OpenMarket
         paid,
         angry,
         moved,
-        passings;
+        passings,
+        carts,
+        cartsInThings;
     float longestStill,
         longestInside,
         sumOfVisits;
@@ -99,6 +101,8 @@ public sealed class CrowdTests : OpenMarket
             File.AppendAllLines(report, [summary, .. faults.Take(40)]);
         Assert.True(faults.Count == 0, summary + "\n" + string.Join('\n', faults.Take(20)));
         Assert.True(paid > visits * 0.8 && visits > 0, summary);
+        // For a moment, while somebody turns.
+        Assert.True(cartsInThings <= carts * 0.02, $"{cartsInThings} of {carts} carts stood in something");
     }
 
     // ---- the player ----
@@ -169,6 +173,12 @@ public sealed class CrowdTests : OpenMarket
                     faults.Add($"   head of {place.Queue1.Count}+{place.Queue2.Count}: {Describe(head)}");
                 if ((actor as Staff)?.GetJob() is { } job)
                     faults.Add($"   {job} at {job.Target.GetWaitingPosition(actor, 0)}");
+            }
+            if (actor.Below<Figure>() is { HasRollingCart: true } owner)
+            {
+                carts++;
+                var end = watched.Place + owner.CartWay * 0.8f;
+                cartsInThings += IsOnFloor(end) && Floor.Map[(int)end.X, (int)end.Z] is not (null or Rubbish) ? 1 : 0;
             }
             if (actor is Customer { CurrentState: Actor.State.WAITING, CurrentInteractable: Checkout } && !IsOnFloor(watched.Place))
                 faults.Add($"{second}: waits beside the floor: {Describe(actor)}");

@@ -122,6 +122,14 @@ public sealed class ActorAvatar
         Root.LocalScale = new(IsBack == aside > 0 ? size : -size, size, size);
     }
 
+    /// <summary>Where the figure looks, and on which side its cart stands.</summary>
+    public Vector3 Way => figure?.Way ?? default;
+    public Vector3 CartWay
+    {
+        get => figure?.CartWay ?? default;
+        set => figure?.CartWay = value;
+    }
+
     public void SetExpression(FaceExpression expression)
     {
         if (figure != null)

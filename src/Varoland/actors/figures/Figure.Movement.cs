@@ -126,7 +126,7 @@ public sealed partial class Figure
         // People who wait long look around, and unhappy customers show it.
         Change(Mood != Art.Mood.Happy && carried < (int)CartType.TROLLEY ? Waiting : Resting);
         standing += seconds;
-        cart = carried;
+        cart = CartWay == Way ? carried : 0;
     }
 
     Art.Pose Standing()

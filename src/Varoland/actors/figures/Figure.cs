@@ -14,8 +14,8 @@ public sealed partial class Figure : Component
     /// <summary>Frames come faster than steps: between two of them nobody has stopped walking.</summary>
     const float StepPause = 0.045f;
 
-    /// <summary>The front or the back, and the place before it where carts hang.</summary>
-    sealed record View(SceneObject Object, Animator Animator, PuppetRenderer Renderer, SceneObject? Cart);
+    /// <summary>The front or the back, and where carts hang that go the same way.</summary>
+    sealed record View(SceneObject Object, Animator Animator, PuppetRenderer Renderer, SceneObject Cart);
 
     View front = null!;
     View back = null!;
@@ -50,6 +50,12 @@ public sealed partial class Figure : Component
     /// <summary>Comes from the street, dressed for the season.</summary>
     public bool IsGuest { get; init; }
 
+    /// <summary>A cart on wheels stands where it was left, also when its owner turns away.</summary>
+    public bool HasRollingCart { get; set; }
+
+    /// <summary>From the figure to its cart, along x or z.</summary>
+    public Vector3 CartWay { get; set; }
+
     /// <summary>Carries a shopping bag.</summary>
     public bool HasBag { get; set; }
 
@@ -82,7 +88,7 @@ public sealed partial class Figure : Component
         {
             var renderer = view.Get<PuppetRenderer>()!;
             renderer.Posing = FindPose;
-            return new(view, view.Get<Animator>()!, renderer, view.Find(FigureTemplates.CART));
+            return new(view, view.Get<Animator>()!, renderer, Object.Find(FigureTemplates.CART + view.Name)!);
         }
     }
 
@@ -111,10 +117,23 @@ public sealed partial class Figure : Component
         var renderer = view.Renderer;
         renderer.Puppet = puppet ??= Host.State<Wardrobe>().Find(worn!);
         (renderer.Mood, renderer.IsBack, renderer.Mirrored) = (Mood, isBack, isMirrored);
-        if (view.Cart is not { } cart)
-            return;
-        float ahead = FigureTemplates.CART_AHEAD * size * (isBack ? 1 : -1);
-        cart.LocalPosition = isMirrored ? new(0, 0, ahead) : new(ahead, 0, 0);
+        PlaceCart();
+    }
+
+    /// <summary>Where it looks.</summary>
+    public Vector3 Way => (Object.LocalScale.X < 0 ? Vector3.UnitZ : Vector3.UnitX) * (Object.Children[1].Active ? 1 : -1);
+
+    void PlaceCart()
+    {
+        if (!HasRollingCart)
+            CartWay = Way;
+        bool isBack = CartWay.X + CartWay.Z > 0;
+        (front.Cart.Active, back.Cart.Active) = (!isBack, isBack);
+        var cart = (isBack ? back : front).Cart;
+        // The figure's own mirror doesn't count.
+        var turn = new Vector3(CartWay.Z == 0 == Object.LocalScale.X > 0 ? 1 : -1, 1, 1);
+        cart.LocalPosition = CartWay * (FigureTemplates.CART_AHEAD * size) * turn;
+        cart.LocalScale = turn;
     }
 
     void Dress()

@@ -1,7 +1,8 @@
 namespace Varoland;
 
 /// <summary>
-/// Everybody who walks: "Prefabs/Actors/" and the ID of their record. Below "Root" are the front and the back view with an animator each.
+/// Everybody who walks: "Prefabs/Actors/" and the ID of their record. Below "Root" are the front and the back view with an animator each,
+/// and the places where carts hang, also one for each view.
 /// </summary>
 static class FigureTemplates
 {
@@ -19,7 +20,7 @@ static class FigureTemplates
     public const string SPEED = "Speed";
     public const string STATE = "State";
 
-    /// <summary>The object before the figure to which carts are hung, in world units ahead of a grown person.</summary>
+    /// <summary>The objects before the figure to which carts are hung, in world units ahead of a grown person.</summary>
     public const string CART = "Cart";
     public const float CART_AHEAD = 0.58f;
 
@@ -58,7 +59,9 @@ static class FigureTemplates
     static SceneObject Build(Art.IFigure look)
     {
         bool isGuest = Art.Figures.People.Any(p => ReferenceEquals(p.Him, look) || ReferenceEquals(p.Her, look));
-        var root = new SceneObject("Root").Add(View("Front"), View("Back")).With(new Figure { Look = look, IsGuest = isGuest });
+        var root = new SceneObject("Root")
+            .Add(View("Front"), View("Back"), Cart("Front"), Cart("Back"))
+            .With(new Figure { Look = look, IsGuest = isGuest });
         if (look is Art.Pug)
             root.Add(Dust());
         return new SceneObject("Figure").Add(root);
@@ -85,14 +88,15 @@ static class FigureTemplates
         return new SceneObject("Dust").With(dust);
     }
 
-    static SceneObject View(string name)
+    static SceneObject View(string name) =>
+        new SceneObject(name) { Active = name == "Front" }.With(new Animator { Clips = Clips }, new PuppetRenderer());
+
+    static SceneObject Cart(string view)
     {
-        var cart = new SceneObject(CART);
+        var cart = new SceneObject(CART + view);
         for (int level = 1; level <= MOST_MARKET_LEVEL; level++)
             cart.Add(new SceneObject("Mount" + level).With(new ShoppingCartMount { Level = level }));
-        return new SceneObject(name) { Active = name == "Front" }
-            .Add(cart)
-            .With(new Animator { Clips = Clips }, new PuppetRenderer());
+        return cart;
     }
 
     // The figure itself knows how they look; here they only take their time. The second is the one after a tap.

@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>Something at which people work or wait their turn, in two lines.</summary>
 public abstract class Interactable : Indicatable
 {
-    const float SPACING_PER_LEVEL = 0.2f;
+    protected const float SPACING_PER_LEVEL = 0.2f;
 
     readonly List<List<Actor>> m_Actors =
     [
