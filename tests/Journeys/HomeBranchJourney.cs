@@ -65,6 +65,27 @@ public sealed class HomeBranchJourney
         host.End();
     }
 
+    /// <summary>Who moves away keeps it, and the stores of the new country don't tell where it is.</summary>
+    [Fact]
+    public async Task AHomeAbroadHasItsName()
+    {
+        await using var server = await GameServer.Start();
+        var host = Playing.Begin(42, server: server.Address);
+        LanguageManager.GetInstance().AreaCountryCode = Language.AT;
+        var player = PlayerManager.GetInstance();
+        player.CreatePlayer();
+        host.Hear(() => player.IsPlayerCreated);
+        player.SetStoreID("DE0101");
+        var menu = GameManager.GetInstance().Market!.UI_ADAPTER;
+        menu.SetSocialMenuVisibility(true, UISocialMenu.TAB_HOME_BRANCH, 0);
+        var tab = menu.SocialMenu!.GetTab<UISocialMenuTabHomeBranch>(UISocialMenu.TAB_HOME_BRANCH)!;
+        host.Hear(() => tab.ActiveView == UISocialMenuTabHomeBranch.HomeBranchViews.Ranked);
+        host.Hand.Wait(0.5);
+        host.Keep("home-abroad");
+        Assert.True(host.Hand.Sees("Lindenstraße"));
+        host.End();
+    }
+
     [Fact]
     public async Task TheGameBeginsWithTheStoresOfTheCountry()
     {

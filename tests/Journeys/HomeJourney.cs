@@ -157,10 +157,10 @@ public sealed class HomeJourney : IDisposable
 
         // A film, and its present.
         GameManager.GetInstance().Market!.Observer.OnAdVideoEvent(null);
-        host.Hear(() => host.Hand.Sees("Film 2"));
+        host.Hear(() => host.Hand.Sees("Das Frühstück geht spazieren"));
         host.Hand.Wait(0.5);
-        host.Hand.Click("Film 2");
-        Assert.Contains("<h1>Film 2</h1>", opened["/api/pages/film-2"]);
+        host.Hand.Click("Das Frühstück geht spazieren");
+        Assert.Contains(" geht spazieren</h1>", opened["/api/pages/film-2"]);
         host.Hand.Wait(32);
         host.Unwrap("first-8-film");
 

@@ -6,6 +6,8 @@ namespace Journeys;
 /// <summary>A market that is played with a game server.</summary>
 public sealed class OnlineJourney
 {
+    const string Film = "Breakfast goes for a walk";
+
     [Fact]
     public async Task AFilmIsWatchedForAPresent()
     {
@@ -19,10 +21,10 @@ public sealed class OnlineJourney
         };
         var observer = GameManager.GetInstance().Market!.Observer;
         observer.OnAdVideoEvent(null);
-        host.Hear(() => host.Hand.Sees("Film 2"));
+        host.Hear(() => host.Hand.Sees(Film));
         host.Hand.Wait(0.5);
         host.Keep("online-1-films");
-        host.Hand.Click("Film 2");
+        host.Hand.Click(Film);
         host.Hand.Wait(1);
         Assert.EndsWith("film-2", Assert.Single(opened).AbsolutePath);
 
@@ -53,8 +55,8 @@ public sealed class OnlineJourney
         UIDialogAD.ClosedType? closed = null;
         var observer = GameManager.GetInstance().Market!.Observer;
         observer.OnAdVideoEvent(type => closed = type);
-        host.Hear(() => host.Hand.Sees("Film 1"));
-        host.Hand.Click("Film 1");
+        host.Hear(() => host.Hand.Sees("From field to larder"));
+        host.Hand.Click("From field to larder");
         host.Hand.Wait(0.5);
         host.Keep("online-0-no-film");
         host.Hand.Click("OkButton");

@@ -19,16 +19,20 @@ sealed class Advertising : IResource
     {
         api.MapGet("/brochure", (string? countryCode, HttpRequest request) => Results.Text(LinkTo(request, "brochure", countryCode)));
 
-        api.MapGet("/commercialVideos/random", (string? countryCode, HttpRequest request) => Results.Ok(
+        api.MapGet("/commercialVideos/random", (string? countryCode, HttpRequest request) =>
+        {
+            var texts = Texts.Of(countryCode);
+            return Results.Ok(
                 Enumerable
                     .Range(1, Films)
                     .Select(n => new
                     {
                         ThumbnailUrl = "",
-                        Title = $"Film {n}",
+                        Title = texts[$"page_film_{n}_title"],
                         Url = LinkTo(request, "film-" + n, countryCode),
                     })
-            ));
+            );
+        });
 
         api.MapGet("/pages/brochure", (string? countryCode) =>
             {
@@ -41,7 +45,7 @@ sealed class Advertising : IResource
             {
                 var texts = Texts.Of(countryCode);
                 return Page.Show(
-                    $"Film {number}",
+                    texts[$"page_film_{number}_title"],
                     $"<div class=\"belt\"><div>{Pictures(number, "", "")}{Pictures(number, "", "")}</div></div><p>{Page.Escape(texts["page_film_message"])}</p>",
                     """
                     .belt { overflow: hidden; border-radius: 28px; background: linear-gradient(#bfe9f5 78%, #6b5a78 78%); padding: 40px 0 26px }

@@ -23,7 +23,7 @@ partial class UIDialogMiniGame
             Align = TextAlign.Center | TextAlign.Middle,
             Spacing = 14,
         };
-        dialog.panel = Panel("Panel", Width, 500, frame, 50)
+        dialog.panel = Panel("Panel", Width, 500, frame, 50, dialog.End())
             .Add(
                 Rect("Title", 0, 0, title).Top(44, 60, 10),
                 Rect("Body", 0, 0, dialog.body)
@@ -32,7 +32,6 @@ partial class UIDialogMiniGame
                         Rect("message", 0, 0, message, new SizeFitter { Height = true }),
                         dialog.Box(isTimed)
                     ),
-                dialog.Scene(),
                 Pressable("Play", 213, 65, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 46).At(0, 2)))
                     .With(new MainButton())
                     .Pin(0.5f, 0, 0, 28)
@@ -48,7 +47,7 @@ partial class UIDialogMiniGame
     {
         var ground = new Shape
         {
-            Style = new() { Radius = 23, Fill = Color.Parse("FFE3B0") },
+            Style = new() { Radius = 23, Fill = Warm },
             IsPointerTarget = false,
         };
         var row = Filling("Row", new Row { Spacing = 14, Align = TextAlign.Center | TextAlign.Middle })
@@ -65,31 +64,18 @@ partial class UIDialogMiniGame
     }
 
     /// <summary>After a game: the mascot jumps for joy behind what was won, or feels with who lost.</summary>
-    SceneObject Scene()
-    {
-        sceneGround = new()
-        {
-            Style = new() { Radius = 21 },
-            IsPointerTarget = false,
-        };
-        var disc = new Shape
-        {
-            Style = new() { Radius = 23, Fill = Color.White.WithAlpha(0.6f) },
-            IsPointerTarget = false,
-        };
-        var built = scene = Filling("Scene", sceneGround, new Clip { Radius = 21 })
-            .Add(
+    SceneObject End() =>
+        Stage(
+                SceneWidth,
+                SceneMargin,
+                Warm,
+                19,
                 UIDialogReward.Rays(SceneWidth * 1.4f, UIDialogReward.EFFECT_SPEED).At(0, 30).Out(out rays),
-                Rect("Disc", SceneWidth - 44, 46, disc).Pin(0.5f, 0, 0, 19).Out(out this.disc),
                 Pemby.Standing(260).Out(out mascot),
                 UIReward.Cell("Reward").Pin(0.5f, 0, 0, 13).Out(out reward)
-            );
-        var rect = built.Rect!;
-        (rect.AnchorMax, rect.SizeDelta, rect.Pivot) = (new(0, 1), new(SceneWidth, -2 * SceneMargin - 74), new(0, 0.5f));
-        // Between the head and the lip.
-        rect.AnchoredPosition = new(8.5f + SceneMargin, -21.5f);
-        return built;
-    }
+            )
+            .Out(out scene)
+            .Out(out sceneGround);
 
     /// <summary>Before a game everything stands in the middle; afterwards the words and the button stand beside the scene.</summary>
     void Arrange(bool isOver)
@@ -101,8 +87,7 @@ partial class UIDialogMiniGame
         headerIcon.Object.Active = !isOver;
         bool hasWon = Type == TYPE_REWARD;
         rays.Active = reward.Object.Active = hasWon;
-        disc.Active = !hasWon;
-        sceneGround.Style = sceneGround.Style! with { Fill = Color.Parse(hasWon ? "FFE3B0" : "DFE9F7") };
+        sceneGround.Color = hasWon ? Warm : Color.Parse("DFE9F7");
         mascot.SetState(hasWon ? Pemby.STATE_CHEER : Pemby.STATE_SAD);
         mascot.Object.Rect!.AnchoredPosition = new(0, hasWon ? 45 : 8);
     }

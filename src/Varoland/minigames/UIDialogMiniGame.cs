@@ -25,8 +25,7 @@ public abstract partial class UIDialogMiniGame : UIDialog
     SceneObject box = null!;
     SceneObject scene = null!;
     SceneObject rays = null!;
-    SceneObject disc = null!;
-    Shape sceneGround = null!;
+    Image sceneGround = null!;
     Pemby mascot = null!;
     Column body = null!;
 

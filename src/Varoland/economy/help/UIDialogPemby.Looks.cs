@@ -6,6 +6,7 @@ namespace Varoland;
 partial class UIDialogPemby
 {
     const float Aside = 213;
+    const float SceneMargin = 14;
 
     [Template("Prefabs/UI/UIDialogPemby")]
     static SceneObject Looks()
@@ -28,7 +29,14 @@ partial class UIDialogPemby
                 HEIGHT,
                 Teal,
                 50,
-                Pemby.Standing(284).Pin(0, 0, 0, 0).Out(out dialog.pemby),
+                Stage(
+                    Aside - 2 * SceneMargin,
+                    SceneMargin,
+                    Warm,
+                    17,
+                    UIDialogReward.Rays(320, UIDialogReward.EFFECT_SPEED).Out(out dialog.rays),
+                    Pemby.Standing(STANDING).Pin(0.5f, 0).Out(out dialog.pemby)
+                ),
                 Filling("Said")
                     .Fill(Aside, 14, 21, 90)
                     .Add(

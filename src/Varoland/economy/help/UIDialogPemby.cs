@@ -6,6 +6,8 @@ public sealed partial class UIDialogPemby : UIDialog
     public const int BUTTON_POSITIVE = 1;
     public const float HEIGHT = 306;
     public const float HEIGHT_WITH_ITEMS = 469;
+    const float STANDING = 256;
+    const float CHEERING_SCALE = 1.25f;
     const float CONFETTI_SCALE = 1.8f;
 
     /// <summary>Here children come last.</summary>
@@ -22,6 +24,7 @@ public sealed partial class UIDialogPemby : UIDialog
     Text button = null!;
     SceneObject panel = null!;
     SceneObject news = null!;
+    SceneObject rays = null!;
     readonly List<Card> cards = [];
 
     public override void Init(CanvasTag canvas, bool active = true)
@@ -59,7 +62,8 @@ public sealed partial class UIDialogPemby : UIDialog
 
     void UpdateItems(CustomerGroup[] groups)
     {
-        news.Active = groups.Length > 0;
+        news.Active = rays.Active = groups.Length > 0;
+        pemby.Object.LocalScale = new(groups.Length > 0 ? CHEERING_SCALE : 1);
         panel.Rect!.Height = groups.Length > 0 ? HEIGHT_WITH_ITEMS : HEIGHT;
         foreach (var (i, card) in cards.Index())
         {

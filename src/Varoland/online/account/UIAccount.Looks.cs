@@ -50,7 +50,18 @@ partial class UIAccount
             KeepAspect = true,
             IsPointerTarget = false,
         };
-        return Rect("Profile", 0, 0)
+        // Like a pass.
+        var ground = new Shape
+        {
+            Style = new()
+            {
+                Radius = 21,
+                Fill = Color.Parse("FFEBDD"),
+                FillBottom = Color.Parse("FFDCCB"),
+            },
+            IsPointerTarget = false,
+        };
+        return Rect("Profile", 0, 0, ground)
             .Top(206, 0, 7)
             .Add(
                 UIPlayerItem.Face(164, out avatar, out flag).Pin(0, 0.5f, 43),

@@ -23,9 +23,9 @@ partial class UIDialogChangeGoods
             50,
             lines,
             Pemby.Standing(149, Pemby.STATE_SHOWING).Pin(0, 0, 64, 5.5f),
-            Pager("Pay", "ui_change_goods_pay", dialog.paid).Pin(0, 1, 263, -14).Out(out dialog.payPager),
-            Arrow().Pin(0, 1, 465, -171),
-            Pager("Receive", "ui_change_goods_receive", dialog.received).Pin(0, 1, 530, -14).Out(out dialog.receivePager),
+            Pager("Pay", "ui_change_goods_pay", dialog.paid).Pin(0, 1, 275, -14).Out(out dialog.payPager),
+            Arrow().Pin(0, 1, 479.5f, -171),
+            Pager("Receive", "ui_change_goods_receive", dialog.received).Pin(0, 1, 552, -14).Out(out dialog.receivePager),
             WordButton("Change", "ui_change_goods_button_active", 455, 64, Green)
                 .With(new MainButton())
                 .Pin(1, 0, -21, 18.5f)

@@ -14,14 +14,14 @@ partial class UIDialogDailyReward
         (dialog.message.Outline, dialog.message.OutlineColor) = (0.08f, Deep(Orange, 0.6f));
         var days = new Grid
         {
-            CellSize = new(107, 139),
+            CellSize = new(UIDialogDailyRewardItem.Width, UIDialogDailyRewardItem.Height),
             Spacing = new(10, 10),
             Columns = 7,
         };
-        var grid = Rect("Days", 0, 0, days).Fill(17, 18.5f, 17, 14);
+        var grid = Rect("Days", 0, 0, days).Fill(21, 18.5f, 17, 14);
         for (int i = 0; i < dialog.items.Length; i++)
             grid.Add(UIDialogDailyRewardItem.Looks().Out(out dialog.items[i]));
-        var panel = Panel("Panel", 868, 249, Orange, 55, grid);
+        var panel = Panel("Panel", 868, 308, Orange, 55, grid);
         panel.Add(
             Rect("Message", 683, 43, dialog.message).Pin(0.5f, 1, 0, -11.5f),
             SignButton("Close", "close", 47, Close).Pin(1, 1, -11.5f, -10).Out(out dialog.close)

@@ -11,8 +11,10 @@ public sealed partial class UIDialogDailyRewardItem : Component
     Button open = null!;
     Text title = null!;
     Image icon = null!;
+    Image field = null!;
     SceneObject check = null!;
     SceneObject glow = null!;
+    SceneObject rays = null!;
 
     public int State { get; private set; }
     public int Day { get; private set; }
@@ -40,7 +42,17 @@ public sealed partial class UIDialogDailyRewardItem : Component
         };
         icon.Object.LocalScale = new(scale, scale, 1);
         check.Active = state == STATE_DONE;
-        open.Object.Active = glow.Active = state == STATE_PENDING;
+        // Above the mark or the button, if there is one.
+        icon.Object.Rect!.AnchoredPosition = new(0, state == STATE_IN_FUTURE ? -13 : 10);
+        field.Color = Color.Parse(
+            state switch
+            {
+                STATE_DONE => "DFF3DD",
+                STATE_PENDING => "FFE3A0",
+                _ => "EDE5F6",
+            }
+        );
+        open.Object.Active = rays.Active = glow.Active = state == STATE_PENDING;
         card.Interactable = state == STATE_PENDING;
         foreach (var button in new[] { card, open })
         {

@@ -12,7 +12,7 @@ partial class UIDialogReward
         dialog.hint.AutoSize = false;
         var ground = new Shape
         {
-            Style = new() { Radius = 21, Fill = Color.Parse("FFE3B0") },
+            Style = new() { Radius = 21, Fill = Warm },
             IsPointerTarget = false,
         };
         var stage = Rect("Stage", 0, 0, ground)

@@ -60,8 +60,8 @@ partial class UIMainMenuTabMarket
         var cells = new Grid
         {
             CellSize = new(UIMarketUpgradeItem.Side),
-            Spacing = new(10),
-            Columns = 6,
+            Spacing = new(9.5f),
+            Columns = 7,
         };
         var grid = Rect(name, 0, 0, cells, new SizeFitter { Height = true });
         foreach (var (i, icon) in icons.Index())

@@ -15,7 +15,18 @@ partial class UIMainMenuTabMore
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        Scene(),
+                        // Who likes you stands above the words.
+                        Stage(
+                            SceneWidth,
+                            24,
+                            Color.Parse("E9DEF8"),
+                            96,
+                            Heart(56, -104, 150, 12),
+                            Heart(38, -64, 188, -10),
+                            Heart(46, 112, 172, -14),
+                            Pemby.Standing(470).Pin(0.5f, 0, 0, 62),
+                            WordButton("Like", "ui_main_menu_more_button_like", SceneWidth - 40, 58, Rose).Pin(0.5f, 0, 0, 20)
+                        ),
                         Filling("Switches", new Column { Spacing = 20, Stretch = true })
                             .Fill(SceneWidth + 52, 26, 32, 0)
                             .Add(
@@ -34,48 +45,6 @@ partial class UIMainMenuTabMore
                             )
                     )
             );
-    }
-
-    /// <summary>Who likes you stands above the words.</summary>
-    static SceneObject Scene()
-    {
-        var scene = Rect(
-                "Scene",
-                SceneWidth,
-                0,
-                new Shape
-                {
-                    Style = new()
-                    {
-                        Radius = 21,
-                        Fill = Color.Parse("EFE6FA"),
-                        FillBottom = Color.Parse("E0D2F5"),
-                    },
-                    IsPointerTarget = false,
-                }
-            )
-            .Add(
-                Rect(
-                        "Disc",
-                        SceneWidth - 60,
-                        58,
-                        new Shape
-                        {
-                            Style = new() { Radius = 29, Fill = Color.White.WithAlpha(0.6f) },
-                            IsPointerTarget = false,
-                        }
-                    )
-                    .Pin(0.5f, 0, 0, 96),
-                Heart(56, -104, 150, 12),
-                Heart(38, -64, 188, -10),
-                Heart(46, 112, 172, -14),
-                Pemby.Standing(470).Pin(0.5f, 0, 0, 62),
-                WordButton("Like", "ui_main_menu_more_button_like", SceneWidth - 40, 58, Rose).Pin(0.5f, 0, 0, 20)
-            );
-        var rect = scene.Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(0, 1), new(0, 0.5f));
-        (rect.SizeDelta, rect.AnchoredPosition) = (new(SceneWidth, -48), new(24, 0));
-        return scene;
     }
 
     static SceneObject Heart(float side, float x, float y, float turned)

@@ -34,8 +34,8 @@ partial class UIMainMenuTabTrophies
                         Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip { Radius = 14 }, view, tab.pager)
                             .Fill(Aside, 4.5f, Aside, 3)
                             .Add(tab.list),
-                        SignButton("Earlier", "left", 47, Sky).Pin(0, 0.5f, 3).Out(out tab.earlier),
-                        SignButton("Later", "right", 47, Sky).Pin(1, 0.5f, -3).Out(out tab.later)
+                        SignButton("Earlier", "left", 42, Sky).Pin(0, 0.5f, 5.5f).Out(out tab.earlier),
+                        SignButton("Later", "right", 42, Sky).Pin(1, 0.5f, -5.5f).Out(out tab.later)
                     )
             );
     }

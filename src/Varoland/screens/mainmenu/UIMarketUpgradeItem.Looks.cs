@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UIMarketUpgradeItem
 {
-    public const float Side = 65;
+    public const float Side = 80;
 
     public static SceneObject Looks(string icon)
     {
@@ -24,20 +24,20 @@ partial class UIMarketUpgradeItem
             .Add(
                 Filling("Label", edge).Out(out item.label),
                 Filling("Field", field).Fill(3.5f, 3.5f, 3.5f, 3.5f),
-                Icon("Icon", IconOf(icon), Side - 15.5f).Out(out item.icon),
-                Icon("Check", IconOf("yes"), 27).Pin(1, 0, 4.5f, -4.5f).Out(out item.check),
+                Icon("Icon", IconOf(icon), Side - 17).Out(out item.icon),
+                Icon("Check", IconOf("yes"), 30).Pin(1, 0, 4.5f, -4.5f).Out(out item.check),
                 Rect(
                         "Better",
-                        27,
-                        27,
+                        30,
+                        30,
                         new Shape
                         {
-                            Style = new() { Radius = 13.5f, Fill = Green },
+                            Style = new() { Radius = 15, Fill = Green },
                             IsPointerTarget = false,
                         }
                     )
                     .Pin(1, 0, 4.5f, -4.5f)
-                    .Add(Icon("Up", IconOf("up"), 21))
+                    .Add(Icon("Up", IconOf("up"), 23))
                     .Out(out item.upgrade)
             );
     }

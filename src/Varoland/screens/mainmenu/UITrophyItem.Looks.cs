@@ -12,15 +12,15 @@ partial class UITrophyItem
     static SceneObject Looks()
     {
         var item = new UITrophyItem { title = Words("", 18.5f, Grape, "Black"), message = Sentence(Words("", 16.5f, Ink, "Bold")) };
-        var row = Rect("Stars", 121, 37, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 1, 0, -94);
+        var row = Rect("Stars", 121, 37, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 1, 0, -83);
         for (int i = 0; i < item.stars.Length; i++)
             row.Add(Icon("Star" + i, IconOf("star"), i == 1 ? 37 : 33).Out(out item.stars[i]));
         return Rect("Trophy", Width, Height, new Shape { Style = CardStyle }, new Button(), item)
             .Add(
-                Icon("Picture", null, 101).Pin(0.5f, 1, 0, -8.5f).Out(out item.picture),
+                Icon("Picture", null, 91).Pin(0.5f, 1, 0, -7).Out(out item.picture),
                 row,
-                Rect("Title", 0, 0, item.title).Top(27, 10, 134),
-                Rect("Message", 0, 0, item.message).Top(58, 10, 160),
+                Rect("Title", 0, 0, item.title).Top(27, 10, 120),
+                Rect("Message", 0, 0, item.message).Top(68, 10, 148),
                 Bar("Bar", Width - 31, 18.5f, Sun).Pin(0.5f, 0, 0, 17).Out(out item.progress),
                 Icon("Check", IconOf("yes"), 30).Pin(1, 0, -7, 11.5f).Out(out item.check)
             );

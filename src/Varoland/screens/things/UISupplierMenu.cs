@@ -77,7 +77,7 @@ public sealed partial class UISupplierMenu : UIComponent
         SetLevel(supplier.Level, supplier.LevelMax);
         speech.Key = isDone ? "ui_supplier_menu_done" : "ui_supplier_menu_welcome";
         // With nothing left to buy, Bazzo has the page to himself.
-        (talk.LocalScale, _) = (new(isDone ? DONE_SCALE : 1), isDone ? talk.Pin(0.5f, 0.5f) : talk.Pin(0, 1));
+        (talk.LocalScale, _) = (new(isDone ? DONE_SCALE : 1), isDone ? talk.Pin(0.5f, 0.5f, 0, -64) : talk.Pin(0, 1));
         if (isDone)
             bazzo.Cheer(CHEERS);
         upgrade.Object.Active = resources.Object.Active = news.Active = !isDone;

@@ -107,11 +107,22 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     void ShowRanking(StoreHighScore own, List<StoreHighScore> around)
     {
         string home = own.StoreCode!;
-        // A store of another country isn't among those that are known here, but its page is, and the player may want to leave it.
-        var place = Stores.geoLocationData?.GeoData.Find(s => s.storeID == home) ?? new() { storeID = home };
-        views
-            .Enable<RankView>(HomeBranchViews.Ranked)!
-            .Init(new(GetStore(place, _ => CreateDialog(home)), own), RankedStores(around, home));
+        if (Stores.geoLocationData?.GeoData.Find(s => s.storeID == home) is { } place)
+            Show(GetStore(place, _ => CreateDialog(home)));
+        else
+            // A store of another country isn't among those that are known here, but the server tells of each.
+            homeBranchService.GetStoreInfo(home, found =>
+            {
+                if (IsDestroyed)
+                    return;
+                var store = found ?? new() { StoreCode = home };
+                if (string.IsNullOrEmpty(store.StreetName))
+                    store.StreetName = string.IsNullOrEmpty(store.City) ? home : store.City;
+                store.OnStoreClicked = () => CreateDialog(home);
+                Show(store);
+            });
+
+        void Show(Store store) => views.Enable<RankView>(HomeBranchViews.Ranked)!.Init(new(store, own), RankedStores(around, home));
     }
 
     /// <summary>The others, as far as it is known where they are.</summary>

@@ -71,6 +71,33 @@ static partial class Kit
         return Rect(name, width, height, new Shape { Style = style }).Add(sheet.Add(content));
     }
 
+    /// <summary>Behind what was won.</summary>
+    public static readonly Color Warm = Color.Parse("FFE3B0");
+
+    /// <summary>A picture at the left of a sheet, as high as that: a tinted ground with a disc on which somebody stands.</summary>
+    public static SceneObject Stage(float width, float margin, Color color, float floor, params ReadOnlySpan<SceneObject> content)
+    {
+        const float Radius = 21;
+        var ground = new Image
+        {
+            Style = new() { Radius = Radius, Fill = Color.White },
+            Color = color,
+            IsPointerTarget = false,
+        };
+        var disc = new Shape
+        {
+            Style = new() { Radius = 23, Fill = Color.White.WithAlpha(0.6f) },
+            IsPointerTarget = false,
+        };
+        var stage = Rect("Stage", 0, 0, ground, new Clip { Radius = Radius })
+            .Add(Rect("Disc", width - 44, 46, disc).Pin(0.5f, 0, 0, floor))
+            .Add(content);
+        var rect = stage.Rect!;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(0, 1), new(0, 0.5f));
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(width, -2 * margin), new(margin, 0));
+        return stage;
+    }
+
     /// <summary>Information that lies flat: white and round.</summary>
     public static SceneObject Pill(string name, float width, float height, params ReadOnlySpan<SceneObject> content) =>
         Rect(name, width, height, new Shape { Style = PillStyle(height / 2), IsPointerTarget = false }).Add(content);
