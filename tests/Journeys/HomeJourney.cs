@@ -69,6 +69,8 @@ public sealed class HomeJourney : IDisposable
         if (UI.GetInstance()!.Find<UISocialMenu>() is not { IsActive: true })
             host.Hand.Click("Button6");
         host.Hand.Wait(0.6);
+        // The neighbours are introduced the first time.
+        host.CloseDialogs();
         host.Hand.Click("Toggle" + tab);
         host.Hand.Wait(0.5);
     }
@@ -97,27 +99,28 @@ public sealed class HomeJourney : IDisposable
         var start = DateTime.Now;
         host.Clock.LocalTime = () => start.AddSeconds(Time.Now);
 
-        // A friend, who is introduced honestly.
-        Visit(host, UISocialMenu.TAB_FRIENDS);
+        // The neighbours are introduced honestly, and nobody needs to guess their names.
+        host.Hand.Click("Button6");
+        host.Hand.Wait(0.6);
         host.Keep("first-4-neighbours");
         Assert.True(host.Hand.Sees("they aren’t real people"));
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.5);
-        host.Hand.Click("AddFriends");
+        host.Hand.Click("Toggle2");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("NewTrade");
         host.Hand.Wait(0.6);
-        host.Hand.Click("Search");
-        host.Hand.Type("mar");
-        host.Hand.Press(Key.Return);
+        host.Keep("first-4-trade-with-nobody");
+        Assert.False(UI.GetInstance()!.Find<UIDialogTrade>()!.Object.Find("Apply")!.Get<Button>()!.Interactable);
+        host.Hand.Click("AddFriends");
         host.Hear(() => host.Hand.Sees("Marta"));
-        host.Hand.Wait(0.3);
+        host.Hand.Wait(0.5);
+        host.Keep("first-4-strangers");
         host.Hand.Click("Btn_Add");
-        host.Hear(static () => AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_SOCIAL_FRIENDS, 0)!.Value > 0);
+        host.Hear(static () => Player.GetFriends(FriendshipTag.ACCEPTED).Count == 1);
         host.Hand.Wait(0.5);
         host.Hand.Press(Key.Escape);
         host.ReadOn();
-        Visit(host, UISocialMenu.TAB_FRIENDS);
-        host.Hand.Click("Refresh");
-        host.Hear(static () => Player.GetFriends(FriendshipTag.ACCEPTED).Count == 1);
 
         // A trade, which she answers.
         CashManager.DoTransaction(Currency.VARO_POINTS, 10, false);

@@ -25,12 +25,7 @@ sealed class Friendships : IResource
         var ties = store.All<Friendship>();
 
         api.MapGet("/friendship/search", (string? searchQuery) =>
-            searchQuery is not { Length: >= FewestLetters }
-                ? []
-                : players
-                    .Where(p => p.ID == searchQuery || p.NN.Contains(searchQuery, StringComparison.CurrentCultureIgnoreCase))
-                    .Take(MostFound)
-                    .Select(static p => p.ForOthers())
+            players.Where(p => p.ID == searchQuery || IsFound(p, searchQuery ?? "")).Take(MostFound).Select(static p => p.ForOthers())
         );
 
         api.MapGet("/friendship/{id}", (string id) =>
@@ -64,6 +59,10 @@ sealed class Friendships : IResource
             return Results.Ok();
         }
     }
+
+    /// <summary>Real players are only found by those who know their name a little.</summary>
+    static bool IsFound(Player player, string text) =>
+        (text.Length >= FewestLetters || player.IsMadeUp()) && player.NN.Contains(text, StringComparison.CurrentCultureIgnoreCase);
 
     static NotificationType? Told(int status, bool isNew) =>
         status switch

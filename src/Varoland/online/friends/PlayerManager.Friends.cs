@@ -91,8 +91,11 @@ public sealed partial class PlayerManager
             if (!isAdded && isNew && friendship.State == asked)
                 RemoveFriendship(friendship);
             listener?.Invoke(isAdded, added);
-            if (isAdded)
-                AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_FRIENDS, 1);
+            if (!isAdded)
+                return;
+            AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_FRIENDS, 1);
+            // Neighbours say yes at once.
+            LoadFriends(null);
         });
     }
 

@@ -22,6 +22,19 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
         // The invitation in the dialog says the same, so it waits until the help has been read.
         if (HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_5, (_, _) => Invite(), HELP_DELAY))
             CurrentLayout = LAYOUT_NONE;
+        if (Endpoints.IsHome)
+            Players.SearchPlayers("", OnNeighboursFound);
+    }
+
+    /// <summary>Nobody knows the neighbours' names yet, so they come without being looked for.</summary>
+    void OnNeighboursFound(List<PlayerEntity>? neighbours)
+    {
+        if (
+            this.Alive() != null
+            && CurrentLayout is LAYOUT_NONE or LAYOUT_SEARCH
+            && ValidatePlayers(neighbours ?? []) is { Count: > 0 } strangers
+        )
+            UpdateItems(strangers);
     }
 
     void Invite()
@@ -58,9 +71,7 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
     public void UpdateItems(List<PlayerEntity> players)
     {
         CurrentLayout = players.Count > 0 ? LAYOUT_LIST : LAYOUT_EMPTY;
-        List.Show<UIDialogPlayerListItem>(players, (row, player) =>
-            row.Update(player, Players.IsFriend(player.Id, FriendshipTag.PENDING), OnAddClicked)
-        );
+        List.Show<UIDialogPlayerListItem>(players, (row, player) => row.Update(player, Players.IsFriend(player.Id), OnAddClicked));
     }
 
     void OnAddClicked(PlayerEntity player)
@@ -71,8 +82,15 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
                 return;
             DialogManager.GetInstance().TellOfNoConnection();
             if (this.Alive() != null && CurrentLayout == LAYOUT_LIST)
-                UpdateItems(ValidatePlayers(List.Players));
+                Redraw();
         });
-        UpdateItems(ValidatePlayers(List.Players));
+        Redraw();
+    }
+
+    /// <summary>Whoever says yes at once stays in their place: the next press shall not meet somebody else.</summary>
+    void Redraw()
+    {
+        List<PlayerEntity> players = [.. List.Players];
+        UpdateItems(forceFriendship ? ValidatePlayers(players) : players);
     }
 }

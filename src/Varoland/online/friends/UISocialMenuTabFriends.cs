@@ -50,7 +50,6 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
     protected internal override void OnResume()
     {
         base.OnResume();
-        Neighbours.Introduce();
         if (Players.IsSignedIn)
             Invalidate(false);
         else

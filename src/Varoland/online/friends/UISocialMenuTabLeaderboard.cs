@@ -30,7 +30,6 @@ public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboard
     protected internal override void OnResume()
     {
         base.OnResume();
-        Neighbours.Introduce();
         if (answer.HasFailed)
             LoadItems();
         HelpManager.GetInstance().Validate(this, HelpTag.LEADERBOARD_1, null, HELP_DELAY);

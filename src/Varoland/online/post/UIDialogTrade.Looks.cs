@@ -36,7 +36,14 @@ partial class UIDialogTrade
                     )
                     .Out(out dialog.gift),
                 Rect("For", Width, 26, Words("dialog_trade_friend", 18.5f, InkSoft)).Pin(1, 1, -23, -18.5f),
-                Rect("Place", Width, 50).Pin(1, 1, -23, -50).Add(FriendChoice("Friend", Width).Out(out dialog.friend)),
+                Rect("Place", Width, 50)
+                    .Pin(1, 1, -23, -50)
+                    .Add(
+                        FriendChoice("Friend", Width).Out(out dialog.friend),
+                        UISocialMenu
+                            .IconButton("AddFriends", "social_button_add_friends", "Textures/Social/add_friend", Width, Green)
+                            .Out(out dialog.addFriends)
+                    ),
                 // No main button: Return ends the writing of a number, and must not send the offer with it.
                 WordButton("Apply", "dialog_trade_apply", Width, 65, Green)
                     .Pin(1, 0, -23, 18.5f)

@@ -36,6 +36,7 @@ public sealed partial class UIDialogTrade : UIDialog
     LocalizedText applyWords = null!;
     Text limit = null!;
     Dropdown friend = null!;
+    Button addFriends = null!;
     Button apply = null!;
     Button cancel = null!;
     Button beside = null!;
@@ -52,6 +53,7 @@ public sealed partial class UIDialogTrade : UIDialog
         Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
         Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
         Wire(apply, OnApplyClicked);
+        Wire(addFriends, static () => DialogManager.GetInstance().CreateAddFriendsDialog());
         limit.Value = LanguageManager.GetString("dialog_trade_gift_hint_limitation", 1);
     }
 
@@ -67,6 +69,8 @@ public sealed partial class UIDialogTrade : UIDialog
         // Only who is in the list: what shows is who gets it.
         m_Player = Friends.Find(f => f.Id == player?.Id) ?? Friends.FirstOrDefault();
         UIComponentExtensions.SetupFriendsDropdown(friend, Friends, m_Player, i => m_Player = Friends[i]);
+        friend.Object.Active = apply.Interactable = m_Player != null;
+        addFriends.Object.Active = m_Player == null;
         title.Key = isGift ? "social_trade_new_gift" : "social_trade_new_trade";
         applyWords.Key = isGift ? "dialog_trade_gift_apply" : "dialog_trade_apply";
         trade.Active = !isGift;
@@ -126,7 +130,7 @@ public sealed partial class UIDialogTrade : UIDialog
         if (side == EXCHANGE_SEND)
             amount = Math.Min(amount, CashManager.GetValue(goods.Currency));
         m_Amounts[side].SetSilently(amount.ToString(CultureInfo.InvariantCulture));
-        apply.Interactable = GetExchange(EXCHANGE_SEND).Amount > 0;
+        apply.Interactable = m_Player != null && GetExchange(EXCHANGE_SEND).Amount > 0;
     }
 
     // ---- sending it ----

@@ -10,8 +10,10 @@ public sealed partial class UIMarketAdapter
     /// <summary>With a tab of 0 or more it opens there.</summary>
     public void SetSocialMenuVisibility(bool visible, int index, int sub)
     {
-        if (SetMenuVisibility(ref socialMenu, visible, OnSocialMenuClick, () => SetSocialMenuVisibility(false, -1, 0)) && visible)
-            socialMenu!.OpenAt(index, sub);
+        if (!SetMenuVisibility(ref socialMenu, visible, OnSocialMenuClick, () => SetSocialMenuVisibility(false, -1, 0)) || !visible)
+            return;
+        socialMenu!.OpenAt(index, sub);
+        Neighbours.Introduce();
     }
 
     void OnSocialMenuClick(int id)
