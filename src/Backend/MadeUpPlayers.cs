@@ -1,7 +1,7 @@
 namespace Backend;
 
 /// <summary>
-/// Company for a developer who plays alone: they fill the ranks, and say yes to friendships and trades at once.
+/// Company for those who play alone: they fill the ranks, and say at once yes to friendships and to fair trades.
 /// </summary>
 static class MadeUpPlayers
 {
@@ -24,6 +24,31 @@ static class MadeUpPlayers
     ];
 
     public static bool IsMadeUp(this Player player) => player.ID.StartsWith(Mark);
+
+    /// <summary>They give nothing away: round trips through several trades, or through the exchange, bring nobody a gain.</summary>
+    public static bool IsFair(Trade offer) =>
+        offer.IsGift
+        || Worth(offer.GoodsReceived, MoneyTheyPay, double.PositiveInfinity) <= Worth(offer.GoodsGiven, MoneyTheyWant, unknown: 0);
+
+    // For one loyalty point.
+    const double MoneyTheyPay = 20,
+        MoneyTheyWant = 40;
+
+    /// <summary>In loyalty points, at the rates of the game's exchange.</summary>
+    static double Worth(string goods, double moneyForPoint, double unknown) =>
+        goods
+            .Split(',')
+            .Sum(entry =>
+                entry.Split(':') is [var currency, var count] && uint.TryParse(count, out uint amount)
+                    ? currency switch
+                    {
+                        "0" => amount / moneyForPoint,
+                        "1" => amount,
+                        "3" or "4" or "5" or "6" or "7" => amount * 25.0,
+                        _ => unknown,
+                    }
+                    : unknown
+            );
 
     public static void Move(Store store) =>
         store

@@ -24,7 +24,7 @@ sealed class Trades : IResource
             var trade = offer with { TradeId = Guid.NewGuid().ToString("N"), Status = Pending };
             store.All<Trade>().Add(trade);
             if (receiver.IsMadeUp())
-                Close(trade, Accepted);
+                Close(trade, MadeUpPlayers.IsFair(trade) ? Accepted : Declined);
             else
                 Tell(trade, trade.ReceiverId, trade.GiverId, trade.IsGift ? NotificationType.GiftSent : NotificationType.TradeOffered);
             return Results.Text(trade.TradeId);

@@ -79,6 +79,23 @@ public sealed class ServicesTests : OnlineHost
         Assert.Equal(InboxTag.TRADE_ACCEPT, Assert.Single(InboxOf(anna)).Tag);
     }
 
+    [Theory]
+    [InlineData(Currency.VARO_POINTS, 1, Currency.MONEY, 999_999, false)]
+    [InlineData(Currency.VARO_POINTS, 1, Currency.MONEY, 20, true)]
+    [InlineData(Currency.MONEY, 20, Currency.VARO_POINTS, 1, false)]
+    [InlineData(Currency.MONEY, 1000, Currency.GLAS, 1, true)]
+    [InlineData(Currency.WOOD, 3, Currency.ICE, 3, true)]
+    [InlineData(Currency.WOOD, 3, Currency.ICE, 4, false)]
+    [InlineData(Currency.WOOD, 9, Currency.SCORE, 1, false)]
+    public void NeighboursAgreeToWhatIsFair(Currency given, int giving, Currency asked, int asking, bool isFair)
+    {
+        var anna = Join("Anna");
+        var marta = Answer<PlayerListEntity?>(static done => new FriendshipWebService().SearchFriends("Marta", done))!.Data[0];
+        var offer = new TradeEntity(anna.Id, marta.Id, [new(given, giving)], [new(asked, asking)]);
+        Answer<TradeEntity?>(done => new TradeWebService().CreateTrade(offer, done));
+        Assert.Equal(isFair ? InboxTag.TRADE_ACCEPT : InboxTag.TRADE_DECLINE, Assert.Single(InboxOf(anna)).Tag);
+    }
+
     [Fact]
     public void TheBestStandFirst()
     {
