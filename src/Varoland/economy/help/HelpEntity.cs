@@ -83,6 +83,12 @@ public sealed class HelpEntity : Entity
     /// </summary>
     public string About { get; set; } = "";
 
+    /// <summary>That thing, while it can be seen.</summary>
+    public RectTransform? FindThing() =>
+        About.Split('/') is [var screen, var name]
+            ? UI.GetInstance()?.CanvasScreen.Object.Find(screen, inactive: false)?.Find(name, inactive: false)?.Rect
+            : null;
+
     /// <summary>Pictures beside the texts, in their order.</summary>
     public string[] SpritePath { get; set; } = [];
 }

@@ -148,7 +148,13 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
                 SetLock(!IsTapping());
             yield return Wait.Frame;
         }
-        if (UI.GetInstance() == null || !IsSeen(context) || !IsInSight(entry.Tag) || SpecialEventManager.GetInstance().IsRunning)
+        if (
+            UI.GetInstance() == null
+            || !IsSeen(context)
+            || !IsInSight(entry.Tag)
+            || entry.Data.About != "" && entry.Data.FindThing() == null
+            || SpecialEventManager.GetInstance().IsRunning
+        )
         {
             Forget();
             yield break;

@@ -154,10 +154,7 @@ public sealed partial class UIDialogHelp : UIDialog
     /// <summary>Where that lies of which the help speaks, from the middle of the window.</summary>
     Box? FindAbout()
     {
-        if (
-            Entity.About.Split('/') is not [var screen, var name]
-            || UI.GetInstance()?.CanvasScreen.Object.Find(screen, inactive: false)?.Find(name, inactive: false)?.Rect is not { } thing
-        )
+        if (Entity.FindThing() is not { } thing)
             return null;
         var seen = thing.World;
         Vector3 low = Object.ToLocal(new(seen.Min, 0)),
