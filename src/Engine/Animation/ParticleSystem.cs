@@ -113,7 +113,7 @@ public sealed class UIParticleSystem : Graphic, IParticleSystem
     }
 
     /// <summary>Where particles are to be drawn, and where they are to be wiped away.</summary>
-    internal override Box? MovesIn =>
+    protected internal override Box? MovesIn =>
         Particles.Bounds is not { } now ? drawnIn
         : drawnIn is { } before ? Box.Between(Vector2.Min(now.Min, before.Min), Vector2.Max(now.Max, before.Max))
         : now;

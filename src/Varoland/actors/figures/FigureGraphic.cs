@@ -11,6 +11,9 @@ public abstract class FigureGraphic : Graphic
     const float Below = 0.15f;
     const float Density = 360;
 
+    /// <summary>So far a cheering mascot's arms reach beyond the rectangle.</summary>
+    const float Reach = 0.2f;
+
     const float BlendSeconds = 0.16f;
 
     /// <summary>How somebody looks, painted beforehand: that takes longer than a frame.</summary>
@@ -72,16 +75,28 @@ public abstract class FigureGraphic : Graphic
         Host.LookChanged(this);
     }
 
+    float Height => Math.Min(Object.Rect!.Height / High, Object.Rect.Width / Wide);
+
+    internal Box Room
+    {
+        get
+        {
+            var (box, reach) = (Object.Rect!.Local, Reach * Height);
+            return new(box.X - reach, box.Y, box.Width + 2 * reach, box.Height);
+        }
+    }
+
+    protected override Box? MovesIn => Room;
+
     protected override void Draw(UiPainter painter)
     {
         if (coming is { IsReady: true })
             (worn, coming) = (coming, null);
         if (worn == null)
             return;
-        var size = Object.Rect!.Size;
-        float height = Math.Min(size.Y / High, size.X / Wide);
+        float height = Height;
         var place = painter.PlaceOf(Object);
-        var feet = Vector2.Transform(Object.Rect.Local.Center - new Vector2(0, size.Y / 2 - Below * height), place);
+        var feet = Vector2.Transform(Object.Rect!.Local.Center - new Vector2(0, Object.Rect.Height / 2 - Below * height), place);
         float scale = height * MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
         var parts = Host.State<PuppetParts>();
         worn.Puppet.Draw(
