@@ -21,20 +21,28 @@ public sealed class HelpTests : EmptyScreen
     [Fact]
     public void EachHelpIsGivenOnceAndLocksTheScreenUntilItWasRead()
     {
-        Assert.True(Ask(HelpTag.SUPPLIER_2, 0.5f));
-        Assert.False(Ask(HelpTag.SUPPLIER_2));
+        Assert.True(Ask(HelpTag.SOCIAL_6, 0.5f));
+        Assert.False(Ask(HelpTag.SOCIAL_6));
         Assert.True(Screen.LockEnabled);
         Assert.Null(Shown);
         host.Run(0.7);
         Close();
         // What follows comes at once, for the same listener.
-        Assert.Equal(HelpTag.SUPPLIER_3, Shown!.Tag);
+        Assert.Equal(HelpTag.SOCIAL_8, Shown!.Tag);
         Assert.True(Screen.LockEnabled);
         Close();
         Assert.Null(Shown);
         Assert.False(Screen.LockEnabled);
         Assert.Equal([0, 0], answers);
-        Assert.False(Ask(HelpTag.SUPPLIER_2));
+        Assert.False(Ask(HelpTag.SOCIAL_6));
+    }
+
+    [Fact]
+    public void WhatCannotBeSeenIsExplainedAnotherTime()
+    {
+        Assert.True(Ask(HelpTag.SUPPLIER_2));
+        host.Run(0.2);
+        Assert.Equal((null, false, true), (Shown, Screen.LockEnabled, HelpManager.GetInstance().IsActive(HelpTag.SUPPLIER_2)));
     }
 
     [Fact]
