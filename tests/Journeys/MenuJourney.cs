@@ -83,4 +83,29 @@ public sealed class MenuJourney
 
         void Keep(string name) => host.Keep($"{name}-{width}");
     }
+
+    [Fact]
+    public void TheWayToAFinishedQuestIsMarkedUntilItsRewardIsTaken()
+    {
+        var host = Playing.Begin(6);
+        host.ReadOn();
+        var quests = AchievableManager.GetInstance();
+        var badge = UI.GetInstance()!.Find<UIMarketMain>()!.Object.Find("Button0")!.Find("Badge", inactive: true)!;
+        quests.NextQuest();
+        var quest = quests.CurrentQuest!;
+        Assert.False(badge.Active);
+        quests.Increment(quest.Tag, quest.Trigger, subTag: quest.SubTag);
+        Assert.True(badge.Active);
+        host.Hand.Wait(1);
+        host.Keep("menu-5-quest-done");
+        host.Hand.Click("Button0");
+        host.ReadOn();
+        host.Hand.Click("Collect");
+        host.CloseDialogs();
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        Assert.Equal(quests.IsQuestDone, badge.Active);
+        Assert.NotSame(quest, quests.CurrentQuest);
+        host.End();
+    }
 }

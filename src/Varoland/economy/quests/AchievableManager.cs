@@ -73,6 +73,9 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
     public List<AchievableEntity> Trophies => m_Entity?.m_Trophies ?? [];
     public List<QuestEntity> TutorialQuests => m_Entity?.m_Tutorial ?? [];
     public QuestEntity? CurrentQuest => m_Entity?.m_CurrentQuest;
+
+    /// <summary>The main menu has a reward for the player.</summary>
+    public bool IsQuestDone => !Tutorial.IsActive && CurrentQuest is { IsComplete: true };
     public QuestEntity? DailyQuest => m_Entity?.m_DailyQuest;
 
     /// <summary>What the wallet waits for. It is saved: a market that opens gives what the last one could not.</summary>

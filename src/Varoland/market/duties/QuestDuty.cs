@@ -20,9 +20,16 @@ public sealed class QuestDuty : MarketDuty
         AchievableManager.GetInstance().OnQuestAchievedEvent -= OnQuestAchievedEvent;
     }
 
+    void ShowState()
+    {
+        var main = Market.UI_ADAPTER.MarketMain;
+        main?.ValidateDailyQuestButtonVisibility();
+        main?.ValidateQuestBadge();
+    }
+
     void OnQuestStartedEvent(QuestEntity? quest, int type)
     {
-        Market.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
+        ShowState();
         // The first spin is on the house.
         if (quest?.Tag == AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE)
             CashManager.DoTransaction(Currency.COINS, 1, false);
@@ -32,7 +39,7 @@ public sealed class QuestDuty : MarketDuty
 
     void OnQuestAchievedEvent(QuestEntity? quest, int type)
     {
-        Market.UI_ADAPTER.MarketMain?.ValidateDailyQuestButtonVisibility();
+        ShowState();
         if (quest == null)
             return;
         TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DONE, type == AchievableManager.QUEST_TYPE_DAILY);
@@ -41,7 +48,10 @@ public sealed class QuestDuty : MarketDuty
                 customer.HideIndicator();
         // Other quests are collected in their menu, and the next market pays for itself.
         if (type == AchievableManager.QUEST_TYPE_CURRENT)
+        {
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
             return;
+        }
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_BAKING_STATION)
             UIMarketAdapter.ClearSelection();
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE)

@@ -17,7 +17,9 @@ partial class UIMarketMain
                 main.Way(BUTTON_DAILY_QUEST, "quests", 55, Sky),
                 main.Way(BUTTON_DAILY_REWARD, "gift", 55, Sun),
                 main.Way(BUTTON_MAIN_MENU, "crown", 55, Grape)
+                    .Add(Badge("Badge", Rose, 26).Pin(1, 1, 8.5f, 7).Out(out main.questBadge).Out(out LocalizedText done))
             );
+        done.SetText("1");
         var buttons = Filling("Buttons")
             .Add(
                 corner.Pin(1, 1, -Edge, -18.5f),

@@ -29,6 +29,7 @@ public sealed partial class UIMarketMain : UIComponent
     Text happinessText = null!;
     FlyingCoins coins = null!;
     UISpecialEventBar specialEventBar = null!;
+    SceneObject questBadge = null!;
     UIUserAvatar userAvatar = null!;
     UITombolaTicket tombolaTicket = null!;
     UIStickyShoppingList stickyShoppingList = null!;
@@ -76,6 +77,7 @@ public sealed partial class UIMarketMain : UIComponent
             );
         ValidateDailyRewardButtonVisibility();
         ValidateDailyQuestButtonVisibility();
+        ValidateQuestBadge();
         isInitialized = true;
         Delay(FIRST_HINT_DELAY, () => ValidateHint(IsActive));
     }
@@ -225,6 +227,16 @@ public sealed partial class UIMarketMain : UIComponent
         userAvatar.Invalidate();
         ValidateDailyRewardButtonVisibility();
         ValidateDailyQuestButtonVisibility();
+        ValidateQuestBadge();
+    }
+
+    /// <summary>Shows where the reward of a finished quest is.</summary>
+    public void ValidateQuestBadge()
+    {
+        bool isDone = AchievableManager.GetInstance().IsQuestDone;
+        if (isDone && !questBadge.Active)
+            buttons[BUTTON_MAIN_MENU].Object.Swell();
+        questBadge.Active = isDone;
     }
 
     protected internal override void OnPause()

@@ -18,7 +18,7 @@ public sealed partial class UIMainMenu : UITabMenu
         if (Count > 0)
         {
             var achievables = AchievableManager.GetInstance();
-            bool isReady = !Tutorial.IsActive && achievables.CurrentQuest is { IsComplete: true };
+            bool isReady = achievables.IsQuestDone;
             Toggles[TAB_QUESTS].IsNew = isReady;
             Toggles[TAB_TROPHIES].IsNew = achievables.Trophies.Exists(static t => t.IsComplete && !t.Noticed);
             if (isReady)
