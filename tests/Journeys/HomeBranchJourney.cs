@@ -83,6 +83,7 @@ public sealed class HomeBranchJourney
         host.Hand.Wait(0.5);
         host.Keep("home-abroad");
         Assert.True(host.Hand.Sees("Lindenstraße"));
+        Assert.InRange(tab.AllBelow<StoreRank>().Count, 4, 20);
         host.End();
     }
 

@@ -403,7 +403,7 @@ static class Screens
             );
         var match = new QuizMatchEntity
         {
-            ChallengerId = "",
+            ChallengerId = PlayerManager.GetInstance().GetPlayerId(),
             OpponentId = "greta",
             ChallengerScore = 750,
             OpponentScore = 1000,

@@ -87,6 +87,7 @@ partial class UIDialogMiniGame
         headerIcon.Object.Active = !isOver;
         bool hasWon = Type == TYPE_REWARD;
         rays.Active = reward.Object.Active = hasWon;
+        scene.Find("Disc", inactive: true)!.Active = !hasWon;
         sceneGround.Color = hasWon ? Warm : Color.Parse("DFE9F7");
         mascot.SetState(hasWon ? Pemby.STATE_CHEER : Pemby.STATE_SAD);
         mascot.Object.Rect!.AnchoredPosition = new(0, hasWon ? 45 : 8);

@@ -7,6 +7,7 @@ partial class UIAccount
 {
     const float Width = 640;
     const float Height = 398;
+    const float NameAbove = 37;
 
     public static SceneObject Looks()
     {
@@ -65,7 +66,7 @@ partial class UIAccount
             .Top(206, 0, 7)
             .Add(
                 UIPlayerItem.Face(164, out avatar, out flag).Pin(0, 0.5f, 43),
-                Rect("Name", 370, 53, label).Pin(0, 0.5f, 242, 37),
+                Rect("Name", 370, 53, label).Pin(0, 0.5f, 242, NameAbove),
                 Rect("Indicator", 34, 34, indicator).Pin(0, 0.5f, 242, -7),
                 Rect("Status", 327, 31, status).Pin(0, 0.5f, 284, -7),
                 Rect("Id", 370, 23, id).Pin(0, 0.5f, 242, -46)

@@ -82,6 +82,8 @@ public sealed partial class UIAccount : Component
         signOut.Object.Active = isOnline && !isHome;
         cancel.Object.Active = false;
         status.Object.Active = indicator.Object.Active = id.Object.Active = !isHome;
+        // Alone, the name stands in the middle.
+        label.Object.Rect!.AnchoredPosition = label.Object.Rect.AnchoredPosition with { Y = isHome ? 0 : NameAbove };
         hint.Key =
             "dialog_account_hint_"
             + (

@@ -12,6 +12,7 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     }
 
     readonly HomeBranchWebService homeBranchService = new();
+    readonly LocationWebService locationService = new();
     Views<HomeBranchViews> views = null!;
     ListView listView = null!;
     LoadingVIew loadingView = null!;
@@ -107,30 +108,36 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     void ShowRanking(StoreHighScore own, List<StoreHighScore> around)
     {
         string home = own.StoreCode!;
-        if (Stores.geoLocationData?.GeoData.Find(s => s.storeID == home) is { } place)
-            Show(GetStore(place, _ => CreateDialog(home)));
+        var known = Stores.geoLocationData?.GeoData ?? [];
+        // Only the stores of the player's country are kept; a home abroad stays, and its neighbours are there, too.
+        if (known.Exists(s => s.storeID == home) || !Enum.TryParse(own.CountryCode, ignoreCase: true, out CountryCode country))
+            Show(known);
         else
-            // A store of another country isn't among those that are known here, but the server tells of each.
-            homeBranchService.GetStoreInfo(home, found =>
+            locationService.GetGeoLocationByCountry(country, null, found =>
             {
-                if (IsDestroyed)
-                    return;
-                var store = found ?? new() { StoreCode = home };
-                if (string.IsNullOrEmpty(store.StreetName))
-                    store.StreetName = string.IsNullOrEmpty(store.City) ? home : store.City;
-                store.OnStoreClicked = () => CreateDialog(home);
-                Show(store);
+                if (!IsDestroyed)
+                    Show(found?.GeoData ?? []);
             });
 
-        void Show(Store store) => views.Enable<RankView>(HomeBranchViews.Ranked)!.Init(new(store, own), RankedStores(around, home));
+        void Show(List<LocationManager.LocationData> places)
+        {
+            var place = places.Find(s => s.storeID == home) ?? new() { storeID = home, StreetName = home };
+            views
+                .Enable<RankView>(HomeBranchViews.Ranked)!
+                .Init(new(GetStore(place, _ => CreateDialog(home)), own), RankedStores(around, home, places));
+        }
     }
 
     /// <summary>The others, as far as it is known where they are.</summary>
-    public List<RankView.RankedStore> RankedStores(List<StoreHighScore> list, string myStoreId) =>
+    public List<RankView.RankedStore> RankedStores(
+        List<StoreHighScore> list,
+        string myStoreId,
+        List<LocationManager.LocationData>? places = null
+    ) =>
         [
             .. from score in list
             where score.StoreCode != myStoreId
-            let place = Stores.geoLocationData?.GeoData.Find(s => s.storeID == score.StoreCode)
+            let place = (places ?? Stores.geoLocationData?.GeoData)?.Find(s => s.storeID == score.StoreCode)
             where place != null
             select new RankView.RankedStore(GetStore(place, s => CreateDialog(s.StoreCode!)), score),
         ];
