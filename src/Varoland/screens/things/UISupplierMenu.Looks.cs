@@ -5,11 +5,13 @@ namespace Varoland;
 
 partial class UISupplierMenu
 {
+    const float BelowTalk = 218;
+
     [Template("Prefabs/UI/UISupplierMenu")]
     static SceneObject Looks()
     {
         var menu = new UISupplierMenu();
-        var panel = Panel("Panel", 882, 612, Sky, 50);
+        var panel = menu.panel = Panel("Panel", 882, 612, Sky, 50);
         var speech = menu.speech = Words("", 18.5f, Ink, "Bold");
         speech.Align = TextAlign.Left | TextAlign.Middle;
         panel
@@ -29,7 +31,7 @@ partial class UISupplierMenu
                     ),
                 Rect("News", 498, 0, new Column { Spacing = 10 }, new SizeFitter { Height = true })
                     .Out(out menu.news)
-                    .Pin(0, 1, 20, -218)
+                    .Pin(0, 1, 20, -BelowTalk)
                     .Add(
                         News("Groups", "ui_supplier_menu_new_groups", 154, 3, NewGroup).Out(out menu.groups),
                         News("Products", "ui_supplier_menu_new_products", 74, 6, NewProduct).Out(out menu.products)

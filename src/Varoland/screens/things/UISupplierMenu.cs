@@ -7,11 +7,13 @@ public sealed partial class UISupplierMenu : UIComponent
 
     const int CHEERS = 3;
     const float DONE_SCALE = 1.5f;
+    const float HEIGHT_DONE = 418;
     const float STEP_WIDTH = 3;
     const float HINT_DELAY = 0.4f;
 
     Button beside = null!;
     Button cancel = null!;
+    SceneObject panel = null!;
     SceneObject talk = null!;
     LocalizedText speech = null!;
     Image bar = null!;
@@ -82,7 +84,10 @@ public sealed partial class UISupplierMenu : UIComponent
             bazzo.Cheer(CHEERS);
         upgrade.Object.Active = resources.Object.Active = news.Active = !isDone;
         if (isDone)
+        {
+            SetHeight(HEIGHT_DONE);
             return;
+        }
         var arriving = supplier.UpgradeEntity.NewProducts;
         Show(groups, [.. arriving.Where(static p => p.Index == 1)]);
         Show(products, [.. arriving.Where(static p => p.Index > 1).Distinct()]);
@@ -91,7 +96,12 @@ public sealed partial class UISupplierMenu : UIComponent
             supplier.Entity.AdditionalUpgradeCosts = [];
         resources.Set(supplier.Entity.UpgradeCosts);
         UpdateUpgradeButton();
+        Layout.Rebuild(panel);
+        SetHeight(Math.Max(BelowTalk + news.Rect!.Height + 20, resources.Object.Rect!.Height + 111));
     }
+
+    /// <summary>As high as what it shows.</summary>
+    void SetHeight(float sheet) => panel.Rect!.SizeDelta = panel.Rect.SizeDelta with { Y = sheet + 74 };
 
     /// <summary>A bar with a part for each level.</summary>
     void SetLevel(int reached, int maxLevel)
