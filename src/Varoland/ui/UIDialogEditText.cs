@@ -28,7 +28,7 @@ public sealed partial class UIDialogEditText : UIDialogDual
         inputField = part.Below<InputField>(inactive: true)!;
         inputField.ClearListeners();
         inputField.Placeholder?.Value = pendingEditHint;
-        inputField.Text = pendingEditText;
+        inputField.Suggest(pendingEditText);
         // The player can write at once.
         inputField.Activate();
     }

@@ -59,6 +59,28 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void ASuggestionIsReplacedAtOnceAndMendedAfterASecondPress()
+    {
+        var field = Field("name");
+        field.Suggest("Sunny Corner");
+        host.Hand.Click(field);
+        Assert.Equal("Sunny Corner", field.Selection);
+        host.Hand.Type("Pear Tree");
+        host.Hand.Wait(1);
+        host.Hand.Click(field);
+        Assert.Equal(("Pear Tree", ""), (field.Text, field.Selection));
+
+        field.Suggest("Sunny Corner");
+        host.Hand.Wait(1);
+        host.Hand.Click(field);
+        host.Hand.Wait(1);
+        host.Hand.Click(field);
+        host.Hand.Press(Key.End);
+        host.Hand.Type("!");
+        Assert.Equal("Sunny Corner!", field.Text);
+    }
+
+    [Fact]
     public void MarkedTextIsCopiedCutAndReplaced()
     {
         var field = Field("name");

@@ -18,6 +18,7 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
     int caret;
     int anchor;
     bool isEditing;
+    bool isSuggested;
     string textBefore = "";
 
     /// <summary>The text changed: by typing, or by code to something else than it was.</summary>
@@ -36,6 +37,15 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
 
     /// <summary>Writes without telling anybody.</summary>
     public void SetSilently(string to) => Set(to, raise: false);
+
+    /// <summary>Writes what the player may want to replace: it is marked until they have typed or pressed into it twice.</summary>
+    public void Suggest(string suggestion)
+    {
+        Text = suggestion;
+        isSuggested = true;
+        if (isEditing)
+            SelectAll();
+    }
 
     public InputContent Content { get; set; }
 
@@ -107,7 +117,7 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
         isEditing = true;
         textBefore = text;
         undo.Clear();
-        Move(text.Length, keepAnchor: false);
+        Choose(isSuggested ? 0 : text.Length, text.Length);
     }
 
     public void OnDeselect()
@@ -133,6 +143,12 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
         base.OnPointerDown(e);
         if (!isEditing || Label is not { } label)
             return;
+        if (isSuggested)
+        {
+            isSuggested = false;
+            SelectAll();
+            return;
+        }
         int at = label.IndexAt(e.PositionIn(label.Object));
         Move(at, keepAnchor: Host.Keyboard.Shift);
         if (e.Presses == 2)
@@ -189,6 +205,7 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
     void Write(string to, int at)
     {
         caret = anchor = at;
+        isSuggested = false;
         if (to == text)
         {
             Show();

@@ -19,12 +19,12 @@ public sealed partial class UIDialogProfile : UIDialog
     public string MarketName
     {
         get => m_EditMarket.Text;
-        set => m_EditMarket.Text = value;
+        set => m_EditMarket.Suggest(value);
     }
     public string PlayerName
     {
         get => m_EditPlayer.Text;
-        set => m_EditPlayer.Text = value;
+        set => m_EditPlayer.Suggest(value);
     }
 
     public override void Init(CanvasTag canvas, bool active = true)
