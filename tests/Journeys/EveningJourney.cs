@@ -77,7 +77,7 @@ public sealed class EveningJourney
         Keep("evening-6-cash");
 
         // The till was rung ahead of its turn: that is paid, and the step at hand isn't explained again.
-        host.Hand.Wait(1.2);
+        host.Hand.Wait(2.2);
         host.Hand.Click("Collect");
         host.Hand.Wait(1.2);
         Assert.False(DialogManager.GetInstance().IsDialogShown());

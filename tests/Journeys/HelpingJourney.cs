@@ -13,7 +13,7 @@ public sealed class HelpingJourney
         // The quest of the day is done, so that it can't be celebrated in between.
         if (AchievableManager.GetInstance() is { DailyQuest: { IsPending: true } quest } achievables)
             achievables.Increment(quest.Tag, quest.Remaining, subTag: quest.SubTag);
-        host.Hand.Wait(1);
+        host.Hand.Wait(2.5);
         host.CloseDialogs();
         var shelf = ElementManager.GetInstance().GetElements<Shelf>()[0];
         shelf.FillUp(null, false);

@@ -3,7 +3,7 @@ using Varoland;
 
 namespace Journeys;
 
-/// <summary>The corner shop over longer times, run by somebody who refills, cashes up and cleans.</summary>
+/// <summary>The corner shop over longer times, run by somebody who reads, refills, cashes up and cleans.</summary>
 public sealed class HourJourney
 {
     static ElementManager Floor => ElementManager.GetInstance();
@@ -19,7 +19,7 @@ public sealed class HourJourney
                 Height = 180,
             }
         );
-        DialogManager.GetInstance().Cancel();
+        host.SkipLessons();
         CashManager.DoTransaction(Currency.MONEY, 500, false);
         for (int i = 0; i < shelves; i++)
             Build(i % 3 == 2 ? ProductGroup.BACKERY : ProductGroup.FRUITS_AND_VEGETABLES, i % 3 + 1, i % 3 * 2 + 1, 5 - i / 3 * 4);
@@ -38,6 +38,7 @@ public sealed class HourJourney
 
     static void Work()
     {
+        DialogManager.GetInstance().Cancel();
         foreach (var shelf in Floor.GetElements<Shelf>())
             if (shelf.IsFillUpPossible(true))
                 shelf.FillUp(null, true);

@@ -39,7 +39,7 @@ public sealed class LessonsJourney
                 Assert.False(UI.GetInstance()!.Find<UIHintArrow>()!.IsActive);
             }
             achievables.Increment(step, 1);
-            host.Hand.Wait(1);
+            host.Hand.Wait(2.5);
             host.Hand.Click("Collect");
         }
         host.Hand.Wait(0.6);

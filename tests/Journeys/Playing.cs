@@ -78,6 +78,8 @@ static class Playing
     {
         for (int page = 1; ; page++)
         {
+            // What was done is seen before it is praised.
+            host.Hand.Wait(1);
             host.Listen(picture);
             if (!DialogManager.GetInstance().IsDialogShown())
                 return;

@@ -76,7 +76,7 @@ public abstract partial class Actor
 
     protected override void EachFrame()
     {
-        if (m_Avatar is not { Root.IsActiveInHierarchy: true })
+        if (IsPaused || m_Avatar is not { Root.IsActiveInHierarchy: true })
             return;
         Navigator?.DoUpdate();
         if (m_AwaitedState != null && Time.Now >= m_AwaitedUntil)

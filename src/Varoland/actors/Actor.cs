@@ -164,7 +164,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     /// <summary>Shows the figure and lets it go on. A menu that holds the game still keeps new figures still as well.</summary>
     public virtual void OnResume(bool resumeNavigator)
     {
-        m_Avatar?.Show();
+        m_Avatar?.Show(m_AnimatorEnabled);
         if (TheShadow is { } shadow)
             shadow.Active = true;
         IsPaused = false;
@@ -189,13 +189,20 @@ public abstract partial class Actor : Indicatable, ISelectable
         SetAnimationValue(ANIM_VALUE_SPEED, WalkingSpeed, false);
     }
 
+    /// <summary>Stands still, or is gone as long as it would be in the way.</summary>
     public virtual void OnPause(bool pauseNavigator)
     {
         IsPaused = true;
-        m_Avatar?.Hide();
-        PauseIndicator();
+        bool isSeen = !GameManager.GetInstance().IsFloorCleared;
+        if (isSeen)
+            m_Avatar?.Stand();
+        else
+        {
+            m_Avatar?.Hide();
+            PauseIndicator();
+        }
         if (TheShadow is { } shadow)
-            shadow.Active = false;
+            shadow.Active = isSeen;
         if (IsBound)
             return;
         if (Navigator is { } navigator)

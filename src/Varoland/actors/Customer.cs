@@ -187,7 +187,8 @@ public sealed partial class Customer : Actor
         if (!IsActiveAndEnabled)
             return;
         base.OnPause(pauseNavigator);
-        ShoppingCart?.HideCart();
+        if (GameManager.GetInstance().IsFloorCleared)
+            ShoppingCart?.HideCart();
         StopPatience();
     }
 

@@ -42,11 +42,19 @@ public sealed partial class GameManager : Singleton<GameManager>
         set => HoldPassiveMode(this, value);
     }
 
+    /// <summary>The player builds, or looks closely at a thing: people would be in the way.</summary>
+    public bool IsFloorCleared => passiveModeHolders.Any(static h => h is Element or UIElementMenu);
+
     /// <summary>A menu, a game, a dialog or a lifted thing covers the market, or lets go of it. The last one to let go ends passive mode.</summary>
     public void HoldPassiveMode(Component holder, bool hold)
     {
-        if (hold ? passiveModeHolders.Add(holder) && passiveModeHolders.Count == 1 : passiveModeHolders.Remove(holder) && !PassiveMode)
-            OnPassiveModeChanged(hold);
+        var (wasPassive, wasCleared) = (PassiveMode, IsFloorCleared);
+        if (hold)
+            passiveModeHolders.Add(holder);
+        else
+            passiveModeHolders.Remove(holder);
+        if (PassiveMode != wasPassive || IsFloorCleared != wasCleared)
+            OnPassiveModeChanged(PassiveMode);
     }
 
     /// <summary>Another scene begins, which nothing covers yet.</summary>

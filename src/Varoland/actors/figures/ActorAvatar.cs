@@ -85,7 +85,13 @@ public sealed class ActorAvatar
         }
     }
 
-    public void Show() => Root.Active = true;
+    public void Show(bool isMoving)
+    {
+        Root.Active = true;
+        EnableAnimator(isMoving);
+    }
+
+    public void Stand() => Show(isMoving: false);
 
     public void Hide() => Root.Active = false;
 

@@ -3,7 +3,8 @@ namespace Varoland;
 /// <summary>Quests: what is said when one begins, and what is given when one is done.</summary>
 public sealed class QuestDuty : MarketDuty
 {
-    const float REWARD_DELAY = 0.5f;
+    /// <summary>Time to see what was done: the first goods on a shelf, the first money from a till.</summary>
+    const float REWARD_DELAY = 2;
 
     /// <summary>Their rewards have a dialog that shows or waits.</summary>
     readonly HashSet<QuestEntity> announced = [];

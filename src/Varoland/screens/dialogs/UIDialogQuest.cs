@@ -23,8 +23,8 @@ public sealed partial class UIDialogQuest : UIDialog
 
     public void Init(QuestEntity quest, DialogManager.OnDialogClickListener listener)
     {
-        // It must be read: only its answer closes it.
-        Init(listener, cancelable: false);
+        // It must be read: only its answer closes it, and nobody waits at the till meanwhile.
+        Init(listener, cancelable: false, usePassiveMode: true);
         Quest = quest;
         title.SetText(quest.GetTitle());
         message.SetText(quest.GetMessage());
