@@ -52,6 +52,32 @@ public sealed class FloorJourney : IDisposable
     }
 
     [Fact]
+    public void ThingsAnswerAlsoWhereTheyAreHigh()
+    {
+        Open();
+        foreach (var group in new[] { ProductGroup.DAIRY, ProductGroup.DRINKS, ProductGroup.BACKERY, ProductGroup.FRUITS_AND_VEGETABLES })
+        {
+            var shelf = Floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(group, 1, 1)!, new(3, 3))!;
+            shelf.FillUp(null, false);
+            host.Hand.Wait(1);
+            // It answers where it is drawn.
+            host.ToPng();
+            var picture = shelf.Parts[0].SpritesParent;
+            foreach (float height in new[] { 0.25f, 0.5f, 0.75f })
+            {
+                var at = picture.ToWorld(new(0, shelf.Parts[0].Top * height, 0));
+                host.Hand.Click(host.Hand.PixelOf(at));
+                Assert.Same(shelf, Selector.GetInstance().Selection);
+                host.Hand.Press(Key.Escape);
+                host.Hand.Wait(1);
+            }
+            Floor.TryDeleteElement(shelf);
+            host.Hand.Wait(0.5);
+        }
+        Close();
+    }
+
+    [Fact]
     public void FurnitureIsLiftedTurnedAndPutBackOrLeft()
     {
         Open();

@@ -85,6 +85,8 @@ static class Playing
                 return;
             if (picture != null)
                 host.Keep(picture + (char)('a' + page - 1));
+            // What comes up by itself takes no press at once.
+            host.Hand.Wait(0.5);
             if (UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true })
                 host.Unwrap();
             else

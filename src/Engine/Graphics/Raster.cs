@@ -38,6 +38,15 @@ public sealed class Raster : IDisposable
 
     internal nint Pixels { get; }
     internal int Stride { get; }
+
+    /// <summary>Nothing is drawn at a place of the picture, given in its units.</summary>
+    public bool IsClearAt(Vector2 place)
+    {
+        int x = (int)(Anchor.X + place.X * Density),
+            y = (int)(Anchor.Y - place.Y * Density);
+        return x < 0 || y < 0 || x >= Width || y >= Height || pixmap.GetPixelColor(x, y).Alpha < 64;
+    }
+
     internal long Number { get; } = Interlocked.Increment(ref made);
     internal long LastUsed { get; set; }
     internal long Bytes => (long)Width * Height * 4;

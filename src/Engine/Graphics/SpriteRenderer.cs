@@ -7,6 +7,9 @@ namespace Engine;
 /// </summary>
 public sealed class SpriteRenderer : FloorRenderer
 {
+    /// <summary>Enough to tell what is drawn from what isn't.</summary>
+    const float CoarseDensity = 16;
+
     Matrix3x2 lastPlace;
 
     public Picture? Picture { get; set; }
@@ -19,6 +22,18 @@ public sealed class SpriteRenderer : FloorRenderer
 
     /// <summary>From 0, in colour, to 1, without any.</summary>
     public float Grey { get; set; }
+
+    /// <summary>Whether the ray meets what is drawn, not only the room around it.</summary>
+    public bool IsMetBy(Ray ray)
+    {
+        if (!IsActiveAndEnabled || Picture is not { } picture)
+            return false;
+        var from = Object.ToLocal(ray.Origin);
+        var way = Object.ToLocal(ray.Origin + ray.Direction) - from;
+        var at = from - way * (from.Z / way.Z);
+        var place = new Vector2(Mirrored ? -at.X : at.X, at.Y);
+        return picture.Bounds.Contains(place) && Host.Rasters.Get(picture, CoarseDensity, rests: false)?.IsClearAt(place) == false;
+    }
 
     protected internal override void Draw(FloorPainter painter)
     {

@@ -66,8 +66,9 @@ public sealed partial class Pointer(Host host)
         if (camera is not { IsActiveAndEnabled: true })
             return null;
         RayHit? best = null;
-        foreach (var hit in host.Physics.Cast(camera.ToRay(pixel), camera.Far - camera.Near))
-            if (best is not { } b || hit.Collider.PointerOrder > b.Collider.PointerOrder)
+        var ray = camera.ToRay(pixel);
+        foreach (var hit in host.Physics.Cast(ray, camera.Far - camera.Near))
+            if ((best is not { } b || hit.Collider.PointerOrder > b.Collider.PointerOrder) && hit.Collider.Counts?.Invoke(ray) != false)
                 best = hit;
         return best;
     }

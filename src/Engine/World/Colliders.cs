@@ -26,6 +26,9 @@ public sealed class BoxCollider : Component
     /// <summary>The pointer meets higher ones first, whatever lies nearer: signs and bubbles before what they hang over.</summary>
     public int PointerOrder { get; set; }
 
+    /// <summary>Of the pointer's rays that meet the box, those that count; all, if there is none.</summary>
+    public Func<Ray, bool>? Counts { get; set; }
+
     protected internal override void Activated() => Host.Physics.Add(this);
 
     protected internal override void Deactivated() => Host.Physics.Remove(this);

@@ -244,7 +244,7 @@ public sealed partial class Customer
         {
             ShowEmoticon(IndicatorTag.EMOTICON_POSITIVE, FAREWELL_SECONDS);
             CashManager.DoTransaction(Currency.SCORE, MarketLevel, false);
-            EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, 1);
+            EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, 1, this);
         }
         else if (Happiness < HAPPINESS_THRESHOLD_NEGATIVE)
             ShowEmoticon(IndicatorTag.EMOTICON_NEGATIVE, FAREWELL_SECONDS);

@@ -10,6 +10,8 @@ public sealed partial class MarketObserver
     const float HAPPY_ENOUGH_FOR_QUESTS = 0.9f;
     const float HELP_DELAY = 0.5f;
 
+    Customer? giver;
+
     // A customer forgets all listeners when it goes home.
     void OnActorCreated(Actor actor)
     {
@@ -47,13 +49,17 @@ public sealed partial class MarketObserver
     }
 
     /// <summary>A customer who leaves perfectly happy leaves a point.</summary>
-    static void OnPurchaseCompleted(Customer customer)
+    void OnPurchaseCompleted(Customer customer)
     {
         // Storming out ends a purchase, too.
         if (!customer.HasPaid)
             return;
         if (customer.Happiness >= CUSTOMER_VAROPOINT_THRESHOLD)
+        {
+            giver = customer;
             CashManager.DoTransaction(Currency.VARO_POINTS, 1, false);
+            giver = null;
+        }
         if (customer.Happiness < HAPPY_ENOUGH_FOR_QUESTS)
             return;
         var achievables = AchievableManager.GetInstance();
@@ -118,8 +124,9 @@ public sealed partial class MarketObserver
 
         void Fly(Currency picture, Currency gained)
         {
-            if (!Context.UI_ADAPTER.Collect(gained))
-                EffectManager.GetInstance().CreateCurrencyEffect(picture, EffectManager.CURRENCY_EFFECT_DURATION_SHORT);
+            // What comes with a press flies from there.
+            if (giver != null || !Context.UI_ADAPTER.Collect(gained))
+                EffectManager.GetInstance().CreateCurrencyEffect(picture, EffectManager.CURRENCY_EFFECT_DURATION_SHORT, giver);
         }
     }
 

@@ -34,6 +34,9 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     public const float DEFAULT_SUCCESS_DIALOG_DURATION = 2;
     const float PAUSE_SECONDS = 0.1f;
 
+    /// <summary>A press that was on its way when a dialog came up by itself is no answer to it.</summary>
+    const float SURPRISE_SECONDS = 0.4f;
+
     /// <summary>Between two taps nobody wants to read.</summary>
     const float HAND_SECONDS = 1;
 
@@ -46,6 +49,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     readonly Entry?[] slots = new Entry?[DIALOG_TYPE_COUNT];
     readonly List<(Action Open, Patience Patience)> pendingDialogs = [];
     double freeSince = double.NegativeInfinity;
+    bool isUnasked;
 
     public event OnDialogVisbilityChangeListener? OnDialogVisbilityChangedEvent;
 
@@ -92,6 +96,16 @@ public sealed partial class DialogManager : Singleton<DialogManager>
             UI.GetInstance()?.CameraController?.ResetTargetParent();
         if (dialog.UsePassiveMode)
             GameManager.GetInstance().HoldPassiveMode(dialog, true);
+        if (isUnasked)
+            StartRoutine(Shield(dialog));
+    }
+
+    static IEnumerator<Wait> Shield(UIDialog dialog)
+    {
+        var shield = Building.Filling("Shield", new Image { Color = Color.Clear });
+        dialog.Object.Add(shield);
+        yield return Wait.Seconds(SURPRISE_SECONDS);
+        shield.Destroy();
     }
 
     void Show(UIDialog dialog)
@@ -236,9 +250,11 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         int next = pendingDialogs.FindLastIndex(p => IsGoodMoment(p.Patience));
         if (next < 0)
             return;
-        var open = pendingDialogs[next].Open;
+        var (open, patience) = pendingDialogs[next];
         pendingDialogs.RemoveAt(next);
+        isUnasked = patience != Patience.NONE;
         open();
+        isUnasked = false;
     }
 
     protected override void EachFrame()

@@ -226,7 +226,7 @@ public sealed class DialogManagerTests : EmptyScreen
 
         string Answer()
         {
-            host.Run(0.3);
+            host.Run(0.5);
             host.Hand.Click("YesButton");
             return answers[^1][..^2];
         }

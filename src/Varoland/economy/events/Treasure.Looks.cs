@@ -12,7 +12,7 @@ partial class Treasure
         {
             Center = new(0, 0.35f, 0),
             Size = new(1, 0.9f, 1),
-            PointerOrder = 1,
+            PointerOrder = 2,
         };
         return new SceneObject("Treasure") { Layer = Layers.ELEMENT }
             .Add(picture.With(treasure.picture = new()))

@@ -58,7 +58,7 @@ public sealed class AssistanceDuty : MarketDuty
         UI.GetInstance()?.CameraController?.Show(customer, CameraController.ZoomFocus);
         customer.TriggerTapAnimation();
         CashManager.DoTransaction(Currency.SCORE, Market.Level, false);
-        EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, EffectManager.CURRENCY_EFFECT_DURATION_SHORT);
+        EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, EffectManager.CURRENCY_EFFECT_DURATION_SHORT, customer);
         HelpManager.GetInstance().Validate(this, HelpTag.SHOPPING_ASSITS_3, null, HELP_DELAY);
         AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SHOPPING_ASSISTANCE, 1);
     }

@@ -27,6 +27,7 @@ public abstract partial class Element
     {
         GameManager.GetInstance().HoldPassiveMode(this, true);
         m_ConstructionMode = true;
+        Parts.ForEach(static p => p.IsForemost = true);
         RememberStart();
         if (HasTreasure)
             SoundManager.GetInstance().Play(SoundTag.FX_EVENT_TREASURE_DISCOVERY);
@@ -37,6 +38,7 @@ public abstract partial class Element
     {
         GameManager.GetInstance().HoldPassiveMode(this, false);
         m_ConstructionMode = false;
+        Parts.ForEach(static p => p.IsForemost = false);
         Lift(false);
         if (Entity.Position != m_ConstructionStartPosition && !IsPendingConstruction)
             AchievableManager.GetInstance().Increment(AchievableTag.QUEST_MOVE_SHELVES, 1, false, 0);

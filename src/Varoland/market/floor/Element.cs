@@ -207,6 +207,7 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
             obstacle.Enabled = Obstacle;
         part.SetLiftingSize(LiftingSize);
         part.RenderMode = RenderMode;
+        part.IsForemost = m_ConstructionMode;
         if (m_ConstructionMode)
             part.Lift(true);
     }

@@ -15,6 +15,10 @@ public sealed class ElementPart : Component
     const float FLAT_HEIGHT = 0.01f;
     const int FIRST_ORDER = 4;
 
+    /// <summary>How high the camera sees the far corner of a cell, and what stands upright.</summary>
+    static readonly float CELL_TOP = MathF.Sqrt(2) * MathF.Sin(float.DegreesToRadians(CameraController.ISO_ROTATION_X));
+    static readonly float UPRIGHT = MathF.Cos(float.DegreesToRadians(CameraController.ISO_ROTATION_X));
+
     BoxCollider? m_Collider;
     NavObstacle? m_Obstacle;
     List<SpriteRenderer>? m_Sprites;
@@ -163,8 +167,16 @@ public sealed class ElementPart : Component
 
     // ---- touch and ways ----
 
-    public void SetColliderBounds(int height) =>
+    /// <summary>Above the box, a thing answers wherever it is drawn.</summary>
+    public void SetColliderBounds(int height)
+    {
         SetColliderBounds(new(0.5f, height < 2 ? 0.25f : 0.75f, 0.5f), new(1, height < 2 ? 0.5f : 1.5f, 1));
+        if (Collider is not { } box || (Top - CELL_TOP) / UPRIGHT is var top && top <= box.Size.Y)
+            return;
+        var picture = box.Object.AllBelow<BoxCollider>(inactive: true).ElementAtOrDefault(1) ?? box.Object.Add<BoxCollider>();
+        (picture.Center, picture.Size) = (new(0.5f, top / 2, 0.5f), new(1, top, 1));
+        picture.Counts = ray => box.Enabled && Sprites.Exists(s => s.IsMetBy(ray));
+    }
 
     public void SetColliderBounds(Vector3 size) => SetColliderBounds(size / 2, size);
 
@@ -172,6 +184,16 @@ public sealed class ElementPart : Component
     {
         if (Collider is { } box)
             (box.Center, box.Size) = (center, size);
+    }
+
+    /// <summary>What is being moved answers the pointer also behind other things.</summary>
+    public bool IsForemost
+    {
+        set
+        {
+            foreach (var box in Collider?.Object.AllBelow<BoxCollider>(inactive: true) ?? [])
+                box.PointerOrder = value ? 1 : 0;
+        }
     }
 
     // ---- lifting ----

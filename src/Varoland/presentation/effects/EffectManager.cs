@@ -41,8 +41,8 @@ public sealed class EffectManager : Singleton<EffectManager>
         return effect;
     }
 
-    /// <summary>Lets a currency fly over the window for so many seconds.</summary>
-    public Effect? CreateCurrencyEffect(Currency currency, float duration)
+    /// <summary>Lets a currency fly over the window for so many seconds, from whoever gives it.</summary>
+    public Effect? CreateCurrencyEffect(Currency currency, float duration, Actor? giver = null)
     {
         if (DialogManager.GetInstance().IsDialogShown() || Host.Find("CanvasScreen") is not { } screen)
             return null;
@@ -50,6 +50,15 @@ public sealed class EffectManager : Singleton<EffectManager>
         var rect = effect.Object.Rect!;
         rect.AnchorMin = rect.AnchorMax = new(currency == Currency.HAPPINESS ? 0.45f : 0.75f, 0.5f);
         rect.AnchoredPosition = new(0, 125);
+        if (giver != null && Host.Find<CameraController>() is { } camera)
+        {
+            var seen = camera.MainCamera.ToScreen(giver.Object.Position);
+            rect.AnchorMin = rect.AnchorMax = Vector2.Clamp(
+                new(seen.X / Host.Screen.Width, seen.Y / Host.Screen.Height),
+                Vector2.Zero,
+                Vector2.One
+            );
+        }
         if (
             Host.Pictures?.Find("Textures/UI/ui_icon_cash_" + (int)currency) is { } picture
             && effect.Particles[0].Particles is { Style: { } style } particles

@@ -92,11 +92,12 @@ public sealed class SignKeeper : Component
                 signs[next].Goal = FindPlace(signs[next], top);
         }
         float share = 1 - MathF.Exp(-GlideSpeed * Time.Delta);
+        bool isInTheWay = GameManager.GetInstance().IsFloorCleared;
         foreach (var sign in signs)
         {
             sign.Shift = Vector2.Lerp(sign.Shift, sign.Goal, share);
             float seen = top - CameraController.InPicture(sign.Owner.Position).Y;
-            sign.HangAt(Below(top, sign, sign.Shift), sign.IsEcho ? 0 : Math.Clamp((seen - LeastSeen) / LeastSeen, 0, 1));
+            sign.HangAt(Below(top, sign, sign.Shift), isInTheWay || sign.IsEcho ? 0 : Math.Clamp((seen - LeastSeen) / LeastSeen, 0, 1));
         }
     }
 
