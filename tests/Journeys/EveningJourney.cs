@@ -65,6 +65,7 @@ public sealed class EveningJourney
         var shelf = Floor.GetElements<Shelf>()[0];
         Assert.True(shelf.IsFull);
         Keep("evening-5-filled");
+        host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(), 6, "the next lesson");
         host.ReadOn("evening-5-reward");
 
         host.Hand.Until(() => Floor.Checkouts[0].IsCashUpPossible(), 180, "the first sale");
@@ -77,9 +78,7 @@ public sealed class EveningJourney
         Keep("evening-6-cash");
 
         // The till was rung ahead of its turn: that is paid, and the step at hand isn't explained again.
-        host.Hand.Wait(2.2);
-        host.Hand.Click("Collect");
-        host.Hand.Wait(1.2);
+        host.Hand.Wait(5);
         Assert.False(DialogManager.GetInstance().IsDialogShown());
         host.Hand.Until(
             () => ActorManager.GetInstance().Customers.Exists(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT),

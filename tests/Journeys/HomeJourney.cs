@@ -159,7 +159,7 @@ public sealed class HomeJourney : IDisposable
         host.CloseDialogs();
 
         // A film, and its present.
-        GameManager.GetInstance().Market!.Observer.OnAdVideoEvent(null);
+        GameManager.GetInstance().Market!.Observer.OnAdVideoEvent(static _ => { });
         host.Hear(() => host.Hand.Sees("Das Frühstück geht spazieren"));
         host.Hand.Wait(0.5);
         host.Hand.Click("Das Frühstück geht spazieren");

@@ -66,16 +66,11 @@ public sealed class LeavingJourney : IDisposable
         int money = Money;
         Assert.True(Achievables.Increment(AchievableTag.TUTORIAL_QUEST_SHELF, 1));
         host = Crash(host);
-        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_REWARD), 3, "the reward");
-        // Once more, while it shows.
+        host.Hand.Until(() => Money == money + 80, 3, "the reward");
+        // Once more, before the next lesson is told.
         host = Crash(host);
-        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_REWARD), 3, "the reward");
-        host.Hand.Wait(0.5);
-        host.Hand.Click("Collect");
-        host.Hand.Wait(0.5);
-        Assert.Equal(money + 80, Money);
         Assert.True(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER));
-        Assert.True(UI.GetInstance()!.Find<UIDialogQuest>()!.IsActive);
+        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogQuest>() is { IsActive: true }, 5, "the next lesson");
         // Nobody has read it yet.
         host = Crash(host);
         host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogQuest>() is { IsActive: true }, 3, "the next lesson");

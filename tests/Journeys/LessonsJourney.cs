@@ -23,8 +23,9 @@ public sealed class LessonsJourney
         {
             host.Hand.Wait(1);
             Assert.True(Tutorial.IsCurrent(step));
-            // The quest is explained first, then done, then paid.
-            host.Hand.Wait(1);
+            // The quest is explained first, then done, then paid beside the game.
+            host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(), 5, $"the lesson of {step}");
+            host.Hand.Wait(0.6);
             host.Hand.Click("Collect");
             host.Keep($"lessons-{step}");
             if (Subject(step) is { } subject)
@@ -38,10 +39,13 @@ public sealed class LessonsJourney
                 host.Hand.Wait(1);
                 Assert.False(UI.GetInstance()!.Find<UIHintArrow>()!.IsActive);
             }
+            int owned = CashManager.GetValue(achievables.CurrentQuest!.Quantity.Currency);
+            var reward = achievables.CurrentQuest.Quantity;
             achievables.Increment(step, 1);
             host.Hand.Wait(2.5);
-            host.Hand.Click("Collect");
+            Assert.Equal(owned + reward.Amount, CashManager.GetValue(reward.Currency));
         }
+        host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(), 5, "the last word");
         host.Hand.Wait(0.6);
         host.Keep("lessons-done");
         Assert.True(host.Hand.Sees("You’ve got it!"));

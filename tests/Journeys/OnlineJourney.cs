@@ -21,6 +21,8 @@ public sealed class OnlineJourney
         };
         var observer = GameManager.GetInstance().Market!.Observer;
         observer.OnAdVideoEvent(null);
+        host.Hear(() => host.Hand.Sees("Watch a video?"));
+        host.Hand.Click("Watch a video?");
         host.Hear(() => host.Hand.Sees(Film));
         host.Hand.Wait(0.5);
         host.Keep("online-1-films");

@@ -7,7 +7,7 @@ public sealed class RewardJourney
 {
     static DialogManager Dialogs => DialogManager.GetInstance();
     static UIMarketAdapter Screens => GameManager.GetInstance().Market!.UI_ADAPTER;
-    static UITrophyBanner Banner => Screens.MarketMain!.TrophyBanner;
+    static UIBanner Banner => Screens.MarketMain!.Banner;
 
     static int ShownMoney => Screens.MarketMain!.Object.Find("Credit")!.Get<UICounterBar>()!.Value;
 
@@ -28,7 +28,7 @@ public sealed class RewardJourney
                 host.Hand.Wait(0.25);
             }
             Assert.False(Dialogs.IsDialogShown() || GameManager.GetInstance().PassiveMode);
-            host.Hand.Wait(UITrophyBanner.SECONDS);
+            host.Hand.Wait(UIBanner.SECONDS);
         }
         Assert.False(Banner.IsActive || Dialogs.HasPendingDialogs);
 
@@ -36,7 +36,7 @@ public sealed class RewardJourney
         string last = Win(AchievableTag.TROPHY_USE_SLOT_MACHINE);
         host.Hand.Until(() => host.Hand.Sees(last), 3, last);
         Dialogs.WhenFree(static () => Dialogs.CreateDualDialog("Is it you?", "", UIDialogDual.MODE_POSTIVE));
-        host.Hand.Wait(UITrophyBanner.SECONDS * 2);
+        host.Hand.Wait(UIBanner.SECONDS * 2);
         host.Keep($"trophy-{width}-behind");
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.5);

@@ -15,11 +15,32 @@ static class Screens
     public static readonly (string Name, Func<UIComponent> Open)[] All =
     [
         ("MarketMain", static () => Menus.MarketMain!),
-        ("TrophyBanner", static () =>
+        ("Banner", static () =>
         {
-            var banner = Menus.MarketMain!.TrophyBanner;
-            banner.Show(
-                AchievableManager.GetInstance().Trophies.Where(static t => t.GetDecor() != null).MaxBy(static t => t.GetTitle().Length)!
+            var banner = Menus.MarketMain!.Banner;
+            banner.ShowTrophy(
+                AchievableManager.GetInstance().Trophies.Where(static t => t.GetDecor() != null).MaxBy(static t => t.GetTitle().Length)!,
+                static () => { }
+            );
+            return banner;
+        }),
+        ("BannerQuest", static () =>
+        {
+            var banner = Menus.MarketMain!.Banner;
+            banner.ShowQuest(
+                AchievableManager.GetInstance().GetTutorialQuests(5).MaxBy(static q => q.GetTitle().Length)!,
+                static () => { }
+            );
+            return banner;
+        }),
+        ("BannerPost", static () =>
+        {
+            var banner = Menus.MarketMain!.Banner;
+            banner.ShowNews(
+                Kit.IconOf("Textures/UI/ui_icon_dialog_friends"),
+                "Anastasia",
+                Text("social_inbox_hint_friend_declined"),
+                static () => { }
             );
             return banner;
         }),

@@ -39,6 +39,9 @@ public sealed partial class Pointer(Host host)
     /// <summary>When the hand last had something: now, as long as it holds it.</summary>
     public double LatestTouch => IsDown ? host.Clock.RealNow : releasedAt;
 
+    /// <summary>When the mouse or a finger was last on its way somewhere.</summary>
+    public double LatestMove { get; private set; } = double.NegativeInfinity;
+
     /// <summary>Where a finger is; for a number that isn't there, where the mouse is.</summary>
     public Vector2 TouchPosition(int index)
     {
@@ -110,6 +113,7 @@ public sealed partial class Pointer(Host host)
                 if (Find(move.Touch) is not { } moving)
                     break;
                 moving.IsPresent = moving.Moved = true;
+                LatestMove = host.Clock.RealNow;
                 moving.At = move.At;
                 break;
             case WindowEvent.TouchDown down:

@@ -65,7 +65,11 @@ public sealed partial class Customer
             offered.Add(new(ProductGroup.FRUITS_AND_VEGETABLES, 1));
 
         int wanted = Host.Random.Next(1, 3);
-        var sellable = EntityLoader.GetInstance().Products.Where(p => p.Level <= MarketLevel).Select(p => p.Product);
+        int supplier = ElementManager.GetInstance().Supplier?.Level ?? int.MaxValue;
+        var sellable = EntityLoader
+            .GetInstance()
+            .Products.Where(p => p.Level < MarketLevel || (p.Level == MarketLevel && p.SupplierLevel <= supplier))
+            .Select(static p => p.Product);
         var missing = Liked(sellable).Shuffle().Distinct().Where(p => !offered.Contains(p)).Take(wanted).ToList();
 
         int maxDemand = missing.Count > 0 ? Capacity / 2 : Capacity;

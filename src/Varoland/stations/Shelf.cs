@@ -279,8 +279,11 @@ public sealed partial class Shelf : Element
         else if (indicatorTag == IndicatorTag.FILL_UP)
         {
             HelpOut(Product.Index);
-            if (!FillUp(null, true))
-                SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+            if (FillUp(null, true))
+                return;
+            SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+            ShakeIndicator();
+            GameManager.GetInstance().Market?.UI_ADAPTER.MarketMain?.PointOut(UsesPackages ? PackageCurrency : Currency.MONEY);
         }
     }
 

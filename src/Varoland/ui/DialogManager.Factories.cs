@@ -243,8 +243,42 @@ public sealed partial class DialogManager
         Patience patience = Patience.NONE
     ) => Queue<UIDialogReward>(NormalAndReward, d => d.Init(achievable, OnDialogClick, cancelable), listener, about, patience);
 
-    /// <summary>A trophy that brings nothing else is no reason to stop the player. From elsewhere they hear of it in the market.</summary>
-    public void TellOfTrophy(AchievableEntity trophy) => WhenFree(() => Play?.MarketMain?.TrophyBanner.Show(trophy), Patience.ASIDE);
+    // What brings nothing to decide is no reason to stop the player. From elsewhere they hear of it in the market.
+
+    public void TellOfTrophy(AchievableEntity trophy) =>
+        TellAside((banner, play) => banner.ShowTrophy(trophy, () => play.SetMainMenuVisibility(true, UIMainMenu.TAB_TROPHIES, 0)));
+
+    public void TellOfQuest(QuestEntity quest) =>
+        TellAside((banner, play) => banner.ShowQuest(quest, () => play.SetMainMenuVisibility(true, UIMainMenu.TAB_QUESTS, 0)));
+
+    public void TellOfFilms(Action watch) =>
+        TellAside(
+            (banner, _) =>
+                banner.ShowNews(
+                    SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_dialog_present"),
+                    LanguageManager.GetString("dialog_video_title"),
+                    LanguageManager.GetString("dialog_video_message"),
+                    watch
+                )
+        );
+
+    public void TellOfPost(ReceivedNotification message, string icon) =>
+        TellAside(
+            (banner, play) =>
+                banner.ShowNews(SpriteLoader.GetInstance().TryGetSprite(icon), message.Title, message.Text, () =>
+                    play.SetSocialMenuVisibility(true, UISocialMenu.TAB_INBOX, 0)
+                )
+        );
+
+    void TellAside(Action<UIBanner, UIMarketAdapter> show) =>
+        WhenFree(
+            () =>
+            {
+                if (Play is { MarketMain: { } main } play)
+                    show(main.Banner, play);
+            },
+            Patience.ASIDE
+        );
 
     /// <summary>What a special event has brought: a present of some size, or what it says itself.</summary>
     public void ShowRewardDialog(SpecialEvent specialEvent, OnDialogClickListener? listener = null, bool cancelable = false) =>

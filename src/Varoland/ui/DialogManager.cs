@@ -40,6 +40,9 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     /// <summary>Between two taps nobody wants to read.</summary>
     const float HAND_SECONDS = 1;
 
+    /// <summary>A mouse that moves is on its way to a press.</summary>
+    const float AIM_SECONDS = 0.4f;
+
     /// <summary>Time to play between two things of which one could wait.</summary>
     const float PEACE_SECONDS = 20;
 
@@ -232,14 +235,17 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         && Play is not { IsPlaying: true }
         && GameManager.GetInstance().Market is not { Observer.Greetings.IsCelebrating: true };
 
-    /// <summary>The player taps nothing. What has closed the last dialog was no tap on the market.</summary>
-    public bool IsHandFree => Host.Pointer.LatestTouch is var touch && (touch <= freeSince || Time.RealNow - touch >= HAND_SECONDS);
+    /// <summary>The player taps nothing, and isn't about to. What has closed the last dialog was no tap on the market.</summary>
+    public bool IsHandFree =>
+        Host.Pointer.LatestTouch is var touch
+        && (touch <= freeSince || Time.RealNow - touch >= HAND_SECONDS)
+        && Time.RealNow - Host.Pointer.LatestMove >= AIM_SECONDS;
 
     static bool IsBusy => Play is { IsBuilding: true } || SpecialEventManager.GetInstance().CurrentEvent is { IsRunning: true };
 
     bool IsQuiet => Time.RealNow - freeSince >= PEACE_SECONDS && Play is null or { IsWatching: true };
 
-    static bool HasRoomAside => Play is { IsWatching: true, MarketMain.TrophyBanner.IsActive: false };
+    static bool HasRoomAside => Play is { IsWatching: true, MarketMain.Banner.IsActive: false };
 
     static UIMarketAdapter? Play => GameManager.GetInstance().Market?.UI_ADAPTER;
 

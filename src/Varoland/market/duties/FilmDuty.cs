@@ -45,9 +45,16 @@ public sealed class FilmDuty : MarketDuty
         );
     }
 
+    /// <summary>Only who wants to see a film is stopped for it.</summary>
     void Offer(List<VideoAdService.JsonCommercialVideo> films, Action<UIDialogAD.ClosedType>? closed)
     {
-        DialogManager.GetInstance().WhenFree(() => Show(films, closed), Patience.LONG);
+        if (closed != null)
+        {
+            DialogManager.GetInstance().WhenFree(() => Show(films, closed), Patience.LONG);
+            return;
+        }
+        DialogManager.GetInstance().TellOfFilms(() => Show(films, closed));
+        Offers.End();
     }
 
     void Show(List<VideoAdService.JsonCommercialVideo> films, Action<UIDialogAD.ClosedType>? closed)

@@ -40,22 +40,7 @@ public sealed class PostDuty : MarketDuty
         // Whoever reads the post sees it come.
         if (Market.UI_ADAPTER.SocialMenu is { IsActive: true })
             return;
-        var dialogs = DialogManager.GetInstance();
-        dialogs.WhenFree(
-            () =>
-                dialogs.CreateDualDialog(
-                    message.Title,
-                    message.Text,
-                    UIDialogDual.MODE_POSTIVE,
-                    iconResId: "Textures/UI/" + IconOf(message.Tag),
-                    listener: (_, id) =>
-                    {
-                        if (id == UIDialogDual.BUTTON_POSITIVE)
-                            Market.UI_ADAPTER.SetSocialMenuVisibility(true, UISocialMenu.TAB_INBOX, 0);
-                    }
-                ),
-            Patience.LONG
-        );
+        DialogManager.GetInstance().TellOfPost(message, "Textures/UI/" + IconOf(message.Tag));
     }
 
     static string IconOf(InboxTag tag) =>

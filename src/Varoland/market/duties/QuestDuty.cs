@@ -6,6 +6,9 @@ public sealed class QuestDuty : MarketDuty
     /// <summary>Time to see what was done: the first goods on a shelf, the first money from a till.</summary>
     const float REWARD_DELAY = 2;
 
+    /// <summary>Time to read it before the next lesson comes.</summary>
+    const float PRAISE_SECONDS = 2.5f;
+
     /// <summary>Their rewards have a dialog that shows or waits.</summary>
     readonly HashSet<QuestEntity> announced = [];
 
@@ -68,7 +71,24 @@ public sealed class QuestDuty : MarketDuty
     public void ShowDueRewards()
     {
         foreach (var quest in AchievableManager.GetInstance().Owed.Except(announced).ToList())
-            ShowQuestRewardDialog(quest, quest.Tag.IsTrophy() ? Patience.LONG : Patience.SHORT);
+            if (quest is { IsTutorial: true, PresentSize: PresentTag.NONE })
+                Praise(quest);
+            else
+                ShowQuestRewardDialog(quest, quest.Tag.IsTrophy() ? Patience.LONG : Patience.SHORT);
+    }
+
+    /// <summary>Lessons follow each other closely: what one has earned is told beside the game, so that only the next one stops the player.</summary>
+    void Praise(QuestEntity lesson)
+    {
+        var achievables = AchievableManager.GetInstance();
+        bool isNextDue = lesson == achievables.CurrentQuest;
+        if (isNextDue)
+            achievables.NextQuest();
+        achievables.Owed.Remove(lesson);
+        CashManager.DoTransaction(lesson.Quantity, false);
+        DialogManager.GetInstance().TellOfQuest(lesson);
+        if (isNextDue)
+            Delay(PRAISE_SECONDS, GoOn);
     }
 
     public void ShowQuestRewardDialog(QuestEntity quest, Patience patience = Patience.NONE)
@@ -81,19 +101,23 @@ public sealed class QuestDuty : MarketDuty
                 this,
                 isNextDue =>
                 {
-                    if (!isNextDue)
-                        return;
-                    if (Tutorial.IsActive)
-                    {
-                        ValidateNewQuestDialog();
-                        return;
-                    }
-                    AchievableManager.GetInstance().ValidateDaily();
-                    if (Market.Level == 2)
-                        ShowTutorialCompletedDialog();
+                    if (isNextDue)
+                        GoOn();
                 },
                 patience
             );
+    }
+
+    void GoOn()
+    {
+        if (Tutorial.IsActive)
+        {
+            ValidateNewQuestDialog();
+            return;
+        }
+        AchievableManager.GetInstance().ValidateDaily();
+        if (Market.Level == 2)
+            ShowTutorialCompletedDialog();
     }
 
     /// <summary>Goes on where an earlier market broke off: with rewards that are owed, then with a lesson that nobody has explained yet.</summary>

@@ -98,6 +98,8 @@ public abstract class Indicatable : Effectable
         return true;
     }
 
+    public void ShakeIndicator() => m_Indicator.Alive()?.Shake();
+
     public void PauseIndicator()
     {
         m_IsPendingResume |= IsIndicatorActive;

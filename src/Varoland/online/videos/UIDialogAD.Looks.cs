@@ -29,13 +29,17 @@ partial class UIDialogAD
                 Filling("Choice")
                     .Add(
                         Rect("Message", 0, 0, Words("dialog_video_message", 19, InkSoft)).Top(60, 28, 10),
-                        Kit.List("Films", 10).Fill(17, 77, 10, 87).Out(out ScrollView films),
-                        WordButton("Decline", "dialog_video_button_decline", 299, 60, Coral).Pin(0.5f, 0, 0, 15.5f).Out(out dialog.decline)
+                        Kit.List("Films", 10).Fill(17, 77, 10, 87).Out(out ScrollView films)
                     )
                     .Out(out dialog.choice),
                 Filling("Waiting")
-                    .Add(Icon("Ground", present, 213).With(new CanvasGroup { Alpha = 0.25f }), Rect("Progress", 213, 213, dialog.progress))
+                    .Add(
+                        Rect("Message", 0, 0, Words("dialog_video_waiting", 19, InkSoft)).Top(60, 28, 10),
+                        Icon("Ground", present, 213).With(new CanvasGroup { Alpha = 0.25f }),
+                        Rect("Progress", 213, 213, dialog.progress)
+                    )
                     .Out(out dialog.waiting),
+                WordButton("Decline", "dialog_video_button_decline", 299, 60, Coral).Pin(0.5f, 0, 0, 15.5f).Out(out dialog.decline),
                 UIDialogAdError.Looks().Out(out dialog.error)
             )
             .Add(Rect("Title", 0, 0, Edged("dialog_video_title", 30, Grape)).Top(44, 21, 10));

@@ -63,7 +63,8 @@ public sealed partial class CameraController
             lookLeft = LOOK_SECONDS;
         else if (left > 0)
             lookLeft = left - Host.Clock.RealDelta;
-        else
+        // Not from under a hand that is about to tap what it sees.
+        else if (DialogManager.GetInstance().IsHandFree)
             PopZoom();
     }
 }

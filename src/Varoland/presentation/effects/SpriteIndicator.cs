@@ -17,10 +17,14 @@ public sealed class SpriteIndicator : InputEventBehaviour
     const float FloatWay = 0.045f;
     const float FloatSeconds = 1.8f;
     const float PopSeconds = 0.26f;
+    const float ShakeSeconds = 0.4f;
+    const float ShakeWay = 0.08f;
+    const float Shakes = 3;
 
     SpriteRenderer[] icons = [];
     BoxCollider? area;
     double shownAt;
+    double shakenAt = double.NegativeInfinity;
 
     /// <summary>It was tapped; the number is always 0.</summary>
     public event Action<int>? IndicatorClickEvent;
@@ -113,10 +117,15 @@ public sealed class SpriteIndicator : InputEventBehaviour
             pop = Math.Min(1, since / PopSeconds),
             back = pop - 1;
         bubble.LocalScale = new(size * (0.6f + 0.4f * (1 + 2.7f * back * back * back + 1.7f * back * back)));
-        bubble.LocalPosition = new(shift.X, shift.Y + FloatWay * MathF.Sin(since / FloatSeconds * MathF.Tau), 0);
+        float shaken = (float)(Time.Now - shakenAt) / ShakeSeconds,
+            aside = shaken < 1 ? ShakeWay * (1 - shaken) * MathF.Sin(shaken * Shakes * MathF.Tau) : 0;
+        bubble.LocalPosition = new(shift.X + aside, shift.Y + FloatWay * MathF.Sin(since / FloatSeconds * MathF.Tau), 0);
         area ??= Get<BoxCollider>()!;
         (area.Center, area.Enabled) = (new(shift, 0), size > 0);
     }
+
+    /// <summary>What it stands for can't be done now.</summary>
+    public void Shake() => shakenAt = Time.Now;
 
     /// <summary>For fades: what has become invisible goes.</summary>
     public void OnFadingCompleted(float alpha)

@@ -52,7 +52,6 @@ public sealed partial class UIMarketAdapter : UIAdapter
         inventoryMenu = Hide<UIInventoryMenu>(CanvasTag.SCREEN);
         marketMain = Show<UIMarketMain>(CanvasTag.SCREEN);
         marketMain!.OnClickEvent += OnMarketMainClick;
-        marketMain.TrophyBanner.OnClickEvent += tab => SetMainMenuVisibility(true, tab, 0);
         inventoryMenu!.OnClickEvent += OnInventoryMenuClick;
         inventoryMenu.OnMenuItemClickEvent += OnInventoryMenuItemClickEvent;
         inventoryMenu.OnMenuItemUpgradeClickEvent += OnInventoryMenuItemUpgradeClickEvent;

@@ -41,7 +41,7 @@ partial class UIMarketMain
         var bars = Filling("Bars")
             .Add(
                 Pill("Happiness", 350, 37, mood, Filling("Percent", main.happinessText).Fill(282, 0, 14, 3)).Pin(0, 1, 64, -26),
-                UITrophyBanner.Looks().Pin(1, 1, 0, -92).Out(out main.trophyBanner)
+                UIBanner.Looks().Pin(1, 1, 0, -92).Out(out main.banner)
             )
             .Out(out main.groupBars);
         return Filling("UIMarketMain", main)

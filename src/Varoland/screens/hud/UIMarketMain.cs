@@ -33,7 +33,7 @@ public sealed partial class UIMarketMain : UIComponent
     UIUserAvatar userAvatar = null!;
     UITombolaTicket tombolaTicket = null!;
     UIStickyShoppingList stickyShoppingList = null!;
-    UITrophyBanner trophyBanner = null!;
+    UIBanner banner = null!;
     UIHintArrow? hintArrow;
     int startSiblingIndex;
     bool isInitialized;
@@ -48,7 +48,7 @@ public sealed partial class UIMarketMain : UIComponent
     public UITombolaTicket TombolaTicket => tombolaTicket;
 
     public UIStickyShoppingList StickyShoppingList => stickyShoppingList;
-    public UITrophyBanner TrophyBanner => trophyBanner;
+    public UIBanner Banner => banner;
     public bool HasStickyShoppingList => StickyShoppingList.IsActive;
 
     public override void Init(CanvasTag canvas, bool active = true)
@@ -97,6 +97,13 @@ public sealed partial class UIMarketMain : UIComponent
 
     /// <summary>Shows a gain that the player has just picked up; false while the wallet is hidden.</summary>
     public bool Collect(Currency currency) => coins.Fly((currency == Currency.MONEY ? creditBar : varoPointsBar).Object);
+
+    /// <summary>There is too little of it.</summary>
+    public void PointOut(Currency currency)
+    {
+        if (currency == Currency.MONEY)
+            creditBar.Object.Swell();
+    }
 
     public void SetCredit(int value) => creditBar.Value = value;
 
