@@ -16,7 +16,7 @@ static class MarketScene
     /// <summary>Lifts the overlay when the market stands and its pictures are drawn.</summary>
     sealed class Curtain : Component
     {
-        const float LongestWait = 5;
+        const float LongestWait = 10;
         const int CalmFrames = 3;
 
         float waited;
