@@ -239,7 +239,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     public bool IsHandFree =>
         Host.Pointer.LatestTouch is var touch
         && (touch <= freeSince || Time.RealNow - touch >= HAND_SECONDS)
-        && Time.RealNow - Host.Pointer.LatestMove >= AIM_SECONDS;
+        && (Host.Pointer.LatestMove is var move && (move <= freeSince || Time.RealNow - move >= AIM_SECONDS));
 
     static bool IsBusy => Play is { IsBuilding: true } || SpecialEventManager.GetInstance().CurrentEvent is { IsRunning: true };
 

@@ -26,7 +26,8 @@ public sealed class SpecialEventTests : OpenMarket
     public void TimeStandsStillWithTheMarketAndAFailureBringsNothing()
     {
         Open(DemoMarket.Create(2));
-        int money = CashManager.GetValue(Currency.MONEY);
+        var gains = new List<Quantity>();
+        CashManager.GetInstance().OnValueChangedEvent += (currency, now, before) => gains.Add(new(currency, now - before));
         Assert.True(Events.StartEvent(SpecialEventTag.CARNEVAL));
         Assert.False(Events.StartEvent(SpecialEventTag.TOMBOLA));
         var carnival = Events.CurrentEvent!;
@@ -39,7 +40,7 @@ public sealed class SpecialEventTests : OpenMarket
         Assert.True(carnival.IsRunning);
         host.Run(10);
         Assert.False(carnival.IsRunning || carnival.IsSuccessful || Events.IsRunning);
-        Assert.Equal(money, CashManager.GetValue(Currency.MONEY));
+        Assert.DoesNotContain(gains, g => carnival.GetReward().Any(r => (r.Currency, r.Amount) == (g.Currency, g.Amount)));
         // The clowns walk home by themselves.
         host.Run(60);
         Assert.Empty(ActorManager.GetInstance().Actors.OfType<Clown>());

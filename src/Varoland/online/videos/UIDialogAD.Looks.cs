@@ -34,7 +34,7 @@ partial class UIDialogAD
                     .Out(out dialog.choice),
                 Filling("Waiting")
                     .Add(
-                        Rect("Message", 0, 0, Words("dialog_video_waiting", 19, InkSoft)).Top(60, 28, 10),
+                        Rect("Message", 0, 0, Words("dialog_video_playing_message", 19, InkSoft)).Top(60, 28, 10),
                         Icon("Ground", present, 213).With(new CanvasGroup { Alpha = 0.25f }),
                         Rect("Progress", 213, 213, dialog.progress)
                     )
