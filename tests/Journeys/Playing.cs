@@ -31,7 +31,8 @@ static class Playing
         int height = 720,
         Language language = Language.EN,
         Uri? server = null,
-        string? folder = null
+        string? folder = null,
+        Screen? screen = null
     )
     {
         var host = Game.Open(
@@ -42,6 +43,7 @@ static class Playing
                 Height = height,
                 Server = server,
                 DataFolder = folder,
+                Screen = screen,
             }
         );
         host.Frame();

@@ -61,14 +61,21 @@ public sealed class Bed(double seconds, int seed)
     {
         var room = new Room(1.1f, 0.5f);
         Filter bottom = new(low, 0.7f), top = new(high, 0.7f);
-        float[] dry = [.. data, .. data], far = [.. dry];
-        room.Add(dry, far, new float[far.Length], amount);
-        for (int i = 0; i < far.Length; i++)
-        {
-            bottom.Run(far[i]);
-            top.Run(bottom.High);
-            data[i % data.Length] = top.Low;
-        }
+        // Piece by piece, as both rounds at once would take six times the memory of the sound.
+        float[] far = new float[block.Length], aside = new float[block.Length];
+        for (int round = 0; round < 2; round++)
+            for (int at = 0; at < data.Length; at += far.Length)
+            {
+                var piece = data.AsSpan(at, Math.Min(far.Length, data.Length - at));
+                piece.CopyTo(far);
+                room.Add(piece, far, aside, amount);
+                for (int i = 0; i < piece.Length; i++)
+                {
+                    bottom.Run(far[i]);
+                    top.Run(bottom.High);
+                    if (round == 1) piece[i] = top.Low;
+                }
+            }
         return this;
     }
 

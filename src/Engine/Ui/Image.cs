@@ -88,7 +88,7 @@ public class Image : StyledGraphic
             return;
         field = value;
         if (Object != null)
-            Host.LookChanged();
+            Host.LookChanged(this);
     }
 
     protected internal override void Draw(UiPainter painter)

@@ -76,23 +76,44 @@ partial class UIPlayerItem
             .Add(
                 Icon("Medal", Host.Current.Pictures?.Find("Textures/Social/medal"), 65).Out(out medal),
                 Rect("Position", 60, 31, position).At(0, 3),
-                Filling("Glints")
-                    .Add(Glint(24).At(-23, 20), Glint(18.5f).At(26, 5.5f), Glint(15.5f).At(-15.5f, -23))
-                    .With(new Glints())
-                    .Out(out glints)
+                Filling("Glints", new Glints()).Fill(-4, -4, -4, -4).Out(out glints)
             );
     }
 
-    static SceneObject Glint(float side) => Icon("Glint", IconOf("star"), side);
-
-    /// <summary>One light after the other.</summary>
-    sealed class Glints : Component
+    /// <summary>Three lights on a medal, one after the other. Drawn as one, so that nothing around them is drawn again.</summary>
+    sealed class Glints : Graphic
     {
-        protected override void EachFrame()
+        static readonly (Vector2 Place, float Side)[] Lights = [(new(-23, 20), 24), (new(26, 5.5f), 18.5f), (new(-15.5f, -23), 15.5f)];
+
+        readonly Picture? star = IconOf("star");
+
+        public Glints() => IsPointerTarget = false;
+
+        protected override void EachFrame() => Host.LookChanged(this);
+
+        protected override void Draw(UiPainter painter)
         {
-            foreach (var (i, glint) in Object.Children.Index())
-                glint.LocalScale = new(MathF.Max(0, MathF.Sin((float)Time.RealNow * 2.4f + i * 2.1f)));
+            if (star == null)
+                return;
+            var whole = painter.PlaceOf(Object);
+            float unit = MathF.Sqrt(MathF.Abs(whole.GetDeterminant()));
+            foreach (var (i, (place, side)) in Lights.Index())
+            {
+                float strength = MathF.Sin((float)Time.RealNow * 2.4f + i * 2.1f),
+                    scale = side / star.Size.X;
+                if (strength <= 0 || Host.Rasters.Get(star, scale * unit) is not { } raster)
+                    continue;
+                painter.Lay(
+                    raster,
+                    Matrix3x2.CreateTranslation(new Vector2(raster.Width, raster.Height) / -2)
+                        * Matrix3x2.CreateScale(strength * scale * unit / raster.Density)
+                        * Matrix3x2.CreateTranslation(Vector2.Transform(place, whole)),
+                    Color.White.WithAlpha(painter.Alpha)
+                );
+            }
         }
+
+        protected override void Paint(SkiaSharp.SKCanvas canvas, Vector2 size) { }
     }
 
     protected static SceneObject Option(string name, string icon, Color color) =>

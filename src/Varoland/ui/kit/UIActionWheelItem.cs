@@ -14,6 +14,9 @@ public partial class UIActionWheelItem : UIComponent
     public const float TAG_ANIM_DURATION = 0.25f;
     const float SETTLED = 0.01f;
 
+    /// <summary>Less than a pixel: what never quite arrives is drawn for ever.</summary>
+    const float ARRIVED = 0.001f;
+
     /// <summary>What waits beside the current one keeps its colours; only the last part of the way fades.</summary>
     const float FADING = 0.12f;
 
@@ -93,7 +96,8 @@ public partial class UIActionWheelItem : UIComponent
     /// <summary>Moves on towards its place; the item that comes to rest in the middle becomes the current one.</summary>
     public virtual void Invalidate(bool isDirty)
     {
-        currentAngle += (targetAngle - currentAngle) * Math.Min(1, Time.Step * SMOOTH);
+        float way = targetAngle - currentAngle;
+        currentAngle = MathF.Abs(way) < ARRIVED ? targetAngle : currentAngle + way * Math.Min(1, Time.Step * SMOOTH);
         float side = context.Orientation == UIActionWheel.ORIENTATION_RIGHT ? 1 : -1;
         Object.Rect!.AnchoredPosition = context.Radius * new Vector2(MathF.Cos(currentAngle) * side, MathF.Sin(currentAngle));
         if (MathF.Abs(currentAngle - targetAngle) <= SETTLED && !isDirty)
