@@ -86,7 +86,7 @@ partial class UIInboxItem
     {
         goods.Amount = Label("", 17, Ink);
         return Rect(name, 50, 57)
-            .Add(Icon("Icon", null, 33).At(0, 8.5f).Out(out goods.Icon), Rect("Amount", 66, 20, goods.Amount).At(0, -17));
+            .Add(Icon("Icon", null, 33).At(0, 8.5f).Out(out goods.Icon), Rect("Amount", 61, 20, goods.Amount).At(0, -17));
     }
 
     /// <summary>One of them shows, in the order of the layouts' numbers.</summary>
