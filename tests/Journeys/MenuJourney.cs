@@ -49,6 +49,12 @@ public sealed class MenuJourney
         host.Hand.Wait(1);
         Keep("menu-4-exchange");
         Assert.Equal((Currency.VARO_POINTS, Currency.WOOD), (exchange.Paid, exchange.Received));
+        foreach (var good in new[] { Currency.ICE, Currency.WOOD })
+        {
+            host.Hand.Click(exchange.Object.Find("Receive")!.Find("Content")!.Child(Array.IndexOf(UIDialogChangeGoods.Currencies, good))!);
+            host.Hand.Wait(0.6);
+            Assert.Equal(good, exchange.Received);
+        }
         for (int i = 1; i <= 2; i++)
         {
             host.Hand.Click("Change");

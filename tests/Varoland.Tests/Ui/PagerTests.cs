@@ -70,6 +70,15 @@ public sealed class PagerTests : SmallHost
     }
 
     [Fact]
+    public void AReelCountsEachNotchOfTheWheel()
+    {
+        var pager = Pager(columns: 1, rows: 6);
+        foreach (float notches in new[] { -1, -1, -0.5f, -0.5f, 1 })
+            host.Hand.Wheel(pager.Object, notches);
+        Assert.Equal(3, pager.TargetIndexY);
+    }
+
+    [Fact]
     public void AListInAPageScrollsAndLetsThePageTurn()
     {
         var pager = Pager(columns: 3, rows: 1, static () =>

@@ -59,7 +59,7 @@ partial class UIDialogChangeGoods
             content.Add(
                 Rect("Row", 0, 0, new Row(), new SizeFitter { Width = true, Height = true })
                     .Add(
-                        Rect("Good", 178, GoodHeight, goods[i].Group)
+                        Rect("Good", 178, GoodHeight, goods[i].Group, new Shape { Style = new() { Fill = Color.Clear } }, new Button())
                             .Add(
                                 Icon("Icon", SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)currency}"), 82)
                                     .Pin(0, 0.5f, 14),

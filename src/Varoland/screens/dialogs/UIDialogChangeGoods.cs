@@ -56,11 +56,14 @@ public sealed partial class UIDialogChangeGoods : UIDialog
         base.Init(canvas, active);
         for (int i = 0; i < balances.Length; i++)
             balances[i].Set(Currencies[i], 0);
-        foreach (var pager in new[] { payPager, receivePager })
+        foreach (var (pager, goods) in new[] { (payPager, paid), (receivePager, received) })
         {
             pager.Init();
             pager.UpdatePositions();
             pager.OnPositionChanged += (_, _) => Invalidate();
+            // What is pressed above or below comes to the middle.
+            foreach (var (i, good) in goods.Index())
+                good.Group.Object.Get<Button>()!.OnTap(() => pager.SetTargetIndex(0, Currencies.Length - 1 - i));
         }
         // Nobody wants wood for wood: points buy it, once the wheels are laid out.
         Delay(FIRST_CHOICE_DELAY, () =>

@@ -15,6 +15,7 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
     Column? verticalLayout;
     bool isInitialized;
     double turnedAt = double.NegativeInfinity;
+    float turned;
 
     public delegate void OnPositionChangedDelegate(int x, int y);
 
@@ -189,13 +190,22 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
 
     public void OnScroll(PointerEvent e)
     {
-        if (SnapPositions == null || Time.RealNow - turnedAt < SecondsBetweenTurns)
+        if (SnapPositions == null)
             return;
-        turnedAt = Time.RealNow;
-        if (ElementCountHorizontal > 1)
+        if (ElementCountHorizontal == 1)
+        {
+            // A reel goes as far as it is turned, however fast: each notch counts, and the small parts of a swipe add up.
+            turned += e.Scroll.Y;
+            int rows = (int)turned;
+            turned -= rows;
+            if (rows != 0)
+                SetTargetIndex(TargetIndexX, TargetIndexY + rows);
+        }
+        else if (Time.RealNow - turnedAt >= SecondsBetweenTurns)
+        {
+            turnedAt = Time.RealNow;
             SetTargetIndex(TargetIndexX + Math.Sign(e.Scroll.X - e.Scroll.Y), TargetIndexY);
-        else
-            SetTargetIndex(TargetIndexX, TargetIndexY + Math.Sign(e.Scroll.Y));
+        }
     }
 
     protected override void Deactivated() => IsDragging = false;
