@@ -219,6 +219,16 @@ public sealed class EventsJourney
             customer.Object.Active = true;
         host.Hand.Wait(Tombola.NEXT_WINNER_DELAY_SECONDS + 0.5);
         Assert.True(ticket.Object.IsActiveInHierarchy);
+
+        // A tap right beside somebody is meant for them, whatever stands there.
+        var winner = People.Customers.Find(c =>
+            c.Name.Equals(ticket.Object.Find("Name")!.Get<Text>()!.Value, StringComparison.OrdinalIgnoreCase)
+        )!;
+        var seen = UI.GetInstance()!.CameraController!.MainCamera!.ToScreen(winner.Object.Position + new Vector3(0, 0.5f, 0));
+        host.Hand.Move(new(seen.X + 5, seen.Y));
+        Selector.GetInstance().ChangeSelection(ElementManager.GetInstance().Checkouts[0], 0, false);
+        host.Hand.Wait(0.5);
+        Assert.Equal((false, false), (ticket.Object.IsActiveInHierarchy, UI.GetInstance()!.Find<UIElementMenu>() is { IsActive: true }));
         host.End();
     }
 

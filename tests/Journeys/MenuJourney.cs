@@ -75,7 +75,15 @@ public sealed class MenuJourney
         host.Hand.Click("Button0");
         host.Hand.Wait(0.6);
         Keep("menu-5-ready");
+        // Whoever grows during an event is asked first, as that ends it.
+        SpecialEventManager.GetInstance().StartEvent(SpecialEventTag.CLEANING_DAY);
+        SpecialEventManager.GetInstance().CurrentEvent!.OnStart();
+        DialogManager.GetInstance().Cancel();
         host.Hand.Click("Upgrade");
+        host.Hand.Wait(0.6);
+        Keep("menu-5-event");
+        Assert.False(SceneLoader.GetInstance().IsActive);
+        host.Hand.Click("YesButton");
         host.Hand.Until(
             () => UI.GetInstance()?.Find<UIDialogPemby>() is { IsActive: true } && !SceneLoader.GetInstance().IsActive,
             15,

@@ -213,8 +213,10 @@ public sealed partial class UIMarketAdapter
     {
         if (id == UISupplierMenu.BUTTON_UPGRADE && Elements.Supplier is { } supplier)
         {
-            Context.Upgrade(supplier.Entity, false);
+            bool isPaid = Context.Upgrade(supplier.Entity, false);
             supplierMenu!.NotifyDataSetChanged();
+            if (isPaid)
+                supplierMenu.GiveThanks();
         }
         if (!IsClosing(id))
             return;

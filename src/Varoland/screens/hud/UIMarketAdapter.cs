@@ -10,6 +10,11 @@ public sealed partial class UIMarketAdapter : UIAdapter
     const float JUST_NOW = 0.3f;
     const float BACK_FROM_SCANNER_DELAY = 0.25f;
 
+    const float FIGURE_MIDDLE = 0.5f;
+
+    /// <summary>Canvas units between a tap and the middle of the person that it was meant for.</summary>
+    const float MISSED_BY = 55;
+
     /// <summary>How close the camera comes to what has a menu.</summary>
     const float MENU_ZOOM = 2;
 
@@ -151,6 +156,12 @@ public sealed partial class UIMarketAdapter : UIAdapter
     {
         var element = selectionEvent.TryGetObject<Element>();
         var actor = selectionEvent.TryGetObject<Actor>();
+        if ((element != null || actor is Staff) && MarketMain is { TombolaTicket.IsWanted: true } && FindMissed() is { } customer)
+        {
+            ClearSelection();
+            customer.Tap();
+            return;
+        }
         var known = selectedElement.Alive();
         if (known != null && element == known && known.IsInConstructionMode())
         {
@@ -192,14 +203,35 @@ public sealed partial class UIMarketAdapter : UIAdapter
             OnElementSelected(element, selectionEvent);
         if (actor is Staff)
             SetStaffMenuVisibility(true, actor);
-        if (actor is not Customer customer)
+        if (actor is not Customer visitor)
             return;
-        Greet(customer);
+        Greet(visitor);
         // The tombola wants to know who it is.
         if (SpecialEventManager.GetInstance().IsEventRunning(SpecialEventTag.TOMBOLA))
             selectedActor = null;
         else
-            OnCustomerSelected(customer, selectionEvent.Level);
+            OnCustomerSelected(visitor, selectionEvent.Level);
+    }
+
+    /// <summary>Who looks for somebody and taps right beside a customer means the customer.</summary>
+    static Customer? FindMissed()
+    {
+        if (Camera?.MainCamera is not { } camera)
+            return null;
+        var host = Host.Current;
+        return ActorManager
+            .GetInstance()
+            .Customers.Where(static c => c.Object.IsActiveInHierarchy)
+            .Select(c => (Customer: c, Way: Vector2.Distance(ToPixel(c), host.Pointer.Position) / host.Canvases.PixelsPerUnit))
+            .Where(static c => c.Way < MISSED_BY)
+            .MinBy(static c => c.Way)
+            .Customer;
+
+        Vector2 ToPixel(Customer customer)
+        {
+            var seen = camera.ToScreen(customer.Object.Position + new Vector3(0, FIGURE_MIDDLE, 0));
+            return new(seen.X, seen.Y);
+        }
     }
 
     void OnElementSelected(Element element, SelectionEvent selectionEvent)

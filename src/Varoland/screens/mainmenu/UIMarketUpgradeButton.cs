@@ -43,8 +43,26 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
         {
             if (LatestState == STATE_UPGRADE_NOT_READY)
                 Refuse();
-            return;
         }
+        else if (SpecialEventManager.GetInstance().CurrentEvent is { IsRunning: true } running)
+            DialogManager
+                .GetInstance()
+                .CreateDualDialog(
+                    running.GetTitle(),
+                    LanguageManager.GetString("dialog_upgrade_event_message"),
+                    UIDialogDual.MODE_DUAL,
+                    listener: static (_, id) =>
+                    {
+                        if (id == UIDialogDual.BUTTON_POSITIVE)
+                            Upgrade();
+                    }
+                );
+        else
+            Upgrade();
+    }
+
+    static void Upgrade()
+    {
         TrackingManager
             .GetInstance()
             .LogEvent(

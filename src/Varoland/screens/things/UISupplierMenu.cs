@@ -103,6 +103,16 @@ public sealed partial class UISupplierMenu : UIComponent
     /// <summary>As high as what it shows.</summary>
     void SetHeight(float sheet) => panel.Rect!.SizeDelta = panel.Rect.SizeDelta with { Y = sheet + 74 };
 
+    /// <summary>A new level was paid for.</summary>
+    public void GiveThanks()
+    {
+        EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_UPGRADE, default, bar.Object, 0);
+        if (Supplier is not { IsFullyUpgraded: false })
+            return;
+        speech.Key = "ui_supplier_menu_thanks";
+        bazzo.Cheer(1);
+    }
+
     /// <summary>A bar with a part for each level.</summary>
     void SetLevel(int reached, int maxLevel)
     {
