@@ -6,6 +6,7 @@ public sealed class TreasureHunt : SpecialEvent
     public const float TREASURES_PER_SHELVES = 0.25f;
     public const float LIFTING_SIZE_TREASURE = 4;
     const float FOCUS_DELAY = 0.5f;
+    const float GLITTER_SECONDS = 2.5f;
 
     readonly List<TreasureTag> m_History = [];
     readonly List<Treasure> m_Treasures = [];
@@ -21,6 +22,20 @@ public sealed class TreasureHunt : SpecialEvent
         foreach (var shelf in shelves.Shuffle().Take(Count))
             Hide(shelf);
         base.OnStart();
+        StartRoutine(Glitter());
+    }
+
+    /// <summary>Who looks closely sees now and then where something lies.</summary>
+    IEnumerator<Wait> Glitter()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(GLITTER_SECONDS);
+            if (m_Treasures.Random() is { IsActive: false } hidden)
+                EffectManager
+                    .GetInstance()
+                    .CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, hidden.Object.Position + Vector3.UnitY / 2, null, 0);
+        }
     }
 
     void Hide(Shelf shelf)
