@@ -39,7 +39,7 @@ public sealed class ElementController : InputEventHandler
                 Selector.GetInstance().ChangeSelection(null, 0, false);
             return;
         }
-        if (select && element.IsSelectionEnabled(0))
+        if (select && !element.HasJustLostSign && element.IsSelectionEnabled(0))
             Selector.GetInstance().ChangeSelection(element, 0, false);
         element.OnClick();
     }
