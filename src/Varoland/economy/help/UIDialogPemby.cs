@@ -7,7 +7,7 @@ public sealed partial class UIDialogPemby : UIDialog
     public const float HEIGHT = 306;
     public const float HEIGHT_WITH_ITEMS = 469;
     const float STANDING = 256;
-    const float CHEERING_SCALE = 1.25f;
+    const float CHEERING_SCALE = 1.1f;
     const float CONFETTI_SCALE = 1.8f;
 
     /// <summary>Here children come last.</summary>
