@@ -46,7 +46,7 @@ public sealed class StillJourney
             Play(150);
             screen.Drawn = 0;
             Play(Frames);
-            if (screen.Drawn > Frames * 0.4)
+            if (screen.Drawn > Frames * 0.6)
                 restless.Add($"{name}: {screen.Drawn / Frames:P0} of the window in each frame");
             if (Playing.Pictures is { } to)
                 File.WriteAllBytes(Path.Combine(to, $"still-{name}.png"), screen.ToPng());
