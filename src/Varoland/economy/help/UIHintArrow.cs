@@ -9,6 +9,7 @@ public sealed partial class UIHintArrow : UIComponent
 
     readonly Dictionary<HintTag, int> states = [];
     SceneObject anchor = null!;
+    RectTransform? target;
 
     /// <summary>What it pointed at last.</summary>
     public HintTag LatestTag { get; private set; }
@@ -70,8 +71,12 @@ public sealed partial class UIHintArrow : UIComponent
         // The component may lie anywhere in the interface: the arrow goes where it is seen.
         Object.Position = Vector3.Transform(new(component.Local.Center + offset, 0), component.Object.LocalToWorld);
         anchor.LocalAngles = new(0, 0, angle);
+        target = component;
         IsActive = true;
     }
+
+    /// <summary>It comes and goes with what it points at.</summary>
+    protected override void EachFrame() => anchor.Active = target is { Object: { IsDestroyed: false, IsActiveInHierarchy: true } };
 
     public void SetAnchor(RectTransform component, float angle) => SetAnchor(component, Vector2.Zero, angle);
 

@@ -124,6 +124,7 @@ public sealed partial class UIInventoryMenu : UIComponent
             item.Invalidate();
         scrollView.Content = tabs[tab].Object.Rect!;
         ScrollTo(0);
+        ScrollToNew();
         ValidateNoticedToggles();
         return true;
     }
@@ -137,6 +138,14 @@ public sealed partial class UIInventoryMenu : UIComponent
     }
 
     public void ScrollTo(int index) => scrollView.VerticalPosition = 1 - (float)index / Math.Max(1, tabs[currentTab].Items.Count);
+
+    /// <summary>What has just become available may stand far below.</summary>
+    void ScrollToNew()
+    {
+        int first = tabs[currentTab].Items.FindIndex(static i => i.IsNew);
+        if (first >= VISIBLE_ITEM_COUNT)
+            ScrollTo(first);
+    }
 
     /// <summary>Opens the shelves at those of a group.</summary>
     public void PointAt(ProductGroup group)
@@ -197,6 +206,7 @@ public sealed partial class UIInventoryMenu : UIComponent
         Invalidate();
         if (tabs.Count == 0)
             return;
+        ScrollToNew();
         Delay(0.1f, () =>
         {
             topIndex = -1;
