@@ -86,7 +86,7 @@ public static class Shelves
         var (z, a) = Kind(group) switch { 1 => (0.66f, 0.86f), 2 => (1.3f, 0.6f), 3 => (0.5f, 0.9f), _ => (0.83f, 0.56f) };
         // What rises behind the goods comes first, the light above them last.
         if (level == 5) Arch(s, group, Kind(group) is 0 or 2 ? a + 0.1f : a, z);
-        if (upgrade > 1) Topper(s, group, Kind(group) is 1 or 3 ? a + 0.04f : a + 0.06f, z + (level == 4 && Kind(group) != 2 ? 0.56f : 0.28f), upgrade > 2);
+        if (upgrade > 1) Topper(s, Kind(group) is 1 or 3 ? a + 0.04f : a + 0.06f, z + (level == 4 && Kind(group) != 2 ? 0.56f : 0.28f), upgrade > 2);
         if (level < 4 && Kind(group) != 2) Crest(s, group, a + 0.02f, z, 1);
         switch (Kind(group))
         {
@@ -340,18 +340,14 @@ public static class Shelves
 
     // ---- What marks the higher levels ----
 
-    // The round sign that stands on upgraded furniture.
-    static void Topper(Spot s, ProductGroup group, float a, float z, bool isBest)
+    // The star that stands on upgraded furniture: nothing round, which would look like a sign that wants to be tapped.
+    static void Topper(Spot s, float a, float z, bool isBest)
     {
         var p = s.P(a, 0.5f, z);
         s.G.Line(Sun.Tone(-0.2f), 0.045f, p.X, p.Y, p.X, p.Y - 0.2f);
-        s.G.Ball(p.X, p.Y - 0.36f, 0.2f, Sun); s.G.Dot(p.X, p.Y - 0.362f, 0.158f, White);
-        s.G.Card(p.X, p.Y - 0.255f, () => Products.Draw(s.G, Products.Groups[group].Items[0]), 0.82f);
-        if (isBest) s.G.At(p.X, p.Y - 0.53f, () =>
-        {
-            const string Crown = "M-0.12 0.02 L-0.15 -0.13 L-0.07 -0.07 L0 -0.17 L0.07 -0.07 L0.15 -0.13 L0.12 0.02 C0.05 -0.01 -0.05 -0.01 -0.12 0.02Z";
-            s.G.Fill(Crown, Hex("F6B93B")); s.G.Dot(0, -0.05f, 0.028f, Hex("FF6B7A"));
-        }, 1);
+        if (isBest)
+            foreach (float side in new[] { -0.15f, 0.15f }) Icons.Star(s.G, p.X + side, p.Y - 0.29f, 0.14f, Sun);
+        else Icons.Star(s.G, p.X, p.Y - 0.29f, 0.17f, Sun);
     }
 
     // What rises behind the goods in the shape of its group.
