@@ -54,11 +54,10 @@ public partial class UIDialogDual : UIDialog
         (yes.Active, no.Active) = (mode != MODE_NEGATIVE, mode != MODE_POSTIVE);
     }
 
-    /// <summary>A yes that costs too much looks out of use, but still answers with what is missing.</summary>
     public void SetPayable(bool canPay)
     {
         message.Markup = true;
-        positive.SetStateColors(canPay ? [Kit.Green, Color.Lerp(Kit.Green, Color.White, 0.22f)] : [Kit.Grey, Kit.Grey]);
+        positive.SetPayable(canPay);
     }
 
     /// <summary>For the message of such a question: red while it is too much.</summary>

@@ -38,6 +38,13 @@ public sealed partial class UIReward : UIComponent
         Show(quantity == null ? QUESTION : $"Textures/UI/ui_icon_currency_{(int)quantity.Currency}", amount, showEffect);
     }
 
+    /// <summary>Not won, but to be paid: red as long as it can't be.</summary>
+    public void SetPrice(Quantity price)
+    {
+        SetReward(price, false);
+        amountText.Color = CashManager.Validate(price, true) ? Kit.Ink : Kit.Coral;
+    }
+
     public void SetReward(PresentTag presentSize, bool showEffect) =>
         Show("Textures/UI/ui_icon_present_" + (int)presentSize, "", showEffect);
 

@@ -38,8 +38,9 @@ public sealed partial class UIDialogStaff : UIDialog
         {
             cost.Object.Active = i < price.Length;
             if (i < price.Length)
-                cost.SetReward(price[i], false);
+                cost.SetPrice(price[i]);
         }
+        hire.SetPayable(CashManager.Validate(price, true));
     }
 
     void Shuffle()

@@ -26,6 +26,13 @@ public static class UIExtensions
     }
 
     /// <summary>The colours of a button: at rest, under the pointer, pressed, out of use. States that aren't named keep theirs.</summary>
+    /// <summary>A yes that costs too much looks out of use, but still answers with what is missing.</summary>
+    public static void SetPayable(this Button yes, bool canPay)
+    {
+        yes.SetStateColors(canPay ? [Kit.Green, Color.Lerp(Kit.Green, Color.White, 0.22f)] : [Kit.Grey, Kit.Grey]);
+        yes.Below<Text>(inactive: true)?.SetOnGrey(!canPay);
+    }
+
     public static void SetStateColors(this Button button, params Color[]? colors) => button.Get<PressLook>()?.SetColors(colors);
 
     public static PressLook SetColors(this PressLook look, params Color[]? colors)
