@@ -108,6 +108,18 @@ public sealed class Canvases(Host host) : IDisposable
         moved = moved is { } before ? SKRectI.Union(before, pixels) : pixels;
     }
 
+    /// <summary>The same for all graphics of an object and below it.</summary>
+    internal void Moved(SceneObject what)
+    {
+        if (!what.Active || what.IsDestroyed)
+            return;
+        foreach (var component in what.Components)
+            if (component is Graphic { IsDestroyed: false, Enabled: true } graphic)
+                Moved(graphic);
+        foreach (var child in what.Children)
+            Moved(child);
+    }
+
     /// <summary>The part of the window in which graphics moved since this was last asked, if any did.</summary>
     internal SKRectI? TakeMoved()
     {

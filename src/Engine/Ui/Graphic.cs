@@ -67,7 +67,7 @@ public abstract class Graphic : Component
     protected internal virtual void Draw(UiPainter painter) => painter.DrawPainted(this);
 
     /// <summary>The place to be drawn again when nothing but this graphic moved, in its object's own units.</summary>
-    protected internal virtual Box? MovesIn => Object.Rect?.Local;
+    protected internal virtual Box? MovesIn => Object.Rect is { } rect ? UiPainter.InkOf(this, rect, rect.Size) : null;
 
     /// <summary>Draws also outside its ink, as particles do.</summary>
     protected internal virtual bool IsUnbounded => false;

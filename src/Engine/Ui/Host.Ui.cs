@@ -22,4 +22,17 @@ public sealed partial class Host
         else
             LookChanged();
     }
+
+    /// <summary>Turns or moves what does so all the time: only where it was and where it comes to is drawn again.</summary>
+    public void MoveAlone(SceneObject what, Action move)
+    {
+        int version = LookVersion;
+        if (Screen.KeepsPicture)
+            Canvases.Moved(what);
+        move();
+        if (!Screen.KeepsPicture)
+            return;
+        Canvases.Moved(what);
+        LookVersion = version;
+    }
 }

@@ -185,7 +185,7 @@ public sealed class UiPainter(Host host) : IDisposable
     }
 
     /// <summary>Where a graphic of that size paints, in its object's own units.</summary>
-    static Box InkOf(Graphic graphic, RectTransform rect, Vector2 size)
+    internal static Box InkOf(Graphic graphic, RectTransform rect, Vector2 size)
     {
         var (local, ink) = (rect.Local, graphic.Ink(size));
         return new(local.X + ink.Left, local.Top - ink.Bottom, ink.Width, ink.Height);
@@ -251,8 +251,10 @@ public sealed class UiPainter(Host host) : IDisposable
                 return;
             }
         }
-        if (creeps)
+        if (creeps && isStraight && root.InWorld)
             IsUnsettled = true;
+        else if (creeps && isStraight)
+            host.LookChanged(graphic);
         float k = 1 / painting.Density;
         var placed = new Matrix3x2(place.M11 * k, place.M12 * k, -place.M21 * k, -place.M22 * k, corner.X, corner.Y);
         if (card != null)

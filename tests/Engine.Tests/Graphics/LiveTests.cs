@@ -194,6 +194,40 @@ public sealed class LiveTests : IDisposable
     }
 
     [Fact]
+    public void WhatSwaysOverAMenuCostsItsPlaceAndLeavesNothingBehind()
+    {
+        var screen = new Kept();
+        using var menu = new Host(new() { Screen = screen });
+        var veil = Menu(new SceneObject("Canvas").Add<Canvas>().Object);
+        var box = new SceneObject("Box", veil);
+        box.Add<RectTransform>();
+        var lid = new SceneObject("Lid", box);
+        lid.Add<RectTransform>().Size = new(120, 60);
+        lid.Add(
+            new Shape
+            {
+                Style = new() { Fill = Color.White, Shadow = new(Color.Black, 12, 9) },
+            }
+        );
+        menu.Run(0.5);
+        screen.Parts.Clear();
+        for (int i = 1; i <= 20; i++)
+        {
+            menu.MoveAlone(box, () =>
+            {
+                box.LocalAngles = new(0, 0, 3 + 5 * i);
+                box.LocalPosition = new(4 * i, 40 * MathF.Sin(i), 0);
+            });
+            menu.Frame();
+        }
+        Assert.Equal(20, screen.Parts.Count);
+        Assert.All(screen.Parts, static part => Assert.True(part is { Width: < 200, Height: < 200 }));
+        byte[] shown = screen.ToPng();
+        using var whole = new MemoryScreen(400, 300);
+        Assert.Equal(Pixels.Decode(menu.ToPng(whole))!.Bytes.ToArray(), Pixels.Decode(shown)!.Bytes.ToArray());
+    }
+
+    [Fact]
     public void BelowAMenuSnowStandsStill()
     {
         var screen = new Kept();

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Lets an object of the interface float about its place.</summary>
-sealed class Sway : Component
+sealed class Sway : Drifting
 {
     /// <summary>How far it goes, in canvas units.</summary>
     public Vector2 Way { get; init; } = new(0, 4);
@@ -18,7 +18,7 @@ sealed class Sway : Component
 
     protected override void Started() => home = Object.Rect!.AnchoredPosition;
 
-    protected override void EachFrame()
+    protected override void Move()
     {
         double turn = (Time.Now / Seconds + Shift) * Math.Tau;
         Object.Rect!.AnchoredPosition = home + Way * new Vector2((float)Math.Sin(turn * 0.7), (float)Math.Sin(turn));

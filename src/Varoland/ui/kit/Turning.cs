@@ -1,9 +1,12 @@
 namespace Varoland;
 
-/// <summary>Turns on and on.</summary>
-sealed class Turning : Component
+/// <summary>Turns on and on, as light does behind what was won.</summary>
+sealed class Turning : Drifting
 {
     public required float DegreesPerSecond { get; init; }
 
-    protected override void EachFrame() => Object.LocalAngles = new(0, 0, -(float)(Time.RealNow * DegreesPerSecond % 360));
+    // Its edges are soft, and its rays are large.
+    protected override float MovesPerSecond => 15;
+
+    protected override void Move() => Object.LocalAngles = new(0, 0, -(float)(Time.RealNow * DegreesPerSecond % 360));
 }
