@@ -97,6 +97,9 @@ public sealed class LeavingJourney : IDisposable
         host.Hand.Click("Collect");
         host = Crash(host);
         host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true }, 30, "the present");
+        Assert.True(host.Hand.Sees(LanguageManager.GetString("dialog_achievable_trophy_message", trophy.GetTitle())));
+        host.Hand.Wait(0.6);
+        host.Keep("leaving-present");
         // The wallet has it now.
         string purse = Purse;
         host = Crash(host);
@@ -110,6 +113,60 @@ public sealed class LeavingJourney : IDisposable
             host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogReward>() is { IsActive: true }, 30, "the trophy");
             host.Hand.Wait(0.5);
         }
+    }
+
+    [Fact]
+    public void ThePresentOfASpecialEventSurvivesACrashAndIsGivenOnce()
+    {
+        var host = Settle();
+        string purse = Win(SpecialEventTag.CLEANING_DAY);
+        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogReward>() is { IsActive: true }, 5, "the success");
+        host = Crash(host);
+        AwaitPresent();
+        Assert.NotEqual(purse, Purse);
+        purse = Purse;
+        host = Crash(host);
+        host.Hand.Wait(4);
+        Assert.Null(UI.GetInstance()!.Find<UIDialogPresent>());
+        Assert.Equal((purse, 0), (Purse, Achievables.Owed.Count));
+
+        // Without a crash there is no second box either, whatever else is given meanwhile.
+        Win(SpecialEventTag.CLEANING_DAY);
+        GameManager.GetInstance().Market!.Observer.Quests.ShowDueRewards();
+        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogReward>() is { IsActive: true }, 5, "the success");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Collect");
+        AwaitPresent();
+        host.Unwrap();
+        host.Hand.Wait(2);
+        Assert.False(Dialogs.IsDialogShown() || Dialogs.HasPendingDialogs);
+
+        // What needs no box is in the wallet before anybody reads of it.
+        int points = CashManager.GetValue(Currency.VARO_POINTS);
+        Win(SpecialEventTag.TOMBOLA);
+        host = Crash(host);
+        Assert.True(CashManager.GetValue(Currency.VARO_POINTS) > points);
+        host.End();
+
+        string Win(SpecialEventTag tag)
+        {
+            host.CloseDialogs();
+            string before = Purse;
+            var events = SpecialEventManager.GetInstance();
+            Assert.True(events.StartEvent(tag));
+            host.Hand.Wait(1);
+            host.Hand.Click("Start");
+            host.Hand.Wait(1.5);
+            var running = events.CurrentEvent!;
+            if (running.Count > 0)
+                running.Progress = running.Count;
+            else
+                running.OnEnd(true);
+            return before;
+        }
+
+        void AwaitPresent() =>
+            host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true }, 30, "the present");
     }
 
     static string Purse => string.Join(' ', CashManager.GetInstance().GetValues().Select(static v => $"{v.Key}:{v.Value}"));

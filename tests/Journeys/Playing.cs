@@ -101,6 +101,7 @@ static class Playing
     {
         var present = UI.GetInstance()!.Find<UIDialogPresent>()!;
         var won = present.Reward;
+        host.Hand.Wait(UIDialogPresent.ANIM_POP_UP_DURATION);
         host.Hand.Click(present.Below<Button>()!);
         host.Hand.Until(() => present.IsOpen, 2, "the open box");
         host.Hand.Wait(0.6);

@@ -13,7 +13,6 @@ public sealed class CashManager
 
     /// <summary>What lies in boxes that are still shut: the wallet has it, and nobody sees it yet.</summary>
     readonly Dictionary<Currency, int> wrapped = [];
-    bool isWrapping;
 
     public CashManager() => Restore();
 
@@ -96,11 +95,15 @@ public sealed class CashManager
                 customer.AddHappiness(amount * 0.01f);
             return true;
         }
-        var wallet = GetInstance();
+        return GetInstance().Book(currency, amount, isWrapped: false);
+    }
+
+    bool Book(Currency currency, int amount, bool isWrapped)
+    {
         long balance = (long)GetValue(currency) + amount;
         if (balance < 0)
             return false;
-        wallet.SetValue(currency, (int)Math.Min(balance, int.MaxValue));
+        SetValue(currency, (int)Math.Min(balance, int.MaxValue), isWrapped);
         AchievableManager.GetInstance().CountPurse(currency, amount);
         return true;
     }
@@ -121,12 +124,12 @@ public sealed class CashManager
         return true;
     }
 
-    void SetValue(Currency currency, int value)
+    void SetValue(Currency currency, int value, bool isWrapped = false)
     {
         int old = values.GetValueOrDefault(currency),
             shown = GetShown(currency);
         values[currency] = value;
-        if (isWrapping)
+        if (isWrapped)
             wrapped[currency] = wrapped.GetValueOrDefault(currency) + value - old;
         else
             OnValueChangedEvent?.Invoke(currency, GetShown(currency), shown);
@@ -134,27 +137,23 @@ public sealed class CashManager
 
     // ---- presents ----
 
-    /// <summary>The wallet has it at once, and nobody sees it before <see cref="Unwrap"/>: the box is still shut.</summary>
+    /// <summary>The wallet has it at once, so that nothing gets lost, but nobody sees it before <see cref="Unwrap"/>: the box is shut.</summary>
     public void TakeWrapped(IEnumerable<Quantity> present)
     {
-        isWrapping = true;
-        try
-        {
-            DoTransaction(present, false);
-        }
-        finally
-        {
-            isWrapping = false;
-        }
+        foreach (var taken in present)
+            if (taken.Currency != Currency.HAPPINESS)
+                Book(taken.Currency, taken.Amount, isWrapped: true);
     }
 
-    /// <summary>The player collects what the wallet has already.</summary>
+    /// <summary>The player collects what the wallet has already. Joy can't be put by: it goes to the customers who are there now.</summary>
     public void Unwrap(IEnumerable<Quantity> present)
     {
         foreach (var taken in present)
         {
             int shown = GetShown(taken.Currency),
                 hidden = wrapped.GetValueOrDefault(taken.Currency);
+            if (taken.Currency == Currency.HAPPINESS)
+                DoTransaction(taken, false);
             if (hidden == 0)
                 continue;
             wrapped[taken.Currency] = Math.Max(0, hidden - taken.Amount);

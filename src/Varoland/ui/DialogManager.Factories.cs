@@ -280,30 +280,37 @@ public sealed partial class DialogManager
             Patience.ASIDE
         );
 
-    /// <summary>What a special event has brought: a present of some size, or what it says itself.</summary>
-    public void ShowRewardDialog(SpecialEvent specialEvent, OnDialogClickListener? listener = null, bool cancelable = false) =>
-        ShowRewardDialog(specialEvent.GetPresentTag(), specialEvent, listener, cancelable);
+    /// <summary>What a special event has brought: a present of some size, which comes afterwards, or what it says itself.</summary>
+    public void ShowRewardDialog(
+        SpecialEvent specialEvent,
+        OnDialogClickListener? listener = null,
+        bool cancelable = false,
+        Component? about = null
+    ) => ShowRewardDialog(specialEvent.GetPresentTag(), specialEvent, listener, cancelable, about);
 
     public void ShowRewardDialog(
         PresentTag present,
         SpecialEvent specialEvent,
         OnDialogClickListener? listener = null,
-        bool cancelable = false
+        bool cancelable = false,
+        Component? about = null
     )
     {
         string message = LanguageManager.GetString("dialog_special_event_success_message", specialEvent.GetTitle());
-        var reward = specialEvent.GetReward();
+        Quantity[] reward = present == PresentTag.NONE ? specialEvent.GetReward() : [];
+        CashManager.GetInstance().TakeWrapped(reward);
         Queue<UIDialogReward>(
             NormalAndReward,
             d =>
             {
                 if (present == PresentTag.NONE)
-                    d.Init(message, reward, OnDialogClick, cancelable);
+                    d.Init(message, reward, OnDialogClick, cancelable, isBooked: true);
                 else
                     d.Init(message, present, OnDialogClick, cancelable);
             },
             listener,
-            patience: Patience.SHORT
+            about,
+            Patience.SHORT
         );
     }
 
@@ -326,30 +333,36 @@ public sealed partial class DialogManager
         Action<UIDialogAD.ClosedType> onCommercialDialogClosed
     ) => Queue<UIDialogAD>(Normal, d => d.Init(OnDialogClick, films, onAdVideoFinished, onCommercialDialogClosed), null);
 
-    /// <summary>A wrapped present; the wallet has what is in it as soon as it shows.</summary>
+    /// <summary>A wrapped present. The wallet has what is in it at once, whatever is read before the box comes.</summary>
     public void ShowPresentDialog(
         Quantity[] rewards,
         OnDialogClickListener? listener = null,
         bool cancelable = false,
         bool uiSensitive = false
-    ) => Queue<UIDialogPresent>([DIALOG_TYPE_REWARD], d => d.Init(rewards, OnDialogClick, cancelable, uiSensitive), listener);
+    )
+    {
+        CashManager.GetInstance().TakeWrapped(rewards);
+        Queue<UIDialogPresent>([DIALOG_TYPE_REWARD], d => d.Init(rewards, OnDialogClick, cancelable, uiSensitive), listener);
+    }
 
-    /// <param name="given">Called in the moment in which the wallet has it.</param>
     public void ShowPresentDialog(
         PresentTag type,
         OnDialogClickListener? listener = null,
         bool cancelable = false,
-        bool uiSensitive = false,
-        Component? about = null,
-        Action? given = null,
-        Patience patience = Patience.NONE
-    ) =>
+        bool uiSensitive = false
+    ) => ShowPresentDialog(UIDialogPresent.GetReward(type), listener, cancelable, uiSensitive);
+
+    /// <summary>One that is owed until its box is seen.</summary>
+    /// <param name="given">Called in the moment in which the wallet has it.</param>
+    public void ShowOwedPresentDialog(QuestEntity owed, OnDialogClickListener listener, Component about, Action given, Patience patience) =>
         Queue<UIDialogPresent>(
             [DIALOG_TYPE_REWARD],
             d =>
             {
-                d.Init(type, OnDialogClick, cancelable, uiSensitive);
-                given?.Invoke();
+                var rewards = UIDialogPresent.GetReward(owed.PresentSize);
+                CashManager.GetInstance().TakeWrapped(rewards);
+                d.Init(rewards, OnDialogClick, cancelable: false, uiSensitive: false, owed.GetPraise());
+                given();
             },
             listener,
             about,

@@ -163,7 +163,7 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
         Forget(ended);
         OnSpecialEventEndEvent?.Invoke(ended);
         if (ended.IsSuccessful)
-            DialogManager.GetInstance().ShowRewardDialog(ended);
+            GameManager.GetInstance().Market?.Observer.Quests.ShowRewardDialog(ended);
         else
         {
             string message = LanguageManager.GetString("dialog_special_event_fail_message", ended.GetTitle());

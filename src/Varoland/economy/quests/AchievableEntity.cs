@@ -78,6 +78,18 @@ public class AchievableEntity : Entity
         return TextOf("message", target, IsAboutGroup ? Group : HAPPY_PERCENT);
     }
 
+    /// <summary>What was achieved; nothing for presents that have a celebration of their own.</summary>
+    public string GetPraise()
+    {
+        if (m_Tag == AchievableTag.NONE)
+            return "";
+        string kind =
+            m_Tag.IsTrophy() ? "trophy"
+            : this == AchievableManager.GetInstance().DailyQuest ? "quest_daily"
+            : "quest";
+        return LanguageManager.GetString($"dialog_achievable_{kind}_message", GetTitle());
+    }
+
     /// <summary>First steps never show what is missing.</summary>
     public virtual string GetMessageRemaining() => m_Tag.IsTutorial() ? "" : TextOf("remaining", (int)Remaining);
 

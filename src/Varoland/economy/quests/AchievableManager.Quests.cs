@@ -105,13 +105,7 @@ public sealed partial class AchievableManager
             );
 
         void ShowPresent(Patience patience) =>
-            dialogs.ShowPresentDialog(
-                quest.PresentSize,
-                (_, _) => goOn(isNextDue),
-                about: scene,
-                given: () => Owed.Remove(quest),
-                patience: patience
-            );
+            dialogs.ShowOwedPresentDialog(quest, (_, _) => goOn(isNextDue), about: scene, given: () => Owed.Remove(quest), patience);
     }
 
     /// <summary>The last star of a trophy brings a present, too.</summary>

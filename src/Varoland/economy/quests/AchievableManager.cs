@@ -19,7 +19,10 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
         public QuestEntity? m_DailyQuest;
         public long m_LatestDailyDay = -1;
 
-        /// <summary>Quests that are done, and trophies with their last star, while what they bring is still on its way into the wallet.</summary>
+        /// <summary>
+        /// Quests that are done, trophies with their last star, and presents of special events, which have no tag, while what they bring is
+        /// still on its way into the wallet.
+        /// </summary>
         public List<QuestEntity> m_Owed = [];
 
         static List<AchievableEntity> Definitions => ContentReader.Read<AchievableEntity>("Scriptables/Trophies");

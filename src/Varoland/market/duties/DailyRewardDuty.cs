@@ -5,8 +5,6 @@ public sealed class DailyRewardDuty : MarketDuty
 {
     const float QUEST_DELAY = 0.5f;
 
-    UIDialogDailyRewardItem? claimed;
-
     /// <summary>Whole days of the player's calendar.</summary>
     internal static int Today => MathExtensions.GetTotalDays(Time.Local);
 
@@ -54,17 +52,8 @@ public sealed class DailyRewardDuty : MarketDuty
 
     void OnClaimed(UIDialogDailyRewardItem item)
     {
-        claimed = item;
         Options.GetInstance().SetBool(Option.DAILY_REWARD_CLAIMED, true);
         Market.UI_ADAPTER.MarketMain?.ValidateDailyRewardButtonVisibility();
-        Delay(0, ShowPresent);
-    }
-
-    void ShowPresent()
-    {
-        if (claimed is not { } item)
-            return;
-        claimed = null;
         Observer.ShowPresent((PresentTag)item.Size, (_, _) => OnCollected());
     }
 

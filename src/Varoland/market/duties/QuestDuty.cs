@@ -91,6 +91,22 @@ public sealed class QuestDuty : MarketDuty
             Delay(PRAISE_SECONDS, GoOn);
     }
 
+    /// <summary>First the success of a special event, then the present for it, if that is what it brings.</summary>
+    public void ShowRewardDialog(SpecialEvent won)
+    {
+        var dialogs = DialogManager.GetInstance();
+        if (won.GetPresentTag() is not PresentTag.NONE and var size)
+        {
+            var present = new QuestEntity { PresentSize = size };
+            AchievableManager.GetInstance().Owed.Add(present);
+            announced.Add(present);
+            dialogs.ShowRewardDialog(won, (_, _) => ShowQuestRewardDialog(present), about: this);
+        }
+        else
+            dialogs.ShowRewardDialog(won);
+        GameManager.GetInstance().SaveSoon();
+    }
+
     public void ShowQuestRewardDialog(QuestEntity quest, Patience patience = Patience.NONE)
     {
         announced.Add(quest);

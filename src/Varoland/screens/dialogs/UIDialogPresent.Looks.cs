@@ -11,6 +11,7 @@ partial class UIDialogPresent
         var dialog = new UIDialogPresent();
         var message = Words("ui_glimmark_reward_message", 31, Color.White, "Black");
         (message.Outline, message.OutlineColor) = (0.1f, Ink);
+        dialog.reason = Title("", 21, Ink);
         var row = Rect("Cells", 398, 107, new Row { Spacing = 17, Align = TextAlign.Center | TextAlign.Middle }).At(0, 71);
         for (int i = 0; i < dialog.cells.Length; i++)
             row.Add(UIReward.Cell("Reward" + i).Out(out dialog.cells[i]));
@@ -34,7 +35,8 @@ partial class UIDialogPresent
                     .Add(
                         Evening().With(new MainButton()).Out(out dialog.beside),
                         dialog.shine,
-                        Rect("Message", 711, 85, message).At(0, 235),
+                        Rect("Message", 711, 65, message).At(0, 240),
+                        Rect("Reason", 711, 36, dialog.reason).At(0, 190),
                         dialog.box,
                         row,
                         UIDialogReward.Collect().Pin(0.5f, 0.5f, 0, -284).Out(out dialog.collect)

@@ -21,7 +21,9 @@ public sealed partial class UIDialogPresent : UIDialog
     SceneObject box = null!;
     Image lid = null!;
     SceneObject shine = null!;
+    Text reason = null!;
     Vector2 lidPlace;
+    double shownAt;
     bool isOpening;
 
     public bool IsOpen { get; private set; }
@@ -35,17 +37,22 @@ public sealed partial class UIDialogPresent : UIDialog
         lidPlace = lid.Object.Rect!.AnchoredPosition;
     }
 
-    public void Init(PresentTag type, DialogManager.OnDialogClickListener listener, bool cancelable, bool uiSensitive) =>
-        Init(GetReward(type), listener, cancelable, uiSensitive);
-
-    public void Init(Quantity[] rewards, DialogManager.OnDialogClickListener listener, bool cancelable, bool uiSensitive)
+    /// <param name="whatFor">Said below the greeting, unless the player has just asked for it.</param>
+    public void Init(
+        Quantity[] rewards,
+        DialogManager.OnDialogClickListener listener,
+        bool cancelable,
+        bool uiSensitive,
+        string whatFor = ""
+    )
     {
         Init(listener, cancelable, usePassiveMode: true, uiSensitive: uiSensitive);
         Reward = rewards;
+        reason.Value = whatFor;
+        shownAt = Time.RealNow;
         foreach (var cell in cells)
             cell.Object.Active = false;
         shine.Active = collect.Object.Active = false;
-        CashManager.GetInstance().TakeWrapped(rewards);
         SoundManager.GetInstance().Play(SoundTag.FX_UI_PRESENT_NEW);
         box.ScaleTo(Vector3.Zero, Vector3.One, ANIM_POP_UP_DURATION);
     }
@@ -59,7 +66,8 @@ public sealed partial class UIDialogPresent : UIDialog
 
     public override void OnButtonClick(int id)
     {
-        if (isOpening)
+        // What comes up under a busy hand was not meant by its press.
+        if (isOpening || Time.RealNow - shownAt < ANIM_POP_UP_DURATION)
             return;
         SoundManager.GetInstance().Play(IsOpen ? SoundTag.FX_UI_COLLECT : SoundTag.FX_UI_PRESENT_OPEN);
         if (IsOpen)

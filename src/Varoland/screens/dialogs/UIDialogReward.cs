@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>Shows what was won and, when it goes, puts it into the wallet: once, however it ends.</summary>
+/// <summary>Shows what was won; when it goes, the wallet has it: once, however it ends.</summary>
 public sealed partial class UIDialogReward : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
@@ -14,7 +14,7 @@ public sealed partial class UIDialogReward : UIDialog
     Button beside = null!;
     Button collect = null!;
     Quantity[] reward = [];
-    PresentTag present;
+    bool isBooked;
     Text message = null!;
     Text hint = null!;
     Image trophy = null!;
@@ -34,9 +34,11 @@ public sealed partial class UIDialogReward : UIDialog
         Wire(collect, () => OnButtonClick(BUTTON_POSITIVE));
     }
 
-    public void Init(string text, Quantity[] rewards, DialogManager.OnDialogClickListener listener, bool cancelable)
+    /// <param name="isBooked">The wallet has it already, wrapped.</param>
+    public void Init(string text, Quantity[] rewards, DialogManager.OnDialogClickListener listener, bool cancelable, bool isBooked = false)
     {
         Init(listener, cancelable);
+        this.isBooked = isBooked;
         (trophyGroup.Active, rewardGroup.Active) = (false, true);
         message.Value = text;
         SetReward(rewards);
@@ -47,7 +49,7 @@ public sealed partial class UIDialogReward : UIDialog
     public void Init(string text, PresentTag size, DialogManager.OnDialogClickListener listener, bool cancelable)
     {
         Init(text, [], listener, cancelable);
-        ShowPresent(present = size);
+        ShowPresent(size);
     }
 
     /// <summary>Rewards that stay a surprise until they are in the wallet.</summary>
@@ -67,12 +69,7 @@ public sealed partial class UIDialogReward : UIDialog
     /// <summary>A trophy with its stars, or a quest with its reward.</summary>
     public void Init(AchievableEntity achievable, DialogManager.OnDialogClickListener listener, bool cancelable)
     {
-        string kind =
-            achievable is not QuestEntity ? "trophy"
-            : achievable == AchievableManager.GetInstance().DailyQuest ? "quest_daily"
-            : "quest";
-        string text = LanguageManager.GetString($"dialog_achievable_{kind}_message", achievable.GetTitle());
-        Init(text, achievable is QuestEntity quest ? [quest.Quantity] : [], listener, cancelable);
+        Init(achievable.GetPraise(), achievable is QuestEntity quest ? [quest.Quantity] : [], listener, cancelable);
         if (achievable is not QuestEntity)
             SetTrophy(achievable);
     }
@@ -113,12 +110,12 @@ public sealed partial class UIDialogReward : UIDialog
             return;
         }
         CancelDelay();
-        var (won, next) = (reward, present);
-        (reward, present) = ([], PresentTag.NONE);
-        foreach (var quantity in won)
-            CashManager.DoTransaction(quantity, false);
-        if (next != PresentTag.NONE)
-            DialogManager.GetInstance().ShowPresentDialog(next);
+        var won = reward;
+        reward = [];
+        if (isBooked)
+            CashManager.GetInstance().Unwrap(won);
+        else
+            CashManager.DoTransaction(won, false);
     }
 
     /// <summary>A lesson goes on after its reward, also when something else pushes that aside.</summary>
