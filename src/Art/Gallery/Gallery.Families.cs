@@ -43,7 +43,7 @@ public static partial class Gallery
     static int Sort(string path) => Array.FindIndex(Sorting, s => s.Beginnings.Any(path.StartsWith));
 
     static IEnumerable<string> ShelvesOf(int market) =>
-        from level in Enumerable.Range(1, market is 3 or 4 ? 3 : 2)
+        from level in Enumerable.Range(1, market switch { 1 => 3, 2 => 4, 3 => 6, 4 => 7, _ => 2 })
         from turned in new[] { "", "_" + Turned }
         from g in Enumerable.Range(1, Products.Groups.Count)
         select $"{Elements}Shelf_g{g}_m{market}_l{level}{turned}";

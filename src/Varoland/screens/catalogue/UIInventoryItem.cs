@@ -183,8 +183,13 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
                 conditionLabel.SetCondition(decor.Condition);
             else if (isLocked)
                 conditionLabel.SetCondition(element);
+            // Each market brings a star, which shines fully with the best shelf of that market.
+            float reached = element.MarketLevel - 1 + (element.Level - 1f) / Math.Max(1, element.LevelMax - 1);
             foreach (var (i, star) in stars.Index())
-                star.Active = element is ShelfEntity && !isLocked && i < element.GlobalUpgradeLevel;
+            {
+                star.Active = element is ShelfEntity && !isLocked && i < reached;
+                star.Get<Image>()!.Color = Color.White.WithAlpha(reached - i >= 1 ? 1 : 0.2f + 0.4f * Math.Max(0, reached - i));
+            }
         }
         else
         {

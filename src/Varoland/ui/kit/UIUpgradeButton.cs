@@ -62,7 +62,7 @@ public sealed partial class UIUpgradeButton : UIComponent
     /// <summary>The next level can be had here; with costs, also now.</summary>
     public bool IsValid(bool ignoreCosts)
     {
-        if (Entity is null or ElementEntity { Level: >= ElementEntity.LEVEL_MAX_DEFAULT } || (Entity as ElementEntity)?.IsLocked() == true)
+        if (Entity == null || Entity is ElementEntity element && (element.IsFullyUpgraded || element.IsLocked()))
             return false;
         return ignoreCosts || CashManager.Validate(Currency, Price, true);
     }
