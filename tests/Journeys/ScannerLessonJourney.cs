@@ -17,7 +17,9 @@ public sealed class ScannerLessonJourney
         // Without a country there is no list of products.
         if (hasProducts)
             LanguageManager.GetInstance().AreaCountryCode = Language.DE;
-        Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN);
+        Tutorial.Skip();
+        AchievableManager.GetInstance().TutorialQuests.Find(static q => q.Tag == AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN)!.Value = 0;
+        AchievableManager.GetInstance().NextQuest();
         host.Hand.Wait(2);
         host.Keep($"lesson-{hasProducts}-1-quest");
         host.CloseDialogs();
@@ -42,7 +44,7 @@ public sealed class ScannerLessonJourney
         host.Hand.Wait(1);
         Assert.Equal(coins + 1, CashManager.GetValue(Currency.COINS));
         host.Keep($"lesson-{hasProducts}-4-next");
-        Assert.True(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE));
+        Assert.False(Tutorial.IsActive);
         DialogManager.GetInstance().Confirm(true);
         host.Hand.Wait(0.5);
         if (hasProducts)
