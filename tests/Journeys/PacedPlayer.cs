@@ -16,6 +16,7 @@ sealed class PacedPlayer : IDisposable
     const double TICK = 0.25;
     const double TURN = 2;
     const double DULL = 600;
+    const int SHELVES_PER_DECOR = 5;
     const double DAY = 3600;
 
     sealed record Deed(double Urgency, Action Do, Element? At = null);
@@ -151,9 +152,20 @@ sealed class PacedPlayer : IDisposable
             Dialogs.Cancel(window);
     }
 
+    /// <summary>Somebody to go shopping with, for who has nothing else to do.</summary>
+    static Customer? FindCompany() =>
+        Market.Level >= GameManager.GetInstance().MARKET_LEVEL_SHOPPING_ASSITS
+        && Market.UI_ADAPTER.MarketMain is { HasStickyShoppingList: false }
+            ? People.Customers.Find(static c =>
+                c.IsWorkingOnShoppingList && Shelves.Exists(s => !s.IsBlank && c.ShoppingList!.IsDemanded(s.Type, s.Product.Index))
+            )
+            : null;
+
     void Act()
     {
         var deeds = Deeds().ToList();
+        if (deeds.Count == 0 && FindCompany() is { } customer)
+            deeds.Add(new(0, () => Visit(() => Market.UI_ADAPTER.OnShoppingListPin(customer))));
         if (deeds.Count > 0)
         {
             idleSince = -1;
@@ -191,6 +203,9 @@ sealed class PacedPlayer : IDisposable
                     () => shelf.FillUp(null, true),
                     shelf
                 );
+        foreach (var shelf in Shelves)
+            if (shelf.IndicatorTag == IndicatorTag.ADD_TO_CART)
+                yield return new(1.3, () => shelf.Below<SpriteIndicator>()!.OnPointerClick(null!), shelf);
         if (Market.Environment?.Owl is { IsActive: true } owl)
             yield return new(2, () =>
             {
@@ -201,8 +216,8 @@ sealed class PacedPlayer : IDisposable
             });
         if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER) && People.Customers.FirstOrDefault() is { } guest)
             yield return new(3, () => Visit(guest.Tap));
-        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE) && UISlotMachine.Coins > 0)
-            yield return new(3, PullLever);
+        if (UISlotMachine.Coins > 0)
+            yield return new(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE) ? 3 : 0.4, PullLever);
         // Both are played elsewhere, and here only count.
         foreach (var elsewhere in new[] { AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, AchievableTag.TUTORIAL_QUEST_BAKING_STATION })
             if (Tutorial.IsCurrent(elsewhere))
@@ -236,13 +251,7 @@ sealed class PacedPlayer : IDisposable
         if (wish.Price.FirstOrDefault(static q => !CashManager.Validate(q, true)) is not { } missing)
             yield return new(3.5, () => Buy(wish));
         else if (missing.Currency != Currency.VARO_POINTS && CashManager.Validate(Currency.VARO_POINTS, POINTS_FOR_GOODS, true))
-            yield return new(2.5, () => Visit(() =>
-                {
-                    if (!CashManager.DoTransaction(Currency.VARO_POINTS, POINTS_FOR_GOODS, true))
-                        return;
-                    CashManager.DoTransaction(missing.Currency, 1, false);
-                    Quests.Increment(AchievableTag.QUEST_EXCHANGE_PREMIUM_GOODS, 1);
-                }));
+            yield return new(2.5, () => Visit(() => Exchange(missing.Currency)));
         else if (
             Shelves
                 .Where(static s => s.IsHealthy && s.Saturation > 0.65f && s.Type != ProductGroup.BACKERY)
@@ -268,21 +277,36 @@ sealed class PacedPlayer : IDisposable
                 () => Visit(() => Move(shelf)),
                 shelf
             ),
-            AchievableTag.QUEST_SLOT_MACHINE or AchievableTag.QUEST_COLLECT_PREMIUM_GOODS when UISlotMachine.Coins > 0 => new(
+            AchievableTag.QUEST_EXCHANGE_PREMIUM_GOODS when CashManager.Validate(Currency.VARO_POINTS, POINTS_FOR_GOODS, true) => new(
                 1.5,
-                PullLever
+                () => Visit(() => Exchange(Currency.WOOD))
             ),
-            AchievableTag.QUEST_COLLECT_COINS when CashManager.Validate(Currency.VARO_POINTS, POINTS_FOR_COIN, true) => new(1.5, () =>
-                Visit(static () =>
-                    CashManager.DoTransaction(
-                        Currency.COINS,
-                        CashManager.DoTransaction(Currency.VARO_POINTS, POINTS_FOR_COIN, true) ? 1 : 0,
-                        false
+            // The prize machine asks for coins, and they are to be had for points.
+            AchievableTag.QUEST_COLLECT_COINS
+            or AchievableTag.QUEST_SLOT_MACHINE
+            or AchievableTag.QUEST_COLLECT_PREMIUM_GOODS when CashManager.Validate(Currency.VARO_POINTS, POINTS_FOR_COIN, true) => new(
+                1.5,
+                () =>
+                    Visit(static () =>
+                        CashManager.DoTransaction(
+                            Currency.COINS,
+                            CashManager.DoTransaction(Currency.VARO_POINTS, POINTS_FOR_COIN, true) ? 1 : 0,
+                            false
+                        )
                     )
-                )
             ),
             _ => null,
         };
+
+    /// <summary>Points for one of the goods.</summary>
+    void Exchange(Currency goods)
+    {
+        if (!CashManager.DoTransaction(Currency.VARO_POINTS, POINTS_FOR_GOODS, true))
+            return;
+        CashManager.DoTransaction(goods, 1, false);
+        Quests.Increment(AchievableTag.QUEST_EXCHANGE_PREMIUM_GOODS, 1);
+        bought.Add($"{goods}");
+    }
 
     static void Move(Shelf shelf)
     {
@@ -328,9 +352,7 @@ sealed class PacedPlayer : IDisposable
     IEnumerable<Wish> Wishes()
     {
         int level = Market.Level,
-            most = Quests.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_SHELF && Floor.Map.GetFreePositions().Count > 4 * Shelves.Count
-                ? 2
-                : 1;
+            most = Quests.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_SHELF && Floor.Map.GetFreePositions().Count > Shelves.Count ? 2 : 1;
         foreach (var product in isFull ? [] : Lists.Products)
         {
             var (group, index) = (product.m_Type, product.m_Index);
@@ -345,8 +367,9 @@ sealed class PacedPlayer : IDisposable
             yield return new(product.Name + " shelf", [new(Currency.MONEY, (int)shelf.Price)], () => PutUp(shelf, index), goods);
         }
         int thrift = Quests.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_DECOR ? 1 : 2;
+        var decors = Floor.GetElements<Decor>();
         foreach (var decor in Lists.Decors.Where(d => !d.IsLocked() && CashManager.GetValue(Currency.VARO_POINTS) > thrift * d.Price))
-            if (!Floor.GetElements<Decor>().Exists(d => d.ID == decor.ID))
+            if (thrift == 1 || !decors.Exists(d => d.ID == decor.ID) || decors.Count < Shelves.Count / SHELVES_PER_DECOR)
                 yield return new($"{decor.DecoType}", [new(Currency.VARO_POINTS, (int)decor.Price)], () =>
                     PutUp(Lists.TryGetDecor(decor.ID!)!, 0)
                 );
