@@ -352,7 +352,9 @@ sealed class PacedPlayer : IDisposable
     IEnumerable<Wish> Wishes()
     {
         int level = Market.Level,
-            most = Quests.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_SHELF && Floor.Map.GetFreePositions().Count > Shelves.Count ? 2 : 1;
+            most = Quests.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_SHELF && Floor.Map.GetFreePositions().Count > 4 * Shelves.Count
+                ? 2
+                : 1;
         foreach (var product in isFull ? [] : Lists.Products)
         {
             var (group, index) = (product.m_Type, product.m_Index);
@@ -366,7 +368,7 @@ sealed class PacedPlayer : IDisposable
             int goods = level > 3 && group == ProductGroup.BACKERY ? 0 : (int)(shelf.GetCapacity(index) * product.Price);
             yield return new(product.Name + " shelf", [new(Currency.MONEY, (int)shelf.Price)], () => PutUp(shelf, index), goods);
         }
-        int thrift = Quests.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_DECOR ? 1 : 2;
+        int thrift = Quests.CurrentQuest is { IsPending: true, Tag: AchievableTag.QUEST_NEW_DECOR } ? 1 : 2;
         var decors = Floor.GetElements<Decor>();
         foreach (var decor in Lists.Decors.Where(d => !d.IsLocked() && CashManager.GetValue(Currency.VARO_POINTS) > thrift * d.Price))
             if (thrift == 1 || !decors.Exists(d => d.ID == decor.ID) || decors.Count < Shelves.Count / SHELVES_PER_DECOR)

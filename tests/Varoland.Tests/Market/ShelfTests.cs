@@ -85,7 +85,10 @@ public sealed class ShelfTests : OpenMarket
         (shelf.Amount, shelf.Health) = (7, 0.6f);
         Assert.True(shelf.UpgradeLevel());
         Assert.Equal((2, 7, 0.6f, new Vector3(1, 1, 0)), (shelf.Level, shelf.Amount, shelf.Health, shelf.Position));
-        Assert.False(shelf.UpgradeLevel());
         Assert.EndsWith("_l2", shelf.ID);
+        while (!shelf.IsFullyUpgraded)
+            Assert.True(shelf.UpgradeLevel());
+        Assert.False(shelf.UpgradeLevel());
+        Assert.EndsWith("_l" + shelf.LevelMax, shelf.ID);
     }
 }
