@@ -88,7 +88,8 @@ public sealed class SignKeeper : Component
         for (int i = 0; i < signs.Count; i += FramesPerRound)
         {
             next = (next + 1) % signs.Count;
-            if (Time.Now >= signs[next].RestsUntil)
+            // Who walks comes by other signs all the time.
+            if (signs[next].IsCarried || Time.Now >= signs[next].RestsUntil)
                 signs[next].Goal = FindPlace(signs[next], top);
         }
         float share = 1 - MathF.Exp(-GlideSpeed * Time.Delta);
