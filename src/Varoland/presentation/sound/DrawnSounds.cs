@@ -36,7 +36,13 @@ sealed class DrawnSounds : IAudioClips
             );
         if (Ambience.All.TryGetValue(name, out var bed))
         {
-            var recorded = new Lazy<short[]>(() => Record(bed()));
+            var recorded = new Lazy<short[]>(() =>
+            {
+                var sound = Record(bed());
+                // What it was made of takes many times as much, and would stay for minutes.
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+                return sound;
+            });
             return new(name, BED_SECONDS, () => new Tape(recorded.Value));
         }
         if (!Sounds.All.TryGetValue(name, out var effect))
