@@ -176,6 +176,9 @@ public sealed class UiPainter(Host host) : IDisposable
 
     static float DensityOf(Matrix3x2 place) => MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
 
+    // Usual windows have a density such as 15/16, which must not lie between two marks: what turns would be painted anew all the time.
+    static float Grid(float density) => MathF.Round(density * 1024) / 1024;
+
     static SKRect Bounds(Matrix3x2 place, Box box)
     {
         var center = Vector2.Transform(box.Center, place);
@@ -216,7 +219,7 @@ public sealed class UiPainter(Host host) : IDisposable
         if (!Sees(place, ink))
             return;
         // Rounded, so that the same size in pixels is recognised wherever floating point puts it.
-        float density = MathF.Round(DensityOf(place), 3);
+        float density = Grid(DensityOf(place));
         if (density <= 0)
             return;
         if (Paintings.IsTooLarge(ink, density))
@@ -224,7 +227,7 @@ public sealed class UiPainter(Host host) : IDisposable
             PaintHere(graphic, place, size, alpha);
             return;
         }
-        var painting = graphic.Painted.For(graphic, size, density, MathF.Round(restDensity, 3), shared, out bool settled);
+        var painting = graphic.Painted.For(graphic, size, density, Grid(restDensity), shared, out bool settled);
         if (!settled)
             IsUnsettled = true;
         if (painting == null)
