@@ -47,9 +47,9 @@ public sealed class ViewJourney
         host.Hand.Until(() => Camera.FocusedObject == customer, 60, "her arrival");
         host.Hand.Wait(2);
         host.Keep("view-2-arrival");
-        host.Hand.Until(static () => Camera.FocusedObject == null, 10, "the end of the look");
-        Returned("her arrival");
-
+        // She is to be tapped, however long that takes.
+        host.Hand.Wait(6);
+        Assert.Same(customer, Camera.FocusedObject);
         host.Hand.Click(customer.Object);
         host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 3, "Pemby");
         var place = customer.Position;

@@ -185,7 +185,10 @@ public sealed class QuestDuty : MarketDuty
                     ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
                 var subject = PointOut(quest.Tag);
                 if (subject is Element element)
+                {
                     UI.GetInstance()?.CameraController?.Show(element, CameraController.ZoomHalf);
+                    UI.GetInstance()?.CameraController?.AwaitTap();
+                }
                 else if (subject is Customer customer)
                     StartRoutine(ShowArrival(customer));
             });
@@ -198,8 +201,13 @@ public sealed class QuestDuty : MarketDuty
             yield break;
         while (customer.IsAlive() && !(camera.IsNear(customer.Object.Position) && camera.IsFree))
             yield return Wait.Frame;
-        if (Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
-            camera.Show(customer, CameraController.ZoomHalf, follow: true);
+        if (!Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
+            yield break;
+        camera.Show(customer, CameraController.ZoomHalf, follow: true);
+        camera.AwaitTap();
+        while (customer.IsAlive() && !customer.IsDoneShopping)
+            yield return Wait.Frame;
+        camera.StopAwaiting();
     }
 
     /// <summary>Marks what a first step is about; of several things, the last is returned.</summary>

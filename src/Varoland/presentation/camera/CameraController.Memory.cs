@@ -8,12 +8,14 @@ public sealed partial class CameraController
 
     (Vector3 Place, float Zoom)? playersView;
     float? lookLeft;
+    double? waitsSince;
 
     /// <summary>The game takes the view. However often it does so, the player's own is remembered.</summary>
     public void PushZoom()
     {
         playersView ??= (CameraTarget.Position, targetZoom);
         lookLeft = null;
+        waitsSince = null;
     }
 
     /// <summary>The game lets go of the view.</summary>
@@ -21,6 +23,7 @@ public sealed partial class CameraController
     {
         ResetTargetParent();
         lookLeft = null;
+        waitsSince = null;
         if (playersView is not var (place, zoom))
             return;
         playersView = null;
@@ -48,6 +51,16 @@ public sealed partial class CameraController
         lookLeft = LOOK_SECONDS;
     }
 
+    /// <summary>What is shown now shall be tapped: the view stays until something is.</summary>
+    public void AwaitTap() => waitsSince = Time.RealNow;
+
+    /// <summary>What was to be tapped is no longer there.</summary>
+    public void StopAwaiting()
+    {
+        if (waitsSince != null)
+            PopZoom();
+    }
+
     /// <summary>Whether the player only watches. Who reads, taps or has a menu open is busy with what the view shows.</summary>
     public bool IsFree =>
         !Host.Pointer.IsDown
@@ -57,8 +70,9 @@ public sealed partial class CameraController
 
     void GoBackWhenSeen()
     {
-        if (lookLeft is not { } left)
+        if (lookLeft is not { } left || Host.Pointer.LatestTouch <= waitsSince)
             return;
+        waitsSince = null;
         if (!IsFree)
             lookLeft = LOOK_SECONDS;
         else if (left > 0)
