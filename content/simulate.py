@@ -695,10 +695,10 @@ def check_play(runs, trials, ruins):
     news = [[0, *(t for t, _, _ in diary if t < 0.5), 0.5] for kind, _, _, _, diary, _ in runs if kind == 'active']
     yield 'the first shelf within two minutes', all(n[1] <= 2 / 60 for n in news)
     yield 'something new every eight minutes in the first half hour', all(b - a <= 8 / 60 for n in news for a, b in zip(n, n[1:]))
-    for level, mean in {1: 3, 2: 4, 3: 6, 4: 8}.items():
+    for level, mean in {1: 2.5, 2: 2.5, 3: 3, 4: 3.5}.items():
         bought = [[60 * t for t, at, _ in diary if at == level] for kind, _, _, _, diary, _ in runs if kind == 'active']
         waits = [[b - a for a, b in zip(t, t[1:])] for t in bought]
-        yield f'at level {level} a purchase every {mean} minutes, and never 25 without', all(sum(w) <= mean * len(w) and max(w) < 25 for w in waits)
+        yield f'at level {level} a purchase every {mean} minutes, and never 10 without', all(sum(w) <= mean * len(w) and max(w) < 10 for w in waits)
     yield 'cart stations do not run empty', all(stats['no cart'] < 0.01 * stats['customers'] for _, _, _, stats, _, _ in runs)
     for name, bad, good in trials: yield f'{name} pays ({bad:.0f} without, {good:.0f} with)', good >= 1.08 * bad
 
