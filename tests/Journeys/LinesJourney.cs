@@ -66,10 +66,10 @@ public sealed class LinesJourney
     {
         var host = Open(2);
         var station = Floor.CartStation!;
-        for (int i = 0; i < 14; i++)
+        for (int i = 0; i < 30; i++)
         {
             Everybody.Controller.SpawnCustomer(1, false);
-            host.Hand.Wait(0.7);
+            host.Hand.Wait(0.2);
         }
         host.Hand.Until(() => Waiting(station).Count(static c => c.CurrentState == Actor.State.WAITING) >= 5, 120, "a crowd");
         host.Keep("crowd-at-the-carts");

@@ -90,8 +90,8 @@ public sealed class CartStation : Element
 
     public Vector3 GetQueueDirection() => IsFlipped ? Vector3.UnitX : Vector3.UnitZ;
 
-    /// <summary>Small stations have one place for both.</summary>
-    int LineOf(Actor actor, int queue) => Takes(actor) && MarketLevel > 2 ? queue : 1;
+    /// <summary>The smallest stations have one place for both.</summary>
+    int LineOf(Actor actor, int queue) => Takes(actor) && MarketLevel > 1 ? queue : 1;
 
     public override bool CanInteract(Actor actor, int queue) => base.CanInteract(actor, LineOf(actor, queue));
 
@@ -99,7 +99,7 @@ public sealed class CartStation : Element
 
     public override Vector3 GetWaitingPosition(Actor actor, int queue)
     {
-        bool takes = Takes(actor) && MarketLevel > 2;
+        bool takes = Takes(actor) && MarketLevel > 1;
         if (!lines.TryGetValue(takes, out var known) || known.Ways != Host.Navigation.Version)
             lines[takes] = known = (Host.Navigation.Version, CreateLine(GetAccessPoint(actor, false, 0, 0), takes));
         return known.Line[CountBefore(actor, LineOf(actor, queue))];
@@ -109,7 +109,7 @@ public sealed class CartStation : Element
     WaitingLine CreateLine(Vector3 first, bool takes)
     {
         var aside = IsFlipped ? Vector3.UnitZ : Vector3.UnitX;
-        if (MarketLevel > 2 ? takes : Vector3.Dot(ActorManager.GetInstance().MarketEntrance - first, aside) > 0)
+        if (MarketLevel > 1 ? takes : Vector3.Dot(ActorManager.GetInstance().MarketEntrance - first, aside) > 0)
             aside = -aside;
         var ahead = -GetQueueDirection();
         return new(first, ahead, aside, QueueSpacing, p =>
@@ -122,7 +122,7 @@ public sealed class CartStation : Element
         var center = GetLocalCenter();
         var (x, y) = (MarketLevel, Takes(actor), IsFlipped) switch
         {
-            (2, _, _) => (center.X, -1f),
+            (2, var takes, _) => (center.X + (takes ? -0.35f : 0.35f), -1f),
             (3 or 4, true, false) => (center.X - 1, -1),
             (3 or 4, true, true) => (-1, center.Y - 0.25f),
             (3 or 4, false, false) => (center.X - 0.5f, -1),
