@@ -210,8 +210,8 @@ public sealed partial class UIDialogHelp : UIDialog
     {
         float wanted = lines.Where(static l => l.Object.Active).Max(static l => l.Text.WantedWidth) + 2 * PADDING + FLAT_BUTTON;
         Write(Math.Min(wanted, Math.Min(FLAT_WIDTH, window.X / 2 - left - CORNER_BUTTONS)), FLAT_BUTTON);
-        panel.AnchoredPosition = new(left + panel.Width / 2, (panel.Height - window.Y) / 2 + EDGE);
-        Point(IsoDirection.WEST, 1 - (MOUTH - EDGE) / panel.Height);
+        panel.AnchoredPosition = new(left + panel.Width / 2, (panel.Height - window.Y) / 2 + 2 * EDGE);
+        Point(IsoDirection.WEST, 1 - (MOUTH - 2 * EDGE) / panel.Height);
     }
 
     Box Around(Vector2 place) => Box.Between(place - panel.Size / 2, place + panel.Size / 2);

@@ -44,7 +44,10 @@ public sealed class EffectManager : Singleton<EffectManager>
     /// <summary>Lets a currency fly over the window for so many seconds, from whoever gives it.</summary>
     public Effect? CreateCurrencyEffect(Currency currency, float duration, Actor? giver = null)
     {
-        if (DialogManager.GetInstance().IsDialogShown() || Host.Find("CanvasScreen") is not { } screen)
+        // Over a menu it would fly from nowhere.
+        var game = GameManager.GetInstance();
+        bool isCovered = DialogManager.GetInstance().IsDialogShown() || (game.PassiveMode && !game.IsFloorCleared);
+        if (isCovered || Host.Find("CanvasScreen") is not { } screen)
             return null;
         var effect = CreateEffect(EffectTag.CASH_IN, default, screen, 0);
         var rect = effect.Object.Rect!;
