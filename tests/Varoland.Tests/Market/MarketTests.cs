@@ -36,6 +36,22 @@ public sealed class MarketTests : OpenMarket
     }
 
     [Fact]
+    public void WhatWasTheBestShelfStaysTheBestWhenTheListsGetMoreSteps()
+    {
+        var (best, good) = (Build(ProductGroup.DAIRY, 1, 1).Entity, Build(ProductGroup.DRINKS, 3, 1).Entity);
+        int highest = best.LevelMax;
+        // As an older game has saved them: the one was at its end, the other not yet.
+        (best.Level, best.LevelMax, good.Level, good.LevelMax) = (1, 1, 1, 2);
+        Save();
+        Open();
+        var shelves = Floor.GetElements<Shelf>().ToDictionary(static s => s.Type);
+        Assert.Equal((highest, true), (shelves[ProductGroup.DAIRY].Level, shelves[ProductGroup.DAIRY].Entity.IsFullyUpgraded));
+        Assert.EndsWith($"_l{highest}", shelves[ProductGroup.DAIRY].ID);
+        Assert.Equal(highest, market.Entity.GetUpgradeLevel(ProductGroup.DAIRY));
+        Assert.Equal((1, 1), (shelves[ProductGroup.DRINKS].Level, market.Entity.GetUpgradeLevel(ProductGroup.DRINKS)));
+    }
+
+    [Fact]
     public void WhatIsNotPaidStaysAwayAndWhatIsLiftedIsSavedWhereItStood()
     {
         var lifted = Build(ProductGroup.DAIRY, 1, 1);

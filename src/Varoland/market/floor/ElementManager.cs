@@ -97,14 +97,27 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         if (market.IsDestroyed)
             yield break;
         foreach (var record in saved)
-            if (record.ID is { } id && EntityLoader.GetInstance().TryGetElement(id) is { } now)
-                record.TakeTerms(now);
+            Renew(record, market.Entity);
         ValidatePositions(saved, true);
         // Tills and stations keep their cells; what the player put up gives way.
         foreach (var record in saved.OrderBy(e => e is StructureEntity ? 0 : 1))
             if (CreateElement(record) == null && record is not RubbishEntity)
                 m_Homeless.Add(record);
         market.OnElementsCreated(false);
+    }
+
+    /// <summary>What had reached its highest level keeps that, however many steps the lists have now.</summary>
+    static void Renew(ElementEntity record, MarketEntity market)
+    {
+        if (record.ID is not { } id || EntityLoader.GetInstance().TryGetElement(id) is not { } now)
+            return;
+        bool wasHighest = record.IsFullyUpgraded;
+        record.TakeTerms(now);
+        if (!wasHighest || record.IsFullyUpgraded)
+            return;
+        market.UpdateUpgradeInfo(record, applyOnEntity: true, maxLevel: true);
+        record.ID = new IDFactory(id).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, record.Level).Build();
+        record.TakeTerms(EntityLoader.GetInstance().TryGetElement(record.ID)!);
     }
 
     /// <summary>Finds a place for records that lie outside the floor.</summary>
