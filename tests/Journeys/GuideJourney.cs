@@ -27,23 +27,27 @@ public sealed class GuideJourney
             "the congratulation"
         );
         host.Hand.Wait(1);
-        var rests = new List<bool>();
-        GameManager.GetInstance().OnPassiveModeChangedEvent += rests.Add;
         host.Hand.Click("YesButton");
         string picture = "guide-" + language;
-        Assert.Equal(
-            [
-                HelpTag.MARKET_7,
-                HelpTag.MARKET_8,
-                HelpTag.ADVERTISEMENT_1,
-                HelpTag.ORDERING_TERMINAL_1,
-                HelpTag.STAFF_ROOM_1,
-                HelpTag.BILLBOARD_1,
-            ],
-            host.Listen(picture)
-        );
-        // Nobody in the market waits meanwhile, and then they all go on.
-        Assert.Equal([true, false], rests.SkipWhile(static isResting => !isResting));
+        Assert.Empty(host.Listen(picture));
+        host.Keep(picture + "-new");
+
+        // Each new thing is explained when it is tapped, while nobody in the market has to wait, and then it does its work.
+        var rests = new List<bool>();
+        GameManager.GetInstance().OnPassiveModeChangedEvent += rests.Add;
+        var terminal = ElementManager.GetInstance().OrderingTerminal!;
+        host.Hand.Click(terminal.Below<SpriteIndicator>()!);
+        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 3, "Pemby");
+        Assert.Equal([true], rests);
+        Assert.Equal(HelpTag.ORDERING_TERMINAL_1, host.Listen(picture)[0]);
+        Assert.True(Selector.GetInstance().IsSelected(terminal));
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(1);
+        host.Hand.Click(terminal);
+        host.Hand.Wait(1);
+        Assert.True(Selector.GetInstance().IsSelected(terminal));
+        host.Hand.Press(Key.Escape);
+
         // Nothing is left to learn here, so the present of the day comes next, after a while of peace.
         host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogDailyReward>() is { IsActive: true }, 25, "the days");
         Assert.Equal([HelpTag.DAILY_REWARD_1], host.Listen(picture));

@@ -42,7 +42,7 @@ public sealed class StructureTests : OpenMarket
         var saved = DemoMarket.Create(3);
         var old = saved.Elements.OfType<ShelfEntity>().First();
         string id = old.ID!;
-        (old.LevelMax, old.UpgradePrice, old.Capacities) = (old.Level, 0, [1]);
+        (old.LevelMax, old.UpgradePrice, old.Capacities) = (old.Level + 1, 0, [1]);
         Open(saved);
         var shelf = Floor.GetElements<Shelf>().Find(s => s.Entity.Position == old.Position)!;
         var now = EntityLoader.GetInstance().TryGetShelf(id)!;

@@ -103,7 +103,7 @@ public sealed partial class GreetingDuty
             .GetInstance()
             .GetElements<Element>()
             .Select(static e => e.GetCenter())
-            .Concat(NewThings().Select(static t => t.Place).OfType<Vector3>())
+            .Concat(NewThings.Select(static t => t.GetCenter()))
             .Where(p => UI.GetInstance()?.CameraController?.IsNear(p) == true)
             .OrderBy(AcrossWindow)
             .ToList();

@@ -46,6 +46,7 @@ public sealed partial class GreetingDuty : MarketDuty
                 );
             return;
         }
+        MarkNewThings();
         Observer.Quests.TakeUp();
         // A player who was only scanning has not been away.
         if (Scenes.Previous == Scene.BARCODEGAME)
@@ -135,62 +136,19 @@ public sealed partial class GreetingDuty : MarketDuty
             return;
         StartRoutine(Unveil(ui, () =>
             {
-                card = DialogManager
-                    .GetInstance()
-                    .CreateMarketUpgradeDialog(Market, SoundTag.FX_UI_LEVEL_UP, (_, _) => ShowAround(NewThings()));
+                card = DialogManager.GetInstance().CreateMarketUpgradeDialog(Market, SoundTag.FX_UI_LEVEL_UP, (_, _) => BeginWork());
                 Observer.Quests.ShowDueRewards();
             }));
     }
 
-    (HelpTag Help, Vector3? Place)[] NewThings()
+    /// <summary>From the congratulation to the work.</summary>
+    void BeginWork()
     {
-        var elements = ElementManager.GetInstance();
-        return Market.Level switch
-        {
-            2 =>
-            [
-                (HelpTag.MARKET_7, PlaceOf(elements.CartStation)),
-                (HelpTag.MARKET_8, PlaceOf(elements.Parking)),
-                (HelpTag.ADVERTISEMENT_1, PlaceOf(elements.Advertisement)),
-                (HelpTag.ORDERING_TERMINAL_1, PlaceOf(elements.OrderingTerminal)),
-                (HelpTag.STAFF_ROOM_1, PlaceOf(elements.StaffRoom)),
-                (HelpTag.BILLBOARD_1, PlaceOf(elements.Billboard)),
-            ],
-            3 => [(HelpTag.QUIZ_SIGN_1, PlaceOf(elements.QuizSign))],
-            4 => [(HelpTag.BAKING_STATION_1, PlaceOf(elements.BakingStation))],
-            _ => [],
-        };
-
-        static Vector3? PlaceOf(Element? element) => element?.GetCenter();
-    }
-
-    /// <summary>Goes from one new thing to the next; what is known already is passed by.</summary>
-    void ShowAround(ReadOnlySpan<(HelpTag Help, Vector3? Place)> things)
-    {
-        for (int i = 0; i < things.Length; i++)
-        {
-            var rest = things[(i + 1)..].ToArray();
-            if (!HelpManager.GetInstance().Validate(this, things[i].Help, (_, _) => ShowAround(rest), HELP_DELAY))
-                continue;
-            StopRoutines(REST);
-            StartRoutine(Rest(), REST);
-            if (things[i].Place is { } place)
-                UI.GetInstance()?.CameraController?.CenterCamera(place, CameraController.ZoomHalf);
-            return;
-        }
+        MarkNewThings();
         UI.GetInstance()?.CameraController?.PopZoom();
         if (Tutorial.IsActive)
             Delay(NEW_QUEST_DELAY, Observer.ValidateNewQuestDialog);
         else
             Greet(false);
-    }
-
-    /// <summary>Nobody has to wait because the owner is being shown around.</summary>
-    IEnumerator<Wait> Rest()
-    {
-        GameManager.GetInstance().HoldPassiveMode(this, true);
-        while (HelpManager.GetInstance().IsExplaining)
-            yield return Wait.Frame;
-        GameManager.GetInstance().HoldPassiveMode(this, false);
     }
 }

@@ -39,6 +39,8 @@ public sealed class ElementController : InputEventHandler
                 Selector.GetInstance().ChangeSelection(null, 0, false);
             return;
         }
+        if (select && GameManager.GetInstance().Market?.Observer.Greetings.Explain(element) == true)
+            return;
         if (select && !element.HasJustLostSign && element.IsSelectionEnabled(0))
             Selector.GetInstance().ChangeSelection(element, 0, false);
         element.OnClick();

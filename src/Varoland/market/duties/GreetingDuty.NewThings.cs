@@ -1,0 +1,62 @@
+namespace Varoland;
+
+// New things wear a star until the player taps them. Then they are explained, one at a time, and do what they were tapped for.
+public sealed partial class GreetingDuty
+{
+    static (HelpTag Help, Element? Thing)[] Things
+    {
+        get
+        {
+            var elements = ElementManager.GetInstance();
+            return
+            [
+                (HelpTag.MARKET_7, elements.CartStation),
+                (HelpTag.MARKET_8, elements.Parking),
+                (HelpTag.ADVERTISEMENT_1, elements.Advertisement),
+                (HelpTag.ORDERING_TERMINAL_1, elements.OrderingTerminal),
+                (HelpTag.STAFF_ROOM_1, elements.StaffRoom),
+                (HelpTag.BILLBOARD_1, elements.Billboard),
+                (HelpTag.QUIZ_SIGN_1, elements.QuizSign),
+                (HelpTag.BAKING_STATION_1, elements.BakingStation),
+            ];
+        }
+    }
+
+    static IEnumerable<Element> NewThings =>
+        Things.Where(static t => t.Thing != null && HelpManager.GetInstance().IsActive(t.Help)).Select(static t => t.Thing!);
+
+    static void MarkNewThings()
+    {
+        foreach (var thing in NewThings)
+            thing.SetIndicator(IndicatorTag.NEW, "", true, 0);
+    }
+
+    /// <summary>Explains a thing that is tapped for the first time; tells whether there is something to say.</summary>
+    public bool Explain(Element tapped)
+    {
+        var help = Array.Find(Things, t => t.Thing == tapped).Help;
+        if (help == HelpTag.NONE || !HelpManager.GetInstance().Validate(this, help, (_, _) => Use(tapped), 0))
+            return false;
+        tapped.HideIndicator(IndicatorTag.NEW);
+        UI.GetInstance()?.CameraController?.CenterCamera(tapped.GetCenter(), CameraController.ZoomHalf);
+        StopRoutines(REST);
+        StartRoutine(Rest(), REST);
+        return true;
+    }
+
+    static void Use(Element explained)
+    {
+        UI.GetInstance()?.CameraController?.PopZoom();
+        if (explained.IsAlive())
+            ElementManager.GetInstance().Controller.PerformClick(explained);
+    }
+
+    /// <summary>Nobody has to wait because the owner is listening.</summary>
+    IEnumerator<Wait> Rest()
+    {
+        GameManager.GetInstance().HoldPassiveMode(this, true);
+        while (HelpManager.GetInstance().IsExplaining)
+            yield return Wait.Frame;
+        GameManager.GetInstance().HoldPassiveMode(this, false);
+    }
+}
