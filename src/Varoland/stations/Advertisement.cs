@@ -50,10 +50,13 @@ public class Advertisement : Element
 
     public override bool UpgradeLevel() => false;
 
+    /// <summary>Says what the choice is for.</summary>
+    protected virtual HelpTag ChoiceHelp => HelpTag.ADVERTISEMENT_2;
+
     public override void OnEnterElementMenu()
     {
         base.OnEnterElementMenu();
-        HelpManager.GetInstance().Validate(this, HelpTag.ADVERTISEMENT_2, null, HELP_DELAY);
+        HelpManager.GetInstance().Validate(this, ChoiceHelp, null, HELP_DELAY);
     }
 
     public override void OnExitElementMenu()

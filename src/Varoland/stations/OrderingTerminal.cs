@@ -7,6 +7,8 @@ public sealed class OrderingTerminal : Advertisement
 
     protected override AdvertisementEntity CreateEntity() => new OrderingTerminalEntity();
 
+    protected override HelpTag ChoiceHelp => HelpTag.NONE;
+
     /// <summary>Offers the game for a product, which becomes the terminal's.</summary>
     public void StartGame(Product product)
     {
