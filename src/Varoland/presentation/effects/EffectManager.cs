@@ -49,7 +49,8 @@ public sealed class EffectManager : Singleton<EffectManager>
         bool isCovered = DialogManager.GetInstance().IsDialogShown() || (game.PassiveMode && !game.IsFloorCleared);
         if (isCovered || Host.Find("CanvasScreen") is not { } screen)
             return null;
-        var effect = CreateEffect(EffectTag.CASH_IN, default, screen, 0);
+        // With the counters it makes room for menus that open meanwhile.
+        var effect = CreateEffect(EffectTag.CASH_IN, default, UI.GetInstance()?.Find<UIMarketMain>()?.Object ?? screen, 0);
         var rect = effect.Object.Rect!;
         rect.AnchorMin = rect.AnchorMax = new(currency == Currency.HAPPINESS ? 0.45f : 0.75f, 0.5f);
         rect.AnchoredPosition = new(0, 125);
