@@ -31,9 +31,9 @@ sealed class Friendships : IResource
         api.MapGet("/friendship/{id}", (string id) =>
             from tie in ties
             where tie.FriendshipStatus == Friendship.Accepted && (tie.RequesterId == id || tie.ReceiverId == id)
-            from player in Players.Ranked(players)
-            where player.ID == tie.Other(id)
-            select player
+            from friend in players
+            where friend.ID == tie.Other(id)
+            select Players.Ranked(players.Where(p => p.MS == friend.MS)).First(p => p.ID == friend.ID)
         );
 
         api.MapPost("/friendship", (Friendship asked) => Set(asked, isNew: true));

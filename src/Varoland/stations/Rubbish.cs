@@ -115,6 +115,7 @@ public sealed class Rubbish : Element
         AchievableManager.GetInstance().Increment(AchievableTag.QUEST_CLEAN_UP, 1);
         AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_CLEAN_UP, 1);
         SoundManager.GetInstance().Play(SoundTag.FX_CLEAN);
+        HelpManager.GetInstance().Skip(HelpTag.MARKET_4);
         CleanUp(false);
     }
 

@@ -172,7 +172,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     }
 
     /// <summary>The back key: closes the topmost dialog that can be closed. True when the key was used.</summary>
-    public bool OnBackPressedEvent() => Confirm();
+    public bool OnBackPressedEvent() => HelpManager.GetInstance().Answer() || Confirm();
 
     public bool Confirm(bool ignoreCancelable = false)
     {

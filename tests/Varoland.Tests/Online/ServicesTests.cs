@@ -51,7 +51,9 @@ public sealed class ServicesTests : OnlineHost
             State = FriendshipTag.ACCEPTED,
         };
         Answer<bool, FriendshipEntity?>(done => service.UpdateFriend(answer, done));
-        Assert.Equal(ben.Id, Assert.Single(Answer<PlayerListEntity?>(done => service.GetFriends(anna.Id!, done))!.Data).Id);
+        var friend = Assert.Single(Answer<PlayerListEntity?>(done => service.GetFriends(anna.Id!, done))!.Data);
+        var ranked = Ranks(ben.MarketLevel, ben.Id, "").Find(p => p.Id == ben.Id)!;
+        Assert.Equal((ben.Id, ranked.Position), (friend.Id, friend.Position));
         Assert.Equal(InboxTag.FRIEND_ACCEPT, Assert.Single(InboxOf(anna)).Tag);
 
         Assert.True(Answer<bool>(done => service.RemoveFriend(tie, done)));

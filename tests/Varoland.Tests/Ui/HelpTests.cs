@@ -90,6 +90,26 @@ public sealed class HelpTests : EmptyScreen
     }
 
     [Fact]
+    public void WhatThePlayerFoundAloneIsNotExplained()
+    {
+        Assert.True(Ask(HelpTag.SOCIAL_12, 0.5f));
+        Helps.Skip(HelpTag.SOCIAL_12);
+        host.Run(1);
+        Assert.Equal((null, false, false), (Shown, Screen.LockEnabled, Helps.IsActive(HelpTag.SOCIAL_12)));
+    }
+
+    [Fact]
+    public void EscapeAnswersABubbleThatCouldBeRead()
+    {
+        Ask(HelpTag.SOCIAL_12);
+        Assert.True(Dialogs.OnBackPressedEvent());
+        Assert.NotNull(Shown);
+        host.Run(1);
+        Assert.True(Dialogs.OnBackPressedEvent());
+        Assert.Null(Shown);
+    }
+
+    [Fact]
     public void ASaveKeepsWhatWasRead()
     {
         Helps.SetActive(HelpTag.SOCIAL_12, false, false);

@@ -190,6 +190,14 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         StopRoutines(ROUTINE);
     }
 
+    /// <summary>The player has found it alone: there is nothing left to say.</summary>
+    public void Skip(HelpTag tag)
+    {
+        if (coming?.Entry.Tag == tag)
+            Forget();
+        SetActive(tag, false, false);
+    }
+
     /// <summary>What happens on the floor, or stands at its edge, is explained to somebody who looks at the floor.</summary>
     static bool IsInSight(HelpTag tag) =>
         tag is > HelpTag.MARKET_8 and not (HelpTag.SOCIAL_1 or HelpTag.SOCIAL_2)
@@ -205,15 +213,23 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
             ui.LockEnabled = on;
     }
 
-    /// <summary>Who taps what a bubble tells of has read it, and means the thing.</summary>
-    public void OnTapBeside(Vector2 at)
+    /// <summary>Closes the bubble, unless it has only just come; tells whether it did.</summary>
+    public bool Answer()
     {
         if (
             Time.RealNow - shownAt < SHORTEST_READING
             || DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_HELP] is not UIDialogHelp { IsActive: true } help
         )
-            return;
+            return false;
         help.OnButtonClick(UIComponent.BUTTON_CANCEL);
+        return true;
+    }
+
+    /// <summary>Who taps what a bubble tells of has read it, and means the thing.</summary>
+    public void OnTapBeside(Vector2 at)
+    {
+        if (!Answer())
+            return;
         // Unless there is more to read, the tap goes on to what lies there.
         if (UI.GetInstance() is not { LockEnabled: false })
             return;

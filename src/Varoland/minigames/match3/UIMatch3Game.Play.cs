@@ -103,7 +103,7 @@ public sealed partial class UIMatch3Game
         Score += (combo + 1) * SCORE_PER_MATCH_ITEM * exploded.Count;
         scoreBar.Object.Swell();
         if (!wasWon && Score >= Level.Score)
-            Celebrate();
+            Celebrate(exploded[0]);
         var sounds = SoundManager.GetInstance();
         if (combo == 0)
         {
@@ -125,9 +125,10 @@ public sealed partial class UIMatch3Game
     }
 
     /// <summary>The goal is reached; what is left of the moves is for the best score, on a board that is the same for everybody.</summary>
-    void Celebrate()
+    void Celebrate(Match3Item last)
     {
         board.Kindness = 0;
+        ShowHint(LanguageManager.GetString("ui_match3_game_reached"), last);
         scoreLevel.Object.Swell();
         foreach (var tag in new[] { EffectTag.CONFETTI, EffectTag.SPARKLES })
             EffectManager.GetInstance().CreateEffect(tag, default, goalIcon.Object, 0).Play();

@@ -51,12 +51,14 @@ partial class UISlotMachine
     {
         prizeAmount = Title("", 43, Deep(Coral, 0.6f));
         prizeAmount.Wrap = false;
+        prizeName = Title("", 26, Deep(Coral, 0.6f));
         var light = new Image { Picture = IconOf("Textures/UI/Rewards/rays"), IsPointerTarget = false };
         return prize = Rect("Prize", 110, 110)
             .Add(
                 Rect("Rays", 360, 360, light, new Turning { DegreesPerSecond = UIDialogReward.EFFECT_SPEED }).Out(out rays),
                 Filling("Picture", prizePicture = new() { KeepAspect = true, IsPointerTarget = false }),
-                Rect("Amount", 90, 60, prizeAmount).Pin(1, 0, 26, -16)
+                Rect("Amount", 90, 60, prizeAmount).Pin(1, 0, 26, -16),
+                Rect("Name", 200, 40, prizeName).Pin(0.5f, 0, 0, -62)
             );
     }
 

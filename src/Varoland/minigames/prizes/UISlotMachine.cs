@@ -15,6 +15,9 @@ public sealed partial class UISlotMachine : UIComponent
     const float REST_PAUSE = 0.1f;
     const float PRIZE_DELAY = 0.25f;
     const float PRIZE_SECONDS = 1;
+
+    /// <summary>Long enough to read what it is.</summary>
+    const float READING_SECONDS = 1.6f;
     const float EFFECT_SECONDS = 2.5f;
     const float HELP_DELAY = 0.5f;
     const float PRIZE_BEND = 120;
@@ -38,6 +41,7 @@ public sealed partial class UISlotMachine : UIComponent
     SceneObject prize = null!;
     Image prizePicture = null!;
     Text prizeAmount = null!;
+    Text prizeName = null!;
     SceneObject rays = null!;
     SceneObject lever = null!;
     SceneObject knob = null!;
@@ -185,17 +189,18 @@ public sealed partial class UISlotMachine : UIComponent
         prize.Position = start;
         prizePicture.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_currency_" + (int)good);
         prizeAmount.Value = amount + "x";
+        prizeName.Value = LanguageManager.GetString($"general_currency_{(int)good}");
         var effects = EffectManager.GetInstance();
         effects.CreateEffect(EffectTag.SLOT_MACHINE_ITEM, start, Content, EFFECT_SECONDS).Play();
-        bool isJackpot = amount == Rewards[^1];
-        rays.Active = isJackpot;
-        if (isJackpot)
+        if (amount == Rewards[^1])
             effects.CreateEffect(EffectTag.CONFETTI, start, Content, 0).Play();
         yield return Wait.Seconds(PRIZE_DELAY);
 
         prize.Active = true;
+        rays.Active = prizeName.Object.Active = true;
         prize.ScaleTo(Vector3.Zero, Vector3.One * PRIZE_SIZE, PRIZE_SECONDS / 2);
-        yield return Wait.Seconds(PRIZE_SECONDS);
+        yield return Wait.Seconds(READING_SECONDS);
+        rays.Active = prizeName.Object.Active = false;
 
         // In a bow to its pill.
         var aside = new Vector3(0, PRIZE_BEND * Host.Canvases.PixelsPerUnit, 0);

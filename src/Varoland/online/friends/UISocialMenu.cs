@@ -37,6 +37,7 @@ public sealed partial class UISocialMenu : UITabMenu
     {
         base.OnResume();
         ValidateInboxTag();
+        HelpManager.GetInstance().Skip(HelpTag.SOCIAL_1);
     }
 
     // A player on another page sees the number the next time.

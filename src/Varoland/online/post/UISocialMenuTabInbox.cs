@@ -25,6 +25,8 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
     protected override void OnShown(List<InboxEntity> letters)
     {
         clear.Object.Active = letters.Count > 0;
+        if (letters.Count > 0)
+            HelpManager.GetInstance().Skip(HelpTag.SOCIAL_2);
         Explain(letters.Count > 0 ? HelpTag.SOCIAL_12 : HelpTag.SOCIAL_4);
         Delay(READ_SECONDS, () => letters.ForEach(static letter => letter.Noticed = true));
     }

@@ -20,9 +20,9 @@ partial class UIMainMenuTabMarket
             .Add(
                 Head("ui_main_menu_market_name"),
                 Field("Name", "", 455, limit: 24).With(new LayoutElement { Height = 50 }).Out(out tab.inputField),
-                Head("ui_main_menu_market_structures"),
+                Head("ui_main_menu_market_structures").Add(Done().Out(out tab.structuresDone)),
                 Items("Structures", tab.structures, ["register", "cart", "pin", "truck", "staff"]),
-                Head("ui_main_menu_market_groups"),
+                Head("ui_main_menu_market_groups").Add(Done().Out(out tab.groupsDone)),
                 Items(
                     "Groups",
                     tab.groups,
@@ -53,6 +53,14 @@ partial class UIMainMenuTabMarket
         var words = Words(key, 18.5f, InkSoft);
         words.Align = TextAlign.Left | TextAlign.Middle;
         return Rect("Head", 0, 24, words, new LayoutElement { Height = 24 });
+    }
+
+    /// <summary>How many of them are up to date.</summary>
+    static SceneObject Done()
+    {
+        var number = Label("", 18.5f, Ink);
+        number.Align = TextAlign.Right | TextAlign.Middle;
+        return Rect("Done", 90, 24, number).Pin(1, 0.5f, -6, 0);
     }
 
     static SceneObject Items(string name, UIMarketUpgradeItem[] items, string[] icons)

@@ -22,6 +22,8 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
     UIMarketUpgradeButton upgradeButton = null!;
     readonly UIMarketUpgradeItem[] structures = new UIMarketUpgradeItem[STRUCTURE_TYPES.Length];
     readonly UIMarketUpgradeItem[] groups = new UIMarketUpgradeItem[GROUP_COUNT];
+    Text structuresDone = null!;
+    Text groupsDone = null!;
     ScrollView scrollView = null!;
     bool isInitialized;
 
@@ -67,8 +69,16 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
             bool isMissing = !ElementManager.GetInstance().GetElements<Shelf>().Exists(s => s.Type == group);
             groups[i].Show(Market.Entity.IsWanted(group), isMissing && level < marketLevel, level >= marketLevel);
         }
+        structuresDone.Value = Progress(structures);
+        groupsDone.Value = Progress(groups);
         ValidateHelp();
         Delay(HINT_DELAY, ShowHint);
+    }
+
+    static string Progress(UIMarketUpgradeItem[] items)
+    {
+        int known = items.Count(static i => i.Object.Active);
+        return $"{known - items.Count(static i => i.IsMissing)} / {known}";
     }
 
     IEnumerable<UIMarketUpgradeItem> MissingUpgrades => structures.Concat(groups).Where(static i => i.IsMissing);

@@ -17,11 +17,12 @@ public sealed partial class UIStatisticsHappiness : UIStatisticsPage
     protected override void Show(int choice)
     {
         var clock = GameClock.GetInstance();
-        var (labels, entries, filler) = Columns(choice, clock.Days, clock.Months);
+        // Markets open on the calendar's day 1.
+        var (labels, entries, filler) = Columns(choice, Math.Max(0, clock.Days - 1), clock.Months);
         columns.SetLabels(labels);
         var happiness = StatisticsManager.GetInstance().GetHappiness(choice) ?? [];
         foreach (var (graph, values) in lines.Zip(happiness))
-            graph.SetPoints(Points(values, entries, filler), labels.Length);
+            graph.SetPoints(values.Any(static v => v > 0) ? Points(values, entries, filler) : [], labels.Length);
     }
 
     /// <summary>What stands below the columns, which entries they show, and how many entries lie before the game began.</summary>
