@@ -191,7 +191,7 @@ static partial class Effects
             {
                 Loop = true,
             },
-            EffectTag.NEW_CONTENT_TAB => new(0, Twinkle(4, 0.26f, new(0.7f, 0.26f), "star")) { Loop = true },
+            EffectTag.NEW_CONTENT_TAB => new(0, Twinkle(4, 0.26f, new(0.24f, 0.26f), "star")) { Loop = true },
             EffectTag.NEW_CONTENT_ITEM => new(0, Twinkle(6, 0.28f, new(0.9f, 1), "spark", Shine, Kit.Sun)) { Loop = true },
             EffectTag.NEW_CONTENT_UPGRADE => new(
                 1.8f,

@@ -5,6 +5,9 @@ public abstract class UIToggle : UIComponent
 {
     const float EFFECT_SCALE = 0.75f;
 
+    /// <summary>Part of a tab's width.</summary>
+    const float ICON_AT = 0.17f;
+
     Toggle? toggle;
     bool isNew;
 
@@ -50,7 +53,10 @@ public abstract class UIToggle : UIComponent
 
     protected static void ResetEffectTransform(SceneObject effect)
     {
-        effect.LocalPosition = Vector3.Zero;
+        // Around the icon: over the words it would look like a letter that is missing.
+        var rect = effect.Rect!;
+        rect.AnchorMin = rect.AnchorMax = new(ICON_AT, 0.5f);
+        rect.AnchoredPosition = Vector2.Zero;
         effect.LocalScale = new(EFFECT_SCALE);
     }
 
