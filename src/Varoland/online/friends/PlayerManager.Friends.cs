@@ -95,7 +95,8 @@ public sealed partial class PlayerManager
                 return;
             AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_FRIENDS, 1);
             // Neighbours say yes at once.
-            LoadFriends(null);
+            if (Endpoints.IsHome)
+                LoadFriends(null);
         });
     }
 
