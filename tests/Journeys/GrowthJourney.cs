@@ -35,7 +35,8 @@ public sealed class GrowthJourney
             Assert.Equal((0.8f, "Ida's"), (market.Happiness, market.Name));
             var kept = Assert.Single(elements.GetElements<Shelf>());
             Assert.Equal((level, ProductGroup.FRUITS_AND_VEGETABLES), (kept.MarketLevel, kept.Type));
-            Assert.False(kept.IsEmpty);
+            Assert.True(kept.IsFull);
+            kept.Amount = 1;
             Assert.Equal(
                 level switch
                 {
@@ -100,6 +101,10 @@ public sealed class GrowthJourney
         Assert.Equal(0, others);
         host.Hand.Click("YesButton");
         host.Hand.Until(() => others == 1, 5, "what has waited");
+        host.Hand.Wait(5);
+        var wishes = ActorManager.GetInstance().Customers.SelectMany(static c => c.ShoppingList?.Items ?? []).ToList();
+        Assert.NotEmpty(wishes);
+        Assert.All(wishes, static w => Assert.Equal(1, ProductGroupExtensions.GetMarketLevel(w.Product.Type, w.Product.Index)));
         host.End();
     }
 }

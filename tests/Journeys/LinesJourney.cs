@@ -78,6 +78,24 @@ public sealed class LinesJourney
     }
 
     [Fact]
+    public void ALongLineAsksForAnotherCashier()
+    {
+        var host = Open(3);
+        var (open, closed) = (Floor.Checkouts[0], Floor.Checkouts[1]);
+        host.Hand.Until(static () => Floor.Checkouts.TrueForAll(static t => t.IsStaffed), 60, "the cashiers");
+        ((Staff)closed.GetBoundActor()!).JobConstraint = Intent.CLEAN_UP;
+        closed.CashUp();
+        open.Saturation = 1;
+        host.Hand.Until(() => closed.IndicatorTag == IndicatorTag.NEW, 240, "the sign");
+        Assert.True(open.ActorCount + closed.ActorCount > 2);
+        host.Keep("till-without-cashier");
+        Everybody.Staff.Find(static s => !s.IsBound)!.JobConstraint = Intent.CASH_UP;
+        host.Hand.Until(() => closed.IsStaffed, 60, "a cashier");
+        Assert.NotEqual(IndicatorTag.NEW, closed.IndicatorTag);
+        host.End();
+    }
+
+    [Fact]
     public void TheLampOfATillTellsWhetherItIsManned()
     {
         var host = Open(4);

@@ -64,22 +64,30 @@ public sealed class RewardJourney
         Options.GetInstance().SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(now));
         observer.Absence.End();
         observer.Absence.Begin();
-        now = now.AddHours(4);
+        now = now.AddHours(6);
         int before = CashManager.GetValue(Currency.MONEY);
         observer.Absence.End();
         observer.Absence.PayWhenFree();
         host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogEarnings>() is { IsActive: true }, 5, "the earnings");
         host.Hand.Wait(1);
-        Assert.Equal((before + 40, before), (CashManager.GetValue(Currency.MONEY), ShownMoney));
+        Assert.Equal((before + 60, before), (CashManager.GetValue(Currency.MONEY), ShownMoney));
         // The market goes on behind it.
         CashManager.DoTransaction(Currency.MONEY, 7, false);
         host.Hand.Wait(1);
-        Assert.Equal((before + 47, before + 7), (CashManager.GetValue(Currency.MONEY), ShownMoney));
+        Assert.Equal((before + 67, before + 7), (CashManager.GetValue(Currency.MONEY), ShownMoney));
         host.Hand.Click("Ok");
         host.Hand.Wait(0.3);
         host.Keep("earnings-collected");
         host.Hand.Wait(1);
-        Assert.Equal((before + 47, before + 47), (CashManager.GetValue(Currency.MONEY), ShownMoney));
+        Assert.Equal((before + 67, before + 67), (CashManager.GetValue(Currency.MONEY), ShownMoney));
+
+        // A few coins are no news.
+        observer.Absence.Begin();
+        now = now.AddHours(1);
+        observer.Absence.End();
+        observer.Absence.PayWhenFree();
+        host.Hand.Until(() => ShownMoney == before + 77, 5, "the coins");
+        Assert.False(DialogManager.GetInstance().IsDialogShown());
         host.End();
     }
 }

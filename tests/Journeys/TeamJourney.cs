@@ -30,6 +30,15 @@ public sealed class TeamJourney
         Assert.Equal((team + 1, level + 1, money - (int)price), (people.Staff.Count, room.Level, CashManager.GetValue(Currency.MONEY)));
         Assert.Equal((wanted.IsMale, wanted.Variation), (people.Staff[^1].IsMale, people.Staff[^1].Entity.Variation));
 
+        // The sign of a till that nobody sits at leads to the plan of who does what.
+        floor.Checkouts[1].AskForCashier(true);
+        host.Hand.Wait(0.3);
+        host.Hand.Click(floor.Checkouts[1].Below<SpriteIndicator>()!);
+        host.Hand.Wait(0.8);
+        Assert.True(UI.GetInstance()!.Find<UIDialogStaffManager>() is { IsActive: true });
+        DialogManager.GetInstance().Cancel();
+        host.Hand.Wait(0.8);
+
         host.Hand.Click(people.Staff[0]);
         host.Hand.Wait(1);
         Keep("team-2-job");

@@ -66,9 +66,11 @@ public sealed partial class Customer
 
         int wanted = Host.Random.Next(1, 3);
         int supplier = ElementManager.GetInstance().Supplier?.Level ?? int.MaxValue;
-        var sellable = EntityLoader
-            .GetInstance()
-            .Products.Where(p => p.Level < MarketLevel || (p.Level == MarketLevel && p.SupplierLevel <= supplier))
+        var products = EntityLoader.GetInstance().Products;
+        // Nobody misses what a grown market brings before they have seen some of it there.
+        bool isNewKnown = products.Any(p => p.Level == MarketLevel && offered.Contains(p.Product));
+        var sellable = products
+            .Where(p => p.Level < MarketLevel || (isNewKnown && p.Level == MarketLevel && p.SupplierLevel <= supplier))
             .Select(static p => p.Product);
         var missing = Liked(sellable).Shuffle().Distinct().Where(p => !offered.Contains(p)).Take(wanted).ToList();
 

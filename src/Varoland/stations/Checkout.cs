@@ -135,6 +135,11 @@ public sealed partial class Checkout : Element
 
     protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
     {
+        if (indicatorTag == IndicatorTag.NEW)
+        {
+            DialogManager.GetInstance().CreateStaffManagerDialog();
+            return;
+        }
         base.OnIndicatorClick(indicatorTag, subTag);
         if (indicatorTag == IndicatorTag.CASH_UP)
             CashUp();
@@ -142,9 +147,19 @@ public sealed partial class Checkout : Element
 
     // ---- the cashier ----
 
+    /// <summary>While people wait and nobody sits here, a sign leads to the plan of who does what.</summary>
+    public void AskForCashier(bool isWanted)
+    {
+        if (!isWanted || IsStaffed || MarketLevel == 1)
+            HideIndicator(IndicatorTag.NEW);
+        else if (!IsIndicatorActive)
+            SetIndicator(IndicatorTag.NEW, "", true, 0);
+    }
+
     protected override void OnBoundActor(Actor actor)
     {
         base.OnBoundActor(actor);
+        HideIndicator(IndicatorTag.NEW);
         ActorManager.GetInstance().OnCheckoutStaffed();
         SetOpenedState(true);
     }

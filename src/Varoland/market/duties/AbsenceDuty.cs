@@ -8,6 +8,7 @@ public sealed class AbsenceDuty : MarketDuty
 
     const float FULL_ENOUGH = 0.5f;
     const float DRAINED_HEALTH = 0.49f;
+    const int WORTH_MENTIONING = 50;
 
     /// <summary>
     /// The server's time; until it is known, this machine's. Neither a journey nor the change to summer time is an absence.
@@ -97,7 +98,8 @@ public sealed class AbsenceDuty : MarketDuty
         if (away.TotalMinutes < GameManager.ABSCENCE_EARNINGS_MINIMUM_MINUTES)
             return false;
         var earned = new Quantity(Currency.MONEY, (int)(away.TotalHours * PerLevel(GameManager.ABSCENCE_EARNINGS_MONEY_PER_HOUR)));
-        if (Market.UI_ADAPTER.MarketMain == null)
+        // A small sum is no news: it just flies to the others.
+        if (Market.UI_ADAPTER.MarketMain == null || earned.Amount < WORTH_MENTIONING)
             return CashManager.DoTransaction(earned, false);
         CashManager.GetInstance().TakeWrapped([earned]);
         DialogManager.GetInstance().CreateEarningsDialog([earned]);

@@ -3,6 +3,9 @@ namespace Varoland;
 /// <summary>Gives the employees their work.</summary>
 public sealed class JobDuty : MarketDuty
 {
+    /// <summary>So many people waiting to pay are a reason to open another till.</summary>
+    const int LONG_LINE = 4;
+
     readonly List<Staff.Job> jobs = [];
     int counter;
 
@@ -22,6 +25,10 @@ public sealed class JobDuty : MarketDuty
                 foreach (var place in places)
                     ScheduleOnce(kind.Intent, place);
         }
+        var tills = ElementManager.GetInstance().Checkouts;
+        bool isCrowded = tills.Sum(static t => t.ActorCount) >= LONG_LINE;
+        foreach (var till in tills)
+            till.AskForCashier(isCrowded && FindJob(Intent.CASH_UP, till) == null);
     }
 
     void ScheduleOnce(Intent intent, Interactable target)
