@@ -224,6 +224,8 @@ public sealed class EventsJourney
         var winner = People.Customers.Find(c =>
             c.Name.Equals(ticket.Object.Find("Name")!.Get<Text>()!.Value, StringComparison.OrdinalIgnoreCase)
         )!;
+        foreach (var customer in crowd)
+            customer.Object.Active = customer == winner;
         var seen = UI.GetInstance()!.CameraController!.MainCamera!.ToScreen(winner.Object.Position + new Vector3(0, 0.5f, 0));
         host.Hand.Move(new(seen.X + 5, seen.Y));
         Selector.GetInstance().ChangeSelection(ElementManager.GetInstance().Checkouts[0], 0, false);
