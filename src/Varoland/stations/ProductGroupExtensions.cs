@@ -52,5 +52,9 @@ public static class ProductGroupExtensions
     public static int GetPackageCount(ProductGroup type, int index) => CashManager.GetValue(GetPackageCurrency(type, index));
 
     public static bool HasPackageCurrency(this ProductGroup type, Interactable interactable) =>
-        interactable is Shelf && type == ProductGroup.BACKERY && GameManager.GetInstance().Market is { Level: > PACKAGES_ABOVE_LEVEL };
+        interactable is Shelf && type.ComesInPackages();
+
+    /// <summary>Its shelves are filled with what the player has baked.</summary>
+    public static bool ComesInPackages(this ProductGroup type) =>
+        type == ProductGroup.BACKERY && GameManager.GetInstance().Market is { Level: > PACKAGES_ABOVE_LEVEL };
 }

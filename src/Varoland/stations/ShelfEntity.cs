@@ -55,6 +55,14 @@ public sealed class ShelfEntity : ElementEntity
         return index - 1 < m_Capacities.Length ? m_Capacities[Math.Max(0, index - 1)] : m_Capacities[0];
     }
 
+    /// <summary>What an empty one takes at least, in money.</summary>
+    public int GetFirstFilling() =>
+        Type.ComesInPackages() ? 0
+        : Type == ProductGroup.CAMPAIGN ? Filling(GameManager.GetInstance().CampaignIndex)
+        : Enumerable.Range(1, Math.Max(1, GetProductCount(true))).Min(Filling);
+
+    int Filling(int index) => (int)((EntityLoader.GetInstance().TryGetProduct(Type, index)?.Price ?? 0) * GetCapacity(index));
+
     public bool IsFillUpPossible(int index) => m_Product.m_Index == index && !IsBlank;
 
     public int GetProductCount(bool useSupplierLevel) =>

@@ -35,6 +35,20 @@ public sealed partial class DialogManager
             listener
         );
 
+    /// <summary>Shows a page in the browser, or says that none has opened.</summary>
+    public bool OpenPage(string link)
+    {
+        if (Host.Links.Open(link))
+            return true;
+        CreateDualDialog(
+            LanguageManager.GetString("dialog_no_browser_title"),
+            LanguageManager.GetString("dialog_no_browser_message"),
+            UIDialogDual.MODE_POSTIVE,
+            iconResId: "Textures/UI/ui_icon_dialog_pemby_sad"
+        );
+        return false;
+    }
+
     /// <summary>Something that the player did a while ago didn't reach the server. Said once, however much it was.</summary>
     public void TellOfNoConnection() => WhenFree(ShowNoConnection);
 

@@ -70,6 +70,13 @@ public sealed class ShelfTests : OpenMarket
     }
 
     [Fact]
+    public void TheFirstFillingCostsWhatTheCatalogueSays()
+    {
+        shelf.Amount = 0;
+        Assert.Equal(shelf.GetFillUpValue(1), shelf.Entity.GetFirstFilling());
+    }
+
+    [Fact]
     public void PeopleStandAtAFreeSideOrNowhere()
     {
         Assert.Equal(new Vector3(2.25f, 0, 1.5f), shelf.GetAccessPoint(null, false, 0, 0));

@@ -247,4 +247,14 @@ public sealed class DialogManagerTests : EmptyScreen
         Assert.Equal([(money + 50, money)], seen);
         Assert.False(GameManager.GetInstance().PassiveMode);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APageThatDidNotOpenIsExplained(bool hasBrowser)
+    {
+        host.Links.Opener = _ => hasBrowser;
+        Assert.Equal(hasBrowser, Dialogs.OpenPage("https://shop.example/brochure"));
+        Assert.Equal(!hasBrowser, Dialogs.IsDialogShown());
+    }
 }

@@ -23,7 +23,7 @@ public sealed class BrochureDuty : MarketDuty
         if (string.IsNullOrEmpty(link))
             Regret("dialog_brochure_no_data_error");
         else
-            isReading = Host.Links.Open(link);
+            isReading = DialogManager.GetInstance().OpenPage(link);
     }
 
     /// <summary>A player who comes back has read it.</summary>

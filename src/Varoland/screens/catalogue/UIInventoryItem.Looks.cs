@@ -13,6 +13,8 @@ partial class UIInventoryItem
     static SceneObject Looks()
     {
         var item = new UIInventoryItem { title = Label("", 18.5f, Ink), message = Sentence(Label("", 17, InkSoft, "Bold")) };
+        item.filling = Label("", 15.5f, InkSoft, "Bold");
+        item.filling.Align = TextAlign.Left | TextAlign.Middle;
         item.title.Align = TextAlign.Left | TextAlign.Middle;
         item.message.Align = TextAlign.Left | TextAlign.Top;
         var row = item.products = Rect("products", 0, 31, new Row { Spacing = 4.5f }).Top(31, 0, 44).Fill(Left, 44, 10, 90);
@@ -34,6 +36,7 @@ partial class UIInventoryItem
                 Rect("title", 0, 0, item.title).Fill(Left, 10, 10, ItemHeight - 38),
                 Rect("message", 0, 0, item.message).Fill(Left, 38, 10, 64),
                 row,
+                Rect("filling", 0, 0, item.filling).Fill(Left, 80, 10, 60),
                 item.PriceRow().Pin(0, 0, Left, 14),
                 UIUpgradeButton.Looks().Pin(1, 0, -10, 14).Out(out item.upgradeButton),
                 UIConditionLabel.Looks().Fill(Left, ItemHeight - 63, 10, 14).Out(out item.conditionLabel)

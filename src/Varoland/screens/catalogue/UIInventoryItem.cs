@@ -24,6 +24,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     Text title = null!;
     Text message = null!;
     Text price = null!;
+    Text filling = null!;
     Text counter = null!;
     Image preview = null!;
     Image currency = null!;
@@ -176,6 +177,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
             SetPrice(element.Price, CashManager.GetValue(element.Currency));
             count = ElementManager.GetInstance().GetElements<Element>().Count(e => e.ID == element.ID);
             priceRow.Active = !isLocked;
+            ShowFilling(element as ShelfEntity);
             upgradeButton.Object.Active = element is ShelfEntity && !isLocked && !element.IsFullyUpgraded && count > 0;
             conditionLabel.Object.Active = isLocked;
             // A market that is too small for it is named once the trophy is there.
@@ -195,6 +197,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
         {
             var booster = (BoosterEntity)entity;
             isLocked = booster.IsLocked();
+            filling.Object.Active = false;
             @lock.Object.Active = conditionLabel.Object.Active = false;
             foreach (var star in stars)
                 star.Active = false;
@@ -206,6 +209,17 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
         owned.Active = count > 0 && !(isLocked && entity is ElementEntity);
         if (upgradeButton.Object.Active)
             upgradeButton.Invalidate();
+    }
+
+    /// <summary>A shelf without goods sells nothing: who can't pay both is warned.</summary>
+    void ShowFilling(ShelfEntity? shelf)
+    {
+        int cost = isLocked ? 0 : shelf?.GetFirstFilling() ?? 0;
+        filling.Object.Active = cost > 0;
+        if (cost == 0)
+            return;
+        filling.Value = LanguageManager.GetString("ui_inventory_item_filling", cost.ToString("#,0", CultureInfo.CurrentCulture));
+        filling.Color = shelf!.Price + cost > CashManager.GetValue(Currency.MONEY) ? Kit.Rose : Kit.InkSoft;
     }
 
     void SetPrice(float amount, int balance)

@@ -21,11 +21,13 @@ partial class UIMainMenuTabMore
                             24,
                             Color.Parse("E9DEF8"),
                             96,
-                            Heart(56, -104, 150, 12),
-                            Heart(38, -64, 188, -10),
-                            Heart(46, 112, 172, -14),
-                            Pemby.Standing(470).Pin(0.5f, 0, 0, 62),
-                            WordButton("Like", "ui_main_menu_more_button_like", SceneWidth - 40, 58, Rose).Pin(0.5f, 0, 0, 20)
+                            Heart(56, -104, 150, 12).Out(out tab.hearts[0]),
+                            Heart(38, -64, 188, -10).Out(out tab.hearts[1]),
+                            Heart(46, 112, 172, -14).Out(out tab.hearts[2]),
+                            Pemby.Standing(470).Pin(0.5f, 0, 0, 62).Out(out tab.pemby),
+                            WordButton("Like", "ui_main_menu_more_button_like", SceneWidth - 40, 58, Rose)
+                                .Pin(0.5f, 0, 0, 20)
+                                .Out(out tab.like)
                         ),
                         Filling("Switches", new Column { Spacing = 20, Stretch = true })
                             .Fill(SceneWidth + 52, 26, 32, 0)

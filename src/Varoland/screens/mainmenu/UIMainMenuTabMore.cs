@@ -3,14 +3,20 @@ namespace Varoland;
 /// <summary>Settings, and a new beginning.</summary>
 public sealed partial class UIMainMenuTabMore : UIMenuTab
 {
+    const float CHEER_SECONDS = 2.5f;
+
     UISwitch music = null!;
     UISwitch sound = null!;
     UISwitch push = null!;
     Button reset = null!;
+    Button like = null!;
+    Pemby pemby = null!;
+    readonly SceneObject[] hearts = new SceneObject[3];
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         Wire(reset, OnResetButtonClicked);
+        Wire(like, OnLikeButtonClicked);
         base.Init(canvas, active);
         var sounds = SoundManager.GetInstance();
         (music.IsOn, sound.IsOn) = (sounds.MusicEnabled, sounds.SoundEnabled);
@@ -20,6 +26,18 @@ public sealed partial class UIMainMenuTabMore : UIMenuTab
         push.OnToggleChanged += () => messages.IsWanted = push.IsOn;
         sound.OnToggleChanged += () => sounds.SoundEnabled = sound.IsOn;
     }
+
+    /// <summary>It's mutual.</summary>
+    void OnLikeButtonClicked()
+    {
+        foreach (var heart in hearts)
+            heart.Swell();
+        pemby.SetState(Pemby.STATE_CHEER);
+        CancelDelay(CalmDown);
+        Delay(CHEER_SECONDS, CalmDown);
+    }
+
+    void CalmDown() => pemby.SetState(Pemby.STATE_WELCOME);
 
     static void OnResetButtonClicked() =>
         DialogManager

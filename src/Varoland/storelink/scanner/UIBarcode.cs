@@ -27,11 +27,13 @@ public sealed partial class UIBarcode : UIComponent
 
     /// <summary>For those who play far from any store: barcodes to print, or to drop onto the window.</summary>
     void OpenSheet() =>
-        Host.Links.Open(
-            new LanguageWebService()
-                .GetUri("ean/codes", VaroWebService.QUERY_PARAMETER_COUNTRY_CODE + LanguageManager.GetInstance().CountryCode)
-                .ToString()
-        );
+        DialogManager
+            .GetInstance()
+            .OpenPage(
+                new LanguageWebService()
+                    .GetUri("ean/codes", VaroWebService.QUERY_PARAMETER_COUNTRY_CODE + LanguageManager.GetInstance().CountryCode)
+                    .ToString()
+            );
 
     public void ActivateScanner(EANEntity wanted)
     {
