@@ -37,7 +37,7 @@ public sealed partial class ActorManager
 
     public Checkout? FindCheckout(Customer customer) => FindCheckoutList(customer).FirstOrDefault();
 
-    public List<Checkout> FindAvailableCheckouts() => [.. All<Checkout>().Where(c => c.IsStaffed && !c.IsFull)];
+    public List<Checkout> FindAvailableCheckouts() => [.. All<Checkout>().Where(c => c.IsServing && !c.IsFull)];
 
     /// <summary>The nearest employee who does that kind of work and is not at a post.</summary>
     public Staff? FindStaff(Intent intent, Interactable target, bool withoutJob) =>

@@ -178,7 +178,8 @@ public sealed class Staff : Actor
     {
         if (!m_InactivityRoutineRunning)
             StartRoutine(InactivityRoutine());
-        if (IsBound)
+        // Who is about to get their first place waits to be tapped.
+        if (IsBound || Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_STAFF_JOB))
             return DEFAULT_UPDATE_INTERVAL;
         if (HasJob())
             SetDestination(m_Job!.Target);

@@ -8,6 +8,10 @@ public sealed partial class Checkout
 
     // ---- paying ----
 
+    /// <summary>The owner sits here until the first colleague was told to.</summary>
+    public bool IsServing =>
+        IsStaffed || GameManager.GetInstance().Market is { Level: 1 } || Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
+
     public override bool CanInteract(Actor actor, int queue)
     {
         if (actor is Staff)
@@ -22,7 +26,7 @@ public sealed partial class Checkout
             }
             GetWaitingIndex(actor, 0);
         }
-        return isFirst && !IsFull && (IsStaffed || GameManager.GetInstance().Market is { Level: 1 });
+        return isFirst && !IsFull && IsServing;
     }
 
     public override bool OnInteraction(Actor actor, Intent intent, out float duration)

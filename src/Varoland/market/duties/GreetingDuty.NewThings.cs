@@ -25,8 +25,11 @@ public sealed partial class GreetingDuty
     static IEnumerable<Element> NewThings =>
         Things.Where(static t => t.Thing != null && HelpManager.GetInstance().IsActive(t.Help)).Select(static t => t.Thing!);
 
-    static void MarkNewThings()
+    /// <summary>First the first colleague is to be tapped, who wears a star, too.</summary>
+    public static void MarkNewThings()
     {
+        if (Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_STAFF_JOB))
+            return;
         foreach (var thing in NewThings)
             thing.SetIndicator(IndicatorTag.NEW, "", true, 0);
     }

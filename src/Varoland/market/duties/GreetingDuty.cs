@@ -8,7 +8,9 @@ public sealed partial class GreetingDuty : MarketDuty
     const float DAILY_REWARD_DELAY = 1;
     const float EARNINGS_DELAY = 2;
     const float FIRST_QUEST_DELAY = 1.5f;
-    const float NEW_QUEST_DELAY = 0.5f;
+
+    /// <summary>Time to look round in the new shop.</summary>
+    const float NEW_QUEST_DELAY = 5;
     const string REST = "rest";
 
     protected override void Started() => InboxManager.GetInstance().OnInboxUpdated += OnInboxUpdated;

@@ -47,6 +47,8 @@ public sealed class QuestDuty : MarketDuty
         if (quest == null)
             return;
         TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DONE, type == AchievableManager.QUEST_TYPE_DAILY);
+        if (quest.Tag == AchievableTag.TUTORIAL_QUEST_STAFF_JOB)
+            GreetingDuty.MarkNewThings();
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
             foreach (var customer in ActorManager.GetInstance().Customers)
                 customer.HideIndicator();
@@ -185,10 +187,7 @@ public sealed class QuestDuty : MarketDuty
                     ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
                 var subject = PointOut(quest.Tag);
                 if (subject is Element element)
-                {
                     UI.GetInstance()?.CameraController?.Show(element, CameraController.ZoomHalf);
-                    UI.GetInstance()?.CameraController?.AwaitTap();
-                }
                 else if (subject is Customer customer)
                     StartRoutine(ShowArrival(customer));
             });

@@ -93,7 +93,7 @@ public sealed class SignKeeper : Component
                 signs[next].Goal = FindPlace(signs[next], top);
         }
         float share = 1 - MathF.Exp(-GlideSpeed * Time.Delta);
-        bool isInTheWay = GameManager.GetInstance().IsFloorCleared;
+        bool isInTheWay = GameManager.GetInstance() is { IsFloorCleared: true } or { Market.UI_ADAPTER.StaffMenu.IsActive: true };
         foreach (var sign in signs)
         {
             sign.Shift = Vector2.Lerp(sign.Shift, sign.Goal, share);
