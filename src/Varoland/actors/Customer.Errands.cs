@@ -342,7 +342,8 @@ public sealed partial class Customer
 
     float TryGrabProduct()
     {
-        if (Host.Random.NextDouble() < RUBBISH_CHANCE)
+        // Whoever comes first is to be met, not to be cleaned up after.
+        if (Host.Random.NextDouble() < RUBBISH_CHANCE && !Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
             ElementManager.GetInstance().CreateRubbish(this, Enum.GetValues<RubbishTag>().Where(t => t.IsDropable()).Random());
         if (CurrentInteractable is not { } target)
         {
