@@ -68,7 +68,7 @@ public sealed class RewardJourney
         int before = CashManager.GetValue(Currency.MONEY);
         observer.Absence.End();
         observer.Absence.PayWhenFree();
-        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogEarnings>() is { IsActive: true }, 5, "the earnings");
+        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogEarnings>() is { IsActive: true }, 25, "the earnings");
         host.Hand.Wait(1);
         Assert.Equal((before + 60, before), (CashManager.GetValue(Currency.MONEY), ShownMoney));
         // The market goes on behind it.
@@ -86,7 +86,7 @@ public sealed class RewardJourney
         now = now.AddHours(1);
         observer.Absence.End();
         observer.Absence.PayWhenFree();
-        host.Hand.Until(() => ShownMoney == before + 77, 5, "the coins");
+        host.Hand.Until(() => ShownMoney == before + 77, 25, "the coins");
         Assert.False(DialogManager.GetInstance().IsDialogShown());
         host.End();
     }

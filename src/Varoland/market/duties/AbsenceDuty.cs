@@ -67,7 +67,7 @@ public sealed class AbsenceDuty : MarketDuty
         if (UI.GetInstance() == null)
             ValidateEarnings();
         else
-            DialogManager.GetInstance().WhenFree(Pay);
+            DialogManager.GetInstance().WhenFree(Pay, Patience.LONG);
     }
 
     void Pay() => ValidateEarnings();
