@@ -276,6 +276,18 @@ public sealed partial class DialogManager
                 )
         );
 
+    /// <summary>The browser may come up slowly, or behind the game.</summary>
+    public void TellOfBrochure(string link) =>
+        TellAside(
+            (banner, _) =>
+                banner.ShowNews(
+                    SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_dialog_pemby"),
+                    LanguageManager.GetString("dialog_brochure_title"),
+                    LanguageManager.GetString("dialog_brochure_message"),
+                    () => OpenPage(link)
+                )
+        );
+
     public void TellOfPost(ReceivedNotification message, string icon) =>
         TellAside(
             (banner, play) =>

@@ -22,8 +22,8 @@ public sealed class BrochureDuty : MarketDuty
             return;
         if (string.IsNullOrEmpty(link))
             Regret("dialog_brochure_no_data_error");
-        else
-            isReading = DialogManager.GetInstance().OpenPage(link);
+        else if (isReading = DialogManager.GetInstance().OpenPage(link))
+            DialogManager.GetInstance().TellOfBrochure(link);
     }
 
     /// <summary>A player who comes back has read it.</summary>

@@ -19,6 +19,7 @@ public sealed partial class UIMatch3Game
 
     readonly List<Text> hintTexts = [];
     int latestHintText;
+    double cheeredUntil;
     Match3Item? currentSelection;
     Match3Item? currentDragItem;
     Match3Item? latestSwapItem;
@@ -92,8 +93,8 @@ public sealed partial class UIMatch3Game
         if (newCombo != combo)
         {
             combo = newCombo;
-            if (combo > 0)
-                ShowHint(LanguageManager.GetString("ui_match3_game_combo", combo), exploded.Random()!);
+            if (combo > 0 && Time.Now >= cheeredUntil)
+                ShowHint(LanguageManager.GetString("ui_match3_game_combo", combo), exploded.Random()!.Object);
             if (combo >= CHEERED_COMBO || (combo == CHEERED_COMBO - 1 && Host.Random.Next(2) == 0))
                 avatar.SetTrigger(Quilla.TRIGGER_CHEERING);
             else if (Host.Random.Next(4) == 0)
@@ -103,7 +104,7 @@ public sealed partial class UIMatch3Game
         Score += (combo + 1) * SCORE_PER_MATCH_ITEM * exploded.Count;
         scoreBar.Object.Swell();
         if (!wasWon && Score >= Level.Score)
-            Celebrate(exploded[0]);
+            Celebrate();
         var sounds = SoundManager.GetInstance();
         if (combo == 0)
         {
@@ -125,10 +126,17 @@ public sealed partial class UIMatch3Game
     }
 
     /// <summary>The goal is reached; what is left of the moves is for the best score, on a board that is the same for everybody.</summary>
-    void Celebrate(Match3Item last)
+    void Celebrate()
     {
         board.Kindness = 0;
-        ShowHint(LanguageManager.GetString("ui_match3_game_reached"), last);
+        // Nothing else is written over it.
+        foreach (var text in hintTexts)
+        {
+            text.Object.StopTweens();
+            text.Object.Active = false;
+        }
+        ShowHint(LanguageManager.GetString("ui_match3_game_reached"), tray);
+        cheeredUntil = Time.Now + ANIM_DURATION_HINT;
         scoreLevel.Object.Swell();
         foreach (var tag in new[] { EffectTag.CONFETTI, EffectTag.SPARKLES })
             EffectManager.GetInstance().CreateEffect(tag, default, goalIcon.Object, 0).Play();
@@ -137,14 +145,14 @@ public sealed partial class UIMatch3Game
     }
 
     /// <summary>Words that rise from the board and fade.</summary>
-    void ShowHint(string message, Match3Item from)
+    void ShowHint(string message, SceneObject from)
     {
         var text = hintTexts[latestHintText++ % hintTexts.Count];
         var words = text.Object;
         words.StopTweens();
         (text.Value, text.Color) = (message, Color.White);
         words.Active = true;
-        words.Position = from.Object.Position;
+        words.Position = from.Position;
         var place = words.Rect!;
         float way = 2 * gridLayout.CellSize.Y;
         // All of it stays over the goods.
