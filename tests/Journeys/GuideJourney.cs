@@ -98,6 +98,26 @@ public sealed class GuideJourney
         host.End();
     }
 
+    [Fact]
+    public void TheCrossOfAMenuEndsTheReading()
+    {
+        var host = Playing.Begin(5);
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        ActorManager.GetInstance().Controller.SpawnCustomer(1, false);
+        host.Hand.Until(static () => ActorManager.GetInstance().Customers.Exists(static c => c.IsWorkingOnShoppingList), 60, "a customer");
+        HelpManager.GetInstance().SetOn();
+        var screens = GameManager.GetInstance().Market!.UI_ADAPTER;
+        screens.SetCustomerMenuVisibility(true, ActorManager.GetInstance().Customers[0]);
+        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
+        host.Hand.Wait(1.5);
+        var cross = screens.CustomerMenu!.Object.Find("Cancel")!;
+        var middle = Vector3.Transform(new(cross.Rect!.Local.Center, 0), cross.LocalToWorld);
+        host.Hand.Click(new Vector2(middle.X, middle.Y));
+        host.Hand.Wait(0.3);
+        Assert.Equal((false, false), (screens.CustomerMenu.IsActive, Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)));
+        host.End();
+    }
+
     static readonly (HelpTag Help, string Screen)[] Explained =
     [
         (HelpTag.MAIN_MENU_QUEST_1, "MainMenuQuests"),

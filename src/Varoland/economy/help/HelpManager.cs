@@ -59,6 +59,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
 
     (HelpEntry Entry, Component Context)? coming;
     double shownAt;
+    bool isClosing;
 
     // ---- keeping them ----
 
@@ -228,7 +229,10 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     /// <summary>Who taps what a bubble tells of has read it, and means the thing.</summary>
     public void OnTapBeside(Vector2 at)
     {
-        if (!Answer())
+        isClosing = Closes(at);
+        bool isAnswered = Answer();
+        isClosing = false;
+        if (!isAnswered)
             return;
         // Unless there is more to read, the tap goes on to what lies there.
         if (UI.GetInstance() is not { LockEnabled: false })
@@ -237,13 +241,22 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         Host.Receive(new WindowEvent.TouchUp(0, at));
     }
 
+    /// <summary>Whether the cross of a menu lies there. Who presses it wants to read no further.</summary>
+    bool Closes(Vector2 at)
+    {
+        SetLock(false);
+        bool isCross = Host.Pointer.At(at)?.Above<Button>() is { Object.Name: "Cancel" or "Close" };
+        SetLock(true);
+        return isCross;
+    }
+
     void OnDialogClick(UIDialog dialog, int id, DialogManager.OnDialogClickListener? listener)
     {
         TrackingManager.GetInstance().LogTiming(TimingCategoy.TUTORIAL, TimingName.VIEWTIME, (long)((Time.RealNow - shownAt) * 1000));
         // First the lock goes: the listener may let the next help follow, which locks again.
         SetLock(false);
         listener?.Invoke(dialog, id);
-        if (dialog is UIDialogHelp { HasFollower: true } help)
+        if (!isClosing && dialog is UIDialogHelp { HasFollower: true } help)
             Validate(dialog, help.Entity.Follower, listener, 0);
     }
 }
