@@ -60,20 +60,34 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
         for (int i = 0; i < structures.Length; i++)
         {
             int level = Market.Entity.GetGlobalStructureUpgradeLevel(STRUCTURE_TYPES[i]);
-            structures[i].Show(level >= 0, false, level >= marketLevel);
+            structures[i]
+                .Show(level >= 0, false, level >= marketLevel, CanUpgrade(ElementManager.GetInstance().FindStructure(STRUCTURE_TYPES[i])));
         }
         for (int i = 0; i < groups.Length; i++)
         {
             var group = (ProductGroup)(i + 1);
             int level = Market.Entity.GetGlobalProductGroupUpgradeLevel(group);
-            bool isMissing = !ElementManager.GetInstance().GetElements<Shelf>().Exists(s => s.Type == group);
-            groups[i].Show(Market.Entity.IsWanted(group), isMissing && level < marketLevel, level >= marketLevel);
+            var shelf = ElementManager.GetInstance().GetElements<Shelf>().Find(s => s.Type == group);
+            groups[i]
+                .Show(
+                    Market.Entity.IsWanted(group),
+                    shelf == null && level < marketLevel,
+                    level >= marketLevel,
+                    shelf == null ? CanBuy(group) : CanUpgrade(shelf)
+                );
         }
         structuresDone.Value = Progress(structures);
         groupsDone.Value = Progress(groups);
         ValidateHelp();
         Delay(HINT_DELAY, ShowHint);
     }
+
+    static bool CanUpgrade(Element? element) => element != null && CashManager.Validate(element.Entity.UpgradeCosts, true);
+
+    static bool CanBuy(ProductGroup group) =>
+        EntityLoader.GetInstance().TryGetShelf(group, Market.Level, 1) is { } shelf
+        && !shelf.IsLocked()
+        && CashManager.Validate(shelf.Currency, (int)shelf.Price, true);
 
     static string Progress(UIMarketUpgradeItem[] items)
     {

@@ -19,7 +19,8 @@ public sealed partial class UIMarketUpgradeItem : Component
                 lead();
         });
 
-    public void Show(bool isKnown, bool isGrey, bool isDone)
+    /// <param name="canPay">Whether it can be the next thing to do.</param>
+    public void Show(bool isKnown, bool isGrey, bool isDone, bool canPay)
     {
         IsMissing = isKnown && !isDone;
         Object.Active = isKnown;
@@ -27,6 +28,7 @@ public sealed partial class UIMarketUpgradeItem : Component
             return;
         (icon.Grey, icon.Color) = isGrey ? (1, Color.White.WithAlpha(0.5f)) : (0, Color.White);
         button.Enabled = upgrade.Active = !isDone;
+        upgrade.Get<Shape>()!.Style = upgrade.Get<Shape>()!.Style! with { Fill = canPay ? Kit.Green : Kit.Grey };
         check.Active = isDone;
         label.Color = ResourceManager.GetColor(isDone ? "signal_positive" : "signal_negative");
     }
