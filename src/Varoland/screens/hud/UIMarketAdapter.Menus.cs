@@ -53,9 +53,17 @@ public sealed partial class UIMarketAdapter
             if (!help.Validate(this, HelpTag.MARKET_3, (_, _) => CountCustomerVisit(), HELP_DELAY))
                 CountCustomerVisit();
         }
-        else if (!help.Validate(this, HelpTag.CUSTOMER_2, null, HELP_DELAY) && menu.HasShoppingAssistanceOption)
+        else if (
+            !help.Validate(this, HelpTag.CUSTOMER_2, null, HELP_DELAY)
+            && menu is { HasShoppingAssistanceOption: true, Actor: { } customer }
+            && CanHelp(customer)
+        )
             help.Validate(this, HelpTag.SHOPPING_ASSITS_1, null, HELP_DELAY);
     }
+
+    /// <summary>Something that is still wanted stands on a shelf.</summary>
+    static bool CanHelp(Customer customer) =>
+        Elements.GetElements<Shelf>().Exists(s => !s.IsEmpty && customer.ShoppingList?.IsDemanded(s.Type, s.Product.Index) == true);
 
     static void CountCustomerVisit() => AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
 
