@@ -174,6 +174,13 @@ public sealed class QuestDuty : MarketDuty
         var achievables = AchievableManager.GetInstance();
         if (IsDestroyed || !Tutorial.IsActive)
             return;
+        // A menu that is open is looked at in peace first.
+        if (!Market.UI_ADAPTER.IsWatching)
+        {
+            CancelDelay(ValidateNewQuestDialog);
+            Delay(1, ValidateNewQuestDialog);
+            return;
+        }
         achievables.ValidateTutorial();
         if (achievables.CurrentQuest is not { IsTutorial: true } quest)
             return;
