@@ -121,7 +121,7 @@ public sealed class QuizJourney
         player.SetPlayerName("Anna");
         player.AddFriendship(ben, FriendshipTag.ACCEPTED);
         InboxManager.GetInstance().DoUpdate();
-        host.Hear(() => host.Hand.Sees("This round goes to Ben. Fancy a rematch?"));
+        host.Hear(() => host.Hand.Sees("This round goes to Ben."));
         host.Hand.Wait(0.6);
         host.Keep("versus-6-lost");
         host.Hand.Click("Play");
