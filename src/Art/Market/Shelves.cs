@@ -86,7 +86,7 @@ public static class Shelves
         var (z, a) = Kind(group) switch { 1 => (0.66f, 0.86f), 2 => (1.3f, 0.6f), 3 => (0.5f, 0.9f), _ => (0.83f, 0.56f) };
         // What rises behind the goods comes first, the light above them last.
         if (level == 5) Arch(s, group, Kind(group) is 0 or 2 ? a + 0.1f : a, z);
-        if (upgrade > 1) Topper(s, Kind(group) is 1 or 3 ? a + 0.04f : a + 0.06f, z + (level == 4 && Kind(group) != 2 ? 0.56f : 0.28f), upgrade - 1);
+        if (upgrade > 1) Topper(s, Kind(group) is 1 or 3 ? a + 0.04f : a + 0.06f, Kind(group) == 3 ? z + 0.06f : z + (level == 4 && Kind(group) != 2 ? 0.66f : 0.38f), upgrade - 1);
         if (level < 4 && Kind(group) != 2) Crest(s, group, a + 0.02f, z, 1);
         switch (Kind(group))
         {
@@ -340,17 +340,12 @@ public static class Shelves
 
     // ---- What marks the higher levels ----
 
-    // A star for each step stands on upgraded furniture: nothing round, which would look like a sign that wants to be tapped.
-    static void Topper(Spot s, float a, float z, int stars)
+    // The star on upgraded furniture turns from bronze to silver and gold: nothing round, which would look like a sign that wants to be
+    // tapped, and small, since a large shop has dozens of them.
+    static void Topper(Spot s, float a, float z, int steps)
     {
-        const int Row = 3;
         var p = s.P(a, 0.5f, z);
-        s.G.Line(Sun.Tone(-0.2f), 0.045f, p.X, p.Y, p.X, p.Y - 0.2f);
-        for (int i = 0; i < stars; i++)
-        {
-            int beside = Math.Min(Row, stars - i / Row * Row);
-            Icons.Star(s.G, p.X + 0.27f * (i % Row - (beside - 1) / 2f), p.Y - 0.29f - 0.25f * (i / Row), stars == 1 ? 0.17f : 0.13f, Sun);
-        }
+        Icons.Star(s.G, p.X, p.Y - 0.02f, 0.1f, steps switch { 1 => Hex("E3A46B"), 2 => Hex("D5DEEA"), _ => Sun });
     }
 
     // What rises behind the goods in the shape of its group.
