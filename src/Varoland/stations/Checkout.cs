@@ -150,7 +150,7 @@ public sealed partial class Checkout : Element
     /// <summary>While people wait and nobody sits here, a sign leads to the plan of who does what.</summary>
     public void AskForCashier(bool isWanted)
     {
-        if (!isWanted || IsStaffed || MarketLevel == 1)
+        if (!isWanted || IsServing)
             HideIndicator(IndicatorTag.NEW);
         else if (!IsIndicatorActive)
             SetIndicator(IndicatorTag.NEW, "", true, 0);

@@ -63,16 +63,23 @@ public sealed partial class AchievableManager
             Increment(AchievableTag.QUEST_TOTAL_HAPPINESS, (int)(market.Happiness * 100), true);
     }
 
+    /// <summary>Whether the next lesson is due: a step done ahead of its turn leaves the player at the one they were told about.</summary>
+    public bool MoveOnFrom(QuestEntity done)
+    {
+        bool isNextDue = done.IsTutorial && done == CurrentQuest;
+        if (isNextDue)
+            NextQuest();
+        return isNextDue;
+    }
+
     /// <summary>
-    /// Gives what a quest brings, in whichever scene, and tells afterwards whether the next lesson is due: a step done ahead of its turn is
-    /// paid, and leaves the player at the one they were told about. What the scene doesn't live to see stays owed.
+    /// Gives what a quest brings, in whichever scene, and tells afterwards whether the next lesson is due. What the scene doesn't live to see
+    /// stays owed.
     /// </summary>
     public void GiveReward(QuestEntity quest, Component scene, Action<bool> goOn, Patience patience)
     {
         var dialogs = DialogManager.GetInstance();
-        bool isNextDue = quest.IsTutorial && quest == CurrentQuest;
-        if (isNextDue)
-            NextQuest();
+        bool isNextDue = MoveOnFrom(quest);
         if (!Owed.Contains(quest))
             Owed.Add(quest);
         if (quest.PresentSize != PresentTag.NONE)

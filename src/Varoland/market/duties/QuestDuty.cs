@@ -83,9 +83,7 @@ public sealed class QuestDuty : MarketDuty
     void Praise(QuestEntity lesson)
     {
         var achievables = AchievableManager.GetInstance();
-        bool isNextDue = lesson == achievables.CurrentQuest;
-        if (isNextDue)
-            achievables.NextQuest();
+        bool isNextDue = achievables.MoveOnFrom(lesson);
         achievables.Owed.Remove(lesson);
         CashManager.DoTransaction(lesson.Quantity, false);
         DialogManager.GetInstance().TellOfQuest(lesson);
