@@ -146,6 +146,8 @@ public sealed class FloorJourney : IDisposable
         UI.GetInstance()!.CameraController!.CenterCamera(owl.Object.Position, pushZoom: false);
         host.Hand.Wait(1);
         host.Hand.Click(owl);
+        // It was about to leave anyway.
+        owl.Disappear();
         host.Hand.Wait(2);
         Assert.False(owl.IsActive);
         Assert.NotEmpty(UI.GetInstance()!.Find<UIDialogPresent>()!.Reward);

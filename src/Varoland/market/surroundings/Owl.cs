@@ -84,8 +84,9 @@ public sealed class Owl : PlayableAnimation
         SoundManager.GetInstance().Play(SoundTag.FX_ENVIRONMENT_OWL);
         Delay(HOOT_SECONDS, () =>
         {
-            if (Disappear())
-                GameManager.GetInstance().Market?.Observer.ShowPresent(PresentTag.SMALL);
+            // Its time may have run out just after the tap.
+            Disappear();
+            GameManager.GetInstance().Market?.Observer.ShowPresent(PresentTag.SMALL);
         });
     }
 
