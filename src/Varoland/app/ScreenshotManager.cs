@@ -27,7 +27,7 @@ public sealed class ScreenshotManager : Singleton<ScreenshotManager>
         var foldOut = Host.Find<UIDebug>()?.m_FoldOutButton;
         if (foldOut != null)
             foldOut.Object.Active = false;
-        string time = Time.Local.ToString("yyyy_MM_dd_HH_mm_ss", CultureInfo.InvariantCulture);
+        string time = Time.Local.ToString("yyyy_MM_dd_hh_mm_ss", CultureInfo.InvariantCulture);
         string path = Path.Combine(directoryPath, $"{FILE_NAME_PREFIX}_{time}{FILE_NAME_EXTENSION}");
         yield return Wait.EndOfFrame;
         File.WriteAllBytes(path, Host.ToPng(SUPER_SIZE));

@@ -46,7 +46,9 @@ public sealed class QuestDuty : MarketDuty
         ShowState();
         if (quest == null)
             return;
-        TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DONE, type == AchievableManager.QUEST_TYPE_DAILY);
+        // First steps are the same for everybody.
+        if (type != AchievableManager.QUEST_TYPE_TUTORIAL)
+            TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DONE, type == AchievableManager.QUEST_TYPE_DAILY);
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_STAFF_JOB)
             GreetingDuty.MarkNewThings();
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
