@@ -118,7 +118,8 @@ public sealed partial class MarketObserver
                 Context.UI_ADAPTER.UpdateVaroPointsBar(newValue);
                 if (gain > 0)
                     Fly(Currency.VARO_POINTS, currency);
-                HelpManager.GetInstance().Validate(this, HelpTag.MARKET_5, null, HELP_DELAY);
+                if (Context.UI_ADAPTER.IsWatching)
+                    HelpManager.GetInstance().Validate(this, HelpTag.MARKET_5, null, HELP_DELAY);
                 break;
         }
 
