@@ -14,6 +14,7 @@ public sealed partial class GameManager : Singleton<GameManager>
     Market? market;
     MarketDataScriptable? marketData;
     readonly HashSet<Component> passiveModeHolders = [];
+    bool isPassive;
     int campaignIndex = -1;
 
     public event OnPassiveModeChangedListener? OnPassiveModeChangedEvent;
@@ -38,39 +39,44 @@ public sealed partial class GameManager : Singleton<GameManager>
     /// </summary>
     public bool PassiveMode
     {
-        get => passiveModeHolders.Count > 0;
+        get => isPassive;
         set => HoldPassiveMode(this, value);
     }
 
     /// <summary>The player builds, or looks closely at a thing: people would be in the way.</summary>
-    public bool IsFloorCleared => passiveModeHolders.Any(static h => h is Element or UIElementMenu);
+    public bool IsFloorCleared { get; private set; }
 
     /// <summary>A menu, a game, a dialog or a lifted thing covers the market, or lets go of it. The last one to let go ends passive mode.</summary>
     public void HoldPassiveMode(Component holder, bool hold)
     {
-        var (wasPassive, wasCleared) = (PassiveMode, IsFloorCleared);
         if (hold)
             passiveModeHolders.Add(holder);
         else
             passiveModeHolders.Remove(holder);
-        if (PassiveMode != wasPassive || IsFloorCleared != wasCleared)
-            OnPassiveModeChanged(PassiveMode);
+        SettlePassiveMode();
     }
 
     /// <summary>Another scene begins, which nothing covers yet.</summary>
     public void EndPassiveMode()
     {
-        if (!PassiveMode)
-            return;
         passiveModeHolders.Clear();
-        OnPassiveModeChanged(false);
+        SettlePassiveMode();
     }
 
     // What is destroyed while it covers the market covers it no longer.
     protected override void EachFrame()
     {
-        if (passiveModeHolders.RemoveWhere(static h => h.IsDestroyed) > 0 && !PassiveMode)
-            OnPassiveModeChanged(false);
+        if (passiveModeHolders.RemoveWhere(static h => h.IsDestroyed) > 0)
+            SettlePassiveMode();
+    }
+
+    void SettlePassiveMode()
+    {
+        var now = (passiveModeHolders.Count > 0, passiveModeHolders.Any(static h => h is Element or UIElementMenu));
+        if (now == (isPassive, IsFloorCleared))
+            return;
+        (isPassive, IsFloorCleared) = now;
+        OnPassiveModeChanged(isPassive);
     }
 
     public void OnPassiveModeChanged(bool passive) => OnPassiveModeChangedEvent?.Invoke(passive);

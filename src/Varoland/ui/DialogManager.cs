@@ -217,7 +217,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         if (pendingDialogs.Exists(p => p.Open == open))
             return;
         pendingDialogs.Add((open, patience));
-        OpenNext();
+        OpenNext(isAsked: patience == Patience.NONE);
     }
 
     /// <summary>Nothing is read, and the player can be spoken to.</summary>
@@ -249,16 +249,16 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     static UIMarketAdapter? Play => GameManager.GetInstance().Market?.UI_ADAPTER;
 
-    void OpenNext()
+    void OpenNext(bool isAsked = false)
     {
         if (UI.GetInstance() == null)
             return;
         int next = pendingDialogs.FindLastIndex(p => IsGoodMoment(p.Patience));
         if (next < 0)
             return;
-        var (open, patience) = pendingDialogs[next];
+        var open = pendingDialogs[next].Open;
         pendingDialogs.RemoveAt(next);
-        isUnasked = patience != Patience.NONE;
+        isUnasked = !isAsked;
         open();
         isUnasked = false;
     }

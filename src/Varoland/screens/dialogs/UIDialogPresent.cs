@@ -23,7 +23,6 @@ public sealed partial class UIDialogPresent : UIDialog
     SceneObject shine = null!;
     Text reason = null!;
     Vector2 lidPlace;
-    double shownAt;
     bool isOpening;
 
     public bool IsOpen { get; private set; }
@@ -49,7 +48,6 @@ public sealed partial class UIDialogPresent : UIDialog
         Init(listener, cancelable, usePassiveMode: true, uiSensitive: uiSensitive);
         Reward = rewards;
         reason.Value = whatFor;
-        shownAt = Time.RealNow;
         foreach (var cell in cells)
             cell.Object.Active = false;
         shine.Active = collect.Object.Active = false;
@@ -66,8 +64,7 @@ public sealed partial class UIDialogPresent : UIDialog
 
     public override void OnButtonClick(int id)
     {
-        // What comes up under a busy hand was not meant by its press.
-        if (isOpening || Time.RealNow - shownAt < ANIM_POP_UP_DURATION)
+        if (isOpening)
             return;
         SoundManager.GetInstance().Play(IsOpen ? SoundTag.FX_UI_COLLECT : SoundTag.FX_UI_PRESENT_OPEN);
         if (IsOpen)
