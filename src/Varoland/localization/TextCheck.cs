@@ -75,6 +75,10 @@ public static partial class TextCheck
     [GeneratedRegex(@"[^\u00a0\u202f!?][»:;!?]|«[^\u00a0\u202f]")]
     private static partial Regex FrenchBlankMissing { get; }
 
+    /// <summary>No Czech or Slovak line ends with a word of one letter.</summary>
+    [GeneratedRegex(@"(?<![\w’])[aikosuvz] ", RegexOptions.IgnoreCase)]
+    private static partial Regex LooseLetter { get; }
+
     /// <summary>The faults, one a line.</summary>
     public static List<string> Run(string folder)
     {
@@ -201,6 +205,12 @@ public static partial class TextCheck
                 && FrenchBlankMissing.Match(text) is { Success: true } place
             )
                 yield return $"no firm blank at “{place.Value}”";
+            if (
+                culture.TwoLetterISOLanguageName is "cs" or "sk"
+                && !key.StartsWith("names_")
+                && LooseLetter.Match(text) is { Success: true } letter
+            )
+                yield return $"no firm blank after “{letter.Value.Trim()}”";
 
             int Count(char mark) => text.AsSpan().Count(mark);
         }

@@ -29,6 +29,7 @@ public sealed class TextCheckTests : SmallHost
     [InlineData("Vezmi {0} do “ruky”.", "quotation marks “” instead of „“")]
     [InlineData("Vezmi {0}...", "a mark that the game doesn’t use: ...")]
     [InlineData("Vezmi  {0}.", "needless spaces")]
+    [InlineData("Vezmi {0} a jdi.", "no firm blank after “a”")]
     public void FaultsOfATextAreNamed(string text, string? fault)
     {
         const string Take = """<string name="a_message">Take {0, plural, one {{0} piece} other {{0} pieces}}.</string>""";
