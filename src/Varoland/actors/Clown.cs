@@ -139,7 +139,10 @@ public sealed class Clown : Intruder
         else if (shelf.Product.Index == 1)
             Turn(shelf);
         else
+        {
             shelf.ChangeProduct(1, true, false);
+            shelf.Restock();
+        }
     }
 
     void Clear(Shelf shelf)

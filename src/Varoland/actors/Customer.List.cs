@@ -106,7 +106,7 @@ public sealed partial class Customer
         if (ShoppingList == null)
             return;
         ShoppingList.Update(itemToGrab, amount);
-        itemToGrab.Complete = DesiredAmount == amount;
+        itemToGrab.Complete = amount > 0 && DesiredAmount == amount;
         SetCartFillState(Amount);
         ChangeHappiness(satGainPerSuccess * amount, 1);
         CurrentState = State.IDLE;

@@ -100,9 +100,7 @@ public sealed partial class Market
         if (hired > 0)
             actors.Controller.SpawnStaff(hired);
         // The first minutes are for selling: refills would take what little money is left.
-        foreach (var shelf in elements.GetElements<Shelf>())
-            if (!shelf.IsBlank)
-                (shelf.Saturation, shelf.Health) = (1, 1);
+        elements.GetElements<Shelf>().ForEach(static shelf => shelf.Restock());
         WasteProgress = 0;
         CashManager.DoTransaction(Currency.SCORE, Level * GameManager.SCORE_PER_MARKET_UPGRADE, false);
         Observer.ShowUpgradeDialog();

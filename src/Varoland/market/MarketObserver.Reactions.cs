@@ -98,7 +98,8 @@ public sealed partial class MarketObserver
     {
         var shelves = ElementManager.GetInstance().GetElements<Shelf>().FindAll(s => s.Product.Product.Equals(product));
         foreach (var shelf in shelves)
-            shelf.FillUp(null, false);
+            if (!shelf.FillUp(null, false))
+                shelf.Restock();
         if (shelves.Random() is { } shown)
             UI.GetInstance()?.CameraController?.Show(shown, CameraController.ZoomFocus);
         AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_ORDERING_TERMINAL, 1);
@@ -193,8 +194,7 @@ public sealed partial class MarketObserver
             case BoosterType.FILL_UP:
                 Announce(type, SoundTag.FX_BOOSTER_2, EffectTag.BOOSTER_2, () =>
                 {
-                    foreach (var shelf in elements.GetElements<Shelf>())
-                        (shelf.Saturation, shelf.Health) = (1, 1);
+                    elements.GetElements<Shelf>().ForEach(static shelf => shelf.Restock());
                     achievables.Increment(AchievableTag.TROPHY_BOOSTER_FILL_UP, 1);
                 });
                 break;

@@ -58,6 +58,13 @@ public sealed partial class Shelf
         return true;
     }
 
+    /// <summary>Fills it with fresh goods that nobody pays, not even with packages.</summary>
+    public void Restock()
+    {
+        if (!IsBlank)
+            (Saturation, Health) = (1, 1);
+    }
+
     void FillUpDelayed()
     {
         m_IsPendingFillUp = false;

@@ -77,6 +77,30 @@ public sealed class ShelfTests : OpenMarket
     }
 
     [Fact]
+    public void AShelfWithoutAProductStaysEmpty()
+    {
+        (shelf.Amount, shelf.Product.Index) = (0, 0);
+        shelf.Restock();
+        Assert.Equal((0, 0), (shelf.Amount, shelf.GetStockValue()));
+    }
+
+    [Fact]
+    public void AnEmptyShelfTicksNothingOffAList()
+    {
+        var customer = ActorManager.GetInstance().Controller.SpawnCustomer(CustomerGroup.ECO, 1, false)![0];
+        host.Run(1.2);
+        var wanted = customer.ShoppingList!.Items[0];
+        var sold = Build(wanted.Product.Type, 4, 1);
+        sold.ChangeProduct(wanted.Product.Index, false, false);
+        sold.Amount = 0;
+        sold.AddToCart(customer);
+        Assert.False(wanted.IsComplete());
+        sold.Amount = sold.Capacity;
+        sold.AddToCart(customer);
+        Assert.True(wanted.IsComplete());
+    }
+
+    [Fact]
     public void PeopleStandAtAFreeSideOrNowhere()
     {
         Assert.Equal(new Vector3(2.25f, 0, 1.5f), shelf.GetAccessPoint(null, false, 0, 0));

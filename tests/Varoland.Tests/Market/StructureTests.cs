@@ -102,6 +102,18 @@ public sealed class StructureTests : OpenMarket
         Assert.All(baked.Zip(baked.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
     }
 
+    [Fact]
+    public void AWonOrderOfBreadNeedsNoPackage()
+    {
+        Open(DemoMarket.Create(4));
+        var shelf = Floor.GetElements<Shelf>().First(static s => s.Type == ProductGroup.BACKERY);
+        var package = ProductGroupExtensions.GetPackageCurrency(shelf.Type, shelf.Product.Index);
+        CashManager.DoTransaction(package, CashManager.GetValue(package), true);
+        shelf.Amount = 0;
+        market.Observer.OnOrderingTerminalEvent(shelf.Product.Product);
+        Assert.True(shelf.IsFull);
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(3)]
