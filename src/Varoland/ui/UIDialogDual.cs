@@ -64,7 +64,7 @@ public partial class UIDialogDual : UIDialog
     public static string Price(float price, bool canPay)
     {
         string amount = price.ToString("N0", System.Globalization.CultureInfo.CurrentCulture);
-        return canPay ? amount : $"<color=#{ResourceManager.GetColor("signal_negative").ToHex()}>{amount}</color>";
+        return canPay ? amount : $"<color={ResourceManager.GetColor("signal_negative").ToHex()}>{amount}</color>";
     }
 
     // ---- a part of its own between message and buttons ----

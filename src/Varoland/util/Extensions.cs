@@ -32,8 +32,8 @@ public static class ColorExtensions
 {
     public static void SetAlpha(this Graphic image, float a) => image.Color = image.Color.WithAlpha(a);
 
-    /// <summary>Six digits; alpha is left out.</summary>
-    public static string ToHex(this Color color) => $"#{color.WithAlpha(1).ToHex()}";
+    /// <summary>For marks in texts: # and six digits, without alpha.</summary>
+    public static string ToHex(this Color color) => "#" + color.WithAlpha(1).ToDigits();
 
     /// <summary>Six or eight digits, with or without a #.</summary>
     public static Color ToColor(this string hexStr) => Color.Parse(hexStr);

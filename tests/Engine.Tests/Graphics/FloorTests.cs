@@ -23,7 +23,7 @@ public sealed class FloorTests : IDisposable
             int w = (int)MathF.Round(width * density),
                 h = (int)MathF.Round(height * density);
             using var surface = SKSurface.Create(new SKImageInfo(w + 2, h + 2, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-            using var paint = new SKPaint { Color = SKColor.Parse(color.ToHex()) };
+            using var paint = new SKPaint { Color = SKColor.Parse(color.ToDigits()) };
             surface.Canvas.DrawRect(1, 1, w, h, paint);
             return new(surface.Snapshot(), new(1 + w / 2f, 1 + h));
         });

@@ -145,7 +145,7 @@ public sealed partial class Figure : Component
             person = Art.Figures.Variation(person, Math.Clamp(Variation, 0, VariationCount - 1));
             for (int i = 0; i < colors.Length; i++)
                 if (colors[i] is { } color)
-                    person = Art.Figures.Colored(person, i, color.ToHex());
+                    person = Art.Figures.Colored(person, i, color.ToDigits());
             next = IsGuest && SeasonManager.GetCurrentSeason() == SeasonTag.WINTER ? Art.Figures.InWinter(person) : person;
         }
         var wardrobe = Host.State<Wardrobe>();

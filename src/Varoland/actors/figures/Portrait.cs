@@ -19,7 +19,7 @@ static class Portrait
         );
         for (int i = 0; i < staff.Colors.Count; i++)
             if (staff.Colors[i].Values is [var color, ..])
-                look = Art.Figures.Colored(look, i, ((Color)color).ToHex());
+                look = Art.Figures.Colored(look, i, ((Color)color).ToDigits());
         return look;
     }
 

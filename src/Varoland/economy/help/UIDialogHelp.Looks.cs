@@ -74,6 +74,6 @@ partial class UIDialogHelp
             canvas.Restore();
         }
 
-        static SKColor Skia(Color color) => SKColor.Parse(color.ToHex());
+        static SKColor Skia(Color color) => SKColor.Parse(color.ToDigits());
     }
 }

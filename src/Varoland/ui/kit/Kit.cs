@@ -16,7 +16,7 @@ static partial class Kit
     public static readonly Color Teal = Color.Parse("1C9FA0");
 
     /// <summary>The deeper tone of lips and edges, as the game's light makes it: darker and cooler, never grey.</summary>
-    public static Color Deep(Color color, float by = 0.48f) => Color.Parse(Art.Palette.Tone(color.ToHex(), -by));
+    public static Color Deep(Color color, float by = 0.48f) => Color.Parse(Art.Palette.Tone(color.ToDigits(), -by));
 
     /// <summary>The canvas over the window. What is on it comes after the screen's own lock.</summary>
     public static SceneObject Screen(params ReadOnlySpan<SceneObject> parts)
