@@ -338,7 +338,7 @@ public sealed class Staff : Actor
         yield return Wait.Step;
         var map = ElementManager.GetInstance().Map;
         Vector2[] places = [Position + Vector2.UnitX, Position + Vector2.UnitY, Position - Vector2.UnitY];
-        var place = places.Where(p => map.IsFree(p, true)).Append(places[0]).First();
+        var place = places.Where(p => map.IsFree(p, false)).Append(places[0]).First();
         LookInDirection((place - Position).SwitchYZ(), true);
         SetAnimationTrigger(ANIM_TRIGGER_FILL_UP, false, ANIM_STATE_FILL_UP);
         yield return Wait.Seconds(1);
