@@ -258,7 +258,7 @@ public sealed partial class Customer
                 var ahead = -checkout.GetQueueDirection(this);
                 ParkCart(ahead);
                 LookInDirection(ahead, false);
-                if ((!checkout.IsBound || checkout.IsFull) && MoveToShortestCheckout(checkout))
+                if ((!checkout.IsServing || checkout.IsFull) && MoveToShortestCheckout(checkout))
                     return;
                 break;
             case CartStation station:
@@ -315,10 +315,10 @@ public sealed partial class Customer
             return false;
         var current = CurrentInteractable as Checkout;
         int place = current?.Queue1.IndexOf(this) ?? -1;
-        if (current is { IsBound: true } && place < 2)
+        if (current is { IsServing: true } && place < 2)
             return false;
         // Nobody gives up a place in line for a worse one.
-        if (open.FindAll(c => c != current && (current is not { IsBound: true } || c.ActorCount < place)).Random() is not { } other)
+        if (open.FindAll(c => c != current && (current is not { IsServing: true } || c.ActorCount < place)).Random() is not { } other)
             return false;
         ChangeCheckout(other);
         return true;

@@ -83,6 +83,20 @@ public sealed class WaitingTests : OpenMarket
     }
 
     [Fact]
+    public void WithSeveralTillsAndNoCashierYetPeopleStillPay()
+    {
+        Open(DemoMarket.Create(3));
+        var people = ActorManager.GetInstance();
+        people.Staff.ForEach(people.DeleteActor);
+        GameManager.GetInstance().PassiveMode = false;
+        people.Controller.IsSpawnEnabled = true;
+        int paid = 0;
+        people.OnCustomerPurchaseCompletedEvent += customer => paid += customer.HasPaid ? 1 : 0;
+        host.Run(180, 0.1);
+        Assert.True(paid > 5, $"{paid} paid");
+    }
+
+    [Fact]
     public void ACrowdWaitsUntilTheMenuCloses()
     {
         GameManager.GetInstance().PassiveMode = true;

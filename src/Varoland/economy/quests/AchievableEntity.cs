@@ -91,7 +91,8 @@ public class AchievableEntity : Entity
     }
 
     /// <summary>First steps never show what is missing.</summary>
-    public virtual string GetMessageRemaining() => m_Tag.IsTutorial() ? "" : TextOf("remaining", (int)Remaining, IsAboutGroup ? Group : null);
+    public virtual string GetMessageRemaining() =>
+        m_Tag.IsTutorial() ? "" : TextOf("remaining", (int)Remaining, IsAboutGroup ? Group : null);
 
     /// <summary>A lock as long as it is pending, unless it is asked for all the same.</summary>
     public virtual Picture? GetIcon(bool forceEnabled) =>
