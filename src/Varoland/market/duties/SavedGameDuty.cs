@@ -68,6 +68,7 @@ public sealed class SavedGameDuty : MarketDuty
                 long known = Options.GetInstance().GetLong(Option.CLOUD_SAVE_TIMESTAMP);
                 if (this.Alive() == null || meta == null || IsAsking)
                     return;
+                Host.Log.Info($"Check Version: {Game.Version} >= {meta.Version} ? ({new DateTime(known):s} < {meta.Date:s} ?)");
                 isUndecided = CloudSaveManager.CanRead(meta) && meta.Date.Ticks > known;
                 if (isUndecided)
                     asking = StartRoutine(AskWhichGame(meta));
