@@ -96,12 +96,18 @@ public static partial class TextCheck
             var table = name == Source ? source : Read(file, faults);
             if (!known.IsRegional())
                 faults.AddRange(source.Keys.Except(table.Keys).Select(key => $"{name}: {key}: missing"));
-            else if (Read(Path.Combine(folder, NameOf(known.GetStandIn())), faults) is var shared)
+            else
+            {
+                var shared = Read(Path.Combine(folder, NameOf(known.GetStandIn())), faults);
                 faults.AddRange(
                     table
                         .Where(t => shared.GetValueOrDefault(t.Key) == t.Value)
                         .Select(t => $"{name}: {t.Key}: needless, all speakers share it")
                 );
+                // What it takes over has to suit its own rules, too.
+                foreach (var (key, text) in shared)
+                    table.TryAdd(key, text);
+            }
             var rules = new Rules(ResourceManager.CultureOf(known));
             foreach (var (key, text) in table)
                 faults.AddRange(
@@ -199,6 +205,8 @@ public static partial class TextCheck
                 yield return $"a mark that the game doesn’t use: {mark.Value}";
             if (culture.TwoLetterISOLanguageName == "es" && (Count('¿') != Count('?') || Count('¡') != Count('!')))
                 yield return "¿ or ¡ is missing";
+            if (culture.Name == "de-CH" && text.Contains('ß'))
+                yield return "ß, which Switzerland writes as ss";
             if (
                 culture.TwoLetterISOLanguageName == "fr"
                 && !key.StartsWith("names_")
