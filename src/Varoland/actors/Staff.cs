@@ -160,6 +160,9 @@ public sealed class Staff : Actor
                 );
     }
 
+    /// <summary>Whoever was told nothing yet stands where they can be tapped for the lesson.</summary>
+    bool IsAwaitingFirstJob => JobConstraint == Intent.CLEAN_UP && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
+
     // ---- one turn of each state ----
 
     protected override void UpdateNavigationPriority(State state) =>
@@ -178,8 +181,7 @@ public sealed class Staff : Actor
     {
         if (!m_InactivityRoutineRunning)
             StartRoutine(InactivityRoutine());
-        // Who is about to get their first place waits to be tapped.
-        if (IsBound || Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_STAFF_JOB))
+        if (IsBound || IsAwaitingFirstJob)
             return DEFAULT_UPDATE_INTERVAL;
         if (HasJob())
             SetDestination(m_Job!.Target);

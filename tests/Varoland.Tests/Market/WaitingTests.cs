@@ -83,6 +83,28 @@ public sealed class WaitingTests : OpenMarket
     }
 
     [Fact]
+    public void WhoeverIsToldToFillShelvesDoesSoAlsoWhileTheTillIsTheLesson()
+    {
+        Open(DemoMarket.Create(2));
+        Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
+        GameManager.GetInstance().PassiveMode = false;
+        CashManager.DoTransaction(Currency.MONEY, 10_000, false);
+        var team = ActorManager.GetInstance().Staff;
+        team.ForEach(static s => s.JobConstraint = Intent.CLEAN_UP);
+        host.Run(10);
+        var shelf = Floor.GetElements<Shelf>()[0];
+        shelf.Amount = 0;
+        var colleague = team[0];
+        var place = colleague.Position;
+        host.Run(10);
+        Assert.Equal((place, 0), (colleague.Position, shelf.Amount));
+        colleague.JobConstraint = Intent.FILL_UP;
+        for (int i = 0; i < 60 && shelf.IsEmpty; i++)
+            host.Run(1);
+        Assert.False(shelf.IsEmpty);
+    }
+
+    [Fact]
     public void WithSeveralTillsAndNoCashierYetPeopleStillPay()
     {
         Open(DemoMarket.Create(3));
