@@ -13,6 +13,7 @@ public sealed class BakeJourney
         host.GrowTo(4);
         var station = ElementManager.GetInstance().BakingStation!;
         SlideShowTag.BAKING_STATION.SetActive(false);
+        Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_BAKING_STATION);
         Selector.GetInstance().ChangeSelection(station, 0, false);
         host.Hand.Wait(1);
         host.Keep("bake-0-menu");
@@ -21,6 +22,11 @@ public sealed class BakeJourney
         host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.AllBelow<UIProductWheelItem>()[0]);
         host.Hand.Wait(0.8);
         host.Keep("bake-0-offer");
+        // The lesson points at the button.
+        var button = host.Find<UIDialogBakingGame>()!.Object.Find("Play")!.Rect!.World;
+        var arrow = UI.GetInstance()!.Find<UIHintArrow>()!;
+        Assert.True(arrow.IsActive && button.Contains(new(arrow.Object.Position.X, arrow.Object.Position.Y)));
+        Tutorial.Skip();
         host.Hand.Click("Play");
         Assert.Equal(money - 75, CashManager.GetValue(Currency.MONEY));
         var game = UI.GetInstance()!.Find<UIBakingGame>()!;

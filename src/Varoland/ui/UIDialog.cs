@@ -8,6 +8,9 @@ public abstract class UIDialog : UIComponent
 
     public const string TRIGGER_POP_UP = "PopUp";
 
+    /// <summary>The dialog pops up first.</summary>
+    const float HINT_DELAY = 0.4f;
+
     DialogManager.OnDialogClickListener? onDialogListener;
     Animator? baseAnimator;
     (HintTag Tag, RectTransform Target, Vector2 Offset, float Angle)? pendingHint;
@@ -60,7 +63,7 @@ public abstract class UIDialog : UIComponent
             PlayPopUpAnimation();
         }
         if (pendingHint != null)
-            Delay(0, UpdateHintArrow);
+            Delay(HINT_DELAY, UpdateHintArrow);
     }
 
     public void PlayPopUpAnimation() => baseAnimator.Alive()?.SetTrigger(TRIGGER_POP_UP);

@@ -3,7 +3,9 @@ namespace Varoland;
 /// <summary>A minute at the ovens, and the packages that came out of it.</summary>
 public sealed partial class UIDialogBakingGame : UIDialogMiniGame
 {
-    static readonly Vector2 HINT_OFFSET = new(0, -250);
+    /// <summary>The lesson's arrow comes from the left: above the button it would cover the clock.</summary>
+    static readonly Vector2 HINT_OFFSET = new(-96, 2);
+    const float HINT_ANGLE = 90;
 
     public int ProductIndex { get; private set; }
 
@@ -24,7 +26,7 @@ public sealed partial class UIDialogBakingGame : UIDialogMiniGame
         ProductIndex = productIndex;
         Init(type, reward, listener, cancelable, duration);
         if (type == TYPE_START && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BAKING_STATION))
-            SetHintArrow(HintTag.BAKING_STATION_MENU, PlayButton, HINT_OFFSET);
+            SetHintArrow(HintTag.BAKING_STATION_MENU, PlayButton, HINT_OFFSET, HINT_ANGLE);
     }
 
     protected override void ShowReward(UIReward view)
