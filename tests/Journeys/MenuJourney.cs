@@ -114,7 +114,10 @@ public sealed class MenuJourney
         host.Keep("menu-5-quest-done");
         host.Hand.Click("Button0");
         host.ReadOn();
+        var tab = UI.GetInstance()!.Find<UIMainMenu>()!.Toggles[UIMainMenu.TAB_QUESTS];
+        Assert.True(tab.IsNew);
         host.Hand.Click("Collect");
+        Assert.Equal(quests.IsQuestDone, tab.IsNew);
         host.CloseDialogs();
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);

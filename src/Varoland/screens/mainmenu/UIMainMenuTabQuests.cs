@@ -35,6 +35,8 @@ public sealed partial class UIMainMenuTabQuests : UIMenuTab
         if (hasDaily)
             daily.Show(Achievables.DailyQuest!, true);
         pemby.SetState(hasDaily && Achievables.DailyQuest!.IsComplete ? Pemby.STATE_CHEER : Pemby.STATE_SHOWING);
+        // What was collected is no news any more.
+        LinkedToogle?.IsNew = Achievables.IsQuestDone;
         current.Object.Active = Achievables.CurrentQuest != null;
         if (Achievables.CurrentQuest is not { } quest)
             return;
