@@ -23,7 +23,20 @@ public sealed partial class UIMainMenuTabMore : UIMenuTab
         music.OnToggleChanged += () => sounds.MusicEnabled = music.IsOn;
         var messages = CloudMessagingManager.GetInstance();
         push.IsOn = messages.IsWanted;
-        push.OnToggleChanged += () => messages.IsWanted = push.IsOn;
+        push.OnToggleChanged += () =>
+        {
+            messages.IsWanted = push.IsOn;
+            // Reports count those who have had enough.
+            TrackingManager
+                .GetInstance()
+                .LogEvent(
+                    TrackingCategory.MAINMENUE,
+                    TrackingAction.PUSHOPTION,
+                    TrackingLabel.SWITCH,
+                    CustomDimension.PUSCHENABLED,
+                    push.IsOn ? "0" : "1"
+                );
+        };
         sound.OnToggleChanged += () => sounds.SoundEnabled = sound.IsOn;
     }
 
