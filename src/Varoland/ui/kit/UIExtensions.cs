@@ -25,7 +25,6 @@ public static class UIExtensions
         };
     }
 
-    /// <summary>The colours of a button: at rest, under the pointer, pressed, out of use. States that aren't named keep theirs.</summary>
     /// <summary>A yes that costs too much looks out of use, but still answers with what is missing.</summary>
     public static void SetPayable(this Button yes, bool canPay)
     {
@@ -33,6 +32,7 @@ public static class UIExtensions
         yes.Below<Text>(inactive: true)?.SetOnGrey(!canPay);
     }
 
+    /// <summary>The colours of a button: at rest, under the pointer, pressed, out of use. States that aren't named keep theirs.</summary>
     public static void SetStateColors(this Button button, params Color[]? colors) => button.Get<PressLook>()?.SetColors(colors);
 
     public static PressLook SetColors(this PressLook look, params Color[]? colors)
