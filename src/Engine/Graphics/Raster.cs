@@ -39,6 +39,37 @@ public sealed class Raster : IDisposable
     internal nint Pixels { get; }
     internal int Stride { get; }
 
+    /// <summary>
+    /// Itself without the clear room around what is painted, but for one pixel: drawings take more room than they fill, and some of them
+    /// many times as much.
+    /// </summary>
+    internal unsafe Raster Trim()
+    {
+        int left = Width,
+            top = Height,
+            right = 0,
+            bottom = 0;
+        for (int y = 0; y < Height; y++)
+        {
+            var row = new ReadOnlySpan<uint>((uint*)Pixels + y * Stride, Width);
+            int first = row.IndexOfAnyExcept(0u);
+            if (first < 0)
+                continue;
+            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+            (top, bottom) = (Math.Min(top, y), y + 1);
+        }
+        if (right == 0)
+            (left, top, right, bottom) = (0, 0, 1, 1);
+        (left, top, right, bottom) = (Math.Max(left - 1, 0), Math.Max(top - 1, 0), Math.Min(right + 1, Width), Math.Min(bottom + 1, Height));
+        if ((right - left, bottom - top) == (Width, Height))
+            return this;
+        var info = InfoOf(right - left, bottom - top);
+        var image = SKImage.FromPixelCopy(info, Pixels + 4 * (top * Stride + left), Stride * 4);
+        var trimmed = new Raster(image, Anchor - new Vector2(left, top)) { Density = Density };
+        Dispose();
+        return trimmed;
+    }
+
     /// <summary>Nothing is drawn at a place of the picture, given in its units.</summary>
     public bool IsClearAt(Vector2 place)
     {

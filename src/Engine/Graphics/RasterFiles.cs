@@ -12,7 +12,7 @@ namespace Engine;
 /// </summary>
 sealed class RasterFiles(Host host)
 {
-    const int Format = 2;
+    const int Format = 3;
 
     /// <summary>Bytes of the disk that are left to others, the player's saves among them.</summary>
     const long RoomLeft = 256 << 20;

@@ -228,7 +228,7 @@ public sealed class Rasters(Host host) : IDisposable
             bool isOnDisk = master != null && order.Master == null;
             if (master == null)
             {
-                master = order.Picture.Draw(density);
+                master = order.Picture.Draw(density).Trim();
                 master.Density = density;
                 isOnDisk = !disposed && files.Write(order.Picture, master);
             }

@@ -105,7 +105,7 @@ partial class UIPlayerItem
                     continue;
                 painter.Lay(
                     raster,
-                    Matrix3x2.CreateTranslation(new Vector2(raster.Width, raster.Height) / -2)
+                    Matrix3x2.CreateTranslation(-raster.Anchor)
                         * Matrix3x2.CreateScale(strength * scale * unit / raster.Density)
                         * Matrix3x2.CreateTranslation(Vector2.Transform(place, whole)),
                     Color.White.WithAlpha(painter.Alpha)
