@@ -60,7 +60,12 @@ public sealed class Raster : IDisposable
         }
         if (right == 0)
             (left, top, right, bottom) = (0, 0, 1, 1);
-        (left, top, right, bottom) = (Math.Max(left - 1, 0), Math.Max(top - 1, 0), Math.Min(right + 1, Width), Math.Min(bottom + 1, Height));
+        (left, top, right, bottom) = (
+            Math.Max(left - 1, 0),
+            Math.Max(top - 1, 0),
+            Math.Min(right + 1, Width),
+            Math.Min(bottom + 1, Height)
+        );
         if ((right - left, bottom - top) == (Width, Height))
             return this;
         var info = InfoOf(right - left, bottom - top);

@@ -15,7 +15,10 @@ public sealed class RasterTests : IDisposable
             {
                 Interlocked.Increment(ref Drawn);
                 int side = (int)density;
-                return new(new uint[side * side], side, side, new(3, 4));
+                uint[] pixels = new uint[side * side];
+                for (int i = 0; i < pixels.Length; i++)
+                    pixels[i] = 0xFF000000 | (uint)(i * i);
+                return new(pixels, side, side, new(3, 4));
             }) { IsLasting = true };
     }
 
@@ -68,6 +71,30 @@ public sealed class RasterTests : IDisposable
         Assert.Equal(50, host.Rasters.Get(picture, 50)!.Density);
         // Scaled, not drawn again.
         Assert.Equal(1, drawings.Drawn);
+    }
+
+    [Fact]
+    public void OnlyWhatIsPaintedTakesMemory()
+    {
+        using var host = new Host();
+        var picture = new Picture("a small block in a large room", new(0, 0, 1, 1), static density =>
+        {
+            uint[] pixels = new uint[64 * 64];
+            for (int y = 20; y < 24; y++)
+                pixels.AsSpan(y * 64 + 40, 10).Fill(0xFFFFFFFF);
+            return new(pixels, 64, 64, new(3, 4));
+        });
+        foreach (float density in new[] { 64, 48 })
+        {
+            host.Rasters.Get(picture, density);
+            host.Rasters.Settle();
+            var raster = host.Rasters.Get(picture, density)!;
+            Assert.InRange(raster.Width * raster.Height, 1, 12 * 7);
+            Assert.Equal((false, true, true, true), (IsClear(45, 22), IsClear(37, 22), IsClear(45, 17), IsClear(45, 27)));
+            Assert.Equal((true, true), (IsClear(53, 22), IsClear(-100, 22)));
+
+            bool IsClear(int x, int y) => raster.IsClearAt(new((x - 3) / 64f, (4 - y) / 64f));
+        }
     }
 
     [Fact]

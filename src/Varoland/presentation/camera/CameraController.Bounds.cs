@@ -22,6 +22,8 @@ public sealed partial class CameraController
         hasBounds = true;
         UpdateCameraBounds(currentZoom);
         CenterCamera(boundsCenter, pushZoom: false);
+        // At once: all that lies on the way there would be drawn for nobody.
+        CameraGroup.Position = GetWithinBoundaries(CameraTarget.Position) + ISO_CONSTRAINT;
         playersView = null;
     }
 
