@@ -11,8 +11,8 @@ public static class JobKinds
         {
             ListIcon = "fill_up",
             IsPost = false,
-            Places = static floor => floor.GetElements<Shelf>().Where(static s => s.IsFillUpPossible(true)),
-            IsWorth = static shelf => shelf.IsFillUpPossible(true),
+            Places = static floor => floor.GetElements<Shelf>().Where(static s => s.IsWorthFilling),
+            IsWorth = static shelf => shelf.IsWorthFilling,
         },
         new JobKind<Compactor>(Intent.COMPACT_UP, "compact_up")
         {

@@ -82,6 +82,12 @@ public sealed class CashManager
     public static bool Validate(IEnumerable<Quantity> quantity, bool subtract) =>
         quantity.GroupBy(q => q.Currency).All(g => Validate(g.Key, g.Sum(q => q.Amount), subtract));
 
+    /// <summary>What the staff has bought goods for since the player last emptied a till.</summary>
+    public int SpentByStaff { get; set; }
+
+    /// <summary>Half of the money stays for the owner: otherwise shelves would eat up what somebody saves.</summary>
+    public static bool CanStaffPay(int amount) => GetValue(Currency.MONEY) - amount >= GetInstance().SpentByStaff + amount;
+
     // ---- paying and earning ----
 
     /// <summary>Pays or earns. A payment that would overdraw is refused and changes nothing.</summary>

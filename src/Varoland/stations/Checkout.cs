@@ -127,6 +127,7 @@ public sealed partial class Checkout : Element
         if (!IsCashUpPossible())
             return;
         CashManager.DoTransaction(Currency.MONEY, Amount, false);
+        CashManager.GetInstance().SpentByStaff = 0;
         SoundManager.GetInstance().Play(SoundTag.FX_COLLECT_MONEY);
         Amount = 0;
         AchievableManager.GetInstance().Increment(AchievableTag.QUEST_CASH_UP, 1);

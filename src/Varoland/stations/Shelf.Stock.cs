@@ -28,6 +28,9 @@ public sealed partial class Shelf
             );
     }
 
+    /// <summary>An employee should fill it, and may spend so much.</summary>
+    public bool IsWorthFilling => IsFillUpPossible(true) && (UsesPackages || CashManager.CanStaffPay(GetFillUpValue(-1)));
+
     /// <summary>Fills it with fresh goods for money or a package. An employee needs a moment and pays when the goods land.</summary>
     public bool FillUp(Actor? actor, bool applyCosts)
     {
@@ -69,8 +72,11 @@ public sealed partial class Shelf
     {
         m_IsPendingFillUp = false;
         // Counted only now: meanwhile the money may have gone elsewhere, or the player was faster.
-        if (!(IsFull && IsHealthy) && FillUp(null, true))
-            AchievableManager.GetInstance().Increment(AchievableTag.QUEST_STAFF_FILL, 1);
+        int price = UsesPackages ? 0 : GetFillUpValue(-1);
+        if ((IsFull && IsHealthy) || !FillUp(null, true))
+            return;
+        CashManager.GetInstance().SpentByStaff += price;
+        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_STAFF_FILL, 1);
     }
 
     void OnFillUp(int amount)

@@ -70,6 +70,30 @@ public sealed class ShelfTests : OpenMarket
     }
 
     [Fact]
+    public void HalfOfTheMoneyIsNotForTheStaff()
+    {
+        int price = shelf.GetFillUpValue(-1);
+        CashManager.DoTransaction(Currency.MONEY, CashManager.GetValue(Currency.MONEY) - 3 * price, true);
+        Assert.True(Refill());
+        Assert.False(Refill());
+        Assert.Equal(2 * price, CashManager.GetValue(Currency.MONEY));
+        // Emptying a till is a new start.
+        Floor.Checkouts[0].Amount = price;
+        Floor.Checkouts[0].CashUp();
+        Assert.True(Refill());
+
+        bool Refill()
+        {
+            shelf.Amount = 0;
+            if (!shelf.IsWorthFilling)
+                return false;
+            shelf.FillUp(new Staff(), true);
+            host.Run(2);
+            return shelf.IsFull;
+        }
+    }
+
+    [Fact]
     public void TheFirstFillingCostsWhatTheCatalogueSays()
     {
         shelf.Amount = 0;
