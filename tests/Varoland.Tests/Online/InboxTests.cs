@@ -49,6 +49,8 @@ public sealed class InboxTests : OnlineHost
         Hear(() => answers == 3);
         Assert.Equal((2, wood, ice), (Inbox.Count, Wood, Ice));
         Assert.Equal($"{answer}", $"{Inbox.Items[0].Option}");
+        // The answer says what was offered: it isn't told twice.
+        Assert.Equal(Inbox.Items[1], Assert.Single(Inbox.Letters));
         Assert.Equal(
             answer == TradeTag.ACCEPTED ? 1 : 0,
             AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_SOCIAL_TRADES, 0)!.Value

@@ -22,6 +22,10 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     public event Action<List<InboxEntity>>? OnInboxUpdated;
 
     public List<InboxEntity> Items => m_Entity?.m_Items ?? [];
+
+    /// <summary>What the player reads: an own offer only until the answer to it has come, which says the same.</summary>
+    public IEnumerable<InboxEntity> Letters => Items.Where(static i => i.ID != null || i.Option == InboxOptionTag.PENDING);
+
     public int Count => Items.Count;
     public bool IsEmpty => Count == 0;
     public bool HasNew => GetNewInboxCount() > 0;

@@ -62,6 +62,7 @@ public sealed class TradeEntity : Entity
         new()
         {
             Timestamp = timestamp,
+            Noticed = true,
             Player = player,
             Tag = IsGift ? InboxTag.GIFT_REQUEST : InboxTag.TRADE_REQUEST,
             Data = new()

@@ -71,7 +71,7 @@ partial class UIDialogTrade
             )
             .Add(
                 Rect("Head", 0, 0, Words(key, 18.5f, Ink)).Top(31, 8.5f, 8.5f),
-                Choice("Currency", 142, 4).Pin(0.5f, 1, 0, -44).Out(out m_Currencies[side]),
+                Choice("Currency", 142, RESOURCE_CURRENCIES.Length).Pin(0.5f, 1, 0, -44).Out(out m_Currencies[side]),
                 Field("Amount", "", 142, InputContent.Integer, EDIT_TEXT_CHARACTER_LIMIT).Pin(0.5f, 0, 0, 15.5f).Out(out m_Amounts[side])
             );
 }

@@ -8,7 +8,7 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
     Button clear = null!;
     Button addFriends = null!;
 
-    protected override IEnumerable<InboxEntity> Letters => Inbox.Items;
+    protected override IEnumerable<InboxEntity> Letters => Inbox.Letters;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {

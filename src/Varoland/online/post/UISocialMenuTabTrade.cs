@@ -42,7 +42,7 @@ public sealed partial class UISocialMenuTabTrade : UILetterPage
 
     /// <summary>Answers belong to what the player sent.</summary>
     public static IEnumerable<InboxEntity> GetInboxItems(int filter) =>
-        Inbox.Items.Where(item =>
+        Inbox.Letters.Where(item =>
             item.Tag switch
             {
                 InboxTag.TRADE_REQUEST or InboxTag.GIFT_REQUEST => (item.Data.SenderId == Players.GetPlayerId()) == (filter == FILTER_SENT),
