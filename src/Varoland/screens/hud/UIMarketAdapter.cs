@@ -315,7 +315,15 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     void OnElementBeginDragEvent(Element element) => constructionMenu.Alive()?.IsVisible = false;
 
-    void OnElementEndDragEvent(Element element) => constructionMenu.Alive()?.IsVisible = true;
+    void OnElementEndDragEvent(Element element)
+    {
+        if (constructionMenu.Alive() is not { } menu)
+            return;
+        menu.IsVisible = true;
+        // Its buttons hang above the thing: at the window's upper edge nobody would find them.
+        if (Camera is { } camera && camera.InView(menu.Object.Position + Vector3.UnitY).Y > 1)
+            camera.CenterCamera(element);
+    }
 
     // ---- Escape closes one thing at a time ----
 
