@@ -98,6 +98,29 @@ public sealed class GuideJourney
         host.End();
     }
 
+    /// <summary>Also at the edge of the ground, where the view can't go on.</summary>
+    [Fact]
+    public void ABubbleHangsAboveTheThingThatWasTapped()
+    {
+        var host = Playing.Begin(5);
+        host.GrowTo(3);
+        host.SkipLessons();
+        HelpManager.GetInstance().SetOn();
+        var floor = ElementManager.GetInstance();
+        foreach (Element thing in new Element[] { floor.Billboard!, floor.Parking!, floor.QuizSign! })
+        {
+            Assert.True(GameManager.GetInstance().Market!.Observer.Greetings.Explain(thing));
+            host.Hand.Wait(2);
+            host.Keep($"guide-{thing.ID}");
+            var tip = UI.GetInstance()!.Find<UIDialogHelp>()!.Object.Find("Pointer")!.Position;
+            var top = host.Hand.PixelOf(thing.SignPosition);
+            Assert.True(Vector2.Distance(new(tip.X, tip.Y), top) < 45, $"{thing.ID}: the tip is at {tip}, the thing at {top}");
+            host.CloseDialogs();
+            host.Hand.Wait(0.5);
+        }
+        host.End();
+    }
+
     [Fact]
     public void TheCrossOfAMenuEndsTheReading()
     {
@@ -107,15 +130,23 @@ public sealed class GuideJourney
         host.Hand.Until(static () => ActorManager.GetInstance().Customers.Exists(static c => c.IsWorkingOnShoppingList), 60, "a customer");
         HelpManager.GetInstance().SetOn();
         var screens = GameManager.GetInstance().Market!.UI_ADAPTER;
+        // Here words lead from page to page.
+        screens.SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 0);
+        AssertCloses(screens.MainMenu!);
         screens.SetCustomerMenuVisibility(true, ActorManager.GetInstance().Customers[0]);
-        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
-        host.Hand.Wait(1.5);
-        var cross = screens.CustomerMenu!.Object.Find("Cancel")!;
-        var middle = Vector3.Transform(new(cross.Rect!.Local.Center, 0), cross.LocalToWorld);
-        host.Hand.Click(new Vector2(middle.X, middle.Y));
-        host.Hand.Wait(0.3);
-        Assert.Equal((false, false), (screens.CustomerMenu.IsActive, Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)));
+        AssertCloses(screens.CustomerMenu!);
         host.End();
+
+        void AssertCloses(UIComponent menu)
+        {
+            host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
+            host.Hand.Wait(1.5);
+            var cross = menu.Object.Find("Cancel") ?? menu.Object.Find("Close")!;
+            var middle = Vector3.Transform(new(cross.Rect!.Local.Center, 0), cross.LocalToWorld);
+            host.Hand.Click(new Vector2(middle.X, middle.Y));
+            host.Hand.Wait(0.3);
+            Assert.Equal((false, false), (menu.IsActive, Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)));
+        }
     }
 
     static readonly (HelpTag Help, string Screen)[] Explained =

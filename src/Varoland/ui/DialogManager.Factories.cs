@@ -175,10 +175,11 @@ public sealed partial class DialogManager
         HelpEntity entity,
         SoundTag sound,
         OnDialogClickListener? listener = null,
-        bool cancelable = false
+        bool cancelable = false,
+        Element? about = null
     )
     {
-        var dialog = Open<UIDialogHelp>([], d => d.Init(entity, OnDialogClick, cancelable), listener, sound);
+        var dialog = Open<UIDialogHelp>([], d => d.Init(entity, OnDialogClick, cancelable, about), listener, sound);
         if (!IsDialogShown(DIALOG_TYPE_NORMAL) || entity.Item is HelpTag.ELEMENTS_9 or HelpTag.ELEMENTS_10)
             this[DIALOG_TYPE_REWARD]?.Object.MoveToFront();
         return dialog;
@@ -220,8 +221,20 @@ public sealed partial class DialogManager
             SoundTag.FX_UI_OPEN
         );
 
-    public UIDialogChangeGoods? CreateChangeGoodsDialog(OnDialogClickListener? listener = null, bool cancelable = true) =>
-        Open<UIDialogChangeGoods>(NormalAndReward, d => d.Init(OnDialogClick, cancelable, usePassiveMode: true), listener);
+    public UIDialogChangeGoods? CreateChangeGoodsDialog(
+        OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        Currency? wanted = null
+    ) =>
+        Open<UIDialogChangeGoods>(
+            NormalAndReward,
+            d =>
+            {
+                d.Init(OnDialogClick, cancelable, usePassiveMode: true);
+                d.Offer(wanted ?? UIDialogChangeGoods.Currencies[0]);
+            },
+            listener
+        );
 
     public UIDialogStaff? CreateStaffDialog(Quantity[] costs, OnDialogClickListener? listener = null, bool cancelable = true) =>
         Open<UIDialogStaff>(NormalAndReward, d => d.Init(costs, OnDialogClick, cancelable), listener);

@@ -122,7 +122,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     /// <summary>Shows a help that was not shown yet, after some seconds; tells whether it will.</summary>
     public bool Validate(Component context, HelpTag tag, DialogManager.OnDialogClickListener? listener, float delay)
     {
-        if (!IsActive(tag) || SpecialEventManager.GetInstance().IsRunning)
+        if (!IsActive(tag) || isClosing || SpecialEventManager.GetInstance().IsRunning)
             return false;
         if (coming is { } other && IsSeen(other.Context))
             return false;
@@ -163,7 +163,12 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         coming = null;
         SetLock(true);
         shownAt = Time.RealNow;
-        dialogs.CreateHelpDialog(entry.Data, SoundTag.FX_UI_OPEN, (dialog, id) => OnDialogClick(dialog, id, listener));
+        dialogs.CreateHelpDialog(
+            entry.Data,
+            SoundTag.FX_UI_OPEN,
+            (dialog, id) => OnDialogClick(dialog, id, listener),
+            about: context as Element
+        );
         TrackingManager
             .GetInstance()
             .LogEvent(
@@ -256,7 +261,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         // First the lock goes: the listener may let the next help follow, which locks again.
         SetLock(false);
         listener?.Invoke(dialog, id);
-        if (!isClosing && dialog is UIDialogHelp { HasFollower: true } help)
+        if (dialog is UIDialogHelp { HasFollower: true } help)
             Validate(dialog, help.Entity.Follower, listener, 0);
     }
 }

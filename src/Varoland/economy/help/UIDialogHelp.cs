@@ -45,7 +45,9 @@ public sealed partial class UIDialogHelp : UIDialog
     RectTransform avatar = null!;
     Pemby pemby = null!;
     readonly List<(SceneObject Object, Image Picture, LocalizedText Text)> lines = [];
+    Element? element;
     Vector2 placedIn;
+    Box? placedBeside;
 
     protected internal override int Slot => DialogManager.DIALOG_TYPE_HELP;
 
@@ -64,21 +66,22 @@ public sealed partial class UIDialogHelp : UIDialog
 
     protected override void Deactivated() => UI.GetInstance()?.CanvasScreen.Resized -= UpdatePosition;
 
-    public void Init(HelpEntity entity, DialogManager.OnDialogClickListener listener, bool cancelable)
+    /// <summary>Some helps speak of a thing on the floor.</summary>
+    public void Init(HelpEntity entity, DialogManager.OnDialogClickListener listener, bool cancelable, Element? about)
     {
         Init(listener, cancelable, usePassiveMode: false, destroyOnDismiss: false, uiSensitive: false);
-        Entity = entity;
+        (Entity, element) = (entity, about);
         Write(Entity.TextKeys.Length >= GREAT_LINES ? GREAT_WIDTH : WIDTH, 0);
         pemby.Object.Active = !Entity.DontShowPemby;
         pemby.SetState(Pemby.STATE_HINT);
         UpdatePosition();
     }
 
-    // The window may change while somebody reads.
+    // The window may change while somebody reads, and the view still be on its way to the thing.
     protected override void EachFrame()
     {
         base.EachFrame();
-        if (IsActive && Content.Rect!.Size != placedIn)
+        if (IsActive && (Content.Rect!.Size != placedIn || (element.Alive() != null && FindAbout() != placedBeside)))
             UpdatePosition();
     }
 
@@ -121,7 +124,7 @@ public sealed partial class UIDialogHelp : UIDialog
             aspect < NARROW ? 0
             : aspect < MIDDLE ? 1
             : 2;
-        var about = FindAbout();
+        var about = placedBeside = FindAbout();
         if (Entity.ScreenPositionXArray.Length > mode)
         {
             // No edge of the window cuts it.
@@ -154,6 +157,12 @@ public sealed partial class UIDialogHelp : UIDialog
     /// <summary>Where that lies of which the help speaks, from the middle of the window.</summary>
     Box? FindAbout()
     {
+        if (element.Alive() is { } onFloor && UI.GetInstance()?.CameraController is { } camera)
+        {
+            var top = camera.MainCamera.ToScreen(onFloor.SignPosition);
+            var at = Host.Canvases.ToLocal(Object, new(top.X, top.Y));
+            return Box.Between(at, at);
+        }
         if (Entity.FindThing() is not { } thing)
             return null;
         var seen = thing.World;

@@ -38,7 +38,7 @@ public sealed partial class GreetingDuty
     public bool Explain(Element tapped)
     {
         var help = Array.Find(Things, t => t.Thing == tapped).Help;
-        if (help == HelpTag.NONE || !HelpManager.GetInstance().Validate(this, help, (_, _) => Use(tapped), 0))
+        if (help == HelpTag.NONE || !HelpManager.GetInstance().Validate(tapped, help, (_, _) => Use(tapped), 0))
             return false;
         tapped.HideIndicator(IndicatorTag.NEW);
         UI.GetInstance()?.CameraController?.CenterCamera(tapped.GetCenter(), CameraController.ZoomHalf);

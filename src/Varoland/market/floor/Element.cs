@@ -233,10 +233,13 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
         }
     }
 
+    /// <summary>There, in the world.</summary>
+    public Vector3 SignPosition => Object.Position + (SignPlace ?? GetCenter() - Object.Position + new Vector3(0, SignHeight, 0));
+
     void PlaceSigns()
     {
         if (m_Indicator.Alive()?.Object.Parent is { } signs)
-            signs.LocalPosition = SignPlace ?? GetCenter() - Object.Position + new Vector3(0, SignHeight, 0);
+            signs.LocalPosition = SignPosition - Object.Position;
     }
 
     /// <summary>Signs hang just above what the first part shows.</summary>

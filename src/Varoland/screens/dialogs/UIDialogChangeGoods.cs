@@ -63,18 +63,26 @@ public sealed partial class UIDialogChangeGoods : UIDialog
             pager.OnPositionChanged += (_, _) => Invalidate();
             // What is pressed above or below comes to the middle.
             foreach (var (i, good) in goods.Index())
-                good.Group.Object.Get<Button>()!.OnTap(() => pager.SetTargetIndex(0, Currencies.Length - 1 - i));
+                good.Group.Object.Get<Button>()!.OnTap(() => Choose(pager, Currencies[i]));
         }
-        // Nobody wants wood for wood: points buy it, once the wheels are laid out.
-        Delay(FIRST_CHOICE_DELAY, () =>
-            payPager.SetTargetIndex(0, Currencies.Length - 1 - Array.IndexOf(Currencies, Currency.VARO_POINTS))
-        );
         Wire(change, () => OnButtonClick(BUTTON_CHANGE));
         Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
         Wire(beside, () => OnButtonClick(BUTTON_CANCEL));
         Invalidate();
         ShowBalances();
     }
+
+    /// <summary>Begins with a good, which points buy.</summary>
+    public void Offer(Currency wanted) =>
+        // Once the wheels are laid out.
+        Delay(FIRST_CHOICE_DELAY, () =>
+        {
+            Choose(payPager, Currency.VARO_POINTS);
+            Choose(receivePager, wanted);
+        });
+
+    static void Choose(SnappingScrollbar pager, Currency currency) =>
+        pager.SetTargetIndex(0, Currencies.Length - 1 - Array.IndexOf(Currencies, currency));
 
     static Currency Chosen(SnappingScrollbar pager) =>
         Currencies[Math.Clamp(Currencies.Length - 1 - pager.TargetIndexY, 0, Currencies.Length - 1)];

@@ -6,6 +6,9 @@ public sealed partial class UIRequiredResourceButton : UIComponent
     Button button = null!;
     bool canExchange;
 
+    /// <summary>What is missing is what the exchange offers first.</summary>
+    public Currency? Wanted { get; set; }
+
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
@@ -25,7 +28,7 @@ public sealed partial class UIRequiredResourceButton : UIComponent
     }
 
     /// <summary>Closing the exchange leads back to where the price stands.</summary>
-    static void ShowChangeGoodsDialog()
+    void ShowChangeGoodsDialog()
     {
         if (GameManager.GetInstance().Market?.UI_ADAPTER is not { } adapter)
             return;
@@ -43,7 +46,8 @@ public sealed partial class UIRequiredResourceButton : UIComponent
                         adapter.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
                     else
                         adapter.SetSupplierMenuVisibility(true);
-                }
+                },
+                wanted: Wanted
             );
     }
 

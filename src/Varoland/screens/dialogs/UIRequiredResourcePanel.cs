@@ -82,5 +82,6 @@ public sealed partial class UIRequiredResourcePanel : UIComponent
         base.NotifyDataSetChanged();
         foreach (var line in lines)
             line.NotifyDataSetChanged();
+        changeGoodsButton.Wanted = Array.Find(lines, static l => l.Currency.IsPremium() && !l.IsValid)?.Currency;
     }
 }
