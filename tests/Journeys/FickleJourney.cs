@@ -256,14 +256,36 @@ public sealed class FickleJourney : IAsyncLifetime
         }
     }
 
-    [Fact]
-    public void AGameThatCantBeFetchedTakesNothingAway()
+    /// <summary>Leaves a game at the server as if it came from another machine.</summary>
+    void PlayElsewhere()
     {
         bool isSent = false;
         GameManager.GetInstance().Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(true, sent => isSent = sent));
         host.Hear(() => isSent);
-        // It comes from another machine.
         Options.GetInstance().SetLong(Option.CLOUD_SAVE_TIMESTAMP, 1);
+    }
+
+    [Fact]
+    public void AGameFromElsewhereStaysUntilThePlayerHasChosen()
+    {
+        DateTime SavedOn() =>
+            Ask<SaveGameMetaEntity?>(done => AsBen<SavegameWebService>().GetSaveGameMeta(Player.GetPlayerId(), done))!.Date;
+        GameManager.GetInstance().SetAutoSaveInterval(10);
+        host.SetFocused(false);
+        PlayElsewhere();
+        var elsewhere = SavedOn();
+        server.Is = FickleServer.Mood.Silent;
+        host.SetFocused(true);
+        host.Hand.Wait(16);
+        server.Is = FickleServer.Mood.Honest;
+        host.Hear(() => host.Hand.Sees("Two games found"));
+        Assert.Equal(elsewhere, SavedOn());
+    }
+
+    [Fact]
+    public void AGameThatCantBeFetchedTakesNothingAway()
+    {
+        PlayElsewhere();
         GameManager.GetInstance().Market!.Observer.ValidateSaveGameVersion();
         host.Hear(() => host.Hand.Sees("Two games found"));
         host.Hand.Wait(0.5);

@@ -173,12 +173,7 @@ public sealed partial class GameManager : Singleton<GameManager>
 
     // ---- the window goes and comes ----
 
-    protected override void AppPaused(bool paused)
-    {
-        OnPause(paused);
-        if (!paused)
-            Market?.Observer.ValidateSaveGameVersion();
-    }
+    protected override void AppPaused(bool paused) => OnPause(paused);
 
     protected override void AppFocused(bool focused) => OnPause(!focused);
 

@@ -144,6 +144,8 @@ public sealed partial class MarketObserver : Component
         if (m_MarketLoadedTime <= 0 || !Absence.IsAway)
             return;
         Brochure.Count();
+        // Meanwhile the player may have played at another machine.
+        ValidateSaveGameVersion();
         Absence.End();
         // The money for the night comes after the present.
         if (BeginDay() && DailyRewards.IsDue && UI.GetInstance() != null)

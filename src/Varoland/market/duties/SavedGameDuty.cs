@@ -59,8 +59,10 @@ public sealed class SavedGameDuty : MarketDuty
     /// <summary>Asks which game shall go on if another machine left a newer one at the server. At home there is no other machine.</summary>
     public void Compare()
     {
-        if (!PlayerManager.GetInstance().IsSignedIn || Endpoints.IsHome)
+        if (IsAsking || !PlayerManager.GetInstance().IsSignedIn || Endpoints.IsHome)
             return;
+        // Nothing takes the place of what the server has before it has told what that is.
+        isUndecided = true;
         CloudSaveManager
             .GetInstance()
             .LoadMetaData(meta =>
