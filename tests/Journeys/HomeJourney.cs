@@ -222,9 +222,11 @@ public sealed class HomeJourney : IDisposable
         BeSomebody(host, "Jo");
         GameManager.GetInstance().Market!.Name = "Jo's";
         string jo = Player.GetPlayerId();
+        InboxManager.GetInstance().QuizMatchPlayerIDs = ["somebody whom Jo has challenged"];
 
         Change("Somebody new");
         BeSomebody(host, "Kim");
+        Assert.Empty(InboxManager.GetInstance().QuizMatchPlayerIDs!);
         Assert.NotEqual("Jo's", GameManager.GetInstance().Market!.Name);
         Assert.NotEqual(jo, Player.GetPlayerId());
 

@@ -36,12 +36,19 @@ sealed class Trades : IResource
                 return Results.NotFound();
             if (!int.TryParse(answer.Status, out int status) || status is not (Accepted or Declined))
                 return Results.BadRequest();
-            // Goods move once.
+            // Goods move once. But a game that didn't hear of its answer gives it again, as long as it hasn't dealt with the letter.
+            if (trade.Status == status && IsOpen(trade))
+                return Results.Ok();
             if (trade.Status != Pending)
                 return Results.Conflict();
             Close(trade, status);
             return Results.Ok();
         });
+
+        bool IsOpen(Trade trade) =>
+            store
+                .All<Notification>()
+                .Exists(n => n.ForId == trade.ReceiverId && n.Data.TradeId == trade.TradeId && n.NotificationHandledType == Pending);
 
         void Close(Trade trade, int status)
         {

@@ -120,6 +120,20 @@ public sealed class InboxTests : OnlineHost
     }
 
     [Fact]
+    public void AnAnswerThatOnlyTheServerHeardOfIsGivenAgain()
+    {
+        var item = Offer(wood: 20, ice: 30);
+        bool Tell() => Answer<bool>(done => trades.UpdateTrade(item.Data.TradeId, TradeTag.ACCEPTED, done));
+        Assert.True(Tell());
+        Assert.Equal(AnswerResult.Done, Answer<AnswerResult>(done => Inbox.Answer(item, true, done)));
+        Assert.Equal((120, 70), (Wood, Ice));
+        // Not by another machine that still shows the letter.
+        Hear(static () => Inbox.GetEntity()!.m_Unsent.Count == 0);
+        Assert.False(Tell());
+        Assert.Single(Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(ben.Id!, done))!);
+    }
+
+    [Fact]
     public void WhatCantBeTradedCostsNothing()
     {
         var item = Offer(wood: 20, ice: 101);
@@ -157,6 +171,7 @@ public sealed class InboxTests : OnlineHost
         Assert.Equal((ben.Id, 1), (Assert.Single(Inbox.GiftedPlayerIDs!), Inbox.GetEntity()!.m_Paid.Count));
         Inbox.Clear();
         Assert.Empty(Inbox.GetEntity()!.m_Paid);
+        Assert.Empty(Inbox.GiftedPlayerIDs!);
     }
 
     [Fact]

@@ -167,6 +167,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         SaveUtils.PutAway();
         CashManager.GetInstance().Clear();
         ReadAgain();
+        InboxManager.GetInstance().Clear();
         Host.Preferences.Save();
     }
 }

@@ -57,6 +57,13 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         OnInboxUpdated?.Invoke(Items);
     }
 
+    /// <summary>Another player begins, who has given and asked nobody anything.</summary>
+    public override void Clear()
+    {
+        GiftedPlayerIDs = QuizMatchPlayerIDs = null;
+        base.Clear();
+    }
+
     // ---- at the server ----
 
     /// <summary>Fetches the post. The listener gets all of it, or nothing when there was no answer.</summary>
