@@ -200,8 +200,13 @@ public sealed partial class CheatManager
             [Cheat.AD] = Films,
             [Cheat.PUSH] = static w =>
             {
-                if (w.Count > 1)
-                    new PushWebService().CreatePushNotification(w.Plain(0), w.Plain(1), w.Count > 2 ? w.Plain(2) : "none", null);
+                if (w.Count < 2)
+                    return;
+                var (title, message) = (w.Plain(1), w.Count > 2 ? w.Plain(2) : "none");
+                if (w[0] == "local")
+                    CloudMessagingManager.GetInstance().CreateLocalNotification(title, message);
+                else
+                    new PushWebService().CreatePushNotification(w.Plain(0), title, message, null);
             },
             [Cheat.FRIENDS] = static w =>
             {

@@ -43,6 +43,16 @@ public sealed class CheatTests : OpenMarket
     }
 
     [Fact]
+    public void ANoticeIsTriedOnThisMachine()
+    {
+        var told = new List<string>();
+        host.Notices.Teller = (title, text) => told.Add($"{title}: {text}");
+        Say("push local Hello");
+        Say("push Local Hello there");
+        Assert.Equal(["Hello: none", "Hello: there"], told);
+    }
+
+    [Fact]
     public void ADeviceCanPretendToWander()
     {
         var data = ContentReader.Read<LocationDebugData>("Scriptables/LocationDebugData")[0];

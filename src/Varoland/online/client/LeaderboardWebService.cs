@@ -21,7 +21,7 @@ public sealed class LeaderboardWebService : VaroWebService
             (code, _, answer, _) =>
             {
                 if (IsSuccess(code))
-                    Log(answer!.Text);
+                    Log(WithoutSecrets(answer!.Text));
                 callback?.Invoke(IsSuccess(code) ? PlayerListEntity.FromJson(WireFormat.Wrap(answer!.Text)) : null);
             },
             isJson: false

@@ -166,7 +166,7 @@ public abstract partial class WebService
         response?.Headers.GetValueOrDefault(HEADER_FIELD_LAST_MOD_DATE)?.Split(',')[0].ToInt(0) ?? 0;
 
     /// <summary>With a push ID, messages can be sent to a player's device; the other one belongs to their account.</summary>
-    static string WithoutSecrets(string text) => Secrets.Replace(text, "$1$2");
+    protected static string WithoutSecrets(string text) => Secrets.Replace(text, "$1$2");
 
     [GeneratedRegex("""("(?:RT|SU)"\s*:\s*")(?:[^"\\]|\\.)+|(?<=[?&])(subId=)[^&]+""")]
     private static partial Regex Secrets { get; }

@@ -41,6 +41,9 @@ public sealed class CloudMessagingManager : Singleton<CloudMessagingManager>
             OnMessageReceived?.Invoke(message);
     }
 
+    /// <summary>Shown at once, for developers.</summary>
+    public void CreateLocalNotification(string title, string text) => Host.Notices.Show(title, text);
+
     /// <summary>Shown when it is due and the player looks at something else.</summary>
     public void ScheduleLocalNotification(string title, string text, TimeSpan delay) => scheduled = (title, text, Time.Local + delay);
 
