@@ -228,6 +228,19 @@ static class Screens
         ("SocialInbox", static () => WithPost(Letters, UISocialMenu.TAB_INBOX)),
         ("SocialInboxEmpty", static () => WithPost([], UISocialMenu.TAB_INBOX)),
         ("SocialTrade", static () => WithPost(Letters, UISocialMenu.TAB_TRADE)),
+        ("SocialTradeSent", static () =>
+        {
+            var letters = Letters;
+            foreach (var letter in letters)
+                letter.Data.SenderId = PlayerManager.GetInstance().GetPlayerId();
+            var menu = WithPost(letters, UISocialMenu.TAB_TRADE);
+            menu.Below<UISocialMenuTabTrade>()!
+                .Below<UIChoices>()!
+                .Object.Children[UISocialMenuTabTrade.FILTER_SENT]
+                .Get<Button>()!
+                .Click();
+            return menu;
+        }),
         ("SocialTradeEmpty", static () => WithPost([], UISocialMenu.TAB_TRADE)),
         ("TradeDialog", static () => Dialogs.CreateTradeDialog(UIDialogTrade.TYPE_TRADE)!),
         ("GiftDialog", static () => Dialogs.CreateTradeDialog(UIDialogTrade.TYPE_GIFT)!),
@@ -296,7 +309,7 @@ static class Screens
                             {
                                 Rank = 2,
                                 SenderTradeCSV = "1:987654",
-                                RecipientTradeCSV = "0:123456",
+                                RecipientTradeCSV = "4:123456",
                                 SenderId = i % 4 == 2 ? "" : PlayerManager.GetInstance().GetPlayerId(),
                             },
                         }

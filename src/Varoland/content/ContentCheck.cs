@@ -37,6 +37,11 @@ public static class ContentCheck
                 .Select(static c => $"{c}: has no icon or no name")
         );
         Try(faults, () =>
+            UIDialogTrade
+                .RESOURCE_CURRENCIES.Where(static c => new Quantity(c, 1).InWords() == "")
+                .Select(static c => $"{c}: can be traded, but has no general_amount_{(int)c}")
+        );
+        Try(faults, () =>
             Enum.GetValues<SoundTag>()
                 .Where(t => t != SoundTag.NONE && host.Clips is { } clips && clips.Find("Sounds/" + t) == null)
                 .Select(static t => $"{t}: has no sound")

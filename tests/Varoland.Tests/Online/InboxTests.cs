@@ -65,6 +65,18 @@ public sealed class InboxTests : OnlineHost
         Assert.Equal((1, wood, ice), (Inbox.Count, Wood, Ice));
     }
 
+    [Theory]
+    [InlineData(Language.EN, 1, 300, "gives 1 Varo point and wants 300 money")]
+    [InlineData(Language.AT, 2, 1, "gibt 2 Varo-Punkte und möchte 1 Geld")]
+    [InlineData(Language.LT, 21, 5, "siūlo 21 Varo tašką už 5 pinigus")]
+    [InlineData(Language.RO, 19, 20, "dă 19 puncte Varo și vrea 20 de bani")]
+    public void GoodsAgreeWithTheirNumber(Language language, int points, int money, string text)
+    {
+        LanguageManager.GetInstance().SetLanguage(language);
+        var offer = new TradeEntity(ben.Id, me.Id, [new(Currency.VARO_POINTS, points)], [new(Currency.MONEY, money)]);
+        Assert.Equal(text, UIInboxItem.TextOf(offer.ToInboxEntity(0, ben)));
+    }
+
     [Fact]
     public void WhatTheServerDidNotHearIsToldAgainAndBringsNothing()
     {

@@ -118,13 +118,9 @@ public sealed partial class UIInboxItem : Component
             return LanguageManager.GetString(key, item.Data.Rank);
         var (given, asked) = GoodsOf(item);
         return given == null || asked == null
-            ? LanguageManager.GetString(key, Unknown, Unknown, Unknown, Unknown)
-            : LanguageManager.GetString(key, Amount(given), NameOf(given), Amount(asked), NameOf(asked));
-
-        static string NameOf(Quantity goods) => LanguageManager.GetString($"general_currency_{(int)goods.Currency}");
+            ? LanguageManager.GetString(key, Unknown, Unknown)
+            : LanguageManager.GetString(key, given.InWords(), asked.InWords());
     }
-
-    static string Amount(Quantity goods) => UIRequiredResourceItem.GetShortText(goods.Amount);
 
     static (Quantity? Given, Quantity? Asked) GoodsOf(InboxEntity item) =>
         (item.Data.SenderTradeValue?[0], item.Data.RecipientTradeValue?[0]);
@@ -173,6 +169,6 @@ public sealed partial class UIInboxItem : Component
     static void ShowGoods((Image Icon, Text Amount) part, Quantity goods)
     {
         part.Icon.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)goods.Currency}");
-        part.Amount.Value = Amount(goods);
+        part.Amount.Value = UIRequiredResourceItem.GetShortText(goods.Amount);
     }
 }
