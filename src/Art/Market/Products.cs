@@ -143,7 +143,7 @@ public static class Products
             Leafy(g, 0, -22, -14, Leaf);
             g.Dot(0, -21.5f, 1.6f, Moss);
         },
-        ["carrot"] = (g, _) => g.At(0, -1, () =>
+        ["carrot"] = (g, _) => g.At(-3.6f, -1, () =>
         {
             Leafy(g, 0, -21, -95, Moss, 0.9f); Leafy(g, 1, -21, -55, Leaf, 0.9f); Leafy(g, -1, -21, -130, Leaf, 0.9f);
             g.Body("M-7.5 -19 C-7.5 -24 7.5 -24 7.5 -19 C7 -12 3 0 0 0.5 C-3 0 -7 -12 -7.5 -19Z", Hex("FF8A34"));

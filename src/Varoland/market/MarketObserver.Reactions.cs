@@ -96,7 +96,7 @@ public sealed partial class MarketObserver
     /// <summary>An order was won: it arrives on every shelf that sells the product.</summary>
     public void OnOrderingTerminalEvent(Product product)
     {
-        var shelves = ElementManager.GetInstance().GetElements<Shelf>().FindAll(s => s.Product.Product.Equals(product));
+        var shelves = ElementManager.GetInstance().GetShelves(product);
         foreach (var shelf in shelves)
             if (!shelf.FillUp(null, false))
                 shelf.Restock();

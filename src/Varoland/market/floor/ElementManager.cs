@@ -42,6 +42,9 @@ public sealed partial class ElementManager : Singleton<ElementManager>
 
     public int GetShelfCount(ProductGroup type) => GetElements<Shelf>().Count(s => s.Type == type);
 
+    /// <summary>Those that sell it.</summary>
+    public List<Shelf> GetShelves(Product product) => GetElements<Shelf>().FindAll(s => s.Product.Product.Equals(product));
+
     public List<Checkout> Checkouts => GetElements<Checkout>();
     public BakingStation? BakingStation => GetElements<BakingStation>().FirstOrDefault();
 

@@ -19,9 +19,7 @@ public sealed partial class UIDialogMatch3Game : UIDialogMiniGame
 
     /// <summary>Only shelves that sell the product are filled.</summary>
     protected override int TextType =>
-        Type == TYPE_REWARD && !ElementManager.GetInstance().GetElements<Shelf>().Exists(s => s.Product.Product.Equals(Product))
-            ? TEXT_UNSOLD
-            : Type;
+        Type == TYPE_REWARD && ElementManager.GetInstance().GetShelves(Product).Count == 0 ? TEXT_UNSOLD : Type;
 
     string ProductIcon => "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(Product.Type, Product.Index).ToLowerInvariant();
 

@@ -166,6 +166,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
                         GameManager.GetInstance().Market?.Observer.OnOrderingTerminalEvent(product);
                 },
                 cancelable: false,
+                reward: ElementManager.GetInstance().GetShelves(product).Sum(static s => s.Capacity - s.Amount),
                 score: Score,
                 goal: Level.Score
             );
@@ -179,7 +180,10 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     protected override void OnClick(int id)
     {
         base.OnClick(id);
-        if (id == BUTTON_CANCEL)
+        // Who has reached the goal may stop, and has won.
+        if (id == BUTTON_CANCEL && IsRunning && Score >= Level.Score)
+            OnEnd(true);
+        else if (id == BUTTON_CANCEL)
             AskToQuit("dialog_match3_game_cancel_message", Quit);
         if (id == BUTTON_HELP)
             ShowHelp(SlideShowTag.ORDERING_TERMINAL);
