@@ -38,5 +38,6 @@ public sealed partial class UITombola : UIComponent
     {
         m_Dusk.Active = m_Wheel.Object.Active = wheel;
         m_Ticket.Alive()?.IsWanted = ticket;
+        GameManager.GetInstance().HoldPassiveMode(this, wheel);
     }
 }
