@@ -49,5 +49,5 @@ public sealed class CleaningDay : SpecialEvent
 
     public override Quantity[] GetReward() => [new(Currency.HAPPINESS, IsSuccessful ? Progress : Count)];
 
-    public override PresentTag GetPresentTag() => IsSuccessful ? PresentTag.SMALL : PresentTag.MEDIUM;
+    public override PresentTag GetPresentTag() => PresentTag.SMALL;
 }
