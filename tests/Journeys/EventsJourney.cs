@@ -94,6 +94,23 @@ public sealed class EventsJourney
     }
 
     [Fact]
+    public void ATapRightBesideAPugMeansThePug()
+    {
+        var host = Begin(3, 2);
+        Join(host, SpecialEventTag.PUG_HUNT, "pugs");
+        Pug? resting = null;
+        host.Hand.Until(() => (resting = People.Actors.OfType<Pug>().FirstOrDefault(static p => p.IsOffered)) != null, 25, "a resting pug");
+        var shelf = Floor.GetElements<Shelf>()[0];
+        foreach (var (beside, isMeant) in new[] { (30, true), (300, false) })
+        {
+            host.Hand.Move(host.Hand.PixelOf(resting!.Object.Position) + new Vector2(beside, 0));
+            Selector.GetInstance().ChangeSelection(shelf, 0, false);
+            Assert.Equal((!isMeant, false), (Selector.GetInstance().IsSelected(shelf), resting.IsOffered));
+        }
+        host.End();
+    }
+
+    [Fact]
     public void LiftedShelvesShowTheirTreasures()
     {
         // A long queue would hide a shelf until somebody cashes up.

@@ -15,6 +15,9 @@ public abstract class Intruder : Actor
     /// <summary>It is on its way out and takes no more taps.</summary>
     public bool FoundExit { get; private set; }
 
+    /// <summary>It rests and waits for a tap.</summary>
+    public bool IsOffered => m_IsClickable && !FoundExit;
+
     protected static ActorManager People => ActorManager.GetInstance();
 
     public override bool IsSelectionEnabled(int level) => false;

@@ -156,10 +156,15 @@ public sealed partial class UIMarketAdapter : UIAdapter
     {
         var element = selectionEvent.TryGetObject<Element>();
         var actor = selectionEvent.TryGetObject<Actor>();
-        if ((element != null || actor is Staff) && MarketMain is { TombolaTicket.IsWanted: true } && FindMissed() is { } customer)
+        if (
+            (element != null || actor != null)
+            && selectionEvent.Level == 0
+            && !GameManager.GetInstance().PassiveMode
+            && FindMissed(actor) is { } missed
+        )
         {
             ClearSelection();
-            customer.Tap();
+            missed.Tap();
             return;
         }
         var known = selectedElement.Alive();
@@ -176,6 +181,12 @@ public sealed partial class UIMarketAdapter : UIAdapter
                 SetElementConstructorVisibility(false, null);
                 selectedElement = null;
                 ClearSelection();
+                // Who holds the next thing goes on with that.
+                if (selectionEvent.Level == 1 && element != null)
+                {
+                    Selector.GetInstance().ChangeSelection(element, 1, false);
+                    return;
+                }
                 // Who taps beside a thing twice wanted it to go there.
                 var help = HelpManager.GetInstance();
                 if (!help.Validate(this, HelpTag.PLACING_1, null, HELP_DELAY))
@@ -213,23 +224,27 @@ public sealed partial class UIMarketAdapter : UIAdapter
             OnCustomerSelected(visitor, selectionEvent.Level);
     }
 
-    /// <summary>Who looks for somebody and taps right beside a customer means the customer.</summary>
-    static Customer? FindMissed()
+    /// <summary>Who looks for somebody and taps right beside them means them: the tombola's winner, or who is chased.</summary>
+    Actor? FindMissed(Actor? hit)
     {
         if (Camera?.MainCamera is not { } camera)
             return null;
         var host = Host.Current;
+        bool isCustomerWanted = hit is not Customer && MarketMain is { TombolaTicket.IsWanted: true };
         return ActorManager
             .GetInstance()
-            .Customers.Where(static c => c.Object.IsActiveInHierarchy)
-            .Select(c => (Customer: c, Way: Vector2.Distance(ToPixel(c), host.Pointer.Position) / host.Canvases.PixelsPerUnit))
-            .Where(static c => c.Way < MISSED_BY)
-            .MinBy(static c => c.Way)
-            .Customer;
+            .Actors.Where(a =>
+                a is Intruder { IsOffered: true } || (isCustomerWanted && a is Customer { Object.IsActiveInHierarchy: true })
+            )
+            .Select(a => (Actor: a, Way: Vector2.Distance(ToPixel(a), host.Pointer.Position) / host.Canvases.PixelsPerUnit))
+            .Where(static a => a.Way < MISSED_BY)
+            .OrderBy(static a => a.Way)
+            .Select(static a => a.Actor)
+            .FirstOrDefault();
 
-        Vector2 ToPixel(Customer customer)
+        Vector2 ToPixel(Actor actor)
         {
-            var seen = camera.ToScreen(customer.Object.Position + new Vector3(0, FIGURE_MIDDLE, 0));
+            var seen = camera.ToScreen(actor.Object.Position + new Vector3(0, FIGURE_MIDDLE, 0));
             return new(seen.X, seen.Y);
         }
     }
