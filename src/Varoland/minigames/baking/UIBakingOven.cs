@@ -8,6 +8,7 @@ public sealed partial class UIBakingOven : UIComponent
 
     /// <summary>So often it calls while its tray is just right.</summary>
     const float PING_SECONDS = 1;
+    const float BURN_SECONDS = 0.4f;
 
     static readonly float[] SWITCH_ROTATION = [62, 0, -62];
     static readonly string[] STATES = ["raw", "baked", "burnt"];
@@ -158,7 +159,8 @@ public sealed partial class UIBakingOven : UIComponent
         float breath = done < 1 ? 0.025f * MathF.Sin(Oven.BakingTime * 5) : 0;
         batch.LocalScale = new(0.8f + 0.24f * risen - breath, 0.58f + 0.5f * risen + breath, 1);
         veils[1].Alpha = Math.Clamp((done - 0.35f) / 0.6f, 0, 1);
-        veils[2].Alpha = Math.Clamp((done - 1.15f) / 0.85f, 0, 1);
+        // As long as the lamp is green, it looks good to eat.
+        veils[2].Alpha = Oven.IsOverBaked ? Math.Min(1, veils[2].Alpha + Time.Delta / BURN_SECONDS) : 0.3f * Math.Max(0, done - 1);
     }
 
     void Bounce()
