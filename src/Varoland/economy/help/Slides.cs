@@ -189,7 +189,7 @@ static partial class Slides
 
     const float Cell = 44;
 
-    static SceneObject Well() => Box("Well", Cell * 5.5f + 14, UISlideShowPage.StageHeight - 11.5f, 0, 0, Color.Parse("645F9A"), 13);
+    static SceneObject Well() => Box("Well", Cell * 8 + 14, UISlideShowPage.StageHeight - 11.5f, 0, 0, Color.Parse("645F9A"), 13);
 
     static SceneObject Bale(string name, int kind, float column, float row) =>
         Piece(name, BaleOf(kind), Cell, (column - 3.5f) * Cell, (row - 2.5f) * Cell - 7);
