@@ -27,7 +27,7 @@ sealed class Advertising : IResource
                     .Range(1, Films)
                     .Select(n => new
                     {
-                        ThumbnailUrl = "",
+                        ThumbnailUrl = ProductPictures.LinkTo($"g{Subjects[n][0]}_1", request),
                         Title = texts[$"page_film_{n}_title"],
                         Url = LinkTo(request, "film-" + n, countryCode),
                     })

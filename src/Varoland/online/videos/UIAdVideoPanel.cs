@@ -8,7 +8,12 @@ public sealed class UIAdVideoPanel : Component
 {
     const float Height = 97;
 
-    readonly Image thumbnail = new() { Picture = IconOf("Textures/Social/video"), IsPointerTarget = false };
+    readonly Image thumbnail = new()
+    {
+        Picture = IconOf("Textures/Social/video"),
+        KeepAspect = true,
+        IsPointerTarget = false,
+    };
     readonly Text title = Label("", 21, Ink);
     readonly Button button = new();
 
