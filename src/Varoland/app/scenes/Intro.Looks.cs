@@ -62,6 +62,7 @@ partial class Intro
     {
         var place = Kit.Picture("Place", $"Textures/Story/story_{number}", 1800, 900);
         place.Add<Backdrop>();
+        place.Get<Image>()!.IsPointerTarget = true;
         return Filling("Slide" + number, new Clip()).Add(place.Add(there)).Add(front);
     }
 

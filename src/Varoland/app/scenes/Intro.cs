@@ -1,9 +1,10 @@
 namespace Varoland;
 
 /// <summary>Tells the story in three slides before the first market.</summary>
-public sealed partial class Intro : Component
+public sealed partial class Intro : Component, IPointerClick
 {
     const int LastSlide = 3;
+    const float REMINDER_SECONDS = 5;
 
     Button next = null!;
     Button previous = null!;
@@ -38,8 +39,13 @@ public sealed partial class Intro : Component
             yield return Wait.Until(() => Host.Rasters.Pending == 0 || Time.RealNow > begun + LongestWait);
         }
         Scenes.HideLoader(0);
-        for (int slide = 1; isSeen && slide < LastSlide; slide++)
-            stage.Prepare(slide);
+        // Pictures that nobody sees are forgotten, and some read slowly.
+        while (isSeen && currentSlide < LastSlide)
+        {
+            for (int slide = currentSlide; slide < LastSlide; slide++)
+                stage.Prepare(slide);
+            yield return Wait.Seconds(REMINDER_SECONDS);
+        }
     }
 
     protected override void EachFrame()
@@ -67,6 +73,9 @@ public sealed partial class Intro : Component
                 CustomDimension.INTROSCREENID,
                 currentSlide.ToString()
             );
+
+    /// <summary>A tap anywhere turns the page, as in any story.</summary>
+    public void OnPointerClick(PointerEvent e) => NextSlide();
 
     public void NextSlide()
     {
