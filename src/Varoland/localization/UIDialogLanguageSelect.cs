@@ -4,6 +4,7 @@ namespace Varoland;
 public sealed partial class UIDialogLanguageSelect : UIDialogLanguageSelectIcons
 {
     const float SHOWN_SECONDS = 0.5f;
+    const float GLIDE_SECONDS = 0.4f;
 
     ScrollView view = null!;
 
@@ -20,15 +21,19 @@ public sealed partial class UIDialogLanguageSelect : UIDialogLanguageSelectIcons
         view.VerticalPosition = 1;
     }
 
+    /// <summary>Leads the eye to where the choice goes: a list that jumps would put another country under the pointer unseen.</summary>
     protected override void Select(int index)
     {
+        bool isFirst = SelectedItem < 0;
         base.Select(index);
-        CenterSelected();
-    }
-
-    void CenterSelected()
-    {
-        if (SelectedItem >= 0 && Count > 1)
-            view.VerticalPosition = 1 - SelectedItem / (Count - 1f);
+        if (SelectedItem < 0 || Count < 2)
+            return;
+        float from = view.VerticalPosition,
+            to = 1 - SelectedItem / (Count - 1f);
+        view.Object.StopTweens();
+        if (isFirst)
+            view.VerticalPosition = to;
+        else
+            view.Object.Tween(GLIDE_SECONDS, t => view.VerticalPosition = float.Lerp(from, to, t), "easeOutQuad");
     }
 }
