@@ -149,6 +149,23 @@ public sealed class GuideJourney
         }
     }
 
+    [Fact]
+    public void AnotherTabEndsTheReadingToo()
+    {
+        var host = Playing.Begin(5);
+        HelpManager.GetInstance().SetOn();
+        GameManager.GetInstance().Market!.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 0);
+        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
+        host.Hand.Wait(1.5);
+        var menu = GameManager.GetInstance().Market!.UI_ADAPTER.MainMenu!;
+        var tab = menu.Toggles[UIMainMenu.TAB_MORE];
+        var middle = Vector3.Transform(new(tab.Object.Rect!.Local.Center, 0), tab.Object.LocalToWorld);
+        host.Hand.Click(new Vector2(middle.X, middle.Y));
+        host.Hand.Wait(1.5);
+        Assert.Equal((UIMainMenu.TAB_MORE, false), (menu.GetCurrentTab(), Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)));
+        host.End();
+    }
+
     static readonly (HelpTag Help, string Screen)[] Explained =
     [
         (HelpTag.MAIN_MENU_QUEST_1, "MainMenuQuests"),

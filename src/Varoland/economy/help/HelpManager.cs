@@ -59,7 +59,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
 
     (HelpEntry Entry, Component Context)? coming;
     double shownAt;
-    bool isClosing;
+    bool isLeaving;
 
     // ---- keeping them ----
 
@@ -122,7 +122,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     /// <summary>Shows a help that was not shown yet, after some seconds; tells whether it will.</summary>
     public bool Validate(Component context, HelpTag tag, DialogManager.OnDialogClickListener? listener, float delay)
     {
-        if (!IsActive(tag) || isClosing || SpecialEventManager.GetInstance().IsRunning)
+        if (isLeaving || !IsActive(tag) || SpecialEventManager.GetInstance().IsRunning)
             return false;
         if (coming is { } other && IsSeen(other.Context))
             return false;
@@ -234,9 +234,9 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     /// <summary>Who taps what a bubble tells of has read it, and means the thing.</summary>
     public void OnTapBeside(Vector2 at)
     {
-        isClosing = Closes(at);
+        isLeaving = IsWayOut(at);
         bool isAnswered = Answer();
-        isClosing = false;
+        isLeaving = false;
         if (!isAnswered)
             return;
         // Unless there is more to read, the tap goes on to what lies there.
@@ -246,13 +246,13 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         Host.Receive(new WindowEvent.TouchUp(0, at));
     }
 
-    /// <summary>Whether the cross of a menu lies there. Who presses it wants to read no further.</summary>
-    bool Closes(Vector2 at)
+    /// <summary>Whether the cross of a menu or another of its tabs lies there. Who presses it wants to read no further.</summary>
+    bool IsWayOut(Vector2 at)
     {
         SetLock(false);
-        bool isCross = Host.Pointer.At(at)?.Above<Button>() is { Object.Name: "Cancel" or "Close" };
+        var there = Host.Pointer.At(at);
         SetLock(true);
-        return isCross;
+        return there?.Above<Button>() is { Object.Name: "Cancel" or "Close" } || there?.Above<UIToggle>() != null;
     }
 
     void OnDialogClick(UIDialog dialog, int id, DialogManager.OnDialogClickListener? listener)

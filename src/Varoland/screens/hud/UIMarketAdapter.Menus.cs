@@ -54,11 +54,11 @@ public sealed partial class UIMarketAdapter
                 CountCustomerVisit();
         }
         else if (
-            !help.Validate(this, HelpTag.CUSTOMER_2, null, HELP_DELAY)
+            !help.Validate(menu, HelpTag.CUSTOMER_2, null, HELP_DELAY)
             && menu is { HasShoppingAssistanceOption: true, Actor: { } customer }
             && CanHelp(customer)
         )
-            help.Validate(this, HelpTag.SHOPPING_ASSITS_1, null, HELP_DELAY);
+            help.Validate(menu, HelpTag.SHOPPING_ASSITS_1, null, HELP_DELAY);
     }
 
     /// <summary>Something that is still wanted stands on a shelf.</summary>
