@@ -221,7 +221,9 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     {
         UI_ADAPTER.Alive()?.SetMarketHappiness(happiness);
         int percent = (int)(happiness * 100);
-        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_TOTAL_HAPPINESS, percent, true);
+        // One contented customer doesn't make a happy market.
+        if (StatisticsManager.GetInstance().GetTotalCustomerCount() >= MarketObserver.HAPPINESS_HOSTORY_LENGHT)
+            AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_TOTAL_HAPPINESS, percent, true);
         AchievableManager.GetInstance().Increment(AchievableTag.QUEST_TOTAL_HAPPINESS, percent, true);
     }
 

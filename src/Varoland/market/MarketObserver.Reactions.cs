@@ -3,7 +3,7 @@ namespace Varoland;
 // What the market answers to the player's deeds.
 public sealed partial class MarketObserver
 {
-    const int HAPPINESS_HOSTORY_LENGHT = 20;
+    public const int HAPPINESS_HOSTORY_LENGHT = 20;
     const int WASTE_AMOUNT_PER_FILL_UP = 1;
     const float CUSTOMER_VAROPOINT_THRESHOLD = 1;
     const float CUSTOMER_HAPPINESS_BOOST = 0.5f;

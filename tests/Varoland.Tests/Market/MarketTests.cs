@@ -36,6 +36,18 @@ public sealed class MarketTests : OpenMarket
     }
 
     [Fact]
+    public void TheFirstHappyCustomerWinsNoTrophyForAHappyMarket()
+    {
+        bool IsWon() => AchievableManager.GetInstance().GetTrophies(AchievableTag.TROPHY_TOTAL_HAPPINESS).Any(static t => t.IsComplete);
+        StatisticsManager.GetInstance().AddCustomerNumber(0, 1);
+        market.Happiness = 1;
+        Assert.False(IsWon());
+        StatisticsManager.GetInstance().AddCustomerNumber(0, MarketObserver.HAPPINESS_HOSTORY_LENGHT);
+        market.Happiness = 1;
+        Assert.True(IsWon());
+    }
+
+    [Fact]
     public void WhatWasTheBestShelfStaysTheBestWhenTheListsGetMoreSteps()
     {
         var (best, good) = (Build(ProductGroup.DAIRY, 1, 1).Entity, Build(ProductGroup.DRINKS, 3, 1).Entity);
