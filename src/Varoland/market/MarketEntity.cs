@@ -179,6 +179,13 @@ public sealed class MarketEntity : Entity
         return ids.Count(id => EntityLoader.GetInstance().TryGetElement(id) is { IsFullyUpgraded: true });
     }
 
+    /// <summary>The single upgrades that these things were given, and how many there are.</summary>
+    public (int Done, int All) CountUpgrades(Type type)
+    {
+        var things = GetUpgradeInfo(type).Where(IsWanted).Select(EntityLoader.GetInstance().TryGetElement).OfType<ElementEntity>().ToList();
+        return (things.Sum(static t => Math.Min(t.Level, t.LevelMax) - 1), things.Sum(static t => t.LevelMax - 1));
+    }
+
     public int GetStructureUpgradeNumbers(out int count) => GetUpgradeNumbers(typeof(StructureEntity), out count);
 
     public int GetProductGroupUpgradeNumbers(out int count) => GetUpgradeNumbers(typeof(ShelfEntity), out count);

@@ -28,12 +28,14 @@ public sealed class StructureTests : OpenMarket
         const ProductGroup Group = ProductGroup.FRUITS_AND_VEGETABLES;
         var record = EntityLoader.GetInstance().TryGetMarket(3)!;
         List<int> reached = [record.GetGlobalProductGroupUpgradeLevel(Group)];
+        int before = record.CountUpgrades(typeof(ShelfEntity)).Done;
         for (int level = 1; EntityLoader.GetInstance().TryGetShelf(Group, 3, level) is { IsFullyUpgraded: false } shelf; level++)
         {
             record.UpdateUpgradeInfo(shelf, false, maxLevel: false);
             reached.Add(record.GetGlobalProductGroupUpgradeLevel(Group));
         }
         Assert.Equal([.. Enumerable.Repeat(2, reached.Count - 1), 3], reached);
+        Assert.Equal(before + reached.Count - 1, record.CountUpgrades(typeof(ShelfEntity)).Done);
     }
 
     [Fact]

@@ -25,6 +25,7 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
     Text structuresDone = null!;
     Text groupsDone = null!;
     ScrollView scrollView = null!;
+    int missingUpgrades;
     bool isInitialized;
 
     static Market Market => GameManager.GetInstance().Market!;
@@ -76,8 +77,10 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
                     shelf == null ? CanBuy(group) : CanUpgrade(shelf)
                 );
         }
-        structuresDone.Value = Progress(structures);
-        groupsDone.Value = Progress(groups);
+        var (stations, shelves) = (Market.Entity.CountUpgrades(typeof(StructureEntity)), Market.Entity.CountUpgrades(typeof(ShelfEntity)));
+        structuresDone.Value = $"{stations.Done} / {stations.All}";
+        groupsDone.Value = $"{shelves.Done} / {shelves.All}";
+        missingUpgrades = stations.All - stations.Done + shelves.All - shelves.Done;
         ValidateHelp();
         Delay(HINT_DELAY, ShowHint);
     }
@@ -88,12 +91,6 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
         EntityLoader.GetInstance().TryGetShelf(group, Market.Level, 1) is { } shelf
         && !shelf.IsLocked()
         && CashManager.Validate(shelf.Currency, (int)shelf.Price, true);
-
-    static string Progress(UIMarketUpgradeItem[] items)
-    {
-        int known = items.Count(static i => i.Object.Active);
-        return $"{known - items.Count(static i => i.IsMissing)} / {known}";
-    }
 
     IEnumerable<UIMarketUpgradeItem> MissingUpgrades => structures.Concat(groups).Where(static i => i.IsMissing);
 
@@ -123,7 +120,7 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
         SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
         foreach (var missing in MissingUpgrades.Concat<Component>(MissingGoods))
             missing.Object.Swell();
-        return MissingUpgrades.Count();
+        return missingUpgrades;
     }
 
     /// <summary>The first market's page says what growing takes, and later that it is time.</summary>
