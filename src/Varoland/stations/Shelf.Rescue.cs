@@ -4,15 +4,14 @@ namespace Varoland;
 public sealed partial class Shelf
 {
     /// <summary>
-    /// Who has neither goods nor money, nor anybody about to pay, could never sell anything again. The mascot then adds what is missing
-    /// for one load.
+    /// Who has neither goods nor money, nor anybody about to pay, could never sell anything again. The mascot then pays for one load.
     /// </summary>
     public void HelpOut(int product)
     {
-        int missing = GetFillUpValue(product) - CashManager.GetValue(Currency.MONEY);
-        if (missing <= 0 || UsesPackages || !IsEverythingSoldOut())
+        int price = GetFillUpValue(product);
+        if (price <= CashManager.GetValue(Currency.MONEY) || UsesPackages || !IsEverythingSoldOut())
             return;
-        CashManager.DoTransaction(Currency.MONEY, missing, false);
+        CashManager.DoTransaction(Currency.MONEY, price, false);
         isNextLoadGift = true;
         DialogManager
             .GetInstance()
