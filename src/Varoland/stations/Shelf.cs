@@ -153,6 +153,9 @@ public sealed partial class Shelf : Element
     {
         base.OnExitElementMenu();
         UpdateIndicator();
+        // Whoever leaves the first shelf empty finds the way back to it.
+        if (IsEmpty && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SHELF))
+            QuestDuty.PointOut(AchievableTag.TUTORIAL_QUEST_SHELF);
         if (!m_IsPendingFirstElementMenuExit)
             return;
         m_IsPendingFirstElementMenuExit = false;

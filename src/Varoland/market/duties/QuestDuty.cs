@@ -222,6 +222,7 @@ public sealed class QuestDuty : MarketDuty
         var elements = ElementManager.GetInstance();
         IEnumerable<Indicatable?> subjects = step switch
         {
+            AchievableTag.TUTORIAL_QUEST_SHELF => elements.GetElements<Shelf>(),
             AchievableTag.TUTORIAL_QUEST_CUSTOMER => ActorManager.GetInstance().Customers,
             AchievableTag.TUTORIAL_QUEST_STAFF_JOB => ActorManager.GetInstance().Staff,
             AchievableTag.TUTORIAL_QUEST_SUPPLIER => [elements.Supplier],
