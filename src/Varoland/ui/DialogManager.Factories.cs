@@ -275,8 +275,15 @@ public sealed partial class DialogManager
     public void TellOfTrophy(AchievableEntity trophy) =>
         TellAside((banner, play) => banner.ShowTrophy(trophy, () => play.SetMainMenuVisibility(true, UIMainMenu.TAB_TROPHIES, 0)));
 
-    public void TellOfQuest(QuestEntity quest) =>
-        TellAside((banner, play) => banner.ShowQuest(quest, () => play.SetMainMenuVisibility(true, UIMainMenu.TAB_QUESTS, 0)));
+    /// <param name="told">What comes next can be spoken of only now.</param>
+    public void TellOfQuest(QuestEntity quest, Action told) =>
+        TellAside(
+            (banner, play) =>
+            {
+                banner.ShowQuest(quest, () => play.SetMainMenuVisibility(true, UIMainMenu.TAB_QUESTS, 0));
+                told();
+            }
+        );
 
     public void TellOfFilms(Action watch) =>
         TellAside(

@@ -245,7 +245,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     bool IsQuiet => Time.RealNow - freeSince >= PEACE_SECONDS && Play is null or { IsWatching: true };
 
-    static bool HasRoomAside => Play is { IsWatching: true, MarketMain.Banner.IsActive: false };
+    static bool HasRoomAside => Play is { IsWatching: true, MarketMain.Banner.CanGo: true };
 
     static UIMarketAdapter? Play => GameManager.GetInstance().Market?.UI_ADAPTER;
 

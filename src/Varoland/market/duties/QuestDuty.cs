@@ -88,9 +88,13 @@ public sealed class QuestDuty : MarketDuty
         bool isNextDue = achievables.MoveOnFrom(lesson);
         achievables.Owed.Remove(lesson);
         CashManager.DoTransaction(lesson.Quantity, false);
-        DialogManager.GetInstance().TellOfQuest(lesson);
-        if (isNextDue)
-            Delay(PRAISE_SECONDS, GoOn);
+        DialogManager
+            .GetInstance()
+            .TellOfQuest(lesson, () =>
+            {
+                if (isNextDue)
+                    Delay(PRAISE_SECONDS, GoOn);
+            });
     }
 
     /// <summary>First the success of a special event, then the present for it, if that is what it brings.</summary>

@@ -9,6 +9,7 @@ namespace Varoland;
 public sealed partial class UIBanner : UIComponent
 {
     public const float SECONDS = 5;
+    const float SHORTEST_SECONDS = 2.5f;
     const float SLIDE_SECONDS = 0.4f;
     const float STAR_SECONDS = 0.5f;
     const float STAR_DELAY = 0.25f;
@@ -26,6 +27,9 @@ public sealed partial class UIBanner : UIComponent
     Image decor = null!;
     Action pressed = static () => { };
     float remaining;
+
+    /// <summary>It was seen for long enough to make room for the next one.</summary>
+    public bool CanGo => !IsActive || remaining < SECONDS - SHORTEST_SECONDS;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
