@@ -72,15 +72,21 @@ public sealed partial class Host
             Gliding.Show(Clock.StepPart);
         bool isNew = Prepare() || Screen.IsDamaged;
         var moved = Canvases.TakeMoved();
-        Screen.Part = isNew ? null : moved;
-        isNew |= moved != null;
-        if (isNew)
+        SKRectI?[] parts = isNew ? [null] : moved;
+        foreach (var part in parts)
+        {
+            Screen.Part = part;
             DrawAll();
+        }
         drawn = Stopwatch.GetTimestamp();
-        if (!isNew)
+        if (parts.Length == 0)
             return;
         changedAt = Clock.RealNow;
-        Screen.Show();
+        foreach (var part in parts)
+        {
+            Screen.Part = part;
+            Screen.Show();
+        }
         Screen.Part = null;
     }
 

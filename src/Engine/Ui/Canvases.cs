@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>All canvases of a host that are switched on, and how they are drawn.</summary>
 public sealed class Canvases(Host host) : IDisposable
 {
+    /// <summary>Drawing a part by itself costs as much as so many pixels more.</summary>
+    const int PixelsPerPart = 30_000;
+
     readonly List<Canvas> all = [];
     readonly List<Canvas> roots = [];
     readonly UiPainter painter = new(host);
@@ -18,7 +21,7 @@ public sealed class Canvases(Host host) : IDisposable
     Card? drawnBy;
     readonly List<CardPlace> onCard = [];
     int seenPlaces;
-    SKRectI? moved;
+    readonly List<SKRectI> moved = [];
 
     /// <summary>Height of the window in canvas units, unless a canvas has its own.</summary>
     public float StandardHeight
@@ -105,7 +108,19 @@ public sealed class Canvases(Host host) : IDisposable
         var pixels = SKRectI.Ceiling(area, outwards: true);
         // Edges between pixels are soft.
         pixels.Inflate(1, 1);
-        moved = moved is { } before ? SKRectI.Union(before, pixels) : pixels;
+        // What moves far from each other is drawn by itself, and not all that rests between.
+        for (int i = moved.Count - 1; i >= 0; i--)
+        {
+            var both = SKRectI.Union(moved[i], pixels);
+            if (Area(both) > Area(moved[i]) + Area(pixels) + PixelsPerPart)
+                continue;
+            pixels = both;
+            moved.RemoveAt(i);
+            i = moved.Count;
+        }
+        moved.Add(pixels);
+
+        static long Area(SKRectI part) => (long)part.Width * part.Height;
     }
 
     /// <summary>The same for all graphics of an object and below it.</summary>
@@ -120,18 +135,21 @@ public sealed class Canvases(Host host) : IDisposable
             Moved(child);
     }
 
-    /// <summary>The part of the window in which graphics moved since this was last asked, if any did.</summary>
-    internal SKRectI? TakeMoved()
+    /// <summary>The parts of the window in which graphics moved since this was last asked.</summary>
+    internal SKRectI?[] TakeMoved()
     {
-        if (moved is not { } part)
-            return null;
-        moved = null;
-        part.Intersect(new(0, 0, host.Screen.Width, host.Screen.Height));
-        if (part.IsEmpty)
-            return null;
+        if (moved.Count == 0)
+            return [];
+        var window = new SKRectI(0, 0, host.Screen.Width, host.Screen.Height);
+        SKRectI?[] parts =
+        [
+            .. moved.Select(part => SKRectI.Intersect(part, window)).Where(static part => part is { Width: > 0, Height: > 0 }),
+        ];
+        moved.Clear();
         // The record shows them as they were.
-        drawnVersion = -1;
-        return part;
+        if (parts.Length > 0)
+            drawnVersion = -1;
+        return parts;
     }
 
     /// <summary>Draws the canvases that lie in the world, over the floor.</summary>

@@ -252,6 +252,37 @@ public sealed class LiveTests : IDisposable
     }
 
     [Fact]
+    public void WhatMovesFarFromEachOtherLeavesAloneWhatLiesBetween()
+    {
+        var screen = new Kept();
+        using var menu = new Host(new() { Screen = screen });
+        var veil = Menu(new SceneObject("Canvas").Add<Canvas>().Object);
+        var lights = new[] { -1, 1 }
+            .Select(side =>
+            {
+                var light = new SceneObject("Light", veil);
+                light.Add<RectTransform>().Size = new(30, 30);
+                light.Add(new Shape { Style = new() { Fill = Color.White } });
+                light.LocalPosition = new(400 * side, 300 * side, 0);
+                return light;
+            })
+            .ToArray();
+        menu.Run(0.5);
+        screen.Parts.Clear();
+        for (int i = 1; i <= 20; i++)
+        {
+            foreach (var light in lights)
+                menu.MoveAlone(light, () => light.LocalPosition += new Vector3(2, 0, 0));
+            menu.Frame();
+        }
+        Assert.Equal(40, screen.Parts.Count);
+        Assert.All(screen.Parts, static part => Assert.True(part is { Width: < 40, Height: < 40 }));
+        byte[] shown = screen.ToPng();
+        using var whole = new MemoryScreen(400, 300);
+        Assert.Equal(Pixels.Decode(menu.ToPng(whole))!.Bytes.ToArray(), Pixels.Decode(shown)!.Bytes.ToArray());
+    }
+
+    [Fact]
     public void PicturesGoSomeTimeAfterTheyWereShown()
     {
         var picture = new Picture("thing", new(0, 0, 1, 1), static _ => new(new uint[100], 10, 10, default));

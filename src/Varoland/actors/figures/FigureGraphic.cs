@@ -16,6 +16,9 @@ public abstract class FigureGraphic : Graphic
 
     const float BlendSeconds = 0.16f;
 
+    /// <summary>Breathing looks as smooth as with twice as many, and without a graphics card every picture costs.</summary>
+    const float BreathingRate = 30;
+
     /// <summary>How somebody looks, painted beforehand: that takes longer than a frame.</summary>
     protected sealed class Painted
     {
@@ -39,6 +42,7 @@ public abstract class FigureGraphic : Graphic
     Art.Pose pose;
     Art.Pose before;
     double since;
+    double latest;
     float seconds = float.PositiveInfinity;
 
     /// <summary>Who was there before stays until this one is painted.</summary>
@@ -69,6 +73,10 @@ public abstract class FigureGraphic : Graphic
             Play(Art.Clips.Stand, float.PositiveInfinity);
             time = 0;
         }
+        bool onlyStands = time > BlendSeconds && float.IsPositiveInfinity(seconds);
+        if (onlyStands && Host.Screen.KeepsPicture && (Time.RealNow - latest) * BreathingRate < 0.95f)
+            return;
+        latest = Time.RealNow;
         pose = clip.At(time % clip.Length);
         if (time < BlendSeconds)
             pose = Art.Blend.To(before, pose, time / BlendSeconds);

@@ -115,6 +115,8 @@ public sealed partial class UIDialogPresent : UIDialog
     {
         (IsOpen, isOpening) = (true, false);
         collect.Object.Active = true;
+        // It is clear by now, but would be drawn again with the swaying box.
+        lid.Object.Active = false;
         for (int i = 0; i < Math.Min(cells.Length, Reward.Count); i++)
         {
             cells[i].Object.Active = true;
