@@ -75,14 +75,11 @@ public sealed class OnlineJourney
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         GameManager.GetInstance().Market!.Name = "Corner";
         CashManager.DoTransaction(Currency.WOOD, 7, false);
-        GameManager.GetInstance().Save();
         var player = PlayerManager.GetInstance();
         player.SetPlayerName("Anna");
         player.SetPlayerSubId("account-anna");
-        bool isSent = false;
-        player.OnPlayerCreatedEvent += _ => CloudSaveManager.GetInstance().CommitSaveGame(true, sent => isSent = sent);
         player.CreatePlayer();
-        first.Hear(() => isSent);
+        first.Hear(static () => Options.GetInstance().GetLong(Option.CLOUD_SAVE_TIMESTAMP) > 0);
         string id = player.GetPlayerId();
         first.End();
 

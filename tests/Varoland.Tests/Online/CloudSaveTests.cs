@@ -44,6 +44,8 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
     {
         Assert.False(Answer<bool>(done => Cloud.CommitSaveGame(true, done)));
         PlayerManager.GetInstance().SetPlayerId(Join("Anna").Id);
+        // There is no game yet.
+        Assert.False(Answer<bool>(done => Cloud.CommitSaveGame(true, done)));
         Save("Old corner");
         Assert.True(Answer<bool>(done => Cloud.CommitSaveGame(true, done)));
         string id = PlayerManager.GetInstance().GetPlayerId();

@@ -25,8 +25,9 @@ public sealed class SavedGameDuty : MarketDuty
 
     static void OnPlayerCreatedEvent(PlayerEntity player)
     {
+        // In their first minute nothing was saved yet.
         if (PlayerManager.GetInstance().IsSignedIn)
-            CloudSaveManager.GetInstance().CommitSaveGame();
+            GameManager.GetInstance().Save(static _ => CloudSaveManager.GetInstance().CommitSaveGame());
     }
 
     public void Update()
@@ -63,18 +64,16 @@ public sealed class SavedGameDuty : MarketDuty
             return;
         // Nothing takes the place of what the server has before it has told what that is.
         isUndecided = true;
-        CloudSaveManager
-            .GetInstance()
-            .LoadMetaData(meta =>
-            {
-                long known = Options.GetInstance().GetLong(Option.CLOUD_SAVE_TIMESTAMP);
-                if (this.Alive() == null || meta == null || IsAsking)
-                    return;
-                Host.Log.Info($"Check Version: {Game.Version} >= {meta.Version} ? ({new DateTime(known):s} < {meta.Date:s} ?)");
-                isUndecided = CloudSaveManager.CanRead(meta) && meta.Date.Ticks > known;
-                if (isUndecided)
-                    asking = StartRoutine(AskWhichGame(meta));
-            });
+        var cloud = CloudSaveManager.GetInstance();
+        cloud.LoadMetaData(meta =>
+        {
+            if (this.Alive() == null || meta == null || IsAsking)
+                return;
+            isUndecided = CloudSaveManager.CanRead(meta) && cloud.IsFromElsewhere(meta);
+            Host.Log.Info($"Check Version: {Game.Version} >= {meta.Version} ? (another game of {meta.Date:s} ? {isUndecided})");
+            if (isUndecided)
+                asking = StartRoutine(AskWhichGame(meta));
+        });
     }
 
     IEnumerator<Wait> AskWhichGame(SaveGameMetaEntity meta)

@@ -28,8 +28,14 @@ public sealed partial class CloudSaveManager
         m_IsWorking = true;
         string path = GetCloudSavePath(name),
             copies = path + ".files";
+        string[] names = GetSaveFileNames();
         bool isDone = false;
-        if (Host.Options.DataFolder != null && Try(() => SaveUtils.Export(copies, GetSaveFileNames())))
+        // Without a market it would be a game that nobody can go on with.
+        if (
+            Host.Options.DataFolder != null
+            && Host.Storage.Exists(SaveUtils.GetPath(names[0]))
+            && Try(() => SaveUtils.Export(copies, names))
+        )
         {
             yield return Wait.Until(StartRoutine(ZipArchiver.CreateZipFile(path, copies, callback: _ => isDone = true)));
             Try(() => Directory.Delete(copies, recursive: true));

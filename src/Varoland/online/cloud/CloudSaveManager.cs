@@ -45,6 +45,10 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     /// <summary>A save of this version of the game or an earlier one.</summary>
     public static bool CanRead(SaveGameMetaEntity? meta) => meta is { Version: { } version } && version <= Version.Parse(Game.Version);
 
+    /// <summary>Another machine has left it at the server since.</summary>
+    public bool IsFromElsewhere(SaveGameMetaEntity meta) =>
+        meta.Date.Ticks > Options.GetInstance().GetLong(Option.CLOUD_SAVE_TIMESTAMP) && meta.Date.Ticks != m_Service.LatestDate;
+
     /// <summary>Takes the player's copy if there is one that this version can read.</summary>
     public void TryRestoreSaveGame(string playerId, Action<bool> listener) => LoadMetaData(playerId, meta =>
         {
@@ -124,6 +128,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     /// <summary>Keeps player and game as they are before an account takes their place.</summary>
     public void CreateBackup()
     {
+        ForgetBackup();
         Player.CreateBackup();
         CompressSaveFiles(BACKUP, null);
     }

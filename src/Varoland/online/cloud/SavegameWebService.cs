@@ -40,9 +40,12 @@ public sealed class SavegameWebService : VaroWebService
     public const string API_PATH_SAVE_GAME = "savegame";
     public const string API_PATH_SAVE_GAME_META = "savegame/metadata";
 
+    /// <summary>The date of what was sent last, whether the answer came or not.</summary>
+    public long LatestDate { get; private set; }
+
     public void UpdateSaveGame(string userId, byte[] content, Action<bool>? callback)
     {
-        long time = Time.Local.Ticks;
+        long time = LatestDate = Time.Local.Ticks;
         var request = CreateRequest(GetUri(API_PATH_SAVE_GAME, QUERY_PARAMETER_USER_ID + userId), "POST", (request, answer) =>
             HandleResponse(request, answer, (code, _, _, _) =>
             {
