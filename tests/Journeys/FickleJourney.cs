@@ -256,13 +256,43 @@ public sealed class FickleJourney : IAsyncLifetime
         }
     }
 
-    /// <summary>Leaves a game at the server as if it came from another machine.</summary>
+    bool SendGame() =>
+        Ask<bool>(static done => GameManager.GetInstance().Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(true, done)));
+
+    /// <summary>Leaves the same game at the server as if it came from another machine.</summary>
     void PlayElsewhere()
     {
-        bool isSent = false;
-        GameManager.GetInstance().Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(true, sent => isSent = sent));
-        host.Hear(() => isSent);
+        Assert.True(SendGame());
+        var elsewhere = AsBen<SavegameWebService>();
+        byte[] game = Ask<byte[]?>(done => elsewhere.GetSaveGame(Player.GetPlayerId(), (_, _, data) => done(data)))!;
+        Assert.True(Ask<bool>(done => elsewhere.UpdateSaveGame(Player.GetPlayerId(), game, done)));
         Options.GetInstance().SetLong(Option.CLOUD_SAVE_TIMESTAMP, 1);
+    }
+
+    [Fact]
+    public void AnAnswerThatGotLostMisleadsNobody()
+    {
+        // The game that was sent is no other one.
+        server.Is = FickleServer.Mood.Forgetful;
+        Assert.False(SendGame());
+        server.Is = FickleServer.Mood.Honest;
+        GameManager.GetInstance().Market!.Observer.ValidateSaveGameVersion();
+        Assert.True(Ask<SaveGameMetaEntity?>(static done => CloudSaveManager.GetInstance().LoadMetaData(done))!.HasData);
+        host.Hand.Wait(1);
+        Assert.False(host.Hand.Sees("Two games found"));
+
+        // Nor does an account get a second player.
+        Player.SetPlayerId("");
+        Player.SetPlayerSubId("account-late");
+        server.Is = FickleServer.Mood.Forgetful;
+        Player.CreatePlayer();
+        Ask<PlayerEntity?>(static done => Player.GetPlayerProfile("account-late", (_, player) => done(player)));
+        Assert.False(Player.IsPlayerCreated);
+        server.Is = FickleServer.Mood.Honest;
+        string? first = Ask<PlayerEntity?>(static done => Player.GetPlayerProfile("account-late", (_, player) => done(player)))!.Id;
+        Player.CreatePlayer();
+        host.Hear(static () => Player.IsPlayerCreated);
+        Assert.Equal(first, Player.GetPlayerId());
     }
 
     [Fact]

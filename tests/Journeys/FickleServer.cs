@@ -16,6 +16,9 @@ sealed class FickleServer : IAsyncDisposable
         /// <summary>Says nothing before it is in another mood, and then that it was too late.</summary>
         Silent,
 
+        /// <summary>Does what is asked, and then says that it has failed.</summary>
+        Forgetful,
+
         /// <summary>Answers something that can't be read.</summary>
         Confused,
     }
@@ -94,6 +97,7 @@ sealed class FickleServer : IAsyncDisposable
                 response.Close("[null]"u8.ToArray(), willBlock: false);
                 return;
         }
+        bool isForgetful = Is == Mood.Forgetful;
         using var request = new HttpRequestMessage(new(call.Request.HttpMethod), new Uri(Behind, call.Request.RawUrl));
         var body = new MemoryStream();
         await call.Request.InputStream.CopyToAsync(body);
@@ -103,7 +107,7 @@ sealed class FickleServer : IAsyncDisposable
                 if (!request.Headers.TryAddWithoutValidation(name!, call.Request.Headers[name]))
                     request.Content.Headers.TryAddWithoutValidation(name!, call.Request.Headers[name]);
         using var answer = await inside.SendAsync(request);
-        response.StatusCode = (int)answer.StatusCode;
+        response.StatusCode = isForgetful ? 504 : (int)answer.StatusCode;
         if (answer.Headers.TryGetValues("Checksum", out var sums))
             response.Headers["Checksum"] = sums.First();
         response.Close(await answer.Content.ReadAsByteArrayAsync(), willBlock: false);

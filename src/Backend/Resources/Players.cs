@@ -40,7 +40,9 @@ sealed class Players : IResource
 
         api.MapPost("/highscore/user", (Player player) =>
         {
-            player.ID = Guid.NewGuid().ToString("N");
+            // An account has one player: a game that didn't hear of them asks again.
+            player.ID = players.Find(p => p.SU != "" && p.SU == player.SU)?.ID ?? Guid.NewGuid().ToString("N");
+            players.RemoveAll(p => p.ID == player.ID);
             players.Add(player);
             return player;
         });
