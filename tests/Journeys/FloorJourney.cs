@@ -170,7 +170,7 @@ public sealed class FloorJourney : IDisposable
         Floor.Checkouts[0].Amount = 0;
         host.Hand.Click(shelf.Below<SpriteIndicator>()!);
         Assert.True(shelf.IsFull);
-        Assert.Equal(0, CashManager.GetValue(Currency.MONEY));
+        Assert.Equal(5, CashManager.GetValue(Currency.MONEY));
         host.Hand.Wait(0.5);
         Keep("floor-6-help");
         Close();

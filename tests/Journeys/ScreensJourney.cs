@@ -107,8 +107,11 @@ public sealed class ScreensJourney
         host.Hand.Wait(0.8);
         Assert.Equal((2, money - (int)upgrade), (shelf.Level, CashManager.GetValue(Currency.MONEY)));
         Assert.Equal(EntityLoader.GetInstance().TryGetShelf(shelf.ID)!.Capacity, shelf.Capacity);
-        // The first better fruit stand is worth a trophy, which waits until the menu is closed.
-        Assert.True(DialogManager.GetInstance().HasPendingDialogs && !DialogManager.GetInstance().IsDialogShown());
+        // The first better fruit stand is worth a trophy, which is told beside the game.
+        Assert.False(DialogManager.GetInstance().IsDialogShown());
+        Assert.True(
+            host.Hand.Sees(AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_UPGRADE_FRUITS_AND_VEGGIES, 0)!.GetTitle())
+        );
         DialogManager.GetInstance().CollectAll();
         host.Hand.Wait(0.5);
 
