@@ -45,6 +45,7 @@ partial class UIProductPager
                             )
                             .Top(Height, 0, 155)
                             .Add(pages),
+                        Waiting("Waiting", 107).At(0, 24).Out(out pager.waiting),
                         Pressable("country_button", 92, 65, Color.Parse("FFF3DE"), Filling("Face").Add(Icon("Flag", null, 60).At(0, 2)))
                             .Pin(0, 1, 20, -20)
                             .Out(out pager.country)

@@ -18,6 +18,7 @@ public sealed partial class UIProductPager : UIComponent
     readonly List<UIProductButton> m_Buttons = [];
 
     readonly SnappingScrollbar scrollbar = new();
+    SceneObject waiting = null!;
     UIProductButton pagePrefab = null!;
     UIConditionalButton bonus = null!;
     Text description = null!;
@@ -84,6 +85,7 @@ public sealed partial class UIProductPager : UIComponent
     {
         Clear();
         int count = products.Count > 0 ? PromotionCount + products.Count : 0;
+        waiting.Active = count == 0;
         for (int i = 0; i < count; i++)
         {
             int index = i;

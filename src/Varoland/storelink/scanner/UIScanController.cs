@@ -231,6 +231,7 @@ public sealed partial class UIScanController : Component
         m_ProductPager.UpdateAmountScanned(m_Scanned.Count);
         m_ProductPager.UpdateContent(m_Infos, m_Scanned);
         AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 1);
+        GameManager.GetInstance().SaveSoon();
     }
 
     void OnBarcodeScannerClosed()
