@@ -301,15 +301,30 @@ public sealed class FickleJourney : IAsyncLifetime
         DateTime SavedOn() =>
             Ask<SaveGameMetaEntity?>(done => AsBen<SavegameWebService>().GetSaveGameMeta(Player.GetPlayerId(), done))!.Date;
         GameManager.GetInstance().SetAutoSaveInterval(10);
+        Inbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5));
+        host.Hear(static () => !Inbox.IsEmpty);
+        host.CloseDialogs();
+        int ice = CashManager.GetValue(Currency.ICE);
         host.SetFocused(false);
         PlayElsewhere();
+        Ask<bool>(done => AsBen<TradeWebService>().UpdateTrade(Inbox.Items[0].Data.TradeId, TradeTag.ACCEPTED, done));
         var elsewhere = SavedOn();
         server.Is = FickleServer.Mood.Silent;
         host.SetFocused(true);
         host.Hand.Wait(16);
         server.Is = FickleServer.Mood.Honest;
         host.Hear(() => host.Hand.Sees("Two games found"));
-        Assert.Equal(elsewhere, SavedOn());
+        host.Hand.Wait(16);
+        Assert.Equal((elsewhere, ice), (SavedOn(), CashManager.GetValue(Currency.ICE)));
+
+        // What the post brings comes into the game that goes on.
+        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
+        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
+        host.Hand.Click("FirstButton");
+        host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
+        host.Arrive(1);
+        host.Hear(() => CashManager.GetValue(Currency.ICE) == ice + 5);
     }
 
     [Fact]

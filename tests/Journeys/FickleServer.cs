@@ -108,8 +108,9 @@ sealed class FickleServer : IAsyncDisposable
                     request.Content.Headers.TryAddWithoutValidation(name!, call.Request.Headers[name]);
         using var answer = await inside.SendAsync(request);
         response.StatusCode = isForgetful ? 504 : (int)answer.StatusCode;
-        if (answer.Headers.TryGetValues("Checksum", out var sums))
-            response.Headers["Checksum"] = sums.First();
+        foreach (string name in new[] { "Checksum", "Last-Modified", "lmd" })
+            if (answer.Headers.TryGetValues(name, out var values) || answer.Content.Headers.TryGetValues(name, out values))
+                response.Headers[name] = values.First();
         response.Close(await answer.Content.ReadAsByteArrayAsync(), willBlock: false);
     }
 

@@ -86,9 +86,8 @@ public sealed partial class MarketObserver : Component
             PlayerManager.GetInstance().MoveIn();
         if (PlayerManager.GetInstance().IsSignedIn)
         {
-            LoadPost();
             Quiz.Load();
-            Delay(CLOUD_CHECK_DELAY, ValidateSaveGameVersion);
+            Delay(CLOUD_CHECK_DELAY, () => SavedGames.Compare(static () => LoadPost()));
         }
         m_MarketLoadedTime = Time.Now;
     }

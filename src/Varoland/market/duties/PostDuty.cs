@@ -24,8 +24,11 @@ public sealed class PostDuty : MarketDuty
         if (Time.RealNow - latestLook < GameManager.GetInstance().AutoSaveInterval || !PlayerManager.GetInstance().IsSignedIn)
             return;
         latestLook = Time.RealNow;
-        var known = Inbox.Items.Select(static i => i.ID).ToHashSet();
-        MarketObserver.LoadPost(() => Tell(Inbox.Items.FindAll(i => !known.Contains(i.ID))));
+        Observer.SavedGames.Compare(static () =>
+        {
+            var known = Inbox.Items.Select(static i => i.ID).ToHashSet();
+            MarketObserver.LoadPost(() => Tell(Inbox.Items.FindAll(i => !known.Contains(i.ID))));
+        });
     }
 
     /// <summary>Of several letters only the last is told: the badge has their number. Results of a quiz show themselves.</summary>

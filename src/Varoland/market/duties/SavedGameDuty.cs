@@ -10,7 +10,9 @@ public sealed class SavedGameDuty : MarketDuty
     double latestSaveTime;
     double latestScoreTime;
     bool knowsOfFailedSave;
-    bool isUndecided;
+
+    /// <summary>When a game was left at the server that the player doesn't want.</summary>
+    DateTime declined;
     Routine? asking;
 
     bool IsAsking => asking is { IsDone: false };
@@ -39,13 +41,8 @@ public sealed class SavedGameDuty : MarketDuty
             game.Save(isSaved =>
             {
                 TellOfFailedSave();
-                if (!isSaved || !PlayerManager.GetInstance().IsSignedIn)
-                    return;
-                // As long as it isn't decided which game shall go on, both must stay.
-                if (isUndecided)
-                    Compare();
-                else
-                    CloudSaveManager.GetInstance().CommitSaveGame();
+                if (isSaved)
+                    Compare(static () => CloudSaveManager.GetInstance().CommitSaveGame());
             });
             Host.Log.Info("MarketObserver: Auto save game");
         }
@@ -57,22 +54,30 @@ public sealed class SavedGameDuty : MarketDuty
 
     // ---- a newer game at the server ----
 
-    /// <summary>Asks which game shall go on if another machine left a newer one at the server. At home there is no other machine.</summary>
-    public void Compare()
+    /// <summary>
+    /// Asks which game shall go on if another machine left a newer one at the server; at home there is none. If it is this one, the callback
+    /// may send it there, or take the goods that come with the post.
+    /// </summary>
+    public void Compare(Action? goOn = null)
     {
-        if (IsAsking || !PlayerManager.GetInstance().IsSignedIn || Endpoints.IsHome)
+        if (IsAsking || !PlayerManager.GetInstance().IsSignedIn)
             return;
-        // Nothing takes the place of what the server has before it has told what that is.
-        isUndecided = true;
+        if (Endpoints.IsHome)
+        {
+            goOn?.Invoke();
+            return;
+        }
         var cloud = CloudSaveManager.GetInstance();
         cloud.LoadMetaData(meta =>
         {
             if (this.Alive() == null || meta == null || IsAsking)
                 return;
-            isUndecided = CloudSaveManager.CanRead(meta) && cloud.IsFromElsewhere(meta);
-            Host.Log.Info($"Check Version: {Game.Version} >= {meta.Version} ? (another game of {meta.Date:s} ? {isUndecided})");
-            if (isUndecided)
+            bool isOther = CloudSaveManager.CanRead(meta) && cloud.IsFromElsewhere(meta) && meta.Date != declined;
+            Host.Log.Info($"Check Version: {Game.Version} >= {meta.Version} ? (another game of {meta.Date:s} ? {isOther})");
+            if (isOther)
                 asking = StartRoutine(AskWhichGame(meta));
+            else
+                goOn?.Invoke();
         });
     }
 
@@ -101,7 +106,7 @@ public sealed class SavedGameDuty : MarketDuty
         var cloud = CloudSaveManager.GetInstance();
         if (id == CLOUD_UPLOAD)
         {
-            isUndecided = false;
+            declined = meta.Date;
             cloud.CommitSaveGame();
         }
         if (id != CLOUD_DOWNLOAD)
