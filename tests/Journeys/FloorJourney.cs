@@ -101,6 +101,8 @@ public sealed class FloorJourney : IDisposable
         host.Hand.Wait(0.5);
         host.Hand.Hold(shelf.Object, 0.7);
         host.Hand.Drag(PixelOf(1, 1), PixelOf(2, 5));
+        host.Hand.Hold(shelf.Object, 0.7);
+        Assert.True(shelf.IsInConstructionMode(), "a slow hand has not let go of it");
         host.Hand.Click(shelf);
         Assert.False(shelf.IsInConstructionMode());
         host.Hand.Wait(0.5);

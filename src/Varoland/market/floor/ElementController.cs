@@ -52,7 +52,8 @@ public sealed class ElementController : InputEventHandler
         if (Inputs.IsMultiTouch)
             return;
         m_CurrentElement = TryGetEventObject<Element>();
-        if (m_CurrentElement != null && m_CurrentElement.IsSelectionEnabled(1) && !e.IsDragging)
+        // Who holds what is lifted already is about to pull it.
+        if (m_CurrentElement is { } held && !held.IsInConstructionMode() && held.IsSelectionEnabled(1) && !e.IsDragging)
             Selector.GetInstance().ChangeSelection(m_CurrentElement, 1, false);
     }
 
