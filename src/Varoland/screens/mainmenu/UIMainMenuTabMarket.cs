@@ -62,7 +62,13 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
         {
             int level = Market.Entity.GetGlobalStructureUpgradeLevel(STRUCTURE_TYPES[i]);
             structures[i]
-                .Show(level >= 0, false, level >= marketLevel, CanUpgrade(ElementManager.GetInstance().FindStructure(STRUCTURE_TYPES[i])));
+                .Show(
+                    RecordOf(Market.Entity.GetUpgradeInfo(STRUCTURE_TYPES[i]).FirstOrDefault()),
+                    level >= 0,
+                    false,
+                    level >= marketLevel,
+                    CanUpgrade(ElementManager.GetInstance().FindStructure(STRUCTURE_TYPES[i]))
+                );
         }
         for (int i = 0; i < groups.Length; i++)
         {
@@ -71,6 +77,7 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
             var shelf = ElementManager.GetInstance().GetElements<Shelf>().Find(s => s.Type == group);
             groups[i]
                 .Show(
+                    RecordOf(Market.Entity.GetUpgradeInfo(group)),
                     Market.Entity.IsWanted(group),
                     shelf == null && level < marketLevel,
                     level >= marketLevel,
@@ -84,6 +91,8 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
         ValidateHelp();
         Delay(HINT_DELAY, ShowHint);
     }
+
+    static ElementEntity? RecordOf(string? id) => id == null ? null : EntityLoader.GetInstance().TryGetElement(id);
 
     static bool CanUpgrade(Element? element) => element != null && CashManager.Validate(element.Entity.UpgradeCosts, true);
 

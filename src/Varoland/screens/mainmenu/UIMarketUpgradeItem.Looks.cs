@@ -38,7 +38,8 @@ partial class UIMarketUpgradeItem
                     )
                     .Pin(1, 0, 4.5f, -4.5f)
                     .Add(Icon("Up", IconOf("up"), 23))
-                    .Out(out item.upgrade)
+                    .Out(out item.upgrade),
+                Rect("Steps", 34, 18, Label("", 14, Ink)).Pin(0, 0, 5, 5).Out(out item.steps)
             );
     }
 }
