@@ -7,6 +7,9 @@ public sealed class Supplier : Element
     const float TRUCK_DELAY_SECONDS_MAX = 120;
     const float TRUCK_ANIM_DURATION_SECONDS = 20;
     const float TRUCK_SOUND_SECONDS = 4;
+
+    /// <summary>It is around the corner already.</summary>
+    const float TRUCK_CALLED_SECONDS = 5;
     static readonly Vector3 TRUCK_WAY = new(0, 0, 50);
 
     SceneObject? m_Truck;
@@ -62,14 +65,23 @@ public sealed class Supplier : Element
 
     void Schedule() => Delay(float.Lerp(TRUCK_DELAY_SECONDS_MIN, TRUCK_DELAY_SECONDS_MAX, (float)Host.Random.NextDouble()), Drive);
 
-    void Drive() => StartRoutine(DriveRoutine(comes: m_IsAway));
+    /// <summary>Whoever is told of the lorry sees it come.</summary>
+    public void CallTruck()
+    {
+        if (!m_IsAway || !IsDelayPending(Drive))
+            return;
+        CancelDelay(Drive);
+        StartRoutine(DriveRoutine(comes: true, TRUCK_ANIM_DURATION_SECONDS - TRUCK_CALLED_SECONDS));
+    }
 
-    IEnumerator<Wait> DriveRoutine(bool comes)
+    void Drive() => StartRoutine(DriveRoutine(comes: m_IsAway, 0));
+
+    IEnumerator<Wait> DriveRoutine(bool comes, float from)
     {
         if (!comes)
             SoundManager.GetInstance().Play(SoundTag.FX_TRUCK_PARKING);
         bool isHeard = !comes;
-        for (float t = 0; t < TRUCK_ANIM_DURATION_SECONDS && m_Truck.Alive() is { } truck; )
+        for (float t = from; t < TRUCK_ANIM_DURATION_SECONDS && m_Truck.Alive() is { } truck; )
         {
             t += Time.Step;
             float part = MathF.Min(1, t / TRUCK_ANIM_DURATION_SECONDS);

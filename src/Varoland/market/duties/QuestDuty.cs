@@ -197,6 +197,8 @@ public sealed class QuestDuty : MarketDuty
                 if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
                     ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
                 var subject = PointOut(quest.Tag);
+                if (subject is Supplier supplier)
+                    supplier.CallTruck();
                 if (subject is Element element)
                     UI.GetInstance()?.CameraController?.Show(element, CameraController.ZoomHalf);
                 else if (subject is Customer customer)
