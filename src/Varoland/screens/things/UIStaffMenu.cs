@@ -31,8 +31,10 @@ public sealed partial class UIStaffMenu : UIComponent
         if (actor == null)
             return;
         var jobs = Jobs;
+        // The first lesson asks for the till: one press on it is enough.
+        int chosen = IsLesson ? 0 : jobs.FindIndex(job => job.Intent == actor.JobConstraint);
         jobWheel.Init(
-            Math.Max(0, jobs.FindIndex(job => job.Intent == actor.JobConstraint)),
+            Math.Max(0, chosen),
             jobs.Count,
             true,
             (index, item) => item.Show(jobs[index].Icon, jobs[index].Text),
@@ -58,17 +60,13 @@ public sealed partial class UIStaffMenu : UIComponent
         );
     }
 
+    static bool IsLesson => Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
+
     /// <summary>The first lesson about jobs points at the tills.</summary>
     void ShowHint() =>
         UI.GetInstance()
             ?.Find<UIHintArrow>()
-            ?.Show(
-                HintTag.STAFF_JOB,
-                IsActive && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_STAFF_JOB),
-                jobWheel.Items[0].Object.Rect!,
-                new(0, 20),
-                45
-            );
+            ?.Show(HintTag.STAFF_JOB, IsActive && IsLesson, jobWheel.Items[0].Object.Rect!, new(0, 20), 45);
 
     void HideHint()
     {
