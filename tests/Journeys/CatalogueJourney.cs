@@ -41,6 +41,9 @@ public sealed class CatalogueJourney
         CashManager.DoTransaction(Currency.MONEY, cost + 5, false);
         host.Hand.Wait(0.5);
         host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
+        host.Hand.Wait(0.3);
+        host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
+        Assert.False(DialogManager.GetInstance().IsDialogShown(), "a double tap asks for the next upgrade");
         Assert.Equal((2, 5), (shelf.Level, Money));
         // The next one is as good.
         Assert.Equal((2, shelf.Capacity), (((ShelfEntity)item.Entity!).Level, ((ShelfEntity)item.Entity).Capacity));

@@ -15,6 +15,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     const float DROP_EDGE = 20;
 
     const float REDRAW_SECONDS = 0.1f;
+    const double UPGRADE_PAUSE_SECONDS = 0.7;
 
     /// <summary>Decorations are slim and stand on a whole cell.</summary>
     const float DECOR_SIZE = 1.5f;
@@ -45,6 +46,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     bool isNew;
     bool isLocked;
     bool isFirstMove;
+    double upgradedAt = double.NegativeInfinity;
 
     public event OnItemEventListener? OnItemClickEvent;
     public event OnItemEventListener? OnItemUpgradeClickEvent;
@@ -249,6 +251,9 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
 
     void OnUpgradeClickEvent(int id)
     {
+        // The next upgrade has its price where this one had it: a double tap means one.
+        if (Time.RealNow - upgradedAt < UPGRADE_PAUSE_SECONDS)
+            return;
         if (!upgradeButton.IsValid(false))
         {
             if (upgradeButton.IsValid(true))
@@ -256,7 +261,10 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
             return;
         }
         if (Entity is ElementEntity)
+        {
+            upgradedAt = Time.RealNow;
             upgradeButton.Object.Active = false;
+        }
         OnItemUpgradeClickEvent?.Invoke(this, position);
         Delay(REDRAW_SECONDS, () =>
         {
