@@ -169,6 +169,7 @@ public sealed class GuideJourney
     static readonly (HelpTag Help, string Screen)[] Explained =
     [
         (HelpTag.MAIN_MENU_QUEST_1, "MainMenuQuests"),
+        (HelpTag.MAIN_MENU_MARKET_4, "ChangeGoodsDialog"),
         (HelpTag.MAIN_MENU_MARKET_6, "MainMenuMarket"),
         (HelpTag.SUPPLIER_2, "SupplierMenu"),
         (HelpTag.SUPPLIER_3, "SupplierMenu"),
@@ -187,7 +188,6 @@ public sealed class GuideJourney
     /// <summary>What is said of a whole page.</summary>
     static readonly (HelpTag Help, string Screen)[] Told =
     [
-        (HelpTag.MAIN_MENU_MARKET_4, "ChangeGoodsDialog"),
         (HelpTag.MAIN_MENU_TROPHIES_1, "MainMenuTrophies"),
         (HelpTag.MAIN_MENU_STATISTICS_1, "MainMenuStatistics"),
         (HelpTag.PREMIUM_GOODS_1, "MarketMenu"),

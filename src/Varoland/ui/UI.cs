@@ -131,10 +131,11 @@ public sealed class UI : Component
         get => uiLock.Alive()?.IsActiveInHierarchy ?? false;
         set
         {
-            if (uiLock.Alive() is not { } cover || cover.Active == value)
+            if (uiLock.Alive() is not { } cover)
                 return;
             cover.Active = value;
-            if (value)
+            // A dialog may have come up over it.
+            if (value && cover.Parent!.Child(cover.SiblingIndex + 1) != null)
                 cover.MoveToFront();
         }
     }

@@ -75,8 +75,11 @@ public sealed partial class UIHintArrow : UIComponent
         IsActive = true;
     }
 
-    /// <summary>It comes and goes with what it points at.</summary>
-    protected override void EachFrame() => anchor.Active = target is { Object: { IsDestroyed: false, IsActiveInHierarchy: true } };
+    /// <summary>It comes and goes with what it points at, and waits while the mascot speaks.</summary>
+    protected override void EachFrame() =>
+        anchor.Active =
+            target is { Object: { IsDestroyed: false, IsActiveInHierarchy: true } }
+            && !DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP);
 
     public void SetAnchor(RectTransform component, float angle) => SetAnchor(component, Vector2.Zero, angle);
 

@@ -34,7 +34,10 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
             && CurrentLayout is LAYOUT_NONE or LAYOUT_SEARCH
             && ValidatePlayers(neighbours ?? []) is { Count: > 0 } strangers
         )
+        {
+            HelpManager.GetInstance().Skip(HelpTag.SOCIAL_5);
             UpdateItems(strangers);
+        }
     }
 
     void Invite()
