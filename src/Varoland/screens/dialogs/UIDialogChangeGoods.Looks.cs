@@ -14,7 +14,7 @@ partial class UIDialogChangeGoods
         var lines = Rect("Balances", 213, 0, new Column { Stretch = true, Spacing = 7 }, new SizeFitter { Height = true })
             .Pin(0, 1, 17, -21);
         for (int i = 0; i < dialog.balances.Length; i++)
-            lines.Add(UIRequiredResourceItem.Line().Out(out dialog.balances[i]));
+            lines.Add(UIRequiredResourceItem.Line(isNeeded: false).Out(out dialog.balances[i]));
         var panel = Panel(
             "Panel",
             768,

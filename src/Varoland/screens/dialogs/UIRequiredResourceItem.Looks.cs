@@ -5,12 +5,13 @@ namespace Varoland;
 
 partial class UIRequiredResourceItem
 {
-    /// <summary>How much there is of a good.</summary>
-    public static SceneObject Line(float height = 38)
+    /// <summary>How much there is of a good; where some of it is needed, a tick tells whether that is enough.</summary>
+    public static SceneObject Line(bool isNeeded)
     {
+        const float height = 38;
         var item = new UIRequiredResourceItem { amountText = Label("", 18.5f, Ink) };
         item.amountText.Align = TextAlign.Right | TextAlign.Middle;
-        return Rect("Line", 0, height, new LayoutElement { Height = height }, new CanvasGroup(), item)
+        var line = Rect("Line", 0, height, new LayoutElement { Height = height }, new CanvasGroup(), item)
             .Add(
                 Filling(
                         "Label",
@@ -30,9 +31,9 @@ partial class UIRequiredResourceItem
                         }
                     )
                     .Fill(2, 2, 2, 2),
-                Filling("Amount", item.amountText).Fill(46, 0, 38, 0.5f),
-                Icon("Icon", null, height).Pin(0, 0.5f, 3).Out(out item.icon),
-                Icon("Check", IconOf("yes"), 26).Pin(1, 0.5f, -7).Out(out item.check)
+                Filling("Amount", item.amountText).Fill(46, 0, isNeeded ? 38 : 16, 0.5f),
+                Icon("Icon", null, height).Pin(0, 0.5f, 3).Out(out item.icon)
             );
+        return isNeeded ? line.Add(Icon("Check", IconOf("yes"), 26).Pin(1, 0.5f, -7).Out(out item.check)) : line;
     }
 }

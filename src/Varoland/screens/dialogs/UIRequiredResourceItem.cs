@@ -11,7 +11,7 @@ public sealed partial class UIRequiredResourceItem : UIComponent
     Image label = null!;
     Image icon = null!;
     Text amountText = null!;
-    SceneObject check = null!;
+    SceneObject? check;
 
     public Currency Currency { get; private set; }
     public int Amount { get; private set; }
@@ -30,7 +30,7 @@ public sealed partial class UIRequiredResourceItem : UIComponent
         base.NotifyDataSetChanged();
         amountText.Value = GetShortText(GlobalAmount) + (IsRequired ? VALUE_DIVIDER + GetShortText(Amount) : "");
         label.Color = ResourceManager.GetColor(IsValid ? "signal_positive" : "signal_negative");
-        check.Active = IsValid;
+        check?.Active = IsValid;
         if (SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)Currency}") is { } picture)
             icon.Picture = picture;
     }

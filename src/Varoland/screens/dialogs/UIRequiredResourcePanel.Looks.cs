@@ -19,7 +19,7 @@ partial class UIRequiredResourcePanel
             resources
         );
         for (int i = 0; i < resources.lines.Length; i++)
-            panel.Add(UIRequiredResourceItem.Line().Out(out resources.lines[i]));
+            panel.Add(UIRequiredResourceItem.Line(isNeeded: true).Out(out resources.lines[i]));
         return panel.Add(
             Rect("Place", 306, 47, new LayoutElement { Height = 47 })
                 .Add(UIRequiredResourceButton.Exchange().Out(out resources.changeGoodsButton))
