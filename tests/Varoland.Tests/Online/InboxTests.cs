@@ -146,6 +146,16 @@ public sealed class InboxTests : OnlineHost
     }
 
     [Fact]
+    public void ALetterThatWasAnsweredElsewhereIsAnswered()
+    {
+        var item = Offer(wood: 20, ice: 30);
+        Answer<bool>(done => new InboxWebService().UpdateInboxItem(item, InboxOptionTag.DECLINED, done));
+        Assert.Equal(InboxOptionTag.PENDING, Inbox.Items[0].Option);
+        Fetch();
+        Assert.Equal(InboxOptionTag.DECLINED, Inbox.Items[0].Option);
+    }
+
+    [Fact]
     public void WhatCantBeTradedCostsNothing()
     {
         var item = Offer(wood: 20, ice: 101);

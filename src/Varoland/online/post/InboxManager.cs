@@ -107,6 +107,10 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
             else if (item.Option == InboxOptionTag.PENDING && OnNewInboxItem(item))
                 unsent[item.ID!] = InboxOptionTag.ACCEPTED;
         }
+        // What was answered at another machine can't be answered here again. Results of a quiz want to be seen here, too.
+        foreach (var item in items.FindAll(static i => i.Option != InboxOptionTag.PENDING && i.Tag != InboxTag.QUIZ_FINISH))
+            if (Items.Find(i => i.ID == item.ID) is { Option: InboxOptionTag.PENDING } open)
+                open.Option = item.Option;
         if (news.Count > 0)
             Add([.. news]);
         DoNotify();
