@@ -55,6 +55,29 @@ public sealed class RewardJourney
     }
 
     [Fact]
+    public void AnEmptyFirstShelfIsMarkedAndItsLessonToldBeforeTheNext()
+    {
+        var host = Playing.Begin(5);
+        Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_SHELF);
+        host.Hand.Wait(2);
+        host.CloseDialogs();
+        var record = EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!;
+        var shelf = ElementManager.GetInstance().CreatShelf(record, new(1, 4))!;
+        host.Hand.Click(shelf);
+        host.Hand.Wait(1);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(1);
+        Assert.Equal(IndicatorTag.NEW, shelf.IndicatorTag);
+
+        string lesson = AchievableManager.GetInstance().CurrentQuest!.GetTitle();
+        shelf.FillUp(null, false);
+        host.Hand.Until(() => host.Hand.Sees(lesson) || Dialogs.IsDialogShown(), 10, "praise");
+        Assert.False(Dialogs.IsDialogShown());
+        host.Hand.Until(static () => Dialogs.IsDialogShown(), 10, "the next lesson");
+        host.End();
+    }
+
+    [Fact]
     public void MoneyForTheTimeAwayCountsWhenItIsCollected()
     {
         var now = new DateTime(2026, 5, 4, 18, 0, 0);
