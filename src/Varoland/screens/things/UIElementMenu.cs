@@ -220,7 +220,7 @@ public sealed partial class UIElementMenu : UIComponent
                 productWheel.Init(
                     0,
                     count,
-                    false,
+                    advertisement is OrderingTerminal,
                     (_, item) => ((UIProductWheelItem)item).SetItem(advertisement, true),
                     OnApplyClick,
                     SelectProduct

@@ -66,7 +66,10 @@ public sealed partial class UIProductWheelItem : UIActionWheelItem
         element = advertisement;
         if (updateIcon)
             SetIcon(advertisement.LastSelectedProductGroup, IndexOf(advertisement.LastSelectedProductGroup));
-        HasTag = IsNew = false;
+        IsNew = false;
+        HasTag = advertisement is OrderingTerminal;
+        if (HasTag)
+            SetTag(LanguageManager.GetString("ui_action_order"), Affordable, "header_match3");
     }
 
     void Notice(ProductGroup group)
@@ -83,9 +86,14 @@ public sealed partial class UIProductWheelItem : UIActionWheelItem
     void SetPrice(int price, int balance, int icon)
     {
         HasTag = true;
-        tagText.Value = price.ToString(CultureInfo.InvariantCulture);
-        tagText.Color = balance < price ? ResourceManager.GetColor("signal_negative") : Affordable;
-        tagIcon.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_pricing_" + icon);
+        var color = balance < price ? ResourceManager.GetColor("signal_negative") : Affordable;
+        SetTag(price.ToString(CultureInfo.InvariantCulture), color, "pricing_" + icon);
+    }
+
+    void SetTag(string text, Color color, string icon)
+    {
+        (tagText.Value, tagText.Color) = (text, color);
+        tagIcon.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + icon);
     }
 
     /// <summary>Prices change while the menu is open.</summary>
