@@ -14,7 +14,7 @@ partial class UISocialMenuTabHomeBranch
             ListView.Looks().Out(out tab.listView).Out(out tab.searchBox).Out(out tab.map).Out(out tab.groupMarkers),
             Loading().Out(out tab.loadingView),
             RankView.Looks().Out(out tab.rankView),
-            Failure().Out(out tab.errorView)
+            Failure().Add(Rect("Again", 0, 71).Add(SignButton("Retry", "turn", 60, Green).Out(out tab.retry))).Out(out tab.errorView)
         );
     }
 

@@ -18,6 +18,7 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     LoadingVIew loadingView = null!;
     RankView rankView = null!;
     ErrorView errorView = null!;
+    Button retry = null!;
     Search searchBox = null!;
     List<LocationManager.LocationData> storeLocations = [];
     bool listViewIsInitialized;
@@ -37,6 +38,7 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
         views = new() { ViewTypes = Enum.GetNames<HomeBranchViews>(), ViewTransforms = [listView, loadingView, rankView, errorView] };
         base.Init(canvas, active);
         views.Register();
+        retry.OnTap(Evaluate);
         Stores.OnOnLoadFinished += OnStoresLoaded;
         HomeBranchDownloader.GetInstance().OnOnLoadFinished += OnGroupsLoaded;
         Evaluate();
