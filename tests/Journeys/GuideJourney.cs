@@ -132,7 +132,12 @@ public sealed class GuideJourney
         var screens = GameManager.GetInstance().Market!.UI_ADAPTER;
         // Here words lead from page to page.
         screens.SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 0);
-        AssertCloses(screens.MainMenu!);
+        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
+        host.Hand.Wait(1.5);
+        // Beside everything there is nothing to mean but the bubble.
+        host.Hand.Click(new Vector2(20, 300));
+        Assert.True(screens.MainMenu!.IsActive);
+        AssertCloses(screens.MainMenu);
         screens.SetCustomerMenuVisibility(true, ActorManager.GetInstance().Customers[0]);
         AssertCloses(screens.CustomerMenu!);
         host.End();

@@ -234,25 +234,22 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     /// <summary>Who taps what a bubble tells of has read it, and means the thing.</summary>
     public void OnTapBeside(Vector2 at)
     {
-        isLeaving = IsWayOut(at);
+        SetLock(false);
+        var there = Host.Pointer.At(at);
+        SetLock(true);
+        var button = there?.Above<Button>();
+        // Who presses the cross of a menu or another of its tabs wants to read no further.
+        isLeaving = button is { Object.Name: "Cancel" or "Close" } || there?.Above<UIToggle>() != null;
         bool isAnswered = Answer();
         isLeaving = false;
-        if (!isAnswered)
+        // Who taps beside the menu, too, only means the bubble.
+        if (!isAnswered || button?.Get<MeantClicks>() != null)
             return;
         // Unless there is more to read, the tap goes on to what lies there.
         if (UI.GetInstance() is not { LockEnabled: false })
             return;
         Host.Receive(new WindowEvent.TouchDown(0, at));
         Host.Receive(new WindowEvent.TouchUp(0, at));
-    }
-
-    /// <summary>Whether the cross of a menu or another of its tabs lies there. Who presses it wants to read no further.</summary>
-    bool IsWayOut(Vector2 at)
-    {
-        SetLock(false);
-        var there = Host.Pointer.At(at);
-        SetLock(true);
-        return there?.Above<Button>() is { Object.Name: "Cancel" or "Close" } || there?.Above<UIToggle>() != null;
     }
 
     void OnDialogClick(UIDialog dialog, int id, DialogManager.OnDialogClickListener? listener)
