@@ -9,6 +9,7 @@ sealed class DrawnSounds : IAudioClips
     const string PATH = "Sounds/";
     const double BED_SECONDS = 17;
     const int MARKET_ROUNDS = 3;
+    const int PIECE = 1 << 16;
 
     readonly ConcurrentDictionary<string, Lazy<AudioClip?>> known = new(StringComparer.OrdinalIgnoreCase);
 
@@ -36,7 +37,7 @@ sealed class DrawnSounds : IAudioClips
             );
         if (Ambience.All.TryGetValue(name, out var bed))
         {
-            var recorded = new Lazy<short[]>(() =>
+            var recorded = new Lazy<short[][]>(() =>
             {
                 var sound = Record(bed());
                 // What it was made of takes many times as much, and would stay for minutes.
@@ -59,14 +60,14 @@ sealed class DrawnSounds : IAudioClips
     {
         const int MostKept = 12;
 
-        Task<short[]>? coming;
+        Task<short[][]>? coming;
         int number;
 
         public double Seconds { get; } = effect.Render().Length / (double)Engine.Speaker.Rate;
 
-        public short[] Next()
+        public short[][] Next()
         {
-            Task<short[]> now;
+            Task<short[][]> now;
             lock (heard)
             {
                 now = coming ?? Make();
@@ -82,28 +83,36 @@ sealed class DrawnSounds : IAudioClips
             return now.Result;
         }
 
-        Task<short[]> Make()
+        Task<short[][]> Make()
         {
             int version = number++ % effect.Takes;
             return Task.Run(() => Record(effect.Render(version)));
         }
     }
 
-    /// <summary>Half as large as it is made: all sounds together take dozens of megabytes.</summary>
-    static short[] Record(float[] sound) =>
-        Array.ConvertAll(sound, static value => (short)MathF.Round(Math.Clamp(value, -1, 1) * short.MaxValue));
+    /// <summary>
+    /// Half as large as it is made: all sounds together take dozens of megabytes. In pieces, as a long array would lie behind what it was
+    /// made of, and hold that hole open.
+    /// </summary>
+    static short[][] Record(float[] sound) =>
+        [
+            .. sound
+                .Chunk(PIECE)
+                .Select(static piece =>
+                    Array.ConvertAll(piece, static value => (short)MathF.Round(Math.Clamp(value, -1, 1) * short.MaxValue))
+                ),
+        ];
 
     /// <summary>Reads one recorded channel to both ears.</summary>
-    sealed class Tape(short[] sound) : IAudioReader
+    sealed class Tape(short[][] sound) : IAudioReader
     {
         int at;
 
         public int Read(Span<float> stereo)
         {
-            int count = Math.Min(stereo.Length / 2, sound.Length - at);
-            for (int i = 0; i < count; i++)
-                stereo[i * 2] = stereo[i * 2 + 1] = sound[at + i] / (float)short.MaxValue;
-            at += count;
+            int count = 0;
+            for (; count < stereo.Length / 2 && at / PIECE < sound.Length && at % PIECE < sound[at / PIECE].Length; count++, at++)
+                stereo[count * 2] = stereo[count * 2 + 1] = sound[at / PIECE][at % PIECE] / (float)short.MaxValue;
             return count * 2;
         }
 
