@@ -43,7 +43,7 @@ public sealed class MenuJourney
         // Two pieces of wood for fifty points.
         host.Hand.Click("Toggle1");
         host.Hand.Wait(0.3);
-        host.Hand.Click("Exchange");
+        host.Hand.Click(menu.Below<UIRequiredResourcePanel>()![Currency.WOOD].Object);
         host.Hand.Wait(1);
         var exchange = UI.GetInstance()!.Find<UIDialogChangeGoods>()!;
         host.Hand.Wait(1);

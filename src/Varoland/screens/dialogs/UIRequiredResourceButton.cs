@@ -6,19 +6,21 @@ public sealed partial class UIRequiredResourceButton : UIComponent
     Button button = null!;
     bool canExchange;
 
-    /// <summary>What is missing is what the exchange offers first.</summary>
+    /// <summary>What the exchange offers first.</summary>
     public Currency? Wanted { get; set; }
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        Wire(button, () =>
-        {
-            if (canExchange)
-                ShowChangeGoodsDialog();
-            else
-                ShowNotEnoughGoodsDialog();
-        });
+        Wire(button, () => Exchange(Wanted));
+    }
+
+    public void Exchange(Currency? wanted)
+    {
+        if (canExchange)
+            ShowChangeGoodsDialog(wanted);
+        else
+            ShowNotEnoughGoodsDialog();
     }
 
     public void SetMode(bool isActive)
@@ -28,7 +30,7 @@ public sealed partial class UIRequiredResourceButton : UIComponent
     }
 
     /// <summary>Closing the exchange leads back to where the price stands.</summary>
-    void ShowChangeGoodsDialog()
+    void ShowChangeGoodsDialog(Currency? wanted)
     {
         if (GameManager.GetInstance().Market?.UI_ADAPTER is not { } adapter)
             return;
@@ -47,7 +49,7 @@ public sealed partial class UIRequiredResourceButton : UIComponent
                     else
                         adapter.SetSupplierMenuVisibility(true);
                 },
-                wanted: Wanted
+                wanted: wanted
             );
     }
 

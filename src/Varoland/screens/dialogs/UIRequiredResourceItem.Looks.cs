@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UIRequiredResourceItem
 {
-    /// <summary>How much there is of a good; where some of it is needed, a tick tells whether that is enough.</summary>
+    /// <summary>How much there is of a good; where some of it is needed, a tick tells whether that is enough, and a press helps if not.</summary>
     public static SceneObject Line(bool isNeeded)
     {
         const float height = 38;
@@ -27,13 +27,13 @@ partial class UIRequiredResourceItem
                         new Shape
                         {
                             Style = new() { Radius = height / 2 - 2, Fill = Color.Parse("FFFDF8") },
-                            IsPointerTarget = false,
+                            IsPointerTarget = isNeeded,
                         }
                     )
                     .Fill(2, 2, 2, 2),
                 Filling("Amount", item.amountText).Fill(46, 0, isNeeded ? 38 : 16, 0.5f),
                 Icon("Icon", null, height).Pin(0, 0.5f, 3).Out(out item.icon)
             );
-        return isNeeded ? line.Add(Icon("Check", IconOf("yes"), 26).Pin(1, 0.5f, -7).Out(out item.check)) : line;
+        return isNeeded ? line.With(item.button = new()).Add(Icon("Check", IconOf("yes"), 26).Pin(1, 0.5f, -7).Out(out item.check)) : line;
     }
 }

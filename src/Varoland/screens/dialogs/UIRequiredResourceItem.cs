@@ -12,12 +12,16 @@ public sealed partial class UIRequiredResourceItem : UIComponent
     Image icon = null!;
     Text amountText = null!;
     SceneObject? check;
+    Button? button;
 
     public Currency Currency { get; private set; }
     public int Amount { get; private set; }
     public int GlobalAmount => CashManager.GetValue(Currency);
     public bool IsValid => GlobalAmount >= Amount;
     public bool IsRequired => Amount > 0;
+
+    /// <summary>Leads to where more of it comes from.</summary>
+    public void Wire(Action lead) => button!.OnTap(lead);
 
     public void Set(Currency currency, int amount)
     {
@@ -31,6 +35,7 @@ public sealed partial class UIRequiredResourceItem : UIComponent
         amountText.Value = GetShortText(GlobalAmount) + (IsRequired ? VALUE_DIVIDER + GetShortText(Amount) : "");
         label.Color = ResourceManager.GetColor(IsValid ? "signal_positive" : "signal_negative");
         check?.Active = IsValid;
+        button?.Enabled = !IsValid;
         if (SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)Currency}") is { } picture)
             icon.Picture = picture;
     }

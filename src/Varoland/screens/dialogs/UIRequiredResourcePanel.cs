@@ -29,6 +29,14 @@ public sealed partial class UIRequiredResourcePanel : UIComponent
         isInitialized = true;
         base.Init(canvas, active);
         Set([]);
+        foreach (var line in lines)
+            line.Wire(() =>
+            {
+                if (line.Currency.IsPremium())
+                    changeGoodsButton.Exchange(line.Currency);
+                else
+                    UIMarketAdapter.ShowInsufficientResourcesDialog(line.Currency, line.Amount);
+            });
         CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
         CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;
     }

@@ -150,10 +150,10 @@ public sealed partial class UIMarketAdapter
     /// <summary>Leads from the main menu to a thing of the floor that can be upgraded.</summary>
     public void ShowUpgrade(Type structure) => ShowUpgrade(Elements.FindStructure(structure));
 
-    /// <summary>Leads to a shelf of the group, or to the catalogue while there is none.</summary>
+    /// <summary>Leads to a shelf of the group, best to one with the product that stands for it, or to the catalogue while there is none.</summary>
     public void ShowUpgrade(ProductGroup group)
     {
-        if (Elements.GetElements<Shelf>().Find(s => s.Type == group) is { } shelf)
+        if (Elements.GetElements<Shelf>().Where(s => s.Type == group).MinBy(static s => s.Product.Index != 1) is { } shelf)
         {
             ShowUpgrade(shelf);
             return;
