@@ -63,13 +63,18 @@ public sealed class ScannerJourney
         GeoLocationDownloader.GetInstance().Load(CountryCode.DE);
         host.Hear(static () => GeoLocationDownloader.GetInstance().geoLocationData != null);
 
-        // Who has no home branch is told what to do.
-        Enter(host);
-        host.Hear(static () => DialogManager.GetInstance().IsDialogShown());
+        // Who has no home branch is led to them before anything is explained.
+        host.Hand.Click("Button4");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Scan");
         host.Hand.Wait(0.5);
         host.Keep($"scanner-{language}-1-nowhere");
         host.Hand.Click("YesButton");
-        host.Arrive(1);
+        host.Hand.Wait(1);
+        host.Keep($"scanner-{language}-1-branches");
+        Assert.Equal(UISocialMenu.TAB_HOME_BRANCH, UI.GetInstance()!.Find<UISocialMenu>()!.GetCurrentTab());
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
 
         PlayerManager.GetInstance().SetStoreID("DE0101");
         Enter(host);

@@ -137,7 +137,7 @@ public sealed partial class UIMarketAdapter
         OnMenuVisibilityChanged(visible, ScreenName.GLIMMARK);
     }
 
-    /// <summary>Into the scanner, which is explained the first time.</summary>
+    /// <summary>Into the scanner, which is explained the first time, but only to those who can use it.</summary>
     public void OnBarcodeGameClicked()
     {
         if (SpecialEventManager.GetInstance().IsRunning)
@@ -147,9 +147,24 @@ public sealed partial class UIMarketAdapter
                 listener: OnBarcodeDialogClick
             );
         else if (MarketMenu is { ScanButtonEnabled: true })
-            SlideShowTag.BARCODE_SCANNER.ShowOnce(static () => Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false));
+            UIScanController.FindObstacle(obstacle =>
+            {
+                if (obstacle == null)
+                    SlideShowTag.BARCODE_SCANNER.ShowOnce(static () => Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false));
+                else
+                    ShowError("dialog_error_title", obstacle, listener: OnNothingToScan);
+            });
         else
             ShowError("dialog_error_title", "dialog_barcode_error_message", listener: OnBarcodeDialogClick);
+    }
+
+    /// <summary>Leads on to the choice of a home branch.</summary>
+    void OnNothingToScan(UIDialog dialog, int id)
+    {
+        if (id != UIDialogDual.BUTTON_POSITIVE || PlayerManager.GetInstance().GetStoreID() is { Length: > 0 })
+            return;
+        SetMarketMenuVisibility(false);
+        SetSocialMenuVisibility(true, UISocialMenu.TAB_HOME_BRANCH, 0);
     }
 
     /// <summary>Without coins, too, there is nothing left to do in the menu.</summary>

@@ -36,6 +36,16 @@ public sealed partial class UIScanController : Component
         m_BarcodeUi = ui.Hide<UIBarcode>(CanvasTag.SCREEN)!;
         m_CountrySelect = ui.Hide<UICountrySelect>(CanvasTag.SCREEN)!;
         m_SlotMachine = ui.Hide<UISlotMachine>(CanvasTag.SCREEN)!;
+        FindObstacle(obstacle =>
+        {
+            if (!IsDestroyed)
+                SetUp(obstacle);
+        });
+    }
+
+    /// <summary>Answers once, with the text that says why there is nothing to scan here, or with none.</summary>
+    public static void FindObstacle(Action<string?> answer)
+    {
         bool isSettled = false;
         LocationManager
             .GetInstance()
@@ -43,21 +53,30 @@ public sealed partial class UIScanController : Component
                 near =>
                 {
                     // Of several stores around, one is enough.
-                    if (isSettled || IsDestroyed)
+                    if (isSettled)
                         return;
                     isSettled = true;
-                    SetUp(near);
+                    answer(
+                        near.IsNear || IsLesson
+                            ? null
+                            : near.ErrorMsg switch
+                            {
+                                LocationManager.ErrorCode.NotEnable => "dialog_location_error_no_permission",
+                                LocationManager.ErrorCode.TimeOut => "dialog_location_error_no_signal",
+                                _ => "dialog_location_error_no_match",
+                            }
+                    );
                 },
-                () => Host.Log.Info("Search Location Start Search Icon"),
+                static () => Host.Current.Log.Info("Search Location Start Search Icon"),
                 LocationManager.LOCATION_CHECK_DISTANCE
             );
     }
 
-    void SetUp(LocationManager.NearMarketData near)
+    void SetUp(string? obstacle)
     {
         Tracking.LogScreen(ScreenName.SCANNER);
         Listen();
-        if (near.IsNear || IsLesson)
+        if (obstacle == null)
         {
             m_ProductPager.InitCountryButton();
             m_CountrySelect.Init();
@@ -68,16 +87,7 @@ public sealed partial class UIScanController : Component
         // For the next visit.
         DownloadManager.GetInstance().StartDownload<EanDownloader>(null, null);
         Scenes.HideLoader(0);
-        Tell(
-            near.ErrorMsg switch
-            {
-                LocationManager.ErrorCode.NotEnable => "dialog_location_error_no_permission",
-                LocationManager.ErrorCode.TimeOut => "dialog_location_error_no_signal",
-                _ => "dialog_location_error_no_match",
-            },
-            PEMBY,
-            Leave
-        );
+        Tell(obstacle, PEMBY, Leave);
     }
 
     static void Tell(
