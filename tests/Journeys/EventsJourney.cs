@@ -199,13 +199,19 @@ public sealed class EventsJourney
             host.Hand.Drag(new Vector2(240, 270), new Vector2(1040, 270), 0.05);
             host.Hand.Wait(2.5);
             Assert.All(row, static p => Assert.True(p.IsDestroyed));
+            // A swipe may begin anywhere, also on the clock.
+            var clock = host.Hand.PointOn(host.Find<UISpecialEventBar>()!.Object);
+            var beside = host.Find<UIScreenPollution>()!
+                .AllBelow<UIPollutionObject>()
+                .MinBy(p => Vector2.Distance(host.Canvases.ToPixel(p.Object, default), clock))!;
+            host.Hand.Drag(clock, host.Canvases.ToPixel(beside.Object, default), 0.2);
+            host.Hand.Wait(2.5);
+            Assert.True(beside.IsDestroyed);
             for (int swipe = 0; wiping.IsRunning && swipe < 60; swipe++)
             {
                 if (host.Find<UIScreenPollution>()?.Below<UIPollutionObject>() is { } piece)
                 {
                     var at = host.Canvases.ToPixel(piece.Object, default);
-                    // Beside the buttons at the edges there is room enough for a swipe.
-                    at = Vector2.Lerp(at, new(640, 360), 0.25f);
                     host.Hand.Drag(at, at + new Vector2(at.X < 640 ? -90 : 90, at.Y < 360 ? -30 : 30), 0.2);
                 }
                 host.Hand.Wait(0.3);

@@ -18,6 +18,8 @@ public sealed class ScreenPollution : SpecialEvent
 
     UIScreenPollution? m_UIScreenPollution;
 
+    static UIMarketAdapter? Display => GameManager.GetInstance().Market?.UI_ADAPTER;
+
     public ScreenPollutionMode Type { get; private set; }
 
     public override SpecialEventTag GetTag() => SpecialEventTag.SCREEN_POLLUTION;
@@ -47,9 +49,8 @@ public sealed class ScreenPollution : SpecialEvent
             return;
         m_UIScreenPollution.GameFinishDelegate += OnEnd;
         m_UIScreenPollution.InitSwipeObjects(Type);
-        // The clock stays in sight.
-        if (UI.GetInstance()?.Find<UIMarketMain>() is { } main)
-            m_UIScreenPollution.Object.SiblingIndex = main.Object.SiblingIndex;
+        // Nothing lies behind a button, where no hand would get at it.
+        Display?.SetMainActive(this, false);
     }
 
     protected override void Release()
@@ -58,6 +59,7 @@ public sealed class ScreenPollution : SpecialEvent
         {
             overlay.GameFinishDelegate -= OnEnd;
             overlay.Object.Destroy();
+            Display?.SetMainActive(this, true);
         }
         m_UIScreenPollution = null;
     }

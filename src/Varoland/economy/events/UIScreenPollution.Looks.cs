@@ -4,12 +4,19 @@ namespace Varoland;
 
 partial class UIScreenPollution
 {
+    /// <summary>How much of the window's width the event's bar takes.</summary>
+    const float CLOCK = 0.3f;
+
     [Template("Prefabs/UI/UIScreenPollution")]
     static SceneObject Looks()
     {
         var pollution = new UIScreenPollution { m_Background = new() };
         return Filling("UIScreenPollution", pollution)
-            .Add(Filling("Content", new CanvasGroup()).Add(Filling("Background", pollution.m_Background)));
+            .Add(
+                Filling("Content", new CanvasGroup()).Add(Filling("Background", pollution.m_Background)),
+                // Also a swipe that begins on the clock wipes.
+                UISpecialEventBar.Looks()
+            );
     }
 
     [Template("Prefabs/Events/Freeze")]
@@ -29,7 +36,11 @@ partial class UIScreenPollution
         for (int i = 0; i < columns * rows; i++)
         {
             var piece = Kit.Icon("Piece", null, size * (0.85f + 0.3f * chance.NextSingle())).With(new UIPollutionObject());
-            piece.Rect!.AnchorMin = piece.Rect.AnchorMax = new(Near(i % columns) / columns, Near(i / columns) / rows);
+            var place = new Vector2(Near(i % columns) / columns, Near(i / columns) / rows);
+            // The clock has the lower left corner.
+            if (i < columns)
+                place.X = float.Lerp(CLOCK, 1, place.X);
+            piece.Rect!.AnchorMin = piece.Rect.AnchorMax = place;
             holder.Add(piece);
         }
         return holder;

@@ -18,6 +18,7 @@ partial class UISpecialEventBar
                 Timer("Countdown", 24, Color.White, edge).Pin(1, 0, -17, 10).Out(out bar.m_CountdownBar)
             );
         return Rect("EventBar", 277, 65, bar)
-            .Add(Filling("Content", new CanvasGroup()).Add(Pressable("Button", 277, 65, Grape, face).Out(out bar.m_Button)));
+            .Add(Filling("Content", new CanvasGroup()).Add(Pressable("Button", 277, 65, Grape, face).Out(out bar.m_Button)))
+            .Pin(0, 0, 28, 31);
     }
 }

@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>The running event in the head-up display: what it is, how far the player has come, and the time that is left.</summary>
+/// <summary>The running event in a corner: what it is, how far the player has come, and the time that is left.</summary>
 public sealed partial class UISpecialEventBar : UIComponent
 {
     const int COUNTDOWN_BAR = 0;
@@ -20,6 +20,13 @@ public sealed partial class UISpecialEventBar : UIComponent
         Listen(false);
         Listen(true);
         base.Init(canvas, active);
+    }
+
+    protected override void OnClick(int id)
+    {
+        base.OnClick(id);
+        if (Events.CurrentEvent is { IsRunning: true } running)
+            DialogManager.GetInstance().ShowSpecialEventDialog(running, UIDialogSpecialEvent.TYPE_RUNNING);
     }
 
     void Listen(bool on)

@@ -113,8 +113,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
     /// <summary>Lets a gain fly from the player's hand into the wallet; false when it came by itself.</summary>
     public bool Collect(Currency currency) => Time.RealNow - Host.Pointer.LatestTouch < JUST_NOW && MarketMain?.Collect(currency) == true;
 
-    /// <summary>It steps aside for menus and dialogs, and comes back when the last of them has gone.</summary>
-    void SetMainActive(object owner, bool active)
+    /// <summary>It steps aside for menus, dialogs and what covers the window, and comes back when the last of them has gone.</summary>
+    public void SetMainActive(object owner, bool active)
     {
         if (active)
             hiders.Remove(owner);

@@ -53,7 +53,7 @@ partial class UIMarketMain
                         Amount("Credit", "money", 168).Pin(0, 1, 465, -26).Out(out main.creditBar),
                         Amount("VaroPoints", "points", 154).Pin(0, 1, 671, -26).Out(out main.varoPointsBar),
                         UIStickyShoppingList.Looks().Out(out main.stickyShoppingList),
-                        UISpecialEventBar.Looks().Pin(0, 0, 28, 31).Out(out main.specialEventBar),
+                        UISpecialEventBar.Looks().Out(out main.specialEventBar),
                         UITombolaTicket.Looks().Pin(0, 0, 28, 114).Out(out main.tombolaTicket),
                         Filling("Coins", new FlyingCoins()).Out(out main.coins)
                     )

@@ -61,7 +61,6 @@ public sealed partial class UIMarketMain : UIComponent
         happinessBar.OnClickEvent += OnHappinessBarClickEvent;
         StickyShoppingList.Init();
         TombolaTicket.Object.Active = false;
-        specialEventBar.OnClickEvent += OnSpecialEventBarClickEvent;
         userAvatar.Invalidate();
         ListenToPlayer(true);
         ListenToEvents(true);
@@ -145,12 +144,6 @@ public sealed partial class UIMarketMain : UIComponent
     }
 
     void ShowEventBar(SpecialEvent specialEvent) => specialEventBar.IsActive = specialEvent.IsRunning;
-
-    static void OnSpecialEventBarClickEvent(int id)
-    {
-        if (SpecialEventManager.GetInstance().CurrentEvent is { IsRunning: true } running)
-            DialogManager.GetInstance().ShowSpecialEventDialog(running, UIDialogSpecialEvent.TYPE_RUNNING);
-    }
 
     // ---- the player ----
 
