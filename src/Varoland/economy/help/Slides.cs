@@ -383,9 +383,9 @@ static partial class Slides
             Box("Answer2", 220, 71, 89, -14, Sky, 15.5f, 5.5f),
             Box("Answer3", 220, 71, -146, -100, Sky, 15.5f, 5.5f),
             Box("Answer4", 220, 71, 89, -100, Sky, 15.5f, 5.5f),
-            Box("Right", 220, 71, 89, -100, Green, 15.5f, 5.5f),
-            Piece("Done", "UI/ui_sign_check", 50, 89, -97),
-            Hand(128, -114)
+            Box("Right", 220, 71, 89, -14, Green, 15.5f, 5.5f),
+            Piece("Done", "UI/ui_sign_check", 50, 89, -11),
+            Hand(128, -28)
         );
 
     [Template("Prefabs/SlideShows/VaroGenius_2")]
