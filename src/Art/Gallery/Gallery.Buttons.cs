@@ -38,7 +38,7 @@ public static partial class Gallery
         }
         // A child, a grown person, somebody old.
         foreach (var (age, person) in new[] { (0, 4), (1, 0), (2, 1) })
-            Head(Icon + "age_group_" + age, Figures.People[person].Her);
+            Both(Icon + "age_group_" + age, person);
         for (int i = 0; i < Figures.People.Length; i++)
             Head("Textures/UI/ui_avatar_" + (i + 1), i % 2 == 0 ? Figures.People[i].Her : Figures.People[i].Him);
         Head("Textures/UI/ui_avatar_15", Figures.Clowns[0]);
@@ -53,6 +53,18 @@ public static partial class Gallery
 
     /// <summary>A face as on a badge: head and shoulders.</summary>
     static void Head(string path, Look who) => Sketch(path, g => Portrait(g, who));
+
+    /// <summary>A man's and a woman's face: anybody of their kind is meant.</summary>
+    static void Both(string path, int kind) =>
+        Sketch(
+            path,
+            g =>
+            {
+                var (_, him, her) = Figures.People[kind];
+                g.At(-14, -10, () => Portrait(g, him), 0.68f);
+                g.At(15, 12, () => Portrait(g, her), 0.7f);
+            }
+        );
 
     static void Portrait(Pen g, Look who)
     {

@@ -38,14 +38,7 @@ public static partial class Gallery
                 g.At(x, y, () => Confetti(g, kind), 0.34f, turn: x * 2);
         });
         for (int i = 0; i < Crowds.Length; i++)
-        {
-            var (_, him, her) = Figures.People[Crowds[i]];
-            Sketch($"{Event}5_{i + 1}", g =>
-            {
-                g.At(-14, -10, () => Portrait(g, him), 0.68f);
-                g.At(15, 12, () => Portrait(g, her), 0.7f);
-            });
-        }
+            Both($"{Event}5_{i + 1}", Crowds[i]);
         Sketch(Event + "7", g => { Disc(g, Teal); g.At(0, 0, () => Tickets(g), 0.82f); });
         Sketch(Event + "8", g => Portrait(g, Figures.Clowns[1]));
 
