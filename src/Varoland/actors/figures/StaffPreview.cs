@@ -4,6 +4,7 @@ namespace Varoland;
 public sealed class StaffPreview : FigureGraphic
 {
     const int VARIATIONS = 3;
+    const int APPLICANTS = 6;
 
     public StaffEntity? Entity { get; private set; }
 
@@ -13,16 +14,37 @@ public sealed class StaffPreview : FigureGraphic
         Wear(new(Portrait.LookOf(entity)));
     }
 
-    /// <summary>Somebody else, dressed as one is at the market's level.</summary>
+    /// <summary>
+    /// Somebody else, dressed as one is at the market's level: of a few who apply, the one who is least like the last one and the staff.
+    /// </summary>
     public void Shuffle()
+    {
+        var known = ActorManager.GetInstance().Staff.Select(static s => s.Entity).Append(Entity).OfType<ActorEntity>().ToList();
+        if (
+            Enumerable.Range(0, APPLICANTS).Select(_ => Draw()).OfType<StaffEntity>().MinBy(a => known.Sum(k => Likeness(a, k))) is { } next
+        )
+            Init(next);
+    }
+
+    StaffEntity? Draw()
     {
         int level = GameManager.GetInstance().Market?.Level ?? 2;
         if (EntityLoader.GetInstance().TryGetStaff(level, Host.Random.Next(2) == 0) is not { } entity)
-            return;
+            return null;
         foreach (var color in entity.Colors)
             color.GetRandom(true);
         entity.Variation = Host.Random.Next(VARIATIONS);
-        Init(entity);
+        return entity;
+    }
+
+    /// <summary>Twins count most.</summary>
+    static int Likeness(ActorEntity one, ActorEntity other)
+    {
+        int alike =
+            (one.IsMale == other.IsMale ? 1 : 0)
+            + (one.Variation == other.Variation ? 1 : 0)
+            + one.Colors.Zip(other.Colors).Take(2).Count(static c => c.First.Values[0] == c.Second.Values[0]);
+        return alike * alike * alike;
     }
 
     public void Wave() => Play(Art.Clips.Greet, Art.Clips.Greet.Length);
