@@ -19,13 +19,15 @@ public sealed class HelpTests : EmptyScreen
     void Close() => Shown!.OnButtonClick(UIComponent.BUTTON_CANCEL);
 
     [Fact]
-    public void EachHelpIsGivenOnceAndLocksTheScreenUntilItWasRead()
+    public void EachHelpIsGivenOnceAndLocksTheScreenWhileItIsRead()
     {
         Assert.True(Ask(HelpTag.SOCIAL_6, 0.5f));
         Assert.False(Ask(HelpTag.SOCIAL_6));
-        Assert.True(Screen.LockEnabled);
+        // Until it comes, presses on the floor count.
+        Assert.False(Screen.LockEnabled);
         Assert.Null(Shown);
         host.Run(0.7);
+        Assert.True(Screen.LockEnabled);
         Close();
         // What follows comes at once, for the same listener.
         Assert.Equal(HelpTag.SOCIAL_8, Shown!.Tag);

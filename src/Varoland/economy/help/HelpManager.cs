@@ -145,8 +145,9 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         // A dialog that comes up meanwhile is read first, in peace.
         for (double due = Time.Now + delay; IsInterrupted() || IsTapping() || Time.Now < due; )
         {
+            // On the floor no press gets lost to something that isn't there yet.
             if (!IsInterrupted())
-                SetLock(!IsTapping());
+                SetLock(context is UIComponent);
             yield return Wait.Frame;
         }
         if (
