@@ -137,6 +137,7 @@ public sealed class EventsJourney
                 host.Hand.Wait(1.5);
             }
             host.Keep("event-treasure-2-lifted" + found);
+            Assert.False(host.Find<UIConstructionMenu>()!.IsVisible);
             host.Hand.Click(shelf.Below<Treasure>()!);
             Assert.Equal(found + 1, hunt.Progress);
             Assert.False(shelf.IsInConstructionMode());

@@ -77,7 +77,8 @@ public sealed partial class UIMarketAdapter
             constructionMenu = Show<UIConstructionMenu>(CanvasTag.WORLD);
             constructionMenu!.RemoveAllListeners();
             constructionMenu.OnClickEvent += OnConstructionMenuClick;
-            constructionMenu.IsVisible = true;
+            // Over a treasure a tick would promise it, and put the shelf down again.
+            constructionMenu.IsVisible = constructionMenu.Clickable = element!.Movable;
             constructionMenu.UpdatePosition(element!);
             bool isSellable = element!.IsSellable() && (element is not Shelf || Elements.GetElementCount<Shelf>() != 1);
             constructionMenu.SetSellButtonEnabled(isSellable);
