@@ -33,6 +33,7 @@ public sealed class BakingOvenTests
     {
         var oven = new BakingOven();
         oven.Fill(variation: 2);
+        Assert.Equal(1, oven.Doneness);
         Run(oven, 0.1f);
         Assert.Equal(BakingLight.RED, oven.Light);
         Assert.True(oven.TryOpen(out bool isGood));

@@ -36,7 +36,7 @@ public sealed class BakingOven
     /// <summary>From dough, 0, over well done, 1, to coal, 2.</summary>
     public float Doneness =>
         !IsBaking ? 0
-        : BakingTime <= duration ? BakingTime / duration
+        : BakingTime < duration ? BakingTime / duration
         : Math.Min(2, 1 + (BakingTime - duration) / (BAKING_DURATION * (BAKING_DURATION_TOLERANCE - 1)));
 
     public bool Fill(int variation)
