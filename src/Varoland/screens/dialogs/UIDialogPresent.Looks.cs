@@ -33,7 +33,8 @@ partial class UIDialogPresent
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        Evening().With(new MainButton()).Out(out dialog.beside),
+                        // It may come over a page full of text.
+                        Evening(0.85f).With(new MainButton()).Out(out dialog.beside),
                         dialog.shine,
                         Rect("Message", 711, 65, message).At(0, 240),
                         Rect("Reason", 711, 36, dialog.reason).At(0, 190),
