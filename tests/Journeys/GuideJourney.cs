@@ -155,6 +155,26 @@ public sealed class GuideJourney
     }
 
     [Fact]
+    public void AHastyTapBesideKeepsTheBubbleInFront()
+    {
+        var host = Playing.Begin(5);
+        host.GrowTo(2);
+        host.SkipLessons();
+        HelpManager.GetInstance().SetOn();
+        var screens = GameManager.GetInstance().Market!.UI_ADAPTER;
+        screens.SetSupplierMenuVisibility(true);
+        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
+        host.Hand.Click(new Vector2(20, 300));
+        host.Hand.Wait(1.5);
+        var tick = UI.GetInstance()!.Find<UIDialogHelp>()!.Object.Find("Close")!;
+        var middle = Vector3.Transform(new(tick.Rect!.Local.Center, 0), tick.LocalToWorld);
+        host.Hand.Click(new Vector2(middle.X, middle.Y));
+        host.Hand.Wait(0.3);
+        Assert.True(UI.GetInstance()!.Find<UISupplierMenu>()!.IsActive);
+        host.End();
+    }
+
+    [Fact]
     public void AnotherTabEndsTheReadingToo()
     {
         var host = Playing.Begin(5);

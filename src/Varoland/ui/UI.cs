@@ -140,6 +140,15 @@ public sealed class UI : Component
         }
     }
 
+    /// <summary>What a touch would reach without the cover, which stays where it is among the dialogs.</summary>
+    public SceneObject? FindBehindLock(Vector2 at)
+    {
+        uiLock!.Active = false;
+        var there = Host.Pointer.At(at);
+        uiLock.Active = true;
+        return there;
+    }
+
     /// <summary>While the floor is dragged, views let the pointer through; afterwards those, too, that were hidden meanwhile.</summary>
     public void SetClickable(bool clickable)
     {

@@ -235,9 +235,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     /// <summary>Who taps what a bubble tells of has read it, and means the thing.</summary>
     public void OnTapBeside(Vector2 at)
     {
-        SetLock(false);
-        var there = Host.Pointer.At(at);
-        SetLock(true);
+        var there = UI.GetInstance()?.FindBehindLock(at);
         var button = there?.Above<Button>();
         // Who presses the cross of a menu or another of its tabs wants to read no further.
         isLeaving = button is { Object.Name: "Cancel" or "Close" } || there?.Above<UIToggle>() != null;
