@@ -48,6 +48,15 @@ public sealed class SeasonManager : Component
 
     protected override void Destroyed() => snow.Alive()?.Object.Destroy();
 
+    /// <summary>Snow makes way for rain.</summary>
+    public void SetRaining(bool isRaining)
+    {
+        if (isRaining)
+            snow.Alive()?.Stop(false);
+        else
+            snow.Alive()?.Play();
+    }
+
     /// <summary>An effect over the market and behind everything that can be pressed, seen from the middle of the window.</summary>
     public static Effect? CreateEffect(EffectTag tag, string? subTag, Vector2 position)
     {

@@ -9,6 +9,8 @@ public sealed class CleaningDay : SpecialEvent
 
     Effect? m_EffectRain;
 
+    static SeasonManager? Season => GameManager.GetInstance().Market?.Environment?.Get<SeasonManager>();
+
     public override SpecialEventTag GetTag() => SpecialEventTag.CLEANING_DAY;
 
     public override void Init()
@@ -22,6 +24,7 @@ public sealed class CleaningDay : SpecialEvent
     {
         base.OnStart();
         m_EffectRain = SeasonManager.CreateWeather(EffectTag.RAIN);
+        Season?.SetRaining(true);
         Floor.OnRubbishCleanUpEvent += OnRubbishCleanUpEvent;
     }
 
@@ -44,6 +47,7 @@ public sealed class CleaningDay : SpecialEvent
     {
         m_EffectRain.Alive()?.Destroy(false);
         m_EffectRain = null;
+        Season?.SetRaining(false);
         Floor.OnRubbishCleanUpEvent -= OnRubbishCleanUpEvent;
     }
 
