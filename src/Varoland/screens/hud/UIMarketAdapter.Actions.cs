@@ -159,7 +159,7 @@ public sealed partial class UIMarketAdapter
         string key = $"dialog_{kind}_upgrade_message",
             price = UIDialogDual.Price(element.UpgradePrice, canPay),
             message = element is Shelf shelf
-                ? GainOf(shelf) + Text(key, Text("product_group_" + (int)shelf.Type), price)
+                ? GainOf(shelf) + Text(key, Text("product_group_" + (int)shelf.Type).Replace(' ', '\u00A0'), price)
                 : Text(key, price);
         var question = DialogManager
             .GetInstance()
