@@ -62,7 +62,8 @@ static class MadeUpPlayers
                             NN = who.Name,
                             MN = who.Market,
                             CC = who.Country,
-                            AD = i.ToString(),
+                            // The first face is that of whoever has chosen none.
+                            AD = (i + 1).ToString(),
                             MS = i % 5 + 1,
                             PT = 400 + i * i * 350,
                             // Money, points and the best scores of games; then trophies with their levels.
