@@ -81,6 +81,7 @@ public sealed partial class InboxManager
             return;
         }
         result.Option = InboxOptionTag.ACCEPTED;
-        market.Observer.OnQuizMatchReward(result.Data.QuizMatch, PresentTag.MEDIUM);
+        // It comes at a time that the player doesn't choose, and must not go with a tap that was meant for something else.
+        DialogManager.GetInstance().WhenFree(() => market.Observer.OnQuizMatchReward(result.Data.QuizMatch, PresentTag.MEDIUM));
     }
 }
