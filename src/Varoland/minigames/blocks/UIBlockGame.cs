@@ -83,7 +83,12 @@ public sealed partial class UIBlockGame : UIGame<int, int>
 
     void ShowRows() => rowsText.Value = Board.RowsToNextLevel.ToString(CultureInfo.CurrentCulture);
 
-    void ShowLevel() => levelText.Value = $"{Board.Level} / {trashCompactorCapacity}";
+    /// <summary>Once the press is empty, the player goes on for the record.</summary>
+    void ShowLevel() =>
+        levelText.Value =
+            Board.Level > trashCompactorCapacity
+                ? Board.Level.ToString(CultureInfo.CurrentCulture)
+                : $"{Board.Level} / {trashCompactorCapacity}";
 
     /// <summary>Not before the player wants it.</summary>
     public override void ResumeGame()
