@@ -78,6 +78,24 @@ public sealed class FloorJourney : IDisposable
     }
 
     [Fact]
+    public void TheTrolleyBayCatchesNoTapOnTheShelfBehindIt()
+    {
+        Open();
+        host.GrowTo(2);
+        host.SkipLessons();
+        var bay = Floor.CartStation!.GetCenter();
+        var shelf = Floor.CreatShelf(
+            EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 2, 1)!,
+            new(MathF.Max(0, MathF.Floor(bay.X)), MathF.Max(0, MathF.Floor(bay.Z)))
+        )!;
+        host.Hand.Wait(1);
+        host.ToPng();
+        host.Hand.Click(host.Hand.PixelOf(shelf.Parts[0].SpritesParent.ToWorld(new(0, shelf.Parts[0].Top * 0.3f, 0))));
+        Assert.Same(shelf, Selector.GetInstance().Selection);
+        Close();
+    }
+
+    [Fact]
     public void FurnitureIsLiftedTurnedAndPutBackOrLeft()
     {
         Open();

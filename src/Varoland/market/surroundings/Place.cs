@@ -64,7 +64,11 @@ public sealed class Place(int market, Season season) : Component
                 continue;
             var size = new Vector3(thing.W, thing.Tall, thing.D);
             var touch = new SceneObject("Touch", element.Object) { Layer = Varoland.Layers.ELEMENT, Position = what.Position };
-            touch.Add(new BoxCollider { Center = size / 2, Size = size });
+            var box = new BoxCollider { Center = size / 2, Size = size };
+            // Beside small ones a press is forgiven; long ones would catch what is meant for the shelves behind them.
+            if (thing.W + thing.D > 2 && what.Get<SpriteRenderer>() is { Picture: not null } sprite)
+                box.Counts = sprite.IsMetBy;
+            touch.Add(box);
             if (isFirst)
                 element.SignPlace = what.Position - element.Object.Position + size with { X = size.X / 2, Z = size.Z / 2 };
             isFirst = false;
