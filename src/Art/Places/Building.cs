@@ -397,14 +397,17 @@ public static class Building
 
     static float Letters(string name) => Lettering.Width(name, LetterSize * 100, "Black") / 100;
 
-    /// <summary>The sign on top of the far right wall. It carries whatever name the player gives the market.</summary>
+    /// <summary>
+    /// The sign over the far right wall, whatever name the player gives the market. It stands behind the wall: within it, some of the
+    /// wall's pictures would come before it and some after.
+    /// </summary>
     public static void Sign(Stage s, int w, float y, string name)
     {
         float width = SignWidth(name);
-        s.Put("sign", w + 0.06f, y, 0.1f, width, WallHeight + 1.1f, g => Iso.OnLeft(g, 0, width, WallHeight + 0.84f, () =>
+        s.Put("sign", w + Thick, y, 0.1f, width, WallHeight + 1.1f, g => Iso.OnLeft(g, 0, width, WallHeight + 0.84f, () =>
             Board(g, s.Market, name, width, s.Season)), 0.4f, shadow: 0);
         for (float i = 0.4f; i < width; i += 1.1f) s.Light(w, y + i, WallHeight + 0.5f, 0.9f);
-        Streets.Perch(s, w + 0.06f, y + 0.3f, WallHeight + 0.8f);
+        Streets.Perch(s, w + Thick, y + 0.3f, WallHeight + 0.8f);
     }
 
     static void Board(Pen g, int market, string name, float w, Season season)
