@@ -18,7 +18,8 @@ public sealed partial class MarketObserver
         if (actor is not Customer customer)
             return;
         customer.OnHappinessChangeEvent += OnHappinessChanged;
-        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
+        // Its reward may still be due.
+        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER) && Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
             customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
     }
 
