@@ -24,15 +24,21 @@ public sealed class SpriteRenderer : FloorRenderer
     public float Grey { get; set; }
 
     /// <summary>Whether the ray meets what is drawn, not only the room around it.</summary>
-    public bool IsMetBy(Ray ray)
+    public bool IsMetBy(Ray ray) => Meets(ray) == true;
+
+    /// <summary>Whether the ray surely passes what is drawn.</summary>
+    public bool IsMissedBy(Ray ray) => Meets(ray) == false;
+
+    /// <summary>Nobody knows before it was drawn.</summary>
+    bool? Meets(Ray ray)
     {
         if (!IsActiveAndEnabled || Picture is not { } picture)
-            return false;
+            return null;
         var from = Object.ToLocal(ray.Origin);
         var way = Object.ToLocal(ray.Origin + ray.Direction) - from;
         var at = from - way * (from.Z / way.Z);
         var place = new Vector2(Mirrored ? -at.X : at.X, at.Y);
-        return picture.Bounds.Contains(place) && Host.Rasters.Get(picture, CoarseDensity, rests: false)?.IsClearAt(place) == false;
+        return picture.Bounds.Contains(place) ? !Host.Rasters.Get(picture, CoarseDensity, rests: false)?.IsClearAt(place) : false;
     }
 
     protected internal override void Draw(FloorPainter painter)

@@ -65,9 +65,9 @@ public sealed class Place(int market, Season season) : Component
             var size = new Vector3(thing.W, thing.Tall, thing.D);
             var touch = new SceneObject("Touch", element.Object) { Layer = Varoland.Layers.ELEMENT, Position = what.Position };
             var box = new BoxCollider { Center = size / 2, Size = size };
-            // Beside small ones a press is forgiven; long ones would catch what is meant for the shelves behind them.
-            if (thing.W + thing.D > 2 && what.Get<SpriteRenderer>() is { Picture: not null } sprite)
-                box.Counts = sprite.IsMetBy;
+            // A press a little beside is forgiven, but over the low trolleys it is meant for the shelves behind them.
+            if (element is CartStation && what.Get<SpriteRenderer>() is { } sprite)
+                box.Counts = ray => !sprite.IsMissedBy(ray);
             touch.Add(box);
             if (isFirst)
                 element.SignPlace = what.Position - element.Object.Position + size with { X = size.X / 2, Z = size.Z / 2 };
