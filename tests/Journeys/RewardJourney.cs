@@ -78,6 +78,19 @@ public sealed class RewardJourney
     }
 
     [Fact]
+    public void OnlyTheFirstCustomerIsMarked()
+    {
+        var host = Playing.Begin(5);
+        Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_CUSTOMER);
+        var people = ActorManager.GetInstance().Controller;
+        Assert.Equal(IndicatorTag.NEW, Assert.Single(people.SpawnCustomer(1, false)!).IndicatorTag);
+        // The next lesson waits for the reward of this one.
+        AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
+        Assert.NotEqual(IndicatorTag.NEW, Assert.Single(people.SpawnCustomer(1, false)!).IndicatorTag);
+        host.End();
+    }
+
+    [Fact]
     public void MoneyForTheTimeAwayCountsWhenItIsCollected()
     {
         var now = new DateTime(2026, 5, 4, 18, 0, 0);
