@@ -46,8 +46,11 @@ public sealed class EventsJourney
     static void TapSign<T>(Host host)
         where T : Intruder
     {
-        // Whoever taps a moment too late has opened the shelf behind.
-        if (UI.GetInstance()!.Find<UIElementMenu>() is { IsActive: true })
+        // Whoever taps a moment too late has opened the shelf behind, or a customer's page.
+        if (
+            UI.GetInstance() is { } ui
+            && (ui.Find<UIElementMenu>() is { IsActive: true } || ui.Find<UICustomerMenu>() is { IsActive: true })
+        )
             host.Hand.Press(Key.Escape);
         foreach (var resting in People.Actors.OfType<T>().Where(static i => i.IsIndicatorActive && !i.FoundExit))
             if (resting.Below<SpriteIndicator>() is { } sign && host.Hand.CanPress(sign.Object))

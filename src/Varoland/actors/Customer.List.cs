@@ -65,12 +65,15 @@ public sealed partial class Customer
             offered.Add(new(ProductGroup.FRUITS_AND_VEGETABLES, 1));
 
         int wanted = Host.Random.Next(1, 3);
-        int supplier = ElementManager.GetInstance().Supplier?.Level ?? int.MaxValue;
         var products = EntityLoader.GetInstance().Products;
-        // Nobody misses what a grown market brings before they have seen some of it there.
-        bool isNewKnown = products.Any(p => p.Level == MarketLevel && offered.Contains(p.Product));
+        // Nobody misses what a grown market or a better supplier brings before they have seen some of it there.
+        int known = products
+            .Where(p => p.Level == MarketLevel && offered.Contains(p.Product))
+            .Select(static p => p.SupplierLevel)
+            .DefaultIfEmpty(-1)
+            .Max();
         var sellable = products
-            .Where(p => p.Level < MarketLevel || (isNewKnown && p.Level == MarketLevel && p.SupplierLevel <= supplier))
+            .Where(p => p.Level < MarketLevel || (p.Level == MarketLevel && p.SupplierLevel <= known))
             .Select(static p => p.Product);
         var missing = Liked(sellable).Shuffle().Distinct().Where(p => !offered.Contains(p)).Take(wanted).ToList();
 

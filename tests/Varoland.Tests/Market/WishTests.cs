@@ -1,0 +1,29 @@
+namespace Varoland.Tests;
+
+public sealed class WishTests : OpenMarket
+{
+    public WishTests() => LetPeopleIn();
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void NobodyMissesWhatABetterSupplierBringsBeforeSomeOfItIsSold(int step)
+    {
+        Open(DemoMarket.Create(2));
+        Assert.True(Floor.Supplier!.Level > 2);
+        foreach (var shelf in Floor.GetElements<Shelf>())
+            if (StepOf(shelf.Product.Product) > step)
+                Floor.TryDeleteElement(shelf);
+        var controller = ActorManager.GetInstance().Controller;
+        var customers = Enum.GetValues<CustomerGroup>().SelectMany(g => controller.SpawnCustomer(g, 8, false) ?? []).ToList();
+        host.Run(1);
+        var wishes = customers.SelectMany(static c => c.ShoppingList?.Items ?? []).Select(static i => StepOf(i.Product)).ToList();
+        Assert.Equal(step, wishes.Max());
+
+        static int StepOf(Product p) =>
+            ProductGroupExtensions.GetMarketLevel(p.m_Type, p.m_Index) < 2
+                ? 0
+                : ProductGroupExtensions.GetSupplierLevel(p.m_Type, p.m_Index);
+    }
+}
