@@ -87,6 +87,13 @@ public sealed class OrderJourney
             }
             host.Hand.Until(() => game.IsInputEnabled || !game.IsRunning, 40, "the board at rest");
             Assert.Equal(steps - 1, game.Steps);
+            // Who has reached the goal needn't play on, and has won.
+            if (game.IsRunning && game.Score >= game.Level.Score && game.Steps < 4)
+            {
+                host.Keep("match3-8-goal");
+                host.Hand.Click("Done");
+                Assert.False(game.IsRunning);
+            }
         }
         bool isWon = game.Score >= game.Level.Score;
         host.Hand.Wait(1);

@@ -27,7 +27,8 @@ partial class UIMatch3Game
                         Tally("Moves", "refill", "ui_match3_game_moves", 185, out game.textSteps)
                     ),
                 HelpButton(51).Pin(1, 1, -74, -11.5f).Out(out game.help),
-                SignButton("Close", "close", 51, Close).Pin(1, 1, -14, -11.5f).Out(out game.close)
+                SignButton("Close", "close", 51, Close).Pin(1, 1, -14, -11.5f).Out(out game.close),
+                SignButton("Done", "check", 51, Green).Pin(1, 1, -14, -11.5f).Out(out game.done)
             );
         var quilla = Rect("Quilla", 420, 560, game.avatar = new() { IsPointerTarget = false });
         var beside = Rect("Beside", 0, 0).At(-475, -150).Add(quilla.At(0, 16));

@@ -138,6 +138,8 @@ public sealed partial class UIMatch3Game
         ShowHint(LanguageManager.GetString("ui_match3_game_reached"), tray);
         cheeredUntil = Time.Now + ANIM_DURATION_HINT;
         scoreLevel.Object.Swell();
+        ShowWayOut(isWon: true);
+        done.Object.Swell();
         foreach (var tag in new[] { EffectTag.CONFETTI, EffectTag.SPARKLES })
             EffectManager.GetInstance().CreateEffect(tag, default, goalIcon.Object, 0).Play();
         SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);

@@ -15,6 +15,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     const string GEMS = PICTURES + "gem_";
 
     Button close = null!;
+    Button done = null!;
     Button help = null!;
     Grid gridLayout = null!;
     SceneObject tray = null!;
@@ -60,6 +61,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     {
         base.Init(canvas, active);
         Wire(close, () => OnClick(BUTTON_CANCEL));
+        Wire(done, () => OnClick(BUTTON_CANCEL));
         Wire(help, () => OnClick(BUTTON_HELP));
     }
 
@@ -86,7 +88,11 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
         ClearSelection();
         combo = 0;
         Score = 0;
+        ShowWayOut(isWon: false);
     }
+
+    /// <summary>Who has won doesn't give up by leaving.</summary>
+    void ShowWayOut(bool isWon) => (close.Object.Active, done.Object.Active) = (!isWon, isWon);
 
     IEnumerator<Wait> SetLevel()
     {
