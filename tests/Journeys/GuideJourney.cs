@@ -90,12 +90,19 @@ public sealed class GuideJourney
             host.Keep($"guide-{width}-{help}");
             var tip = UI.GetInstance()!.Find<UIDialogHelp>()!.Object.Find("Pointer")!;
             var target = UI.GetInstance()!.Find<UIMarketMain>()!.Object.Find(button)!;
-            var middle = Vector3.Transform(new(target.Rect!.Local.Center, 0), target.LocalToWorld);
+            var middle = MiddleOf(target);
             Assert.InRange(tip.Position.X, middle.X - 0.06f * height, middle.X + 0.06f * height);
             AssertSeen(target);
             host.Listen();
         }
         host.End();
+    }
+
+    /// <summary>For presses that meet the cover over a screen that is explained.</summary>
+    static Vector2 MiddleOf(SceneObject thing)
+    {
+        var middle = Vector3.Transform(new(thing.Rect!.Local.Center, 0), thing.LocalToWorld);
+        return new(middle.X, middle.Y);
     }
 
     /// <summary>Also at the edge of the ground, where the view can't go on.</summary>
@@ -147,8 +154,7 @@ public sealed class GuideJourney
             host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
             host.Hand.Wait(1.5);
             var cross = menu.Object.Find("Cancel") ?? menu.Object.Find("Close")!;
-            var middle = Vector3.Transform(new(cross.Rect!.Local.Center, 0), cross.LocalToWorld);
-            host.Hand.Click(new Vector2(middle.X, middle.Y));
+            host.Hand.Click(MiddleOf(cross));
             host.Hand.Wait(0.3);
             Assert.Equal((false, false), (menu.IsActive, Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)));
         }
@@ -167,8 +173,7 @@ public sealed class GuideJourney
         host.Hand.Click(new Vector2(20, 300));
         host.Hand.Wait(1.5);
         var tick = UI.GetInstance()!.Find<UIDialogHelp>()!.Object.Find("Close")!;
-        var middle = Vector3.Transform(new(tick.Rect!.Local.Center, 0), tick.LocalToWorld);
-        host.Hand.Click(new Vector2(middle.X, middle.Y));
+        host.Hand.Click(MiddleOf(tick));
         host.Hand.Wait(0.3);
         Assert.True(UI.GetInstance()!.Find<UISupplierMenu>()!.IsActive);
         host.End();
@@ -184,8 +189,7 @@ public sealed class GuideJourney
         host.Hand.Wait(1.5);
         var menu = GameManager.GetInstance().Market!.UI_ADAPTER.MainMenu!;
         var tab = menu.Toggles[UIMainMenu.TAB_MORE];
-        var middle = Vector3.Transform(new(tab.Object.Rect!.Local.Center, 0), tab.Object.LocalToWorld);
-        host.Hand.Click(new Vector2(middle.X, middle.Y));
+        host.Hand.Click(MiddleOf(tab.Object));
         host.Hand.Wait(1.5);
         Assert.Equal((UIMainMenu.TAB_MORE, false), (menu.GetCurrentTab(), Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)));
         host.End();

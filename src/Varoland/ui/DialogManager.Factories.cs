@@ -285,26 +285,19 @@ public sealed partial class DialogManager
             }
         );
 
-    public void TellOfFilms(Action watch) =>
-        TellAside(
-            (banner, _) =>
-                banner.ShowNews(
-                    SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_dialog_present"),
-                    LanguageManager.GetString("dialog_video_title"),
-                    LanguageManager.GetString("dialog_video_message"),
-                    watch
-                )
-        );
+    public void TellOfFilms(Action watch) => TellNews("present", "dialog_video", watch);
 
     /// <summary>The browser may come up slowly, or behind the game.</summary>
-    public void TellOfBrochure(string link) =>
+    public void TellOfBrochure(string link) => TellNews("pemby", "dialog_brochure", () => OpenPage(link));
+
+    void TellNews(string icon, string text, Action pressed) =>
         TellAside(
             (banner, _) =>
                 banner.ShowNews(
-                    SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_dialog_pemby"),
-                    LanguageManager.GetString("dialog_brochure_title"),
-                    LanguageManager.GetString("dialog_brochure_message"),
-                    () => OpenPage(link)
+                    SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_dialog_" + icon),
+                    LanguageManager.GetString(text + "_title"),
+                    LanguageManager.GetString(text + "_message"),
+                    pressed
                 )
         );
 

@@ -146,8 +146,8 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         for (double due = Time.Now + delay; IsInterrupted() || IsTapping() || Time.Now < due; )
         {
             // On the floor no press gets lost to something that isn't there yet.
-            if (!IsInterrupted())
-                SetLock(context is UIComponent);
+            if (context is UIComponent && !IsInterrupted())
+                SetLock(true);
             yield return Wait.Frame;
         }
         if (
