@@ -295,11 +295,23 @@ public sealed class FickleJourney : IAsyncLifetime
         Assert.Equal(first, Player.GetPlayerId());
     }
 
+    DateTime SavedOn() => Ask<SaveGameMetaEntity?>(done => AsBen<SavegameWebService>().GetSaveGameMeta(Player.GetPlayerId(), done))!.Date;
+
+    [Fact]
+    public void AGameOfALaterVersionIsLeftAlone()
+    {
+        PlayElsewhere();
+        var elsewhere = SavedOn();
+        server.Is = FickleServer.Mood.Ahead;
+        GameManager.GetInstance().SetAutoSaveInterval(10);
+        host.Hear(() => host.Log.Lines.Count(static l => l.Text.Contains(">= 99.0")) > 2);
+        host.Hand.Wait(2);
+        Assert.Equal((elsewhere, false), (SavedOn(), host.Hand.Sees("Two games found")));
+    }
+
     [Fact]
     public void AGameFromElsewhereStaysUntilThePlayerHasChosen()
     {
-        DateTime SavedOn() =>
-            Ask<SaveGameMetaEntity?>(done => AsBen<SavegameWebService>().GetSaveGameMeta(Player.GetPlayerId(), done))!.Date;
         GameManager.GetInstance().SetAutoSaveInterval(10);
         Inbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5));
         host.Hear(static () => !Inbox.IsEmpty);

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using Backend;
 
 namespace Journeys;
@@ -21,6 +22,9 @@ sealed class FickleServer : IAsyncDisposable
 
         /// <summary>Answers something that can't be read.</summary>
         Confused,
+
+        /// <summary>Says that a later version has saved the game.</summary>
+        Ahead,
     }
 
     readonly HttpListener door = new();
@@ -111,7 +115,10 @@ sealed class FickleServer : IAsyncDisposable
         foreach (string name in new[] { "Checksum", "Last-Modified", "lmd" })
             if (answer.Headers.TryGetValues(name, out var values) || answer.Content.Headers.TryGetValues(name, out values))
                 response.Headers[name] = values.First();
-        response.Close(await answer.Content.ReadAsByteArrayAsync(), willBlock: false);
+        byte[] said = await answer.Content.ReadAsByteArrayAsync();
+        if (Is == Mood.Ahead && call.Request.RawUrl!.Contains("savegame/metadata"))
+            said = Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(said).Replace(Varoland.Game.Version, "99.0"));
+        response.Close(said, willBlock: false);
     }
 
     public async ValueTask DisposeAsync()

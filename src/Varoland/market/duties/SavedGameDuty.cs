@@ -72,12 +72,13 @@ public sealed class SavedGameDuty : MarketDuty
         {
             if (this.Alive() == null || meta == null || IsAsking)
                 return;
-            bool isOther = CloudSaveManager.CanRead(meta) && cloud.IsFromElsewhere(meta) && meta.Date != declined;
+            bool isOther = cloud.IsFromElsewhere(meta) && meta.Date != declined;
             Host.Log.Info($"Check Version: {Game.Version} >= {meta.Version} ? (another game of {meta.Date:s} ? {isOther})");
-            if (isOther)
-                asking = StartRoutine(AskWhichGame(meta));
-            else
+            if (!isOther)
                 goOn?.Invoke();
+            // What a later version has saved can't go on here, and must not be lost.
+            else if (CloudSaveManager.CanRead(meta))
+                asking = StartRoutine(AskWhichGame(meta));
         });
     }
 
