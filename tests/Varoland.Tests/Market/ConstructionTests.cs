@@ -24,6 +24,29 @@ public sealed class ConstructionTests : OpenMarket
         Assert.False(GameManager.GetInstance().PassiveMode);
     }
 
+    /// <summary>A refill that was under way when the shelf was lifted may still leave boxes.</summary>
+    [Fact]
+    public void NothingFallsWhereALiftedThingMayGoBack()
+    {
+        var shelf = Build(ProductGroup.DAIRY, 1, 1);
+        Floor.SetConstructionMode(shelf, true);
+        Assert.True(Floor.TryMoveElement(shelf, new(5, 5)));
+        Assert.True(Floor.CreateRubbish(3, RubbishTag.BOXES, new(1, 1)));
+        Assert.True(Floor.TryMoveElement(shelf, new(1, 1)));
+        Floor.SetConstructionMode(shelf, false, resetPosition: true);
+
+        var boxes = Floor.GetElements<Rubbish>();
+        Assert.Equal(3, boxes.Count);
+        Assert.Equal(shelf, Floor.Map[1, 1]);
+        boxes.ForEach(static b => b.CleanUp(false));
+        host.Run(2);
+        Assert.Empty(market.Object.AllBelow<Rubbish>());
+        // From now on the cell is like any other again.
+        Assert.True(Floor.TryMoveElement(shelf, new(5, 5)));
+        Assert.True(Floor.CreateRubbish(1, RubbishTag.BOXES, new(1, 1)));
+        Assert.IsType<Rubbish>(Floor.Map[1, 1]);
+    }
+
     [Fact]
     public void LiftingInAHurryEndsOnTheGround()
     {

@@ -16,12 +16,14 @@ public sealed partial class ElementManager
         {
             m_ShutOffBefore = [.. FindShutOff(element, element.IsPendingConstruction ? null : element.Entity.Position)];
             SoundManager.GetInstance().Play(SoundTag.FX_SHELF_MOVE_UP);
+            Map.KeepPlaceOf(element.IsPendingConstruction ? null : element);
             element.OnEnterConstructionMode();
         }
         else
         {
             if (resetPosition)
                 Restore(element);
+            Map.KeepPlaceOf(null);
             element.OnExitConstructionMode();
         }
         OnConstructionModeEvent?.Invoke(element, enable);

@@ -109,6 +109,15 @@ public sealed class ElementMap
         return this[x, y] == element && DeleteElement(x, y);
     }
 
+    // ---- keeping room ----
+
+    Element? lifted;
+    HashSet<(int X, int Y)> kept = [];
+
+    /// <summary>Nothing else is put where the player has lifted something, since it may go back there; until nothing is lifted.</summary>
+    public void KeepPlaceOf(Element? element) =>
+        (lifted, kept) = (element, element == null ? [] : CellsOf(element, element.Entity.Position));
+
     // ---- is there room? ----
 
     public bool IsWithinBounds(int x, int y) => x >= 0 && x < sizeX && y >= 0 && y < sizeY;
@@ -123,10 +132,12 @@ public sealed class ElementMap
 
     /// <summary>Every cell that something would cover at (x, y); what covers them already doesn't stand in its own way.</summary>
     public bool IsFree(IElementMapable? mapable, int x, int y) =>
-        mapable == null
-            ? IsFree(x, y, false)
-            : Cells(mapable.HasMultiParts ? mapable.FlipDependendParts : null, x, y)
-                .All(c => IsWithinBounds(c.X, c.Y) && (this[c.X, c.Y] is not { } there || there == mapable));
+        Cells(mapable is { HasMultiParts: true } ? mapable.FlipDependendParts : null, x, y)
+            .All(c =>
+                IsWithinBounds(c.X, c.Y)
+                && (this[c.X, c.Y] is not { } there || there == mapable)
+                && (mapable == lifted || !kept.Contains(c))
+            );
 
     public bool IsFree(IElementMapable? mapable, Vector2 position) => IsFree(mapable, (int)position.X, (int)position.Y);
 
