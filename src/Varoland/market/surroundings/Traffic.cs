@@ -65,7 +65,8 @@ public sealed class Vehicle : InputEventBehaviour
         speed = pace;
         way = Vector2.Distance(from, to);
         direction = Vector2.Normalize(to - from).SwitchYZ();
-        bool turned = direction.X != 0,
+        // A place on the way is never quite on the line between its ends.
+        bool turned = MathF.Abs(direction.X) > MathF.Abs(direction.Z),
             back = direction.X + direction.Z > 0;
         float length = Art.Vehicles.Length(kind);
         var size = turned ? new Vector2(length, Art.Vehicles.Width) : new(Art.Vehicles.Width, length);
