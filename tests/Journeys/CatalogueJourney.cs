@@ -37,6 +37,7 @@ public sealed class CatalogueJourney
         Assert.True(DialogManager.GetInstance().IsDialogShown());
         Assert.Equal((1, 0), (shelf.Level, Money));
         host.CloseDialogs();
+        Assert.False(GameManager.GetInstance().Market!.UI_ADAPTER.IsWatching, "beside the open catalogue the player is busy");
         int cost = (int)shelf.UpgradePrice;
         CashManager.DoTransaction(Currency.MONEY, cost + 5, false);
         host.Hand.Wait(0.5);
@@ -50,6 +51,7 @@ public sealed class CatalogueJourney
         host.ReadOn();
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.6);
+        Assert.True(GameManager.GetInstance().Market!.UI_ADAPTER.IsWatching);
 
         // The only shelf of a market stays.
         host.Hand.Hold(shelf.Object, 0.7);

@@ -180,7 +180,7 @@ public sealed partial class UIMarketMain : UIComponent
     public void ValidateHint(bool visible)
     {
         // While it is out of sight there is nothing to point at.
-        if (hintArrow.Alive() is not { } arrow || (visible && !IsActive))
+        if (hintArrow.Alive() is not { } arrow || (visible && (!IsActive || SemiVisible)))
             return;
         if (visible)
             Hints.Any(h => arrow.ValidateActive(h.Tag, Tutorial.IsCurrent(h.Step), buttons[h.Button].Object.Rect!, h.Angle));
@@ -223,7 +223,8 @@ public sealed partial class UIMarketMain : UIComponent
         if (!isInitialized)
             return;
         ValidateHint(true);
-        StickyShoppingList.ComeBack();
+        if (!SemiVisible)
+            StickyShoppingList.ComeBack();
         userAvatar.Invalidate();
         ValidateDailyRewardButtonVisibility();
         ValidateDailyQuestButtonVisibility();
@@ -245,11 +246,5 @@ public sealed partial class UIMarketMain : UIComponent
         ValidateHint(false);
         if (isInitialized)
             StickyShoppingList.StepAside();
-    }
-
-    protected override void OnActiveStateChanged(bool active)
-    {
-        base.OnActiveStateChanged(active);
-        SemiVisible = false;
     }
 }
