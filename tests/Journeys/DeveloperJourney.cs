@@ -64,7 +64,7 @@ public sealed class DeveloperJourney
         host.Hand.Wait(0.3);
         if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to)
             File.WriteAllBytes(Path.Combine(to, "developer.png"), host.ToPng());
-        host.Dispose();
+        host.End();
     }
 
     [Fact]
@@ -104,7 +104,7 @@ public sealed class DeveloperJourney
         host.Hand.Wait(0.3);
         host.Keep("developer-info");
         Assert.Contains(till.AllBelow<Text>(), static t => t.Value != "");
-        host.Dispose();
+        host.End();
     }
 
     [Fact]
@@ -126,7 +126,7 @@ public sealed class DeveloperJourney
         );
         // 10 hours at 10 an hour.
         Assert.Equal(money + 100, CashManager.GetValue(Currency.MONEY));
-        host.Dispose();
+        host.End();
     }
 
     [Fact]
@@ -141,7 +141,7 @@ public sealed class DeveloperJourney
         host.Hand.Until(() => host.SceneName == "AssetDownloader", 5, "the loader");
         Arrive(host);
         Assert.Equal((true, false), (host.Hand.Sees("Rakenna"), host.Hand.Sees("Build")));
-        host.Dispose();
+        host.End();
     }
 
     [Fact]
@@ -156,7 +156,7 @@ public sealed class DeveloperJourney
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
         Assert.False(GameManager.GetInstance().PassiveMode);
-        host.Dispose();
+        host.End();
     }
 
     /// <summary>Whatever the console offers behind a command can be sent, in this order, without a fault.</summary>
@@ -182,9 +182,9 @@ public sealed class DeveloperJourney
                 Arrive(host);
             }
             DialogManager.GetInstance().Cancel();
-            Assert.DoesNotContain(host.Log.Lines, l => l.Level == LogLevel.Error);
+            Assert.Empty(host.Log.Errors);
         }
-        host.Dispose();
+        host.End();
     }
 
     [Fact]
@@ -195,6 +195,6 @@ public sealed class DeveloperJourney
         CheatManager.GetInstance().OnCheat(Cheat.CASH, "500");
         Assert.Equal(money, CashManager.GetValue(Currency.MONEY));
         Assert.Null(UI.GetInstance()!.Find<UIConsole>());
-        host.Dispose();
+        host.End();
     }
 }

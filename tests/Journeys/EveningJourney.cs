@@ -59,7 +59,6 @@ public sealed class EveningJourney
         Assert.True(CashManager.GetValue(Currency.MONEY) < money);
         host.Hand.Wait(1.5);
         Keep("evening-4-products");
-        Check();
         host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.Below<UIProductWheelItem>()!);
         host.Hand.Wait(1);
         var shelf = Floor.GetElements<Shelf>()[0];
@@ -93,17 +92,7 @@ public sealed class EveningJourney
         host.ReadOn("evening-8-quest");
         Assert.False(Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_CUSTOMER));
         Assert.False(GameManager.GetInstance().PassiveMode);
-        Check();
-        host.Dispose();
-
-        void Check()
-        {
-            string errors = string.Join(
-                "\n",
-                host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}")
-            );
-            Assert.True(errors.Length == 0, errors);
-        }
+        host.End();
 
         void Keep(string name) => host.Keep(name);
     }

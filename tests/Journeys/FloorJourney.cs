@@ -32,11 +32,7 @@ public sealed class FloorJourney : IDisposable
     {
         host.Quit();
         host.Frame();
-        Assert.Equal(
-            "",
-            string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}"))
-        );
-        host.Dispose();
+        host.End();
     }
 
     Vector2 PixelOf(float x, float y)

@@ -80,7 +80,7 @@ public sealed class HourJourney
         Assert.InRange(CashManager.GetValue(Currency.MONEY) - before, 9_000, 16_000);
         Assert.InRange(paid, 150, 300);
         Assert.InRange(GameManager.GetInstance().Market!.Happiness, 0.5f, 1);
-        host.Dispose();
+        host.End();
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public sealed class HourJourney
             var host = Open(3);
             Play(host, 300);
             wallets.Add(CashManager.GetValue(Currency.MONEY));
-            host.Dispose();
+            host.End();
         }
         Assert.Equal(wallets[0], wallets[1]);
     }
@@ -113,7 +113,6 @@ public sealed class HourJourney
         People.Controller.IsSpawnEnabled = false;
         Play(host, 300);
         Assert.Empty(People.Customers);
-        Assert.DoesNotContain(host.Log.Lines, static l => l.Level == LogLevel.Error);
-        host.Dispose();
+        host.End();
     }
 }

@@ -52,7 +52,7 @@ public sealed class LeavingJourney : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
-        host.Dispose();
+        host.End();
         folder = left.FullName;
         return Open();
     }

@@ -47,14 +47,14 @@ public sealed class MishapJourney : IDisposable
         int money = CashManager.GetValue(Currency.MONEY);
         host.CloseDialogs();
         Assert.InRange(CashManager.GetValue(Currency.MONEY), money, money + 500);
-        host.Dispose();
+        host.End();
 
         foreach (string file in Directory.GetFiles(folder, "market*", SearchOption.AllDirectories))
             File.WriteAllText(file, "garbage");
         host = Open();
         Assert.True(DialogManager.GetInstance().IsDialogShown());
         Assert.NotEmpty(Directory.GetFiles(folder, "*damaged*", SearchOption.AllDirectories));
-        host.Dispose();
+        host.End();
     }
 
     /// <summary>Stands for a crash: what is on the disk now is all that there is.</summary>
@@ -149,7 +149,7 @@ public sealed class MishapJourney : IDisposable
         host.Hand.Wait(15);
         Assert.False(host.Hand.Sees("Saving doesn’t work right now"), "Once is enough");
         Assert.Contains(host.Log.Lines, static l => l.Level != LogLevel.Info);
-        host.Dispose();
+        host.End();
     }
 
     [Theory]

@@ -95,7 +95,7 @@ sealed class PacedPlayer : IDisposable
         );
     }
 
-    public void Dispose() => host.Dispose();
+    public void Dispose() => host.End();
 
     static bool IsOpen(int level) =>
         GameManager.GetInstance().Market is { IsLoaded: true } m && m.Level == level && !SceneLoader.GetInstance().IsActive;

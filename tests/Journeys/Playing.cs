@@ -182,12 +182,10 @@ static class Playing
             File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
     }
 
+    /// <summary>Whatever has failed meanwhile fails the test.</summary>
     public static void End(this Host host)
     {
-        Assert.Equal(
-            "",
-            string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}"))
-        );
+        Assert.Equal("", string.Join("\n", host.Log.Errors));
         host.Dispose();
     }
 }

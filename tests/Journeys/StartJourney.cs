@@ -20,15 +20,6 @@ public sealed class StartJourney : IDisposable
             }
         );
 
-    static void End(Host host)
-    {
-        Assert.Equal(
-            "",
-            string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}"))
-        );
-        host.Dispose();
-    }
-
     [Fact]
     public void TheFirstStartTellsTheStoryAndTheSecondOpensTheMarket()
     {
@@ -63,14 +54,14 @@ public sealed class StartJourney : IDisposable
         }
         Assert.Equal(3, told.Where(static t => t.Length > 40).Distinct().Count());
         host.Hand.Until(() => host.SceneName == "Market", 3, "the market");
-        End(host);
+        host.End();
 
         host = Start();
         var scenes = new HashSet<string>();
         host.SceneLoaded += () => scenes.Add(host.SceneName);
         host.Hand.Until(() => host.SceneName == "Market", 6, "the market");
         Assert.DoesNotContain("Intro", scenes);
-        End(host);
+        host.End();
     }
 
     [Fact]
@@ -87,9 +78,9 @@ public sealed class StartJourney : IDisposable
         host.Hand.Click("Next");
         host.Hand.Click("Previous");
         Assert.False(host.Find("Previous", inactive: true)!.Active);
-        End(host);
+        host.End();
         host = Start();
         host.Hand.Until(() => host.SceneName == "Intro", 6, "the story");
-        End(host);
+        host.End();
     }
 }

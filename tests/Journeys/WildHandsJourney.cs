@@ -116,10 +116,7 @@ public class WildHandsJourney
         host.Frame();
         var all = ElementManager.GetInstance().GetElements<Element>().Select(e => $"{e.GetType().Name} {e.Position} {e.IsFlipped}");
         string floor = string.Join("\n", all.Order(StringComparer.Ordinal));
-        var failures = host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}");
-        string errors = string.Join("\n", failures);
-        Assert.True(errors == "", errors);
-        host.Dispose();
+        host.End();
         return floor;
     }
 }

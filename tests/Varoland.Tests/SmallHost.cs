@@ -31,10 +31,7 @@ public abstract class SmallHost : IDisposable
     {
         GC.SuppressFinalize(this);
         host.Enter();
-        Assert.Equal(
-            "",
-            string.Join("\n", host.Log.Lines.Where(static l => l.Level == LogLevel.Error).Select(static l => $"{l.Text} {l.Failure}"))
-        );
+        Assert.Equal("", string.Join("\n", host.Log.Errors));
         host.Dispose();
     }
 }

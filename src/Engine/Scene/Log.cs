@@ -7,13 +7,17 @@ public enum LogLevel
     Error,
 }
 
-public readonly record struct LogLine(LogLevel Level, string Text, Exception? Failure);
+public readonly record struct LogLine(LogLevel Level, string Text, Exception? Failure)
+{
+    public override string ToString() => Failure == null ? Text : $"{Text}: {Failure}";
+}
 
-/// <summary>The log of a host. Errors are always kept, so that tests can ask for them; the rest only while switched on.</summary>
+/// <summary>The log of a host. It always keeps the first errors, so that tests can ask for them; the rest only while switched on.</summary>
 public sealed class Log
 {
     const int Kept = 500;
     readonly Queue<LogLine> lines = new();
+    readonly List<LogLine> errors = [];
     readonly HashSet<string> said = [];
     bool isTelling;
 
@@ -23,6 +27,7 @@ public sealed class Log
     public LogLevel? Echo { get; set; }
 
     public IEnumerable<LogLine> Lines => lines;
+    public IReadOnlyList<LogLine> Errors => errors;
     public int ErrorCount { get; private set; }
 
     /// <summary>What a listener writes itself is kept, but not told again.</summary>
@@ -44,14 +49,18 @@ public sealed class Log
     void Write(LogLine line)
     {
         if (line.Level == LogLevel.Error)
+        {
             ErrorCount++;
+            if (errors.Count < Kept)
+                errors.Add(line);
+        }
         else if (!Enabled)
             return;
         lines.Enqueue(line);
         if (lines.Count > Kept)
             lines.Dequeue();
         if (line.Level >= Echo)
-            Console.Error.WriteLine(line.Failure == null ? line.Text : $"{line.Text}: {line.Failure}");
+            Console.Error.WriteLine(line);
         if (isTelling)
             return;
         isTelling = true;

@@ -154,7 +154,7 @@ public sealed class FloorTests : IDisposable
         Stand(new("broken", new(-0.5f, 0, 1, 1), static _ => throw new InvalidOperationException("No paint left")), 0, 0);
         for (int i = 0; i < 3; i++)
             Assert.Equal(SKColors.Magenta, Above(Vector3.Zero));
-        Assert.Equal("The picture broken could not be drawn", Assert.Single(host.Log.Lines, static l => l.Level == LogLevel.Error).Text);
+        Assert.Equal("The picture broken could not be drawn", Assert.Single(host.Log.Errors).Text);
     }
 
     [Fact]

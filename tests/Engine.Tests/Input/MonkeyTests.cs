@@ -46,7 +46,7 @@ public class MonkeyTests
         for (int touch = 0; touch < 3; touch++)
             host.Receive(new WindowEvent.TouchUp(touch, touched));
         host.Run(0.2);
-        string errors = string.Join("\n", host.Log.Lines.Where(l => l.Level == LogLevel.Error).Select(l => l.Text + l.Failure));
+        string errors = string.Join("\n", host.Log.Errors);
         Assert.True(errors == "", errors);
         Assert.False(host.Pointer.IsDown);
         Assert.DoesNotContain(form.AllBelow<Control>(inactive: true), c => c.State == ControlState.Pressed);

@@ -8,7 +8,7 @@ public sealed class PointerTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(l => l.Level == LogLevel.Error)));
+        Assert.Equal("", string.Join("\n", host.Log.Errors));
         host.Dispose();
     }
 

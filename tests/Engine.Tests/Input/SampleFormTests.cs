@@ -43,7 +43,7 @@ public class SampleFormTests
         Assert.True(form.Below<Toggle>(name: "Käse")!.IsOn);
         Assert.Equal(2, form.Below<Dropdown>()!.Value);
         Assert.InRange(form.Below<Slider>()!.Value, 0.5f, 0.8f);
-        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(l => l.Level == LogLevel.Error).Select(l => l.Text + l.Failure)));
+        Assert.Equal("", string.Join("\n", host.Log.Errors));
 
         void Keep(string name)
         {

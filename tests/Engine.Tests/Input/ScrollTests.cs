@@ -10,7 +10,7 @@ public sealed class ScrollTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Equal("", string.Join("\n", host.Log.Lines.Where(l => l.Level == LogLevel.Error)));
+        Assert.Equal("", string.Join("\n", host.Log.Errors));
         host.Dispose();
     }
 
