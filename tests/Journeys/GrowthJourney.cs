@@ -65,6 +65,42 @@ public sealed class GrowthJourney
         host.End();
     }
 
+    [Fact]
+    public void WhoGrowsBesideTheOpenCatalogueGoesOnPayingAsBefore()
+    {
+        var host = Playing.Begin(5);
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        var market = GameManager.GetInstance().Market!;
+        foreach (string id in market.Entity.UpgradeInfo.ToArray())
+            market.Entity.UpdateUpgradeInfo(EntityLoader.GetInstance().TryGetElement(id)!, false, maxLevel: true);
+        foreach (var currency in Enum.GetValues<Currency>())
+            CashManager.DoTransaction(currency, 10_000, false);
+        host.CloseDialogs();
+        host.Hand.Click("Button3");
+        host.Hand.Wait(0.8);
+        host.Hand.Click(market.Environment!.Sign!.Object);
+        host.Hand.Wait(0.8);
+        host.Keep("growth-beside-catalogue");
+        host.Hand.Click("Upgrade market");
+        host.Arrive(2);
+
+        var till = ElementManager.GetInstance().Checkouts[0];
+        till.Amount = 500;
+        host.Hand.Wait(0.5);
+        int money = CashManager.GetValue(Currency.MONEY);
+        host.Hand.Click(till.Below<SpriteIndicator>()!);
+        Assert.Equal((money + 500, 0), (CashManager.GetValue(Currency.MONEY), till.Amount));
+
+        var shelf = Assert.Single(ElementManager.GetInstance().GetElements<Shelf>());
+        shelf.Amount = 0;
+        host.Hand.Wait(0.5);
+        money = CashManager.GetValue(Currency.MONEY);
+        host.Hand.Click(shelf.Below<SpriteIndicator>()!);
+        Assert.True(shelf.IsFull);
+        Assert.InRange(CashManager.GetValue(Currency.MONEY), 1, money - 1);
+        host.End();
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

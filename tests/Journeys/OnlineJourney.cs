@@ -91,10 +91,13 @@ public sealed class OnlineJourney
         Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
         Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
         LanguageManager.GetInstance().AreaCountryCode = Language.EN;
+        // Whatever is open meanwhile goes with the old game.
+        second.Hand.Click("Button3");
         GameManager.GetInstance().Market!.Observer.ValidateSaveGameVersion();
         second.Hear(() => second.Hand.Sees("Two games found"));
         second.Hand.Wait(0.8);
         second.Keep("online-4-two-games");
+        Assert.True(GameManager.GetInstance().Market!.UI_ADAPTER.InventoryMenu!.IsActive);
         second.Hand.Click("FirstButton");
         second.Hear(() => Scenes.Current == Varoland.Scene.LOADER);
         second.Arrive(1);

@@ -39,7 +39,7 @@ public sealed record HostOptions
 /// Owns the tree of objects, the clock and the services, and runs them frame by frame. Hosts can be made and thrown away many times
 /// in one process, with or without a window.
 /// </summary>
-public sealed partial class Host : IDisposable
+public sealed partial class Host : IDisposable, IMortal
 {
     [ThreadStatic]
     static Host? current;
@@ -56,6 +56,9 @@ public sealed partial class Host : IDisposable
     string? pendingScene;
     int building;
     bool disposed;
+
+    /// <summary>What listens for as long as its host doesn't have to say when it ends.</summary>
+    public bool IsDestroyed => disposed;
 
     public Host(HostOptions? options = null)
     {

@@ -16,7 +16,7 @@ public sealed class CashManager
 
     public CashManager() => Restore();
 
-    public event OnValueChangeListener? OnValueChangedEvent;
+    public Event<OnValueChangeListener> OnValueChangedEvent { get; } = new();
 
     public static CashManager GetInstance() => Host.Current.State<CashManager>();
 
@@ -125,6 +125,7 @@ public sealed class CashManager
         var all = quantity.ToList();
         if (subtract && !Validate(all, true))
             return false;
+        using var deed = new Deed();
         foreach (var item in all)
             DoTransaction(item, subtract);
         return true;
@@ -138,7 +139,13 @@ public sealed class CashManager
         if (isWrapped)
             wrapped[currency] = wrapped.GetValueOrDefault(currency) + value - old;
         else
-            OnValueChangedEvent?.Invoke(currency, GetShown(currency), shown);
+            TellChange(currency, shown);
+    }
+
+    void TellChange(Currency currency, int before)
+    {
+        int now = GetShown(currency);
+        OnValueChangedEvent.Tell(l => l(currency, now, before));
     }
 
     // ---- presents ----
@@ -163,7 +170,7 @@ public sealed class CashManager
             if (hidden == 0)
                 continue;
             wrapped[taken.Currency] = Math.Max(0, hidden - taken.Amount);
-            OnValueChangedEvent?.Invoke(taken.Currency, GetShown(taken.Currency), shown);
+            TellChange(taken.Currency, shown);
         }
     }
 

@@ -33,6 +33,7 @@ public static class Deals
     /// <summary>Sells the goods on a shelf for what they are worth.</summary>
     public static void SellGoods(Shelf shelf)
     {
+        using var deed = new Deed();
         int value = shelf.GetStockValue();
         shelf.Amount = 0;
         CashManager.DoTransaction(Currency.MONEY, value, false);
@@ -44,6 +45,7 @@ public static class Deals
     /// <summary>Puts down what was lifted. What is new is bought with that; until it can be paid it stays lifted.</summary>
     public static Quantity? Place(Element element)
     {
+        using var deed = new Deed();
         bool isNew = element.IsPendingConstruction;
         if (isNew && !element.OnPurchase())
             return new(element.Currency, (int)element.Price);
@@ -61,6 +63,7 @@ public static class Deals
     /// <summary>Sells a thing with all that is in it; the caller hears when it has gone, before the money comes.</summary>
     public static bool Sell(Element element, Action? gone = null)
     {
+        using var deed = new Deed();
         var (value, currency) = (element.GetSalesValue(), element.Currency);
         if (!ElementManager.GetInstance().TryDeleteElement(element))
         {
@@ -84,7 +87,11 @@ public static class Deals
 
     // ---- boosters ----
 
-    public static bool Buy(BoosterEntity booster) => CashManager.DoTransaction(booster.Price, true) && booster.DoTransaction(1);
+    public static bool Buy(BoosterEntity booster)
+    {
+        using var deed = new Deed();
+        return CashManager.DoTransaction(booster.Price, true) && booster.DoTransaction(1);
+    }
 
     public static void Use(Market market, BoosterEntity booster)
     {

@@ -37,6 +37,7 @@ public sealed partial class Market
     /// <summary>Pays, puts the record of the next level in the place of the old one, and loads the market anew.</summary>
     void Upgrade()
     {
+        using var deed = new Deed();
         var old = Entity;
         var loader = EntityLoader.GetInstance();
         if (loader.TryGetMarket(old.Level + 1) is not { } next || !CashManager.DoTransaction(old.UpgradePrice, true))
@@ -115,6 +116,7 @@ public sealed partial class Market
     {
         if (entity == null || entity.IsFullyUpgraded)
             return false;
+        using var deed = new Deed();
         int price = (int)entity.UpgradePrice;
         if (!CashManager.DoTransaction(entity.UpgradeCosts, true))
             return false;

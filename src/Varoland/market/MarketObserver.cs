@@ -47,7 +47,7 @@ public sealed partial class MarketObserver : Component
         ElementManager.GetInstance().Controller.OnObjectClickEvent += OnObjectClickEvent;
         ActorManager.GetInstance().OnActorCreatedEvent += OnActorCreated;
         ActorManager.GetInstance().OnCustomerPurchaseCompletedEvent += OnPurchaseCompleted;
-        CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;
+        CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnValueChanged);
         AchievableManager.GetInstance().OnTrophyAchievedEvent += OnTrophyAchievedEvent;
         GameManager.GetInstance().OnCampaignChangedEvent += OnCampaignChanged;
         PlayerManager.GetInstance().OnPlayerDetailsEvent += OnPlayerDetailsEvent;
@@ -57,7 +57,6 @@ public sealed partial class MarketObserver : Component
 
     protected override void Destroyed()
     {
-        CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
         AchievableManager.GetInstance().OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
         PlayerManager.GetInstance().OnPlayerDetailsEvent -= OnPlayerDetailsEvent;
         PlayerManager.GetInstance().OnPlayerSignedInEvent -= LoadPost;

@@ -54,6 +54,7 @@ public sealed partial class Checkout
     {
         if (customer.ShoppingList is not { } list)
             return;
+        using var deed = new Deed();
         int sum = 0;
         foreach (var item in list.Items)
         {

@@ -126,6 +126,7 @@ public sealed partial class Checkout : Element
     {
         if (!IsCashUpPossible())
             return;
+        using var deed = new Deed();
         CashManager.DoTransaction(Currency.MONEY, Amount, false);
         CashManager.GetInstance().SpentByStaff = 0;
         SoundManager.GetInstance().Play(SoundTag.FX_COLLECT_MONEY);

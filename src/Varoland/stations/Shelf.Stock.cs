@@ -41,6 +41,7 @@ public sealed partial class Shelf
         }
         if (IsFull && IsHealthy)
             return true;
+        using var deed = new Deed();
         if (UsesPackages)
         {
             if (!CashManager.Validate(PackageCurrency, GetPackageFillUpPrice(), true))
@@ -94,6 +95,7 @@ public sealed partial class Shelf
             return true;
         if (EntityLoader.GetInstance().TryGetProduct(Type, index) is not { } product)
             return false;
+        using var deed = new Deed();
         Entity.Product = product;
         Amount = 0;
         if (fillUp)

@@ -27,7 +27,7 @@ public sealed class SpecialEventTests : OpenMarket
     {
         Open(DemoMarket.Create(2));
         var gains = new List<Quantity>();
-        CashManager.GetInstance().OnValueChangedEvent += (currency, now, before) => gains.Add(new(currency, now - before));
+        CashManager.GetInstance().OnValueChangedEvent.Listen(host, (currency, now, before) => gains.Add(new(currency, now - before)));
         Assert.True(Events.StartEvent(SpecialEventTag.CARNEVAL));
         Assert.False(Events.StartEvent(SpecialEventTag.TOMBOLA));
         var carnival = Events.CurrentEvent!;

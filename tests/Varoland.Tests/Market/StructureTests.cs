@@ -97,7 +97,7 @@ public sealed class StructureTests : OpenMarket
         var station = Floor.BakingStation!;
         Assert.True(station.OnInteraction(Worker(Intent.BAKE_UP), Intent.BAKE_UP, out _));
         var baked = new List<Currency>();
-        CashManager.GetInstance().OnValueChangedEvent += (currency, _, _) => baked.Add(currency);
+        CashManager.GetInstance().OnValueChangedEvent.Listen(host, (currency, _, _) => baked.Add(currency));
         host.Run(125, 0.1);
         Assert.Equal(4, baked.Count);
         Assert.All(baked, currency => Assert.True(currency.IsPackage()));

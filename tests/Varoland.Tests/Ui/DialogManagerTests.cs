@@ -237,7 +237,7 @@ public sealed class DialogManagerTests : EmptyScreen
     {
         int money = CashManager.GetValue(Currency.MONEY);
         List<(int New, int Old)> seen = [];
-        CashManager.GetInstance().OnValueChangedEvent += (_, value, old) => seen.Add((value, old));
+        CashManager.GetInstance().OnValueChangedEvent.Listen(host, (_, value, old) => seen.Add((value, old)));
         Dialogs.ShowPresentDialog([new(Currency.MONEY, 50)]);
         host.Run(0.5);
         Assert.Equal(money + 50, CashManager.GetValue(Currency.MONEY));

@@ -81,7 +81,7 @@ public sealed partial class UIDialogTrade : UIDialog
 
     void SetUpTrade()
     {
-        CashManager.GetInstance().OnValueChangedEvent += OnCashValueChanged;
+        CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnCashValueChanged);
         foreach (var (i, currency) in RESOURCE_CURRENCIES.Index())
             m_Balances[i].Set(currency, 0);
         for (int i = EXCHANGE_SEND; i <= EXCHANGE_RECEIVE; i++)
@@ -100,12 +100,6 @@ public sealed partial class UIDialogTrade : UIDialog
             ValidateExchangeEditValue(side);
         }
         HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_9, null, HELP_DELAY);
-    }
-
-    protected override void Destroyed()
-    {
-        CashManager.GetInstance().OnValueChangedEvent -= OnCashValueChanged;
-        base.Destroyed();
     }
 
     void OnCashValueChanged(Currency currency, int newValue, int oldValue)

@@ -43,6 +43,7 @@ public sealed partial class UIInventoryMenu : UIComponent
             int position = i;
             toggles[i].Toggle.Changed += on => OnToggleValueChanged(position, on);
         }
+        CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnCashManagerValueChangedEvent);
         isInitialized = true;
         if (!active)
             Content.Active = false;
@@ -192,7 +193,7 @@ public sealed partial class UIInventoryMenu : UIComponent
 
     void OnCashManagerValueChangedEvent(Currency currency, int newValue, int oldValue)
     {
-        if (tabs.Count > 0 && (currency is Currency.MONEY or Currency.VARO_POINTS || currency.IsBooster()))
+        if (IsActive && tabs.Count > 0 && (currency is Currency.MONEY or Currency.VARO_POINTS || currency.IsBooster()))
             tabs[currentTab].NotifyDataSetChanged();
     }
 
@@ -201,8 +202,6 @@ public sealed partial class UIInventoryMenu : UIComponent
         base.OnResume();
         if (!isInitialized)
             return;
-        CashManager.GetInstance().OnValueChangedEvent -= OnCashManagerValueChangedEvent;
-        CashManager.GetInstance().OnValueChangedEvent += OnCashManagerValueChangedEvent;
         Invalidate();
         if (tabs.Count == 0)
             return;
@@ -224,7 +223,6 @@ public sealed partial class UIInventoryMenu : UIComponent
     protected internal override void OnPause()
     {
         base.OnPause();
-        CashManager.GetInstance().OnValueChangedEvent -= OnCashManagerValueChangedEvent;
         if (tabs.Count > 0)
             CommitNoticed();
     }

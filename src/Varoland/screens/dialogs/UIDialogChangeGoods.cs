@@ -146,6 +146,7 @@ public sealed partial class UIDialogChangeGoods : UIDialog
 
     void OnChangeButtonPress()
     {
+        using var deed = new Deed();
         var (pay, get) = (Paid, Received);
         // Paid at once: nothing is lost or won twice if the dialog closes on the way.
         if (RateOf(pay, get) is not { } rate || !CashManager.DoTransaction(pay, rate.Pay, true))

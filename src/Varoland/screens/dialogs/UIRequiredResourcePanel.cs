@@ -37,14 +37,7 @@ public sealed partial class UIRequiredResourcePanel : UIComponent
                 else
                     UIMarketAdapter.ShowInsufficientResourcesDialog(line.Currency, line.Amount);
             });
-        CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
-        CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;
-    }
-
-    protected override void Destroyed()
-    {
-        CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
-        base.Destroyed();
+        CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnValueChanged);
     }
 
     void OnValueChanged(Currency currency, int newValue, int oldValue)

@@ -36,16 +36,10 @@ public sealed partial class UISupplierMenu : UIComponent
         Wire(cancel, () => OnClick(BUTTON_CANCEL));
         Wire(upgrade, () => OnClick(BUTTON_UPGRADE));
         base.Init(canvas, active);
-        CashManager.GetInstance().OnValueChangedEvent += OnValueChanged;
+        CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnValueChanged);
         isInitialized = true;
         if (active)
             OnResume();
-    }
-
-    protected override void Destroyed()
-    {
-        CashManager.GetInstance().OnValueChangedEvent -= OnValueChanged;
-        base.Destroyed();
     }
 
     void OnValueChanged(Currency currency, int newValue, int oldValue)
