@@ -5,26 +5,34 @@ using Microsoft.AspNetCore.Server.Kestrel.Core;
 
 namespace Backend;
 
-/// <summary>One part of what the server offers. Every class that implements this is found by itself.</summary>
+/// <summary>One part of what the server offers. Every class that implements this or the next is found by itself.</summary>
 interface IResource
 {
-    void Map(RouteGroupBuilder api, Store store);
+    void Map(RouteGroupBuilder api);
+}
+
+/// <summary>One that keeps something. Its requests are answered one after the other, so that it need not think of any other.</summary>
+interface IKeepingResource
+{
+    void Map(RouteGroupBuilder api, Database data);
 }
 
 /// <summary>
-/// The game's server for play at one machine, also inside the game, and for tests. Only programs on this machine reach it. It answers one
-/// request after the other, so that resources need not think of any other.
+/// The game's server for play at one machine, also inside the game, and for tests. Only programs on this machine reach it.
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
     public const int Port = 5080;
-    const int LargestBody = 32 << 20;
+
+    /// <summary>Only saved games may be larger.</summary>
+    internal const int LargestBody = 1 << 20;
+
     static readonly TimeSpan LastWords = TimeSpan.FromSeconds(1);
 
     readonly WebApplication app;
-    readonly Store store;
+    readonly Database data;
 
-    GameServer(WebApplication app, Store store) => (this.app, this.store) = (app, store);
+    GameServer(WebApplication app, Database data) => (this.app, this.data) = (app, data);
 
     public Uri Address => new(app.Urls.First());
     public Task Ended => app.WaitForShutdownAsync();
@@ -60,31 +68,54 @@ public sealed class GameServer : IAsyncDisposable
                 listen(kestrel);
             });
         builder.Services.AddRoutingCore();
-        builder.Services.ConfigureHttpJsonOptions(static json => json.SerializerOptions.PropertyNamingPolicy = null);
+        builder.Services.ConfigureHttpJsonOptions(static json =>
+        {
+            json.SerializerOptions.PropertyNamingPolicy = null;
+            // Who sends nothing where something must stand is refused.
+            json.SerializerOptions.RespectNullableAnnotations = true;
+        });
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = LastWords);
         prepare(builder);
         var app = builder.Build();
-        var store = new Store(file);
+        var data = new Database(file, app.Services.GetRequiredService<ILogger<Database>>());
         app.UseRouting();
         app.Use(Visitors.Check);
         app.Use(Signature.Check);
-        app.Use(store.OneByOne);
         var api = app.MapGroup("/api");
-        foreach (var type in Assembly.GetExecutingAssembly().GetTypes().Where(static t => t.IsClass && t.IsAssignableTo(typeof(IResource))))
-            ((IResource)Activator.CreateInstance(type, nonPublic: true)!).Map(api, store);
-        SignOn.Map(app, store);
+        var keeping = api.MapGroup("").AddEndpointFilter(data.Serve);
+        foreach (var resource in All<IResource>())
+            resource.Map(api);
+        foreach (var resource in All<IKeepingResource>())
+            resource.Map(keeping, data);
+        SignOn.Map(app, data);
         app.UseEndpoints(static _ => { });
         await app.StartAsync();
-        return new(app, store);
+        return new(app, data);
     }
 
+    static IEnumerable<T> All<T>() =>
+        Assembly
+            .GetExecutingAssembly()
+            .GetTypes()
+            .Where(static t => t.IsClass && t.IsAssignableTo(typeof(T)))
+            .Select(static t => (T)Activator.CreateInstance(t, nonPublic: true)!);
+
     /// <summary>Deletes a player with all that belongs to them.</summary>
-    public Task Forget(string id) => store.Forget(id);
+    public Task Forget(string id) =>
+        data.InTurn(() =>
+            new ValueTask<int>(
+                data.Write($"delete from players where id = {id}")
+                    + data.Write($"delete from saved_games where player = {id}")
+                    + data.Write($"delete from quiz_players where id = {id}")
+                    + data.Write($"delete from friendships where {id} in (requester, receiver)")
+                    + data.Write($"delete from letters where {id} in (receiver, sender)")
+            )
+        );
 
     public async ValueTask DisposeAsync()
     {
         await app.DisposeAsync();
-        store.Dispose();
+        data.Dispose();
     }
 
     /// <summary>The program around it hears when it shall end, and decides.</summary>

@@ -5,7 +5,7 @@ namespace Backend;
 /// </summary>
 static class MadeUpPlayers
 {
-    const string Mark = "made-up-";
+    public const string Mark = "made-up-";
 
     static readonly (string Name, string Market, string Country)[] Known =
     [
@@ -23,7 +23,7 @@ static class MadeUpPlayers
         ("Henry", "Henry's", "GB"),
     ];
 
-    public static bool IsMadeUp(this Player player) => player.ID.StartsWith(Mark);
+    public static bool IsMadeUp(string id) => id.StartsWith(Mark, StringComparison.Ordinal);
 
     /// <summary>They give nothing away: round trips through several trades, or through the exchange, bring nobody a gain.</summary>
     public static bool IsFair(Trade offer) =>
@@ -50,26 +50,29 @@ static class MadeUpPlayers
                     : unknown
             );
 
-    public static void Move(Store store) =>
-        store
-            .All<Player>()
-            .AddRange(
-                Known.Select(
-                    static (who, i) =>
-                        new Player
-                        {
-                            ID = Mark + (i + 1),
-                            NN = who.Name,
-                            MN = who.Market,
-                            CC = who.Country,
-                            // The first face is that of whoever has chosen none.
-                            AD = (i + 1).ToString(),
-                            MS = i % 5 + 1,
-                            PT = 400 + i * i * 350,
-                            // Money, points and the best scores of games; then trophies with their levels.
-                            CR = $"0:{1200 + i * 870},1:{40 + i * 25},201:{i * 60},202:{i * 45},203:{900 + i * 310},204:{i % 4 + 2}",
-                            AC = string.Join(',', Enumerable.Range(1, 2 + i % 6).Select(trophy => $"{trophy}:{(trophy + i) % 3}")),
-                        }
-                )
+    /// <summary>Also those who live there already look as they do now.</summary>
+    public static void Move(Database data)
+    {
+        for (int i = 0; i < Known.Length; i++)
+        {
+            var (name, market, country) = Known[i];
+            Players.Keep(
+                data,
+                new()
+                {
+                    ID = Mark + (i + 1),
+                    NN = name,
+                    MN = market,
+                    CC = country,
+                    // The first face is that of whoever has chosen none.
+                    AD = (i + 1).ToString(),
+                    MS = i % 5 + 1,
+                    PT = 400 + i * i * 350,
+                    // Money, points and the best scores of games; then trophies with their levels.
+                    CR = $"0:{1200 + i * 870},1:{40 + i * 25},201:{i * 60},202:{i * 45},203:{900 + i * 310},204:{i % 4 + 2}",
+                    AC = string.Join(',', Enumerable.Range(1, 2 + i % 6).Select(trophy => $"{trophy}:{(trophy + i) % 3}")),
+                }
             );
+        }
+    }
 }

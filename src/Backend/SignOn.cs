@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.IdentityModel.JsonWebTokens;
@@ -21,9 +22,9 @@ static class SignOn
 
     sealed record Grant(string Account, string Redirect, string Nonce, string Challenge, DateTime Until);
 
-    public static void Map(WebApplication app, Store store)
+    public static void Map(WebApplication app, Database data)
     {
-        var grants = new Dictionary<string, Grant>();
+        var grants = new ConcurrentDictionary<string, Grant>();
         // Made for the first who signs in, as it takes a while.
         var key = new Lazy<RsaSecurityKey>(static () => new(RSA.Create(2048)) { KeyId = KeyName });
         var group = app.MapGroup(Root);
@@ -64,7 +65,7 @@ static class SignOn
 
         group.MapGet(
             "/authorize",
-            (
+            async (
                 string client_id,
                 string redirect_uri,
                 string code_challenge,
@@ -77,7 +78,9 @@ static class SignOn
             {
                 if (client_id != Client || !LeadsHome(redirect_uri))
                     return Results.BadRequest();
-                var known = store.All<Player>().FindAll(static p => p.SU != "");
+                var known = await data.InTurn<List<Player>>(() =>
+                    new(data.Read($"select * from players where account <> '' order by name", Players.Read))
+                );
                 if (account != Somebody && known.TrueForAll(p => p.SU != account))
                     return AskWhoPlays(known, Texts.Of(ui_locales), request.Path + request.QueryString.ToString());
                 account = account == Somebody ? "account-" + Guid.NewGuid().ToString("N") : account!;
@@ -93,7 +96,7 @@ static class SignOn
             string proof = Text(SHA256.HashData(Encoding.ASCII.GetBytes(form["code_verifier"].ToString())));
             // A code is good for one try.
             if (
-                !grants.Remove(form["code"].ToString(), out var grant)
+                !grants.TryRemove(form["code"].ToString(), out var grant)
                 || grant.Until < DateTime.UtcNow
                 || grant.Challenge != proof
                 || grant.Redirect != form["redirect_uri"]

@@ -78,7 +78,8 @@ public sealed class HomeJourney : IDisposable
     [Fact]
     public void EverythingWorksOnTheFirstEvening()
     {
-        var host = Start(folders.New());
+        string folder = folders.New();
+        var host = Start(folder);
         host.Frame();
         Assert.Null(home.Address);
         LanguageManager.GetInstance().SetLanguage(Language.EN);
@@ -95,6 +96,9 @@ public sealed class HomeJourney : IDisposable
             host.Hand.Wait(1);
             host.Hand.Click("Next");
         }
+        host.Hand.Until(() => host.Hand.Sees("Welcome"), 30, "the greeting");
+        Assert.NotNull(home.Address);
+        Assert.False(File.Exists(Path.Combine(folder, "server.db")), "Nobody is anybody yet: there is nothing to keep");
         BeSomebody(host, "Jo");
         var start = DateTime.Now;
         host.Clock.LocalTime = () => start.AddSeconds(Time.Now);
@@ -278,7 +282,7 @@ public sealed class HomeJourney : IDisposable
     public void WithoutItsServerTheGameIsStillPlayed()
     {
         string folder = folders.New();
-        Directory.CreateDirectory(Path.Combine(folder, "server.json.lock"));
+        Directory.CreateDirectory(Path.Combine(folder, "server.db"));
         var host = Start(folder);
         AnswerFirstQuestions(host);
         GameManager.GetInstance().StartGame();

@@ -15,7 +15,7 @@ sealed class Advertising : IResource
         [7, 8, 6, 14],
     ];
 
-    public void Map(RouteGroupBuilder api, Store store)
+    public void Map(RouteGroupBuilder api)
     {
         api.MapGet("/brochure", (string? countryCode, HttpRequest request) => Results.Text(LinkTo(request, "brochure", countryCode)));
 

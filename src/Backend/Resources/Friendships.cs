@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Microsoft.AspNetCore.Mvc;
 
 namespace Backend;
@@ -7,62 +8,79 @@ public sealed record Friendship(string RequesterId, string ReceiverId, int Frien
     public const int Pending = 0;
     public const int Accepted = 1;
     public const int Declined = 2;
-
-    public bool Ties(string one, string other) => RequesterId == one && ReceiverId == other || RequesterId == other && ReceiverId == one;
-
-    public string Other(string id) => RequesterId == id ? ReceiverId : RequesterId;
 }
 
 /// <summary>Who is whose friend. The player who is asked hears of it, and the one who asked hears the answer.</summary>
-sealed class Friendships : IResource
+sealed class Friendships : IKeepingResource
 {
     const int FewestLetters = 2;
     const int MostFound = 30;
 
-    public void Map(RouteGroupBuilder api, Store store)
+    public void Map(RouteGroupBuilder api, Database data)
     {
-        var players = store.All<Player>();
-        var ties = store.All<Friendship>();
+        api.MapGet("/friendship/search", (string? searchQuery) => Search(data, searchQuery ?? ""));
 
-        api.MapGet("/friendship/search", (string? searchQuery) =>
-            players.Where(p => p.ID == searchQuery || IsFound(p, searchQuery ?? "")).Take(MostFound).Select(static p => p.ForOthers())
-        );
-
-        api.MapGet("/friendship/{id}", (string id) =>
-            from tie in ties
-            where tie.FriendshipStatus == Friendship.Accepted && (tie.RequesterId == id || tie.ReceiverId == id)
-            from friend in players
-            where friend.ID == tie.Other(id)
-            select Players.Ranked(players.Where(p => p.MS == friend.MS)).First(p => p.ID == friend.ID)
-        );
+        api.MapGet("/friendship/{id}", (string id) => data.Read(
+                    $"""
+                    select players.* from friendships, players
+                    where status = {Friendship.Accepted}
+                        and (requester = {id} and receiver = players.id or receiver = {id} and requester = players.id)
+                    """,
+                    Players.Read
+                )
+                .ConvertAll(friend => friend.ForOthers(Players.RankOf(data, friend))));
 
         api.MapPost("/friendship", (Friendship asked) => Set(asked, isNew: true));
         api.MapPut("/friendship", (Friendship answer) => Set(answer, isNew: false));
 
-        api.MapDelete("/friendship", ([FromBody] Friendship tie) =>
-            ties.RemoveAll(t => t.Ties(tie.RequesterId, tie.ReceiverId)) > 0 ? Results.Ok() : Results.NotFound()
-        );
+        api.MapDelete("/friendship", ([FromBody] Friendship tie) => Cut(data, tie) ? Results.Ok() : Results.NotFound());
 
         IResult Set(Friendship tie, bool isNew)
         {
-            if (players.Find(p => p.ID == tie.ReceiverId) is not { } receiver || players.All(p => p.ID != tie.RequesterId))
+            if (Players.Find(data, tie.ReceiverId) is not { } receiver || Players.Find(data, tie.RequesterId) == null)
                 return Results.NotFound();
-            if (isNew && receiver.IsMadeUp())
+            if (isNew && MadeUpPlayers.IsMadeUp(receiver.ID))
                 tie = tie with { FriendshipStatus = Friendship.Accepted };
-            ties.RemoveAll(t => t.Ties(tie.RequesterId, tie.ReceiverId));
-            ties.Add(tie);
+            Keep(data, tie);
             // Each writes itself as the one who asks, also when it answers.
-            if (isNew && receiver.IsMadeUp())
-                store.Notify(tie.RequesterId, tie.ReceiverId, NotificationType.FriendAccepted, new());
+            if (isNew && MadeUpPlayers.IsMadeUp(receiver.ID))
+                data.Notify(tie.RequesterId, tie.ReceiverId, NotificationType.FriendAccepted, new());
             else if (Told(tie.FriendshipStatus, isNew) is { } type)
-                store.Notify(tie.ReceiverId, tie.RequesterId, type, new());
+                data.Notify(tie.ReceiverId, tie.RequesterId, type, new());
             return Results.Ok();
         }
     }
 
-    /// <summary>Real players are only found by those who know their name a little.</summary>
-    static bool IsFound(Player player, string text) =>
-        (text.Length >= FewestLetters || player.IsMadeUp()) && player.NN.Contains(text, StringComparison.CurrentCultureIgnoreCase);
+    /// <summary>There is one tie between two players.</summary>
+    public static void Keep(Database data, Friendship tie)
+    {
+        Cut(data, tie);
+        data.Write(
+            $"insert into friendships (requester, receiver, status) values ({tie.RequesterId}, {tie.ReceiverId}, {tie.FriendshipStatus})"
+        );
+    }
+
+    static bool Cut(Database data, Friendship tie) =>
+        data.Write(
+            $"""
+            delete from friendships
+            where requester = {tie.RequesterId} and receiver = {tie.ReceiverId} or requester = {tie.ReceiverId} and receiver = {tie.RequesterId}
+            """
+        ) > 0;
+
+    /// <summary>By the whole ID or a part of the name. Real players are only found by those who know their name a little.</summary>
+    static List<Player> Search(Database data, string text)
+    {
+        string part = $"%{Regex.Replace(Players.Folded(text), @"[\\%_]", @"\$0")}%",
+            among = text.Length >= FewestLetters ? "%" : MadeUpPlayers.Mark + "%";
+        return data.Read(
+            $"""
+            select * from players where id = {text} or found_by like {part} escape '\' and id like {among}
+            order by id limit {MostFound}
+            """,
+            static row => Players.Read(row).ForOthers()
+        );
+    }
 
     static NotificationType? Told(int status, bool isNew) =>
         status switch

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Backend;
 
 public enum NotificationType
@@ -35,47 +37,61 @@ public sealed record NotificationData
     public string Standing { get; init; } = "";
 }
 
-sealed record Notification(string Id, string ForId, string SenderId, NotificationType NotificationType, NotificationData Data)
-{
-    public int NotificationHandledType { get; set; }
-}
-
 static class NotificationExtensions
 {
     /// <summary>Leaves a message for a player.</summary>
-    public static void Notify(this Store store, string receiverId, string senderId, NotificationType type, NotificationData data) =>
-        store.All<Notification>().Add(new(Guid.NewGuid().ToString("N"), receiverId, senderId, type, data));
+    public static void Notify(
+        this Database data,
+        string receiver,
+        string sender,
+        NotificationType type,
+        NotificationData about,
+        string? id = null,
+        int handled = 0
+    ) =>
+        data.Write(
+            $"""
+            insert into letters (number, id, receiver, sender, type, trade, data, handled)
+            select coalesce(max(number), 0) + 1, {id ?? Guid.NewGuid().ToString("N")}, {receiver}, {sender}, {type}, {about.TradeId},
+                {JsonSerializer.Serialize(about)}, {handled}
+            from letters
+            """
+        );
 }
 
 /// <summary>The players' messages.</summary>
-sealed class Notifications : IResource
+sealed class Notifications : IKeepingResource
 {
     internal sealed record Answer(string NotificationId, string HandledType);
 
-    public void Map(RouteGroupBuilder api, Store store)
+    public void Map(RouteGroupBuilder api, Database data)
     {
-        var all = store.All<Notification>();
-
         api.MapGet("/notifications", (string userId) => Results.Ok(
-                all.Where(n => n.ForId == userId)
-                    .Select(n => new
+                data.Read($"select * from letters where receiver = {userId} order by number", static row => new
                     {
-                        n.Id,
-                        n.NotificationType,
-                        Sender = store.All<Player>().Find(p => p.ID == n.SenderId)?.ForOthers(),
-                        n.Data,
-                        n.NotificationHandledType,
+                        Id = row.Text("id"),
+                        NotificationType = row.Int("type"),
+                        Sender = row.Text("sender"),
+                        Data = JsonSerializer.Deserialize<NotificationData>(row.Text("data")),
+                        NotificationHandledType = row.Int("handled"),
+                    })
+                    .ConvertAll(letter => new
+                    {
+                        letter.Id,
+                        letter.NotificationType,
+                        Sender = Players.Find(data, letter.Sender)?.ForOthers(),
+                        letter.Data,
+                        letter.NotificationHandledType,
                     })
             ));
 
         api.MapPut("/notifications", (Answer answer) =>
         {
-            if (all.Find(n => n.Id == answer.NotificationId) is not { } found)
-                return Results.NotFound();
             if (!int.TryParse(answer.HandledType, out int handled))
                 return Results.BadRequest();
-            found.NotificationHandledType = handled;
-            return Results.Ok();
+            return data.Write($"update letters set handled = {handled} where id = {answer.NotificationId}") > 0
+                ? Results.Ok()
+                : Results.NotFound();
         });
     }
 }

@@ -1,3 +1,5 @@
+using System.Data.Common;
+
 namespace Backend;
 
 /// <summary>A player as the game writes it.</summary>
@@ -25,64 +27,124 @@ public sealed record Player
     public string HF { get; set; } = "";
 
     /// <summary>What others may know.</summary>
-    public Player ForOthers() => this with { SU = "", RT = "" };
+    public Player ForOthers(int rank = 0) => this with { SU = "", RT = "", RK = rank };
 }
 
 /// <summary>The players and their ranks.</summary>
-sealed class Players : IResource
+sealed class Players : IKeepingResource
 {
     const int BestShown = 50;
     const int ShownAround = 5;
 
-    public void Map(RouteGroupBuilder api, Store store)
+    public void Map(RouteGroupBuilder api, Database data)
     {
-        var players = store.All<Player>();
-
         api.MapPost("/highscore/user", (Player player) =>
         {
             // An account has one player: a game that didn't hear of them asks again.
-            player.ID = players.Find(p => p.SU != "" && p.SU == player.SU)?.ID ?? Guid.NewGuid().ToString("N");
-            players.RemoveAll(p => p.ID == player.ID);
-            players.Add(player);
+            player.ID = OfAccount(data, player.SU)?.ID ?? Guid.NewGuid().ToString("N");
+            Keep(data, player);
             return player;
         });
 
         api.MapGet("/highscore/user/data", (string? id, string? subId) =>
-            Found(!string.IsNullOrEmpty(subId) ? players.Find(p => p.SU == subId) : players.Find(p => p.ID == id)?.ForOthers())
+            (string.IsNullOrEmpty(subId) ? Find(data, id)?.ForOthers() : OfAccount(data, subId)) is { } player
+                ? Results.Ok(player)
+                : Results.NotFound()
         );
 
         foreach (string part in new[] { "data", "points" })
             api.MapPut("/highscore/user/{id}/" + part, (string id, Player player) =>
             {
-                int at = players.FindIndex(p => p.ID == id);
-                if (at < 0)
+                if (Find(data, id) is not { } before)
                     return Results.NotFound();
                 player.ID = id;
                 // Only the server knows since when a store has been somebody's home.
                 player.HFC =
-                    player.HF == players[at].HF ? players[at].HFC
+                    player.HF == before.HF ? before.HFC
                     : player.HF == "" ? ""
                     : DateTime.UtcNow.ToString("s");
-                players[at] = player;
+                Keep(data, player);
                 return Results.Ok();
             });
 
         api.MapGet("/highscore/toplist", (int marketStage, string? countryCode) =>
-            Ranked(players.Where(p => p.MS == marketStage && (string.IsNullOrEmpty(countryCode) || p.CC == countryCode))).Take(BestShown)
+            Ranked(data, marketStage, countryCode ?? "", 1, BestShown)
         );
 
         api.MapGet("/highscore/user/{id}", (string id, bool allCountries) =>
         {
-            if (players.Find(p => p.ID == id) is not { } self)
+            if (Find(data, id) is not { } self)
                 return Results.NotFound();
-            var ranked = Ranked(players.Where(p => p.MS == self.MS && (allCountries || p.CC == self.CC))).ToList();
-            return Results.Ok(ranked.Skip(ranked.FindIndex(p => p.ID == id) - ShownAround).Take(2 * ShownAround + 1));
+            string country = allCountries ? "" : self.CC;
+            int first = Math.Max(1, RankOf(data, self, country) - ShownAround);
+            return Results.Ok(Ranked(data, self.MS, country, first, 2 * ShownAround + 1));
         });
     }
 
-    static IResult Found(Player? player) => player == null ? Results.NotFound() : Results.Ok(player);
+    public static Player? Find(Database data, string? id) =>
+        data.Read($"select * from players where id = {id ?? ""}", Read).FirstOrDefault();
 
-    /// <summary>The best first.</summary>
-    public static IEnumerable<Player> Ranked(IEnumerable<Player> players) =>
-        players.OrderByDescending(static p => p.PT).Select(static (p, i) => p.ForOthers() with { RK = i + 1 });
+    static Player? OfAccount(Database data, string account) =>
+        account == "" ? null : data.Read($"select * from players where account = {account}", Read).FirstOrDefault();
+
+    public static void Keep(Database data, Player player)
+    {
+        data.Write($"delete from players where id = {player.ID}");
+        data.Write(
+            $"""
+            insert into players
+                (id, account, device, name, found_by, market, face, country, stage, points, goods, trophies, play_time, home, home_since)
+            values
+                ({player.ID}, {player.SU}, {player.RT}, {player.NN}, {Folded(
+                player.NN
+            )}, {player.MN}, {player.AD}, {player.CC}, {player.MS},
+                {player.PT}, {player.CR}, {player.AC}, {player.SD}, {player.HF}, {player.HFC})
+            """
+        );
+    }
+
+    public static Player Read(DbDataReader row) =>
+        new()
+        {
+            ID = row.Text("id"),
+            SU = row.Text("account"),
+            RT = row.Text("device"),
+            NN = row.Text("name"),
+            MN = row.Text("market"),
+            AD = row.Text("face"),
+            CC = row.Text("country"),
+            MS = row.Int("stage"),
+            PT = row.Long("points"),
+            CR = row.Text("goods"),
+            AC = row.Text("trophies"),
+            SD = row.Int("play_time"),
+            HF = row.Text("home"),
+            HFC = row.Text("home_since"),
+        };
+
+    /// <summary>Databases know only the capitals of English.</summary>
+    public static string Folded(string name) => name.ToUpperInvariant();
+
+    /// <summary>Among the players of their stage, in a country or in all.</summary>
+    public static int RankOf(Database data, Player player, string country = "") =>
+        1
+        + (int)
+            data.Number(
+                $"""
+                select count(*) from players
+                where stage = {player.MS} and {country} in ('', country) and (points > {player.PT} or points = {player.PT} and id < {player.ID})
+                """
+            );
+
+    static List<Player> Ranked(Database data, int stage, string country, int first, int count)
+    {
+        int rank = first;
+        return data.Read(
+            $"""
+            select * from players where stage = {stage} and {country} in ('', country)
+            order by points desc, id limit {count} offset {first - 1}
+            """,
+            row => Read(row).ForOthers(rank++)
+        );
+    }
 }

@@ -8,7 +8,7 @@ sealed class ProductPictures : IResource
 {
     const int Side = 512;
 
-    public void Map(RouteGroupBuilder api, Store store) =>
+    public void Map(RouteGroupBuilder api) =>
         api.MapGet("/pictures/{product}.png", (string product) =>
                 Gallery.Find("Textures/UI/ui_icon_product_" + product) is { } drawing
                     ? Results.Bytes(Draw(drawing), "image/png")

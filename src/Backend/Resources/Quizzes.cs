@@ -17,8 +17,8 @@ sealed record Question
 /// <summary>What a player reads, and the questions whose answers they know.</summary>
 sealed record QuizPlayer(string Id)
 {
-    public string Language { get; set; } = "en";
-    public List<int> Known { get; set; } = [];
+    public string Language { get; init; } = "en";
+    public int[] Known { get; init; } = [];
 }
 
 /// <summary>A match between friends, as the game writes it.</summary>
@@ -38,7 +38,7 @@ sealed record QuizMatch(int QuizRequestId, int QuizRequestStatus, string UserId,
 /// Quizzes for one, and for friends who play the same questions one after the other. A quiz is known by its language and the numbers of
 /// its questions, so that the server need not keep it.
 /// </summary>
-sealed class Quizzes : IResource
+sealed class Quizzes : IKeepingResource
 {
     const int Length = 4;
     const int Worth = 250;
@@ -50,16 +50,14 @@ sealed class Quizzes : IResource
         new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip }
     )!;
 
-    public void Map(RouteGroupBuilder api, Store store)
+    public void Map(RouteGroupBuilder api, Database data)
     {
-        var players = store.All<QuizPlayer>();
-        var matches = store.All<QuizMatch>();
-
         api.MapGet("/quiz", (string userId, string? languageCode, HttpRequest request) =>
         {
-            var player = Player(userId);
-            player.Language = languageCode?.Split('-')[0] is { } code && Questions[0].Words.ContainsKey(code) ? code : "en";
-            return Write(player.Language, Choose(player), request);
+            string language = languageCode?.Split('-')[0] is { } code && Questions[0].Words.ContainsKey(code) ? code : "en";
+            var player = Player(userId) with { Language = language };
+            Keep(data, player);
+            return Write(language, Choose(player), request);
         });
 
         api.MapGet("/quiz/{id}", (string id, HttpRequest request) =>
@@ -70,27 +68,25 @@ sealed class Quizzes : IResource
 
         api.MapPost("/quiz", (Solved solved) =>
         {
-            Player(solved.UserId).Known.AddRange(Read(solved.QuizId).Asked);
+            var player = Player(solved.UserId);
+            Keep(data, player with { Known = [.. player.Known.Union(Read(solved.QuizId).Asked)] });
             return Results.Ok();
         });
 
         api.MapPost("/quiz/versus", (QuizMatch match, HttpRequest request) =>
         {
-            if (!Exists(match.UserId) || !Exists(match.OpponentId))
+            if (Players.Find(data, match.UserId) == null || Players.Find(data, match.OpponentId) == null)
                 return Results.NotFound();
             var challenger = Player(match.UserId);
-            matches.Add(match = match with { QuizRequestId = matches.Count + 1, Asked = Choose(challenger) });
+            int last = (int)data.Number($"select coalesce(max(id), 0) from quiz_matches");
+            Keep(data, match = match with { QuizRequestId = last + 1, Asked = Choose(challenger) });
             return Results.Ok(Write(challenger.Language, match.Asked, request, match.QuizRequestId));
         });
 
         api.MapPut("/quiz/versus", (QuizMatch played) =>
         {
-            int at = matches.FindIndex(m =>
-                m.QuizRequestId == played.QuizRequestId && m.UserId == played.UserId && m.OpponentId == played.OpponentId
-            );
-            if (at < 0)
+            if (Find(data, played.QuizRequestId) is not { } match || match.UserId != played.UserId || match.OpponentId != played.OpponentId)
                 return Results.NotFound();
-            var match = matches[at];
             // Each plays once, the challenger first.
             if (match.QuizRequestStatus != QuizMatch.Pending || match.IsOpen != (played.QuizRequestStatus != QuizMatch.Pending))
                 return Results.Conflict();
@@ -105,22 +101,21 @@ sealed class Quizzes : IResource
                     IsOpen = true,
                     UserPoints = played.UserPoints,
                 };
-            if (store.All<Player>().Find(p => p.ID == match.OpponentId)!.IsMadeUp())
+            if (MadeUpPlayers.IsMadeUp(match.OpponentId))
                 match = match with { QuizRequestStatus = QuizMatch.Finished, OpponentPoints = Worth * Random.Shared.Next(Length + 1) };
-            matches[at] = match;
+            Keep(data, match);
             Tell(match);
             return Results.Ok();
         });
 
-        bool Exists(string id) => store.All<Player>().Exists(p => p.ID == id);
-
-        QuizPlayer Player(string id)
-        {
-            if (players.Find(p => p.Id == id) is { } known)
-                return known;
-            players.Add(new(id));
-            return players[^1];
-        }
+        QuizPlayer Player(string id) =>
+            data.Read($"select * from quiz_players where id = {id}", static row => new QuizPlayer(row.Text("id"))
+                {
+                    Language = row.Text("language"),
+                    Known = Numbers(row.Text("known")),
+                })
+                .FirstOrDefault()
+            ?? new(id);
 
         void Tell(QuizMatch match)
         {
@@ -130,7 +125,7 @@ sealed class Quizzes : IResource
                 QuizMatch.Declined => (NotificationType.QuizDeclined, match.UserId, match.OpponentId),
                 _ => (NotificationType.QuizFinished, match.UserId, match.OpponentId),
             };
-            store.Notify(
+            data.Notify(
                 receiver,
                 sender,
                 type,
@@ -149,15 +144,50 @@ sealed class Quizzes : IResource
         }
     }
 
-    /// <summary>Questions that are new to the player; when there are no more, it begins anew.</summary>
+    public static void Keep(Database data, QuizPlayer player)
+    {
+        // When nothing new is left, it begins anew.
+        if (Questions.Length - player.Known.Distinct().Count() < Length)
+            player = player with { Known = [] };
+        data.Write($"delete from quiz_players where id = {player.Id}");
+        data.Write(
+            $"insert into quiz_players (id, language, known) values ({player.Id}, {player.Language}, {string.Join(' ', player.Known)})"
+        );
+    }
+
+    public static void Keep(Database data, QuizMatch match)
+    {
+        data.Write($"delete from quiz_matches where id = {match.QuizRequestId}");
+        data.Write(
+            $"""
+            insert into quiz_matches (id, status, challenger, opponent, challenger_points, opponent_points, asked, is_open)
+            values ({match.QuizRequestId}, {match.QuizRequestStatus}, {match.UserId}, {match.OpponentId}, {match.UserPoints},
+                {match.OpponentPoints}, {string.Join(' ', match.Asked)}, {match.IsOpen})
+            """
+        );
+    }
+
+    static QuizMatch? Find(Database data, int id) =>
+        data.Read($"select * from quiz_matches where id = {id}", row => new QuizMatch(
+                id,
+                row.Int("status"),
+                row.Text("challenger"),
+                row.Text("opponent"),
+                row.Int("challenger_points"),
+                row.Int("opponent_points")
+            )
+            {
+                Asked = Numbers(row.Text("asked")),
+                IsOpen = row.Int("is_open") != 0,
+            })
+            .FirstOrDefault();
+
+    static int[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+
+    /// <summary>Questions that are new to the player.</summary>
     static int[] Choose(QuizPlayer player)
     {
         int[] fresh = [.. Enumerable.Range(0, Questions.Length).Except(player.Known)];
-        if (fresh.Length < Length)
-        {
-            player.Known.Clear();
-            fresh = [.. Enumerable.Range(0, Questions.Length)];
-        }
         Random.Shared.Shuffle(fresh);
         return fresh[..Length];
     }

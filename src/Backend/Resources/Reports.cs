@@ -1,14 +1,10 @@
 namespace Backend;
 
 /// <summary>How often something was done, and the sum of the values that came with it.</summary>
-sealed record Count(string What)
-{
-    public int Times { get; set; }
-    public long Sum { get; set; }
-}
+sealed record Count(string What, int Times, long Sum);
 
 /// <summary>Counts what players do; /api/reports shows it. Nothing tells who did it.</summary>
-sealed class Reports : IResource
+sealed class Reports : IKeepingResource
 {
     internal sealed record Report(
         string Category,
@@ -20,21 +16,29 @@ sealed class Reports : IResource
         string DimensionValue
     );
 
-    public void Map(RouteGroupBuilder api, Store store)
+    public void Map(RouteGroupBuilder api, Database data)
     {
-        var counts = store.All<Count>();
-
         api.MapPost("/reports", (Report report) =>
         {
             string[] parts = [report.Category, report.Action, report.Label, report.DimensionValue, report.Screen, report.Timing];
             string what = string.Join(' ', parts.Where(static part => part != ""));
-            var count = counts.Find(c => c.What == what);
-            if (count == null)
-                counts.Add(count = new(what));
-            count.Times++;
-            count.Sum += report.Value ?? 0;
+            Keep(data, new(what, 1, report.Value ?? 0));
         });
 
-        api.MapGet("/reports", () => counts.OrderByDescending(static c => c.Times)).WithMetadata(new Unsigned());
+        api.MapGet("/reports", () =>
+                data.Read($"select * from counts order by times desc", static row => new Count(
+                    row.Text("what"),
+                    row.Int("times"),
+                    row.Long("total")
+                ))
+            )
+            .WithMetadata(new Unsigned());
+    }
+
+    /// <summary>Adds it to what was counted before.</summary>
+    public static void Keep(Database data, Count count)
+    {
+        if (data.Write($"update counts set times = times + {count.Times}, total = total + {count.Sum} where what = {count.What}") == 0)
+            data.Write($"insert into counts (what, times, total) values ({count.What}, {count.Times}, {count.Sum})");
     }
 }

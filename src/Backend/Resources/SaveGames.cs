@@ -3,48 +3,47 @@ namespace Backend;
 sealed record SaveGame(string UserId, string AppVersion, string GameSavedOn, byte[] Data);
 
 /// <summary>One saved market for each player, as it came.</summary>
-sealed class SaveGames : IResource
+sealed class SaveGames : IKeepingResource
 {
-    public void Map(RouteGroupBuilder api, Store store)
+    public void Map(RouteGroupBuilder api, Database data)
     {
-        var saves = store.All<SaveGame>();
-
         api.MapPost("/savegame", async (string userId, HttpRequest request) =>
-        {
-            var form = await request.ReadFormAsync();
-            if (form.Files.GetFile("savegame") is not { } file)
-                return Results.BadRequest();
-            if (store.All<Player>().All(p => p.ID != userId))
-                return Results.NotFound();
-            saves.RemoveAll(s => s.UserId == userId);
-            saves.Add(new(userId, form["appVersion"].ToString(), form["saveGameDate"].ToString(), await Read(file)));
-            return Results.Ok();
-        });
+            {
+                var form = await request.ReadFormAsync();
+                if (form.Files.GetFile("savegame") is not { } file)
+                    return Results.BadRequest();
+                if (Players.Find(data, userId) == null)
+                    return Results.NotFound();
+                byte[] game = new byte[file.Length];
+                await file.OpenReadStream().ReadExactlyAsync(game);
+                Keep(data, new(userId, form["appVersion"].ToString(), form["saveGameDate"].ToString(), game));
+                return Results.Ok();
+            })
+            .WithMetadata(new SignedFile());
 
         api.MapGet("/savegame", (string userId, HttpResponse response) =>
         {
-            if (saves.Find(s => s.UserId == userId) is not { } save)
+            if (data.Read($"select game from saved_games where player = {userId}", static row => (byte[])row[0]) is not [var game])
                 return Results.NotFound();
-            response.Headers["Checksum"] = Signature.Sum(save.Data).ToString();
-            return Results.Bytes(save.Data);
+            response.Headers["Checksum"] = Signature.Sum(game).ToString();
+            return Results.Bytes(game);
         });
 
-        api.MapGet("/savegame/metadata", (string userId) => saves.Find(s => s.UserId == userId) is { } save
-                ? Results.Ok(
-                    new
-                    {
-                        save.UserId,
-                        save.AppVersion,
-                        save.GameSavedOn,
-                    }
-                )
-                : Results.NotFound());
+        api.MapGet("/savegame/metadata", (string userId) =>
+            data.Read($"select version, saved_on from saved_games where player = {userId}", row => new
+            {
+                UserId = userId,
+                AppVersion = row.Text("version"),
+                GameSavedOn = row.Text("saved_on"),
+            }) is [var save] ? Results.Ok(save) : Results.NotFound()
+        );
     }
 
-    public static async Task<byte[]> Read(IFormFile file)
+    public static void Keep(Database data, SaveGame game)
     {
-        using var memory = new MemoryStream();
-        await file.CopyToAsync(memory);
-        return memory.ToArray();
+        data.Write($"delete from saved_games where player = {game.UserId}");
+        data.Write(
+            $"insert into saved_games (player, version, saved_on, game) values ({game.UserId}, {game.AppVersion}, {game.GameSavedOn}, {game.Data})"
+        );
     }
 }

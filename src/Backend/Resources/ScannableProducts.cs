@@ -34,7 +34,7 @@ sealed class ScannableProducts : IResource
             new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip }
         )!;
 
-    public void Map(RouteGroupBuilder api, Store store)
+    public void Map(RouteGroupBuilder api)
     {
         api.MapGet("/ean", (string countryCode, HttpRequest request, HttpResponse response) =>
             {

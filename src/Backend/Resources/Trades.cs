@@ -1,3 +1,5 @@
+using System.Data.Common;
+
 namespace Backend;
 
 sealed record Trade(string TradeId, string GiverId, string ReceiverId, string GoodsGiven, string GoodsReceived)
@@ -7,7 +9,7 @@ sealed record Trade(string TradeId, string GiverId, string ReceiverId, string Go
 }
 
 /// <summary>Offers of goods. The goods themselves are moved by the two games.</summary>
-sealed class Trades : IResource
+sealed class Trades : IKeepingResource
 {
     const int Pending = 0;
     const int Accepted = 1;
@@ -15,15 +17,15 @@ sealed class Trades : IResource
 
     internal sealed record Answer(string TradeId, string Status);
 
-    public void Map(RouteGroupBuilder api, Store store)
+    public void Map(RouteGroupBuilder api, Database data)
     {
         api.MapPost("/trade", (Trade offer) =>
         {
-            if (store.All<Player>().Find(p => p.ID == offer.ReceiverId) is not { } receiver)
+            if (Players.Find(data, offer.ReceiverId) is not { } receiver)
                 return Results.NotFound();
             var trade = offer with { TradeId = Guid.NewGuid().ToString("N"), Status = Pending };
-            store.All<Trade>().Add(trade);
-            if (receiver.IsMadeUp())
+            Keep(data, trade);
+            if (MadeUpPlayers.IsMadeUp(receiver.ID))
                 Close(trade, MadeUpPlayers.IsFair(trade) ? Accepted : Declined);
             else
                 Tell(trade, trade.ReceiverId, trade.GiverId, trade.IsGift ? NotificationType.GiftSent : NotificationType.TradeOffered);
@@ -32,7 +34,7 @@ sealed class Trades : IResource
 
         api.MapPut("/trade", (Answer answer) =>
         {
-            if (store.All<Trade>().Find(t => t.TradeId == answer.TradeId) is not { } trade)
+            if (data.Read($"select * from trades where id = {answer.TradeId}", Read) is not [var trade])
                 return Results.NotFound();
             if (!int.TryParse(answer.Status, out int status) || status is not (Accepted or Declined))
                 return Results.BadRequest();
@@ -46,13 +48,14 @@ sealed class Trades : IResource
         });
 
         bool IsOpen(Trade trade) =>
-            store
-                .All<Notification>()
-                .Exists(n => n.ForId == trade.ReceiverId && n.Data.TradeId == trade.TradeId && n.NotificationHandledType == Pending);
+            data.Number(
+                $"select count(*) from letters where receiver = {trade.ReceiverId} and trade = {trade.TradeId} and handled = {Pending}"
+            ) > 0;
 
         void Close(Trade trade, int status)
         {
             trade.Status = status;
+            data.Write($"update trades set status = {status} where id = {trade.TradeId}");
             if (status == Declined && trade.IsGift)
                 return;
             Tell(
@@ -66,7 +69,7 @@ sealed class Trades : IResource
         }
 
         void Tell(Trade trade, string receiverId, string senderId, NotificationType type) =>
-            store.Notify(
+            data.Notify(
                 receiverId,
                 senderId,
                 type,
@@ -81,4 +84,18 @@ sealed class Trades : IResource
                 }
             );
     }
+
+    public static void Keep(Database data, Trade trade) =>
+        data.Write(
+            $"""
+            insert into trades (id, giver, receiver, given, received, status)
+            values ({trade.TradeId}, {trade.GiverId}, {trade.ReceiverId}, {trade.GoodsGiven}, {trade.GoodsReceived}, {trade.Status})
+            """
+        );
+
+    static Trade Read(DbDataReader row) =>
+        new(row.Text("id"), row.Text("giver"), row.Text("receiver"), row.Text("given"), row.Text("received"))
+        {
+            Status = row.Int("status"),
+        };
 }

@@ -10,7 +10,7 @@ namespace Varoland;
 /// </summary>
 public sealed class HomeServer : IDisposable
 {
-    const string FILE = "server.json";
+    const string FILE = "server.db";
 
     /// <summary>Taken if it is free, so that links from the last start still lead somewhere.</summary>
     const int USUAL_PORT = GameServer.Port + 1;

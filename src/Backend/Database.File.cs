@@ -1,0 +1,131 @@
+using Microsoft.Data.Sqlite;
+
+namespace Backend;
+
+public sealed partial class Database
+{
+    const int Corrupt = 11,
+        NoDatabase = 26;
+
+    static readonly TimeSpan CopyEvery = TimeSpan.FromHours(1);
+
+    DateTime copied;
+
+    string Copy => file + ".copy";
+
+    void Open()
+    {
+        try
+        {
+            Connect();
+        }
+        catch (SqliteException e) when (file != null && e.SqliteErrorCode is Corrupt or NoDatabase)
+        {
+            GoOnWithCopy(e.Message);
+            Connect();
+        }
+    }
+
+    void Connect()
+    {
+        if (file != null)
+            CreateForUs(file);
+        connection = new(
+            new SqliteConnectionStringBuilder
+            {
+                DataSource = file ?? ":memory:",
+                Pooling = false,
+                // In seconds: another game may use the same file.
+                DefaultTimeout = 5,
+            }.ToString()
+        );
+        try
+        {
+            connection.Open();
+            // Changes go to a file beside it, which is flushed before anybody hears that they are kept.
+            Write($"pragma journal_mode = wal");
+            Write($"pragma synchronous = full");
+            if (Read($"pragma quick_check(1)", static row => row.GetString(0))[0] is not "ok" and var fault)
+                throw new SqliteException(fault, Corrupt);
+            Begin();
+        }
+        catch
+        {
+            connection.Dispose();
+            connection = null;
+            throw;
+        }
+    }
+
+    /// <summary>Makes the tables that are missing, and moves the neighbours in.</summary>
+    void Begin()
+    {
+        using var tables = new StreamReader(typeof(Database).Assembly.GetManifestResourceStream("Tables.sql")!);
+        var earlier = file == null ? null : new EarlierFile(file, log);
+        using (var transaction = connection!.BeginTransaction())
+        {
+            using (var command = connection.CreateCommand())
+            {
+                command.CommandText = tables.ReadToEnd();
+                command.ExecuteNonQuery();
+            }
+            if (Number($"select count(*) from players") == 0)
+                earlier?.TakeOver(this);
+            MadeUpPlayers.Move(this);
+            transaction.Commit();
+        }
+        earlier?.SetAside();
+    }
+
+    /// <summary>A program that can read it can play as any of its players.</summary>
+    static void CreateForUs(string file)
+    {
+        var how = new FileStreamOptions
+        {
+            Mode = FileMode.OpenOrCreate,
+            Access = FileAccess.Write,
+            Share = FileShare.ReadWrite,
+        };
+        if (!OperatingSystem.IsWindows())
+            how.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        new FileStream(file, how).Dispose();
+    }
+
+    /// <summary>Disks forget: what was right lately stays beside it.</summary>
+    void KeepCopy()
+    {
+        if (file == null || DateTime.UtcNow < copied + CopyEvery)
+            return;
+        copied = DateTime.UtcNow;
+        try
+        {
+            string beside = Copy + ".new";
+            File.Delete(beside);
+            CreateForUs(beside);
+            Write($"vacuum into {beside}");
+            using (var written = new FileStream(beside, FileMode.Open, FileAccess.Write))
+                written.Flush(flushToDisk: true);
+            File.Move(beside, Copy, overwrite: true);
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            log.LogWarning("There is no new copy of {File}: {Reason}", file, e.Message);
+        }
+    }
+
+    void GoOnWithCopy(string reason)
+    {
+        // Perhaps somebody can save more of it.
+        string aside = $"{file}.damaged-{DateTime.Now:yyyyMMdd-HHmmss}";
+        foreach (string end in new[] { "", "-wal", "-shm" })
+            if (File.Exists(file + end))
+                File.Move(file + end, aside + end, overwrite: true);
+        string goesOn = "begins anew";
+        if (File.Exists(Copy))
+        {
+            File.Copy(Copy, file!);
+            goesOn = $"goes on with its copy of {File.GetLastWriteTime(Copy):g}";
+        }
+        log.LogError("The server {GoesOn}, since {File} is damaged ({Reason}). What is left of it: {Aside}", goesOn, file, reason, aside);
+    }
+}

@@ -1,0 +1,102 @@
+using System.Data.Common;
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+namespace Backend;
+
+/// <summary>
+/// All that the server keeps, in one file that is opened when somebody first needs it. Tables.sql tells what is in it. Whoever wants to
+/// read or write waits for a turn.
+/// </summary>
+public sealed partial class Database(string? file, ILogger log) : IDisposable
+{
+    readonly SemaphoreSlim turn = new(1);
+    SqliteConnection? connection;
+
+    /// <summary>
+    /// Does something while nobody else does. Either all of it is kept, and then a power cut can't undo it any more, or nothing is.
+    /// </summary>
+    internal async Task<T> InTurn<T>(Func<ValueTask<T>> work, CancellationToken noLongerWanted = default)
+    {
+        await turn.WaitAsync(noLongerWanted);
+        try
+        {
+            if (connection == null)
+                Open();
+            KeepCopy();
+            using var transaction = connection!.BeginTransaction();
+            var result = await work();
+            transaction.Commit();
+            return result;
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    /// <summary>
+    /// A request has its turn when it has arrived as a whole, and is answered when what it changed is kept: neither slow callers nor slow
+    /// readers hold up others, and nobody is told of a success that isn't one.
+    /// </summary>
+    internal async ValueTask<object?> Serve(EndpointFilterInvocationContext context, EndpointFilterDelegate next)
+    {
+        try
+        {
+            return await InTurn(() => next(context), context.HttpContext.RequestAborted);
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            log.LogError("{Request} failed: {Reason}", context.HttpContext.Request.Path, e.Message);
+            return Results.StatusCode(StatusCodes.Status500InternalServerError);
+        }
+    }
+
+    /// <summary>Within a turn. What stands in braces becomes a parameter, and never a part of the SQL.</summary>
+    internal int Write(FormattableString sql)
+    {
+        using var command = Command(sql);
+        return command.ExecuteNonQuery();
+    }
+
+    /// <inheritdoc cref="Write"/>
+    internal List<T> Read<T>(FormattableString sql, Func<DbDataReader, T> understand)
+    {
+        using var command = Command(sql);
+        using var rows = command.ExecuteReader();
+        var all = new List<T>();
+        while (rows.Read())
+            all.Add(understand(rows));
+        return all;
+    }
+
+    /// <summary>The first column of the only row.</summary>
+    internal long Number(FormattableString sql) => Read(sql, static row => row.GetInt64(0))[0];
+
+    SqliteCommand Command(FormattableString sql)
+    {
+        if (turn.CurrentCount > 0)
+            throw new InvalidOperationException("It's nobody's turn.");
+        var command = connection!.CreateCommand();
+        object?[] names = new object?[sql.ArgumentCount];
+        for (int i = 0; i < names.Length; i++)
+            command.Parameters.AddWithValue((string)(names[i] = "@p" + i), sql.GetArgument(i));
+        command.CommandText = string.Format(CultureInfo.InvariantCulture, sql.Format, names);
+        return command;
+    }
+
+    public void Dispose()
+    {
+        connection?.Dispose();
+        turn.Dispose();
+    }
+}
+
+static class Rows
+{
+    public static string Text(this DbDataReader row, string column) => row.GetString(row.GetOrdinal(column));
+
+    public static int Int(this DbDataReader row, string column) => row.GetInt32(row.GetOrdinal(column));
+
+    public static long Long(this DbDataReader row, string column) => row.GetInt64(row.GetOrdinal(column));
+}

@@ -1,0 +1,81 @@
+-- All that the server keeps. What is only ever told as a whole lies together in one column.
+
+create table if not exists players (
+    id text not null primary key,
+    account text not null, -- at the sign-on service; empty for those without one
+    device text not null, -- where messages reach them
+    name text not null,
+    found_by text not null, -- the name in capitals
+    market text not null,
+    face text not null,
+    country text not null,
+    stage integer not null,
+    points integer not null,
+    goods text not null,
+    trophies text not null,
+    play_time integer not null,
+    home text not null, -- the code of a branch, or empty
+    home_since text not null
+);
+create index if not exists players_by_account on players (account);
+create index if not exists players_by_rank on players (stage, points);
+create index if not exists players_by_home on players (home);
+
+create table if not exists saved_games (
+    player text not null primary key,
+    version text not null,
+    saved_on text not null,
+    game blob not null
+);
+
+create table if not exists friendships (
+    requester text not null,
+    receiver text not null,
+    status integer not null,
+    primary key (requester, receiver)
+);
+create index if not exists friendships_by_receiver on friendships (receiver);
+
+create table if not exists trades (
+    id text not null primary key,
+    giver text not null,
+    receiver text not null,
+    given text not null,
+    received text not null,
+    status integer not null
+);
+
+create table if not exists letters (
+    number integer not null primary key, -- in the order in which they were sent
+    id text not null unique,
+    receiver text not null,
+    sender text not null,
+    type integer not null,
+    trade text not null, -- that it tells of, or empty
+    data text not null,
+    handled integer not null
+);
+create index if not exists letters_by_receiver on letters (receiver);
+
+create table if not exists quiz_players (
+    id text not null primary key,
+    language text not null,
+    known text not null -- the numbers of questions
+);
+
+create table if not exists quiz_matches (
+    id integer not null primary key,
+    status integer not null,
+    challenger text not null,
+    opponent text not null,
+    challenger_points integer not null,
+    opponent_points integer not null,
+    asked text not null, -- the numbers of questions
+    is_open integer not null -- the challenger has played
+);
+
+create table if not exists counts (
+    what text not null primary key,
+    times integer not null,
+    total integer not null
+);

@@ -1,0 +1,199 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using System.Text.Json;
+using Backend;
+using Microsoft.Data.Sqlite;
+
+namespace Varoland.Tests;
+
+/// <summary>What the game server keeps, and what callers can do to it who aren't the game.</summary>
+public sealed class ServerTests : IDisposable
+{
+    const int GameSize = 200_000;
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("varoland-");
+    readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(20) };
+
+    string Database => Path.Combine(folder.FullName, "server.db");
+
+    public void Dispose()
+    {
+        client.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    async Task<HttpResponseMessage> Ask(GameServer server, string method, string path, object? body = null)
+    {
+        string text = body == null ? "" : body as string ?? JsonSerializer.Serialize(body);
+        var request = new HttpRequestMessage(new(method), new Uri(server.Address, "/api/" + path));
+        if (body != null)
+            request.Content = new StringContent(text, Encoding.UTF8, "application/json");
+        request.Headers.TryAddWithoutValidation("Authorization", Security.GetAuthHeader(text));
+        return await client.SendAsync(request);
+    }
+
+    async Task<JsonElement> Hear(GameServer server, string path) =>
+        JsonDocument.Parse(await (await Ask(server, "GET", path)).Content.ReadAsStringAsync()).RootElement;
+
+    async Task<string> Join(GameServer server, string name)
+    {
+        var answer = await Ask(server, "POST", "highscore/user", new { NN = name, SU = "account-" + name });
+        return JsonDocument.Parse(await answer.Content.ReadAsStringAsync()).RootElement.GetProperty("ID").GetString()!;
+    }
+
+    async Task<HttpStatusCode> Upload(GameServer server, string player, byte[] game)
+    {
+        var form = new MultipartFormDataContent
+        {
+            { new ByteArrayContent(game), "savegame", "data.zip" },
+            { new StringContent("1.0"), "appVersion" },
+            { new StringContent("5"), "saveGameDate" },
+        };
+        var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server.Address, "/api/savegame?userId=" + player)) { Content = form };
+        request.Headers.TryAddWithoutValidation("Authorization", Security.GetAuthHeader(Security.Checksum(game).ToString()));
+        return (await client.SendAsync(request)).StatusCode;
+    }
+
+    Task<byte[]> Download(GameServer server, string player) =>
+        Ask(server, "GET", "savegame?userId=" + player).Result.Content.ReadAsByteArrayAsync();
+
+    static byte[] GameOf(int seed)
+    {
+        byte[] game = new byte[GameSize];
+        new Random(seed).NextBytes(game);
+        return game;
+    }
+
+    [Fact]
+    public async Task ADamagedFileGivesWayToItsCopy()
+    {
+        string anna;
+        await using (var server = await GameServer.Start(file: Database))
+            anna = await Join(server, "Anna");
+        await using (var server = await GameServer.Start(file: Database))
+            Assert.Equal("Anna", (await Hear(server, "highscore/user/data?id=" + anna)).GetProperty("NN").GetString());
+        File.WriteAllText(Database, "Not what it was");
+        await using (var server = await GameServer.Start(file: Database))
+            Assert.Equal("Anna", (await Hear(server, "highscore/user/data?id=" + anna)).GetProperty("NN").GetString());
+        Assert.Equal("Not what it was", File.ReadAllText(Assert.Single(Directory.GetFiles(folder.FullName, "*.damaged-*"))));
+    }
+
+    [Fact]
+    public async Task WhatCantBeKeptIsNotConfirmed()
+    {
+        await using var server = await GameServer.Start(file: Database);
+        string anna = await Join(server, "Anna");
+        Assert.Equal(HttpStatusCode.OK, await Upload(server, anna, GameOf(1)));
+        Write("create trigger full before insert on saved_games begin select raise(abort, 'The disk is full'); end");
+        Assert.Equal(HttpStatusCode.InternalServerError, await Upload(server, anna, GameOf(2)));
+        Assert.Equal(GameOf(1), await Download(server, anna));
+        Write("drop trigger full");
+        Assert.Equal(HttpStatusCode.OK, await Upload(server, anna, GameOf(2)));
+    }
+
+    void Write(string sql)
+    {
+        using var beside = new SqliteConnection($"Data Source={Database};Pooling=false");
+        beside.Open();
+        using var command = beside.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
+    [Fact]
+    public async Task AnUploadWritesItsOwnGameAlone()
+    {
+        await using var server = await GameServer.Start(file: Database);
+        string[] players = await Task.WhenAll(Enumerable.Range(0, 100).Select(i => Join(server, "P" + i)));
+        await Task.WhenAll(players.Select((player, i) => Upload(server, player, GameOf(i))));
+        Write("pragma wal_checkpoint(truncate)");
+        Assert.Equal(HttpStatusCode.OK, await Upload(server, players[50], GameOf(500)));
+        Assert.InRange(new FileInfo(Database + "-wal").Length, GameSize, 1.2 * GameSize);
+        Assert.Equal(GameOf(500), await Download(server, players[50]));
+        Assert.Equal(GameOf(51), await Download(server, players[51]));
+    }
+
+    [Fact]
+    public async Task WhatStandsInTheEarlierFileIsTakenOverOnce()
+    {
+        string earlier = Path.ChangeExtension(Database, ".json");
+        File.WriteAllText(
+            earlier,
+            """
+            {
+                "Player": [null, {"ID": "a", "NN": "Anna", "SU": "account-a", "PT": 7}, {"ID": "b", "NN": null}, {"ID": "made-up-1", "NN": "Marta"}],
+                "SaveGame": [{"UserId": "a", "AppVersion": "1.0", "GameSavedOn": "5", "Data": "AQID"}],
+                "Friendship": [{"RequesterId": "a", "ReceiverId": "made-up-1", "FriendshipStatus": 1}],
+                "Trade": [{"TradeId": "t", "GiverId": "b", "ReceiverId": "a", "GoodsGiven": "3:1", "GoodsReceived": "4:1", "Status": 0}],
+                "Notification": [
+                    {"Id": "n", "ForId": "a", "SenderId": "b", "NotificationType": 40, "Data": {"TradeId": "t"}, "NotificationHandledType": 0}
+                ],
+                "QuizPlayer": [{"Id": "a", "Language": "de", "Known": [1, 2]}],
+                "QuizMatch": "not a list"
+            }
+            """
+        );
+        for (int start = 0; start < 2; start++)
+        {
+            await using var server = await GameServer.Start(file: Database);
+            Assert.Equal("a", (await Hear(server, "highscore/user/data?subId=account-a")).GetProperty("ID").GetString());
+            Assert.Equal(
+                "Anna",
+                Assert.Single((await Hear(server, "friendship/search?searchQuery=anna")).EnumerateArray()).GetProperty("NN").GetString()
+            );
+            Assert.Equal([1, 2, 3], await Download(server, "a"));
+            Assert.Equal("Marta", Assert.Single((await Hear(server, "friendship/a")).EnumerateArray()).GetProperty("NN").GetString());
+            Assert.Equal("n", Assert.Single((await Hear(server, "notifications?userId=a")).EnumerateArray()).GetProperty("Id").GetString());
+            Assert.Equal(HttpStatusCode.OK, (await Ask(server, "PUT", "trade", new { TradeId = "t", Status = "1" })).StatusCode);
+            Assert.False(File.Exists(earlier));
+            Assert.True(File.Exists(earlier + ".old"));
+        }
+    }
+
+    [Theory]
+    [InlineData("""{"NN": null}""")]
+    [InlineData("""{"NN": "Anna", "SU": null}""")]
+    [InlineData("null")]
+    [InlineData("[]")]
+    public async Task APlayerWithoutANameIsRefused(string player)
+    {
+        await using var server = await GameServer.Start();
+        Assert.Equal(HttpStatusCode.BadRequest, (await Ask(server, "POST", "highscore/user", player)).StatusCode);
+        string anna = await Join(server, "Anna");
+        Assert.Equal(HttpStatusCode.BadRequest, (await Ask(server, "PUT", $"highscore/user/{anna}/data", player)).StatusCode);
+        Assert.Single((await Hear(server, "friendship/search?searchQuery=ann")).EnumerateArray());
+    }
+
+    /// <summary>Callers who tell of a body that never comes.</summary>
+    [Theory]
+    [InlineData("/sign-on/token", "application/x-www-form-urlencoded", 100, true, null)]
+    [InlineData("/api/trade", "application/json", 100, true, null)]
+    [InlineData("/api/savegame?userId=a", "multipart/form-data; boundary=b", 31_000_000, true, null)]
+    [InlineData("/api/savegame?userId=a", "multipart/form-data; boundary=b", 31_000_000, false, "401")]
+    [InlineData("/api/savegame?userId=a", "multipart/form-data; boundary=b", 40_000_000, true, "413")]
+    [InlineData("/api/trade", "application/json", 2_000_000, false, "413")]
+    [InlineData("/sign-on/token", "application/x-www-form-urlencoded", 2_000_000, true, "413")]
+    public async Task WhoSaysMuchOrSlowlyHoldsUpNobody(string path, string type, int length, bool isSigned, string? status)
+    {
+        await using var server = await GameServer.Start();
+        using var slow = new TcpClient();
+        await slow.ConnectAsync(IPAddress.Loopback, server.Address.Port);
+        string signature = isSigned ? Security.GetAuthHeader("0") : "Token";
+        await slow.GetStream()
+            .WriteAsync(
+                Encoding.ASCII.GetBytes(
+                    $"POST {path} HTTP/1.1\r\nHost: localhost\r\nAuthorization: {signature}\r\nContent-Type: {type}\r\nContent-Length: {length}\r\n\r\n"
+                )
+            );
+        if (status != null)
+        {
+            byte[] answer = new byte[12];
+            await slow.GetStream().ReadExactlyAsync(answer).AsTask().WaitAsync(TimeSpan.FromSeconds(10));
+            Assert.Equal("HTTP/1.1 " + status, Encoding.ASCII.GetString(answer));
+        }
+        else
+            await Task.Delay(100);
+        await Join(server, "Anna").WaitAsync(TimeSpan.FromSeconds(4));
+    }
+}
