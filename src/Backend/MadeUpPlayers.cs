@@ -30,9 +30,9 @@ static class MadeUpPlayers
         offer.IsGift
         || Worth(offer.GoodsReceived, MoneyTheyPay, double.PositiveInfinity) <= Worth(offer.GoodsGiven, MoneyTheyWant, unknown: 0);
 
-    // For one loyalty point.
-    const double MoneyTheyPay = 20,
-        MoneyTheyWant = 40;
+    // For one loyalty point. Giving goods away turns four money into a point, so paying more would make money from nothing.
+    const double MoneyTheyPay = 3,
+        MoneyTheyWant = 6;
 
     /// <summary>In loyalty points, at the rates of the game's exchange.</summary>
     static double Worth(string goods, double moneyForPoint, double unknown) =>

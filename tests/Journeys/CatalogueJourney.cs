@@ -43,8 +43,10 @@ public sealed class CatalogueJourney
         host.Hand.Wait(0.5);
         host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
         host.Hand.Wait(0.3);
-        host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
-        Assert.False(DialogManager.GetInstance().IsDialogShown(), "a double tap asks for the next upgrade");
+        host.Hand.Click(host.Hand.Position);
+        host.Hand.Wait(0.3);
+        Assert.False(DialogManager.GetInstance().IsDialogShown(), "a double tap asks for another shelf");
+        Assert.Same(shelf, Assert.Single(Floor.GetElements<Shelf>()));
         Assert.Equal((2, 5), (shelf.Level, Money));
         // The next one is as good.
         Assert.Equal((2, shelf.Capacity), (((ShelfEntity)item.Entity!).Level, ((ShelfEntity)item.Entity).Capacity));

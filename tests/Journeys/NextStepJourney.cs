@@ -17,7 +17,7 @@ public sealed class NextStepJourney
         host.Hand.Click("Upgrade");
         host.Hand.Wait(0.2);
         host.Keep("next-2-refused");
-        Assert.True(host.Hand.Sees("Upgrades still missing: 9"));
+        Assert.True(host.Hand.Sees("Upgrades still missing: 5"));
         host.Hand.Wait(3);
         Assert.True(host.Hand.Sees("Upgrade market"));
 

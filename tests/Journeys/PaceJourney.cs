@@ -12,6 +12,6 @@ public sealed class PaceJourney
         player.Play(folder == null ? 2 : 5, 1200);
         if (folder != null)
             File.WriteAllText(Path.Combine(folder, $"pace-{seed}.csv"), player.Diary);
-        Assert.InRange(player.Reached[2], 16, 28);
+        Assert.InRange(player.Reached[2], 12, 19);
     }
 }

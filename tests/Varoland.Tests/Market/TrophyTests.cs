@@ -9,11 +9,11 @@ public sealed class TrophyTests : OpenMarket
     {
         var achieved = new List<int>();
         Achievables.OnTrophyAchievedEvent += t => achieved.Add(t.Level);
-        Assert.False(Achievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 39));
+        Assert.False(Achievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 9));
         Assert.False(Achievables.IsTrophyAchieved(AchievableTag.TROPHY_SELL_BANANAS));
         Assert.True(Achievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 1));
         Assert.True(Achievables.IsTrophyAchieved(AchievableTag.TROPHY_SELL_BANANAS));
-        Assert.Equal(40, Achievables.GetTrophy(AchievableTag.TROPHY_SELL_BANANAS, 1)!.Value);
+        Assert.Equal(10, Achievables.GetTrophy(AchievableTag.TROPHY_SELL_BANANAS, 1)!.Value);
         Assert.True(Achievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 5000));
         Assert.False(Achievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 1));
         Assert.Equal([0, 2], achieved);

@@ -83,8 +83,8 @@ public sealed class ServicesTests : OnlineHost
 
     [Theory]
     [InlineData(Currency.VARO_POINTS, 1, Currency.MONEY, 999_999, false)]
-    [InlineData(Currency.VARO_POINTS, 1, Currency.MONEY, 20, true)]
-    [InlineData(Currency.MONEY, 20, Currency.VARO_POINTS, 1, false)]
+    [InlineData(Currency.VARO_POINTS, 1, Currency.MONEY, 3, true)]
+    [InlineData(Currency.MONEY, 5, Currency.VARO_POINTS, 1, false)]
     [InlineData(Currency.MONEY, 1000, Currency.GLAS, 1, true)]
     [InlineData(Currency.WOOD, 3, Currency.ICE, 3, true)]
     [InlineData(Currency.WOOD, 3, Currency.ICE, 4, false)]

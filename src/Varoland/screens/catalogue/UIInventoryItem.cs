@@ -239,6 +239,9 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
 
     void OnItemTap()
     {
+        // The button of a last upgrade is gone after the first tap of two.
+        if (Time.RealNow - upgradedAt < UPGRADE_PAUSE_SECONDS)
+            return;
         if (Entity is ElementEntity element)
             element.Position = ANYWHERE;
         if (Entity is BoosterEntity booster)

@@ -140,10 +140,10 @@ public sealed partial class UIInventoryMenu : UIComponent
 
     public void ScrollTo(int index) => scrollView.VerticalPosition = 1 - (float)index / Math.Max(1, tabs[currentTab].Items.Count);
 
-    /// <summary>What has just become available may stand far below.</summary>
+    /// <summary>What has just become available may stand far below; the first market's shelves always were.</summary>
     void ScrollToNew()
     {
-        int first = tabs[currentTab].Items.FindIndex(static i => i.IsNew);
+        int first = tabs[currentTab].Items.FindIndex(static i => i.IsNew && i.Entity is not ShelfEntity { MarketLevel: 1 });
         if (first >= VISIBLE_ITEM_COUNT)
             ScrollTo(first);
     }

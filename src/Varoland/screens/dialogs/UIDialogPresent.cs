@@ -59,7 +59,11 @@ public sealed partial class UIDialogPresent : UIDialog
     public static Quantity[] GetReward(PresentTag type)
     {
         int level = GameManager.GetInstance().Market?.Level ?? GameManager.GetInstance().MARKET_LEVEL_MAXIMUM;
-        return [.. EntityLoader.GetInstance().Presents.Find(p => p.Tag == type)?.Draw(level) ?? []];
+        // Those that later markets don't list are as before.
+        var present = EntityLoader
+            .GetInstance()
+            .Presents.FindLast(p => p.Tag == type && IDFactory.GetAttributeAsInt(p.ID, IDFactory.ATTRIBUTE_MARKET_LEVEL) <= level);
+        return [.. present?.Draw(level) ?? []];
     }
 
     public override void OnButtonClick(int id)
