@@ -121,7 +121,7 @@ public static partial class Sounds
         // Also heard when somebody makes a car hurry.
         ("FX_UPGRADE_PARKING", 0, 1, t => t
             .Motor(0, 0.75f, 62, 150, 0.9f).Toot(0.52, 0.10f, "f4+a4", 0.6f).Toot(0.68, 0.16f, "f4+a4", 0.7f)),
-        ("FX_TRUCK_PARKING", -1, 1, t => t
+        ("FX_TRUCK_PARKING", -7, 1, t => t
             .Ticks(0, 3.4, 27, 15, _ => t.Air(0.03f, 260, 190, 0.9f, 0.5f, Shape.Hit))
             .Motor(0, 2.5f, 74, 48, 0.6f).Motor(2.2, 1.4f, 48, 36, 0.35f).Steam(2.55, 0.45f, 0.5f)
             .Creak(1.9, 0.6, 70, 25, 0.2f, 0.7f).Box(3.25, 1.8f, 0.7f).Box(3.4, 1.5f, 0.5f)),

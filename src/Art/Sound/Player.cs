@@ -42,7 +42,8 @@ public sealed class Player
     /// <summary>After this many rounds it is silent for a while, so that nobody tires of the tune; 0 plays on and on.</summary>
     public int RoundsBeforeRest { get; init; }
 
-    public double RestSeconds { get; init; } = 60;
+    /// <summary>How long it is silent; asked all the while, as it may change in the middle.</summary>
+    public Func<double> RestSeconds { get; init; } = static () => 60;
 
     /// <summary>Samples of one round.</summary>
     public long Round => length;
@@ -101,7 +102,7 @@ public sealed class Player
             if (next == score.Notes.Count)
             {
                 bool rests = RoundsBeforeRest > 0 && (rounds + 1) % RoundsBeforeRest == 0;
-                long end = length + (rests ? (long)(RestSeconds * Tune.Rate) : 0);
+                long end = Math.Max(time, length + (rests ? (long)(RestSeconds() * Tune.Rate) : 0));
                 if (time + Block < end) return;
                 next = 0;
                 rounds++;

@@ -104,7 +104,7 @@ public sealed partial class Take(int seed)
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float[] Finish(double loudness, double ceiling)
     {
-        var sound = data[..Audible()];
+        var sound = Audible();
         var bottom = new Filter(50, 0.7f);
         for (int i = 0; i < sound.Length; i++)
         {
@@ -118,13 +118,14 @@ public sealed partial class Take(int seed)
         return sound;
     }
 
-    // Where the last tail has sunk 48 dB below the loudest moment.
-    int Audible()
+    // From the first moment less than 48 dB below the loudest one to the last: whoever presses something hears it at once.
+    float[] Audible()
     {
         float peak = 0;
         foreach (float x in data.AsSpan(0, length)) peak = Math.Max(peak, Math.Abs(x));
-        int end = length;
+        int start = 0, end = length;
         while (end > 1 && Math.Abs(data[end - 1]) < peak * 0.004f) end--;
-        return end;
+        while (start < end - 1 && Math.Abs(data[start]) < peak * 0.004f) start++;
+        return data[start..end];
     }
 }

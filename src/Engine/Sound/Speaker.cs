@@ -16,7 +16,15 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     /// <summary>Pairs that are mixed at once.</summary>
     internal const int Chunk = 441;
 
-    const int Ahead = Rate * 6 / 100 * 2 * sizeof(float);
+    // Seconds that are mixed ahead, as a press is heard so much later: what the device takes at once and a little more.
+    const double Ahead = 0.028;
+    const double BeyondPiece = 0.005;
+    const double MostAhead = 0.08;
+
+    // Each gap makes it more by so much, and each second without one less.
+    const double Growth = 0.01;
+    const double Decay = 0.001;
+    const int PauseMilliseconds = 3;
     const float Ceiling = 0.95f;
     const float Release = 1.0015f;
     const float Fade = 0.001f;
@@ -29,6 +37,7 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     SDL_AudioStream* stream;
     Thread? thread;
     volatile bool isOpen;
+    double leastAhead;
 
     /// <summary>How many clips sound now.</summary>
     public int Count => voices.Length;
@@ -56,31 +65,39 @@ public sealed unsafe class Speaker(Host host) : IDisposable
             IsOn = false;
             return;
         }
+        SDL_AudioSpec device;
+        int piece;
+        bool isKnown = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &device, &piece);
+        leastAhead = isKnown ? Math.Max(Ahead, (double)piece / device.freq + BeyondPiece) : MostAhead;
         SDL_ResumeAudioStreamDevice(stream);
         isOpen = true;
-        thread = new(Run)
-        {
-            IsBackground = true,
-            Name = "Sound",
-            Priority = ThreadPriority.AboveNormal,
-        };
+        thread = new(Run) { IsBackground = true, Name = "Sound" };
         thread.Start();
     }
 
     void Run()
     {
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
         var mix = new float[Chunk * 2];
+        double ahead = leastAhead;
         while (isOpen)
         {
-            while (isOpen && SDL_GetAudioStreamQueued(stream) < Ahead)
+            // The device found nothing: this machine has too much to do just now for so short a queue.
+            if (Queued == 0)
+                ahead = Math.Min(MostAhead, ahead + Growth);
+            while (isOpen && Queued < ahead)
             {
+                ahead = Math.Max(leastAhead, ahead - Decay * Chunk / Rate);
                 Mix(mix);
                 fixed (float* data = mix)
                     SDL_PutAudioStreamData(stream, (nint)data, mix.Length * sizeof(float));
             }
-            Thread.Sleep(5);
+            Thread.Sleep(PauseMilliseconds);
         }
     }
+
+    /// <summary>Seconds that the device can still take.</summary>
+    double Queued => SDL_GetAudioStreamQueued(stream) / (2.0 * sizeof(float) * Rate);
 
     /// <summary>The next moment of everything that sounds, for tests and recordings instead of a sound card.</summary>
     public void Mix(Span<float> stereo)

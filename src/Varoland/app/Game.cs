@@ -12,6 +12,8 @@ public static class Game
     {
         var sounds = new DrawnSounds();
         var host = new Host(options) { Pictures = new DrawnPictures(), Clips = sounds };
+        var ambience = host.Mixer[nameof(SoundGroup.AMBIENT)];
+        sounds.HasMurmur = () => ambience.Gain > 0;
         if (!options.Silent)
         {
             sounds.Prepare();

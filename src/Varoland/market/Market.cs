@@ -159,7 +159,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         var sounds = SoundManager.GetInstance();
         if (!sounds.IsPlaying(SoundTag.MUSIC_MARKET))
             sounds.PlayCrossFade(SoundTag.MUSIC_MARKET, true);
-        if (Level == 1 && !sounds.IsPlaying(SoundTag.AMBIENT_MARKET))
+        if (!sounds.IsPlaying(SoundTag.AMBIENT_MARKET))
             sounds.PlayTransition(SoundTag.AMBIENT_MARKET, true);
     }
 

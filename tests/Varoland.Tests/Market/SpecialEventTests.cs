@@ -46,6 +46,24 @@ public sealed class SpecialEventTests : OpenMarket
         Assert.Empty(ActorManager.GetInstance().Actors.OfType<Clown>());
     }
 
+    [Fact]
+    public void ItsClockIsHeardUntilItEndsAndTheMurmurAlways()
+    {
+        host.Clips = new DrawnSounds();
+        Open(DemoMarket.Create(2));
+        host.Run(2);
+        var sounds = SoundManager.GetInstance();
+        Assert.True(sounds.IsPlaying(SoundTag.AMBIENT_MARKET));
+        Events.StartEvent(SpecialEventTag.CARNEVAL);
+        var carnival = Events.CurrentEvent!;
+        carnival.OnStart();
+        host.Run(carnival.GetDuration() - 3);
+        Assert.True(sounds.IsPlaying(SoundTag.FX_EVENT_COUNTDOWN));
+        carnival.OnEnd(true);
+        Assert.False(sounds.IsPlaying(SoundTag.FX_EVENT_COUNTDOWN));
+        Assert.True(sounds.IsPlaying(SoundTag.AMBIENT_MARKET));
+    }
+
     [Theory]
     [InlineData(SpecialEventTag.TOMBOLA, 1, 209)]
     [InlineData(SpecialEventTag.TOMBOLA, 5, 329)]

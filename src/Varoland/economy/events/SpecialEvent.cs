@@ -70,6 +70,7 @@ public abstract class SpecialEvent : InputEventHandler
     public void OnEnd(bool success)
     {
         (IsRunning, IsSuccessful) = (false, success);
+        SoundManager.GetInstance().Stop(SoundTag.FX_EVENT_COUNTDOWN);
         SoundManager.GetInstance().Play(success ? SoundTag.FX_UI_LEVEL_UP : SoundTag.FX_EVENT_FAIL);
         OnSpecialEventEnd?.Invoke(this);
         Object.DestroyAfter(DESTROY_DELAY_SECONDS);

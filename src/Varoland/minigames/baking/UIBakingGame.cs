@@ -16,9 +16,6 @@ public sealed partial class UIBakingGame : UIGame<int, int>
     const float NOTIFICATION_RISE = 50;
     const float FLIGHT_SECONDS = 0.5f;
 
-    /// <summary>Each good tray after another sounds a whole tone higher.</summary>
-    const float TONE = 1.122f;
-
     const int PLATE_COUNT = 3;
     const float WANTED_SIZE = 1.2f;
 
@@ -164,7 +161,7 @@ public sealed partial class UIBakingGame : UIGame<int, int>
             EffectManager.GetInstance().CreateEffect(EffectTag.BAKE_SMOKE, oven.Mouth, Content, 3).Play();
             return;
         }
-        Sounds.Play(SoundTag.FX_BAKING_PACKAGE, pitch: MathF.Pow(TONE, Math.Min(streak++, 7)));
+        Sounds.Play(SoundTag.FX_BAKING_PACKAGE, pitch: SoundManager.PitchInRow(streak++));
         counter++;
         Pack(oven.Mouth);
         var rise = new Vector3(0, NOTIFICATION_RISE * Host.Canvases.PixelsPerUnit, 0);

@@ -15,9 +15,6 @@ public sealed partial class UIBlockGame
     const float HURRY_SECONDS = 0.045f;
     const float THROW_SECONDS = 0.16f;
 
-    /// <summary>Each further row, and each piece in a row that fills one, sounds a whole tone higher.</summary>
-    const float TONE = 1.122f;
-
     /// <summary>Long enough to see why it is over.</summary>
     const float JAM_SECONDS = 0.9f;
 
@@ -98,7 +95,7 @@ public sealed partial class UIBlockGame
         var sounds = SoundManager.GetInstance();
         for (int i = 0; i < rows; i++)
         {
-            float pitch = MathF.Pow(TONE, Math.Min(streak + i, 8));
+            float pitch = SoundManager.PitchInRow(streak + i);
             Delay(i * 0.09f, () => sounds.Play(SoundTag.FX_MATCH3_COMBO, pitch: pitch));
         }
         streak++;

@@ -11,9 +11,6 @@ public sealed partial class UIMatch3Game
     const int HINTS = 4;
     const int CHEERED_COMBO = 3;
 
-    /// <summary>Each further blow of a cascade sounds a whole tone higher, for an octave.</summary>
-    const float TONE = 1.122f;
-
     const float SHAKE = 7;
     const float SHAKE_SECONDS = 0.35f;
 
@@ -112,7 +109,7 @@ public sealed partial class UIMatch3Game
             sounds.Play(SoundTag.FX_MATCH3_MATCH);
         }
         else
-            sounds.Play(SoundTag.FX_MATCH3_COMBO, pitch: MathF.Pow(TONE, Math.Min(combo - 1, 6)));
+            sounds.Play(SoundTag.FX_MATCH3_COMBO, pitch: SoundManager.PitchInRow(combo - 1));
         if (exploded.All(static i => i.Cell.IsCommon))
             return;
         sounds.Play(SoundTag.FX_MATCH3_SPECIAL_1);

@@ -9,12 +9,17 @@ sealed class DrawnSounds : IAudioClips
     const string PATH = "Sounds/";
     const double BED_SECONDS = 17;
     const int MARKET_ROUNDS = 3;
+    const double REST_SECONDS = 60;
+    const double SILENCE_SECONDS = 10;
     const int PIECE = 1 << 16;
 
     readonly ConcurrentDictionary<string, Lazy<AudioClip?>> known = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Effects whose samples are kept, the latest last.</summary>
     readonly LinkedList<Takes> heard = [];
+
+    /// <summary>Whether something goes on while the music rests; else it soon plays again.</summary>
+    public Func<bool> HasMurmur { get; set; } = static () => true;
 
     public AudioClip? Find(string path) =>
         known
@@ -33,7 +38,15 @@ sealed class DrawnSounds : IAudioClips
     {
         if (Pieces.All.TryGetValue(name, out var piece))
             return new(name, new Art.Sound.Player(piece.Value).Round / (double)Engine.Speaker.Rate, () =>
-                new Concert(piece.Value, name.Equals(nameof(SoundTag.MUSIC_MARKET), StringComparison.OrdinalIgnoreCase) ? MARKET_ROUNDS : 0)
+                new Concert(
+                    new(piece.Value)
+                    {
+                        RoundsBeforeRest = name.Equals(nameof(SoundTag.MUSIC_MARKET), StringComparison.OrdinalIgnoreCase)
+                            ? MARKET_ROUNDS
+                            : 0,
+                        RestSeconds = () => HasMurmur() ? REST_SECONDS : SILENCE_SECONDS,
+                    }
+                )
             );
         if (Ambience.All.TryGetValue(name, out var bed))
         {
@@ -44,7 +57,8 @@ sealed class DrawnSounds : IAudioClips
                 GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
                 return sound;
             });
-            return new(name, BED_SECONDS, () => new Tape(recorded.Value));
+            // Somewhere in its round: a till that always began with the same beeps would sound like a machine.
+            return new(name, BED_SECONDS, () => new Tape(recorded.Value, Random.Shared.NextDouble()));
         }
         if (!Sounds.All.TryGetValue(name, out var effect))
             return null;
@@ -63,7 +77,9 @@ sealed class DrawnSounds : IAudioClips
         Task<short[][]>? coming;
         int number;
 
-        public double Seconds { get; } = effect.Render().Length / (double)Engine.Speaker.Rate;
+        /// <summary>Those of the longest version, so that none is cut off.</summary>
+        public double Seconds { get; } =
+            Enumerable.Range(0, effect.Takes).Max(version => effect.Render(version).Length) / (double)Engine.Speaker.Rate;
 
         public short[][] Next()
         {
@@ -103,27 +119,31 @@ sealed class DrawnSounds : IAudioClips
                 ),
         ];
 
-    /// <summary>Reads one recorded channel to both ears.</summary>
-    sealed class Tape(short[][] sound) : IAudioReader
+    /// <summary>Reads one recorded channel to both ears, once round from any place of it.</summary>
+    sealed class Tape(short[][] sound, double start = 0) : IAudioReader
     {
-        int at;
+        readonly int length = sound.Sum(static piece => piece.Length);
+        int read;
 
         public int Read(Span<float> stereo)
         {
-            int count = 0;
-            for (; count < stereo.Length / 2 && at / PIECE < sound.Length && at % PIECE < sound[at / PIECE].Length; count++, at++)
-                stereo[count * 2] = stereo[count * 2 + 1] = sound[at / PIECE][at % PIECE] / (float)short.MaxValue;
+            int count = Math.Min(stereo.Length / 2, length - read),
+                from = (int)(start * length) + read;
+            for (int i = 0; i < count; i++)
+            {
+                int at = (from + i) % length;
+                stereo[i * 2] = stereo[i * 2 + 1] = sound[at / PIECE][at % PIECE] / (float)short.MaxValue;
+            }
+            read += count;
             return count * 2;
         }
 
-        public void Rewind() => at = 0;
+        public void Rewind() => read = 0;
     }
 
     /// <summary>Plays a piece without end; where it begins again, notes ring on.</summary>
-    sealed class Concert(Score score, int roundsBeforeRest) : IAudioReader
+    sealed class Concert(Art.Sound.Player player) : IAudioReader
     {
-        readonly Art.Sound.Player player = new(score) { RoundsBeforeRest = roundsBeforeRest };
-
         public int Read(Span<float> stereo)
         {
             player.Fill(stereo);

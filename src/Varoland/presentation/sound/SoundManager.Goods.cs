@@ -26,6 +26,15 @@ public sealed partial class SoundManager
             Play(sound);
     }
 
+    /// <summary>Each success in a row is heard higher: by a fifth, then an octave, which fit whatever the music plays.</summary>
+    public static float PitchInRow(int before) =>
+        before switch
+        {
+            <= 0 => 1,
+            1 => 1.5f,
+            _ => 2,
+        };
+
     /// <summary>Something is chosen to be built.</summary>
     public void PlayConstructionSound(ElementEntity entity)
     {
