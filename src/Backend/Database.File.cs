@@ -4,8 +4,8 @@ namespace Backend;
 
 public sealed partial class Database
 {
-    const int Corrupt = 11,
-        NoDatabase = 26;
+    const int CORRUPT = 11,
+        NO_DATABASE = 26;
 
     static readonly TimeSpan CopyEvery = TimeSpan.FromHours(1);
 
@@ -19,7 +19,7 @@ public sealed partial class Database
         {
             Connect();
         }
-        catch (SqliteException e) when (file != null && e.SqliteErrorCode is Corrupt or NoDatabase)
+        catch (SqliteException e) when (file != null && e.SqliteErrorCode is CORRUPT or NO_DATABASE)
         {
             GoOnWithCopy(e.Message);
             Connect();
@@ -46,7 +46,7 @@ public sealed partial class Database
             Write($"pragma journal_mode = wal");
             Write($"pragma synchronous = full");
             if (Read($"pragma quick_check(1)", static row => row.GetString(0))[0] is not "ok" and var fault)
-                throw new SqliteException(fault, Corrupt);
+                throw new SqliteException(fault, CORRUPT);
             Begin();
         }
         catch

@@ -22,10 +22,10 @@ interface IKeepingResource
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    public const int Port = 5080;
+    public const int PORT = 5080;
 
     /// <summary>Only saved games may be larger.</summary>
-    internal const int LargestBody = 1 << 20;
+    internal const int LARGEST_BODY = 1 << 20;
 
     static readonly TimeSpan LastWords = TimeSpan.FromSeconds(1);
 
@@ -63,7 +63,7 @@ public sealed class GameServer : IAsyncDisposable
             .ConfigureKestrel(kestrel =>
             {
                 kestrel.ConfigureEndpointDefaults(static door => door.Protocols = HttpProtocols.Http1);
-                kestrel.Limits.MaxRequestBodySize = LargestBody;
+                kestrel.Limits.MaxRequestBodySize = LARGEST_BODY;
                 kestrel.AddServerHeader = false;
                 listen(kestrel);
             });

@@ -5,7 +5,7 @@ namespace Backend;
 /// </summary>
 static class MadeUpPlayers
 {
-    public const string Mark = "made-up-";
+    public const string MARK = "made-up-";
 
     static readonly (string Name, string Market, string Country)[] Known =
     [
@@ -23,16 +23,16 @@ static class MadeUpPlayers
         ("Henry", "Henry's", "GB"),
     ];
 
-    public static bool IsMadeUp(string id) => id.StartsWith(Mark, StringComparison.Ordinal);
+    public static bool IsMadeUp(string id) => id.StartsWith(MARK, StringComparison.Ordinal);
 
     /// <summary>They give nothing away: round trips through several trades, or through the exchange, bring nobody a gain.</summary>
     public static bool IsFair(Trade offer) =>
         offer.IsGift
-        || Worth(offer.GoodsReceived, MoneyTheyPay, double.PositiveInfinity) <= Worth(offer.GoodsGiven, MoneyTheyWant, unknown: 0);
+        || Worth(offer.GoodsReceived, MONEY_THEY_PAY, double.PositiveInfinity) <= Worth(offer.GoodsGiven, MONEY_THEY_WANT, unknown: 0);
 
     // For one loyalty point. Giving goods away turns four money into a point, so paying more would make money from nothing.
-    const double MoneyTheyPay = 3,
-        MoneyTheyWant = 6;
+    const double MONEY_THEY_PAY = 3,
+        MONEY_THEY_WANT = 6;
 
     /// <summary>In loyalty points, at the rates of the game's exchange.</summary>
     static double Worth(string goods, double moneyForPoint, double unknown) =>
@@ -60,7 +60,7 @@ static class MadeUpPlayers
                 data,
                 new()
                 {
-                    ID = Mark + (i + 1),
+                    ID = MARK + (i + 1),
                     NN = name,
                     MN = market,
                     CC = country,

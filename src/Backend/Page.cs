@@ -11,7 +11,7 @@ public static class Page
 {
     static readonly string Letters = Path.Combine(AppContext.BaseDirectory, "content", "fonts", "MPlusRounded1c-ExtraBold.ttf");
 
-    const string Style = """
+    const string STYLE = """
         * { box-sizing: border-box }
         body { font: 22px/1.35 Varoland, ui-rounded, sans-serif; color: #4a3158; text-align: center; margin: 0; padding: 4vh 20px }
         body { background: linear-gradient(#35bbb4, #14979b) fixed; min-height: 100vh }
@@ -32,7 +32,7 @@ public static class Page
         string letters = File.Exists(Letters) ? Convert.ToBase64String(File.ReadAllBytes(Letters)) : "";
         return $$"""
             <!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>{{Escape(title)}}</title>
-            <style>@font-face { font-family: Varoland; src: url(data:font/ttf;base64,{{letters}}) } {{Style}} {{style}}</style>
+            <style>@font-face { font-family: Varoland; src: url(data:font/ttf;base64,{{letters}}) } {{STYLE}} {{style}}</style>
             <img class="name" src="{{Picture("Textures/Splash/name", 400)}}" alt="Varoland" width="400">
             <main><h1>{{Escape(title)}}</h1>{{body}}</main>
             """;

@@ -12,13 +12,13 @@ namespace Backend;
 /// </summary>
 static class SignOn
 {
-    const string Root = "/sign-on";
-    const string Client = "varoland";
-    const string KeyName = "development";
+    const string ROOT = "/sign-on";
+    const string CLIENT = "varoland";
+    const string KEY_NAME = "development";
     static readonly TimeSpan CodeLife = TimeSpan.FromMinutes(2);
     static readonly TimeSpan TokenLife = TimeSpan.FromHours(1);
-    const string Somebody = "new";
-    const int FaceWidth = 180;
+    const string SOMEBODY = "new";
+    const int FACE_WIDTH = 180;
 
     sealed record Grant(string Account, string Redirect, string Nonce, string Challenge, DateTime Until);
 
@@ -26,8 +26,8 @@ static class SignOn
     {
         var grants = new ConcurrentDictionary<string, Grant>();
         // Made for the first who signs in, as it takes a while.
-        var key = new Lazy<RsaSecurityKey>(static () => new(RSA.Create(2048)) { KeyId = KeyName });
-        var group = app.MapGroup(Root);
+        var key = new Lazy<RsaSecurityKey>(static () => new(RSA.Create(2048)) { KeyId = KEY_NAME });
+        var group = app.MapGroup(ROOT);
 
         group.MapGet("/.well-known/openid-configuration", (HttpRequest request) => new Dictionary<string, object>
             {
@@ -54,7 +54,7 @@ static class SignOn
                             kty = "RSA",
                             use = "sig",
                             alg = "RS256",
-                            kid = KeyName,
+                            kid = KEY_NAME,
                             n = Text(shown.Modulus!),
                             e = Text(shown.Exponent!),
                         },
@@ -76,14 +76,14 @@ static class SignOn
                 HttpRequest request
             ) =>
             {
-                if (client_id != Client || !LeadsHome(redirect_uri))
+                if (client_id != CLIENT || !LeadsHome(redirect_uri))
                     return Results.BadRequest();
                 var known = await data.InTurn<List<Player>>(() =>
                     new(data.Read($"select * from players where account <> '' order by name", Players.Read))
                 );
-                if (account != Somebody && known.TrueForAll(p => p.SU != account))
+                if (account != SOMEBODY && known.TrueForAll(p => p.SU != account))
                     return AskWhoPlays(known, Texts.Of(ui_locales), request.Path + request.QueryString.ToString());
-                account = account == Somebody ? "account-" + Guid.NewGuid().ToString("N") : account!;
+                account = account == SOMEBODY ? "account-" + Guid.NewGuid().ToString("N") : account!;
                 string code = Text(RandomNumberGenerator.GetBytes(32));
                 grants[code] = new(account, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife);
                 return Results.Redirect(Back(redirect_uri, ("code", code), ("state", state)));
@@ -106,7 +106,7 @@ static class SignOn
                 new SecurityTokenDescriptor
                 {
                     Issuer = Issuer(request),
-                    Audience = Client,
+                    Audience = CLIENT,
                     Expires = DateTime.UtcNow + TokenLife,
                     Claims = new Dictionary<string, object> { ["sub"] = grant.Account, ["nonce"] = grant.Nonce },
                     SigningCredentials = new(key.Value, SecurityAlgorithms.RsaSha256),
@@ -130,7 +130,7 @@ static class SignOn
         );
     }
 
-    static string Issuer(HttpRequest request) => $"{request.Scheme}://{request.Host}{Root}";
+    static string Issuer(HttpRequest request) => $"{request.Scheme}://{request.Host}{ROOT}";
 
     static string Text(byte[] bytes) => Base64UrlEncoder.Encode(bytes);
 
@@ -146,7 +146,7 @@ static class SignOn
     {
         var choices = known
             .Select(static p => (p.SU, p.NN, p.MN, Face: int.TryParse(p.AD, out int face) ? face + 1 : 1))
-            .Append((Somebody, texts["page_players_new"], "", 0));
+            .Append((SOMEBODY, texts["page_players_new"], "", 0));
         return Page.Show(
             texts["page_players_title"],
             $"<p>{Page.Escape(texts["page_players_message"])}</p><div class=\"choices\">{string.Concat(choices.Select(Choice))}</div>"
@@ -154,7 +154,7 @@ static class SignOn
 
         string Choice((string Account, string Name, string Market, int Face) who) =>
             $"<a href=\"{Page.Escape($"{address}&account={Uri.EscapeDataString(who.Account)}")}\">"
-            + $"<img src=\"{Page.Picture(who.Face == 0 ? "Textures/Social/account" : $"Textures/UI/ui_avatar_{who.Face}", FaceWidth)}\" alt=\"\">"
+            + $"<img src=\"{Page.Picture(who.Face == 0 ? "Textures/Social/account" : $"Textures/UI/ui_avatar_{who.Face}", FACE_WIDTH)}\" alt=\"\">"
             + $"{Page.Escape(who.Name)}<small>{Page.Escape(who.Market)}</small></a>";
     }
 }

@@ -35,7 +35,7 @@ sealed record Signature(string ClientKey, string ContentPrefix, string ContentSu
 
     static async Task<bool> HasSignedBody(HttpRequest request)
     {
-        request.EnableBuffering(GameServer.LargestBody);
+        request.EnableBuffering(GameServer.LARGEST_BODY);
         string content = await new StreamReader(request.Body, Encoding.UTF8).ReadToEndAsync();
         request.Body.Position = 0;
         return IsOf(content, request);
@@ -48,7 +48,7 @@ sealed record Signature(string ClientKey, string ContentPrefix, string ContentSu
         if (signed < 0 || !request.HasFormContentType)
             return false;
         // Ordinary games need no file on the way.
-        var form = await request.ReadFormAsync(new FormOptions { MemoryBufferThreshold = GameServer.LargestBody });
+        var form = await request.ReadFormAsync(new FormOptions { MemoryBufferThreshold = GameServer.LARGEST_BODY });
         if (form.Files is not [var file])
             return false;
         using var content = file.OpenReadStream();

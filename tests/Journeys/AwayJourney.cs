@@ -10,7 +10,7 @@ public sealed class AwayJourney
     {
         var host = Playing.Begin(3);
         host.GrowTo(3);
-        DialogManager.GetInstance().CreatePembyDialog("Hello", "Come in!", "Yes");
+        TheDialogs.CreatePembyDialog("Hello", "Come in!", "Yes");
         host.Hand.Wait(2);
         Assert.True(LooksThatChange() > 20);
         host.Receive(new WindowEvent.FocusChanged(false));

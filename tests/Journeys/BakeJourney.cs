@@ -11,7 +11,7 @@ public sealed class BakeJourney
     {
         var host = Playing.Begin(3);
         host.GrowTo(4);
-        var station = ElementManager.GetInstance().BakingStation!;
+        var station = TheFloor.BakingStation!;
         SlideShowTag.BAKING_STATION.SetActive(false);
         Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_BAKING_STATION);
         Selector.GetInstance().ChangeSelection(station, 0, false);
@@ -19,17 +19,17 @@ public sealed class BakeJourney
         host.Keep("bake-0-menu");
         int money = CashManager.GetValue(Currency.MONEY),
             packs = CashManager.GetValue(Currency.PACKAGES_BACKERY_1);
-        host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.AllBelow<UIProductWheelItem>()[0]);
+        host.Hand.Click(TheUI!.Find<UIElementMenu>()!.AllBelow<UIProductWheelItem>()[0]);
         host.Hand.Wait(0.8);
         host.Keep("bake-0-offer");
         // The lesson points at the button.
         var button = host.Find<UIDialogBakingGame>()!.Object.Find("Play")!.Rect!.World;
-        var arrow = UI.GetInstance()!.Find<UIHintArrow>()!;
+        var arrow = TheUI!.Find<UIHintArrow>()!;
         Assert.True(arrow.IsActive && button.Contains(new(arrow.Object.Position.X, arrow.Object.Position.Y)));
         Tutorial.Skip();
         host.Hand.Click("Play");
         Assert.Equal(money - 75, CashManager.GetValue(Currency.MONEY));
-        var game = UI.GetInstance()!.Find<UIBakingGame>()!;
+        var game = TheUI!.Find<UIBakingGame>()!;
         host.Hand.Until(() => game.IsRunning, 5, "the game");
         var ovens = game.AllBelow<UIBakingOven>();
         var plates = game.AllBelow<UIBakingPlate>();
@@ -86,7 +86,7 @@ public sealed class BakeJourney
         host.Hand.Click("Play");
         host.Hand.Wait(1);
         host.Keep("bake-5-menu");
-        Assert.True(UI.GetInstance()!.Find<UIElementMenu>()!.IsActive);
+        Assert.True(TheUI!.Find<UIElementMenu>()!.IsActive);
         host.End();
     }
 }

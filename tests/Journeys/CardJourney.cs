@@ -68,13 +68,13 @@ public sealed class CardJourney
     {
         var window = Open(640, 400);
         using var host = Game.Open(new() { Seed = 1, Screen = window });
-        const string Market = "Debug/BusyFloor";
-        const int FramesPerSecond = 20;
-        host.Templates.AddScene(Market, () => host.Templates.Build(Market));
-        host.LoadScene(Market);
+        const string market = "Debug/BusyFloor";
+        const int framesPerSecond = 20;
+        host.Templates.AddScene(market, () => host.Templates.Build(market));
+        host.LoadScene(market);
         var begun = Play(seconds: 3);
         var steady = Play(seconds: 2);
-        Assert.InRange(steady.Draws, 1, 100 * FramesPerSecond * 2);
+        Assert.InRange(steady.Draws, 1, 100 * framesPerSecond * 2);
         // Only what people show for the first time.
         Assert.InRange(steady.Uploaded, 0, begun.Uploaded / 5);
 
@@ -83,7 +83,7 @@ public sealed class CardJourney
             var before = window.CardUse!.Value;
             for (int i = 0; i < seconds; i++)
             {
-                host.Run(1, 1.0 / FramesPerSecond);
+                host.Run(1, 1.0 / framesPerSecond);
                 host.Rasters.Settle();
             }
             var now = window.CardUse!.Value;

@@ -6,7 +6,6 @@ namespace Journeys;
 /// <summary>A shelf is dragged out of the catalogue, turned, paid, improved, and sold again.</summary>
 public sealed class CatalogueJourney
 {
-    static ElementManager Floor => ElementManager.GetInstance();
     static int Money => CashManager.GetValue(Currency.MONEY);
 
     [Fact]
@@ -14,14 +13,14 @@ public sealed class CatalogueJourney
     {
         var host = Playing.Begin(9);
         OpenCatalogue();
-        var item = UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!;
+        var item = TheUI!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!;
         int money = Money,
             price = (int)((ElementEntity)item.Entity!).Price;
         var seen = host.Find<CameraController>()!.MainCamera.ToScreen(new(4.5f, 0, 2.5f));
         host.Hand.Drag(new Vector2(95, 520), new(seen.X, seen.Y), 0.6);
         host.Hand.Wait(0.8);
         host.Keep("catalogue-1-dragged");
-        var shelf = Assert.Single(Floor.GetElements<Shelf>());
+        var shelf = Assert.Single(TheFloor.GetElements<Shelf>());
         Assert.Equal((4f, 2f, money), (shelf.Position.X, shelf.Position.Y, Money));
         host.Hand.Click("turn");
         host.Hand.Click("check");
@@ -34,26 +33,26 @@ public sealed class CatalogueJourney
         CashManager.DoTransaction(Currency.MONEY, Money, true);
         Upgrade();
         host.Keep("catalogue-2-refused");
-        Assert.True(DialogManager.GetInstance().IsDialogShown());
+        Assert.True(TheDialogs.IsDialogShown());
         Assert.Equal((1, 0), (shelf.Level, Money));
         host.CloseDialogs();
-        Assert.False(GameManager.GetInstance().Market!.UI_ADAPTER.IsWatching, "beside the open catalogue the player is busy");
+        Assert.False(TheGame.Market!.UI_ADAPTER.IsWatching, "beside the open catalogue the player is busy");
         int cost = (int)shelf.UpgradePrice;
         CashManager.DoTransaction(Currency.MONEY, cost + 5, false);
         host.Hand.Wait(0.5);
-        host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
+        host.Hand.Click(TheUI!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
         host.Hand.Wait(0.3);
         host.Hand.Click(host.Hand.Position);
         host.Hand.Wait(0.3);
-        Assert.False(DialogManager.GetInstance().IsDialogShown(), "a double tap asks for another shelf");
-        Assert.Same(shelf, Assert.Single(Floor.GetElements<Shelf>()));
+        Assert.False(TheDialogs.IsDialogShown(), "a double tap asks for another shelf");
+        Assert.Same(shelf, Assert.Single(TheFloor.GetElements<Shelf>()));
         Assert.Equal((2, 5), (shelf.Level, Money));
         // The next one is as good.
         Assert.Equal((2, shelf.Capacity), (((ShelfEntity)item.Entity!).Level, ((ShelfEntity)item.Entity).Capacity));
         host.ReadOn();
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.6);
-        Assert.True(GameManager.GetInstance().Market!.UI_ADAPTER.IsWatching);
+        Assert.True(TheGame.Market!.UI_ADAPTER.IsWatching);
 
         // The only shelf of a market stays.
         host.Hand.Hold(shelf.Object, 0.7);
@@ -71,7 +70,7 @@ public sealed class CatalogueJourney
         host.Hand.Wait(0.6);
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.6);
-        Assert.Same(other, Assert.Single(Floor.GetElements<Shelf>()));
+        Assert.Same(other, Assert.Single(TheFloor.GetElements<Shelf>()));
         Assert.Equal(money + value, Money);
         host.End();
 
@@ -84,7 +83,7 @@ public sealed class CatalogueJourney
         void Upgrade()
         {
             OpenCatalogue();
-            host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
+            host.Hand.Click(TheUI!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
             host.Hand.Wait(0.8);
         }
     }
@@ -96,11 +95,11 @@ public sealed class CatalogueJourney
         CashManager.DoTransaction(Currency.MONEY, 100_000, false);
         host.CloseDialogs();
         // What is bought has not been moved.
-        var quest = AchievableManager.GetInstance().CurrentQuest!;
+        var quest = TheAchievables.CurrentQuest!;
         (quest.Tag, quest.SubTag, quest.Value, quest.Trigger) = (AchievableTag.QUEST_MOVE_SHELVES, 0, 0, 9);
         foreach (double pause in new[] { 0.05, 0.35 })
         {
-            int count = Floor.GetElementCount<Shelf>();
+            int count = TheFloor.GetElementCount<Shelf>();
             host.Hand.Click("Button3");
             host.Hand.Wait(0.8);
             var at = new Vector2(95, 520);
@@ -108,15 +107,15 @@ public sealed class CatalogueJourney
             host.Hand.Wait(pause);
             host.Hand.Click(at);
             host.Hand.Wait(0.6);
-            Assert.Equal(count + 1, Floor.GetElementCount<Shelf>());
-            var shelf = Floor.GetElements<Shelf>().Find(static s => s.IsPendingConstruction)!;
+            Assert.Equal(count + 1, TheFloor.GetElementCount<Shelf>());
+            var shelf = TheFloor.GetElements<Shelf>().Find(static s => s.IsPendingConstruction)!;
             Assert.True(shelf.IsInConstructionMode());
             host.Keep($"catalogue-4-lifted-{pause}");
 
             // A place before the till shuts the way to it; Pemby says so, and whoever takes it back can go on.
-            var first = Floor.Checkouts[0].GetAccessPoint(null, false, 0, 0);
+            var first = TheFloor.Checkouts[0].GetAccessPoint(null, false, 0, 0);
             var good = shelf.Entity.Position;
-            Floor.TryMoveElement(shelf, new(MathF.Floor(first.X), MathF.Floor(first.Z)));
+            TheFloor.TryMoveElement(shelf, new(MathF.Floor(first.X), MathF.Floor(first.Z)));
             host.Hand.Wait(0.2);
             host.Keep($"catalogue-5-shut-{pause}");
             host.Hand.Click("check");
@@ -125,7 +124,7 @@ public sealed class CatalogueJourney
             host.Hand.Click("NoButton");
             host.Hand.Wait(0.6);
             Assert.True(shelf.IsPendingConstruction && shelf.IsInConstructionMode());
-            Floor.TryMoveElement(shelf, good);
+            TheFloor.TryMoveElement(shelf, good);
             host.Hand.Click("check");
             host.Hand.Wait(1.5);
             Assert.False(shelf.IsPendingConstruction);

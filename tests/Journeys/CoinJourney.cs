@@ -11,8 +11,8 @@ public sealed class CoinJourney
     public void TheFirstCoinFindsItsWay(int width, int height, Language language)
     {
         var host = Playing.Begin(5, width, height);
-        LanguageManager.GetInstance().SetLanguage(language);
-        HelpManager.GetInstance().SetActive(HelpTag.PREMIUM_GOODS_1, true, true);
+        TheLanguage.SetLanguage(language);
+        TheHelp.SetActive(HelpTag.PREMIUM_GOODS_1, true, true);
         Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE);
         Assert.Equal(1, CashManager.GetValue(Currency.COINS));
         host.Hand.Wait(1);
@@ -25,7 +25,7 @@ public sealed class CoinJourney
         host.Hand.Click("Slot");
         host.Hand.Wait(1);
         host.Hand.Click("LeverButton");
-        host.Hand.Until(static () => !UI.GetInstance()!.Find<UISlotMachine>()!.SlotsRunning, 20, "the prize");
+        host.Hand.Until(static () => !TheUI!.Find<UISlotMachine>()!.SlotsRunning, 20, "the prize");
         host.Keep($"coin-{language}-4-prize");
         host.ReadOn($"coin-{language}-5");
         Assert.False(Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE));
@@ -34,12 +34,12 @@ public sealed class CoinJourney
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
         host.Keep($"coin-{language}-6-empty");
-        Assert.True(GameManager.GetInstance().PassiveMode);
-        Assert.False(UI.GetInstance()!.Find<UIHintArrow>()!.IsActive);
+        Assert.True(TheGame.PassiveMode);
+        Assert.False(TheUI!.Find<UIHintArrow>()!.IsActive);
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
-        Assert.False(GameManager.GetInstance().PassiveMode);
-        Assert.True(UI.GetInstance()!.Find<UIMarketMain>()!.IsActive);
+        Assert.False(TheGame.PassiveMode);
+        Assert.True(TheUI!.Find<UIMarketMain>()!.IsActive);
         host.End();
     }
 }

@@ -8,17 +8,15 @@ public sealed class CuriousJourney
     /// <summary>What ends a dialog or a game, whichever it has.</summary>
     static readonly string[] WaysOut = ["Close", "Collect", "Positive", "Later", "OkButton", "YesButton"];
 
-    static DialogManager Dialogs => DialogManager.GetInstance();
-
     [Theory, InlineData(3, 2), InlineData(4, 4)]
     public void NothingKeepsThePlayerFromTheMarket(int seed, int level)
     {
         var host = Playing.Begin(seed);
         host.GrowTo(level);
         CheatManager.GetInstance().CreateDemoMarkt();
-        HelpManager.GetInstance().SetOn();
+        TheHelp.SetOn();
         SpecialEventManager.GetInstance().IntervalSeconds = 5;
-        ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
+        ThePeople.Controller.IsSpawnEnabled = true;
         var random = new Random(seed);
         for (int i = 0; i < 300; i++)
         {
@@ -26,8 +24,7 @@ public sealed class CuriousJourney
                 host.Hand.Click(button);
             else if (
                 Scenes.Current == Scene.MARKET
-                && Any<Component>([.. ElementManager.GetInstance().GetElements<Element>(), .. ActorManager.GetInstance().Actors])
-                    is { } thing
+                && Any<Component>([.. TheFloor.GetElements<Element>(), .. ThePeople.Actors]) is { } thing
             )
                 host.Hand.Hold(thing.Object, random.Next(2) * 0.7);
             host.Hand.Wait(random.NextDouble());
@@ -37,9 +34,9 @@ public sealed class CuriousJourney
         SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
         for (int i = 0; i < 50 && !IsBack(); i++)
         {
-            if (!Dialogs.IsDialogShown())
+            if (!TheDialogs.IsDialogShown())
                 host.Hand.Press(Key.Escape);
-            else if (UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true } present)
+            else if (TheUI!.Find<UIDialogPresent>() is { IsActive: true } present)
                 host.Hand.Click(present.Below<Button>()!);
             else if (Any(host.FindAll<Button>().Where(static b => WaysOut.Contains(b.Name) && !EndsTheGame(b))) is { } way)
                 host.Hand.Click(way);
@@ -63,9 +60,9 @@ public sealed class CuriousJourney
     }
 
     static bool IsBack() =>
-        !Dialogs.IsDialogShown()
-        && !GameManager.GetInstance().PassiveMode
-        && UI.GetInstance() is { LockEnabled: false } ui
+        !TheDialogs.IsDialogShown()
+        && !TheGame.PassiveMode
+        && TheUI is { LockEnabled: false } ui
         && ui.Find<UIMarketMain>() is { IsActive: true, SemiVisible: false };
 
     static bool EndsTheGame(Button button) =>

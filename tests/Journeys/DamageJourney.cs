@@ -34,26 +34,25 @@ public sealed class DamageJourney(DamageJourney.Shop shop) : IClassFixture<Damag
         {
             Assert.True(Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, x, 5).OnPurchase());
             StatisticsManager.GetInstance().AddCustomerNumber(0, 1);
-            HelpManager.GetInstance().SetActive(HelpTag.MARKET_5, x == 1, false);
-            InboxManager.GetInstance().Items.Add(new() { ID = $"{x}" });
-            AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_ORDERING_TERMINAL, 1);
-            GameManager.GetInstance().Save(Assert.True);
+            TheHelp.SetActive(HelpTag.MARKET_5, x == 1, false);
+            TheInbox.Items.Add(new() { ID = $"{x}" });
+            TheAchievables.Increment(AchievableTag.TROPHY_ORDERING_TERMINAL, 1);
+            TheGame.Save(Assert.True);
             return Possessions;
         }
 
         public void Dispose() => folders.Dispose();
     }
 
-    static string Possessions =>
-        $"{CashManager.GetValue(Currency.MONEY)} for {ElementManager.GetInstance().GetElementCount<Shelf>()} shelves";
+    static string Possessions => $"{CashManager.GetValue(Currency.MONEY)} for {TheFloor.GetElementCount<Shelf>()} shelves";
 
-    const string Nothing = "200 for 0 shelves";
+    const string NOTHING = "200 for 0 shelves";
 
     /// <summary>What is left of the two saves: 1 and 0 for the later and the earlier one, -1 for a new game.</summary>
     void Opens(string folder, int save)
     {
         var host = Open(folder);
-        Assert.Equal(save < 0 ? Nothing : shop.Owned[save], Possessions);
+        Assert.Equal(save < 0 ? NOTHING : shop.Owned[save], Possessions);
         host.End();
     }
 

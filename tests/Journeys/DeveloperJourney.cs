@@ -24,7 +24,7 @@ public sealed class DeveloperJourney
     {
         host.AwaitMarket();
         host.Hand.Wait(0.5);
-        DialogManager.GetInstance().Cancel();
+        TheDialogs.Cancel();
         host.Hand.Wait(0.5);
     }
 
@@ -47,20 +47,20 @@ public sealed class DeveloperJourney
         Assert.Equal((money + 500, 50), (CashManager.GetValue(Currency.MONEY), CashManager.GetValue(Currency.VARO_POINTS)));
         Say(host, "demo market");
         host.Hand.Wait(1);
-        Assert.Equal(8, ElementManager.GetInstance().GetElements<Shelf>().Count(static s => s.IsFull));
+        Assert.Equal(8, TheFloor.GetElements<Shelf>().Count(static s => s.IsFull));
         Say(host, "shelf clear all");
-        Assert.All(ElementManager.GetInstance().GetElements<Shelf>(), static s => Assert.True(s.IsEmpty));
+        Assert.All(TheFloor.GetElements<Shelf>(), static s => Assert.True(s.IsEmpty));
         Say(host, "xyz");
         Assert.Contains(host.Log.Lines, static l => l.Text == "Cheat not found: xyz");
 
         host.Hand.Press(Key.Return);
         host.Hand.Type("ca");
         host.Hand.Press(Key.Tab);
-        var console = UI.GetInstance()!.Find<UIConsole>()!;
+        var console = TheUI!.Find<UIConsole>()!;
         Assert.Equal("cash ", console.Text);
         host.Hand.Press(Key.Tab);
         Assert.Equal("campaign ", console.Text);
-        UI.GetInstance()!.Find<UIDebug>()!.Open(true);
+        TheUI!.Find<UIDebug>()!.Open(true);
         host.Hand.Wait(0.3);
         if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to)
             File.WriteAllBytes(Path.Combine(to, "developer.png"), host.ToPng());
@@ -83,24 +83,23 @@ public sealed class DeveloperJourney
 
         // The catalogue was never opened.
         Say(host, "upgrade shelves");
-        DialogManager.GetInstance().Cancel();
-        Assert.All(
-            GameManager.GetInstance().Market!.GetUpgradeInfo(typeof(ShelfEntity)).Select(EntityLoader.GetInstance().TryGetShelf),
-            static shelf => Assert.True(shelf!.MarketLevel > 1 || shelf.Level > 1)
+        TheDialogs.Cancel();
+        Assert.All(TheGame.Market!.GetUpgradeInfo(typeof(ShelfEntity)).Select(TheLists.TryGetShelf), static shelf =>
+            Assert.True(shelf!.MarketLevel > 1 || shelf.Level > 1)
         );
 
         // Return is the answer that the dialog shows.
         int answer = -1;
         host.Hand.Wait(0.5);
-        DialogManager.GetInstance().Cancel();
-        DialogManager.GetInstance().CreateDualDialog("?", "!", UIDialogDual.MODE_DUAL, listener: (_, id) => answer = id);
+        TheDialogs.Cancel();
+        TheDialogs.CreateDualDialog("?", "!", UIDialogDual.MODE_DUAL, listener: (_, id) => answer = id);
         host.Hand.Wait(0.5);
         host.Hand.Press(Key.Return);
         host.Hand.Wait(0.3);
-        Assert.Equal((UIDialogDual.BUTTON_POSITIVE, false), (answer, UI.GetInstance()!.Find<UIConsole>()!.IsActive));
+        Assert.Equal((UIDialogDual.BUTTON_POSITIVE, false), (answer, TheUI!.Find<UIConsole>()!.IsActive));
 
-        var till = ElementManager.GetInstance().Checkouts[0];
-        UI.GetInstance()!.Find<UIDebug>()!.OnInfoValueChanged(true);
+        var till = TheFloor.Checkouts[0];
+        TheUI!.Find<UIDebug>()!.OnInfoValueChanged(true);
         host.Hand.Wait(0.3);
         host.Keep("developer-info");
         Assert.Contains(till.AllBelow<Text>(), static t => t.Value != "");
@@ -117,13 +116,9 @@ public sealed class DeveloperJourney
         int money = CashManager.GetValue(Currency.MONEY);
         CheatManager.GetInstance().OnCheat(Cheat.ABSCENCE, "10");
         host.Hand.Until(() => SceneLoader.GetInstance().IsActive, 5, "the way out");
-        Options.GetInstance().SetBool(Option.DAILY_REWARD_CLAIMED, true);
-        Options.GetInstance().SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(Time.Local));
-        host.Hand.Until(
-            () => DialogManager.GetInstance().GetDialog<UIDialogEarnings>(DialogManager.DIALOG_TYPE_NORMAL) != null,
-            20,
-            "the earnings"
-        );
+        TheOptions.SetBool(Option.DAILY_REWARD_CLAIMED, true);
+        TheOptions.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(Time.Local));
+        host.Hand.Until(() => TheDialogs.GetDialog<UIDialogEarnings>(DialogManager.DIALOG_TYPE_NORMAL) != null, 20, "the earnings");
         // 10 hours at 10 an hour.
         Assert.Equal(money + 100, CashManager.GetValue(Currency.MONEY));
         host.End();
@@ -133,9 +128,9 @@ public sealed class DeveloperJourney
     public void TheMarketOpensAnewInAnotherLanguage()
     {
         var host = Open(developer: true);
-        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
-        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
+        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        TheOptions.SetBool(Option.TRACKING_NOTICED, true);
+        TheLanguage.AreaCountryCode = Language.EN;
         Assert.True(host.Hand.Sees("Build"));
         Say(host, "language fi");
         host.Hand.Until(() => host.SceneName == "AssetDownloader", 5, "the loader");
@@ -148,14 +143,14 @@ public sealed class DeveloperJourney
     public void TheMarketGoesOnAlsoWhenItsFloorWasReplacedBelowAMenu()
     {
         var host = Open(developer: true);
-        Selector.GetInstance().ChangeSelection(ElementManager.GetInstance().Checkouts[0], 0, false);
+        Selector.GetInstance().ChangeSelection(TheFloor.Checkouts[0], 0, false);
         host.Hand.Wait(0.5);
-        Assert.True(GameManager.GetInstance().PassiveMode);
+        Assert.True(TheGame.PassiveMode);
         CheatManager.GetInstance().OnCheat(Cheat.DEMO, "market");
         host.Hand.Wait(1);
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheGame.PassiveMode);
         host.End();
     }
 
@@ -165,7 +160,7 @@ public sealed class DeveloperJourney
     {
         var host = Open(developer: true);
         Say(host, "demo market 4");
-        host.Hand.Until(() => GameManager.GetInstance().Market is { Level: 4, IsLoaded: true }, 120, "the fourth market");
+        host.Hand.Until(() => TheGame.Market is { Level: 4, IsLoaded: true }, 120, "the fourth market");
         host.Hand.Wait(5);
         var cheats = CheatManager.GetInstance();
         // The new game that RELOAD begins would ask for the language first.
@@ -181,7 +176,7 @@ public sealed class DeveloperJourney
                     Scenes.Load(Scene.MARKET, true, false);
                 Arrive(host);
             }
-            DialogManager.GetInstance().Cancel();
+            TheDialogs.Cancel();
             Assert.Empty(host.Log.Errors);
         }
         host.End();
@@ -194,7 +189,7 @@ public sealed class DeveloperJourney
         int money = CashManager.GetValue(Currency.MONEY);
         CheatManager.GetInstance().OnCheat(Cheat.CASH, "500");
         Assert.Equal(money, CashManager.GetValue(Currency.MONEY));
-        Assert.Null(UI.GetInstance()!.Find<UIConsole>());
+        Assert.Null(TheUI!.Find<UIConsole>());
         host.End();
     }
 }

@@ -6,8 +6,6 @@ namespace Journeys;
 /// <summary>The first evening of a new player, by hand: a first shelf, goods, customers, money.</summary>
 public sealed class EveningJourney
 {
-    static ElementManager Floor => ElementManager.GetInstance();
-
     [Fact]
     public void ANewPlayerBuildsFillsSellsAndCashesUp()
     {
@@ -30,7 +28,7 @@ public sealed class EveningJourney
         host.Hand.Wait(0.3);
         Keep("evening-0-profile");
         host.Hand.Click("OkButton");
-        Assert.Equal(("Sunny Corner!", 1), (GameManager.GetInstance().Market!.Name, PlayerManager.GetInstance().GetPlayerAvatarId()));
+        Assert.Equal(("Sunny Corner!", 1), (TheGame.Market!.Name, ThePlayer.GetPlayerAvatarId()));
         host.Hand.Wait(1);
         Keep("evening-0-sign");
         host.ReadOn("evening-1-quest");
@@ -40,58 +38,56 @@ public sealed class EveningJourney
         host.Hand.Click("Button3");
         host.Hand.Wait(0.8);
         Keep("evening-2-catalogue");
-        host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
+        host.Hand.Click(TheUI!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
         host.Hand.Wait(0.8);
         Keep("evening-3-placing");
         // Whoever taps beside it gives it back, and is shown the way once more.
         host.Hand.Click(new Vector2(740, 180));
         host.Hand.Wait(0.5);
         Keep("evening-3-given-back");
-        Assert.Empty(Floor.GetElements<Shelf>());
-        Assert.True(UI.GetInstance()!.Find<UIHintArrow>()!.IsActive);
+        Assert.Empty(TheFloor.GetElements<Shelf>());
+        Assert.True(TheUI!.Find<UIHintArrow>()!.IsActive);
         Assert.Equal([HelpTag.PLACING_1], host.Listen("evening-3-told"));
         host.Hand.Click("Button3");
         host.Hand.Wait(0.8);
-        host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
+        host.Hand.Click(TheUI!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
         host.Hand.Wait(0.8);
         host.Hand.Click("check");
-        Assert.Single(Floor.GetElements<Shelf>());
+        Assert.Single(TheFloor.GetElements<Shelf>());
         Assert.True(CashManager.GetValue(Currency.MONEY) < money);
         host.Hand.Wait(1.5);
         Keep("evening-4-products");
-        host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.Below<UIProductWheelItem>()!);
+        host.Hand.Click(TheUI!.Find<UIElementMenu>()!.Below<UIProductWheelItem>()!);
         host.Hand.Wait(1);
-        var shelf = Floor.GetElements<Shelf>()[0];
+        var shelf = TheFloor.GetElements<Shelf>()[0];
         Assert.True(shelf.IsFull);
         Keep("evening-5-filled");
-        host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(), 6, "the next lesson");
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 6, "the next lesson");
         host.ReadOn("evening-5-reward");
 
-        host.Hand.Until(() => Floor.Checkouts[0].IsCashUpPossible(), 180, "the first sale");
+        host.Hand.Until(() => TheFloor.Checkouts[0].IsCashUpPossible(), 180, "the first sale");
         Keep("evening-6-sold");
         host.ReadOn("evening-6-paid");
         money = CashManager.GetValue(Currency.MONEY);
-        host.Hand.Click(Floor.Checkouts[0].Below<SpriteIndicator>()!);
+        host.Hand.Click(TheFloor.Checkouts[0].Below<SpriteIndicator>()!);
         Assert.True(CashManager.GetValue(Currency.MONEY) > money);
         host.Hand.Wait(0.35);
         Keep("evening-6-cash");
 
         // The till was rung ahead of its turn: that is paid, and the step at hand isn't explained again.
         host.Hand.Wait(5);
-        Assert.False(DialogManager.GetInstance().IsDialogShown());
+        Assert.False(TheDialogs.IsDialogShown());
         host.Hand.Until(
-            () => ActorManager.GetInstance().Customers.Exists(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT),
+            () => ThePeople.Customers.Exists(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT),
             60,
             "somebody who shops"
         );
-        host.Hand.Click(
-            ActorManager.GetInstance().Customers.Find(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT)!.Object
-        );
+        host.Hand.Click(ThePeople.Customers.Find(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT)!.Object);
         host.ReadOn("evening-7-customer");
         host.Hand.Press(Key.Escape);
         host.ReadOn("evening-8-quest");
         Assert.False(Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_CUSTOMER));
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheGame.PassiveMode);
         host.End();
 
         void Keep(string name) => host.Keep(name);

@@ -7,8 +7,6 @@ namespace Journeys;
 public sealed class EventsJourney
 {
     static SpecialEventManager Events => SpecialEventManager.GetInstance();
-    static ActorManager People => ActorManager.GetInstance();
-    static ElementManager Floor => ElementManager.GetInstance();
 
     static Host Begin(int seed, int level, int customers = 8, string? folder = null)
     {
@@ -17,7 +15,7 @@ public sealed class EventsJourney
         CheatManager.GetInstance().CreateDemoMarkt();
         host.Hand.Wait(2);
         for (int i = 0; i < customers; i++)
-            People.Controller.SpawnCustomer(1, true);
+            ThePeople.Controller.SpawnCustomer(1, true);
         host.Hand.Wait(3);
         host.CloseDialogs();
         return host;
@@ -37,7 +35,7 @@ public sealed class EventsJourney
     /// <summary>Taps something on the floor as a player would, wherever it is now.</summary>
     static void Tap(Host host, Vector3 place)
     {
-        var camera = UI.GetInstance()!.CameraController!.MainCamera;
+        var camera = TheUI!.CameraController!.MainCamera;
         var at = camera.ToScreen(place);
         host.Hand.Click(new Vector2(at.X, at.Y));
     }
@@ -47,12 +45,9 @@ public sealed class EventsJourney
         where T : Intruder
     {
         // Whoever taps a moment too late has opened the shelf behind, or a customer's page.
-        if (
-            UI.GetInstance() is { } ui
-            && (ui.Find<UIElementMenu>() is { IsActive: true } || ui.Find<UICustomerMenu>() is { IsActive: true })
-        )
+        if (TheUI is { } ui && (ui.Find<UIElementMenu>() is { IsActive: true } || ui.Find<UICustomerMenu>() is { IsActive: true }))
             host.Hand.Press(Key.Escape);
-        foreach (var resting in People.Actors.OfType<T>().Where(static i => i.IsIndicatorActive && !i.FoundExit))
+        foreach (var resting in ThePeople.Actors.OfType<T>().Where(static i => i.IsIndicatorActive && !i.FoundExit))
             if (resting.Below<SpriteIndicator>() is { } sign && host.Hand.CanPress(sign.Object))
             {
                 host.Hand.Click(sign);
@@ -75,14 +70,14 @@ public sealed class EventsJourney
         var hunt = Join(host, SpecialEventTag.PUG_HUNT, "pugs");
         Pug? resting = null;
         host.Hand.Until(
-            () => (resting = People.Actors.OfType<Pug>().FirstOrDefault(static p => p.IsIndicatorActive)) != null,
+            () => (resting = ThePeople.Actors.OfType<Pug>().FirstOrDefault(static p => p.IsIndicatorActive)) != null,
             25,
             "a pug that lies down"
         );
-        UI.GetInstance()!.CameraController!.CenterCamera(resting!.Object.Position, 3);
+        TheUI!.CameraController!.CenterCamera(resting!.Object.Position, 3);
         host.Hand.Wait(0.8);
         host.Keep("event-pugs-2-resting");
-        UI.GetInstance()!.CameraController!.PopZoom();
+        TheUI!.CameraController!.PopZoom();
         host.Hand.Wait(0.8);
         for (int second = 0; second < 85 && hunt.IsRunning; second++)
         {
@@ -102,8 +97,12 @@ public sealed class EventsJourney
         var host = Begin(3, 2);
         Join(host, SpecialEventTag.PUG_HUNT, "pugs");
         Pug? resting = null;
-        host.Hand.Until(() => (resting = People.Actors.OfType<Pug>().FirstOrDefault(static p => p.IsOffered)) != null, 25, "a resting pug");
-        var shelf = Floor.GetElements<Shelf>()[0];
+        host.Hand.Until(
+            () => (resting = ThePeople.Actors.OfType<Pug>().FirstOrDefault(static p => p.IsOffered)) != null,
+            25,
+            "a resting pug"
+        );
+        var shelf = TheFloor.GetElements<Shelf>()[0];
         foreach (var (beside, isMeant) in new[] { (30, true), (300, false) })
         {
             host.Hand.Move(host.Hand.PixelOf(resting!.Object.Position) + new Vector2(beside, 0));
@@ -123,15 +122,15 @@ public sealed class EventsJourney
         for (int found = 0; hunt.IsRunning; found++)
         {
             // A trophy may have been won by the way.
-            if (DialogManager.GetInstance().IsDialogShown())
+            if (TheDialogs.IsDialogShown())
             {
                 host.Keep("event-treasure-4-trophy" + found);
                 host.ReadOn();
             }
             // Signs over empty shelves would hide others.
-            foreach (var empty in Floor.GetElements<Shelf>())
+            foreach (var empty in TheFloor.GetElements<Shelf>())
                 empty.FillUp(null, false);
-            var shelf = Floor.GetElements<Shelf>().Find(static s => s.LiftingSize == TreasureHunt.LIFTING_SIZE_TREASURE)!;
+            var shelf = TheFloor.GetElements<Shelf>().Find(static s => s.LiftingSize == TreasureHunt.LIFTING_SIZE_TREASURE)!;
             // Somebody may step in front of it meanwhile.
             for (int attempt = 0; attempt < 5 && shelf.Below<Treasure>() == null; attempt++)
             {
@@ -169,7 +168,7 @@ public sealed class EventsJourney
         {
             if (second == 12)
                 host.Keep("event-rain-2-running");
-            if (Floor.GetElements<Rubbish>().Find(static r => r.Clickable) is { } dirt && second > 12)
+            if (TheFloor.GetElements<Rubbish>().Find(static r => r.Clickable) is { } dirt && second > 12)
                 Tap(host, dirt.GetCenter());
             host.Hand.Wait(0.9);
         }
@@ -235,7 +234,7 @@ public sealed class EventsJourney
         var host = Begin(9, 2);
         var draw = (Tombola)Join(host, SpecialEventTag.TOMBOLA, "tombola");
         var ticket = host.Find<UITombolaTicket>(inactive: true)!;
-        Customer[] crowd = [.. People.Customers];
+        Customer[] crowd = [.. ThePeople.Customers];
         draw.OnSpinCompletedEvent();
         Assert.True(ticket.Object.IsActiveInHierarchy);
         foreach (var customer in crowd)
@@ -248,16 +247,16 @@ public sealed class EventsJourney
         Assert.True(ticket.Object.IsActiveInHierarchy);
 
         // A tap right beside somebody is meant for them, whatever stands there.
-        var winner = People.Customers.Find(c =>
+        var winner = ThePeople.Customers.Find(c =>
             c.Name.Equals(ticket.Object.Find("Name")!.Get<Text>()!.Value, StringComparison.OrdinalIgnoreCase)
         )!;
         foreach (var customer in crowd)
             customer.Object.Active = customer == winner;
-        var seen = UI.GetInstance()!.CameraController!.MainCamera!.ToScreen(winner.Object.Position + new Vector3(0, 0.5f, 0));
+        var seen = TheUI!.CameraController!.MainCamera!.ToScreen(winner.Object.Position + new Vector3(0, 0.5f, 0));
         host.Hand.Move(new(seen.X + 5, seen.Y));
-        Selector.GetInstance().ChangeSelection(ElementManager.GetInstance().Checkouts[0], 0, false);
+        Selector.GetInstance().ChangeSelection(TheFloor.Checkouts[0], 0, false);
         host.Hand.Wait(0.5);
-        Assert.Equal((false, false), (ticket.Object.IsActiveInHierarchy, UI.GetInstance()!.Find<UIElementMenu>() is { IsActive: true }));
+        Assert.Equal((false, false), (ticket.Object.IsActiveInHierarchy, TheUI!.Find<UIElementMenu>() is { IsActive: true }));
         host.End();
     }
 
@@ -278,18 +277,18 @@ public sealed class EventsJourney
             Assert.True(ticket.Object.IsActiveInHierarchy);
             string name = ticket.Object.Find("Name")!.Get<Text>()!.Value;
             int progress = draw.Progress;
-            var others = People.Customers.FindAll(c =>
+            var others = ThePeople.Customers.FindAll(c =>
                 !c.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && host.Hand.CanPress(c.Object)
             );
             if (progress == 0)
                 host.Hand.Click(others[0]);
             host.Hand.Wait(0.5);
             Assert.Equal(progress, draw.Progress);
-            Assert.False(UI.GetInstance()!.Find<UICustomerMenu>()!.IsActive);
+            Assert.False(TheUI!.Find<UICustomerMenu>()!.IsActive);
             host.Hand.Until(
                 () =>
                 {
-                    var winner = People.Customers.Find(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase))!;
+                    var winner = ThePeople.Customers.Find(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase))!;
                     if (!host.Hand.CanPress(winner.Object))
                         return false;
                     host.Hand.Click(winner);
@@ -314,14 +313,14 @@ public sealed class EventsJourney
         var show = Join(host, SpecialEventTag.CARNEVAL, "clowns");
         Clown? playing = null;
         host.Hand.Until(
-            () => (playing = People.Actors.OfType<Clown>().FirstOrDefault(static c => c.IsIndicatorActive)) != null,
+            () => (playing = ThePeople.Actors.OfType<Clown>().FirstOrDefault(static c => c.IsIndicatorActive)) != null,
             40,
             "a clown at a shelf"
         );
-        UI.GetInstance()!.CameraController!.CenterCamera(playing!.Object.Position, 3);
+        TheUI!.CameraController!.CenterCamera(playing!.Object.Position, 3);
         host.Hand.Wait(2.2);
         host.Keep("event-clowns-2-gag");
-        UI.GetInstance()!.CameraController!.PopZoom();
+        TheUI!.CameraController!.PopZoom();
         host.Hand.Wait(0.8);
         for (int second = 0; second < 190 && show.IsRunning; second++)
         {
@@ -373,20 +372,20 @@ public sealed class EventsJourney
         host.Hand.Wait(1);
         host.Keep($"event-{picture}-2-asked");
         host.Hand.Click("Positive");
-        People.Controller.IsSpawnEnabled = true;
-        People.Controller.SpawnStaff(4);
+        ThePeople.Controller.IsSpawnEnabled = true;
+        ThePeople.Controller.SpawnStaff(4);
         Intent[] jobs = [Intent.CASH_UP, Intent.FILL_UP, Intent.CLEAN_UP, Intent.FILL_UP];
-        foreach (var (staff, job) in People.Staff.Zip(jobs))
+        foreach (var (staff, job) in ThePeople.Staff.Zip(jobs))
             staff.JobConstraint = job;
         host.Hand.Wait(60);
         host.Keep($"event-{picture}-3-running");
         for (int second = 0; second < 400 && crowd.IsRunning; second++)
         {
             host.Hand.Wait(1);
-            foreach (var till in Floor.Checkouts)
+            foreach (var till in TheFloor.Checkouts)
                 if (till.Saturation > 0.3f)
                     till.CashUp();
-            foreach (var shelf in Floor.GetElements<Shelf>())
+            foreach (var shelf in TheFloor.GetElements<Shelf>())
                 shelf.Health = shelf.Saturation = 1;
         }
         host.Keep($"event-{picture}-4-end");

@@ -9,10 +9,7 @@ public sealed class FickleJourney : IAsyncLifetime
     FickleServer server = null!;
     Host host = null!;
     PlayerEntity ben = null!;
-
-    static PlayerManager Player => PlayerManager.GetInstance();
-    static InboxManager Inbox => InboxManager.GetInstance();
-    static UISocialMenu Menu => UI.GetInstance()!.Find<UISocialMenu>()!;
+    static UISocialMenu Menu => TheUI!.Find<UISocialMenu>()!;
     static int Wood => CashManager.GetValue(Currency.WOOD);
 
     T AsBen<T>()
@@ -39,9 +36,9 @@ public sealed class FickleJourney : IAsyncLifetime
     {
         server = await FickleServer.Start();
         host = Playing.Begin(31, server: server.Address, folder: folders.New());
-        Player.SetPlayerName("Anna");
-        Player.SetPlayerSubId("account-anna");
-        Player.CreatePlayer();
+        ThePlayer.SetPlayerName("Anna");
+        ThePlayer.SetPlayerSubId("account-anna");
+        ThePlayer.CreatePlayer();
         ben = Ask<PlayerEntity?>(done =>
             AsBen<UserWebService>()
                 .CreateUser(
@@ -54,7 +51,7 @@ public sealed class FickleJourney : IAsyncLifetime
                     done
                 )
         )!;
-        host.Hear(static () => Player.IsPlayerCreated);
+        host.Hear(static () => ThePlayer.IsPlayerCreated);
         CashManager.DoTransaction(Currency.WOOD, 100 - Wood, false);
         host.CloseDialogs();
     }
@@ -76,7 +73,7 @@ public sealed class FickleJourney : IAsyncLifetime
 
     void Visit(int tab)
     {
-        GameManager.GetInstance().Market!.UI_ADAPTER.SetSocialMenuVisibility(true, tab, 0);
+        TheGame.Market!.UI_ADAPTER.SetSocialMenuVisibility(true, tab, 0);
         host.Hand.Wait(0.5);
     }
 
@@ -89,32 +86,32 @@ public sealed class FickleJourney : IAsyncLifetime
     public void WhatDoesNotArriveIsTakenBack(string mood)
     {
         // A request that nobody gets can be made again.
-        var dialog = DialogManager.GetInstance().CreateAddFriendsDialog()!;
+        var dialog = TheDialogs.CreateAddFriendsDialog()!;
         host.Hand.Wait(0.6);
         host.Hand.Click("Search");
         host.Hand.Type("benedict");
         host.Hand.Press(Key.Return);
         host.Hear(() => host.Hand.Sees("Benedict"));
         host.Hand.Wait(0.5);
-        Fail(mood, () => host.Hand.Click("Btn_Add"), () => Player.IsFriend(ben.Id));
+        Fail(mood, () => host.Hand.Click("Btn_Add"), () => ThePlayer.IsFriend(ben.Id));
         Assert.True(dialog.AllBelow<UIDialogPlayerListItem>()[0].Object.Find("Btn_Add")!.Active);
         host.Hand.Press(Key.Escape);
         HearOfNoConnection("fickle-1-" + mood);
         Assert.Empty(PostOfBen);
 
         // Goods and presents come back.
-        Player.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
-        Fail(mood, () => Inbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5)), static () => Wood < 100);
+        ThePlayer.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        Fail(mood, () => TheInbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5)), static () => Wood < 100);
         HearOfNoConnection("fickle-2-" + mood);
-        DialogManager.GetInstance().CreateTradeDialog(UIDialogTrade.TYPE_GIFT, ben);
+        TheDialogs.CreateTradeDialog(UIDialogTrade.TYPE_GIFT, ben);
         host.Hand.Wait(0.5);
-        Fail(mood, () => host.Hand.Click("Apply"), static () => Inbox.GetGiftableFriends().Count == 0);
+        Fail(mood, () => host.Hand.Click("Apply"), static () => TheInbox.GetGiftableFriends().Count == 0);
         HearOfNoConnection("fickle-3-" + mood);
         Assert.Empty(PostOfBen);
 
         // A friend who can't be removed stays.
-        Fail(mood, () => Player.RemoveFriend(ben, null), static () => !Player.HasFriends);
-        Assert.True(Player.HasFriends);
+        Fail(mood, () => ThePlayer.RemoveFriend(ben, null), static () => !ThePlayer.HasFriends);
+        Assert.True(ThePlayer.HasFriends);
     }
 
     /// <summary>Does something while the server is in a mood, and waits until it has come to nothing.</summary>
@@ -136,10 +133,10 @@ public sealed class FickleJourney : IAsyncLifetime
     [Fact]
     public void AnAnswerThatFailsLateCanBeGivenAgain()
     {
-        var offer = new TradeEntity(ben.Id, Player.GetPlayerId(), [new(Currency.ICE, 5)], [new(Currency.WOOD, 40)]);
+        var offer = new TradeEntity(ben.Id, ThePlayer.GetPlayerId(), [new(Currency.ICE, 5)], [new(Currency.WOOD, 40)]);
         Ask<TradeEntity?>(done => AsBen<TradeWebService>().CreateTrade(offer, done));
         // A game that was changed offers what can't be traded.
-        var fake = new TradeEntity(ben.Id, Player.GetPlayerId(), [new(Currency.COINS, 500)], [new(Currency.WOOD, 1)]);
+        var fake = new TradeEntity(ben.Id, ThePlayer.GetPlayerId(), [new(Currency.COINS, 500)], [new(Currency.WOOD, 1)]);
         Ask<TradeEntity?>(done => AsBen<TradeWebService>().CreateTrade(fake, done));
         Visit(UISocialMenu.TAB_TRADE);
         host.Hand.Click("Refresh");
@@ -169,28 +166,28 @@ public sealed class FickleJourney : IAsyncLifetime
     [Fact]
     public void WhoeverWasAskedIsAFriendAsSoonAsTheLetterSaysSo()
     {
-        Ask<bool>(done => Player.AddFriend(ben, false, (isAsked, _) => done(isAsked)));
+        Ask<bool>(done => ThePlayer.AddFriend(ben, false, (isAsked, _) => done(isAsked)));
         Assert.Equal([InboxTag.FRIEND_REQUEST], PostOfBen);
         var answer = new FriendshipEntity
         {
             SenderId = ben.Id,
-            RecipientId = Player.GetPlayerId(),
+            RecipientId = ThePlayer.GetPlayerId(),
             State = FriendshipTag.ACCEPTED,
         };
         Ask<bool>(done => AsBen<FriendshipWebService>().UpdateFriend(answer, (isSent, _) => done(isSent)));
-        Assert.False(Player.HasFriends);
-        Ask<List<InboxEntity>?>(static done => Inbox.DoUpdate(done));
-        Assert.Equal(ben.Id, Assert.Single(Player.GetFriends(FriendshipTag.ACCEPTED)).Id);
+        Assert.False(ThePlayer.HasFriends);
+        Ask<List<InboxEntity>?>(static done => TheInbox.DoUpdate(done));
+        Assert.Equal(ben.Id, Assert.Single(ThePlayer.GetFriends(FriendshipTag.ACCEPTED)).Id);
     }
 
     [Fact]
     public void TheResultOfAChallengeArrivesHoweverLate()
     {
-        Player.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        ThePlayer.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
         var match = new QuizMatchEntity
         {
             ChallengerId = ben.Id,
-            OpponentId = Player.GetPlayerId(),
+            OpponentId = ThePlayer.GetPlayerId(),
             ChallengerScore = 500,
         };
         var quizzes = AsBen<QuizWebService>();
@@ -200,12 +197,12 @@ public sealed class FickleJourney : IAsyncLifetime
         host.Hand.Click("Refresh");
         host.Hear(() => host.Hand.Sees("challenges you to a quiz."));
         host.Hand.Click("Btn_Positive");
-        host.Hear(static () => UI.GetInstance()!.Find<UIQuizGame>() is { IsActive: true });
+        host.Hear(static () => TheUI!.Find<UIQuizGame>() is { IsActive: true });
 
         server.Is = FickleServer.Mood.Refusing;
-        GameManager.GetInstance().Market!.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
-        host.Hear(static () => UI.GetInstance()!.Find<UIDialogQuizGame>() is { IsActive: true });
-        DialogManager.GetInstance().Cancel();
+        TheGame.Market!.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
+        host.Hear(static () => TheUI!.Find<UIDialogQuizGame>() is { IsActive: true });
+        TheDialogs.Cancel();
         host.Hear(() => host.Hand.Sees("Your points arrive as soon as it’s back."));
         host.Hand.Wait(0.5);
         host.Keep("fickle-5-result");
@@ -214,7 +211,7 @@ public sealed class FickleJourney : IAsyncLifetime
 
         // The next evening.
         server.Is = FickleServer.Mood.Honest;
-        GameManager.GetInstance().Market!.Observer.Quiz.Load();
+        TheGame.Market!.Observer.Quiz.Load();
         host.Hear(() => PostOfBen is [InboxTag.QUIZ_FINISH]);
         host.Hear(() => !QuizManager.IsKept(match));
     }
@@ -222,25 +219,25 @@ public sealed class FickleJourney : IAsyncLifetime
     [Fact]
     public void WhoeverTheServerRefusesIsGreetedLikeOthers()
     {
-        Player.ClearPlayer();
+        ThePlayer.ClearPlayer();
         server.Is = FickleServer.Mood.Refusing;
-        GameManager.GetInstance().Market!.Observer.Greetings.OnMarketLoaded(isNew: false);
-        host.Hear(static () => UI.GetInstance()!.Find<UIDialogAccount>() is { IsActive: true });
+        TheGame.Market!.Observer.Greetings.OnMarketLoaded(isNew: false);
+        host.Hear(static () => TheUI!.Find<UIDialogAccount>() is { IsActive: true });
         host.Hand.Wait(0.5);
         host.Hand.Click("Skip");
         host.Hand.Wait(0.5);
         host.Hand.Click("OkButton");
-        host.Hear(static () => UI.GetInstance()!.Find<UIDialogDailyReward>() is { IsActive: true });
-        Assert.False(Player.IsPlayerCreated);
+        host.Hear(static () => TheUI!.Find<UIDialogDailyReward>() is { IsActive: true });
+        Assert.False(ThePlayer.IsPlayerCreated);
     }
 
     [Fact]
     public void ASignInIsGivenUp()
     {
-        Player.ClearPlayer();
+        ThePlayer.ClearPlayer();
         host.Links.Opener = static _ => true;
-        Player.Get<OAuthService>()!.Endpoint.Host = server.Behind.Authority;
-        DialogManager.GetInstance().CreateAccountDialog();
+        ThePlayer.Get<OAuthService>()!.Endpoint.Host = server.Behind.Authority;
+        TheDialogs.CreateAccountDialog();
         host.Hand.Wait(0.5);
         foreach (bool byKey in new[] { true, false })
         {
@@ -256,17 +253,16 @@ public sealed class FickleJourney : IAsyncLifetime
         }
     }
 
-    bool SendGame() =>
-        Ask<bool>(static done => GameManager.GetInstance().Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(true, done)));
+    bool SendGame() => Ask<bool>(static done => TheGame.Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(true, done)));
 
     /// <summary>Leaves the same game at the server as if it came from another machine.</summary>
     void PlayElsewhere()
     {
         Assert.True(SendGame());
         var elsewhere = AsBen<SavegameWebService>();
-        byte[] game = Ask<byte[]?>(done => elsewhere.GetSaveGame(Player.GetPlayerId(), (_, _, data) => done(data)))!;
-        Assert.True(Ask<bool>(done => elsewhere.UpdateSaveGame(Player.GetPlayerId(), game, done)));
-        Options.GetInstance().SetLong(Option.CLOUD_SAVE_TIMESTAMP, 1);
+        byte[] game = Ask<byte[]?>(done => elsewhere.GetSaveGame(ThePlayer.GetPlayerId(), (_, _, data) => done(data)))!;
+        Assert.True(Ask<bool>(done => elsewhere.UpdateSaveGame(ThePlayer.GetPlayerId(), game, done)));
+        TheOptions.SetLong(Option.CLOUD_SAVE_TIMESTAMP, 1);
     }
 
     [Fact]
@@ -276,26 +272,27 @@ public sealed class FickleJourney : IAsyncLifetime
         server.Is = FickleServer.Mood.Forgetful;
         Assert.False(SendGame());
         server.Is = FickleServer.Mood.Honest;
-        GameManager.GetInstance().Market!.Observer.ValidateSaveGameVersion();
+        TheGame.Market!.Observer.ValidateSaveGameVersion();
         Assert.True(Ask<SaveGameMetaEntity?>(static done => CloudSaveManager.GetInstance().LoadMetaData(done))!.HasData);
         host.Hand.Wait(1);
         Assert.False(host.Hand.Sees("Two games found"));
 
         // Nor does an account get a second player.
-        Player.SetPlayerId("");
-        Player.SetPlayerSubId("account-late");
+        ThePlayer.SetPlayerId("");
+        ThePlayer.SetPlayerSubId("account-late");
         server.Is = FickleServer.Mood.Forgetful;
-        Player.CreatePlayer();
-        Ask<PlayerEntity?>(static done => Player.GetPlayerProfile("account-late", (_, player) => done(player)));
-        Assert.False(Player.IsPlayerCreated);
+        ThePlayer.CreatePlayer();
+        Ask<PlayerEntity?>(static done => ThePlayer.GetPlayerProfile("account-late", (_, player) => done(player)));
+        Assert.False(ThePlayer.IsPlayerCreated);
         server.Is = FickleServer.Mood.Honest;
-        string? first = Ask<PlayerEntity?>(static done => Player.GetPlayerProfile("account-late", (_, player) => done(player)))!.Id;
-        Player.CreatePlayer();
-        host.Hear(static () => Player.IsPlayerCreated);
-        Assert.Equal(first, Player.GetPlayerId());
+        string? first = Ask<PlayerEntity?>(static done => ThePlayer.GetPlayerProfile("account-late", (_, player) => done(player)))!.Id;
+        ThePlayer.CreatePlayer();
+        host.Hear(static () => ThePlayer.IsPlayerCreated);
+        Assert.Equal(first, ThePlayer.GetPlayerId());
     }
 
-    DateTime SavedOn() => Ask<SaveGameMetaEntity?>(done => AsBen<SavegameWebService>().GetSaveGameMeta(Player.GetPlayerId(), done))!.Date;
+    DateTime SavedOn() =>
+        Ask<SaveGameMetaEntity?>(done => AsBen<SavegameWebService>().GetSaveGameMeta(ThePlayer.GetPlayerId(), done))!.Date;
 
     [Fact]
     public void AGameOfALaterVersionIsLeftAlone()
@@ -303,7 +300,7 @@ public sealed class FickleJourney : IAsyncLifetime
         PlayElsewhere();
         var elsewhere = SavedOn();
         server.Is = FickleServer.Mood.Ahead;
-        GameManager.GetInstance().SetAutoSaveInterval(10);
+        TheGame.SetAutoSaveInterval(10);
         host.Hear(() => host.Log.Lines.Count(static l => l.Text.Contains(">= 99.0")) > 2);
         host.Hand.Wait(2);
         Assert.Equal((elsewhere, false), (SavedOn(), host.Hand.Sees("Two games found")));
@@ -312,14 +309,14 @@ public sealed class FickleJourney : IAsyncLifetime
     [Fact]
     public void AGameFromElsewhereStaysUntilThePlayerHasChosen()
     {
-        GameManager.GetInstance().SetAutoSaveInterval(10);
-        Inbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5));
-        host.Hear(static () => !Inbox.IsEmpty);
+        TheGame.SetAutoSaveInterval(10);
+        TheInbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5));
+        host.Hear(static () => !TheInbox.IsEmpty);
         host.CloseDialogs();
         int ice = CashManager.GetValue(Currency.ICE);
         host.SetFocused(false);
         PlayElsewhere();
-        Ask<bool>(done => AsBen<TradeWebService>().UpdateTrade(Inbox.Items[0].Data.TradeId, TradeTag.ACCEPTED, done));
+        Ask<bool>(done => AsBen<TradeWebService>().UpdateTrade(TheInbox.Items[0].Data.TradeId, TradeTag.ACCEPTED, done));
         var elsewhere = SavedOn();
         server.Is = FickleServer.Mood.Silent;
         host.SetFocused(true);
@@ -330,9 +327,9 @@ public sealed class FickleJourney : IAsyncLifetime
         Assert.Equal((elsewhere, ice), (SavedOn(), CashManager.GetValue(Currency.ICE)));
 
         // What the post brings comes into the game that goes on.
-        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
-        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
+        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        TheOptions.SetBool(Option.TRACKING_NOTICED, true);
+        TheLanguage.AreaCountryCode = Language.EN;
         host.Hand.Click("FirstButton");
         host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
         host.Arrive(1);
@@ -343,17 +340,17 @@ public sealed class FickleJourney : IAsyncLifetime
     public void AGameThatCantBeFetchedTakesNothingAway()
     {
         PlayElsewhere();
-        GameManager.GetInstance().Market!.Observer.ValidateSaveGameVersion();
+        TheGame.Market!.Observer.ValidateSaveGameVersion();
         host.Hear(() => host.Hand.Sees("Two games found"));
         host.Hand.Wait(0.5);
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         server.Is = FickleServer.Mood.Refusing;
         host.Hand.Click("FirstButton");
         HearOfNoConnection("fickle-7-no-game");
-        Assert.Equal((Varoland.Scene.MARKET, 1), (Scenes.Current, ElementManager.GetInstance().GetElements<Shelf>().Count));
+        Assert.Equal((Varoland.Scene.MARKET, 1), (Scenes.Current, TheFloor.GetElements<Shelf>().Count));
         // Both games are still there to choose from.
         server.Is = FickleServer.Mood.Honest;
-        GameManager.GetInstance().Market!.Observer.ValidateSaveGameVersion();
+        TheGame.Market!.Observer.ValidateSaveGameVersion();
         host.Hear(() => host.Hand.Sees("Two games found"));
     }
 }

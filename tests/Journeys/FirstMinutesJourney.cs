@@ -27,7 +27,7 @@ public sealed class FirstMinutesJourney
         host.Hand.Click(Text("ui_country_" + LanguageManager.GetCountryCode(language).ToString().ToLowerInvariant()));
         Look(host, "country");
         host.Hand.Click("YesButton");
-        Assert.Equal(language, LanguageManager.GetInstance().Language);
+        Assert.Equal(language, TheLanguage.Language);
         host.Hand.Wait(0.5);
         Look(host, "consent");
         host.Hand.Click("NoButton");
@@ -44,7 +44,7 @@ public sealed class FirstMinutesJourney
             host.Hand.Click("Next");
             host.Hand.Wait(0.2);
         }
-        host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(), 15, "the welcome");
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 15, "the welcome");
         host.Hand.Wait(1);
         Look(host, "welcome");
         host.Hand.Click("YesButton");

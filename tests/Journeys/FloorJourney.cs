@@ -11,8 +11,6 @@ public sealed class FloorJourney : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    static ElementManager Floor => ElementManager.GetInstance();
-
     void Open()
     {
         host = Playing.Open(
@@ -53,7 +51,7 @@ public sealed class FloorJourney : IDisposable
         Open();
         foreach (var group in new[] { ProductGroup.DAIRY, ProductGroup.DRINKS, ProductGroup.BACKERY, ProductGroup.FRUITS_AND_VEGETABLES })
         {
-            var shelf = Floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(group, 1, 1)!, new(3, 3))!;
+            var shelf = TheFloor.CreatShelf(TheLists.TryGetShelf(group, 1, 1)!, new(3, 3))!;
             shelf.FillUp(null, false);
             host.Hand.Wait(1);
             // It answers where it is drawn.
@@ -67,7 +65,7 @@ public sealed class FloorJourney : IDisposable
                 host.Hand.Press(Key.Escape);
                 host.Hand.Wait(1);
             }
-            Floor.TryDeleteElement(shelf);
+            TheFloor.TryDeleteElement(shelf);
             host.Hand.Wait(0.5);
         }
         Close();
@@ -79,9 +77,9 @@ public sealed class FloorJourney : IDisposable
         Open();
         host.GrowTo(2);
         host.SkipLessons();
-        var bay = Floor.CartStation!.GetCenter();
-        var shelf = Floor.CreatShelf(
-            EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 2, 1)!,
+        var bay = TheFloor.CartStation!.GetCenter();
+        var shelf = TheFloor.CreatShelf(
+            TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 2, 1)!,
             new(MathF.Max(0, MathF.Floor(bay.X)), MathF.Max(0, MathF.Floor(bay.Z)))
         )!;
         host.Hand.Wait(1);
@@ -95,8 +93,8 @@ public sealed class FloorJourney : IDisposable
     public void FurnitureIsLiftedTurnedAndPutBackOrLeft()
     {
         Open();
-        var shelf = Floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 1))!;
-        Floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.DAIRY, 1, 1)!, new(5, 5));
+        var shelf = TheFloor.CreatShelf(TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 1))!;
+        TheFloor.CreatShelf(TheLists.TryGetShelf(ProductGroup.DAIRY, 1, 1)!, new(5, 5));
         host.Hand.Wait(0.5);
         Keep("floor-1-open");
 
@@ -124,8 +122,8 @@ public sealed class FloorJourney : IDisposable
         Close();
 
         Open();
-        Assert.Equal([new(2, 5, 0), new(5, 5, 0)], Floor.GetElements<Shelf>().Select(s => s.Position));
-        Assert.Single(Floor.Checkouts);
+        Assert.Equal([new(2, 5, 0), new(5, 5, 0)], TheFloor.GetElements<Shelf>().Select(s => s.Position));
+        Assert.Single(TheFloor.Checkouts);
         Close();
     }
 
@@ -134,39 +132,39 @@ public sealed class FloorJourney : IDisposable
     {
         Open();
         CashManager.DoTransaction(Currency.MONEY, 1000, false);
-        var shelf = Floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 1))!;
-        Floor.Checkouts[0].Amount = 300;
-        Assert.True(Floor.CreateRubbish(1, RubbishTag.PILE, new(5, 1)));
+        var shelf = TheFloor.CreatShelf(TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 1))!;
+        TheFloor.Checkouts[0].Amount = 300;
+        Assert.True(TheFloor.CreateRubbish(1, RubbishTag.PILE, new(5, 1)));
         host.Hand.Wait(0.5);
         Keep("floor-4-work");
 
         host.Hand.Click(shelf.Below<SpriteIndicator>()!);
         Assert.True(shelf.IsFull);
         int money = CashManager.GetValue(Currency.MONEY);
-        host.Hand.Click(Floor.Checkouts[0].Below<SpriteIndicator>()!);
+        host.Hand.Click(TheFloor.Checkouts[0].Below<SpriteIndicator>()!);
         Assert.Equal(money + 300, CashManager.GetValue(Currency.MONEY));
-        host.Hand.Click(Floor.GetElements<Rubbish>()[0].Parts[0].Collider!);
+        host.Hand.Click(TheFloor.GetElements<Rubbish>()[0].Parts[0].Collider!);
         Assert.Equal(money + 450, CashManager.GetValue(Currency.MONEY));
         host.Hand.Wait(1.5);
-        Assert.Empty(Floor.GetElements<Rubbish>());
+        Assert.Empty(TheFloor.GetElements<Rubbish>());
         Keep("floor-5-done");
 
-        DialogManager.GetInstance().Cancel();
+        TheDialogs.Cancel();
         host.ReadOn();
         var bench = host.Find("bench")!;
         host.Hand.Click(bench);
         Assert.Equal("Shake", bench.Get<Animator>()!.State);
 
-        var owl = GameManager.GetInstance().Market!.Environment!.Owl!;
+        var owl = TheGame.Market!.Environment!.Owl!;
         Assert.True(owl.Spawn());
-        UI.GetInstance()!.CameraController!.CenterCamera(owl.Object.Position, pushZoom: false);
+        TheUI!.CameraController!.CenterCamera(owl.Object.Position, pushZoom: false);
         host.Hand.Wait(1);
         host.Hand.Click(owl);
         // It was about to leave anyway.
         owl.Disappear();
         host.Hand.Wait(2);
         Assert.False(owl.IsActive);
-        Assert.NotEmpty(UI.GetInstance()!.Find<UIDialogPresent>()!.Reward);
+        Assert.NotEmpty(TheUI!.Find<UIDialogPresent>()!.Reward);
         host.ReadOn();
         Close();
     }
@@ -175,15 +173,15 @@ public sealed class FloorJourney : IDisposable
     public void NobodyIsLeftWithNeitherGoodsNorMoney()
     {
         Open();
-        ActorManager.GetInstance().Controller.IsSpawnEnabled = false;
-        var shelf = Floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 1))!;
+        ThePeople.Controller.IsSpawnEnabled = false;
+        var shelf = TheFloor.CreatShelf(TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 1))!;
         CashManager.DoTransaction(Currency.MONEY, CashManager.GetValue(Currency.MONEY) - 5, true);
-        Floor.Checkouts[0].Amount = 20;
+        TheFloor.Checkouts[0].Amount = 20;
         host.Hand.Wait(0.5);
         host.Hand.Click(shelf.Below<SpriteIndicator>()!);
         Assert.True(shelf.IsEmpty, "There is money in the till.");
 
-        Floor.Checkouts[0].Amount = 0;
+        TheFloor.Checkouts[0].Amount = 0;
         host.Hand.Click(shelf.Below<SpriteIndicator>()!);
         Assert.True(shelf.IsFull);
         Assert.Equal(5, CashManager.GetValue(Currency.MONEY));

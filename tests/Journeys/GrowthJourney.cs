@@ -10,14 +10,14 @@ public sealed class GrowthJourney
     public void AMarketKeepsWhatItHasAndGetsWhatEachLevelBrings()
     {
         var host = Playing.Begin(1, 480, 270);
-        var market = GameManager.GetInstance().Market!;
+        var market = TheGame.Market!;
         Assert.False(market.DoUpgrade());
         foreach (var currency in Enum.GetValues<Currency>())
             CashManager.DoTransaction(currency, 1_000_000, false);
         Assert.False(market.DoUpgrade());
 
-        var elements = ElementManager.GetInstance();
-        var shelf = elements.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 6))!;
+        var elements = TheFloor;
+        var shelf = elements.CreatShelf(TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 6))!;
         Assert.True(shelf.FillUp(null, false));
         elements.Checkouts[0].Amount = 77;
         market.HappinessHistory.Add(0.8f);
@@ -25,12 +25,12 @@ public sealed class GrowthJourney
 
         for (int level = 2; level <= 5; level++)
         {
-            market = GameManager.GetInstance().Market!;
+            market = TheGame.Market!;
             int wallet = CashManager.GetValue(Currency.MONEY),
                 price = market.UpgradePrice.Find(q => q.Currency == Currency.MONEY)!.Amount;
             Assert.True(market.DoUpgrade());
             host.Arrive(level);
-            market = GameManager.GetInstance().Market!;
+            market = TheGame.Market!;
             Assert.Equal(wallet - price, CashManager.GetValue(Currency.MONEY));
             Assert.Equal((0.8f, "Ida's"), (market.Happiness, market.Name));
             var kept = Assert.Single(elements.GetElements<Shelf>());
@@ -70,9 +70,9 @@ public sealed class GrowthJourney
     {
         var host = Playing.Begin(5);
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
-        var market = GameManager.GetInstance().Market!;
+        var market = TheGame.Market!;
         foreach (string id in market.Entity.UpgradeInfo.ToArray())
-            market.Entity.UpdateUpgradeInfo(EntityLoader.GetInstance().TryGetElement(id)!, false, maxLevel: true);
+            market.Entity.UpdateUpgradeInfo(TheLists.TryGetElement(id)!, false, maxLevel: true);
         foreach (var currency in Enum.GetValues<Currency>())
             CashManager.DoTransaction(currency, 10_000, false);
         host.CloseDialogs();
@@ -84,14 +84,14 @@ public sealed class GrowthJourney
         host.Hand.Click("Upgrade market");
         host.Arrive(2);
 
-        var till = ElementManager.GetInstance().Checkouts[0];
+        var till = TheFloor.Checkouts[0];
         till.Amount = 500;
         host.Hand.Wait(0.5);
         int money = CashManager.GetValue(Currency.MONEY);
         host.Hand.Click(till.Below<SpriteIndicator>()!);
         Assert.Equal((money + 500, 0), (CashManager.GetValue(Currency.MONEY), till.Amount));
 
-        var shelf = Assert.Single(ElementManager.GetInstance().GetElements<Shelf>());
+        var shelf = Assert.Single(TheFloor.GetElements<Shelf>());
         shelf.Amount = 0;
         host.Hand.Wait(0.5);
         money = CashManager.GetValue(Currency.MONEY);
@@ -107,22 +107,22 @@ public sealed class GrowthJourney
     public void WhatHasGrownIsLookedAtBeforeItsCardComes(bool isInAHurry)
     {
         var host = Playing.Begin(5);
-        ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
+        ThePeople.Controller.IsSpawnEnabled = true;
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         foreach (var currency in Enum.GetValues<Currency>())
             CashManager.DoTransaction(currency, 100_000, false);
         host.CloseDialogs();
-        Assert.True(GameManager.GetInstance().Market!.DoUpgrade());
-        host.Hand.Until(static () => GameManager.GetInstance().Market is { IsLoaded: true, Level: 2 }, 15, "the larger market");
+        Assert.True(TheGame.Market!.DoUpgrade());
+        host.Hand.Until(static () => TheGame.Market is { IsLoaded: true, Level: 2 }, 15, "the larger market");
         host.Hand.Until(static () => !SceneLoader.GetInstance().IsActive, 15, "the open curtain");
-        var moods = ActorManager.GetInstance().Customers.ToDictionary(static c => c, static c => c.Happiness);
+        var moods = ThePeople.Customers.ToDictionary(static c => c, static c => c.Happiness);
         Assert.NotEmpty(moods);
         string picture = isInAHurry ? "growth-short" : "growth";
         int others = 0;
-        DialogManager.GetInstance().WhenFree(() => others++, Patience.NONE);
+        TheDialogs.WhenFree(() => others++, Patience.NONE);
 
         double start = host.Clock.Now;
-        for (int i = 0; !DialogManager.GetInstance().IsDialogShown() && i < 20; i++)
+        for (int i = 0; !TheDialogs.IsDialogShown() && i < 20; i++)
         {
             host.Keep($"{picture}-{i:00}");
             if (isInAHurry && i == 2)
@@ -132,13 +132,13 @@ public sealed class GrowthJourney
         Assert.InRange(host.Clock.Now - start, isInAHurry ? 1 : 3, isInAHurry ? 2 : 6);
         host.Hand.Wait(5);
         host.Keep(picture + "-card");
-        Assert.IsType<UIDialogPemby>(DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_NORMAL]);
+        Assert.IsType<UIDialogPemby>(TheDialogs[DialogManager.DIALOG_TYPE_NORMAL]);
         Assert.All(moods, static m => Assert.Equal(m.Value, m.Key.Happiness));
         Assert.Equal(0, others);
         host.Hand.Click("YesButton");
         host.Hand.Until(() => others == 1, 5, "what has waited");
         host.Hand.Wait(5);
-        var wishes = ActorManager.GetInstance().Customers.SelectMany(static c => c.ShoppingList?.Items ?? []).ToList();
+        var wishes = ThePeople.Customers.SelectMany(static c => c.ShoppingList?.Items ?? []).ToList();
         Assert.NotEmpty(wishes);
         Assert.All(wishes, static w => Assert.Equal(1, ProductGroupExtensions.GetMarketLevel(w.Product.Type, w.Product.Index)));
         host.End();

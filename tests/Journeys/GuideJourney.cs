@@ -6,23 +6,21 @@ namespace Journeys;
 /// <summary>Pemby explains what is new, once and one thing at a time.</summary>
 public sealed class GuideJourney
 {
-    static DialogManager Dialogs => DialogManager.GetInstance();
-
     [Theory]
     [InlineData(1280, 720, Language.EN)]
     [InlineData(1024, 768, Language.DE)]
     public void ALargerMarketIsShownThingByThing(int width, int height, Language language)
     {
         var host = Playing.Begin(5, width, height);
-        LanguageManager.GetInstance().SetLanguage(language);
-        HelpManager.GetInstance().SetOn();
+        TheLanguage.SetLanguage(language);
+        TheHelp.SetOn();
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         foreach (var currency in Enum.GetValues<Currency>())
             CashManager.DoTransaction(currency, 100_000, false);
         host.ReadOn();
-        Assert.True(GameManager.GetInstance().Market!.DoUpgrade());
+        Assert.True(TheGame.Market!.DoUpgrade());
         host.Hand.Until(
-            () => Dialogs.GetDialog<UIDialogPemby>(DialogManager.DIALOG_TYPE_NORMAL) is { IsActive: true },
+            () => TheDialogs.GetDialog<UIDialogPemby>(DialogManager.DIALOG_TYPE_NORMAL) is { IsActive: true },
             20,
             "the congratulation"
         );
@@ -34,10 +32,10 @@ public sealed class GuideJourney
 
         // Each new thing is explained when it is tapped, while nobody in the market has to wait, and then it does its work.
         var rests = new List<bool>();
-        GameManager.GetInstance().OnPassiveModeChangedEvent += rests.Add;
-        var terminal = ElementManager.GetInstance().OrderingTerminal!;
+        TheGame.OnPassiveModeChangedEvent += rests.Add;
+        var terminal = TheFloor.OrderingTerminal!;
         host.Hand.Click(terminal.Below<SpriteIndicator>()!);
-        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 3, "Pemby");
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 3, "Pemby");
         Assert.Equal([true], rests);
         Assert.Equal(HelpTag.ORDERING_TERMINAL_1, host.Listen(picture)[0]);
         Assert.True(Selector.GetInstance().IsSelected(terminal));
@@ -49,16 +47,16 @@ public sealed class GuideJourney
         host.Hand.Press(Key.Escape);
 
         // Nothing is left to learn here, so the present of the day comes next, after a while of peace.
-        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogDailyReward>() is { IsActive: true }, 25, "the days");
+        host.Hand.Until(static () => TheUI!.Find<UIDialogDailyReward>() is { IsActive: true }, 25, "the days");
         Assert.Equal([HelpTag.DAILY_REWARD_1], host.Listen(picture));
         host.Hand.Press(Key.Escape);
         // It brings the quest of the day.
-        host.Hand.Until(() => GameManager.GetInstance().PassiveMode, 10, "the quest of the day");
+        host.Hand.Until(() => TheGame.PassiveMode, 10, "the quest of the day");
         host.Hand.Press(Key.Escape);
         // Something may have happened on the floor meanwhile.
         host.Listen();
 
-        var market = GameManager.GetInstance().Market!.UI_ADAPTER;
+        var market = TheGame.Market!.UI_ADAPTER;
         market.SetSupplierMenuVisibility(true);
         Assert.Equal([HelpTag.SUPPLIER_2, HelpTag.SUPPLIER_3], host.Listen(picture));
         host.Hand.Press(Key.Escape);
@@ -70,7 +68,7 @@ public sealed class GuideJourney
             host.Hand.Wait(0.5);
         }
         host.Listen();
-        Dialogs.CreateChangeGoodsDialog();
+        TheDialogs.CreateChangeGoodsDialog();
         Assert.Equal([HelpTag.MAIN_MENU_MARKET_4], host.Listen(picture));
         host.End();
     }
@@ -82,14 +80,14 @@ public sealed class GuideJourney
     public void ABubblePointsAtItsButtonInEveryWindow(int width, int height)
     {
         var host = Playing.Begin(5, width, height);
-        HelpManager.GetInstance().SetOn();
+        TheHelp.SetOn();
         foreach (var (help, button) in new[] { (HelpTag.MARKET_5, "VaroPoints"), (HelpTag.SOCIAL_2, "Button6") })
         {
-            Assert.True(HelpManager.GetInstance().Validate(GameManager.GetInstance().Market!, help, null, 0));
+            Assert.True(TheHelp.Validate(TheGame.Market!, help, null, 0));
             host.Hand.Wait(1);
             host.Keep($"guide-{width}-{help}");
-            var tip = UI.GetInstance()!.Find<UIDialogHelp>()!.Object.Find("Pointer")!;
-            var target = UI.GetInstance()!.Find<UIMarketMain>()!.Object.Find(button)!;
+            var tip = TheUI!.Find<UIDialogHelp>()!.Object.Find("Pointer")!;
+            var target = TheUI!.Find<UIMarketMain>()!.Object.Find(button)!;
             var middle = MiddleOf(target);
             Assert.InRange(tip.Position.X, middle.X - 0.06f * height, middle.X + 0.06f * height);
             AssertSeen(target);
@@ -112,14 +110,14 @@ public sealed class GuideJourney
         var host = Playing.Begin(5);
         host.GrowTo(3);
         host.SkipLessons();
-        HelpManager.GetInstance().SetOn();
-        var floor = ElementManager.GetInstance();
+        TheHelp.SetOn();
+        var floor = TheFloor;
         foreach (Element thing in new Element[] { floor.Billboard!, floor.Parking!, floor.QuizSign! })
         {
-            Assert.True(GameManager.GetInstance().Market!.Observer.Greetings.Explain(thing));
+            Assert.True(TheGame.Market!.Observer.Greetings.Explain(thing));
             host.Hand.Wait(2);
             host.Keep($"guide-{thing.ID}");
-            var tip = UI.GetInstance()!.Find<UIDialogHelp>()!.Object.Find("Pointer")!.Position;
+            var tip = TheUI!.Find<UIDialogHelp>()!.Object.Find("Pointer")!.Position;
             var top = host.Hand.PixelOf(thing.SignPosition);
             Assert.True(Vector2.Distance(new(tip.X, tip.Y), top) < 45, $"{thing.ID}: the tip is at {tip}, the thing at {top}");
             host.CloseDialogs();
@@ -133,30 +131,30 @@ public sealed class GuideJourney
     {
         var host = Playing.Begin(5);
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
-        ActorManager.GetInstance().Controller.SpawnCustomer(1, false);
-        host.Hand.Until(static () => ActorManager.GetInstance().Customers.Exists(static c => c.IsWorkingOnShoppingList), 60, "a customer");
-        HelpManager.GetInstance().SetOn();
-        var screens = GameManager.GetInstance().Market!.UI_ADAPTER;
+        ThePeople.Controller.SpawnCustomer(1, false);
+        host.Hand.Until(static () => ThePeople.Customers.Exists(static c => c.IsWorkingOnShoppingList), 60, "a customer");
+        TheHelp.SetOn();
+        var screens = TheGame.Market!.UI_ADAPTER;
         // Here words lead from page to page.
         screens.SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 0);
-        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
         host.Hand.Wait(1.5);
         // Beside everything there is nothing to mean but the bubble.
         host.Hand.Click(new Vector2(20, 300));
         Assert.True(screens.MainMenu!.IsActive);
         AssertCloses(screens.MainMenu);
-        screens.SetCustomerMenuVisibility(true, ActorManager.GetInstance().Customers[0]);
+        screens.SetCustomerMenuVisibility(true, ThePeople.Customers[0]);
         AssertCloses(screens.CustomerMenu!);
         host.End();
 
         void AssertCloses(UIComponent menu)
         {
-            host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
+            host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
             host.Hand.Wait(1.5);
             var cross = menu.Object.Find("Cancel") ?? menu.Object.Find("Close")!;
             host.Hand.Click(MiddleOf(cross));
             host.Hand.Wait(0.3);
-            Assert.Equal((false, false), (menu.IsActive, Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)));
+            Assert.Equal((false, false), (menu.IsActive, TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)));
         }
     }
 
@@ -166,16 +164,16 @@ public sealed class GuideJourney
         var host = Playing.Begin(5);
         host.GrowTo(2);
         host.SkipLessons();
-        HelpManager.GetInstance().SetOn();
-        var screens = GameManager.GetInstance().Market!.UI_ADAPTER;
+        TheHelp.SetOn();
+        var screens = TheGame.Market!.UI_ADAPTER;
         screens.SetSupplierMenuVisibility(true);
-        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
         host.Hand.Click(new Vector2(20, 300));
         host.Hand.Wait(1.5);
-        var tick = UI.GetInstance()!.Find<UIDialogHelp>()!.Object.Find("Close")!;
+        var tick = TheUI!.Find<UIDialogHelp>()!.Object.Find("Close")!;
         host.Hand.Click(MiddleOf(tick));
         host.Hand.Wait(0.3);
-        Assert.True(UI.GetInstance()!.Find<UISupplierMenu>()!.IsActive);
+        Assert.True(TheUI!.Find<UISupplierMenu>()!.IsActive);
         host.End();
     }
 
@@ -183,15 +181,15 @@ public sealed class GuideJourney
     public void AnotherTabEndsTheReadingToo()
     {
         var host = Playing.Begin(5);
-        HelpManager.GetInstance().SetOn();
-        GameManager.GetInstance().Market!.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 0);
-        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
+        TheHelp.SetOn();
+        TheGame.Market!.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 0);
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
         host.Hand.Wait(1.5);
-        var menu = GameManager.GetInstance().Market!.UI_ADAPTER.MainMenu!;
+        var menu = TheGame.Market!.UI_ADAPTER.MainMenu!;
         var tab = menu.Toggles[UIMainMenu.TAB_MORE];
         host.Hand.Click(MiddleOf(tab.Object));
         host.Hand.Wait(1.5);
-        Assert.Equal((UIMainMenu.TAB_MORE, false), (menu.GetCurrentTab(), Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)));
+        Assert.Equal((UIMainMenu.TAB_MORE, false), (menu.GetCurrentTab(), TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)));
         host.End();
     }
 
@@ -234,17 +232,17 @@ public sealed class GuideJourney
         var host = Playing.Begin(4, width, height, language);
         host.GrowTo(3);
         Screens.Prepare(host);
-        var quest = AchievableManager.GetInstance().CurrentQuest!;
+        var quest = TheAchievables.CurrentQuest!;
         quest.Value = quest.Trigger;
         var helps = ContentReader.Read<HelpEntity>("Scriptables/Help").Where(static h => h.About != "").ToList();
         Assert.Equal(helps.Select(static h => h.Item).Order(), Explained.Select(static e => e.Help).Order());
         foreach (var (tag, screen) in Explained.Concat(Told))
         {
             // Some screens ask by themselves.
-            HelpManager.GetInstance().SetActive(tag, true, false);
+            TheHelp.SetActive(tag, true, false);
             var view = Screens.All.First(s => s.Name == screen).Open();
             host.Hand.Wait(1);
-            HelpManager.GetInstance().Validate(view, tag, null, 0);
+            TheHelp.Validate(view, tag, null, 0);
             host.Hand.Wait(1);
             host.Keep($"about-{width}-{language}-{tag}");
             if (helps.Find(h => h.Item == tag)?.About.Split('/') is { } about)
@@ -255,7 +253,7 @@ public sealed class GuideJourney
                 );
             if (view is UICustomerMenu { Actor: { } customer })
             {
-                var bubble = UI.GetInstance()!.Find<UIDialogHelp>()!.Object.Find("Panel")!;
+                var bubble = TheUI!.Find<UIDialogHelp>()!.Object.Find("Panel")!;
                 var head = host.Hand.PixelOf(customer.Object.Position + Vector3.UnitY);
                 Assert.False(bubble.Rect!.Local.Contains(host.Canvases.ToLocal(bubble, head)), $"{tag}: the bubble covers the customer");
             }
@@ -268,12 +266,12 @@ public sealed class GuideJourney
         host.End();
     }
 
-    static Box Bubble => UI.GetInstance()!.Find<UIDialogHelp>()!.Object.Find("Panel")!.Rect!.World;
+    static Box Bubble => TheUI!.Find<UIDialogHelp>()!.Object.Find("Panel")!.Rect!.World;
 
     /// <summary>Neither the bubble nor the mascot covers it.</summary>
     static void AssertSeen(SceneObject thing)
     {
-        var help = UI.GetInstance()!.Find<UIDialogHelp>()!;
+        var help = TheUI!.Find<UIDialogHelp>()!;
         Assert.True(help.IsActive);
         Assert.False(Bubble.Overlaps(thing.Rect!.World), $"{help.Tag}: the bubble covers {thing.Name}");
         string said = help.AllBelow<Text>()[0].Plain;
@@ -290,17 +288,17 @@ public sealed class GuideJourney
     public void WhatABubbleTellsToTapCanBeTapped()
     {
         var host = Playing.Begin(5);
-        HelpManager.GetInstance().SetOn();
-        Assert.True(ElementManager.GetInstance().CreateRubbish(1, RubbishTag.JUICE));
-        host.Hand.Until(static () => Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 10, "Pemby");
+        TheHelp.SetOn();
+        Assert.True(TheFloor.CreateRubbish(1, RubbishTag.JUICE));
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 10, "Pemby");
         host.Hand.Wait(1.5);
-        var rubbish = ElementManager.GetInstance().GetElements<Rubbish>()[0];
-        UI.GetInstance()!.LockEnabled = false;
+        var rubbish = TheFloor.GetElements<Rubbish>()[0];
+        TheUI!.LockEnabled = false;
         var at = host.Hand.PointOn(rubbish.Object);
-        UI.GetInstance()!.LockEnabled = true;
+        TheUI!.LockEnabled = true;
         host.Hand.Click(at);
         host.Hand.Until(() => rubbish.IsDestroyed || !rubbish.Clickable, 3, "the clean floor");
-        Assert.False(Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP));
+        Assert.False(TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP));
         host.End();
     }
 
@@ -308,16 +306,16 @@ public sealed class GuideJourney
     public void TheSignAboveSomebodyNewCanBeTapped()
     {
         var host = Playing.Begin(5);
-        ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
-        host.Hand.Until(static () => ActorManager.GetInstance().Customers.Exists(static c => c.ShoppingList != null), 60, "a customer");
-        var customer = ActorManager.GetInstance().Customers.Find(static c => c.ShoppingList != null)!;
-        UI.GetInstance()!.CameraController!.CenterCamera(customer, CameraController.ZoomHalf, pushZoom: false);
+        ThePeople.Controller.IsSpawnEnabled = true;
+        host.Hand.Until(static () => ThePeople.Customers.Exists(static c => c.ShoppingList != null), 60, "a customer");
+        var customer = ThePeople.Customers.Find(static c => c.ShoppingList != null)!;
+        TheUI!.CameraController!.CenterCamera(customer, CameraController.ZoomHalf, pushZoom: false);
         customer.HideIndicator();
         customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
         host.Hand.Wait(1);
         host.Hand.Click(customer.Below<SpriteIndicator>()!);
         host.Hand.Wait(0.5);
-        Assert.Same(customer, GameManager.GetInstance().Market!.UI_ADAPTER.CustomerMenu!.Actor);
+        Assert.Same(customer, TheGame.Market!.UI_ADAPTER.CustomerMenu!.Actor);
         host.End();
     }
 }

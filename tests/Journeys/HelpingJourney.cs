@@ -11,26 +11,24 @@ public sealed class HelpingJourney
         var host = Playing.Begin(2);
         host.GrowTo(3);
         // The quest of the day is done, so that it can't be celebrated in between.
-        if (AchievableManager.GetInstance() is { DailyQuest: { IsPending: true } quest } achievables)
+        if (TheAchievables is { DailyQuest: { IsPending: true } quest } achievables)
             achievables.Increment(quest.Tag, quest.Remaining, subTag: quest.SubTag);
         host.Hand.Wait(2.5);
         host.CloseDialogs();
-        var shelf = ElementManager.GetInstance().GetElements<Shelf>()[0];
+        var shelf = TheFloor.GetElements<Shelf>()[0];
         shelf.FillUp(null, false);
-        ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
+        ThePeople.Controller.IsSpawnEnabled = true;
         Customer? customer = null;
         host.Hand.Until(
             () =>
                 (
-                    customer = ActorManager
-                        .GetInstance()
-                        .Customers.Find(c =>
-                            // Who stands before it may have taken it before the list is pinned.
-                            c.IsWorkingOnShoppingList
-                            && c.Position.Y > 1
-                            && Vector2.Distance(c.Position, shelf.Entity.Position) > 5
-                            && c.ShoppingList!.IsDemanded(shelf.Type, shelf.Product.Index)
-                        )
+                    customer = ThePeople.Customers.Find(c =>
+                        // Who stands before it may have taken it before the list is pinned.
+                        c.IsWorkingOnShoppingList
+                        && c.Position.Y > 1
+                        && Vector2.Distance(c.Position, shelf.Entity.Position) > 5
+                        && c.ShoppingList!.IsDemanded(shelf.Type, shelf.Product.Index)
+                    )
                 ) != null,
             120,
             "somebody who wants what is there"
@@ -41,13 +39,13 @@ public sealed class HelpingJourney
         host.Keep("helping-1-menu");
         host.Hand.Click("Pin");
         host.Hand.Wait(1.5);
-        var pinned = UI.GetInstance()!.Find<UIMarketMain>()!.StickyShoppingList;
+        var pinned = TheUI!.Find<UIMarketMain>()!.StickyShoppingList;
         Assert.Same(customer, pinned.GetCustomer());
         Assert.Equal(IndicatorTag.ADD_TO_CART, shelf.IndicatorTag);
         host.Keep("helping-2-pinned");
 
         // News in between interrupt nobody.
-        DialogManager.GetInstance().CreatePembyDialog("Hello", "Come in!", "Yes");
+        TheDialogs.CreatePembyDialog("Hello", "Come in!", "Yes");
         host.Hand.Wait(1);
         Assert.False(pinned.IsActive);
         host.CloseDialogs();
@@ -58,7 +56,7 @@ public sealed class HelpingJourney
         int wanted = customer!.ShoppingList!.GetDemandRemaining(shelf.Type, shelf.Product.Index),
             had = customer.Amount;
         // It may have been behind the list.
-        UI.GetInstance()!.CameraController!.CenterCamera(shelf, CameraController.ZoomHalf, pushZoom: false);
+        TheUI!.CameraController!.CenterCamera(shelf, CameraController.ZoomHalf, pushZoom: false);
         host.Hand.Wait(1);
         host.Hand.Click(shelf.Below<SpriteIndicator>()!);
         Assert.Equal(had + wanted, customer.Amount);

@@ -13,15 +13,15 @@ public sealed class HomeBranchJourney
     {
         await using var server = await GameServer.Start();
         var host = Playing.Begin(41, language: language, server: server.Address);
-        LanguageManager.GetInstance().AreaCountryCode = Language.DE;
-        var player = PlayerManager.GetInstance();
+        TheLanguage.AreaCountryCode = Language.DE;
+        var player = ThePlayer;
         player.CreatePlayer();
         host.Hear(() => player.IsPlayerCreated);
 
         host.Hand.Click("Button6");
         host.Hand.Wait(0.5);
         host.Hand.Click("Toggle4");
-        var tab = UI.GetInstance()!.Find<UISocialMenu>()!.GetTab<UISocialMenuTabHomeBranch>(UISocialMenu.TAB_HOME_BRANCH)!;
+        var tab = TheUI!.Find<UISocialMenu>()!.GetTab<UISocialMenuTabHomeBranch>(UISocialMenu.TAB_HOME_BRANCH)!;
         host.Hear(() => tab.ActiveView == UISocialMenuTabHomeBranch.HomeBranchViews.List);
         host.Hand.Wait(1);
         host.Keep($"home-{language}-1-list");
@@ -58,7 +58,7 @@ public sealed class HomeBranchJourney
         host.Hand.Click(tab.AllBelow<StoreRank>()[1].Get<Button>()!);
         host.Hear(() => host.Hand.Sees(LanguageManager.GetString("homebranch_opening")));
         host.Hand.Click("Select");
-        host.Hear(static () => DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_NORMAL));
+        host.Hear(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_NORMAL));
         host.Hand.Wait(0.5);
         host.Keep($"home-{language}-6-settled");
         Assert.True(host.Hand.Sees(LanguageManager.GetString("homebranch_errorMsg_title")));
@@ -71,12 +71,12 @@ public sealed class HomeBranchJourney
     {
         await using var server = await GameServer.Start();
         var host = Playing.Begin(42, server: server.Address);
-        LanguageManager.GetInstance().AreaCountryCode = Language.AT;
-        var player = PlayerManager.GetInstance();
+        TheLanguage.AreaCountryCode = Language.AT;
+        var player = ThePlayer;
         player.CreatePlayer();
         host.Hear(() => player.IsPlayerCreated);
         player.SetStoreID("DE0101");
-        var menu = GameManager.GetInstance().Market!.UI_ADAPTER;
+        var menu = TheGame.Market!.UI_ADAPTER;
         menu.SetSocialMenuVisibility(true, UISocialMenu.TAB_HOME_BRANCH, 0);
         var tab = menu.SocialMenu!.GetTab<UISocialMenuTabHomeBranch>(UISocialMenu.TAB_HOME_BRANCH)!;
         host.Hear(() => tab.ActiveView == UISocialMenuTabHomeBranch.HomeBranchViews.Ranked);

@@ -11,9 +11,7 @@ public sealed class HomeJourney : IDisposable
     readonly Folders folders = new();
     readonly HomeServer home = new();
     readonly Dictionary<string, string> opened = [];
-
-    static PlayerManager Player => PlayerManager.GetInstance();
-    static UISocialMenu Menu => UI.GetInstance()!.Find<UISocialMenu>()!;
+    static UISocialMenu Menu => TheUI!.Find<UISocialMenu>()!;
 
     public void Dispose()
     {
@@ -50,12 +48,12 @@ public sealed class HomeJourney : IDisposable
         host.Hand.Wait(1);
         host.Hand.Click("YesButton");
         host.Hand.Wait(1);
-        UI.GetInstance()!.Find<UIDialogProfile>()!.PlayerName = "";
+        TheUI!.Find<UIDialogProfile>()!.PlayerName = "";
         host.Hand.Click("Player");
         host.Hand.Type(name);
         host.Keep("first-3-name");
         host.Hand.Press(Key.Return);
-        host.Hear(static () => Player.IsSignedIn);
+        host.Hear(static () => ThePlayer.IsSignedIn);
         host.Hand.Wait(3);
         host.SkipLessons();
         host.CloseDialogs();
@@ -66,7 +64,7 @@ public sealed class HomeJourney : IDisposable
     {
         // First trades and friends are celebrated.
         host.CloseDialogs();
-        if (UI.GetInstance()!.Find<UISocialMenu>() is not { IsActive: true })
+        if (TheUI!.Find<UISocialMenu>() is not { IsActive: true })
             host.Hand.Click("Button6");
         host.Hand.Wait(0.6);
         // The neighbours are introduced the first time.
@@ -82,12 +80,12 @@ public sealed class HomeJourney : IDisposable
         var host = Start(folder);
         host.Frame();
         Assert.Null(home.Address);
-        LanguageManager.GetInstance().SetLanguage(Language.EN);
+        TheLanguage.SetLanguage(Language.EN);
         host.Hand.Wait(1);
         host.Hand.Click("Deutschland");
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.5);
-        LanguageManager.GetInstance().SetLanguage(Language.EN);
+        TheLanguage.SetLanguage(Language.EN);
         host.Keep("first-1-consent");
         host.Hand.Click("YesButton");
         host.Hear(() => host.SceneName == "Intro");
@@ -115,13 +113,13 @@ public sealed class HomeJourney : IDisposable
         host.Hand.Click("NewTrade");
         host.Hand.Wait(0.6);
         host.Keep("first-4-trade-with-nobody");
-        Assert.False(UI.GetInstance()!.Find<UIDialogTrade>()!.Object.Find("Apply")!.Get<Button>()!.Interactable);
+        Assert.False(TheUI!.Find<UIDialogTrade>()!.Object.Find("Apply")!.Get<Button>()!.Interactable);
         host.Hand.Click("AddFriends");
         host.Hear(() => host.Hand.Sees("Marta"));
         host.Hand.Wait(0.5);
         host.Keep("first-4-strangers");
         host.Hand.Click("Btn_Add");
-        host.Hear(static () => Player.GetFriends(FriendshipTag.ACCEPTED).Count == 1);
+        host.Hear(static () => ThePlayer.GetFriends(FriendshipTag.ACCEPTED).Count == 1);
         host.Hand.Wait(0.5);
         host.Hand.Press(Key.Escape);
         host.ReadOn();
@@ -129,10 +127,10 @@ public sealed class HomeJourney : IDisposable
         // A trade, which she answers.
         CashManager.DoTransaction(Currency.VARO_POINTS, 10, false);
         int points = CashManager.GetValue(Currency.VARO_POINTS);
-        DialogManager.GetInstance().CreateTradeDialog(UIDialogTrade.TYPE_TRADE, Player.GetFriends(FriendshipTag.ACCEPTED)[0]);
+        TheDialogs.CreateTradeDialog(UIDialogTrade.TYPE_TRADE, ThePlayer.GetFriends(FriendshipTag.ACCEPTED)[0]);
         host.Hand.Wait(0.5);
         host.Hand.Click("Apply");
-        host.Hear(static () => InboxManager.GetInstance().Items.Exists(static i => i.Tag == InboxTag.TRADE_REQUEST));
+        host.Hear(static () => TheInbox.Items.Exists(static i => i.Tag == InboxTag.TRADE_REQUEST));
         host.CloseDialogs();
         Visit(host, UISocialMenu.TAB_TRADE);
         host.Hand.Click("Sent");
@@ -143,7 +141,7 @@ public sealed class HomeJourney : IDisposable
 
         // A place in the ranking.
         Visit(host, UISocialMenu.TAB_LEADERBOARD);
-        host.Hear(static () => Menu.AllBelow<UILeaderboardItem>().Exists(static i => i.Player?.Id == Player.GetPlayerId()));
+        host.Hear(static () => Menu.AllBelow<UILeaderboardItem>().Exists(static i => i.Player?.Id == ThePlayer.GetPlayerId()));
         host.Hand.Wait(0.5);
         host.Keep("first-6-ranking");
 
@@ -157,13 +155,13 @@ public sealed class HomeJourney : IDisposable
         host.Hand.Click("Select");
         host.Hand.Wait(0.5);
         host.Keep("first-7-branch");
-        Assert.StartsWith("DE", Player.GetStoreID());
+        Assert.StartsWith("DE", ThePlayer.GetStoreID());
         host.Hand.Press(Key.Escape);
         host.Hand.Press(Key.Escape);
         host.CloseDialogs();
 
         // A film, and its present.
-        GameManager.GetInstance().Market!.Observer.OnAdVideoEvent(static _ => { });
+        TheGame.Market!.Observer.OnAdVideoEvent(static _ => { });
         host.Hear(() => host.Hand.Sees("Das Frühstück geht spazieren"));
         host.Hand.Wait(0.5);
         host.Hand.Click("Das Frühstück geht spazieren");
@@ -179,7 +177,7 @@ public sealed class HomeJourney : IDisposable
         Assert.Equal(1000, QuizJourney.Play(host, "first-9"));
         host.Hand.Wait(1);
         host.Hand.Click("Play");
-        host.Hear(static () => UI.GetInstance()!.Find<UIDialogPresent>() != null);
+        host.Hear(static () => TheUI!.Find<UIDialogPresent>() != null);
         host.Unwrap();
 
         Scan(host);
@@ -190,9 +188,9 @@ public sealed class HomeJourney : IDisposable
     void Scan(Host host)
     {
         Scenes.Load(Varoland.Scene.BARCODEGAME, autoHide: false, noSave: false);
-        host.Hear(static () => UI.GetInstance()?.Find<UIProductPager>() is { Pages.Count: UIScanController.PRODUCT_COUNT });
+        host.Hear(static () => TheUI?.Find<UIProductPager>() is { Pages.Count: UIScanController.PRODUCT_COUNT });
         host.Hand.Wait(1);
-        var pager = UI.GetInstance()!.Find<UIProductPager>()!;
+        var pager = TheUI!.Find<UIProductPager>()!;
         int coins = CashManager.GetValue(Currency.COINS);
         host.Hand.Click(pager.Item(0)!.Button);
         host.Hand.Wait(0.5);
@@ -222,30 +220,30 @@ public sealed class HomeJourney : IDisposable
         string folder = folders.New();
         var host = Start(folder);
         AnswerFirstQuestions(host);
-        GameManager.GetInstance().StartGame(skipIntro: true);
+        TheGame.StartGame(skipIntro: true);
         BeSomebody(host, "Jo");
-        GameManager.GetInstance().Market!.Name = "Jo's";
-        string jo = Player.GetPlayerId();
-        InboxManager.GetInstance().QuizMatchPlayerIDs = ["somebody whom Jo has challenged"];
+        TheGame.Market!.Name = "Jo's";
+        string jo = ThePlayer.GetPlayerId();
+        TheInbox.QuizMatchPlayerIDs = ["somebody whom Jo has challenged"];
 
         Change("Somebody new");
         BeSomebody(host, "Kim");
-        Assert.Empty(InboxManager.GetInstance().QuizMatchPlayerIDs!);
-        Assert.NotEqual("Jo's", GameManager.GetInstance().Market!.Name);
-        Assert.NotEqual(jo, Player.GetPlayerId());
+        Assert.Empty(TheInbox.QuizMatchPlayerIDs!);
+        Assert.NotEqual("Jo's", TheGame.Market!.Name);
+        Assert.NotEqual(jo, ThePlayer.GetPlayerId());
 
         Change("Jo<small>");
         host.Arrive(1);
-        Assert.Equal(("Jo's", "Jo", jo), (GameManager.GetInstance().Market!.Name, Player.GetPlayerName(), Player.GetPlayerId()));
+        Assert.Equal(("Jo's", "Jo", jo), (TheGame.Market!.Name, ThePlayer.GetPlayerName(), ThePlayer.GetPlayerId()));
         host.End();
 
         // The next evening Jo is still known, although another server comes.
         home.Dispose();
         using var next = new HomeServer();
         host = Start(folder, next);
-        host.Hand.Until(static () => GameManager.GetInstance().Market is { IsLoaded: true }, 30, "the market");
+        host.Hand.Until(static () => TheGame.Market is { IsLoaded: true }, 30, "the market");
         bool isKnown = false;
-        Player.GetPlayerDetails((_, record) => isKnown = record?.Name == "Jo");
+        ThePlayer.GetPlayerDetails((_, record) => isKnown = record?.Name == "Jo");
         host.Hear(() => isKnown);
         host.End();
 
@@ -271,10 +269,10 @@ public sealed class HomeJourney : IDisposable
     static void AnswerFirstQuestions(Host host)
     {
         host.Frame();
-        LanguageManager.GetInstance().SetLanguage(Language.EN);
-        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
-        LanguageManager.GetInstance().AreaCountryCode = Language.DE;
+        TheLanguage.SetLanguage(Language.EN);
+        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        TheOptions.SetBool(Option.TRACKING_NOTICED, true);
+        TheLanguage.AreaCountryCode = Language.DE;
     }
 
     /// <summary>With a server that can't come, it is the game that it was without.</summary>
@@ -285,11 +283,11 @@ public sealed class HomeJourney : IDisposable
         Directory.CreateDirectory(Path.Combine(folder, "server.db"));
         var host = Start(folder);
         AnswerFirstQuestions(host);
-        GameManager.GetInstance().StartGame();
+        TheGame.StartGame();
         host.Hear(() => host.SceneName == "Intro");
-        GameManager.GetInstance().StartGame(skipIntro: true);
+        TheGame.StartGame(skipIntro: true);
         host.Arrive(1);
-        Assert.False(Player.IsPlayerCreated);
+        Assert.False(ThePlayer.IsPlayerCreated);
         host.End();
     }
 }

@@ -7,7 +7,7 @@ namespace Journeys;
 public sealed class HonestJourney
 {
     static T View<T>()
-        where T : UIComponent => UI.GetInstance()!.Find<T>()!;
+        where T : UIComponent => TheUI!.Find<T>()!;
 
     [Fact]
     public void MenusOpenAndCloseOnlyWhenTheyAreMeant()
@@ -49,7 +49,7 @@ public sealed class HonestJourney
         host.Hand.Wait(0.5);
 
         // Hidden while the floor is dragged, the mood bar answers afterwards, and always with the same page.
-        var ui = UI.GetInstance()!;
+        var ui = TheUI!;
         ui.SetClickable(false);
         View<UIMarketMain>().IsActive = false;
         ui.SetClickable(true);
@@ -71,7 +71,7 @@ public sealed class HonestJourney
         }
 
         // Escape takes back a half-typed name; the menu stays.
-        string name = GameManager.GetInstance().Market!.Name!;
+        string name = TheGame.Market!.Name!;
         host.Hand.Click("Button0");
         host.Hand.Wait(0.5);
         host.Hand.Click("Toggle1");
@@ -80,7 +80,7 @@ public sealed class HonestJourney
         host.Hand.Type("Half a na");
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
-        Assert.Equal((true, name), (View<UIMainMenu>().IsActive, GameManager.GetInstance().Market!.Name));
+        Assert.Equal((true, name), (View<UIMainMenu>().IsActive, TheGame.Market!.Name));
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
         Assert.False(View<UIMainMenu>().IsActive);
@@ -109,7 +109,7 @@ public sealed class HonestJourney
         host.Frame();
         host.Hand.Up();
         host.Hand.Wait(0.8);
-        Assert.Single(ElementManager.GetInstance().GetElements<Shelf>());
+        Assert.Single(TheFloor.GetElements<Shelf>());
         host.Keep($"honest-3-placed-{width}");
 
         // The new shelf's menu doesn't open over one that the player has opened meanwhile.
@@ -117,7 +117,7 @@ public sealed class HonestJourney
         host.Hand.Wait(0.1);
         host.Hand.Click("Button0");
         host.Hand.Wait(1);
-        Assert.Equal((true, false), (View<UIMainMenu>().IsActive, UI.GetInstance()!.Find<UIElementMenu>()?.IsActive ?? false));
+        Assert.Equal((true, false), (View<UIMainMenu>().IsActive, TheUI!.Find<UIElementMenu>()?.IsActive ?? false));
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
 
@@ -125,9 +125,9 @@ public sealed class HonestJourney
         var locked = menu.AllBelow<UIInventoryItem>(inactive: true)
             .First(static i => i.Entity is DecorEntity { Condition: not AchievableTag.NONE, MarketLevel: > 1 });
         var decor = (DecorEntity)locked.Entity!;
-        var trophy = AchievableManager.GetInstance().GetTrophy(decor.Condition, 0)!;
+        var trophy = TheAchievables.GetTrophy(decor.Condition, 0)!;
         Assert.Contains(Words(), t => t == trophy.GetTitle());
-        AchievableManager.GetInstance().Increment(decor.Condition, 1_000_000);
+        TheAchievables.Increment(decor.Condition, 1_000_000);
         host.CloseDialogs();
         locked.NotifyDataSetChanged();
         Assert.Contains(Words(), t => t == LanguageManager.GetString("general_market_level", decor.MarketLevel));

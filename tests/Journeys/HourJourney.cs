@@ -6,9 +6,6 @@ namespace Journeys;
 /// <summary>The corner shop over longer times, run by somebody who reads, refills, cashes up and cleans.</summary>
 public sealed class HourJourney
 {
-    static ElementManager Floor => ElementManager.GetInstance();
-    static ActorManager People => ActorManager.GetInstance();
-
     static Host Open(int shelves)
     {
         var host = Playing.Open(
@@ -23,13 +20,13 @@ public sealed class HourJourney
         CashManager.DoTransaction(Currency.MONEY, 500, false);
         for (int i = 0; i < shelves; i++)
             Build(i % 3 == 2 ? ProductGroup.BACKERY : ProductGroup.FRUITS_AND_VEGETABLES, i % 3 + 1, i % 3 * 2 + 1, 5 - i / 3 * 4);
-        People.Controller.IsSpawnEnabled = true;
+        ThePeople.Controller.IsSpawnEnabled = true;
         return host;
     }
 
     static Shelf Build(ProductGroup group, int product, int x, int y)
     {
-        var shelf = Floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(group, 1, 1)!, new(x, y))!;
+        var shelf = TheFloor.CreatShelf(TheLists.TryGetShelf(group, 1, 1)!, new(x, y))!;
         if (group != ProductGroup.BACKERY)
             shelf.ChangeProduct(product, false, false);
         shelf.FillUp(null, false);
@@ -38,14 +35,14 @@ public sealed class HourJourney
 
     static void Work()
     {
-        DialogManager.GetInstance().Cancel();
-        foreach (var shelf in Floor.GetElements<Shelf>())
+        TheDialogs.Cancel();
+        foreach (var shelf in TheFloor.GetElements<Shelf>())
             if (shelf.IsFillUpPossible(true))
                 shelf.FillUp(null, true);
-        foreach (var till in Floor.Checkouts)
+        foreach (var till in TheFloor.Checkouts)
             if (till.IsCashUpPossible())
                 till.CashUp();
-        foreach (var rubbish in Floor.GetElements<Rubbish>())
+        foreach (var rubbish in TheFloor.GetElements<Rubbish>())
             rubbish.CleanUp(false);
     }
 
@@ -59,7 +56,7 @@ public sealed class HourJourney
             host.Run(1);
             if (works && second % 20 == 0)
                 Work();
-            foreach (var customer in People.Customers)
+            foreach (var customer in ThePeople.Customers)
                 if (!stands.TryGetValue(customer, out var known) || Vector2.Distance(known.At, customer.Position) > 0.1f)
                     stands[customer] = (customer.Position, second);
                 else
@@ -74,12 +71,12 @@ public sealed class HourJourney
         var host = Open(3);
         int before = CashManager.GetValue(Currency.MONEY),
             paid = 0;
-        People.OnCustomerPurchaseCompletedEvent += c => paid += c.HasPaid ? 1 : 0;
+        ThePeople.OnCustomerPurchaseCompletedEvent += c => paid += c.HasPaid ? 1 : 0;
         Assert.InRange(Play(host, 3600), 0, 60);
         // 210 a minute from three shelves.
         Assert.InRange(CashManager.GetValue(Currency.MONEY) - before, 9_000, 16_000);
         Assert.InRange(paid, 150, 300);
-        Assert.InRange(GameManager.GetInstance().Market!.Happiness, 0.5f, 1);
+        Assert.InRange(TheGame.Market!.Happiness, 0.5f, 1);
         host.End();
     }
 
@@ -104,15 +101,15 @@ public sealed class HourJourney
         Play(host, 60);
         // A shelf behind other shelves, one sold while people walk to it, and the only till full to the brim.
         foreach (var (x, y) in new[] { (0, 5), (1, 6), (2, 5), (1, 4) })
-            if (Floor.Map.IsFree(x, y, true))
+            if (TheFloor.Map.IsFree(x, y, true))
                 Build(ProductGroup.FRUITS_AND_VEGETABLES, 1, x, y);
-        Floor.TryDeleteElement(Floor.GetElements<Shelf>()[1]);
-        Floor.Checkouts[0].Amount = Floor.Checkouts[0].Capacity;
+        TheFloor.TryDeleteElement(TheFloor.GetElements<Shelf>()[1]);
+        TheFloor.Checkouts[0].Amount = TheFloor.Checkouts[0].Capacity;
         Play(host, 240, works: false);
-        Floor.Checkouts[0].CashUp();
-        People.Controller.IsSpawnEnabled = false;
+        TheFloor.Checkouts[0].CashUp();
+        ThePeople.Controller.IsSpawnEnabled = false;
         Play(host, 300);
-        Assert.Empty(People.Customers);
+        Assert.Empty(ThePeople.Customers);
         host.End();
     }
 }

@@ -10,10 +10,10 @@ namespace Journeys;
 /// </summary>
 public sealed class KillJourney : IDisposable
 {
-    const int Kills = 24;
-    const int AtOnce = 4;
-    const string LogName = "lived.txt";
-    const string Saved = "saved";
+    const int KILLS = 24;
+    const int AT_ONCE = 4;
+    const string LOG_NAME = "lived.txt";
+    const string SAVED = "saved";
 
     readonly DirectoryInfo root = Directory.CreateTempSubdirectory("varoland-");
 
@@ -22,13 +22,13 @@ public sealed class KillJourney : IDisposable
     [Fact]
     public async Task WhateverTheMomentOfDeathPurseAndMarketBelongTogether()
     {
-        int kills = int.Parse(System.Environment.GetEnvironmentVariable("KILLS") ?? $"{Kills}", CultureInfo.InvariantCulture);
+        int kills = int.Parse(System.Environment.GetEnvironmentVariable("KILLS") ?? $"{KILLS}", CultureInfo.InvariantCulture);
         var faults = new List<string>();
         int saves = 0;
         var dead = new Queue<Task<string>>();
-        for (int i = 0; i < kills + AtOnce; i++)
+        for (int i = 0; i < kills + AT_ONCE; i++)
         {
-            if (i >= AtOnce)
+            if (i >= AT_ONCE)
             {
                 string folder = await dead.Dequeue();
                 var (fault, saved) = Examine(folder);
@@ -46,9 +46,9 @@ public sealed class KillJourney : IDisposable
 
     static async Task<string> LiveAndDie(string folder, Random random)
     {
-        const int LongestLife = 20_000;
-        var log = new FileInfo(Path.Combine(folder, LogName));
-        int life = random.Next(LongestLife);
+        const int longestLife = 20_000;
+        var log = new FileInfo(Path.Combine(folder, LOG_NAME));
+        int life = random.Next(longestLife);
         using var game = Process.Start("dotnet", [typeof(KillJourney).Assembly.Location, folder]);
         try
         {
@@ -70,9 +70,9 @@ public sealed class KillJourney : IDisposable
     /// <summary>What is wrong with what was left, and how often it had been saved.</summary>
     static (string? Fault, int Saves) Examine(string folder)
     {
-        string[] lived = File.ReadAllLines(Path.Combine(folder, LogName));
-        int saves = lived.Count(static l => l == Saved),
-            latest = Array.LastIndexOf(lived, Saved);
+        string[] lived = File.ReadAllLines(Path.Combine(folder, LOG_NAME));
+        int saves = lived.Count(static l => l == SAVED),
+            latest = Array.LastIndexOf(lived, SAVED);
         using var host = Open(folder);
         string found = State;
         if (SaveUtils.Damaged.Count > 0)
@@ -96,8 +96,8 @@ public sealed class KillJourney : IDisposable
             }
         );
         host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
-        while (GameManager.GetInstance().Market is not { IsLoaded: true })
+        TheGame.StartGame(skipIntro: true);
+        while (TheGame.Market is not { IsLoaded: true })
             host.Frame();
         return host;
     }
@@ -107,8 +107,7 @@ public sealed class KillJourney : IDisposable
         $"{StatisticsManager.GetInstance().GetEntity()!.CustomerNumber[0]} deeds, "
         + string.Join(' ', CashManager.GetInstance().GetValues().Where(static v => v.Value != 0).Select(static v => $"{v.Key}:{v.Value}"))
         + string.Concat(
-            ElementManager
-                .GetInstance()
+            TheFloor
                 .GetElements<Shelf>()
                 .Where(static s => s.IsAlive())
                 .Select(static s => $", {s.ID} {s.Position.X} {s.Position.Y} {s.Amount}")
@@ -118,10 +117,10 @@ public sealed class KillJourney : IDisposable
     static int Main(string[] args)
     {
         using var host = Open(args[0]);
-        using var log = new FileStream(Path.Combine(args[0], LogName), FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        using var log = new FileStream(Path.Combine(args[0], LOG_NAME), FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
         Write(State);
         Tutorial.Skip();
-        HelpManager.GetInstance().SetOff();
+        TheHelp.SetOff();
         CashManager.DoTransaction(Currency.MONEY, 100_000, false);
         // Nobody must outlive the test.
         for (var life = Stopwatch.StartNew(); life.Elapsed.TotalSeconds < 60; )
@@ -130,7 +129,7 @@ public sealed class KillJourney : IDisposable
             StatisticsManager.GetInstance().AddCustomerNumber(0, 1);
             Write(State);
             if (host.Random.Next(4) != 0)
-                GameManager.GetInstance().Save(_ => Write(Saved));
+                TheGame.Save(_ => Write(SAVED));
             // Long enough now and then for the game to save by itself.
             for (int frames = host.Random.Next(50) == 0 ? 80 : 1; frames > 0; frames--)
                 host.Frame();
@@ -142,7 +141,7 @@ public sealed class KillJourney : IDisposable
 
     static void Do(Random random)
     {
-        var elements = ElementManager.GetInstance();
+        var elements = TheFloor;
         var shelves = elements.GetElements<Shelf>();
         var shelf = shelves.Count > 0 ? shelves[random.Next(shelves.Count)] : null;
         switch (random.Next(4))
@@ -152,17 +151,14 @@ public sealed class KillJourney : IDisposable
                 elements.TryDeleteElement(shelf);
                 break;
             case 1 when shelf != null:
-                GameManager.GetInstance().Market!.Upgrade(shelf.Entity, false);
+                TheGame.Market!.Upgrade(shelf.Entity, false);
                 break;
             case 2 when shelf != null:
                 shelf.Amount /= 2;
                 shelf.FillUp(null, true);
                 break;
             default:
-                if (
-                    elements.Map.GetFreePositions() is [_, ..] free
-                    && EntityLoader.GetInstance().TryGetShelf(ProductGroup.DAIRY, 1, 1) is { } record
-                )
+                if (elements.Map.GetFreePositions() is [_, ..] free && TheLists.TryGetShelf(ProductGroup.DAIRY, 1, 1) is { } record)
                     elements.CreatShelf(record, free[random.Next(free.Count)])?.OnPurchase();
                 break;
         }

@@ -14,8 +14,6 @@ public sealed class LeavingJourney : IDisposable
     public void Dispose() => root.Delete(recursive: true);
 
     static int Money => CashManager.GetValue(Currency.MONEY);
-    static AchievableManager Achievables => AchievableManager.GetInstance();
-    static DialogManager Dialogs => DialogManager.GetInstance();
 
     Host Open() =>
         Playing.Open(
@@ -36,7 +34,7 @@ public sealed class LeavingJourney : IDisposable
         host.Hand.Wait(1.5);
         host.CloseDialogs();
         host.SkipLessons();
-        ActorManager.GetInstance().Controller.IsSpawnEnabled = false;
+        ThePeople.Controller.IsSpawnEnabled = false;
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         return host;
     }
@@ -44,7 +42,7 @@ public sealed class LeavingJourney : IDisposable
     /// <summary>The power goes off right after a save: only what the disk has then is left.</summary>
     Host Crash(Host host)
     {
-        GameManager.GetInstance().Save();
+        TheGame.Save();
         var left = root.CreateSubdirectory(Path.GetRandomFileName());
         foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
         {
@@ -64,21 +62,21 @@ public sealed class LeavingJourney : IDisposable
         host.Hand.Wait(1.5);
         host.CloseDialogs();
         int money = Money;
-        Assert.True(Achievables.Increment(AchievableTag.TUTORIAL_QUEST_SHELF, 1));
+        Assert.True(TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_SHELF, 1));
         host = Crash(host);
         host.Hand.Until(() => Money == money + 80, 3, "the reward");
         // Once more, before the next lesson is told.
         host = Crash(host);
         Assert.True(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER));
-        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogQuest>() is { IsActive: true }, 5, "the next lesson");
+        host.Hand.Until(static () => TheUI!.Find<UIDialogQuest>() is { IsActive: true }, 5, "the next lesson");
         // Nobody has read it yet.
         host = Crash(host);
-        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogQuest>() is { IsActive: true }, 3, "the next lesson");
+        host.Hand.Until(static () => TheUI!.Find<UIDialogQuest>() is { IsActive: true }, 3, "the next lesson");
         host.Hand.Wait(0.5);
         host.Hand.Click("Collect");
         host = Crash(host);
         host.Hand.Wait(4);
-        Assert.False(Dialogs.IsDialogShown());
+        Assert.False(TheDialogs.IsDialogShown());
         Assert.Equal(money + 80, Money);
         host.End();
     }
@@ -87,8 +85,8 @@ public sealed class LeavingJourney : IDisposable
     public void ThePresentOfALastStarSurvivesACrashAndIsGivenOnce()
     {
         var host = Settle();
-        var trophy = Achievables.GetTrophy(AchievableTag.TROPHY_SELL_BANANAS, AchievableEntity.LEVEL_MAXIMUM)!;
-        Achievables.Increment(trophy.Tag, trophy.Trigger);
+        var trophy = TheAchievables.GetTrophy(AchievableTag.TROPHY_SELL_BANANAS, AchievableEntity.LEVEL_MAXIMUM)!;
+        TheAchievables.Increment(trophy.Tag, trophy.Trigger);
         // While the trophy waits for a quiet moment, then while it shows, then between it and its present.
         host = Crash(host);
         AwaitReward();
@@ -96,7 +94,7 @@ public sealed class LeavingJourney : IDisposable
         AwaitReward();
         host.Hand.Click("Collect");
         host = Crash(host);
-        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true }, 30, "the present");
+        host.Hand.Until(static () => TheUI!.Find<UIDialogPresent>() is { IsActive: true }, 30, "the present");
         Assert.True(host.Hand.Sees(LanguageManager.GetString("dialog_achievable_trophy_message", trophy.GetTitle())));
         host.Hand.Wait(0.6);
         host.Keep("leaving-present");
@@ -104,13 +102,13 @@ public sealed class LeavingJourney : IDisposable
         string purse = Purse;
         host = Crash(host);
         host.Hand.Wait(4);
-        Assert.Null(UI.GetInstance()!.Find<UIDialogPresent>());
-        Assert.Equal((purse, 0), (Purse, Achievables.Owed.Count));
+        Assert.Null(TheUI!.Find<UIDialogPresent>());
+        Assert.Equal((purse, 0), (Purse, TheAchievables.Owed.Count));
         host.End();
 
         void AwaitReward()
         {
-            host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogReward>() is { IsActive: true }, 30, "the trophy");
+            host.Hand.Until(static () => TheUI!.Find<UIDialogReward>() is { IsActive: true }, 30, "the trophy");
             host.Hand.Wait(0.5);
         }
     }
@@ -120,26 +118,26 @@ public sealed class LeavingJourney : IDisposable
     {
         var host = Settle();
         string purse = Win(SpecialEventTag.CLEANING_DAY);
-        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogReward>() is { IsActive: true }, 5, "the success");
+        host.Hand.Until(static () => TheUI!.Find<UIDialogReward>() is { IsActive: true }, 5, "the success");
         host = Crash(host);
         AwaitPresent();
         Assert.NotEqual(purse, Purse);
         purse = Purse;
         host = Crash(host);
         host.Hand.Wait(4);
-        Assert.Null(UI.GetInstance()!.Find<UIDialogPresent>());
-        Assert.Equal((purse, 0), (Purse, Achievables.Owed.Count));
+        Assert.Null(TheUI!.Find<UIDialogPresent>());
+        Assert.Equal((purse, 0), (Purse, TheAchievables.Owed.Count));
 
         // Without a crash there is no second box either, whatever else is given meanwhile.
         Win(SpecialEventTag.CLEANING_DAY);
-        GameManager.GetInstance().Market!.Observer.Quests.ShowDueRewards();
-        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogReward>() is { IsActive: true }, 5, "the success");
+        TheGame.Market!.Observer.Quests.ShowDueRewards();
+        host.Hand.Until(static () => TheUI!.Find<UIDialogReward>() is { IsActive: true }, 5, "the success");
         host.Hand.Wait(0.5);
         host.Hand.Click("Collect");
         AwaitPresent();
         host.Unwrap();
         host.Hand.Wait(2);
-        Assert.False(Dialogs.IsDialogShown() || Dialogs.HasPendingDialogs);
+        Assert.False(TheDialogs.IsDialogShown() || TheDialogs.HasPendingDialogs);
 
         // What needs no box is in the wallet before anybody reads of it.
         int points = CashManager.GetValue(Currency.VARO_POINTS);
@@ -165,8 +163,7 @@ public sealed class LeavingJourney : IDisposable
             return before;
         }
 
-        void AwaitPresent() =>
-            host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true }, 30, "the present");
+        void AwaitPresent() => host.Hand.Until(static () => TheUI!.Find<UIDialogPresent>() is { IsActive: true }, 30, "the present");
     }
 
     static string Purse => string.Join(' ', CashManager.GetInstance().GetValues().Select(static v => $"{v.Key}:{v.Value}"));
@@ -175,10 +172,10 @@ public sealed class LeavingJourney : IDisposable
     public void TheCoinOfTheDayIsGivenOnce()
     {
         var host = Settle();
-        Achievables.NextQuest(AchievableManager.QUEST_TYPE_DAILY);
-        var quest = Achievables.DailyQuest!;
+        TheAchievables.NextQuest(AchievableManager.QUEST_TYPE_DAILY);
+        var quest = TheAchievables.DailyQuest!;
         int coins = CashManager.GetValue(Currency.COINS);
-        Achievables.Increment(quest.Tag, quest.Trigger, subTag: quest.SubTag);
+        TheAchievables.Increment(quest.Tag, quest.Trigger, subTag: quest.SubTag);
         for (int i = 0; i < 2; i++)
         {
             host = Crash(host);
@@ -213,8 +210,8 @@ public sealed class LeavingJourney : IDisposable
         var host = Playing.Begin(3, folder: folder);
         host.GrowTo(4);
         int packs = CashManager.GetValue(Currency.PACKAGES_BACKERY_1);
-        GameManager.GetInstance().Market!.UI_ADAPTER.SetBakingGameVisibility(true, 1, 6);
-        var baking = UI.GetInstance()!.Find<UIBakingGame>()!;
+        TheGame.Market!.UI_ADAPTER.SetBakingGameVisibility(true, 1, 6);
+        var baking = TheUI!.Find<UIBakingGame>()!;
         host.Hand.Until(() => baking.IsRunning, 5, "the game");
         var oven = baking.AllBelow<UIBakingOven>()[0];
         var plate = baking.AllBelow<UIBakingPlate>()[0];
@@ -230,9 +227,9 @@ public sealed class LeavingJourney : IDisposable
         Assert.Equal(packs + 1, CashManager.GetValue(Currency.PACKAGES_BACKERY_1));
         host.Hand.Wait(1.5);
         host.CloseDialogs();
-        GameManager.GetInstance().Market!.WasteProgress = 1;
-        GameManager.GetInstance().Market!.UI_ADAPTER.SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
-        var press = UI.GetInstance()!.Find<UIBlockGame>()!;
+        TheGame.Market!.WasteProgress = 1;
+        TheGame.Market!.UI_ADAPTER.SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
+        var press = TheUI!.Find<UIBlockGame>()!;
         host.Hand.Until(() => press.IsRunning, 5, "the game");
         for (int i = 0; i < BlockBoard.LEVEL_ROWS_BASE * UIBlockGame.COLUMNS; i++)
             press.Board.Grid.AddToGrid(new(press.Board.Next) { GridPosition = new(i % UIBlockGame.COLUMNS, i / UIBlockGame.COLUMNS) });
@@ -241,7 +238,7 @@ public sealed class LeavingJourney : IDisposable
         host.End();
 
         host = Open();
-        Assert.InRange(GameManager.GetInstance().Market!.WasteProgress, 0.1f, 0.9f);
+        Assert.InRange(TheGame.Market!.WasteProgress, 0.1f, 0.9f);
         host.End();
     }
 
@@ -249,26 +246,26 @@ public sealed class LeavingJourney : IDisposable
     public void ANightWithTheWindowOpenIsANightToo()
     {
         var host = Settle();
-        Options.GetInstance().SetBool(Option.DAILY_REWARD_CLAIMED, true);
+        TheOptions.SetBool(Option.DAILY_REWARD_CLAIMED, true);
         // The computer's clock was once ahead.
-        Options.GetInstance().SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(now.AddYears(1)));
+        TheOptions.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(now.AddYears(1)));
         host = Crash(host);
         host.Hand.Wait(1.5);
-        Assert.False(Dialogs.IsDialogShown());
+        Assert.False(TheDialogs.IsDialogShown());
         host.CloseDialogs();
-        var quest = Achievables.DailyQuest;
+        var quest = TheAchievables.DailyQuest;
         int day = GameClock.GetInstance().Days;
         host.Receive(new WindowEvent.FocusChanged(false));
         host.Frame();
         now = now.AddHours(14);
         host.Receive(new WindowEvent.FocusChanged(true));
-        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogDailyReward>() is { IsActive: true }, 3, "the days");
+        host.Hand.Until(static () => TheUI!.Find<UIDialogDailyReward>() is { IsActive: true }, 3, "the days");
         Assert.Equal((day + 1, 8), (GameClock.GetInstance().Days, GameClock.GetInstance().HourOfDay + 1));
-        Assert.NotSame(quest, Achievables.DailyQuest);
+        Assert.NotSame(quest, TheAchievables.DailyQuest);
         int money = Money;
         host.Hand.Wait(0.5);
         host.Listen();
-        host.Hand.Click(UI.GetInstance()!.Find<UIDialogDailyReward>()!.Below<Grid>()!.Object.Children[1]);
+        host.Hand.Click(TheUI!.Find<UIDialogDailyReward>()!.Below<Grid>()!.Object.Children[1]);
         host.Hand.Wait(0.8);
         int won = host.Unwrap().Where(static q => q.Currency == Currency.MONEY).Sum(static q => q.Amount);
         host.Hand.Wait(1);
@@ -294,10 +291,10 @@ public sealed class LeavingJourney : IDisposable
         var host = Settle();
         Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false);
         host.Hand.Wait(1);
-        Achievables.Increment(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 3);
-        GameManager.GetInstance().LoadMarket();
+        TheAchievables.Increment(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 3);
+        TheGame.LoadMarket();
         host.Arrive(1);
-        Assert.Equal(3, Achievables.GetTrophy(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 2)!.Value);
+        Assert.Equal(3, TheAchievables.GetTrophy(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 2)!.Value);
         host.End();
     }
 
@@ -306,12 +303,12 @@ public sealed class LeavingJourney : IDisposable
     {
         var host = Playing.Begin(3);
         host.GrowTo(2);
-        var quest = Achievables.CurrentQuest!;
+        var quest = TheAchievables.CurrentQuest!;
         (quest.Value, quest.Currency, quest.Reward, quest.PresentSize) = (quest.Trigger, Currency.COINS, 7, PresentTag.NONE);
         host.GrowTo(3);
-        Assert.Equal((quest.Tag, true), (Achievables.CurrentQuest!.Tag, Achievables.CurrentQuest.IsComplete));
+        Assert.Equal((quest.Tag, true), (TheAchievables.CurrentQuest!.Tag, TheAchievables.CurrentQuest.IsComplete));
         // Only a lesson takes its place, and pays for it.
-        Achievables.TutorialQuests.Find(static q => q.Tag == AchievableTag.TUTORIAL_QUEST_BAKING_STATION)!.Value = 0;
+        TheAchievables.TutorialQuests.Find(static q => q.Tag == AchievableTag.TUTORIAL_QUEST_BAKING_STATION)!.Value = 0;
         int coins = CashManager.GetValue(Currency.COINS);
         host.GrowTo(4);
         host.Hand.Wait(2);
@@ -325,7 +322,7 @@ public sealed class LeavingJourney : IDisposable
     public void AQuestionThatComesUpUnderABusyHandIsAnswered()
     {
         var host = Settle();
-        var shelf = ElementManager.GetInstance().GetElements<Shelf>()[0];
+        var shelf = TheFloor.GetElements<Shelf>()[0];
         int answers = 0;
         host.Hand.Move(host.Hand.PointOn(shelf.Object));
         host.Hand.Down();
@@ -338,7 +335,7 @@ public sealed class LeavingJourney : IDisposable
 
         host.Hand.Click("Button3");
         host.Hand.Wait(1);
-        var item = UI.GetInstance()!.Find<UIInventoryMenu>()!.AllBelow<UIInventoryItem>()[0];
+        var item = TheUI!.Find<UIInventoryMenu>()!.AllBelow<UIInventoryItem>()[0];
         host.Hand.Move(host.Hand.PointOn(item.Object));
         host.Hand.Down();
         host.Hand.Move(host.Hand.Position + new System.Numerics.Vector2(60, 0), 0.2);
@@ -348,10 +345,10 @@ public sealed class LeavingJourney : IDisposable
         host.Hand.Up();
         host.Hand.Wait(0.5);
         Answer(2);
-        Assert.Single(ElementManager.GetInstance().GetElements<Shelf>());
+        Assert.Single(TheFloor.GetElements<Shelf>());
         host.End();
 
-        void Ask() => Dialogs.CreateDualDialog("May I?", "", UIDialogDual.MODE_POSTIVE, listener: (_, _) => answers++);
+        void Ask() => TheDialogs.CreateDualDialog("May I?", "", UIDialogDual.MODE_POSTIVE, listener: (_, _) => answers++);
 
         void Answer(int expected)
         {

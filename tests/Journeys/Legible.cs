@@ -5,7 +5,7 @@ namespace Journeys;
 /// <summary>Finds texts that a player couldn't read well: too long for their place, out of the window, or one on another.</summary>
 static class Legible
 {
-    const float Tolerance = 2;
+    const float TOLERANCE = 2;
 
     sealed record Seen(Text Text, Box Ink);
 
@@ -18,13 +18,13 @@ static class Legible
                 yield return $"{Tell(text)} is too long for its place";
             if (text.BreaksWord)
                 yield return $"{Tell(text)} breaks a word";
-            if (!text.AutoSize && text.Plain.Length > 1 && text.InkOfLetters.Width > text.Object.Rect!.Width + Tolerance)
+            if (!text.AutoSize && text.Plain.Length > 1 && text.InkOfLetters.Width > text.Object.Rect!.Width + TOLERANCE)
                 yield return $"{Tell(text)} is wider than its place";
         }
         var seen = texts.Select(t => new Seen(t, InkOf(t))).Where(static s => s.Ink is { Width: > 1, Height: > 1 }).ToList();
         var window = new Box(0, 0, host.Screen.Width, host.Screen.Height);
         foreach (var (text, ink) in seen)
-            if (ink.X < -Tolerance || ink.Y < -Tolerance || ink.Right > window.Right + Tolerance || ink.Top > window.Top + Tolerance)
+            if (ink.X < -TOLERANCE || ink.Y < -TOLERANCE || ink.Right > window.Right + TOLERANCE || ink.Top > window.Top + TOLERANCE)
                 yield return $"{Tell(text)} leaves the window";
         for (int i = 0; i < seen.Count; i++)
         for (int j = 0; j < i; j++)
@@ -33,7 +33,7 @@ static class Legible
             if (seen[i].Text.Plain == seen[j].Text.Plain || seen[i].Text.Plain.Length + seen[j].Text.Plain.Length == 2)
                 continue;
             var both = Shared(seen[i].Ink, seen[j].Ink);
-            if (both.Width > Tolerance && both.Height > 0.25f * Math.Min(seen[i].Ink.Height, seen[j].Ink.Height))
+            if (both.Width > TOLERANCE && both.Height > 0.25f * Math.Min(seen[i].Ink.Height, seen[j].Ink.Height))
                 yield return $"{Tell(seen[i].Text)} lies on {Tell(seen[j].Text)}";
         }
     }
@@ -41,11 +41,11 @@ static class Legible
     /// <summary>Texts whose letters are smaller than eyes like them, in the window as it is.</summary>
     public static IEnumerable<string> TooSmall(SceneObject view)
     {
-        const float Smallest = 12;
+        const float smallest = 12;
         foreach (var text in view.AllBelow<Text>().Where(static t => t.Enabled && t.Plain.Trim() != "" && AlphaOf(t) > 0.1f))
         {
             var up = text.Object.ToWorld(new(0, text.UsedSize, 0)) - text.Object.ToWorld(default);
-            if (up.Length() < Smallest)
+            if (up.Length() < smallest)
                 yield return $"{Tell(text)} is too small to read: {up.Length():0.0} pixels";
         }
     }

@@ -11,7 +11,7 @@ public sealed class LessonsJourney
         var host = Playing.Begin(5);
         host.GrowTo(2);
         Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
-        var achievables = AchievableManager.GetInstance();
+        var achievables = TheAchievables;
         foreach (
             var step in new[]
             {
@@ -24,7 +24,7 @@ public sealed class LessonsJourney
             host.Hand.Wait(1);
             Assert.True(Tutorial.IsCurrent(step));
             // The quest is explained first, then done, then paid beside the game.
-            host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(), 5, $"the lesson of {step}");
+            host.Hand.Until(static () => TheDialogs.IsDialogShown(), 5, $"the lesson of {step}");
             host.Hand.Wait(0.6);
             host.Hand.Click("Collect");
             host.Keep($"lessons-{step}");
@@ -32,12 +32,12 @@ public sealed class LessonsJourney
             {
                 // An arrow points at the button that counts.
                 Selector.GetInstance().ChangeSelection(subject, 0, false);
-                host.Hand.Until(static () => UI.GetInstance()!.Find<UIHintArrow>() is { IsActive: true }, 5, $"the arrow of {step}");
+                host.Hand.Until(static () => TheUI!.Find<UIHintArrow>() is { IsActive: true }, 5, $"the arrow of {step}");
                 host.Hand.Wait(0.5);
                 host.Keep($"lessons-{step}-arrow");
                 UIMarketAdapter.ClearSelection();
                 host.Hand.Wait(1);
-                Assert.False(UI.GetInstance()!.Find<UIHintArrow>()!.IsActive);
+                Assert.False(TheUI!.Find<UIHintArrow>()!.IsActive);
             }
             int owned = CashManager.GetValue(achievables.CurrentQuest!.Quantity.Currency);
             var reward = achievables.CurrentQuest.Quantity;
@@ -45,21 +45,21 @@ public sealed class LessonsJourney
             host.Hand.Wait(2.5);
             Assert.Equal(owned + reward.Amount, CashManager.GetValue(reward.Currency));
         }
-        host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(), 5, "the last word");
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 5, "the last word");
         host.Hand.Wait(0.6);
         host.Keep("lessons-done");
         Assert.True(host.Hand.Sees("You’ve got it!"));
         host.Hand.Click("YesButton");
         host.Hand.Wait(1);
-        Assert.True(UI.GetInstance()!.Find<UIDialogDailyReward>()!.IsActive);
+        Assert.True(TheUI!.Find<UIDialogDailyReward>()!.IsActive);
         host.End();
     }
 
     static ISelectable? Subject(AchievableTag step) =>
         step switch
         {
-            AchievableTag.TUTORIAL_QUEST_STAFF_JOB => ActorManager.GetInstance().Staff[0],
-            AchievableTag.TUTORIAL_QUEST_SUPPLIER => ElementManager.GetInstance().Supplier,
+            AchievableTag.TUTORIAL_QUEST_STAFF_JOB => ThePeople.Staff[0],
+            AchievableTag.TUTORIAL_QUEST_SUPPLIER => TheFloor.Supplier,
             _ => null,
         };
 }

@@ -8,9 +8,6 @@ public sealed class LinesJourney
 {
     const float BODY = 0.25f;
 
-    static ActorManager Everybody => ActorManager.GetInstance();
-    static ElementManager Floor => ElementManager.GetInstance();
-
     static Host Open(int level)
     {
         var host = Game.Open(
@@ -24,12 +21,12 @@ public sealed class LinesJourney
         string market = "Demo/Market_" + level;
         host.Templates.AddScene(market, () => host.Templates.Build(market));
         host.LoadScene(market);
-        host.Hand.Until(static () => GameManager.GetInstance().Market is { IsLoaded: true }, 10, "the market");
+        host.Hand.Until(static () => TheGame.Market is { IsLoaded: true }, 10, "the market");
         host.Hand.Wait(2);
         return host;
     }
 
-    static List<Customer> Waiting(Element at) => Everybody.Customers.FindAll(c => c.CurrentInteractable == at && at.ActorCount > 0);
+    static List<Customer> Waiting(Element at) => ThePeople.Customers.FindAll(c => c.CurrentInteractable == at && at.ActorCount > 0);
 
     static void CheckPlaces(List<Customer> line)
     {
@@ -42,14 +39,14 @@ public sealed class LinesJourney
     public void AFullRegisterKeepsALongLineOnTheFloor()
     {
         var host = Open(1);
-        var till = Floor.Checkouts[0];
+        var till = TheFloor.Checkouts[0];
         till.Saturation = 1;
         for (int i = 0; i < 600 && Waiting(till).Count(static c => c.CurrentState == Actor.State.WAITING) < 11; i++)
         {
-            if (Everybody.Customers.Count < 12 && i % 4 == 0)
-                Everybody.Controller.SpawnCustomer(1, true);
+            if (ThePeople.Customers.Count < 12 && i % 4 == 0)
+                ThePeople.Controller.SpawnCustomer(1, true);
             host.Hand.Wait(1);
-            foreach (var shelf in Floor.GetElements<Shelf>())
+            foreach (var shelf in TheFloor.GetElements<Shelf>())
                 shelf.FillUp(null, false);
         }
         host.Hand.Wait(3);
@@ -65,10 +62,10 @@ public sealed class LinesJourney
     public void ACrowdForCartsStandsOneBehindTheOther()
     {
         var host = Open(2);
-        var station = Floor.CartStation!;
+        var station = TheFloor.CartStation!;
         for (int i = 0; i < 30; i++)
         {
-            Everybody.Controller.SpawnCustomer(1, false);
+            ThePeople.Controller.SpawnCustomer(1, false);
             host.Hand.Wait(0.2);
         }
         host.Hand.Until(() => Waiting(station).Count(static c => c.CurrentState == Actor.State.WAITING) >= 5, 120, "a crowd");
@@ -81,15 +78,15 @@ public sealed class LinesJourney
     public void ALongLineAsksForAnotherCashier()
     {
         var host = Open(3);
-        var (open, closed) = (Floor.Checkouts[0], Floor.Checkouts[1]);
-        host.Hand.Until(static () => Floor.Checkouts.TrueForAll(static t => t.IsStaffed), 60, "the cashiers");
+        var (open, closed) = (TheFloor.Checkouts[0], TheFloor.Checkouts[1]);
+        host.Hand.Until(static () => TheFloor.Checkouts.TrueForAll(static t => t.IsStaffed), 60, "the cashiers");
         ((Staff)closed.GetBoundActor()!).JobConstraint = Intent.CLEAN_UP;
         closed.CashUp();
         open.Saturation = 1;
         host.Hand.Until(() => closed.IndicatorTag == IndicatorTag.NEW, 240, "the sign");
         Assert.True(open.ActorCount + closed.ActorCount > 2);
         host.Keep("till-without-cashier");
-        Everybody.Staff.Find(static s => !s.IsBound)!.JobConstraint = Intent.CASH_UP;
+        ThePeople.Staff.Find(static s => !s.IsBound)!.JobConstraint = Intent.CASH_UP;
         host.Hand.Until(() => closed.IsStaffed, 60, "a cashier");
         Assert.NotEqual(IndicatorTag.NEW, closed.IndicatorTag);
         host.End();
@@ -99,12 +96,15 @@ public sealed class LinesJourney
     public void TheLampOfATillTellsWhetherItIsManned()
     {
         var host = Open(4);
-        host.Hand.Until(static () => Floor.Checkouts.TrueForAll(static t => t.IsStaffed), 60, "the cashiers");
-        var till = Floor.Checkouts[1];
+        host.Hand.Until(static () => TheFloor.Checkouts.TrueForAll(static t => t.IsStaffed), 60, "the cashiers");
+        var till = TheFloor.Checkouts[1];
         ((Staff)till.GetBoundActor()!).JobConstraint = Intent.CLEAN_UP;
         host.Hand.Wait(1);
         host.Keep("open-and-closed-tills");
-        Assert.Equal([(true, false), (false, true), (true, false)], Floor.Checkouts.Select(static t => (t[0][1].Enabled, t[0][2].Enabled)));
+        Assert.Equal(
+            [(true, false), (false, true), (true, false)],
+            TheFloor.Checkouts.Select(static t => (t[0][1].Enabled, t[0][2].Enabled))
+        );
         host.End();
     }
 }

@@ -11,19 +11,19 @@ public sealed class MenuJourney
     public void TheNextLevelIsReachedByHand(int width, int height, Language language)
     {
         var host = Playing.Begin(6, width, height);
-        LanguageManager.GetInstance().SetLanguage(language);
-        var market = GameManager.GetInstance().Market!;
+        TheLanguage.SetLanguage(language);
+        var market = TheGame.Market!;
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         CashManager.DoTransaction(Currency.MONEY, 60_000, false);
         CashManager.DoTransaction(Currency.VARO_POINTS, 100 - CashManager.GetValue(Currency.VARO_POINTS), false);
         host.ReadOn("menu-0-trophy");
         host.Hand.Click("Button0");
         host.Hand.Wait(0.6);
-        Assert.True(UI.GetInstance()!.Find<UIMainMenuTabQuests>("Tab1")?.IsActive, "The menu opens with an empty page.");
+        Assert.True(TheUI!.Find<UIMainMenuTabQuests>("Tab1")?.IsActive, "The menu opens with an empty page.");
         host.Hand.Click("Toggle1");
         host.Hand.Wait(0.6);
         Keep("menu-1-market");
-        var menu = UI.GetInstance()!.Find<UIMainMenu>()!;
+        var menu = TheUI!.Find<UIMainMenu>()!;
         Assert.Equal(UIMarketUpgradeButton.STATE_UPGRADE_NOT_READY, menu.Below<UIMarketUpgradeButton>()!.LatestState);
         host.Hand.Click("Toggle0");
         host.Hand.Wait(0.6);
@@ -37,7 +37,7 @@ public sealed class MenuJourney
         host.Hand.Click("Toggle5");
         host.Hand.Wait(0.6);
         host.Hand.Click(menu.AllBelow<UISwitch>()[0]);
-        Assert.False(SoundManager.GetInstance().MusicEnabled);
+        Assert.False(TheSounds.MusicEnabled);
         Keep("menu-3-more");
 
         // Two pieces of wood for fifty points.
@@ -45,7 +45,7 @@ public sealed class MenuJourney
         host.Hand.Wait(0.3);
         host.Hand.Click(menu.Below<UIRequiredResourcePanel>()![Currency.WOOD].Object);
         host.Hand.Wait(1);
-        var exchange = UI.GetInstance()!.Find<UIDialogChangeGoods>()!;
+        var exchange = TheUI!.Find<UIDialogChangeGoods>()!;
         host.Hand.Wait(1);
         Keep("menu-4-exchange");
         Assert.Equal((Currency.VARO_POINTS, Currency.WOOD), (exchange.Paid, exchange.Received));
@@ -66,9 +66,9 @@ public sealed class MenuJourney
         Assert.True(menu.IsActive);
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheGame.PassiveMode);
 
-        foreach (var entity in market.Entity.UpgradeInfo.ToArray().Select(EntityLoader.GetInstance().TryGetElement).OfType<ElementEntity>())
+        foreach (var entity in market.Entity.UpgradeInfo.ToArray().Select(TheLists.TryGetElement).OfType<ElementEntity>())
             for (var record = entity; record.MarketLevel <= 1 && !record.IsFullyUpgraded; )
                 Assert.True(market.Upgrade(record, true));
         host.ReadOn();
@@ -78,14 +78,14 @@ public sealed class MenuJourney
         // Whoever grows during an event is asked first, as that ends it.
         SpecialEventManager.GetInstance().StartEvent(SpecialEventTag.CLEANING_DAY);
         SpecialEventManager.GetInstance().CurrentEvent!.OnStart();
-        DialogManager.GetInstance().Cancel();
+        TheDialogs.Cancel();
         host.Hand.Click("Upgrade");
         host.Hand.Wait(0.6);
         Keep("menu-5-event");
         Assert.False(SceneLoader.GetInstance().IsActive);
         host.Hand.Click("YesButton");
         host.Hand.Until(
-            () => UI.GetInstance()?.Find<UIDialogPemby>() is { IsActive: true } && !SceneLoader.GetInstance().IsActive,
+            () => TheUI?.Find<UIDialogPemby>() is { IsActive: true } && !SceneLoader.GetInstance().IsActive,
             15,
             "the congratulation"
         );
@@ -103,8 +103,8 @@ public sealed class MenuJourney
     {
         var host = Playing.Begin(6);
         host.ReadOn();
-        var quests = AchievableManager.GetInstance();
-        var badge = UI.GetInstance()!.Find<UIMarketMain>()!.Object.Find("Button0")!.Find("Badge", inactive: true)!;
+        var quests = TheAchievables;
+        var badge = TheUI!.Find<UIMarketMain>()!.Object.Find("Button0")!.Find("Badge", inactive: true)!;
         quests.NextQuest();
         var quest = quests.CurrentQuest!;
         Assert.False(badge.Active);
@@ -114,7 +114,7 @@ public sealed class MenuJourney
         host.Keep("menu-5-quest-done");
         host.Hand.Click("Button0");
         host.ReadOn();
-        var tab = UI.GetInstance()!.Find<UIMainMenu>()!.Toggles[UIMainMenu.TAB_QUESTS];
+        var tab = TheUI!.Find<UIMainMenu>()!.Toggles[UIMainMenu.TAB_QUESTS];
         Assert.True(tab.IsNew);
         host.Hand.Click("Collect");
         Assert.Equal(quests.IsQuestDone, tab.IsNew);

@@ -26,7 +26,7 @@ public sealed class MishapJourney : IDisposable
         return host;
     }
 
-    static int Shelves => ElementManager.GetInstance().GetElementCount<Shelf>();
+    static int Shelves => TheFloor.GetElementCount<Shelf>();
 
     [Fact]
     public void WhatWasSavedSurvivesAKillADamagedFileAndAClockSetBack()
@@ -34,9 +34,9 @@ public sealed class MishapJourney : IDisposable
         var host = Open();
         host.CloseDialogs();
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
-        GameManager.GetInstance().Save();
+        TheGame.Save();
         host.Hand.Wait(0.5);
-        GameManager.GetInstance().Save();
+        TheGame.Save();
         host.Hand.Wait(0.5);
         Playing.PutUp(ProductGroup.BACKERY, 5, 5);
         host.Dispose(); // The power went off.
@@ -52,7 +52,7 @@ public sealed class MishapJourney : IDisposable
         foreach (string file in Directory.GetFiles(folder, "market*", SearchOption.AllDirectories))
             File.WriteAllText(file, "garbage");
         host = Open();
-        Assert.True(DialogManager.GetInstance().IsDialogShown());
+        Assert.True(TheDialogs.IsDialogShown());
         Assert.NotEmpty(Directory.GetFiles(folder, "*damaged*", SearchOption.AllDirectories));
         host.End();
     }
@@ -78,11 +78,11 @@ public sealed class MishapJourney : IDisposable
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         CashManager.DoTransaction(Currency.MONEY, 5000, false);
         TrackingManager.GetInstance().CanSend = true;
-        GameManager.GetInstance().Save();
+        TheGame.Save();
         // Won, but not yet collected.
-        DialogManager.GetInstance().ShowPresentDialog(PresentTag.LARGE);
-        DialogManager.GetInstance().WhenFree(static () => CashManager.DoTransaction(Currency.MONEY, 700, false));
-        GameManager.GetInstance().ResetGame(skipIntro: true);
+        TheDialogs.ShowPresentDialog(PresentTag.LARGE);
+        TheDialogs.WhenFree(static () => CashManager.DoTransaction(Currency.MONEY, 700, false));
+        TheGame.ResetGame(skipIntro: true);
         host.Hand.Until(() => !File.Exists(Path.Combine(folder, "data", "market1.dat")), 5, "the end of the old game");
         string crashed = CopyOfDisk();
         host.Arrive(1);
@@ -120,13 +120,13 @@ public sealed class MishapJourney : IDisposable
         [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
         static WeakReference Leave(Host host)
         {
-            var elements = ElementManager.GetInstance();
-            elements.CreateElement(EntityLoader.GetInstance().Decors[0].Twin() as DecorEntity);
+            var elements = TheFloor;
+            elements.CreateElement(TheLists.Decors[0].Twin() as DecorEntity);
             Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
-            ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
+            ThePeople.Controller.IsSpawnEnabled = true;
             host.Hand.Wait(60);
-            GameManager.GetInstance().LoadMarket();
-            return new(GameManager.GetInstance().Market);
+            TheGame.LoadMarket();
+            return new(TheGame.Market);
         }
     }
 
@@ -138,10 +138,10 @@ public sealed class MishapJourney : IDisposable
         var host = Open(Path.Combine(file, "data"));
         host.SkipLessons();
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
-        GameManager.GetInstance().Save();
+        TheGame.Save();
         host.Hand.Wait(2);
         Assert.Equal(1, Shelves);
-        GameManager.GetInstance().SetAutoSaveInterval(10);
+        TheGame.SetAutoSaveInterval(10);
         host.Hand.Until(() => host.Hand.Sees("Saving doesn’t work right now"), 15, "the warning");
         host.Hand.Wait(0.5);
         host.Keep("mishap-full-disk");

@@ -11,7 +11,7 @@ public sealed class NextStepJourney
         var host = Playing.Begin(6);
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 2, 4);
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 4, 4);
-        var adapter = GameManager.GetInstance().Market!.UI_ADAPTER;
+        var adapter = TheGame.Market!.UI_ADAPTER;
         OpenPage();
         host.Keep("next-1-page");
         host.Hand.Click("Upgrade");
@@ -44,7 +44,7 @@ public sealed class NextStepJourney
         host.Hand.Wait(1);
         host.ReadOn();
         host.Keep("next-6-sparkles");
-        Assert.All(ElementManager.GetInstance().GetElements<Shelf>(), static s => Assert.Equal(2, s.Level));
+        Assert.All(TheFloor.GetElements<Shelf>(), static s => Assert.Equal(2, s.Level));
         host.End();
 
         void OpenPage()
@@ -53,20 +53,20 @@ public sealed class NextStepJourney
             host.Hand.Wait(1);
         }
         static UIMarketUpgradeItem Tile(string row, int index) =>
-            UI.GetInstance()!.Find<UIMainMenu>()!.Object.Find(row)!.AllBelow<UIMarketUpgradeItem>()[index];
+            TheUI!.Find<UIMainMenu>()!.Object.Find(row)!.AllBelow<UIMarketUpgradeItem>()[index];
     }
 
     [Fact]
     public void ATapBesideANewShelfIsSeenToEndIt()
     {
         var host = Playing.Begin(6);
-        HelpManager.GetInstance().SetOn();
-        var floor = ElementManager.GetInstance();
+        TheHelp.SetOn();
+        var floor = TheFloor;
         var heard = new List<HelpTag>();
         for (int i = 0; i < 3; i++)
         {
-            var record = EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!;
-            record.Position = ElementManager.ANYWHERE;
+            var record = TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!;
+            record.Position = ElementManager.Anywhere;
             Assert.True(floor.TryConstructElement(record));
             var (x, y) = (floor.GetElements<Shelf>().Single().Position.X, floor.GetElements<Shelf>().Single().Position.Y);
             Assert.Null(floor.Map[(int)x - 1, (int)y] ?? floor.Map[(int)x, (int)y - 1] ?? floor.Map[(int)x - 1, (int)y - 1]);
@@ -88,7 +88,7 @@ public sealed class NextStepJourney
         Selector.GetInstance().ChangeSelection(shelf, 0, false);
         host.Hand.Wait(1);
         host.Keep("heart-1-wheel");
-        var heart = UI.GetInstance()!.Find<UIElementMenu>()!.AllBelow<UIActionWheel>()[1].Items[0];
+        var heart = TheUI!.Find<UIElementMenu>()!.AllBelow<UIActionWheel>()[1].Items[0];
         host.Hand.Click(heart);
         host.Hand.Wait(0.6);
         host.Keep("heart-2-question");

@@ -6,7 +6,7 @@ namespace Journeys;
 /// <summary>A market that is played with a game server.</summary>
 public sealed class OnlineJourney
 {
-    const string Film = "Breakfast goes for a walk";
+    const string FILM = "Breakfast goes for a walk";
 
     [Fact]
     public async Task AFilmIsWatchedForAPresent()
@@ -19,14 +19,14 @@ public sealed class OnlineJourney
             opened.Add(page);
             return true;
         };
-        var observer = GameManager.GetInstance().Market!.Observer;
+        var observer = TheGame.Market!.Observer;
         observer.OnAdVideoEvent(null);
         host.Hear(() => host.Hand.Sees("Watch a video?"));
         host.Hand.Click("Watch a video?");
-        host.Hear(() => host.Hand.Sees(Film));
+        host.Hear(() => host.Hand.Sees(FILM));
         host.Hand.Wait(0.5);
         host.Keep("online-1-films");
-        host.Hand.Click(Film);
+        host.Hand.Click(FILM);
         host.Hand.Wait(1);
         Assert.EndsWith("film-2", Assert.Single(opened).AbsolutePath);
 
@@ -36,12 +36,12 @@ public sealed class OnlineJourney
         host.Hand.Wait(0.3);
         host.Keep("online-2-watching");
         Assert.False(host.Hand.Sees("Collect"));
-        Assert.True(SoundManager.GetInstance().GetMute(SoundGroup.MUSIC));
+        Assert.True(TheSounds.GetMute(SoundGroup.MUSIC));
         later += TimeSpan.FromSeconds(20);
         host.Hand.Wait(1.5);
         host.Keep("online-3-present");
-        Assert.False(SoundManager.GetInstance().GetMute(SoundGroup.MUSIC));
-        float Seen() => AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_COMMERCIALS, 0)!.Value;
+        Assert.False(TheSounds.GetMute(SoundGroup.MUSIC));
+        float Seen() => TheAchievables.GetTrophy(AchievableTag.TROPHY_COMMERCIALS, 0)!.Value;
         Assert.Equal(0, Seen());
         host.Unwrap();
         Assert.Equal((1, false), (Seen(), observer.CommercialController.IsDialogOpen));
@@ -55,7 +55,7 @@ public sealed class OnlineJourney
         var host = Playing.Begin(14, server: server.Address);
         host.Links.Opener = static _ => false;
         UIDialogAD.ClosedType? closed = null;
-        var observer = GameManager.GetInstance().Market!.Observer;
+        var observer = TheGame.Market!.Observer;
         observer.OnAdVideoEvent(type => closed = type);
         host.Hear(() => host.Hand.Sees("From field to larder"));
         host.Hand.Click("From field to larder");
@@ -73,43 +73,38 @@ public sealed class OnlineJourney
         using var folders = new Folders();
         var first = Playing.Begin(12, server: server.Address, folder: folders.New());
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
-        GameManager.GetInstance().Market!.Name = "Corner";
+        TheGame.Market!.Name = "Corner";
         CashManager.DoTransaction(Currency.WOOD, 7, false);
-        var player = PlayerManager.GetInstance();
+        var player = ThePlayer;
         player.SetPlayerName("Anna");
         player.SetPlayerSubId("account-anna");
         player.CreatePlayer();
-        first.Hear(static () => Options.GetInstance().GetLong(Option.CLOUD_SAVE_TIMESTAMP) > 0);
+        first.Hear(static () => TheOptions.GetLong(Option.CLOUD_SAVE_TIMESTAMP) > 0);
         string id = player.GetPlayerId();
         first.End();
 
         var second = Playing.Begin(13, server: server.Address, folder: folders.New());
-        player = PlayerManager.GetInstance();
+        player = ThePlayer;
         player.SetPlayerId(id);
         player.SetPlayerSubId("account-anna");
         // What a new player is asked at the start was answered.
-        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
-        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
+        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        TheOptions.SetBool(Option.TRACKING_NOTICED, true);
+        TheLanguage.AreaCountryCode = Language.EN;
         // Whatever is open meanwhile goes with the old game.
         second.Hand.Click("Button3");
-        GameManager.GetInstance().Market!.Observer.ValidateSaveGameVersion();
+        TheGame.Market!.Observer.ValidateSaveGameVersion();
         second.Hear(() => second.Hand.Sees("Two games found"));
         second.Hand.Wait(0.8);
         second.Keep("online-4-two-games");
-        Assert.True(GameManager.GetInstance().Market!.UI_ADAPTER.InventoryMenu!.IsActive);
+        Assert.True(TheGame.Market!.UI_ADAPTER.InventoryMenu!.IsActive);
         second.Hand.Click("FirstButton");
         second.Hear(() => Scenes.Current == Varoland.Scene.LOADER);
         second.Arrive(1);
-        var market = GameManager.GetInstance().Market!;
+        var market = TheGame.Market!;
         Assert.Equal(
             ("Corner", 1, 7, "Anna"),
-            (
-                market.Name,
-                ElementManager.GetInstance().GetElements<Shelf>().Count,
-                CashManager.GetValue(Currency.WOOD),
-                player.GetPlayerName()
-            )
+            (market.Name, TheFloor.GetElements<Shelf>().Count, CashManager.GetValue(Currency.WOOD), player.GetPlayerName())
         );
         second.Keep("online-5-at-home");
         second.End();

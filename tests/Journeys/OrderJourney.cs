@@ -12,12 +12,10 @@ public sealed class OrderJourney
     public void TheDialogsSayWhatIsAtStake(Language language)
     {
         var host = Playing.Begin(3);
-        LanguageManager.GetInstance().SetLanguage(language);
+        TheLanguage.SetLanguage(language);
         for (int type = UIDialogMiniGame.TYPE_START; type <= UIDialogMiniGame.TYPE_FAILED; type++)
         {
-            DialogManager
-                .GetInstance()
-                .CreateMatch3GameDialog(type, ProductGroup.FRUITS_AND_VEGETABLES, 3, cancelable: false, score: 2480, goal: 3000);
+            TheDialogs.CreateMatch3GameDialog(type, ProductGroup.FRUITS_AND_VEGETABLES, 3, cancelable: false, score: 2480, goal: 3000);
             host.Hand.Wait(0.8);
             host.Keep($"match3-dialog-{type}-{language}");
             // What no shelf sells can't be filled up.
@@ -27,7 +25,7 @@ public sealed class OrderJourney
             host.Hand.Wait(0.5);
         }
         var sold = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 3, 5).Product;
-        DialogManager.GetInstance().CreateMatch3GameDialog(UIDialogMiniGame.TYPE_REWARD, sold.Type, sold.Index);
+        TheDialogs.CreateMatch3GameDialog(UIDialogMiniGame.TYPE_REWARD, sold.Type, sold.Index);
         host.Hand.Wait(0.8);
         Assert.True(host.Hand.Sees(LanguageManager.GetString("dialog_match3_game_2_message")));
         host.End();
@@ -39,29 +37,29 @@ public sealed class OrderJourney
         var host = Playing.Begin(8);
         host.GrowTo(2);
         CashManager.DoTransaction(Currency.SCORE_MINI_GAME_3, CashManager.GetValue(Currency.SCORE_MINI_GAME_3), true);
-        var shelf = ElementManager.GetInstance().GetElements<Shelf>()[0];
+        var shelf = TheFloor.GetElements<Shelf>()[0];
         shelf.Amount = 1;
         Selector.GetInstance().ChangeSelection(shelf, 0, false);
         host.Hand.Wait(1);
         host.Keep("match3-0-shelf");
-        UI.GetInstance()!.Find<UIElementMenu>()!.Press(UIElementMenu.BUTTON_ORDER);
+        TheUI!.Find<UIElementMenu>()!.Press(UIElementMenu.BUTTON_ORDER);
         host.Hand.Wait(0.6);
         host.Keep("match3-0-offer");
         // The shelf's menu has gone, and still the market waits.
-        Assert.True(GameManager.GetInstance().PassiveMode);
+        Assert.True(TheGame.PassiveMode);
         // Before the first game it is explained.
         SlideShowTag.ORDERING_TERMINAL.SetActive(true);
         host.Hand.Click("Play");
         for (int page = 1; page <= 3; page++)
         {
-            Assert.Null(UI.GetInstance()!.Find<UIMatch3Game>());
+            Assert.Null(TheUI!.Find<UIMatch3Game>());
             host.Hand.Wait(1);
             host.Keep($"match3-0-slide{page}");
             host.Hand.Press(Key.Return);
         }
         Assert.False(SlideShowTag.ORDERING_TERMINAL.IsActive());
         host.Hand.Wait(2.5);
-        var game = UI.GetInstance()!.Find<UIMatch3Game>()!;
+        var game = TheUI!.Find<UIMatch3Game>()!;
         Assert.True(game.IsRunning);
         host.Keep("match3-1-ready");
 
@@ -98,21 +96,21 @@ public sealed class OrderJourney
         bool isWon = game.Score >= game.Level.Score;
         host.Hand.Wait(1);
         host.Keep("match3-9-end");
-        Assert.True(GameManager.GetInstance().PassiveMode);
+        Assert.True(TheGame.PassiveMode);
         Assert.Equal(isWon ? game.Score : 0, CashManager.GetValue(Currency.SCORE_MINI_GAME_3));
         host.Hand.Click("Play");
         host.Hand.Wait(1.5);
         // A customer may have been quick.
         Assert.Equal(isWon, shelf.Saturation > 0.5f);
         Assert.True(isWon, $"{game.Score} points");
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheGame.PassiveMode);
         host.End();
     }
 
     /// <summary>What a good player sees: the move that clears most and leaves the best things behind.</summary>
     static (int From, int To) BestMove(UIMatch3Game game)
     {
-        const int Special = 10;
+        const int special = 10;
         var seen = game.AllBelow<Match3Item>().Select(static i => i.Cell).ToList();
         var moves = Copy();
         moves.UpdateSwaps();
@@ -128,7 +126,7 @@ public sealed class OrderJourney
                 for (int column = 0; column < tried.Columns; column++)
                     tried.ShiftItems(column);
             }
-            return worth + (game.Steps > 2 ? Special * tried.Cells.Count(static c => !c.IsCommon) : 0);
+            return worth + (game.Steps > 2 ? special * tried.Cells.Count(static c => !c.IsCommon) : 0);
         })!;
         return (best.Item1.Position, best.Item2.Position);
 
@@ -146,16 +144,16 @@ public sealed class OrderJourney
     {
         var host = Playing.Begin(3);
         host.GrowTo(2);
-        var terminal = ElementManager.GetInstance().OrderingTerminal!;
+        var terminal = TheFloor.OrderingTerminal!;
         Selector.GetInstance().ChangeSelection(terminal, 0, false);
         host.Hand.Wait(1);
         host.Keep("match3-terminal");
-        host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.AllBelow<UIProductWheelItem>()[1]);
+        host.Hand.Click(TheUI!.Find<UIElementMenu>()!.AllBelow<UIProductWheelItem>()[1]);
         host.Hand.Wait(0.8);
-        host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.AllBelow<UIProductWheelItem>()[1]);
+        host.Hand.Click(TheUI!.Find<UIElementMenu>()!.AllBelow<UIProductWheelItem>()[1]);
         host.Hand.Wait(0.8);
         host.Keep("match3-terminal-offer");
-        Assert.Equal(new(ProductGroup.FRUITS_AND_VEGETABLES, 2), UI.GetInstance()!.Find<UIDialogMatch3Game>()!.Product);
+        Assert.Equal(new(ProductGroup.FRUITS_AND_VEGETABLES, 2), TheUI!.Find<UIDialogMatch3Game>()!.Product);
         Assert.Equal(2, terminal.ProductIndex);
         host.End();
     }
@@ -164,13 +162,13 @@ public sealed class OrderJourney
     public void WhoeverLeavesIsAskedAndGetsNothing()
     {
         var host = Playing.Begin(3, 1024, 768);
-        LanguageManager.GetInstance().SetLanguage(Language.DE);
-        GameManager.GetInstance().Market!.UI_ADAPTER.SetMatch3GameVisibility(true, 0, [(int)ProductGroup.FRUITS_AND_VEGETABLES, 1]);
+        TheLanguage.SetLanguage(Language.DE);
+        TheGame.Market!.UI_ADAPTER.SetMatch3GameVisibility(true, 0, [(int)ProductGroup.FRUITS_AND_VEGETABLES, 1]);
         host.Hand.Wait(2.5);
-        var game = UI.GetInstance()!.Find<UIMatch3Game>()!;
+        var game = TheUI!.Find<UIMatch3Game>()!;
         // What was achieved meanwhile is celebrated after the game.
         bool isFree = false;
-        DialogManager.GetInstance().WhenFree(() => isFree = true);
+        TheDialogs.WhenFree(() => isFree = true);
         host.Hand.Wait(0.5);
         Assert.False(isFree);
         host.Hand.Press(Key.Escape);
@@ -192,9 +190,9 @@ public sealed class OrderJourney
         host.Hand.Wait(0.5);
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.5);
-        Assert.False(game.IsActive || game.IsRunning || DialogManager.GetInstance().IsDialogShown());
+        Assert.False(game.IsActive || game.IsRunning || TheDialogs.IsDialogShown());
         Assert.True(isFree);
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheGame.PassiveMode);
         host.End();
     }
 }

@@ -37,13 +37,8 @@ sealed class PacedPlayer : IDisposable
             );
     }
 
-    static ElementManager Floor => ElementManager.GetInstance();
-    static ActorManager People => ActorManager.GetInstance();
-    static DialogManager Dialogs => DialogManager.GetInstance();
-    static AchievableManager Quests => AchievableManager.GetInstance();
-    static EntityLoader Lists => EntityLoader.GetInstance();
-    static Market Market => GameManager.GetInstance().Market!;
-    static List<Shelf> Shelves => Floor.GetElements<Shelf>();
+    static Market Market => TheGame.Market!;
+    static List<Shelf> Shelves => TheFloor.GetElements<Shelf>();
     static int Money => CashManager.GetValue(Currency.MONEY);
 
     readonly Host host;
@@ -85,11 +80,11 @@ sealed class PacedPlayer : IDisposable
             }
         );
         host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
+        TheGame.StartGame(skipIntro: true);
         host.Hand.Until(static () => IsOpen(1), 15, "the market");
         before = Money;
-        People.OnCustomerPurchaseCompletedEvent += c => served += c.HasPaid ? 1 : 0;
-        Quests.OnQuestAchievedEvent += (quest, _) => moments.Add($"{quest!.Tag}");
+        ThePeople.OnCustomerPurchaseCompletedEvent += c => served += c.HasPaid ? 1 : 0;
+        TheAchievables.OnQuestAchievedEvent += (quest, _) => moments.Add($"{quest!.Tag}");
         diary.WriteLine(
             "minute;level;money;income;shelves;happiness;customers;served;idle;only till;longest idle;next wish;price;bought;moments;quest"
         );
@@ -97,8 +92,7 @@ sealed class PacedPlayer : IDisposable
 
     public void Dispose() => host.End();
 
-    static bool IsOpen(int level) =>
-        GameManager.GetInstance().Market is { IsLoaded: true } m && m.Level == level && !SceneLoader.GetInstance().IsActive;
+    static bool IsOpen(int level) => TheGame.Market is { IsLoaded: true } m && m.Level == level && !SceneLoader.GetInstance().IsActive;
 
     /// <summary>Until a level is reached, or so many minutes are over.</summary>
     public void Play(int level, double minutes)
@@ -108,13 +102,13 @@ sealed class PacedPlayer : IDisposable
             Wait(1.5 + chance.NextDouble());
             if (rests && now % (PLAY + REST) > PLAY)
                 Wait(REST);
-            if (Dialogs.Shown.LastOrDefault() is { } window)
+            if (TheDialogs.Shown.LastOrDefault() is { } window)
             {
                 idleSince = -1;
                 Read(window);
             }
             // Some windows lead to a menu, and menus are closed again.
-            else if (GameManager.GetInstance().PassiveMode)
+            else if (TheGame.PassiveMode)
                 host.Hand.Press(Key.Escape);
             else if (Market.UpgradeReady())
                 Grow();
@@ -142,21 +136,20 @@ sealed class PacedPlayer : IDisposable
         if (window is UIDialogSpecialEvent)
         {
             moments.Add("event");
-            Dialogs.Cancel(window);
+            TheDialogs.Cancel(window);
         }
         else if (window is UIDialogDailyReward && host.Hand.Sees("Today"))
             host.Hand.Click("Today");
         else if (window is UIDialogHelp)
             window.OnButtonClick(UIComponent.BUTTON_CANCEL);
-        else if (!Dialogs.Confirm(ignoreCancelable: true))
-            Dialogs.Cancel(window);
+        else if (!TheDialogs.Confirm(ignoreCancelable: true))
+            TheDialogs.Cancel(window);
     }
 
     /// <summary>Somebody to go shopping with, for who has nothing else to do.</summary>
     static Customer? FindCompany() =>
-        Market.Level >= GameManager.GetInstance().MARKET_LEVEL_SHOPPING_ASSITS
-        && Market.UI_ADAPTER.MarketMain is { HasStickyShoppingList: false }
-            ? People.Customers.Find(static c =>
+        Market.Level >= TheGame.MARKET_LEVEL_SHOPPING_ASSITS && Market.UI_ADAPTER.MarketMain is { HasStickyShoppingList: false }
+            ? ThePeople.Customers.Find(static c =>
                 c.IsWorkingOnShoppingList && Shelves.Exists(s => !s.IsBlank && c.ShoppingList!.IsDemanded(s.Type, s.Product.Index))
             )
             : null;
@@ -187,13 +180,13 @@ sealed class PacedPlayer : IDisposable
 
     IEnumerable<Deed> Deeds()
     {
-        foreach (var till in Floor.Checkouts)
+        foreach (var till in TheFloor.Checkouts)
             if (till.IsCashUpPossible())
                 yield return new(till.IsFull ? 5 : 1 + 2 * till.Saturation, till.CashUp, till);
-        foreach (var dirt in Floor.GetElements<Rubbish>())
+        foreach (var dirt in TheFloor.GetElements<Rubbish>())
             if (dirt.Clickable)
                 yield return new(1.5, () => dirt.OnSingleClick(null!), dirt);
-        bool isHelped = People.Staff.Exists(static s => s.JobConstraint == Intent.FILL_UP);
+        bool isHelped = ThePeople.Staff.Exists(static s => s.JobConstraint == Intent.FILL_UP);
         foreach (var shelf in Shelves)
             if (shelf.IsFillUpPossible(true))
                 yield return new(
@@ -214,32 +207,32 @@ sealed class PacedPlayer : IDisposable
                 moments.Add("owl");
                 Market.Observer.ShowPresent(PresentTag.SMALL);
             });
-        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER) && People.Customers.FirstOrDefault() is { } guest)
+        if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER) && ThePeople.Customers.FirstOrDefault() is { } guest)
             yield return new(3, () => Visit(guest.Tap));
         if (UISlotMachine.Coins > 0)
             yield return new(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE) ? 3 : 0.4, PullLever);
         // Both are played elsewhere, and here only count.
         foreach (var elsewhere in new[] { AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, AchievableTag.TUTORIAL_QUEST_BAKING_STATION })
             if (Tutorial.IsCurrent(elsewhere))
-                yield return new(3, () => Quests.Increment(elsewhere, 1));
-        if (Quests.CurrentQuest is { IsComplete: true, IsTutorial: false } quest)
+                yield return new(3, () => TheAchievables.Increment(elsewhere, 1));
+        if (TheAchievables.CurrentQuest is { IsComplete: true, IsTutorial: false } quest)
             yield return new(3, () =>
             {
-                Quests.NextQuest();
+                TheAchievables.NextQuest();
                 Market.Observer.ShowQuestRewardDialog(quest);
             });
-        if (Quests.CurrentQuest is { IsPending: true } wanted && Pursue(wanted.Tag) is { } pursuit)
+        if (TheAchievables.CurrentQuest is { IsPending: true } wanted && Pursue(wanted.Tag) is { } pursuit)
             yield return pursuit;
         // Once a day, which is an hour of play, a quest that nobody cares for can be exchanged.
-        if (Quests.CurrentQuest != pursued)
-            (pursued, questSince) = (Quests.CurrentQuest, now);
+        if (TheAchievables.CurrentQuest != pursued)
+            (pursued, questSince) = (TheAchievables.CurrentQuest, now);
         if (!Tutorial.IsActive && now - questSince > DULL && now - exchangedAt > DAY)
             yield return new(1, () =>
             {
                 exchangedAt = now;
-                Quests.NextQuest();
+                TheAchievables.NextQuest();
             });
-        foreach (var (staff, job) in People.Staff.Zip(Jobs))
+        foreach (var (staff, job) in ThePeople.Staff.Zip(Jobs))
             if (staff.JobConstraint != job)
                 yield return new(4.5, () => Visit(() => staff.JobConstraint = job));
         // What the next refills may cost stays in the wallet.
@@ -304,20 +297,20 @@ sealed class PacedPlayer : IDisposable
         if (!CashManager.DoTransaction(Currency.VARO_POINTS, POINTS_FOR_GOODS, true))
             return;
         CashManager.DoTransaction(goods, 1, false);
-        Quests.Increment(AchievableTag.QUEST_EXCHANGE_PREMIUM_GOODS, 1);
+        TheAchievables.Increment(AchievableTag.QUEST_EXCHANGE_PREMIUM_GOODS, 1);
         bought.Add($"{goods}");
     }
 
     static void Move(Shelf shelf)
     {
-        Floor.SetConstructionMode(shelf, true);
+        TheFloor.SetConstructionMode(shelf, true);
         MoveToRoom(shelf);
-        Floor.SetConstructionMode(shelf, false);
+        TheFloor.SetConstructionMode(shelf, false);
     }
 
     static IEnumerable<Intent> Jobs =>
         [
-            .. Floor.Checkouts.Select(static _ => Intent.CASH_UP),
+            .. TheFloor.Checkouts.Select(static _ => Intent.CASH_UP),
             Intent.FILL_UP,
             .. Market.Level > 3 ? [Intent.BAKE_UP] : Array.Empty<Intent>(),
             Intent.CLEAN_UP,
@@ -338,9 +331,9 @@ sealed class PacedPlayer : IDisposable
     {
         Market.UI_ADAPTER.SetSlotMachineVisibility(true);
         Wait(READ);
-        foreach (var help in Dialogs.Shown.ToList())
+        foreach (var help in TheDialogs.Shown.ToList())
             Read(help);
-        var machine = UI.GetInstance()!.Find<UISlotMachine>()!;
+        var machine = TheUI!.Find<UISlotMachine>()!;
         host.Hand.Click(machine.Object.Find("LeverButton")!);
         for (int i = 0; i < 30 && machine.SlotsRunning; i++)
             Wait(1);
@@ -352,32 +345,33 @@ sealed class PacedPlayer : IDisposable
     IEnumerable<Wish> Wishes()
     {
         int level = Market.Level,
-            most = Quests.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_SHELF && Floor.Map.GetFreePositions().Count > 4 * Shelves.Count
+            most = TheAchievables.CurrentQuest?.Tag == AchievableTag.QUEST_NEW_SHELF
+            && TheFloor.Map.GetFreePositions().Count > 4 * Shelves.Count
                 ? 2
                 : 1;
-        foreach (var product in isFull ? [] : Lists.Products)
+        foreach (var product in isFull ? [] : TheLists.Products)
         {
             var (group, index) = (product.m_Type, product.m_Index);
             if (
                 Shelves.Count(s => s.Type == group && (group == ProductGroup.CAMPAIGN || s.Product.Index == index)) >= most
-                || index > (group == ProductGroup.CAMPAIGN ? 1 : group.GetProductCount(level, Floor.Supplier?.Level ?? -1))
-                || Lists.TryGetShelf(group, level, Market.Entity.GetUpgradeLevel(group)) is not { } shelf
+                || index > (group == ProductGroup.CAMPAIGN ? 1 : group.GetProductCount(level, TheFloor.Supplier?.Level ?? -1))
+                || TheLists.TryGetShelf(group, level, Market.Entity.GetUpgradeLevel(group)) is not { } shelf
                 || shelf.IsLocked()
             )
                 continue;
             int goods = level > 3 && group == ProductGroup.BACKERY ? 0 : (int)(shelf.GetCapacity(index) * product.Price);
             yield return new(product.Name + " shelf", [new(Currency.MONEY, (int)shelf.Price)], () => PutUp(shelf, index), goods);
         }
-        int thrift = Quests.CurrentQuest is { IsPending: true, Tag: AchievableTag.QUEST_NEW_DECOR } ? 1 : 2;
-        var decors = Floor.GetElements<Decor>();
-        foreach (var decor in Lists.Decors.Where(d => !d.IsLocked() && CashManager.GetValue(Currency.VARO_POINTS) > thrift * d.Price))
+        int thrift = TheAchievables.CurrentQuest is { IsPending: true, Tag: AchievableTag.QUEST_NEW_DECOR } ? 1 : 2;
+        var decors = TheFloor.GetElements<Decor>();
+        foreach (var decor in TheLists.Decors.Where(d => !d.IsLocked() && CashManager.GetValue(Currency.VARO_POINTS) > thrift * d.Price))
             if (thrift == 1 || !decors.Exists(d => d.ID == decor.ID) || decors.Count < Shelves.Count / SHELVES_PER_DECOR)
                 yield return new($"{decor.DecoType}", [new(Currency.VARO_POINTS, (int)decor.Price)], () =>
-                    PutUp(Lists.TryGetDecor(decor.ID!)!, 0)
+                    PutUp(TheLists.TryGetDecor(decor.ID!)!, 0)
                 );
         foreach (string id in Market.GetUpgradeInfo(typeof(ShelfEntity)).Concat(Market.GetUpgradeInfo(typeof(StructureEntity))))
             if (
-                Lists.TryGetElement(id) is { IsFullyUpgraded: false } kind
+                TheLists.TryGetElement(id) is { IsFullyUpgraded: false } kind
                 && kind.MarketLevel <= level
                 && (kind is not ShelfEntity better || Shelves.Exists(s => s.Type == better.Type))
             )
@@ -400,10 +394,10 @@ sealed class PacedPlayer : IDisposable
 
     void PutUp(ElementEntity record, int product)
     {
-        record.Position = ElementManager.ANYWHERE;
-        if (!Floor.TryConstructElement(record))
+        record.Position = ElementManager.Anywhere;
+        if (!TheFloor.TryConstructElement(record))
             return;
-        var thing = Floor.GetElements<Element>().Find(static e => e.IsPendingConstruction)!;
+        var thing = TheFloor.GetElements<Element>().Find(static e => e.IsPendingConstruction)!;
         isFull = !MoveToRoom(thing);
         host.Find<CameraController>()!.CenterCamera(thing, CameraController.ZoomHalf, pushZoom: false);
         if (isFull)
@@ -412,7 +406,7 @@ sealed class PacedPlayer : IDisposable
             return;
         }
         Wait(TURN);
-        while (Dialogs.Shown.LastOrDefault() is { } window)
+        while (TheDialogs.Shown.LastOrDefault() is { } window)
             Read(window);
         host.Hand.Click("check");
         Wait(TURN);
@@ -423,18 +417,18 @@ sealed class PacedPlayer : IDisposable
     /// <summary>Where there is most room around, far from the tills, and nobody's way is shut.</summary>
     static bool MoveToRoom(Element thing)
     {
-        var free = Floor.Map.GetFreePositions();
+        var free = TheFloor.Map.GetFreePositions();
         var cells = free.Where(static c =>
-                c is { X: > 0, Y: > 0 } && Floor.Checkouts.TrueForAll(t => Vector2.Distance(t.Entity.Position, c) > 2.5f)
+                c is { X: > 0, Y: > 0 } && TheFloor.Checkouts.TrueForAll(t => Vector2.Distance(t.Entity.Position, c) > 2.5f)
             )
             .OrderByDescending(c => free.Count(f => Vector2.Distance(f, c) < 1.5f))
             .ThenBy(static c => Vector2.Distance(c, Market.Size / 2));
         var start = thing.Entity.Position;
         foreach (var cell in cells)
-            if (Floor.TryMoveElement(thing, cell) && Floor.FindNewlyShutOff(thing).Count == 0)
+            if (TheFloor.TryMoveElement(thing, cell) && TheFloor.FindNewlyShutOff(thing).Count == 0)
                 return true;
-        Floor.TryMoveElement(thing, start);
-        return Floor.FindNewlyShutOff(thing).Count == 0;
+        TheFloor.TryMoveElement(thing, start);
+        return TheFloor.FindNewlyShutOff(thing).Count == 0;
     }
 
     void Grow()
@@ -455,14 +449,14 @@ sealed class PacedPlayer : IDisposable
     void WriteMinute()
     {
         minute++;
-        if (GameManager.GetInstance().Market is not { IsLoaded: true } market)
+        if (TheGame.Market is not { IsLoaded: true } market)
             return;
         var wish = Wishes().MinBy(static w => w.Size);
         diary.WriteLine(
             string.Create(
                 CultureInfo.InvariantCulture,
                 $"{minute};{market.Level};{Money};{Money - before + spent};{Shelves.Count};"
-                    + $"{market.Happiness:0.00};{People.Customers.Count};{served};{idle};{tillOnly};{longestIdle:0};{wish?.Name};{wish?.Money};{string.Join(", ", bought)};{string.Join(", ", moments)};{Quests.CurrentQuest?.Tag} {Quests.CurrentQuest?.Value}/{Quests.CurrentQuest?.Trigger}"
+                    + $"{market.Happiness:0.00};{ThePeople.Customers.Count};{served};{idle};{tillOnly};{longestIdle:0};{wish?.Name};{wish?.Money};{string.Join(", ", bought)};{string.Join(", ", moments)};{TheAchievables.CurrentQuest?.Tag} {TheAchievables.CurrentQuest?.Value}/{TheAchievables.CurrentQuest?.Trigger}"
             )
         );
         (before, spent, served, idle, tillOnly, longestIdle) = (Money, 0, 0, 0, 0, 0);

@@ -7,7 +7,7 @@ namespace Journeys;
 public sealed class PeopleJourney
 {
     /// <summary>From their middle; they themselves are narrower.</summary>
-    const float Beside = 0.5f;
+    const float BESIDE = 0.5f;
 
     [Fact]
     public void WhoWalksIsMetAlsoALittleBesideButNeverInPlaceOfAThing()
@@ -17,17 +17,17 @@ public sealed class PeopleJourney
         CheatManager.GetInstance().CreateDemoMarkt();
         host.Hand.Wait(2);
         for (int i = 0; i < 8; i++)
-            ActorManager.GetInstance().Controller.SpawnCustomer(1, true);
-        var camera = UI.GetInstance()!.CameraController!.MainCamera;
+            ThePeople.Controller.SpawnCustomer(1, true);
+        var camera = TheUI!.CameraController!.MainCamera;
         int people = 0,
             things = 0;
         for (int i = 0; i < 40; i++)
         {
             host.Hand.Wait(0.25);
-            foreach (var actor in ActorManager.GetInstance().Actors.Where(static a => a.Object.IsActiveInHierarchy))
+            foreach (var actor in ThePeople.Actors.Where(static a => a.Object.IsActiveInHierarchy))
             {
                 var right = Vector3.Normalize(new Vector3(1, 0, -1));
-                var seen = camera.ToScreen(actor.Object.Position + new Vector3(0, 0.6f, 0) + right * Beside);
+                var seen = camera.ToScreen(actor.Object.Position + new Vector3(0, 0.6f, 0) + right * BESIDE);
                 var at = new Vector2(seen.X, seen.Y);
                 var met = host.Pointer.FloorAt(at)!.Value.Object;
                 // Everything else, from shelves to parked cars, stands before the area around them.
@@ -51,13 +51,13 @@ public sealed class PeopleJourney
     public void SignsStayBelowTheBarWhileTheirOwnersGoUnderIt()
     {
         var host = Playing.Begin(5);
-        var till = ElementManager.GetInstance().Checkouts[0];
-        var view = UI.GetInstance()!.CameraController!;
+        var till = TheFloor.Checkouts[0];
+        var view = TheUI!.CameraController!;
         view.CenterCamera(till.Object.Position, 4, pushZoom: false);
         till.SetIndicator(IndicatorTag.CASH_UP, "1", true, 0);
         host.Hand.Wait(1);
         var bubble = till.Below<SpriteIndicator>()!.Object.Child(0)!;
-        float bar = host.Screen.Height * (1 - UIMarketMain.BAR_HEIGHT / UI.GetInstance()!.Find<UIMarketMain>()!.Size.Y),
+        float bar = host.Screen.Height * (1 - UIMarketMain.BAR_HEIGHT / TheUI!.Find<UIMarketMain>()!.Size.Y),
             highest = 0;
         for (int i = 0; i < 12; i++)
         {

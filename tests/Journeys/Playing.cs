@@ -12,17 +12,13 @@ static class Playing
         if (time != null)
             host.Clock.LocalTime = time;
         host.Frame();
-        GameManager.GetInstance().StartGame(skipIntro: true);
+        TheGame.StartGame(skipIntro: true);
         host.AwaitMarket();
         return host;
     }
 
     public static void AwaitMarket(this Host host) =>
-        host.Hand.Until(
-            static () => GameManager.GetInstance().Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive,
-            15,
-            "the market"
-        );
+        host.Hand.Until(static () => TheGame.Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive, 15, "the market");
 
     /// <summary>A new game in its first market; the greeting was closed, and nothing is left to learn.</summary>
     public static Host Begin(
@@ -47,11 +43,11 @@ static class Playing
             }
         );
         host.Frame();
-        LanguageManager.GetInstance().SetLanguage(language);
-        GameManager.GetInstance().StartGame(skipIntro: true);
+        TheLanguage.SetLanguage(language);
+        TheGame.StartGame(skipIntro: true);
         host.Arrive(1);
         host.SkipLessons();
-        ActorManager.GetInstance().Controller.IsSpawnEnabled = false;
+        ThePeople.Controller.IsSpawnEnabled = false;
         // Nothing breaks into a journey that doesn't ask for it.
         SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
         return host;
@@ -70,8 +66,8 @@ static class Playing
     public static void SkipLessons(this Host host)
     {
         Tutorial.Skip();
-        HelpManager.GetInstance().SetOff();
-        DialogManager.GetInstance().Cancel();
+        TheHelp.SetOff();
+        TheDialogs.Cancel();
         host.Hand.Wait(0.5);
     }
 
@@ -83,13 +79,13 @@ static class Playing
             // What was done is seen before it is praised.
             host.Hand.Wait(1);
             host.Listen(picture);
-            if (!DialogManager.GetInstance().IsDialogShown())
+            if (!TheDialogs.IsDialogShown())
                 return;
             if (picture != null)
                 host.Keep(picture + (char)('a' + page - 1));
             // What comes up by itself takes no press at once.
             host.Hand.Wait(0.5);
-            if (UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true })
+            if (TheUI!.Find<UIDialogPresent>() is { IsActive: true })
                 host.Unwrap();
             else
                 host.Hand.Click("Collect");
@@ -99,7 +95,7 @@ static class Playing
     /// <summary>Opens a present and takes what is in it.</summary>
     public static IReadOnlyList<Quantity> Unwrap(this Host host, string? picture = null)
     {
-        var present = UI.GetInstance()!.Find<UIDialogPresent>()!;
+        var present = TheUI!.Find<UIDialogPresent>()!;
         var won = present.Reward;
         host.Hand.Wait(UIDialogPresent.ANIM_POP_UP_DURATION);
         host.Hand.Click(present.Below<Button>()!);
@@ -119,7 +115,7 @@ static class Playing
         while (true)
         {
             host.Hand.Wait(1.2);
-            if (DialogManager.GetInstance().GetDialog<UIDialogHelp>(DialogManager.DIALOG_TYPE_HELP) is not { IsActive: true } help)
+            if (TheDialogs.GetDialog<UIDialogHelp>(DialogManager.DIALOG_TYPE_HELP) is not { IsActive: true } help)
                 return heard;
             heard.Add(help.Tag);
             if (picture != null)
@@ -130,10 +126,10 @@ static class Playing
 
     public static void Arrive(this Host host, int level)
     {
-        host.Hand.Until(() => GameManager.GetInstance().Market is { IsLoaded: true } m && m.Level == level, 15, $"level {level}");
+        host.Hand.Until(() => TheGame.Market is { IsLoaded: true } m && m.Level == level, 15, $"level {level}");
         host.Hand.Until(() => !SceneLoader.GetInstance().IsActive, 15, "the open curtain");
         host.Hand.Until(
-            static () => DialogManager.GetInstance().IsDialogShown() || !GameManager.GetInstance().Market!.Observer.Greetings.IsCelebrating,
+            static () => TheDialogs.IsDialogShown() || !TheGame.Market!.Observer.Greetings.IsCelebrating,
             15,
             "a look at what is new"
         );
@@ -144,7 +140,7 @@ static class Playing
     /// <summary>Also those that wait for their turn: sudden wealth is celebrated.</summary>
     public static void CloseDialogs(this Host host)
     {
-        var dialogs = DialogManager.GetInstance();
+        var dialogs = TheDialogs;
         do
         {
             dialogs.CollectAll();
@@ -158,17 +154,17 @@ static class Playing
         PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         foreach (var currency in Enum.GetValues<Currency>())
             CashManager.DoTransaction(currency, 1_000_000, false);
-        for (int next = GameManager.GetInstance().Market!.Level + 1; next <= level; next++)
+        for (int next = TheGame.Market!.Level + 1; next <= level; next++)
         {
-            Assert.True(GameManager.GetInstance().Market!.DoUpgrade());
+            Assert.True(TheGame.Market!.DoUpgrade());
             host.Arrive(next);
         }
     }
 
     public static Shelf PutUp(ProductGroup group, int x, int y)
     {
-        int level = GameManager.GetInstance().Market!.Level;
-        var shelf = ElementManager.GetInstance().CreatShelf(EntityLoader.GetInstance().TryGetShelf(group, level, 1)!, new(x, y))!;
+        int level = TheGame.Market!.Level;
+        var shelf = TheFloor.CreatShelf(TheLists.TryGetShelf(group, level, 1)!, new(x, y))!;
         shelf.FillUp(null, false);
         return shelf;
     }

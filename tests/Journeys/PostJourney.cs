@@ -6,8 +6,7 @@ namespace Journeys;
 /// <summary>Two friends: letters, presents, and goods that change hands.</summary>
 public sealed class PostJourney
 {
-    static PlayerManager Player => PlayerManager.GetInstance();
-    static UISocialMenu Menu => UI.GetInstance()!.Find<UISocialMenu>()!;
+    static UISocialMenu Menu => TheUI!.Find<UISocialMenu>()!;
 
     static int Purse(Currency currency) => CashManager.GetValue(currency);
 
@@ -15,10 +14,10 @@ public sealed class PostJourney
     static (Host Host, PlayerEntity Ben) Meet(GameServer server)
     {
         var host = Playing.Begin(31, server: server.Address);
-        Player.SetPlayerName("Anna");
-        Player.SetPlayerAvatarId(3);
-        Player.SetPlayerSubId("account-anna");
-        Player.CreatePlayer();
+        ThePlayer.SetPlayerName("Anna");
+        ThePlayer.SetPlayerAvatarId(3);
+        ThePlayer.SetPlayerSubId("account-anna");
+        ThePlayer.CreatePlayer();
         PlayerEntity? ben = null;
         new UserWebService().CreateUser(
             new()
@@ -31,7 +30,7 @@ public sealed class PostJourney
             },
             made => ben = made
         );
-        host.Hear(() => ben != null && Player.IsPlayerCreated);
+        host.Hear(() => ben != null && ThePlayer.IsPlayerCreated);
         foreach (var currency in UIDialogTrade.RESOURCE_CURRENCIES)
             CashManager.DoTransaction(currency, 1250 - Purse(currency), false);
         host.CloseDialogs();
@@ -41,7 +40,7 @@ public sealed class PostJourney
     static void Offer(Host host, PlayerEntity from, Quantity[]? give, Quantity[]? ask)
     {
         bool isSent = false;
-        new TradeWebService().CreateTrade(new(from.Id, Player.GetPlayerId(), give, ask), _ => isSent = true);
+        new TradeWebService().CreateTrade(new(from.Id, ThePlayer.GetPlayerId(), give, ask), _ => isSent = true);
         host.Hear(() => isSent);
     }
 
@@ -51,7 +50,7 @@ public sealed class PostJourney
         await using var server = await GameServer.Start();
         var (host, ben) = Meet(server);
         bool isAsked = false;
-        new FriendshipWebService().AddFriend(new() { SenderId = ben.Id, RecipientId = Player.GetPlayerId() }, (_, _) => isAsked = true);
+        new FriendshipWebService().AddFriend(new() { SenderId = ben.Id, RecipientId = ThePlayer.GetPlayerId() }, (_, _) => isAsked = true);
         host.Hear(() => isAsked);
         Offer(host, ben, null, null);
         Offer(host, ben, [new(Currency.WOOD, 40)], [new(Currency.ICE, 25)]);
@@ -68,7 +67,7 @@ public sealed class PostJourney
 
         // A friend.
         host.Hand.Click(Letter("friend").Find("Btn_Positive")!);
-        host.Hear(() => Player.HasFriends);
+        host.Hear(() => ThePlayer.HasFriends);
         Assert.Equal(UIInboxItem.LAYOUT_OPTION_ACCEPTED, Letter("friend").Get<UIInboxItem>()!.CurrentOptionLayout);
 
         // A trade, also for who has no time to wait for it.
@@ -82,7 +81,7 @@ public sealed class PostJourney
 
         // A present.
         host.Hand.Click(Letter("present").Find("Btn_Open")!);
-        host.Hear(() => UI.GetInstance()!.Find<UIDialogPresent>() is { IsActive: true });
+        host.Hear(() => TheUI!.Find<UIDialogPresent>() is { IsActive: true });
         host.Hand.Wait(0.8);
         host.Unwrap("post-3-present");
         host.Keep("post-4-answered");
@@ -91,7 +90,7 @@ public sealed class PostJourney
         host.Hand.Click(Letter("9,000").Find("Btn_Positive")!);
         host.Hand.Wait(0.8);
         host.Keep("post-5-too-dear");
-        Assert.Equal((false, true), (Menu.IsActive, DialogManager.GetInstance().IsDialogShown()));
+        Assert.Equal((false, true), (Menu.IsActive, TheDialogs.IsDialogShown()));
         host.CloseDialogs();
         host.Hand.Click("Button6");
         host.Hand.Wait(0.5);
@@ -104,13 +103,13 @@ public sealed class PostJourney
         // A letter is new until the inbox is looked at.
         Offer(host, ben, null, null);
         bool isThere = false;
-        InboxManager.GetInstance().DoUpdate(_ => isThere = true);
+        TheInbox.DoUpdate(_ => isThere = true);
         host.Hear(() => isThere);
         host.Hand.Wait(0.5);
-        Assert.True(InboxManager.GetInstance().HasNew);
+        Assert.True(TheInbox.HasNew);
         host.Hand.Click("Toggle0");
         host.Hand.Wait(0.5);
-        Assert.False(InboxManager.GetInstance().HasNew);
+        Assert.False(TheInbox.HasNew);
         host.End();
     }
 
@@ -120,14 +119,14 @@ public sealed class PostJourney
         await using var server = await GameServer.Start();
         var (host, _) = Meet(server);
         var gone = new PlayerEntity { Id = "gone", Name = "Carl" };
-        Player.UpdateFriendships([gone], FriendshipTag.ACCEPTED);
-        var inbox = InboxManager.GetInstance();
-        DialogManager.GetInstance().CreateTradeDialog(UIDialogTrade.TYPE_TRADE, gone);
+        ThePlayer.UpdateFriendships([gone], FriendshipTag.ACCEPTED);
+        var inbox = TheInbox;
+        TheDialogs.CreateTradeDialog(UIDialogTrade.TYPE_TRADE, gone);
         host.Hand.Wait(0.5);
         host.Hand.Click("Apply");
         Assert.Equal(1249, Purse(Currency.VARO_POINTS));
         host.Hear(() => Purse(Currency.VARO_POINTS) == 1250);
-        DialogManager.GetInstance().CreateTradeDialog(UIDialogTrade.TYPE_GIFT, gone);
+        TheDialogs.CreateTradeDialog(UIDialogTrade.TYPE_GIFT, gone);
         host.Hand.Wait(0.5);
         host.Hand.Click("Apply");
         Assert.Empty(inbox.GetGiftableFriends());
@@ -146,7 +145,7 @@ public sealed class PostJourney
     {
         await using var server = await GameServer.Start();
         var (host, ben) = Meet(server);
-        Player.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        ThePlayer.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
         host.Hand.Click("Button6");
         host.Hand.Wait(0.5);
         host.Hand.Click("Toggle2");
@@ -155,7 +154,7 @@ public sealed class PostJourney
         host.Hand.Click("NewTrade");
         host.Hand.Wait(0.8);
         host.Keep("trade-2-offer");
-        host.Hand.Click(UI.GetInstance()!.Find<UIDialogTrade>()!.Object.Find("Send")!.Find("Currency")!);
+        host.Hand.Click(TheUI!.Find<UIDialogTrade>()!.Object.Find("Send")!.Find("Currency")!);
         host.Hand.Wait(0.4);
         host.Keep("trade-3-goods");
         host.Hand.Press(Key.Escape);
@@ -166,7 +165,7 @@ public sealed class PostJourney
         host.Keep("trade-4-filled");
         // Nobody offers more than they have.
         host.Hand.Click("Apply");
-        host.Hear(() => InboxManager.GetInstance().Count == 1);
+        host.Hear(() => TheInbox.Count == 1);
         Assert.Equal((0, 1250), (Purse(Currency.VARO_POINTS), Purse(Currency.MONEY)));
 
         host.Hand.Wait(0.5);
@@ -178,7 +177,7 @@ public sealed class PostJourney
         host.Hand.Wait(0.8);
         host.Keep("trade-5-gift");
         host.Hand.Click("Apply");
-        host.Hear(() => InboxManager.GetInstance().Count == 2);
+        host.Hear(() => TheInbox.Count == 2);
         host.Hand.Wait(0.5);
         host.CloseDialogs();
         host.Hand.Click("Button6");
@@ -192,7 +191,7 @@ public sealed class PostJourney
 
         // Ben agrees.
         bool isAnswered = false;
-        new TradeWebService().UpdateTrade(InboxManager.GetInstance().Items[0].Data.TradeId, TradeTag.ACCEPTED, _ => isAnswered = true);
+        new TradeWebService().UpdateTrade(TheInbox.Items[0].Data.TradeId, TradeTag.ACCEPTED, _ => isAnswered = true);
         host.Hear(() => isAnswered);
         host.Hand.Click("Refresh");
         host.Hear(() => host.Hand.Sees("Done"));
@@ -204,7 +203,7 @@ public sealed class PostJourney
 
         void Write(string side, string amount)
         {
-            var field = UI.GetInstance()!.Find<UIDialogTrade>()!.Object.Find(side)!.Find("Amount")!;
+            var field = TheUI!.Find<UIDialogTrade>()!.Object.Find(side)!.Find("Amount")!;
             field.Get<InputField>()!.Text = "";
             host.Hand.Click(field);
             host.Hand.Type(amount);
@@ -217,8 +216,8 @@ public sealed class PostJourney
     {
         await using var server = await GameServer.Start();
         var (host, ben) = Meet(server);
-        Player.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
-        string anna = Player.GetPlayerId();
+        ThePlayer.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        string anna = ThePlayer.GetPlayerId();
         var service = new QuizWebService();
         Publish(
             new()
@@ -234,11 +233,11 @@ public sealed class PostJourney
         host.Hand.Click("Refresh");
         host.Hear(() => host.Hand.Sees("challenges you to a quiz."));
         host.Hand.Click("Btn_Positive");
-        host.Hear(() => UI.GetInstance()!.Find<UIQuizGame>() is { IsActive: true });
+        host.Hear(() => TheUI!.Find<UIQuizGame>() is { IsActive: true });
         Assert.Equal((false, "Ben"), (Menu.IsActive, QuizManager.GetInstance().CurrentOpponent!.Name));
         // Whoever leaves has played: the result comes with the server's answer.
-        GameManager.GetInstance().Market!.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
-        host.Hear(() => UI.GetInstance()!.Find<UIDialogQuizGame>() is { IsActive: true });
+        TheGame.Market!.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
+        host.Hear(() => TheUI!.Find<UIDialogQuizGame>() is { IsActive: true });
         host.CloseDialogs();
 
         // Two matches that Anna opened are over: she hears of one after the other, also if the game was closed between.
@@ -256,24 +255,23 @@ public sealed class PostJourney
             match.OpponentScore = points;
             Publish(match, QuizMatchTag.FINISHED);
         }
-        InboxManager.GetInstance().DoUpdate();
+        TheInbox.DoUpdate();
         host.Hear(() => Results(InboxOptionTag.PENDING) + Results(InboxOptionTag.ACCEPTED) == 2);
         host.Hear(() =>
         {
             // The quiz that she left has a result, too, and a present.
             if (Results(InboxOptionTag.ACCEPTED) == 0)
-                DialogManager.GetInstance().Cancel();
+                TheDialogs.Cancel();
             return Results(InboxOptionTag.ACCEPTED) == 1;
         });
         host.Hand.Wait(0.6);
         host.Keep("post-7-result");
-        GameManager.GetInstance().Save();
-        InboxManager.GetInstance().Load(true);
+        TheGame.Save();
+        TheInbox.Load(true);
         Assert.Equal(1, Results(InboxOptionTag.PENDING));
         host.End();
 
-        static int Results(InboxOptionTag option) =>
-            InboxManager.GetInstance().Items.Count(i => i.Tag == InboxTag.QUIZ_FINISH && i.Option == option);
+        static int Results(InboxOptionTag option) => TheInbox.Items.Count(i => i.Tag == InboxTag.QUIZ_FINISH && i.Option == option);
 
         QuizMatchEntity Publish(QuizMatchEntity match, QuizMatchTag state)
         {

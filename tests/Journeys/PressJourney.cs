@@ -11,22 +11,22 @@ public sealed class PressJourney
     {
         var host = Playing.Begin(3);
         host.GrowTo(3);
-        var compactor = ElementManager.GetInstance().Compactor!;
+        var compactor = TheFloor.Compactor!;
         SlideShowTag.TRASH_COMPACTOR.SetActive(true);
-        GameManager.GetInstance().Market!.WasteProgress = 1;
-        host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(), 25, "the question");
+        TheGame.Market!.WasteProgress = 1;
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 25, "the question");
         host.Hand.Wait(0.8);
         host.Keep("press-0-full");
         host.Hand.Click("YesButton");
         for (int page = 1; page <= 3; page++)
         {
             host.Hand.Wait(0.8);
-            Assert.Null(UI.GetInstance()!.Find<UIBlockGame>());
+            Assert.Null(TheUI!.Find<UIBlockGame>());
             host.Hand.Press(Key.Return);
         }
         host.Hand.Wait(1.1);
         host.Keep("press-1-countdown");
-        var game = UI.GetInstance()!.Find<UIBlockGame>()!;
+        var game = TheUI!.Find<UIBlockGame>()!;
         host.Hand.Until(() => game.IsRunning, 5, "the game");
         int pictures = 0;
         while (game.IsRunning && game.Board.Level < 4)
@@ -69,14 +69,14 @@ public sealed class PressJourney
         var host = Playing.Begin(5, 1024, 768, Language.DE);
         host.GrowTo(3);
         SlideShowTag.TRASH_COMPACTOR.SetActive(false);
-        var compactor = ElementManager.GetInstance().Compactor!;
+        var compactor = TheFloor.Compactor!;
         compactor.SetSaturation(0.5f);
         var seen = host.Find<CameraController>()!.MainCamera.ToScreen(compactor.GetCenter() + new Vector3(0, 0.5f, 0));
         host.Hand.Click(new Vector2(seen.X, seen.Y));
         host.Hand.Wait(0.6);
         host.Keep("press-offer");
         host.Hand.Click("Play");
-        var game = UI.GetInstance()!.Find<UIBlockGame>()!;
+        var game = TheUI!.Find<UIBlockGame>()!;
         host.Hand.Until(() => game.Board?.Current != null, 5, "the first piece");
 
         // A swipe shifts once, however long it is; a tap turns; buttons do the same.
@@ -110,7 +110,7 @@ public sealed class PressJourney
         host.Hand.Click("Play");
         host.Hand.Wait(0.6);
         Assert.Equal(0.5f, compactor.Saturation);
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheGame.PassiveMode);
         host.End();
     }
 

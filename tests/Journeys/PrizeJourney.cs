@@ -12,14 +12,14 @@ public sealed class PrizeJourney
     public void AllCoinsArePlayed(int width, int height, Language language)
     {
         var host = Playing.Begin(5, width, height);
-        LanguageManager.GetInstance().SetLanguage(language);
+        TheLanguage.SetLanguage(language);
         CashManager.DoTransaction(Currency.COINS, 2, false);
         host.CloseDialogs();
-        var screens = GameManager.GetInstance().Market!.UI_ADAPTER;
+        var screens = TheGame.Market!.UI_ADAPTER;
         screens.OnSlotMachineClicked();
         host.Hand.Wait(1);
         Keep("0-open");
-        var machine = UI.GetInstance()!.Find<UISlotMachine>()!;
+        var machine = TheUI!.Find<UISlotMachine>()!;
         var lever = machine.Object.Find("LeverButton")!;
 
         host.Hand.Drag(lever, new Vector2(0, 60));
@@ -66,7 +66,7 @@ public sealed class PrizeJourney
         var host = Playing.Begin(5);
         CashManager.DoTransaction(Currency.COINS, 1, false);
         host.CloseDialogs();
-        GameManager.GetInstance().Market!.UI_ADAPTER.OnSlotMachineClicked();
+        TheGame.Market!.UI_ADAPTER.OnSlotMachineClicked();
         host.Hand.Wait(1);
         host.Hand.Click("LeverButton");
         host.Hand.Wait(1);

@@ -14,7 +14,7 @@ public sealed class QuizJourney
         host.Clock.LocalTime = () => start.AddSeconds(Time.Now);
         host.GrowTo(3);
         CashManager.DoTransaction(Currency.SCORE_MINI_GAME_4, CashManager.GetValue(Currency.SCORE_MINI_GAME_4), true);
-        var player = PlayerManager.GetInstance();
+        var player = ThePlayer;
         player.SetPlayerName("Anna");
         player.SetPlayerSubId("account-anna");
         player.CreatePlayer();
@@ -33,8 +33,8 @@ public sealed class QuizJourney
         await using var server = await GameServer.Start();
         var host = Begin(server, language);
         SlideShowTag.VARO_GENIUS.SetActive(false);
-        var sign = GameManager.GetInstance().Market!.Environment!.QuizSign!;
-        UI.GetInstance()!.CameraController!.CenterCamera(sign, pushZoom: false);
+        var sign = TheGame.Market!.Environment!.QuizSign!;
+        TheUI!.CameraController!.CenterCamera(sign, pushZoom: false);
         host.Hand.Wait(1.5);
         // While the server was asked, something may have been achieved.
         host.CloseDialogs();
@@ -49,9 +49,9 @@ public sealed class QuizJourney
         host.Keep($"quiz-4-won-{language}");
         Assert.Equal(1000, CashManager.GetValue(Currency.SCORE_MINI_GAME_4));
         host.Hand.Click("Play");
-        host.Hear(() => UI.GetInstance()!.Find<UIDialogPresent>() != null);
+        host.Hear(() => TheUI!.Find<UIDialogPresent>() != null);
         host.Unwrap();
-        Assert.Equal(1, AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_QUIZ_MASTER, 0)!.Value);
+        Assert.Equal(1, TheAchievables.GetTrophy(AchievableTag.TROPHY_QUIZ_MASTER, 0)!.Value);
         host.Hear(() => QuizManager.GetInstance().HasQuiz(QuizManager.TYPE_SINGLE));
         host.End();
     }
@@ -61,7 +61,7 @@ public sealed class QuizJourney
     {
         await using var server = await GameServer.Start();
         var host = Begin(server, Language.EN);
-        var (player, market) = (PlayerManager.GetInstance(), GameManager.GetInstance().Market!);
+        var (player, market) = (ThePlayer, TheGame.Market!);
         var anna = player.GetPlayer();
         PlayerEntity? ben = null;
         new UserWebService().CreateUser(
@@ -94,14 +94,14 @@ public sealed class QuizJourney
         host.Hand.Wait(0.6);
         host.Keep("versus-3-sent");
         host.Hand.Click("Play");
-        Assert.Empty(InboxManager.GetInstance().GetQuizMatchableFriends());
+        Assert.Empty(TheInbox.GetQuizMatchableFriends());
 
         // Ben sits down at the same machine.
         player.SetPlayerId(ben!.Id);
         player.SetPlayerName("Ben");
         player.AddFriendship(anna, FriendshipTag.ACCEPTED);
         InboxEntity? asked = null;
-        InboxManager.GetInstance().DoUpdate(post => asked = post?.Find(static i => i.Tag == InboxTag.QUIZ_REQUEST));
+        TheInbox.DoUpdate(post => asked = post?.Find(static i => i.Tag == InboxTag.QUIZ_REQUEST));
         host.Hear(() => asked != null);
         var quizzes = QuizManager.GetInstance();
         market.UI_ADAPTER.SetSocialMenuVisibility(true, UISocialMenu.TAB_INBOX, 0);
@@ -120,12 +120,12 @@ public sealed class QuizJourney
         player.SetPlayerId(anna.Id);
         player.SetPlayerName("Anna");
         player.AddFriendship(ben, FriendshipTag.ACCEPTED);
-        InboxManager.GetInstance().DoUpdate();
+        TheInbox.DoUpdate();
         host.Hear(() => host.Hand.Sees("This round goes to Ben."));
         host.Hand.Wait(0.6);
         host.Keep("versus-6-lost");
         host.Hand.Click("Play");
-        Assert.Contains(ben, InboxManager.GetInstance().GetQuizMatchableFriends());
+        Assert.Contains(ben, TheInbox.GetQuizMatchableFriends());
 
         // What Ben played for Anna isn't asked again when he plays alone.
         host.Hear(() => quizzes.HasQuiz(QuizManager.TYPE_SINGLE));
@@ -136,8 +136,8 @@ public sealed class QuizJourney
     /// <summary>Answers everything, some of it wrongly, and returns the points.</summary>
     internal static int Play(Host host, string picture, int wrong = 0)
     {
-        host.Hear(static () => UI.GetInstance()!.Find<UIQuizGame>() is { IsRunning: true });
-        var game = UI.GetInstance()!.Find<UIQuizGame>()!;
+        host.Hear(static () => TheUI!.Find<UIQuizGame>() is { IsRunning: true });
+        var game = TheUI!.Find<UIQuizGame>()!;
         int points = 0;
         for (int i = 0; i < game.Count; i++)
         {
@@ -161,7 +161,7 @@ public sealed class QuizJourney
         var quizzes = QuizManager.GetInstance();
         var quiz = quizzes.CurrentQuiz[QuizManager.TYPE_SINGLE]!;
         quizzes.Start(null);
-        var game = UI.GetInstance()!.Find<UIQuizGame>()!;
+        var game = TheUI!.Find<UIQuizGame>()!;
         for (int i = 0; i < quiz.Count; i++)
         {
             host.Hear(() => game.CurrentLayout == UIQuizGame.LAYOUT_QUESTION && game.Answers[0].Button.Interactable);
@@ -175,7 +175,7 @@ public sealed class QuizJourney
         host.Hand.Until(() => !game.IsRunning, 5, "the end");
         host.Hand.Wait(0.8);
         host.Keep("late-end");
-        Assert.True(GameManager.GetInstance().PassiveMode);
+        Assert.True(TheGame.PassiveMode);
         host.Hand.Click("Play");
 
         // The same questions can be tried again.
@@ -187,9 +187,7 @@ public sealed class QuizJourney
         host.Keep("late-quit");
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.5);
-        Assert.False(
-            game.IsActive || game.IsRunning || DialogManager.GetInstance().IsDialogShown() || GameManager.GetInstance().PassiveMode
-        );
+        Assert.False(game.IsActive || game.IsRunning || TheDialogs.IsDialogShown() || TheGame.PassiveMode);
 
         // Without its picture a question can't be asked.
         quiz.Questions![0].Tag = QuizEntity.Type.IMAGE;

@@ -38,7 +38,7 @@ public sealed class ReturnJourney : IDisposable
         now = now.AddHours(14);
         host = Open();
         int money = CashManager.GetValue(Currency.MONEY);
-        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogDailyReward>() is { IsActive: true }, 5, "the days");
+        host.Hand.Until(static () => TheUI!.Find<UIDialogDailyReward>() is { IsActive: true }, 5, "the days");
         Assert.Equal([HelpTag.DAILY_REWARD_1], host.Listen());
         host.Keep("return-1-days");
         // A look at something else in between costs nothing.
@@ -46,18 +46,18 @@ public sealed class ReturnJourney : IDisposable
         host.Frame();
         host.Receive(new WindowEvent.FocusChanged(true));
         host.Hand.Wait(0.5);
-        var days = UI.GetInstance()!.Find<UIDialogDailyReward>()!;
+        var days = TheUI!.Find<UIDialogDailyReward>()!;
         Assert.True(days.IsActive);
         host.Hand.Click(days.Below<Grid>()!.Object.Children[0]);
         host.Hand.Wait(0.8);
         int won = host.Unwrap().Where(static q => q.Currency == Currency.MONEY).Sum(static q => q.Amount);
-        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogEarnings>() is { IsActive: true }, 5, "the earnings");
+        host.Hand.Until(static () => TheUI!.Find<UIDialogEarnings>() is { IsActive: true }, 5, "the earnings");
         host.Hand.Wait(0.8);
         host.Keep("return-2-earnings");
         host.Hand.Click("Ok");
         host.Hand.Wait(0.8);
         Assert.Equal(money + won + 140, CashManager.GetValue(Currency.MONEY));
-        Assert.True(UI.GetInstance()!.Find<UIMarketMain>()!.IsActive);
+        Assert.True(TheUI!.Find<UIMarketMain>()!.IsActive);
         host.End();
     }
 
@@ -67,9 +67,9 @@ public sealed class ReturnJourney : IDisposable
         var host = Open();
         host.Hand.Wait(1.5);
         host.CloseDialogs();
-        var quest = AchievableManager.GetInstance().CurrentQuest!;
+        var quest = TheAchievables.CurrentQuest!;
         int before = CashManager.GetValue(quest.Quantity.Currency);
-        AchievableManager.GetInstance().Increment(quest.Tag, quest.Trigger);
+        TheAchievables.Increment(quest.Tag, quest.Trigger);
         host.End();
 
         host = Open();

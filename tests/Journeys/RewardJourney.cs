@@ -5,8 +5,7 @@ namespace Journeys;
 /// <summary>How the player hears of what they have earned, and when it counts.</summary>
 public sealed class RewardJourney
 {
-    static DialogManager Dialogs => DialogManager.GetInstance();
-    static UIMarketAdapter Screens => GameManager.GetInstance().Market!.UI_ADAPTER;
+    static UIMarketAdapter Screens => TheGame.Market!.UI_ADAPTER;
     static UIBanner Banner => Screens.MarketMain!.Banner;
 
     static int ShownMoney => Screens.MarketMain!.Object.Find("Credit")!.Get<UICounterBar>()!.Value;
@@ -17,7 +16,7 @@ public sealed class RewardJourney
     public void TrophiesAreToldOneByOneBesideTheGame(int width, int height)
     {
         var host = Playing.Begin(6, width, height);
-        var achievables = AchievableManager.GetInstance();
+        var achievables = TheAchievables;
         string[] titles = [Win(AchievableTag.TROPHY_CLEAN_UP), Win(AchievableTag.TROPHY_SELL_BANANAS)];
         foreach (string title in titles)
         {
@@ -27,15 +26,15 @@ public sealed class RewardJourney
                 host.Keep($"trophy-{width}-{title}-{i}");
                 host.Hand.Wait(0.25);
             }
-            Assert.False(Dialogs.IsDialogShown() || GameManager.GetInstance().PassiveMode);
+            Assert.False(TheDialogs.IsDialogShown() || TheGame.PassiveMode);
             host.Hand.Wait(UIBanner.SECONDS);
         }
-        Assert.False(Banner.IsActive || Dialogs.HasPendingDialogs);
+        Assert.False(Banner.IsActive || TheDialogs.HasPendingDialogs);
 
         // It keeps no window waiting, and nothing of its time passes behind one.
         string last = Win(AchievableTag.TROPHY_USE_SLOT_MACHINE);
         host.Hand.Until(() => host.Hand.Sees(last), 3, last);
-        Dialogs.WhenFree(static () => Dialogs.CreateDualDialog("Is it you?", "", UIDialogDual.MODE_POSTIVE));
+        TheDialogs.WhenFree(static () => TheDialogs.CreateDualDialog("Is it you?", "", UIDialogDual.MODE_POSTIVE));
         host.Hand.Wait(UIBanner.SECONDS * 2);
         host.Keep($"trophy-{width}-behind");
         host.Hand.Click("YesButton");
@@ -61,19 +60,19 @@ public sealed class RewardJourney
         Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_SHELF);
         host.Hand.Wait(2);
         host.CloseDialogs();
-        var record = EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!;
-        var shelf = ElementManager.GetInstance().CreatShelf(record, new(1, 4))!;
+        var record = TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!;
+        var shelf = TheFloor.CreatShelf(record, new(1, 4))!;
         host.Hand.Click(shelf);
         host.Hand.Wait(1);
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(1);
         Assert.Equal(IndicatorTag.NEW, shelf.IndicatorTag);
 
-        string lesson = AchievableManager.GetInstance().CurrentQuest!.GetTitle();
+        string lesson = TheAchievables.CurrentQuest!.GetTitle();
         shelf.FillUp(null, false);
-        host.Hand.Until(() => host.Hand.Sees(lesson) || Dialogs.IsDialogShown(), 10, "praise");
-        Assert.False(Dialogs.IsDialogShown());
-        host.Hand.Until(static () => Dialogs.IsDialogShown(), 10, "the next lesson");
+        host.Hand.Until(() => host.Hand.Sees(lesson) || TheDialogs.IsDialogShown(), 10, "praise");
+        Assert.False(TheDialogs.IsDialogShown());
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 10, "the next lesson");
         host.End();
     }
 
@@ -82,10 +81,10 @@ public sealed class RewardJourney
     {
         var host = Playing.Begin(5);
         Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_CUSTOMER);
-        var people = ActorManager.GetInstance().Controller;
+        var people = ThePeople.Controller;
         Assert.Equal(IndicatorTag.NEW, Assert.Single(people.SpawnCustomer(1, false)!).IndicatorTag);
         // The next lesson waits for the reward of this one.
-        AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
+        TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
         Assert.NotEqual(IndicatorTag.NEW, Assert.Single(people.SpawnCustomer(1, false)!).IndicatorTag);
         host.End();
     }
@@ -96,15 +95,15 @@ public sealed class RewardJourney
         var now = new DateTime(2026, 5, 4, 18, 0, 0);
         var host = Playing.Begin(6);
         host.Clock.LocalTime = () => now;
-        var observer = GameManager.GetInstance().Market!.Observer;
-        Options.GetInstance().SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(now));
+        var observer = TheGame.Market!.Observer;
+        TheOptions.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(now));
         observer.Absence.End();
         observer.Absence.Begin();
         now = now.AddHours(6);
         int before = CashManager.GetValue(Currency.MONEY);
         observer.Absence.End();
         observer.Absence.PayWhenFree();
-        host.Hand.Until(static () => UI.GetInstance()!.Find<UIDialogEarnings>() is { IsActive: true }, 25, "the earnings");
+        host.Hand.Until(static () => TheUI!.Find<UIDialogEarnings>() is { IsActive: true }, 25, "the earnings");
         host.Hand.Wait(1);
         Assert.Equal((before + 60, before), (CashManager.GetValue(Currency.MONEY), ShownMoney));
         // The market goes on behind it.
@@ -123,7 +122,7 @@ public sealed class RewardJourney
         observer.Absence.End();
         observer.Absence.PayWhenFree();
         host.Hand.Until(() => ShownMoney == before + 77, 25, "the coins");
-        Assert.False(DialogManager.GetInstance().IsDialogShown());
+        Assert.False(TheDialogs.IsDialogShown());
         host.End();
     }
 }

@@ -58,7 +58,7 @@ public sealed class ScannerJourney
         await using var server = await GameServer.Start();
         string folder = Directory.CreateTempSubdirectory("scanner").FullName;
         var host = Playing.Begin(31, language: language, server: server.Address, folder: folder);
-        LanguageManager.GetInstance().AreaCountryCode = Language.DE;
+        TheLanguage.AreaCountryCode = Language.DE;
         SlideShowTag.BARCODE_SCANNER.SetActive(true);
         GeoLocationDownloader.GetInstance().Load(CountryCode.DE);
         host.Hear(static () => GeoLocationDownloader.GetInstance().geoLocationData != null);
@@ -72,13 +72,13 @@ public sealed class ScannerJourney
         host.Hand.Click("YesButton");
         host.Hand.Wait(1);
         host.Keep($"scanner-{language}-1-branches");
-        Assert.Equal(UISocialMenu.TAB_HOME_BRANCH, UI.GetInstance()!.Find<UISocialMenu>()!.GetCurrentTab());
+        Assert.Equal(UISocialMenu.TAB_HOME_BRANCH, TheUI!.Find<UISocialMenu>()!.GetCurrentTab());
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
 
-        PlayerManager.GetInstance().SetStoreID("DE0101");
+        ThePlayer.SetStoreID("DE0101");
         Enter(host);
-        var pager = UI.GetInstance()!.Find<UIProductPager>()!;
+        var pager = TheUI!.Find<UIProductPager>()!;
         host.Hear(() => pager.Pages.Count == UIScanController.PRODUCT_COUNT);
         host.Hand.Wait(1);
         host.Keep($"scanner-{language}-2-products");
@@ -107,7 +107,7 @@ public sealed class ScannerJourney
             {
                 // Something else first.
                 Hand.Shown = pager.Item(5)!.Entity.Code;
-                host.Hear(static () => DialogManager.GetInstance().IsDialogShown());
+                host.Hear(static () => TheDialogs.IsDialogShown());
                 host.Hand.Wait(0.5);
                 host.Keep($"scanner-{language}-4-wrong");
                 host.Hand.Click("YesButton");
@@ -143,13 +143,13 @@ public sealed class ScannerJourney
         await using var server = await GameServer.Start();
         string folder = Directory.CreateTempSubdirectory("codes").FullName;
         var host = Playing.Begin(32, server: server.Address, folder: folder);
-        GameManager.GetInstance().UseGlimmark = GameManager.GetInstance().UseGlimmarkMarket = true;
-        LanguageManager.GetInstance().AreaCountryCode = Language.DE;
-        PlayerManager.GetInstance().SetStoreID("DE0101");
+        TheGame.UseGlimmark = TheGame.UseGlimmarkMarket = true;
+        TheLanguage.AreaCountryCode = Language.DE;
+        ThePlayer.SetStoreID("DE0101");
         GeoLocationDownloader.GetInstance().Load(CountryCode.DE);
         host.Hear(static () => GeoLocationDownloader.GetInstance().geoLocationData != null);
         Enter(host);
-        var pager = UI.GetInstance()!.Find<UIProductPager>()!;
+        var pager = TheUI!.Find<UIProductPager>()!;
         host.Hear(() => pager.Pages.Count == GameManager.GLIMMARK_ICON_COUNT + UIScanController.PRODUCT_COUNT);
         host.Hand.Wait(1);
         host.Hand.Click(pager.Item(0)!.Button);
@@ -177,7 +177,7 @@ public sealed class ScannerJourney
         host.Hand.Press(Key.Escape);
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheGame.PassiveMode);
         host.End();
         Directory.Delete(folder, true);
     }
@@ -190,7 +190,7 @@ public sealed class ScannerJourney
         host.Hand.Wait(0.5);
         host.Hand.Click("Scan");
         host.Hand.Wait(0.5);
-        while (DialogManager.GetInstance().GetDialog<UIDialogSlideShow>(0) is { IsActive: true } slides)
+        while (TheDialogs.GetDialog<UIDialogSlideShow>(0) is { IsActive: true } slides)
         {
             host.Hand.Click(slides.AllBelow<Button>().First(static b => b.Name is "Next" or "PositiveButton"));
             host.Hand.Wait(0.6);

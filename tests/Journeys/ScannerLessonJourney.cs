@@ -16,10 +16,10 @@ public sealed class ScannerLessonJourney
         var host = Playing.Begin(51, server: server.Address, folder: folder);
         // Without a country there is no list of products.
         if (hasProducts)
-            LanguageManager.GetInstance().AreaCountryCode = Language.DE;
+            TheLanguage.AreaCountryCode = Language.DE;
         Tutorial.Skip();
-        AchievableManager.GetInstance().TutorialQuests.Find(static q => q.Tag == AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN)!.Value = 0;
-        AchievableManager.GetInstance().NextQuest();
+        TheAchievables.TutorialQuests.Find(static q => q.Tag == AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN)!.Value = 0;
+        TheAchievables.NextQuest();
         host.Hand.Wait(2);
         host.Keep($"lesson-{hasProducts}-1-quest");
         host.CloseDialogs();
@@ -32,12 +32,12 @@ public sealed class ScannerLessonJourney
         host.Hear(static () => Scenes.Current == Scene.BARCODEGAME && !SceneLoader.GetInstance().IsActive);
         if (!hasProducts)
         {
-            host.Hear(static () => DialogManager.GetInstance().IsDialogShown());
+            host.Hear(static () => TheDialogs.IsDialogShown());
             host.Hand.Wait(0.5);
             host.Keep($"lesson-{hasProducts}-2-no-products");
             host.Hand.Click("YesButton");
         }
-        host.Hear(static () => DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_REWARD));
+        host.Hear(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_REWARD));
         host.Hand.Wait(0.5);
         host.Keep($"lesson-{hasProducts}-3-reward");
         host.Hand.Click("Collect");
@@ -45,7 +45,7 @@ public sealed class ScannerLessonJourney
         Assert.Equal(coins + 1, CashManager.GetValue(Currency.COINS));
         host.Keep($"lesson-{hasProducts}-4-next");
         Assert.False(Tutorial.IsActive);
-        DialogManager.GetInstance().Confirm(true);
+        TheDialogs.Confirm(true);
         host.Hand.Wait(0.5);
         if (hasProducts)
             host.Hand.Press(Key.Escape);

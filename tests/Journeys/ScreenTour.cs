@@ -71,16 +71,16 @@ public sealed class ScreenTour
             File.WriteAllBytes(file, pictures[0]);
             return;
         }
-        const int Height = 540;
-        using var sheet = new SKBitmap(960 + widest, (pictures.Count + 1) / 2 * Height);
+        const int height = 540;
+        using var sheet = new SKBitmap(960 + widest, (pictures.Count + 1) / 2 * height);
         using var canvas = new SKCanvas(sheet);
         for (int i = 0; i < pictures.Count; i++)
         {
             using var picture = SKImage.FromEncodedData(pictures[i]);
-            int width = picture.Width * Height / picture.Height;
+            int width = picture.Width * height / picture.Height;
             canvas.DrawImage(
                 picture,
-                SKRect.Create(i % 2 * 960, i / 2 * Height, width, Height),
+                SKRect.Create(i % 2 * 960, i / 2 * height, width, height),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
             );
         }

@@ -5,10 +5,7 @@ namespace Journeys;
 /// <summary>Opens each screen as the game does, with something to show.</summary>
 static class Screens
 {
-    static DialogManager Dialogs => DialogManager.GetInstance();
-    static UIMarketAdapter Menus => GameManager.GetInstance().Market!.UI_ADAPTER;
-    static ElementManager Floor => ElementManager.GetInstance();
-    static ActorManager People => ActorManager.GetInstance();
+    static UIMarketAdapter Menus => TheGame.Market!.UI_ADAPTER;
 
     static string Text(string key) => LanguageManager.GetString(key);
 
@@ -19,7 +16,7 @@ static class Screens
         {
             var banner = Menus.MarketMain!.Banner;
             banner.ShowTrophy(
-                AchievableManager.GetInstance().Trophies.Where(static t => t.GetDecor() != null).MaxBy(static t => t.GetTitle().Length)!,
+                TheAchievables.Trophies.Where(static t => t.GetDecor() != null).MaxBy(static t => t.GetTitle().Length)!,
                 static () => { }
             );
             return banner;
@@ -27,10 +24,7 @@ static class Screens
         ("BannerQuest", static () =>
         {
             var banner = Menus.MarketMain!.Banner;
-            banner.ShowQuest(
-                AchievableManager.GetInstance().GetTutorialQuests(5).MaxBy(static q => q.GetTitle().Length)!,
-                static () => { }
-            );
+            banner.ShowQuest(TheAchievables.GetTutorialQuests(5).MaxBy(static q => q.GetTitle().Length)!, static () => { });
             return banner;
         }),
         ("BannerPost", static () =>
@@ -54,28 +48,28 @@ static class Screens
         ("InventoryShelves", static () => Catalogue(0)),
         ("InventoryDecor", static () => Catalogue(1)),
         ("InventoryBoosters", static () => Catalogue(2)),
-        ("ElementMenu", static () => Select(Floor.GetElements<Shelf>()[0], static () => Menus.ElementMenu!)),
-        ("CheckoutMenu", static () => Select(Floor.GetElements<Checkout>()[0], static () => Menus.ElementMenu!)),
-        ("CustomerMenu", static () => Select(People.Customers[0], static () => Menus.CustomerMenu!)),
-        ("StaffMenu", static () => Select(People.Staff[0], static () => Menus.StaffMenu!)),
+        ("ElementMenu", static () => Select(TheFloor.GetElements<Shelf>()[0], static () => Menus.ElementMenu!)),
+        ("CheckoutMenu", static () => Select(TheFloor.GetElements<Checkout>()[0], static () => Menus.ElementMenu!)),
+        ("CustomerMenu", static () => Select(ThePeople.Customers[0], static () => Menus.CustomerMenu!)),
+        ("StaffMenu", static () => Select(ThePeople.Staff[0], static () => Menus.StaffMenu!)),
         ("MarketMenu", static () =>
         {
             Menus.SetMarketMenuVisibility(true);
             return Menus.MarketMenu!;
         }),
-        ("SupplierMenu", static () => Select(Floor.Supplier!, static () => Menus.SupplierMenu!)),
+        ("SupplierMenu", static () => Select(TheFloor.Supplier!, static () => Menus.SupplierMenu!)),
         ("SupplierDone", static () =>
         {
-            GameManager.GetInstance().Market!.Environment!.UpgradeSupplier(maxLevel: true);
-            return Select(Floor.Supplier!, static () => Menus.SupplierMenu!);
+            TheGame.Market!.Environment!.UpgradeSupplier(maxLevel: true);
+            return Select(TheFloor.Supplier!, static () => Menus.SupplierMenu!);
         }),
-        ("LanguageSelect", static () => Dialogs.CreateLanguageSelectDialog()!),
-        ("LanguageSelectIcons", static () => Dialogs.CreateLanguageSelectDialogIcons()!),
+        ("LanguageSelect", static () => TheDialogs.CreateLanguageSelectDialog()!),
+        ("LanguageSelectIcons", static () => TheDialogs.CreateLanguageSelectDialogIcons()!),
         ("DualDialog", static () =>
-            Dialogs.CreateDualDialog(Text("dialog_reset_game_title"), Text("dialog_reset_game_message"), UIDialogDual.MODE_DUAL)!
+            TheDialogs.CreateDualDialog(Text("dialog_reset_game_title"), Text("dialog_reset_game_message"), UIDialogDual.MODE_DUAL)!
         ),
         ("EditTextDialog", static () =>
-            Dialogs.CreateEditTextDialog(
+            TheDialogs.CreateEditTextDialog(
                 Text("dialog_market_name_title"),
                 Text("dialog_market_name_message"),
                 Text("dialog_market_name_hint"),
@@ -83,7 +77,7 @@ static class Screens
             )!
         ),
         ("MultiChoiceDialog", static () =>
-            Dialogs.CreateMultiChoiceDialog(
+            TheDialogs.CreateMultiChoiceDialog(
                 Text("dialog_shelf_product_changed_title"),
                 Text("dialog_shelf_product_changed_message"),
                 [3, 4],
@@ -94,39 +88,39 @@ static class Screens
                 null
             )!
         ),
-        ("ScrollTextDialog", static () => Dialogs.CreateScrollTextDialog("ui_main_menu_more_data_text")!),
+        ("ScrollTextDialog", static () => TheDialogs.CreateScrollTextDialog("ui_main_menu_more_data_text")!),
         .. Enum.GetValues<SlideShowTag>()
-            .Select(static t => ($"SlideShow_{t}", (Func<UIComponent>)(() => Dialogs.CreateSlideShowDialog(t)!))),
+            .Select(static t => ($"SlideShow_{t}", (Func<UIComponent>)(() => TheDialogs.CreateSlideShowDialog(t)!))),
         ("HelpAside", static () => Help(HelpTag.ELEMENTS_9)),
         ("HelpOthers", static () => Help(HelpTag.SOCIAL_1)),
         ("HelpLong", static () => Help(HelpTag.DAILY_REWARD_1)),
         ("HelpExchange", static () =>
         {
-            Dialogs.CreateChangeGoodsDialog();
+            TheDialogs.CreateChangeGoodsDialog();
             return Help(HelpTag.MAIN_MENU_MARKET_4);
         }),
         ("PembyDialog", static () =>
-            Dialogs.CreatePembyDialog(
+            TheDialogs.CreatePembyDialog(
                 Text("dialog_tutorial_completed_title"),
                 Text("dialog_tutorial_completed_message"),
                 Text("dialog_welcome_back_button_ok")
             )!
         ),
-        ("MarketUpgradeDialog", static () => Dialogs.CreateMarketUpgradeDialog(GameManager.GetInstance().Market!, SoundTag.FX_UI_OPEN)!),
-        ("DailyRewardDialog", static () => Dialogs.CreateDailyRewardDialog(3, false)!),
-        ("ChangeGoodsDialog", static () => Dialogs.CreateChangeGoodsDialog()!),
-        ("StaffDialog", static () => Dialogs.CreateStaffDialog([new(Currency.MONEY, 12_500), new(Currency.WOOD, 30)])!),
-        ("StaffManagerDialog", static () => Dialogs.CreateStaffManagerDialog()!),
-        ("EarningsDialog", static () => Dialogs.CreateEarningsDialog([new(Currency.MONEY, 1250)])!),
+        ("MarketUpgradeDialog", static () => TheDialogs.CreateMarketUpgradeDialog(TheGame.Market!, SoundTag.FX_UI_OPEN)!),
+        ("DailyRewardDialog", static () => TheDialogs.CreateDailyRewardDialog(3, false)!),
+        ("ChangeGoodsDialog", static () => TheDialogs.CreateChangeGoodsDialog()!),
+        ("StaffDialog", static () => TheDialogs.CreateStaffDialog([new(Currency.MONEY, 12_500), new(Currency.WOOD, 30)])!),
+        ("StaffManagerDialog", static () => TheDialogs.CreateStaffManagerDialog()!),
+        ("EarningsDialog", static () => TheDialogs.CreateEarningsDialog([new(Currency.MONEY, 1250)])!),
         .. Enum.GetValues<SpecialEventTag>().Select(static t => ($"Event_{t}", (Func<UIComponent>)(() => Offer(t)))),
-        ("QuestDialog", static () => Dialogs.CreateQuestDialog(AchievableManager.GetInstance().CurrentQuest!)!),
+        ("QuestDialog", static () => TheDialogs.CreateQuestDialog(TheAchievables.CurrentQuest!)!),
         .. Enumerable
             .Range(UIDialogMiniGame.TYPE_START, 3)
             .Select(static t =>
                 (
                     $"Match3Dialog{t}",
                     (Func<UIComponent>)(
-                        () => Dialogs.CreateMatch3GameDialog(t, ProductGroup.FRUITS_AND_VEGETABLES, 3, score: 2480, goal: 3000)!
+                        () => TheDialogs.CreateMatch3GameDialog(t, ProductGroup.FRUITS_AND_VEGETABLES, 3, score: 2480, goal: 3000)!
                     )
                 )
             ),
@@ -155,8 +149,8 @@ static class Screens
             .SelectMany(static t =>
                 new (string, Func<UIComponent>)[]
                 {
-                    ($"BlockDialog{t}", () => Dialogs.CreateBlockGameDialog(t, 4)!),
-                    ($"BakingDialog{t}", () => Dialogs.CreateBakingGameDialog(t, 2, 12)!),
+                    ($"BlockDialog{t}", () => TheDialogs.CreateBlockGameDialog(t, 4)!),
+                    ($"BakingDialog{t}", () => TheDialogs.CreateBakingGameDialog(t, 2, 12)!),
                 }
             ),
         ("BlockGame", static () =>
@@ -223,7 +217,7 @@ static class Screens
             return Menus.SocialMenu!;
         }),
         ("RewardDialog", static () =>
-            Queued(static () => Dialogs.ShowRewardDialog([new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))
+            Queued(static () => TheDialogs.ShowRewardDialog([new(Currency.MONEY, 1250), new(Currency.ICE, 3), new(Currency.BOOSTER_2, 1)]))
         ),
         ("SocialInbox", static () => WithPost(Letters, UISocialMenu.TAB_INBOX)),
         ("SocialInboxEmpty", static () => WithPost([], UISocialMenu.TAB_INBOX)),
@@ -232,7 +226,7 @@ static class Screens
         {
             var letters = Letters;
             foreach (var letter in letters)
-                letter.Data.SenderId = PlayerManager.GetInstance().GetPlayerId();
+                letter.Data.SenderId = ThePlayer.GetPlayerId();
             var menu = WithPost(letters, UISocialMenu.TAB_TRADE);
             menu.Below<UISocialMenuTabTrade>()!
                 .Below<UIChoices>()!
@@ -242,8 +236,8 @@ static class Screens
             return menu;
         }),
         ("SocialTradeEmpty", static () => WithPost([], UISocialMenu.TAB_TRADE)),
-        ("TradeDialog", static () => Dialogs.CreateTradeDialog(UIDialogTrade.TYPE_TRADE)!),
-        ("GiftDialog", static () => Dialogs.CreateTradeDialog(UIDialogTrade.TYPE_GIFT)!),
+        ("TradeDialog", static () => TheDialogs.CreateTradeDialog(UIDialogTrade.TYPE_TRADE)!),
+        ("GiftDialog", static () => TheDialogs.CreateTradeDialog(UIDialogTrade.TYPE_GIFT)!),
         ("SocialFriends", static () => Social(UISocialMenu.TAB_FRIENDS)),
         ("SocialRanks", static () =>
         {
@@ -254,21 +248,21 @@ static class Screens
         ("SocialNoAnswer", static () => Social(UISocialMenu.TAB_LEADERBOARD)),
         ("SocialAccount", static () => Social(UISocialMenu.TAB_ACCOUNT)),
         ("SocialNoAccount", static () => AsStranger(static () => Social(UISocialMenu.TAB_FRIENDS))),
-        ("AccountDialog", static () => AsStranger(static () => Dialogs.CreateAccountDialog()!)),
-        ("ProfileDialog", static () => Dialogs.CreateProfileDialog()!),
+        ("AccountDialog", static () => AsStranger(static () => TheDialogs.CreateAccountDialog()!)),
+        ("ProfileDialog", static () => TheDialogs.CreateProfileDialog()!),
         ("Neighbours", static () => Neighbours.Show()!),
-        ("AddFriendsDialog", static () => Dialogs.CreateAddFriendsDialog()!),
+        ("AddFriendsDialog", static () => TheDialogs.CreateAddFriendsDialog()!),
         ("AddFriendsFound", static () =>
         {
-            var dialog = Dialogs.CreateAddFriendsDialog()!;
+            var dialog = TheDialogs.CreateAddFriendsDialog()!;
             dialog.UpdateItems(Others);
             return dialog;
         }),
-        ("PlayerDetailsDialog", static () => Dialogs.CreatePlayerDetailsDialog([PlayerManager.GetInstance().GetPlayer(), Others[0]])!),
+        ("PlayerDetailsDialog", static () => TheDialogs.CreatePlayerDetailsDialog([ThePlayer.GetPlayer(), Others[0]])!),
         ("Present", static () =>
         {
-            Dialogs.ShowPresentDialog(PresentTag.LARGE);
-            return Dialogs[DialogManager.DIALOG_TYPE_NORMAL]!;
+            TheDialogs.ShowPresentDialog(PresentTag.LARGE);
+            return TheDialogs[DialogManager.DIALOG_TYPE_NORMAL]!;
         }),
     ];
 
@@ -310,7 +304,7 @@ static class Screens
                                 Rank = 2,
                                 SenderTradeCSV = "1:987654",
                                 RecipientTradeCSV = "4:123456",
-                                SenderId = i % 4 == 2 ? "" : PlayerManager.GetInstance().GetPlayerId(),
+                                SenderId = i % 4 == 2 ? "" : ThePlayer.GetPlayerId(),
                             },
                         }
                 ),
@@ -318,24 +312,24 @@ static class Screens
 
     static UIComponent WithPost(InboxEntity[] letters, int tab)
     {
-        InboxManager.GetInstance().Clear();
-        InboxManager.GetInstance().Add(letters);
+        TheInbox.Clear();
+        TheInbox.Add(letters);
         return Social(tab);
     }
 
     /// <summary>Somebody has come to shop, and others know the player.</summary>
     public static void Prepare(Host host)
     {
-        var player = PlayerManager.GetInstance();
+        var player = ThePlayer;
         player.SetPlayerId("a48b1c7e2f9d4b3a8c6e5f7a9b0c1d2e");
         player.SetPlayerSubId("account");
         player.SetPlayerName("Alexandra-Sophie");
         player.UpdateFriendships(Others[..4], FriendshipTag.ACCEPTED);
         Menus.MarketMain!.IsActive = false;
         Menus.MarketMain.IsActive = true;
-        People.Controller.IsSpawnEnabled = true;
-        host.Hand.Until(static () => People.Customers.Exists(static c => c.ShoppingList != null), 60, "a customer");
-        People.Controller.IsSpawnEnabled = false;
+        ThePeople.Controller.IsSpawnEnabled = true;
+        host.Hand.Until(static () => ThePeople.Customers.Exists(static c => c.ShoppingList != null), 60, "a customer");
+        ThePeople.Controller.IsSpawnEnabled = false;
         foreach (var currency in Enum.GetValues<Currency>())
             CashManager.DoTransaction(currency, (currency == Currency.MONEY ? 1250 : 7) - CashManager.GetValue(currency), false);
     }
@@ -348,9 +342,9 @@ static class Screens
         Menus.SetInventoryMenuVisibility(false);
         Menus.SetSlotMachineVisibility(false);
         Menus.SetSocialMenuVisibility(false, -1, 0);
-        UI.GetInstance()!.Destroy<UIProductPager>();
-        UI.GetInstance()!.Destroy<UIBarcode>();
-        UI.GetInstance()!.Destroy<UICountrySelect>();
+        TheUI!.Destroy<UIProductPager>();
+        TheUI!.Destroy<UIBarcode>();
+        TheUI!.Destroy<UICountrySelect>();
         Menus.SetMatch3GameVisibility(false, 0, []);
         Menus.SetQuizGameVisibility(false, 0, []);
         Menus.SetBlockGameVisibility(false, 0, 0);
@@ -361,13 +355,13 @@ static class Screens
     static T Shown<T>()
         where T : UIComponent, new()
     {
-        var view = UI.GetInstance()!.Show<T>(CanvasTag.SCREEN)!;
+        var view = TheUI!.Show<T>(CanvasTag.SCREEN)!;
         view.Object.MoveToFront();
         return view;
     }
 
     static T Game<T>()
-        where T : UIComponent => UI.GetInstance()!.Find<T>()!;
+        where T : UIComponent => TheUI!.Find<T>()!;
 
     static UIComponent Menu(int tab)
     {
@@ -391,7 +385,7 @@ static class Screens
 
     static UIComponent AsStranger(Func<UIComponent> open)
     {
-        var player = PlayerManager.GetInstance();
+        var player = ThePlayer;
         string id = player.GetPlayerId();
         player.SetPlayerId("");
         var view = open();
@@ -413,36 +407,34 @@ static class Screens
     }
 
     static UIComponent Help(HelpTag tag) =>
-        Dialogs.CreateHelpDialog(ContentReader.Read<HelpEntity>("Scriptables/Help").Find(h => h.Item == tag)!, SoundTag.FX_UI_OPEN)!;
+        TheDialogs.CreateHelpDialog(ContentReader.Read<HelpEntity>("Scriptables/Help").Find(h => h.Item == tag)!, SoundTag.FX_UI_OPEN)!;
 
     static UIComponent Queued(Action show)
     {
         show();
-        return Dialogs[DialogManager.DIALOG_TYPE_REWARD]!;
+        return TheDialogs[DialogManager.DIALOG_TYPE_REWARD]!;
     }
 
     /// <summary>With a friend who was a little faster.</summary>
     static UIDialogQuizGame Quiz(int type)
     {
-        PlayerManager
-            .GetInstance()
-            .AddFriendship(
-                new()
-                {
-                    Id = "greta",
-                    Name = "Greta aus der Nachbarschaft",
-                    AvatarId = 4,
-                },
-                FriendshipTag.ACCEPTED
-            );
+        ThePlayer.AddFriendship(
+            new()
+            {
+                Id = "greta",
+                Name = "Greta aus der Nachbarschaft",
+                AvatarId = 4,
+            },
+            FriendshipTag.ACCEPTED
+        );
         var match = new QuizMatchEntity
         {
-            ChallengerId = PlayerManager.GetInstance().GetPlayerId(),
+            ChallengerId = ThePlayer.GetPlayerId(),
             OpponentId = "greta",
             ChallengerScore = 750,
             OpponentScore = 1000,
         };
-        return Dialogs.CreateQuizGameDialog(
+        return TheDialogs.CreateQuizGameDialog(
             type,
             750,
             PresentTag.MEDIUM,
@@ -453,6 +445,6 @@ static class Screens
     static UIComponent Offer(SpecialEventTag tag)
     {
         SpecialEventManager.GetInstance().StartEvent(tag);
-        return UI.GetInstance()!.Find<UIDialogSpecialEvent>()!;
+        return TheUI!.Find<UIDialogSpecialEvent>()!;
     }
 }

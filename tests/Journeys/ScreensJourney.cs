@@ -6,7 +6,7 @@ namespace Journeys;
 public sealed class ScreensJourney
 {
     static T View<T>()
-        where T : UIComponent => UI.GetInstance()!.Find<T>()!;
+        where T : UIComponent => TheUI!.Find<T>()!;
 
     [Fact]
     public void TheMenuOfAShelfWithoutPackagesAsksForNoPictureOfThem()
@@ -30,7 +30,7 @@ public sealed class ScreensJourney
         var shelf = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 4);
         host.ReadOn();
         int capacity = shelf.Capacity,
-            better = EntityLoader.GetInstance().TryGetShelf(shelf.Type, 1, 2)!.Capacity;
+            better = TheLists.TryGetShelf(shelf.Type, 1, 2)!.Capacity;
         CashManager.DoTransaction(Currency.MONEY, CashManager.GetValue(Currency.MONEY), true);
         var poor = Ask();
         host.Keep("upgrade-1-poor");
@@ -39,7 +39,7 @@ public sealed class ScreensJourney
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.6);
         host.Keep("upgrade-2-missing");
-        Assert.Equal((1, true), (shelf.Level, DialogManager.GetInstance().IsDialogShown()));
+        Assert.Equal((1, true), (shelf.Level, TheDialogs.IsDialogShown()));
         host.CloseDialogs();
 
         CashManager.DoTransaction(Currency.MONEY, (int)shelf.UpgradePrice, false);
@@ -69,12 +69,12 @@ public sealed class ScreensJourney
     public void QuestionsAreAskedAndAnswered(int width, int height, Language language)
     {
         var host = Playing.Begin(5, width, height);
-        LanguageManager.GetInstance().SetLanguage(language);
-        var floor = ElementManager.GetInstance();
+        TheLanguage.SetLanguage(language);
+        var floor = TheFloor;
         CashManager.DoTransaction(Currency.MONEY, 5000, false);
         host.CloseDialogs();
-        var shelf = floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 4))!;
-        floor.CreatShelf(EntityLoader.GetInstance().TryGetShelf(ProductGroup.BACKERY, 1, 1)!, new(5, 5));
+        var shelf = floor.CreatShelf(TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 4))!;
+        floor.CreatShelf(TheLists.TryGetShelf(ProductGroup.BACKERY, 1, 1)!, new(5, 5));
         shelf.FillUp(null, false);
         host.ReadOn();
 
@@ -106,13 +106,11 @@ public sealed class ScreensJourney
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.8);
         Assert.Equal((2, money - (int)upgrade), (shelf.Level, CashManager.GetValue(Currency.MONEY)));
-        Assert.Equal(EntityLoader.GetInstance().TryGetShelf(shelf.ID)!.Capacity, shelf.Capacity);
+        Assert.Equal(TheLists.TryGetShelf(shelf.ID)!.Capacity, shelf.Capacity);
         // The first better fruit stand is worth a trophy, which is told beside the game.
-        Assert.False(DialogManager.GetInstance().IsDialogShown());
-        Assert.True(
-            host.Hand.Sees(AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_UPGRADE_FRUITS_AND_VEGGIES, 0)!.GetTitle())
-        );
-        DialogManager.GetInstance().CollectAll();
+        Assert.False(TheDialogs.IsDialogShown());
+        Assert.True(host.Hand.Sees(TheAchievables.GetTrophy(AchievableTag.TROPHY_UPGRADE_FRUITS_AND_VEGGIES, 0)!.GetTitle()));
+        TheDialogs.CollectAll();
         host.Hand.Wait(0.5);
 
         host.ReadOn();
@@ -144,7 +142,7 @@ public sealed class ScreensJourney
         Assert.Equal(before[Array.IndexOf(Enum.GetValues<Currency>(), won.Currency)] + won.Amount, CashManager.GetValue(won.Currency));
 
         // A trophy is no money; a quest pays, also when nobody presses.
-        var rewards = DialogManager.GetInstance();
+        var rewards = TheDialogs;
         rewards.ShowRewardDialog(
             new AchievableEntity
             {
@@ -175,8 +173,8 @@ public sealed class ScreensJourney
         Keep("screens-9-earnings");
         host.Hand.Click("Ok");
         host.Hand.Wait(0.8);
-        Assert.False(DialogManager.GetInstance().IsDialogShown());
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheDialogs.IsDialogShown());
+        Assert.False(TheGame.PassiveMode);
         host.End();
 
         void Keep(string name) => host.Keep($"{name}-{width}");

@@ -9,7 +9,7 @@ public sealed class SecretJourney
     public void ThreeTapsOnAMoodBringOldFriends()
     {
         var host = Playing.Begin(5);
-        var (market, people) = (GameManager.GetInstance().Market!, ActorManager.GetInstance());
+        var (market, people) = (TheGame.Market!, ThePeople);
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         people.Controller.IsSpawnEnabled = true;
         host.Hand.Until(() => people.Customers.Exists(static c => c.CurrentIntent == Intent.GRAB_PRODUCT), 60, "a customer");

@@ -9,19 +9,17 @@ namespace Journeys;
 public sealed class SocialJourney
 {
     /// <summary>Who hasn't played yet.</summary>
-    const string Somebody = "Somebody new";
-
-    static PlayerManager Player => PlayerManager.GetInstance();
-    static UISocialMenu Menu => UI.GetInstance()!.Find<UISocialMenu>()!;
+    const string SOMEBODY = "Somebody new";
+    static UISocialMenu Menu => TheUI!.Find<UISocialMenu>()!;
 
     static Host Join(GameServer server, string? account, string? folder = null)
     {
         var host = Playing.Begin(21, server: server.Address, folder: folder);
-        Player.SetPlayerName("Anna");
-        Player.SetPlayerAvatarId(3);
+        ThePlayer.SetPlayerName("Anna");
+        ThePlayer.SetPlayerAvatarId(3);
         if (account != null)
-            Player.SetPlayerSubId(account);
-        Player.CreatePlayer();
+            ThePlayer.SetPlayerSubId(account);
+        ThePlayer.CreatePlayer();
         host.Hear(() => host.Hand.Sees("Anna"));
         return host;
     }
@@ -31,7 +29,7 @@ public sealed class SocialJourney
     {
         await using var server = await GameServer.Start();
         var host = Join(server, null);
-        InboxManager.GetInstance().Add(new InboxEntity(), new InboxEntity());
+        TheInbox.Add(new InboxEntity(), new InboxEntity());
         host.Hand.Wait(0.5);
         host.Keep("social-1-market");
         host.Hand.Click("Button6");
@@ -46,7 +44,7 @@ public sealed class SocialJourney
         Assert.Equal(UISocialMenu.TAB_ACCOUNT, Menu.GetCurrentTab());
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
-        Assert.Equal((false, false), (Menu.IsActive, GameManager.GetInstance().PassiveMode));
+        Assert.Equal((false, false), (Menu.IsActive, TheGame.PassiveMode));
         // Unread post comes first, whatever was read last.
         host.Hand.Click("Button6");
         host.Hand.Wait(0.5);
@@ -69,7 +67,7 @@ public sealed class SocialJourney
         Assert.False(Menu.IsActive);
         foreach (var (name, letters) in new[] { ("Marta", "mar"), ("Elif", "el"), ("Nikos", "ni"), ("Aoife", "ao") })
         {
-            UI.GetInstance()!.Find<UIDialogAddFriends>()!.Below<InputField>()!.Text = "";
+            TheUI!.Find<UIDialogAddFriends>()!.Below<InputField>()!.Text = "";
             host.Hand.Click("Search");
             host.Hand.Type(letters);
             if (name == "Marta")
@@ -82,14 +80,14 @@ public sealed class SocialJourney
                 host.Keep("social-5-found");
             host.Hand.Click("Btn_Add");
             host.Hand.Wait(0.3);
-            Assert.True(Player.IsFriend(Player.GetFriendships()[^1].RecipientId) && host.Hand.Sees("Asked"));
+            Assert.True(ThePlayer.IsFriend(ThePlayer.GetFriendships()[^1].RecipientId) && host.Hand.Sees("Asked"));
         }
         host.Keep("social-6-asked");
         host.Hand.Press(Key.Escape);
         host.ReadOn();
 
         // They say yes at once, as soon as they were all asked.
-        host.Hear(static () => AchievableManager.GetInstance().GetTrophies(AchievableTag.TROPHY_SOCIAL_FRIENDS)[^1].Value >= 4);
+        host.Hear(static () => TheAchievables.GetTrophies(AchievableTag.TROPHY_SOCIAL_FRIENDS)[^1].Value >= 4);
         host.Hand.Click("Button6");
         host.Hand.Wait(0.5);
         host.Hand.Click("Refresh");
@@ -108,7 +106,7 @@ public sealed class SocialJourney
         host.Hand.Wait(0.6);
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.5);
-        Assert.Equal(3, Player.GetFriends(FriendshipTag.ACCEPTED).Count);
+        Assert.Equal(3, ThePlayer.GetFriends(FriendshipTag.ACCEPTED).Count);
         Assert.False(host.Hand.Sees("Aoife"));
 
         host.Hand.Click("Toggle3");
@@ -136,12 +134,12 @@ public sealed class SocialJourney
         host.Hear(() => host.Hand.Sees("Signing in didn’t work"));
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
-        Browse(host, Somebody);
+        Browse(host, SOMEBODY);
         host.Hand.Click("SignIn");
         host.Hand.Wait(0.2);
         host.Keep("account-2-waiting");
         host.Hear(() => host.Hand.Sees("Status: signed in"));
-        Assert.True(Player.IsSignedIn);
+        Assert.True(ThePlayer.IsSignedIn);
         host.Hand.Wait(0.5);
         host.Keep("account-3-online");
         host.Hand.Click("Statistics");
@@ -156,8 +154,8 @@ public sealed class SocialJourney
         await using var server = await GameServer.Start();
         using var folders = new Folders();
         var first = Join(server, null, folders.New());
-        GameManager.GetInstance().Market!.Name = "Carla's";
-        Browse(first, Somebody);
+        TheGame.Market!.Name = "Carla's";
+        Browse(first, SOMEBODY);
         UISocialMenuTabAccount.Show();
         first.Hand.Wait(0.5);
         first.Hand.Click("SignIn");
@@ -170,28 +168,28 @@ public sealed class SocialJourney
 
         // Another machine, where somebody has just begun and says that they have an account.
         var second = Greet(server, folders.New());
-        GameManager.GetInstance().Market!.Name = "Nobody's";
+        TheGame.Market!.Name = "Nobody's";
         second.Hand.Click("YesButton");
         second.Hand.Wait(1);
         second.Keep("account-5-asked");
         Browse(second, "Anna");
         second.Hand.Click("SignIn");
         ReadAnew("Carla's");
-        Assert.Equal((true, "Anna"), (Player.IsSignedIn, Player.GetPlayerName()));
+        Assert.Equal((true, "Anna"), (ThePlayer.IsSignedIn, ThePlayer.GetPlayerName()));
         second.Keep("account-6-at-home");
 
         UISocialMenuTabAccount.Show();
         second.Hand.Wait(1);
         second.Hand.Click("SignOut");
         ReadAnew("Nobody's");
-        Assert.Equal((false, false), (Player.IsSignedIn, Player.IsPlayerCreated));
+        Assert.Equal((false, false), (ThePlayer.IsSignedIn, ThePlayer.IsPlayerCreated));
         second.End();
 
         void ReadAnew(string market)
         {
             second.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
             second.Arrive(1);
-            Assert.Equal(market, GameManager.GetInstance().Market!.Name);
+            Assert.Equal(market, TheGame.Market!.Name);
         }
     }
 
@@ -201,7 +199,7 @@ public sealed class SocialJourney
         await using var server = await GameServer.Start();
         using var folders = new Folders();
         var host = Join(server, null, folders.New());
-        string self = Player.GetPlayerId();
+        string self = ThePlayer.GetPlayerId();
         var saves = new SavegameWebService();
         bool isSent = false;
         new UserWebService().CreateUser(new() { Name = "Carla", SubId = "account-carla" }, carla =>
@@ -213,7 +211,7 @@ public sealed class SocialJourney
         host.Hand.Wait(0.5);
         host.Hand.Click("SignIn");
         host.Hear(() => host.Hand.Sees("Signing in didn’t work"));
-        Assert.Equal((self, "Anna", false), (Player.GetPlayerId(), Player.GetPlayerName(), Player.IsSignedIn));
+        Assert.Equal((self, "Anna", false), (ThePlayer.GetPlayerId(), ThePlayer.GetPlayerName(), ThePlayer.IsSignedIn));
         host.End();
     }
 
@@ -224,9 +222,9 @@ public sealed class SocialJourney
         using var folders = new Folders();
         var host = Join(server, null, folders.New());
         AnswerFirstQuestions();
-        GameManager.GetInstance().Market!.Name = "Anna's";
+        TheGame.Market!.Name = "Anna's";
         CashManager.DoTransaction(Currency.MONEY, 5000, false);
-        Browse(host, Somebody);
+        Browse(host, SOMEBODY);
         UISocialMenuTabAccount.Show();
         host.Hand.Wait(0.5);
         host.Hand.Click("SignIn");
@@ -236,8 +234,8 @@ public sealed class SocialJourney
         host.Hand.Until(() => host.Hand.Sees("Welcome"), 30, "the greeting");
         host.Hand.Wait(1);
         host.Keep("account-9-empty");
-        Assert.Equal((false, Currency.MONEY.GetDefaultValue()), (Player.IsPlayerCreated, CashManager.GetValue(Currency.MONEY)));
-        Assert.NotEqual("Anna's", GameManager.GetInstance().Market!.Name);
+        Assert.Equal((false, Currency.MONEY.GetDefaultValue()), (ThePlayer.IsPlayerCreated, CashManager.GetValue(Currency.MONEY)));
+        Assert.NotEqual("Anna's", TheGame.Market!.Name);
         host.End();
     }
 
@@ -250,11 +248,11 @@ public sealed class SocialJourney
         host.Hand.Wait(1);
         host.Hand.Click("Skip");
         host.Hand.Wait(1);
-        UI.GetInstance()!.Find<UIDialogProfile>()!.PlayerName = "";
+        TheUI!.Find<UIDialogProfile>()!.PlayerName = "";
         host.Hand.Click("Player");
         host.Hand.Type("Jo");
         host.Hand.Press(Key.Return);
-        host.Hear(() => Player.IsPlayerCreated);
+        host.Hear(() => ThePlayer.IsPlayerCreated);
         host.ReadOn();
         host.Keep("account-8-somebody");
         Assert.True(host.Hand.Sees("Jo"));
@@ -276,7 +274,7 @@ public sealed class SocialJourney
         );
         host.Frame();
         AnswerFirstQuestions();
-        GameManager.GetInstance().StartGame(skipIntro: true);
+        TheGame.StartGame(skipIntro: true);
         host.Hand.Until(() => host.Hand.Sees("Welcome"), 15, "the greeting");
         host.Hand.Wait(1);
         return host;
@@ -284,10 +282,10 @@ public sealed class SocialJourney
 
     static void AnswerFirstQuestions()
     {
-        LanguageManager.GetInstance().SetLanguage(Language.EN);
-        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
-        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
+        TheLanguage.SetLanguage(Language.EN);
+        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        TheOptions.SetBool(Option.TRACKING_NOTICED, true);
+        TheLanguage.AreaCountryCode = Language.EN;
     }
 
     /// <summary>A program in place of the browser, in which the player says who they are.</summary>

@@ -35,10 +35,7 @@ public sealed class StartJourney : IDisposable
         Assert.True(host.Hand.Sees("Dürfen wir dazulernen?"));
         host.Hand.Click("NoButton");
         Assert.False(TrackingManager.GetInstance().CanSend);
-        Assert.Equal(
-            (Language.AT, CountryCode.AT),
-            (LanguageManager.GetInstance().AreaCountryCode, LanguageManager.GetInstance().CountryCode)
-        );
+        Assert.Equal((Language.AT, CountryCode.AT), (TheLanguage.AreaCountryCode, TheLanguage.CountryCode));
         host.Hand.Wait(2);
         host.Keep("start-splash");
         host.Hand.Until(() => host.SceneName == "Intro", 6, "the story");

@@ -11,7 +11,7 @@ public sealed class StatisticsJourney
     public void TheFirstVisitLeadsThroughAllPages(int width, int height, Language language)
     {
         var host = Playing.Begin(5, width, height);
-        LanguageManager.GetInstance().SetLanguage(language);
+        TheLanguage.SetLanguage(language);
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         var statistics = StatisticsManager.GetInstance();
         var random = new Random(3);
@@ -19,16 +19,16 @@ public sealed class StatisticsJourney
         for (int day = today; day < today + 5; day++)
         {
             // A day has passed.
-            Options.GetInstance().SetFloat("Uc2WZWPdT2", (day + 0.5f) * 86400);
+            TheOptions.SetFloat("Uc2WZWPdT2", (day + 0.5f) * 86400);
             GameClock.GetInstance().Restore();
             for (int age = 0; age < 3; age++)
                 statistics.AddHappinessValue(age, 0.3f + 0.1f * (day - today) + 0.25f * random.NextSingle(), day);
         }
         for (int age = 0; age < 3; age++)
             statistics.AddCustomerNumber(age, 40 + age * 25);
-        foreach (var (i, product) in EntityLoader.GetInstance().Products.Take(6).Index())
+        foreach (var (i, product) in TheLists.Products.Take(6).Index())
             statistics.AddProductPurchase(i % 3, product, 90 - i * 13);
-        HelpManager.GetInstance().SetOn();
+        TheHelp.SetOn();
 
         host.Hand.Click(host.Find("Mood")!);
         // The mood was asked for, so the first page comes last.
@@ -45,7 +45,7 @@ public sealed class StatisticsJourney
         host.Hand.Wait(1);
         host.Keep($"stat-{language}-1");
         Assert.True(host.Hand.Sees("196"));
-        host.Hand.Click(UI.GetInstance()!.Find<UIStatisticsCustomers>()!.Below<UIChoices>()!.Object.Children[1]);
+        host.Hand.Click(TheUI!.Find<UIStatisticsCustomers>()!.Below<UIChoices>()!.Object.Children[1]);
         Assert.False(host.Hand.Sees("196"));
         for (int page = 2; page <= 4; page++)
         {

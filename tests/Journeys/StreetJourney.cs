@@ -11,7 +11,7 @@ public sealed class StreetJourney
         var host = Playing.Begin(2);
         host.GrowTo(2);
         host.CloseDialogs();
-        var market = GameManager.GetInstance().Market!;
+        var market = TheGame.Market!;
         var sign = market.Environment!.Sign!;
         host.Hand.Click(sign);
         host.Hand.Wait(0.8);
@@ -21,7 +21,7 @@ public sealed class StreetJourney
 
         host.Hand.Hold(sign.Object, 0.8);
         host.Hand.Wait(0.8);
-        host.Hand.Click(UI.GetInstance()!.Find<UIDialogEditText>()!.Below<InputField>()!);
+        host.Hand.Click(TheUI!.Find<UIDialogEditText>()!.Below<InputField>()!);
         host.Hand.Press(Key.A, Key.LeftControl);
         host.Hand.Type("Corner & Co");
         host.Keep("street-1-name");

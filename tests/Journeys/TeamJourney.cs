@@ -11,9 +11,9 @@ public sealed class TeamJourney
     public void ATeamIsHiredAndEverybodyGetsAJob(int width, int height, Language language)
     {
         var host = Playing.Begin(8, width, height);
-        LanguageManager.GetInstance().SetLanguage(language);
+        TheLanguage.SetLanguage(language);
         host.GrowTo(3);
-        var (floor, people) = (ElementManager.GetInstance(), ActorManager.GetInstance());
+        var (floor, people) = (TheFloor, ThePeople);
         var room = floor.StaffRoom!;
         int team = people.Staff.Count,
             level = room.Level;
@@ -22,7 +22,7 @@ public sealed class TeamJourney
         Keep("team-1-hire");
         host.Hand.Click("Shuffle");
         host.Hand.Wait(0.5);
-        var wanted = UI.GetInstance()!.Find<UIDialogStaff>()!.Candidate!;
+        var wanted = TheUI!.Find<UIDialogStaff>()!.Candidate!;
         int money = CashManager.GetValue(Currency.MONEY);
         float price = room.UpgradePrice;
         host.Hand.Click("Hire");
@@ -35,14 +35,14 @@ public sealed class TeamJourney
         host.Hand.Wait(0.3);
         host.Hand.Click(floor.Checkouts[1].Below<SpriteIndicator>()!);
         host.Hand.Wait(0.8);
-        Assert.True(UI.GetInstance()!.Find<UIDialogStaffManager>() is { IsActive: true });
-        DialogManager.GetInstance().Cancel();
+        Assert.True(TheUI!.Find<UIDialogStaffManager>() is { IsActive: true });
+        TheDialogs.Cancel();
         host.Hand.Wait(0.8);
 
         host.Hand.Click(people.Staff[0]);
         host.Hand.Wait(1);
         Keep("team-2-job");
-        var jobs = UI.GetInstance()!.Find<UIStaffMenu>()!.AllBelow<UIActionWheelItem>();
+        var jobs = TheUI!.Find<UIStaffMenu>()!.AllBelow<UIActionWheelItem>();
         host.Hand.Click(jobs[0]);
         host.Hand.Wait(1);
         host.Hand.Click(jobs[0]);
@@ -54,10 +54,10 @@ public sealed class TeamJourney
         host.Hand.Wait(1);
         host.Hand.Click(jobs[1]);
         host.Hand.Wait(1);
-        host.Hand.Click(UI.GetInstance()!.Find<UIStaffMenu>()!.AllBelow<UIActionWheel>()[1].Items[0]);
+        host.Hand.Click(TheUI!.Find<UIStaffMenu>()!.AllBelow<UIActionWheel>()[1].Items[0]);
         host.Hand.Wait(0.8);
-        Assert.Equal(UIStaffMenu.Jobs[1].Intent, UI.GetInstance()!.Find<UIDialogStaffManager>()!.Below<UIStaffManagerItem>()!.Chosen);
-        var rows = UI.GetInstance()!.Find<UIDialogStaffManager>()!.Object.Find("View")!.Find("Content")!.Children;
+        Assert.Equal(UIStaffMenu.Jobs[1].Intent, TheUI!.Find<UIDialogStaffManager>()!.Below<UIStaffManagerItem>()!.Chosen);
+        var rows = TheUI!.Find<UIDialogStaffManager>()!.Object.Find("View")!.Find("Content")!.Children;
         host.Hand.Click(rows[0].Find("Job1")!);
         host.Hand.Click(rows[1].Find("Job1")!);
         host.Hand.Click(rows[2].Find("Job1")!);
@@ -70,7 +70,7 @@ public sealed class TeamJourney
         Assert.Equal([Intent.FILL_UP, Intent.CASH_UP, Intent.CLEAN_UP], people.Staff.Select(static s => s.JobConstraint));
 
         // The camera went to the people.
-        UI.GetInstance()!.CameraController!.CenterCamera(floor.Supplier, CameraController.ZoomHalf, pushZoom: false);
+        TheUI!.CameraController!.CenterCamera(floor.Supplier, CameraController.ZoomHalf, pushZoom: false);
         host.Hand.Wait(1);
         host.Hand.Click(floor.Supplier!.Object.Find("Touch")!);
         host.Hand.Wait(0.8);
@@ -81,7 +81,7 @@ public sealed class TeamJourney
         Assert.Equal(supplier + 1, floor.Supplier.Level);
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheGame.PassiveMode);
         host.End();
 
         void Keep(string name) => host.Keep($"{name}-{width}");

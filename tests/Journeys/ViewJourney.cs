@@ -6,7 +6,7 @@ namespace Journeys;
 /// <summary>The game borrows the view to show something, and gives it back.</summary>
 public sealed class ViewJourney
 {
-    static CameraController Camera => UI.GetInstance()!.CameraController!;
+    static CameraController Camera => TheUI!.CameraController!;
 
     [Fact]
     public void TheViewReturnsToWhereThePlayerHadIt()
@@ -31,18 +31,18 @@ public sealed class ViewJourney
 
         host.Hand.Click("Button3");
         host.Hand.Wait(0.8);
-        host.Hand.Click(UI.GetInstance()!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
+        host.Hand.Click(TheUI!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
         host.Hand.Wait(2);
         host.Keep("view-1-building");
         Assert.True(Distance(own, View()) > 0.5f);
         host.Hand.Click("check");
         host.Hand.Wait(1.5);
-        host.Hand.Click(UI.GetInstance()!.Find<UIElementMenu>()!.Below<UIProductWheelItem>()!);
+        host.Hand.Click(TheUI!.Find<UIElementMenu>()!.Below<UIProductWheelItem>()!);
 
         // The first customer comes from far away: the view waits for her.
-        host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(), 5, "the reward");
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 5, "the reward");
         host.ReadOn();
-        var customer = ActorManager.GetInstance().Customers[0];
+        var customer = ThePeople.Customers[0];
         Returned("building and the quest");
         host.Hand.Until(() => Camera.FocusedObject == customer, 60, "her arrival");
         host.Hand.Wait(2);
@@ -51,7 +51,7 @@ public sealed class ViewJourney
         host.Hand.Wait(6);
         Assert.Same(customer, Camera.FocusedObject);
         host.Hand.Click(customer.Object);
-        host.Hand.Until(static () => DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 3, "Pemby");
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 3, "Pemby");
         var place = customer.Position;
         for (int second = 0; second < 6; second++)
         {
@@ -70,7 +70,7 @@ public sealed class ViewJourney
 
         // Who moves the view while it is borrowed keeps it.
         host.ReadOn();
-        Camera.Show(ElementManager.GetInstance().Checkouts[0], CameraController.ZoomHalf);
+        Camera.Show(TheFloor.Checkouts[0], CameraController.ZoomHalf);
         host.Hand.Wait(1);
         host.Hand.Drag(new Vector2(900, 500), new Vector2(700, 450), 0.4);
         host.Hand.Wait(1);

@@ -9,28 +9,26 @@ public sealed class WeekJourney : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    static ElementManager Floor => ElementManager.GetInstance();
-
     /// <summary>The first thing that can be sold here, that no shelf has, and that there is money for.</summary>
     static void BuildSomethingNew(Market market)
     {
-        foreach (var product in EntityLoader.GetInstance().Products.Where(static p => p.Level == 1).Select(static p => p.Product))
+        foreach (var product in TheLists.Products.Where(static p => p.Level == 1).Select(static p => p.Product))
         {
             if (
                 product.Index > product.Type.GetProductCount(market.Level, -1)
-                || Floor.GetElements<Shelf>().Exists(s => s.Type == product.Type && s.Product.Index == product.Index)
+                || TheFloor.GetElements<Shelf>().Exists(s => s.Type == product.Type && s.Product.Index == product.Index)
             )
                 continue;
             if (
-                EntityLoader.GetInstance().TryGetShelf(product.Type, 1, market.Entity.GetUpgradeLevel(product.Type)) is not { } record
+                TheLists.TryGetShelf(product.Type, 1, market.Entity.GetUpgradeLevel(product.Type)) is not { } record
                 || !CashManager.Validate(Currency.MONEY, record.Price * 1.5f, true)
             )
                 continue;
             // The game itself finds a place that shuts nobody's way.
-            record.Position = ElementManager.ANYWHERE;
-            if (!Floor.TryConstructElement(record))
+            record.Position = ElementManager.Anywhere;
+            if (!TheFloor.TryConstructElement(record))
                 continue;
-            var shelf = Floor.GetElements<Shelf>().Find(static s => s.IsPendingConstruction)!;
+            var shelf = TheFloor.GetElements<Shelf>().Find(static s => s.IsPendingConstruction)!;
             Assert.Null(Deals.Place(shelf));
             UIMarketAdapter.ClearSelection();
             if (!shelf.ChangeProduct(product.Index, true, true) || shelf.IsEmpty)
@@ -57,27 +55,27 @@ public sealed class WeekJourney : IDisposable
             );
             host.Clock.LocalTime = () => now;
             host.Frame();
-            GameManager.GetInstance().StartGame(skipIntro: true);
+            TheGame.StartGame(skipIntro: true);
             host.Arrive(1);
-            Assert.Equal(shelves, Floor.GetElementCount<Shelf>());
+            Assert.Equal(shelves, TheFloor.GetElementCount<Shelf>());
             if (day == 1)
                 host.SkipLessons();
-            var market = GameManager.GetInstance().Market!;
+            var market = TheGame.Market!;
             for (int second = 0; second < 900; second += 10)
             {
                 host.Run(10);
-                DialogManager.GetInstance().Cancel();
-                foreach (var shelf in Floor.GetElements<Shelf>())
+                TheDialogs.Cancel();
+                foreach (var shelf in TheFloor.GetElements<Shelf>())
                     if (shelf.IsFillUpPossible(true))
                         shelf.FillUp(null, true);
-                foreach (var till in Floor.Checkouts)
+                foreach (var till in TheFloor.Checkouts)
                     till.CashUp();
-                foreach (var rubbish in Floor.GetElements<Rubbish>())
+                foreach (var rubbish in TheFloor.GetElements<Rubbish>())
                     rubbish.CleanUp(false);
                 if (second % 120 == 0)
                     BuildSomethingNew(market);
             }
-            shelves = Floor.GetElementCount<Shelf>();
+            shelves = TheFloor.GetElementCount<Shelf>();
             host.Keep($"week-{day}");
             host.Quit();
             host.Hand.Wait(0.5);

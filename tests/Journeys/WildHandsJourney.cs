@@ -32,7 +32,7 @@ public class WildHandsJourney
         {
             var host = Open(folder, seed);
             foreach (var (group, x, y) in new[] { (ProductGroup.FRUITS_AND_VEGETABLES, 1, 1), (ProductGroup.DAIRY, 5, 5) })
-                ElementManager.GetInstance().CreatShelf(EntityLoader.GetInstance().TryGetShelf(group, 1, 1)!, new(x, y));
+                TheFloor.CreatShelf(TheLists.TryGetShelf(group, 1, 1)!, new(x, y));
             var random = new Random(seed);
             var at = new Vector2(320, 180);
             for (int i = 0; i < 2500; i++)
@@ -57,7 +57,7 @@ public class WildHandsJourney
             // The paw rests on something, long enough to lift it, and moves on from there.
             void Lift()
             {
-                var all = ElementManager.GetInstance().GetElements<Element>();
+                var all = TheFloor.GetElements<Element>();
                 var what = all[random.Next(all.Count)].Object;
                 host.Receive(new WindowEvent.TouchUp(0, at));
                 host.Frame();
@@ -114,7 +114,7 @@ public class WildHandsJourney
     {
         host.Quit();
         host.Frame();
-        var all = ElementManager.GetInstance().GetElements<Element>().Select(e => $"{e.GetType().Name} {e.Position} {e.IsFlipped}");
+        var all = TheFloor.GetElements<Element>().Select(e => $"{e.GetType().Name} {e.Position} {e.IsFlipped}");
         string floor = string.Join("\n", all.Order(StringComparer.Ordinal));
         host.End();
         return floor;

@@ -12,7 +12,7 @@ public sealed class WorkJourney
         var host = Playing.Begin(4);
         host.GrowTo(4);
         host.SkipLessons();
-        var (floor, people) = (ElementManager.GetInstance(), ActorManager.GetInstance());
+        var (floor, people) = (TheFloor, ThePeople);
         Shelf[] shelves = [floor.GetElements<Shelf>()[0], Playing.PutUp(ProductGroup.BACKERY, 5, 9)];
         people.Controller.SpawnStaff(6 - people.Staff.Count);
         host.Hand.Wait(0.5);
@@ -58,7 +58,7 @@ public sealed class WorkJourney
         host.GrowTo(5);
         CheatManager.GetInstance().CreateDemoMarkt();
         host.Hand.Wait(1);
-        var (floor, people) = (ElementManager.GetInstance(), ActorManager.GetInstance());
+        var (floor, people) = (TheFloor, ThePeople);
         people.Controller.SpawnStaff(9 - people.Staff.Count);
         Intent[] jobs =
         [
@@ -87,7 +87,7 @@ public sealed class WorkJourney
             host.Run(1);
             most = Math.Max(most, people.Customers.Count);
             // A market that is this busy wins something now and then, and rests until it is collected.
-            if (DialogManager.GetInstance().IsDialogShown())
+            if (TheDialogs.IsDialogShown())
                 host.CloseDialogs();
             foreach (var till in floor.Checkouts)
                 if (till.Saturation > 0.5f)
@@ -104,8 +104,8 @@ public sealed class WorkJourney
     {
         var host = Playing.Begin(9, 320, 180);
         host.GrowTo(5);
-        var people = ActorManager.GetInstance();
-        var kind = EntityLoader.GetInstance().TryGetCustomer(CustomerGroup.ECO, true)!;
+        var people = ThePeople;
+        var kind = TheLists.TryGetCustomer(CustomerGroup.ECO, true)!;
         var customer = people.GetFreePoolCustomer()!;
         // Everybody's first visit begins at the entrance.
         foreach (var point in people.SpawnPositions.Prepend(people.PositionEntrance))

@@ -9,14 +9,14 @@ namespace Art;
 /// </summary>
 public static class Iso
 {
-    public const float Across = 0.70711f;   // picture width of one unit of x or y
-    public const float Rise = 0.40558f;     // picture height of one unit of x or y
-    public const float Up = 0.81915f;       // picture height of one unit of z
+    public const float ACROSS = 0.70711f;   // picture width of one unit of x or y
+    public const float RISE = 0.40558f;     // picture height of one unit of x or y
+    public const float UP = 0.81915f;       // picture height of one unit of z
 
     // How light or dark each face is, as tone steps of the base colour.
-    public const float TopTone = 0.30f, LeftTone = 0f, RightTone = -0.32f, InsideTone = -0.5f;
+    public const float TOP_TONE = 0.30f, LEFT_TONE = 0f, RIGHT_TONE = -0.32f, INSIDE_TONE = -0.5f;
 
-    public static SKPoint P(float x, float y, float z = 0) => new((x - y) * Across, -((x + y) * Rise + z * Up));
+    public static SKPoint P(float x, float y, float z = 0) => new((x - y) * ACROSS, -((x + y) * RISE + z * UP));
 
     /// <summary>Where a thing stands in the drawing order: the far corner first.</summary>
     public static float Depth(float x, float y) => -(x + y);
@@ -84,7 +84,7 @@ public static class Iso
             using var side = Poly(hi.Concat(lo));
             float left = hi[0].X, width = MathF.Max(hi[^1].X - left, 0.0001f);
             g.Blend(side, new(left, 0), new(left + width, 0),
-                front.Select(e => color.Tone(SideTone((e.Nx - e.Ny) * Across))).ToArray(),
+                front.Select(e => color.Tone(SideTone((e.Nx - e.Ny) * ACROSS))).ToArray(),
                 hi.Select(p => (p.X - left) / width).ToArray());
             if (ground > 0)
             {
@@ -93,7 +93,7 @@ public static class Iso
             }
         }
         using var lid = Flat(outline, z1);
-        var t = (top ?? color).Tone(TopTone);
+        var t = (top ?? color).Tone(TOP_TONE);
         var lb = lid.Bounds;
         g.Blend(lid, new(lb.Left, lb.Top), new(lb.Right, lb.Bottom), [t.Tone(0.12f), t, t.Tone(-0.06f)], [0, 0.5f, 1]);
         if (rim > 0 && front.Count > 1 && z1 > z0)
@@ -127,7 +127,7 @@ public static class Iso
         float r = MathF.Max(r0, r1);
         g.Blend(side, new(a.X - r, 0), new(a.X + r, 0),
             [color.Tone(-0.08f), color.Tone(0.08f), color.Tone(-0.1f), color.Tone(-0.42f)], [0, 0.28f, 0.55f, 1]);
-        var t = (top ?? color).Tone(TopTone);
+        var t = (top ?? color).Tone(TOP_TONE);
         g.Dot(b.X, b.Y, r1, r1 * 0.5736f, t);
     }
 
@@ -137,14 +137,14 @@ public static class Iso
     /// Runs a drawing on an upright face. Inside it, one unit is one world unit, x runs to the right and y down,
     /// starting at the given corner, which is the face's upper left one.
     /// </summary>
-    public static void OnLeft(Pen g, float x, float y, float z, Action draw) => On(g, P(x, y, z), Across, Rise, draw);
+    public static void OnLeft(Pen g, float x, float y, float z, Action draw) => On(g, P(x, y, z), ACROSS, RISE, draw);
 
-    public static void OnRight(Pen g, float x, float y, float z, Action draw) => On(g, P(x, y, z), Across, -Rise, draw);
+    public static void OnRight(Pen g, float x, float y, float z, Action draw) => On(g, P(x, y, z), ACROSS, -RISE, draw);
 
     static void On(Pen g, SKPoint o, float ux, float uy, Action draw)
     {
         g.Canvas.Save();
-        var m = new SKMatrix(ux, 0, o.X, uy, Up, o.Y, 0, 0, 1);
+        var m = new SKMatrix(ux, 0, o.X, uy, UP, o.Y, 0, 0, 1);
         g.Canvas.Concat(m);
         draw();
         g.Canvas.Restore();
@@ -155,7 +155,7 @@ public static class Iso
     {
         var o = P(x, y, z);
         g.Canvas.Save();
-        var m = new SKMatrix(Across, -Across, o.X, -Rise, -Rise, o.Y, 0, 0, 1);
+        var m = new SKMatrix(ACROSS, -ACROSS, o.X, -RISE, -RISE, o.Y, 0, 0, 1);
         g.Canvas.Concat(m);
         draw();
         g.Canvas.Restore();

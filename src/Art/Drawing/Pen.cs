@@ -17,7 +17,7 @@ public sealed class Pen(SKCanvas canvas)
     public SKCanvas Canvas { get; private set; } = canvas;
 
     /// <summary>The contour of everything in the market, in world units, and how opaque it is.</summary>
-    public const float ContourWidth = 0.0105f, ContourAlpha = 0.5f;
+    public const float CONTOUR_WIDTH = 0.0105f, CONTOUR_ALPHA = 0.5f;
 
     // ---- Placing ----
 

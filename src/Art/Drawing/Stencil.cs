@@ -48,7 +48,7 @@ public sealed class Stencil(SKData pixels, int width, int height, SKPoint pivot)
 /// </summary>
 sealed class StencilMemory
 {
-    const int BlockBytes = 1 << 18;
+    const int BLOCK_BYTES = 1 << 18;
 
     SKData? block;
     int used;
@@ -56,13 +56,13 @@ sealed class StencilMemory
 
     public SKData Take(int bytes)
     {
-        if (bytes > BlockBytes) return SKData.Create(bytes);
-        if (block == null || used + bytes > BlockBytes)
+        if (bytes > BLOCK_BYTES) return SKData.Create(bytes);
+        if (block == null || used + bytes > BLOCK_BYTES)
         {
-            (block, used) = (SKData.Create(BlockBytes), 0);
+            (block, used) = (SKData.Create(BLOCK_BYTES), 0);
             blocks++;
             // Or else the runtime would see no reason to look for those who are gone.
-            GC.AddMemoryPressure(BlockBytes);
+            GC.AddMemoryPressure(BLOCK_BYTES);
         }
         var part = block.Subset((ulong)used, (ulong)bytes);
         used += bytes;
@@ -71,6 +71,6 @@ sealed class StencilMemory
 
     ~StencilMemory()
     {
-        if (blocks > 0) GC.RemoveMemoryPressure((long)blocks * BlockBytes);
+        if (blocks > 0) GC.RemoveMemoryPressure((long)blocks * BLOCK_BYTES);
     }
 }

@@ -6,7 +6,7 @@ namespace Art;
 /// <summary>The bakery's ovens with their lamps and dials, and what is pushed into them.</summary>
 public static partial class Gallery
 {
-    const string Oven = "Textures/Baking/Baking_";
+    const string OVEN = "Textures/Baking/Baking_";
 
     static readonly SKRect OvenRoom = new(-72, -52, 72, 52);
 
@@ -38,7 +38,7 @@ public static partial class Gallery
         for (int i = 0; i < lamps.Length; i++)
         {
             var (color, isOn) = (lamps[i], i > 0);
-            Hang($"{Oven}oven_lamp_{i}", Field, g => g.At(0, 0, () =>
+            Hang($"{OVEN}oven_lamp_{i}", Field, g => g.At(0, 0, () =>
             {
                 if (isOn) g.Halo(0, 0, 50, 50, color.Tone(0.3f));
                 g.Ball(0, 0, 32, Slate.Tone(0.1f));
@@ -48,10 +48,10 @@ public static partial class Gallery
         for (int level = 1; level <= 3; level++)
         {
             int lit = level;
-            Sketch($"{Oven}control_{level}", g => Dial(g, lit));
+            Sketch($"{OVEN}control_{level}", g => Dial(g, lit));
         }
         // What turns upon the dial.
-        Sketch(Oven + "switch", g =>
+        Sketch(OVEN + "switch", g =>
         {
             g.Ball(0, 0, 25, Cream);
             g.Block(-4.5f, -24, 9, 26, 4.5f, Coral);
@@ -60,15 +60,15 @@ public static partial class Gallery
             for (int variation = 1; variation <= 3; variation++)
             {
                 int icing = variation;
-                string id = $"_g3_i{product}_v{variation}", folder = $"{ShelfGoods}Group_3/{product}/";
-                Hang(folder + "Icon" + id, Field, g => g.At(0, 0, () => Iced(g, name, icing, IconSize), 0.01f));
+                string id = $"_g3_i{product}_v{variation}", folder = $"{SHELF_GOODS}Group_3/{product}/";
+                Hang(folder + "Icon" + id, Field, g => g.At(0, 0, () => Iced(g, name, icing, ICON_SIZE), 0.01f));
                 Hang(folder + "Product" + id, OvenRoom, g => Tray(g, name, icing));
                 HangBatch(folder, id, name, icing);
             }
     }
 
     static void HangDoor(string name, Action<Pen> draw) =>
-        Hang(Oven + "oven_door_" + name, OvenRoom, g => g.Contour(1.8f, 0.6f, () => draw(g), OvenRoom));
+        Hang(OVEN + "oven_door_" + name, OvenRoom, g => g.Contour(1.8f, 0.6f, () => draw(g), OvenRoom));
 
     /// <summary>Three steps of heat from left to right, lit up to the chosen one.</summary>
     static void Dial(Pen g, int lit)

@@ -3,42 +3,42 @@ namespace Art;
 /// <summary>Icons on buttons, prices and dialogs, by the names under which the game asks for them.</summary>
 public static partial class Gallery
 {
-    const string Action = "Textures/UI/ui_btn_action_", Icon = "Textures/UI/ui_icon_", Plain = "Textures/UI/Icons/";
-    const string Task = "Textures/UI/ui_staffmanager_task_";
+    const string ACTION = "Textures/UI/ui_btn_action_", ICON = "Textures/UI/ui_icon_", PLAIN = "Textures/UI/Icons/";
+    const string TASK = "Textures/UI/ui_staffmanager_task_";
 
     static void HangButtons()
     {
-        foreach (string name in Icons.All) Show(Plain + name, name);
+        foreach (string name in Icons.All) Show(PLAIN + name, name);
         // Points down to what it means.
-        Hang(Plain + "hint", Field, g => g.At(0, 0, () => g.Contour(3, 0.7f, () =>
+        Hang(PLAIN + "hint", Field, g => g.At(0, 0, () => g.Contour(3, 0.7f, () =>
         {
             g.Stroke("M-16 -40 L16 -40 L16 2 L36 2 L0 42 L-36 2 L-16 2Z", Palette.White, 12);
             g.Body("M-16 -40 L16 -40 L16 2 L36 2 L0 42 L-36 2 L-16 2Z", Palette.Orange);
         }, new(-60, -60, 60, 60)), 0.01f));
         foreach (var (path, icon) in new[]
         {
-            (Action + "apply", "check"), (Action + "construction_mode", "move"), (Action + "donate", "heart"),
-            (Action + "sell", "money"), (Action + "order", "truck"), (Action + "upgrade", "star"), (Action + "empty", "bin"),
-            (Action + "cash_up", "register"), (Action + "clean_up", "broom"), (Action + "fill_up", "refill"), (Action + "bake_up", "bake"),
-            (Icon + "pricing_0", "money"), (Icon + "pricing_1", "points"), (Icon + "pricing_2", "basket"),
-            (Icon + "dialog_exclamation", "warning"), (Icon + "dialog_question", "help"), (Icon + "dialog_quest", "quests"),
-            (Icon + "dialog_baking", "bake"), (Icon + "dialog_friends", "friends"), (Icon + "dialog_present", "gift"),
-            (Icon + "dialog_stars", "star"),
-            (Icon + "trophy", "trophy"), (Icon + "onhold", "clock"),
-            (Icon + "success", "yes"), (Icon + "tidiness", "broom"),
-            (Icon + "freshness", "fresh"), (Icon + "header_match3", "puzzle"), (Icon + "header_quiz", "quiz"),
-            (Task + "cash", "register"), (Task + "cleaning", "broom"), (Task + "fill_up", "refill"), (Task + "baking", "bake"),
-            (Icon + "inventory_toggle_1", "shelf"), (Icon + "inventory_toggle_3", "boost"),
+            (ACTION + "apply", "check"), (ACTION + "construction_mode", "move"), (ACTION + "donate", "heart"),
+            (ACTION + "sell", "money"), (ACTION + "order", "truck"), (ACTION + "upgrade", "star"), (ACTION + "empty", "bin"),
+            (ACTION + "cash_up", "register"), (ACTION + "clean_up", "broom"), (ACTION + "fill_up", "refill"), (ACTION + "bake_up", "bake"),
+            (ICON + "pricing_0", "money"), (ICON + "pricing_1", "points"), (ICON + "pricing_2", "basket"),
+            (ICON + "dialog_exclamation", "warning"), (ICON + "dialog_question", "help"), (ICON + "dialog_quest", "quests"),
+            (ICON + "dialog_baking", "bake"), (ICON + "dialog_friends", "friends"), (ICON + "dialog_present", "gift"),
+            (ICON + "dialog_stars", "star"),
+            (ICON + "trophy", "trophy"), (ICON + "onhold", "clock"),
+            (ICON + "success", "yes"), (ICON + "tidiness", "broom"),
+            (ICON + "freshness", "fresh"), (ICON + "header_match3", "puzzle"), (ICON + "header_quiz", "quiz"),
+            (TASK + "cash", "register"), (TASK + "cleaning", "broom"), (TASK + "fill_up", "refill"), (TASK + "baking", "bake"),
+            (ICON + "inventory_toggle_1", "shelf"), (ICON + "inventory_toggle_3", "boost"),
         })
             Show(path, icon);
         foreach (var group in Products.Groups.Keys)
         {
             string first = Products.Range(group)[0];
-            Hang(Action + "product_group_" + (int)group, Field, g => g.At(0, 0, () => Product(g, first, IconSize), 0.01f));
+            Hang(ACTION + "product_group_" + (int)group, Field, g => g.At(0, 0, () => Product(g, first, ICON_SIZE), 0.01f));
         }
         // A child, a grown person, somebody old.
         foreach (var (age, person) in new[] { (0, 4), (1, 0), (2, 1) })
-            Both(Icon + "age_group_" + age, person);
+            Both(ICON + "age_group_" + age, person);
         for (int i = 0; i < Figures.People.Length; i++)
             Head("Textures/UI/ui_avatar_" + (i + 1), i % 2 == 0 ? Figures.People[i].Her : Figures.People[i].Him);
         Head("Textures/UI/ui_avatar_15", Figures.Clowns[0]);

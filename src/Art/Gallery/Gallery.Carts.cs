@@ -9,7 +9,7 @@ namespace Art;
 /// </summary>
 public static partial class Gallery
 {
-    const int ChildCart = 2, TowardsCamera = 1, FarPart = 2;
+    const int CHILD_CART = 2, TOWARDS_CAMERA = 1, FAR_PART = 2;
 
     static readonly string[][] Purchases =
     [
@@ -32,12 +32,12 @@ public static partial class Gallery
                 lifter.Groups[1].Value == "1" ? -1 : 1));
         if (CartName().Match(path) is not { Success: true } name) return null;
         int Number(int group) => int.TryParse(name.Groups[group].ValueSpan, out int n) ? n : 0;
-        var make = new CartMake(Math.Max(2, Number(2)), Number(3), Number(4) == ChildCart);
+        var make = new CartMake(Math.Max(2, Number(2)), Number(3), Number(4) == CHILD_CART);
         bool isContent = name.Groups[1].Length == "content".Length, along = !name.Groups[7].Success;
-        var layers = isContent ? CartLayers.Goods : Number(6) == FarPart ? CartLayers.Far : CartLayers.Near;
+        var layers = isContent ? CartLayers.Goods : Number(6) == FAR_PART ? CartLayers.Far : CartLayers.Near;
         string[] goods = isContent ? Purchases[Number(6) > 2 ? 1 : 0] : [];
         var room = SKRect.Create(-0.6f, -0.95f, 1.2f, 1.25f);
-        void Draw(Pen g) => Carts.Draw(g, make, along, Number(5) == TowardsCamera ? -1 : 1, goods, layers);
-        return new(room, isContent ? Draw : g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => Draw(g), room));
+        void Draw(Pen g) => Carts.Draw(g, make, along, Number(5) == TOWARDS_CAMERA ? -1 : 1, goods, layers);
+        return new(room, isContent ? Draw : g => g.Contour(Pen.CONTOUR_WIDTH, Pen.CONTOUR_ALPHA, () => Draw(g), room));
     }
 }

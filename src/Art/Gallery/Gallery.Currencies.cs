@@ -4,7 +4,7 @@ namespace Art;
 
 public static partial class Gallery
 {
-    const string Currency = "Textures/UI/ui_icon_currency_";
+    const string CURRENCY = "Textures/UI/ui_icon_currency_";
 
     /// <summary>What the wallet counts. The numbers are those of the game's currencies.</summary>
     static void HangCurrencies()
@@ -14,7 +14,7 @@ public static partial class Gallery
             (0, "money"), (1, "points"), (2, "coin"), (11, "happy"), (101, "broom"), (102, "refill"), (103, "heart"), (200, "star"),
             (201, "bake"), (202, "bin"), (203, "clock"), (204, "quiz"),
         })
-            Hang(Currency + number, Field, g => g.At(0, 0, () => Icons.Show(g, icon, 0, 0, 90), 0.01f));
+            Hang(CURRENCY + number, Field, g => g.At(0, 0, () => Icons.Show(g, icon, 0, 0, 90), 0.01f));
         Material(3, Logs);
         Material(4, Power);
         Material(5, Glass);
@@ -38,9 +38,9 @@ public static partial class Gallery
 
     static void Material(int number, Action<Pen> draw)
     {
-        Sketch(Currency + number, draw);
+        Sketch(CURRENCY + number, draw);
         // What can be paid with it shows the same.
-        if (number < 10) Sketch(Icon + "pricing_" + number, draw);
+        if (number < 10) Sketch(ICON + "pricing_" + number, draw);
     }
 
     /// <summary>An icon of its own, drawn in a field of 100 around (0, 0), with room for its contour.</summary>

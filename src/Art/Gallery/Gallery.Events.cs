@@ -11,7 +11,7 @@ public static partial class Gallery
 
     static void HangEvents()
     {
-        const string Event = Icon + "special_event_";
+        const string Event = ICON + "special_event_";
         Sketch(Event + "1", g =>
         {
             Disc(g, Leaf);
@@ -43,10 +43,10 @@ public static partial class Gallery
         Sketch(Event + "8", g => Portrait(g, Figures.Clowns[1]));
 
         var board = Room(1, 1, 1.4f);
-        Hang("Textures/Events/Tombola_Sign", board, g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => Structures.Tombola(g), board));
+        Hang("Textures/Events/Tombola_Sign", board, g => g.Contour(Pen.CONTOUR_WIDTH, Pen.CONTOUR_ALPHA, () => Structures.Tombola(g), board));
         Sketch("Textures/Events/Tombola_wheel", Wheel);
         // White, to take the colour of the customer who is described.
-        Sketch(Icon + "hair", static g =>
+        Sketch(ICON + "hair", static g =>
         {
             g.Body("M-36 34 C-50 -10 -38 -44 0 -44 C38 -44 50 -10 36 34 C28 40 20 38 18 30 C24 4 18 -8 8 -14 C-4 -6 -18 -4 -20 0 "
                 + "C-22 10 -20 20 -18 30 C-20 38 -28 40 -36 34Z", White);
@@ -57,8 +57,8 @@ public static partial class Gallery
             int number = (int)kind + 1;
             var room = new SKRect(-0.45f, -0.7f, 0.45f, 0.15f);
             Hang("Textures/Events/Treasure_" + number, room, g =>
-                g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => Decor.Draw(g, kind), room));
-            Sketch(Icon + "treasure_" + number, g => g.At(0, 36, () => Decor.Draw(g, kind), 150));
+                g.Contour(Pen.CONTOUR_WIDTH, Pen.CONTOUR_ALPHA, () => Decor.Draw(g, kind), room));
+            Sketch(ICON + "treasure_" + number, g => g.At(0, 36, () => Decor.Draw(g, kind), 150));
         }
     }
 

@@ -6,19 +6,19 @@ public static partial class Gallery
     /// <summary>By the beginnings of their paths; the first family that fits takes a picture.</summary>
     static readonly (string Name, string[] Beginnings)[] Sorting =
     [
-        ("Products", [Icon + "product_"]),
-        ("Indicators", [Sign, Icon + "failed"]),
-        ("Currencies", [Currency, Icon + "cash_", Icon + "pricing_"]),
-        ("Actions", [Action, Task, "Textures/UI/ui_sign_"]),
-        ("Events", [Icon + "special_event_", Icon + "treasure_", "Textures/Events/"]),
-        ("People", [PeopleFolder]),
-        ("Faces", ["Textures/UI/ui_avatar_", "Textures/UI/ui_customer_group_", Icon + "age_group_"]),
-        ("Dialogs", [Icon, "Textures/UI/ui_"]),
-        ("Icons", [Plain]),
-        ("Games", [Games]),
-        ("Online", [Social, MapFolder, Scanner]),
+        ("Products", [ICON + "product_"]),
+        ("Indicators", [SIGN, ICON + "failed"]),
+        ("Currencies", [CURRENCY, ICON + "cash_", ICON + "pricing_"]),
+        ("Actions", [ACTION, TASK, "Textures/UI/ui_sign_"]),
+        ("Events", [ICON + "special_event_", ICON + "treasure_", "Textures/Events/"]),
+        ("People", [PEOPLE_FOLDER]),
+        ("Faces", ["Textures/UI/ui_avatar_", "Textures/UI/ui_customer_group_", ICON + "age_group_"]),
+        ("Dialogs", [ICON, "Textures/UI/ui_"]),
+        ("Icons", [PLAIN]),
+        ("Games", [GAMES]),
+        ("Online", [SOCIAL, MAP_FOLDER, SCANNER]),
         ("Flags", ["Textures/UI/Flags/"]),
-        ("Bakery", [Oven, ShelfGoods]),
+        ("Bakery", [OVEN, SHELF_GOODS]),
         ("Badges", ["Trophy_", "Quest_", "Tutorial_"]),
         ("Effects", ["Textures/Effects/"]),
         ("Story", [""]),
@@ -44,9 +44,9 @@ public static partial class Gallery
 
     static IEnumerable<string> ShelvesOf(int market) =>
         from level in Enumerable.Range(1, market switch { 1 => 3, 2 => 4, 3 => 6, 4 => 7, _ => 2 })
-        from turned in new[] { "", "_" + Turned }
+        from turned in new[] { "", "_" + TURNED }
         from g in Enumerable.Range(1, Products.Groups.Count)
-        select $"{Elements}Shelf_g{g}_m{market}_l{level}{turned}";
+        select $"{ELEMENTS}Shelf_g{g}_m{market}_l{level}{turned}";
 
     /// <summary>Every product on its shelf, as full and as fresh as it can be, and in every other state for one of a group.</summary>
     static IEnumerable<string> FullShelves() =>
@@ -55,22 +55,22 @@ public static partial class Gallery
         let index = product.Number
         from fill in Enumerable.Range(2, index == 1 ? 2 : 1)
         from state in Enumerable.Range(1, index == 1 ? 3 : 1)
-        select $"{ShelfGoods}Group_{g}/{index}/Product_g{g}_m2_l1_x{(index == 1 ? fill : 3)}_s{state}_{index}";
+        select $"{SHELF_GOODS}Group_{g}/{index}/Product_g{g}_m2_l1_x{(index == 1 ? fill : 3)}_s{state}_{index}";
 
     static IEnumerable<string> Furnishings()
     {
-        string[] ways = ["", "_" + Turned];
+        string[] ways = ["", "_" + TURNED];
         foreach (string way in ways)
             for (int market = 1; market <= 5; market++)
                 for (int level = 1; level <= 2; level++)
                 {
-                    yield return $"{Elements}Checkout_m{market}_l{level}{way}";
-                    for (int lamp = 1; market >= 4 && lamp <= 2; lamp++) yield return $"{Elements}Checkout_m{market}_l{level}_{lamp}{way}";
-                    if (market >= 4) yield return $"{Elements}BakingStation_m{market}_l{level}{way}";
+                    yield return $"{ELEMENTS}Checkout_m{market}_l{level}{way}";
+                    for (int lamp = 1; market >= 4 && lamp <= 2; lamp++) yield return $"{ELEMENTS}Checkout_m{market}_l{level}_{lamp}{way}";
+                    if (market >= 4) yield return $"{ELEMENTS}BakingStation_m{market}_l{level}{way}";
                 }
         foreach (var kind in Enum.GetValues<DecorType>()) 
-            foreach (string start in new[] { Elements, Icon }) yield return $"{start}Decor_m1_{(int)kind}";
-        foreach (var kind in Enum.GetValues<RubbishTag>()) yield return $"{Elements}Rubbish_{(int)kind}";
+            foreach (string start in new[] { ELEMENTS, ICON }) yield return $"{start}Decor_m1_{(int)kind}";
+        foreach (var kind in Enum.GetValues<RubbishTag>()) yield return $"{ELEMENTS}Rubbish_{(int)kind}";
     }
 
     static IEnumerable<string> CartParts() =>
@@ -85,7 +85,7 @@ public static partial class Gallery
         from market in Enumerable.Range(2, 4)
         from level in Enumerable.Range(1, 2)
         from state in new[] { "x3", "x2", "x1", "x3_p0", "x3_p1", "x3_p2" }
-        select $"{Elements}CartStack_m{market}_l{level}_{state}";
+        select $"{ELEMENTS}CartStack_m{market}_l{level}_{state}";
 
     static IEnumerable<string> Traffic() =>
         from ride in Enum.GetValues<Ride>()

@@ -5,7 +5,7 @@ namespace Art;
 
 public static partial class Gallery
 {
-    const float FlagWidth = 96, FlagHeight = 66;
+    const float FLAG_WIDTH = 96, FLAG_HEIGHT = 66;
 
     static readonly SKColor FlagRed = Hex("E04050"), FlagBlue = Hex("2F5FB3"), FlagNavy = Hex("2B4A86");
     static readonly SKColor FlagGreen = Hex("2E9E62"), FlagYellow = Hex("FFD04A");
@@ -70,7 +70,7 @@ public static partial class Gallery
 
     static void Flag(string codes, Action<Pen> draw)
     {
-        var field = SKRect.Create(-FlagWidth / 2, -FlagHeight / 2, FlagWidth, FlagHeight);
+        var field = SKRect.Create(-FLAG_WIDTH / 2, -FLAG_HEIGHT / 2, FLAG_WIDTH, FLAG_HEIGHT);
         foreach (string code in codes.Split(' '))
             Hang("Textures/UI/Flags/ui_flag_" + code, SKRect.Inflate(field, 3, 3), g => g.Contour(1.5f, 0.6f, () =>
             {
@@ -79,8 +79,8 @@ public static partial class Gallery
                 g.Canvas.ClipRoundRect(edge, antialias: true);
                 draw(g);
                 // Light from the upper left, as on everything else.
-                g.Bar(-FlagWidth / 2, -FlagHeight / 2, FlagWidth, 7, 0, White.A(0.28f));
-                g.Bar(-FlagWidth / 2, FlagHeight / 2 - 7, FlagWidth, 7, 0, Ink.A(0.14f));
+                g.Bar(-FLAG_WIDTH / 2, -FLAG_HEIGHT / 2, FLAG_WIDTH, 7, 0, White.A(0.28f));
+                g.Bar(-FLAG_WIDTH / 2, FLAG_HEIGHT / 2 - 7, FLAG_WIDTH, 7, 0, Ink.A(0.14f));
                 g.Canvas.Restore();
             }, SKRect.Inflate(field, 3, 3)));
     }
@@ -88,23 +88,23 @@ public static partial class Gallery
     // Stripes reach a little under the next one, so that no seam shows.
     static void Level(Pen g, params SKColor[] stripes)
     {
-        float high = FlagHeight / stripes.Length;
+        float high = FLAG_HEIGHT / stripes.Length;
         for (int i = 0; i < stripes.Length; i++)
-            g.Bar(-FlagWidth / 2, -FlagHeight / 2 + i * high, FlagWidth, FlagHeight - i * high, 0, stripes[i]);
+            g.Bar(-FLAG_WIDTH / 2, -FLAG_HEIGHT / 2 + i * high, FLAG_WIDTH, FLAG_HEIGHT - i * high, 0, stripes[i]);
     }
 
     static void Upright(Pen g, params SKColor[] stripes)
     {
-        float wide = FlagWidth / stripes.Length;
+        float wide = FLAG_WIDTH / stripes.Length;
         for (int i = 0; i < stripes.Length; i++)
-            g.Bar(-FlagWidth / 2 + i * wide, -FlagHeight / 2, FlagWidth - i * wide, FlagHeight, 0, stripes[i]);
+            g.Bar(-FLAG_WIDTH / 2 + i * wide, -FLAG_HEIGHT / 2, FLAG_WIDTH - i * wide, FLAG_HEIGHT, 0, stripes[i]);
     }
 
     static void Cross(Pen g, SKColor ground, SKColor level, SKColor upright)
     {
         Level(g, ground);
-        g.Bar(-FlagWidth / 2, -6, FlagWidth, 12, 0, level);
-        g.Bar(-20, -FlagHeight / 2, 12, FlagHeight, 0, upright);
+        g.Bar(-FLAG_WIDTH / 2, -6, FLAG_WIDTH, 12, 0, level);
+        g.Bar(-20, -FLAG_HEIGHT / 2, 12, FLAG_HEIGHT, 0, upright);
     }
 
     static void Shield(Pen g, float x, float y, float size, SKColor edge, SKColor field) => g.At(x, y, () =>

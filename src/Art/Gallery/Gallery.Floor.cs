@@ -8,15 +8,15 @@ namespace Art;
 /// </summary>
 public static partial class Gallery
 {
-    const string Elements = "Textures/Elements/", ShelfGoods = "Textures/Products/";
-    const string Turned = "turned", Shadow = "shadow", Whole = "whole";
+    const string ELEMENTS = "Textures/Elements/", SHELF_GOODS = "Textures/Products/";
+    const string TURNED = "turned", SHADOW = "shadow", WHOLE = "whole";
 
     static Drawing? FindFurniture(string path)
     {
-        bool isGoods = path.StartsWith(ShelfGoods, StringComparison.OrdinalIgnoreCase);
-        if (!isGoods && !path.StartsWith(Elements, StringComparison.OrdinalIgnoreCase)) return null;
+        bool isGoods = path.StartsWith(SHELF_GOODS, StringComparison.OrdinalIgnoreCase);
+        if (!isGoods && !path.StartsWith(ELEMENTS, StringComparison.OrdinalIgnoreCase)) return null;
         string[] words = path[(path.LastIndexOf('/') + 1)..].ToLowerInvariant().Split('_');
-        bool turned = words[^1] == Turned, shadow = words[^1] == Shadow, whole = words[^1] == Whole;
+        bool turned = words[^1] == TURNED, shadow = words[^1] == SHADOW, whole = words[^1] == WHOLE;
         if (turned || shadow || whole) words = words[..^1];
         int market = Number('m'), level = Number('l');
         switch (words)
@@ -44,7 +44,7 @@ public static partial class Gallery
                 return shadow ? Cast(2, 2, 1.1f) : Stand(Room(2, 2, level > 1 ? 2.1f : 1.5f),
                     g => Structures.Bakery(g, market, turned, level: level));
             case ["cartstack", ..] when market is >= 2 and <= 5:
-                return CartStack(market, level, Number('x') switch { 1 => 0, 2 => Furniture.FewCarts, _ => Furniture.MostCarts },
+                return CartStack(market, level, Number('x') switch { 1 => 0, 2 => Furniture.FEW_CARTS, _ => Furniture.MOST_CARTS },
                     words[^1][0] == 'p' ? Number('p') : null);
             case ["decor", _, _] when Enum.IsDefined((DecorType)Last()):
                 var decoration = (DecorType)Last();
@@ -76,15 +76,15 @@ public static partial class Gallery
     /// <summary>Lines between the cells of a floor, named after its size: grid_9x7. White, to be tinted.</summary>
     static Drawing? FindGrid(string path)
     {
-        const string Grid = "Textures/Ground/grid_";
+        const string grid = "Textures/Ground/grid_";
         // One cell, to be tinted.
         if (path.Equals("Textures/Ground/tile", StringComparison.OrdinalIgnoreCase))
             return new(Room(1, 1, 0), g => Iso.OnTop(g, 0, 0, 0, () => g.Bar(-0.03f, -0.03f, 1.06f, 1.06f, 0.14f, Palette.White)));
         // The same without its neighbours' edges, to tint the floor.
         if (path.Equals("Textures/Ground/zone", StringComparison.OrdinalIgnoreCase))
             return new(Room(1, 1, 0), g => Iso.OnTop(g, 0, 0, 0, () => g.Bar(0.012f, 0.012f, 0.976f, 0.976f, 0.05f, Palette.White)));
-        if (!path.StartsWith(Grid, StringComparison.OrdinalIgnoreCase)) return null;
-        if (path[Grid.Length..].Split('x') is not [var w, var d] || !int.TryParse(w, out int wide)
+        if (!path.StartsWith(grid, StringComparison.OrdinalIgnoreCase)) return null;
+        if (path[grid.Length..].Split('x') is not [var w, var d] || !int.TryParse(w, out int wide)
             || !int.TryParse(d, out int deep)) return null;
         var room = Room(wide, deep, 0);
         return new(room, g => Iso.OnTop(g, 0, 0, 0, () =>
@@ -111,7 +111,7 @@ public static partial class Gallery
 
     static Drawing Stand(SKRect room, Action<Pen> draw) => new(room, g => Outlined(g, room, () => draw(g)));
 
-    static void Outlined(Pen g, SKRect room, Action draw) => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, draw, room);
+    static void Outlined(Pen g, SKRect room, Action draw) => g.Contour(Pen.CONTOUR_WIDTH, Pen.CONTOUR_ALPHA, draw, room);
 
     static Drawing Cast(float wide, float deep, float tall)
     {

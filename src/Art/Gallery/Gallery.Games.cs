@@ -7,7 +7,7 @@ namespace Art;
 /// <summary>What the small games between the work are made of: jewels, bales, the quiz's signs, the slot machine.</summary>
 public static partial class Gallery
 {
-    const string Games = "Textures/Games/";
+    const string GAMES = "Textures/Games/";
 
     static void HangGames()
     {
@@ -16,7 +16,7 @@ public static partial class Gallery
         HangQuiz();
         HangSlotMachine();
         HangTombola();
-        Sketch(Games + "Hand", Hand);
+        Sketch(GAMES + "Hand", Hand);
     }
 
     /// <summary>Shows what to press. The tip of its finger is at the upper left.</summary>
@@ -31,31 +31,31 @@ public static partial class Gallery
 
     static void HangMatch3()
     {
-        Sketch(Games + "Match3_bomb", Bomb);
-        Sketch(Games + "Match3_prism", Prism);
+        Sketch(GAMES + "Match3_bomb", Bomb);
+        Sketch(GAMES + "Match3_prism", Prism);
         // Other things to swap than goods, for players who find them.
         (SKColor Color, int Corners, float Turn)[] jewels = [(Rose, 8, 22.5f), (Sun, 6, 0), (Leaf, 4, 45), (Sky, 3, 0), (Grape, 5, 0), (Orange, 4, 0)];
         for (int i = 0; i < jewels.Length; i++)
         {
             var (color, corners, turn) = jewels[i];
-            Sketch($"{Games}Match3_gem_{i + 1}", g => Jewel(g, color, corners, turn));
+            Sketch($"{GAMES}Match3_gem_{i + 1}", g => Jewel(g, color, corners, turn));
         }
         var tile = new SKRect(-50, -50, 50, 50);
         foreach (var (name, color) in new[] { ("cell_light", Cream), ("cell_dark", Sand) })
-            Hang($"{Games}Match3_{name}", tile, g =>
+            Hang($"{GAMES}Match3_{name}", tile, g =>
             {
                 g.Bar(-48, -48, 96, 96, 16, color.Tone(-0.16f));
                 g.Bar(-48, -45, 96, 93, 16, color);
                 g.Bar(-42, 40, 84, 4, 2, White.A(0.6f));
             });
         // Goods that count twice lie on a golden ground.
-        Hang(Games + "Match3_double", tile, g =>
+        Hang(GAMES + "Match3_double", tile, g =>
         {
             g.Halo(0, 0, 50, 50, Sun.A(0.9f));
             for (int i = 0; i < 8; i++) g.At(0, 0, () => g.Fill("M-5 0 L0 -48 L5 0Z", White.A(0.55f)), turn: i * 45);
             foreach (var (x, y, size) in new[] { (-34f, -34f, 0.24f), (36f, 30f, 0.18f) }) g.At(x, y, () => Twinkle(g), size);
         });
-        Hang(Games + "Match3_selector", SKRect.Inflate(tile, 4, 4), g =>
+        Hang(GAMES + "Match3_selector", SKRect.Inflate(tile, 4, 4), g =>
         {
             foreach (var (color, width) in new[] { (Orange.Tone(-0.2f), 11f), (Sun, 6.5f) })
                 foreach (float turn in new[] { 0f, 90f, 180f, 270f })
@@ -135,12 +135,12 @@ public static partial class Gallery
 
     // ---- Waste press ----
 
-    const string BaleFolder = Games + "Bale_";
+    const string BALE_FOLDER = GAMES + "Bale_";
 
     /// <summary>Packaging for the press, by its colour and by what is printed on it: "Bale_DB3737_apple". Some has tape or arrows instead.</summary>
     static Drawing? FindBale(string path)
     {
-        if (!path.StartsWith(BaleFolder, StringComparison.OrdinalIgnoreCase) || path[BaleFolder.Length..].Split('_') is not [var rgb, var print]
+        if (!path.StartsWith(BALE_FOLDER, StringComparison.OrdinalIgnoreCase) || path[BALE_FOLDER.Length..].Split('_') is not [var rgb, var print]
             || !SKColor.TryParse("#" + rgb, out var color)) return null;
         return new(Square(50), g => Bale(g, color, print.ToLowerInvariant()));
     }
@@ -179,14 +179,14 @@ public static partial class Gallery
     {
         var tile = Square(50);
         foreach (var (name, color) in new[] { ("light", Hex("6F6AA6")), ("dark", Hex("645F9A")) })
-            Hang($"{Games}Press_cell_{name}", tile, g =>
+            Hang($"{GAMES}Press_cell_{name}", tile, g =>
             {
                 g.Bar(-47, -47, 94, 94, 15, color.Tone(-0.26f));
                 g.Bar(-47, -44, 94, 91, 15, color);
                 g.Bar(-38, 39, 76, 4, 2, White.A(0.13f));
             });
-        Hang(Games + "Press_machine", SKRect.Create(PressSize.Width, PressSize.Height + PressLip), PressBody);
-        Hang(Games + "Press", new(-300, -90, 300, 60), g => g.Contour(3, 0.55f, () =>
+        Hang(GAMES + "Press_machine", SKRect.Create(PressSize.Width, PressSize.Height + PRESS_LIP), PressBody);
+        Hang(GAMES + "Press", new(-300, -90, 300, 60), g => g.Contour(3, 0.55f, () =>
         {
             g.Block(-46, -90, 92, 84, 8, Steel);
             foreach (float x in new[] { -130f, 130f }) g.Block(x - 17, -90, 34, 84, 8, Steel.Tone(-0.1f));
@@ -203,18 +203,18 @@ public static partial class Gallery
 
     /// <summary>The press around an opening, in canvas units; it stands on its lip.</summary>
     public static readonly SKSize PressSize = new(396, 621);
-    public const float PressRim = 18, PressLip = 8;
+    public const float PRESS_RIM = 18, PRESS_LIP = 8;
 
     static void PressBody(Pen g)
     {
         var (w, h) = (PressSize.Width, PressSize.Height);
-        g.Bar(0, PressLip, w, h, 30, Coral.Tone(-0.55f));
+        g.Bar(0, PRESS_LIP, w, h, 30, Coral.Tone(-0.55f));
         g.Block(0, 0, w, h, 30, Coral, 0.45f);
         g.Bar(26, 3.5f, w - 52, 4, 2, White.A(0.5f));
         // Steel around the opening, and a shade that makes it deep.
-        g.Bar(PressRim - 7, PressRim - 7, w - 2 * PressRim + 14, h - 2 * PressRim + 14, 17, Coral.Tone(-0.45f));
-        g.Bar(PressRim - 5, PressRim - 5, w - 2 * PressRim + 10, h - 2 * PressRim + 10, 15, Sun);
-        g.Bar(PressRim - 1.5f, PressRim - 1.5f, w - 2 * PressRim + 3, h - 2 * PressRim + 3, 12, Hex("4A4580"));
+        g.Bar(PRESS_RIM - 7, PRESS_RIM - 7, w - 2 * PRESS_RIM + 14, h - 2 * PRESS_RIM + 14, 17, Coral.Tone(-0.45f));
+        g.Bar(PRESS_RIM - 5, PRESS_RIM - 5, w - 2 * PRESS_RIM + 10, h - 2 * PRESS_RIM + 10, 15, Sun);
+        g.Bar(PRESS_RIM - 1.5f, PRESS_RIM - 1.5f, w - 2 * PRESS_RIM + 3, h - 2 * PRESS_RIM + 3, 12, Hex("4A4580"));
         foreach (float x in new[] { 9.5f, w - 9.5f })
             for (int i = 0; i < 7; i++)
             {
@@ -228,27 +228,27 @@ public static partial class Gallery
 
     static void HangQuiz()
     {
-        Sketch(Games + "Quiz_versus", g =>
+        Sketch(GAMES + "Quiz_versus", g =>
         {
             Burst(g, 12, 48, 38, Orange.Tone(-0.2f));
             g.At(0, -1, () => Burst(g, 12, 43, 34, Sun));
             Lettering.Draw(g, "VS", 0, 15, 42, White, Lettering.Align.Center, "Black", Rose.Tone(-0.25f), 0.12f);
         });
-        Sketch(Games + "Quiz_single", g => { Disc(g, Sky); g.At(0, 2, () => Icons.Draw(g, "staff"), 0.66f); });
+        Sketch(GAMES + "Quiz_single", g => { Disc(g, Sky); g.At(0, 2, () => Icons.Draw(g, "staff"), 0.66f); });
         // The ring is filled while the time runs; the clock's face lies below it.
-        Hang(Games + "Quiz_ring", Square(50), g =>
+        Hang(GAMES + "Quiz_ring", Square(50), g =>
         {
             using var paint = new SKPaint { Color = White, IsAntialias = true, IsStroke = true, StrokeWidth = 12 };
             g.Canvas.DrawCircle(0, 0, 42, paint);
         });
-        Sketch(Games + "Quiz_clock", g =>
+        Sketch(GAMES + "Quiz_clock", g =>
         {
             g.Ball(0, 0, 49, Blue.Tone(-0.25f));
             g.Dot(0, 0, 36, Cream);
             for (int i = 0; i < 12; i++) g.At(0, 0, () => g.Bar(-1.6f, -33, 3.2f, i % 3 == 0 ? 8 : 5, 1.6f, Slate), turn: i * 30);
         });
-        Sketch(Games + "Quiz_expand", g => g.Stroke("M8 -8 L30 -30 M12 -32 L32 -32 L32 -12 M-8 8 L-30 30 M-12 32 L-32 32 L-32 12", White, 11));
-        Sketch(Games + "Quiz_collapse", g => g.Stroke("M34 -34 L12 -12 M12 -30 L12 -12 L30 -12 M-34 34 L-12 12 M-12 30 L-12 12 L-30 12", White, 11));
+        Sketch(GAMES + "Quiz_expand", g => g.Stroke("M8 -8 L30 -30 M12 -32 L32 -32 L32 -12 M-8 8 L-30 30 M-12 32 L-32 32 L-32 12", White, 11));
+        Sketch(GAMES + "Quiz_collapse", g => g.Stroke("M34 -34 L12 -12 M12 -30 L12 -12 L30 -12 M-34 34 L-12 12 M-12 30 L-12 12 L-30 12", White, 11));
     }
 
     static SKRect Square(float half) => new(-half, -half, half, half);
@@ -259,16 +259,16 @@ public static partial class Gallery
     public static readonly SKSize ReelSize = new(136, 372);
 
     /// <summary>From the middle of one reel to that of the next.</summary>
-    public const float ReelStep = 152;
+    public const float REEL_STEP = 152;
 
     static void HangSlotMachine()
     {
         var cabinet = new SKRect(-290, -322, 290, 300);
-        Hang(Games + "Slot_machine", cabinet, g => g.Contour(3, 0.55f, () => Cabinet(g), cabinet));
+        Hang(GAMES + "Slot_machine", cabinet, g => g.Contour(3, 0.55f, () => Cabinet(g), cabinet));
         var window = SKRect.Create(-ReelSize.Width / 2, -ReelSize.Height / 2, ReelSize.Width, ReelSize.Height);
-        Hang(Games + "Slot_reel", window, g => g.Bar(window.Left, window.Top, window.Width, window.Height, 14, Cream));
+        Hang(GAMES + "Slot_reel", window, g => g.Bar(window.Left, window.Top, window.Width, window.Height, 14, Cream));
         // Lies over the symbols and makes a drum of the strip.
-        Hang(Games + "Slot_shade", window, g =>
+        Hang(GAMES + "Slot_shade", window, g =>
         {
             using var round = SKShader.CreateLinearGradient(new(0, window.Top), new(0, window.Bottom),
                 [Ink.A(0.62f), Ink.A(0.16f), Ink.A(0), White.A(0.1f), Ink.A(0), Ink.A(0.2f), Ink.A(0.66f)], [0, 0.14f, 0.34f, 0.46f, 0.62f, 0.86f, 1],
@@ -277,7 +277,7 @@ public static partial class Gallery
             g.Canvas.DrawRoundRect(window, 14, 14, paint);
         });
         // The row that counts.
-        Hang(Games + "Slot_line", new(-260, -68, 260, 68), g =>
+        Hang(GAMES + "Slot_line", new(-260, -68, 260, 68), g =>
         {
             foreach (float side in new[] { -1f, 1f })
             {
@@ -288,12 +288,12 @@ public static partial class Gallery
         });
         // Its foot is the middle of the lower edge: around it the lever turns.
         var lever = new SKRect(-34, -196, 34, 16);
-        Hang(Games + "Slot_lever", lever, g => g.Contour(2.4f, 0.55f, () =>
+        Hang(GAMES + "Slot_lever", lever, g => g.Contour(2.4f, 0.55f, () =>
         {
             g.Block(-9, -160, 18, 172, 9, Steel);
             g.Ball(0, -164, 29, Rose);
         }, lever));
-        Hang(Games + "Slot_socket", Square(46), g => g.Contour(2.4f, 0.55f, () =>
+        Hang(GAMES + "Slot_socket", Square(46), g => g.Contour(2.4f, 0.55f, () =>
         {
             g.Block(-40, -40, 80, 80, 22, Sun.Tone(-0.1f));
             g.Ball(0, 0, 27, Slate);
@@ -319,7 +319,7 @@ public static partial class Gallery
             foreach (float x in new[] { -243f, 243f }) g.Dot(x, -170 + i * 34, 4.6f, i % 2 == 0 ? White : Rose);
         for (int i = -1; i <= 1; i++)
         {
-            float x = i * ReelStep - ReelSize.Width / 2;
+            float x = i * REEL_STEP - ReelSize.Width / 2;
             g.Bar(x - 4, -ReelSize.Height / 2 - 4, ReelSize.Width + 8, ReelSize.Height + 8, 18, Berry.Tone(-0.75f));
             g.Bar(x, -ReelSize.Height / 2, ReelSize.Width, ReelSize.Height, 14, Cream);
         }

@@ -6,9 +6,9 @@ namespace Art;
 /// <summary>What the pages of help explain, seen in a market: each is a corner of one, with somebody who does just that.</summary>
 public static partial class Gallery
 {
-    public const float HelpWidth = 400, HelpHeight = 404;
+    public const float HELP_WIDTH = 400, HELP_HEIGHT = 404;
 
-    const string Help = "Textures/Help/Topic_";
+    const string HELP = "Textures/Help/Topic_";
 
     static void HangHelp()
     {
@@ -93,13 +93,13 @@ public static partial class Gallery
             var stage = Levels.Build(market);
             furnish(stage);
             foreach (var add in after) add(stage);
-            stage.Render(g, HelpWidth, HelpHeight, scale, x, y, 0.55f);
+            stage.Render(g, HELP_WIDTH, HELP_HEIGHT, scale, x, y, 0.55f);
         });
 
-    static void Sheet(int number, Action<Pen> draw) => Hang(Help + number, new(0, 0, HelpWidth, HelpHeight), g =>
+    static void Sheet(int number, Action<Pen> draw) => Hang(HELP + number, new(0, 0, HELP_WIDTH, HELP_HEIGHT), g =>
     {
         g.Canvas.Save();
-        using var edge = new SKRoundRect(new(0, 0, HelpWidth, HelpHeight), 22);
+        using var edge = new SKRoundRect(new(0, 0, HELP_WIDTH, HELP_HEIGHT), 22);
         g.Canvas.ClipRoundRect(edge, antialias: true);
         draw(g);
         g.Canvas.Restore();
@@ -109,7 +109,7 @@ public static partial class Gallery
         s.Stand("person", x, y, 0.16f, 1.5f, g => g.Card(0, 0, () => Rig.Draw(g, who, pose, back), 1, mirror), 0.6f);
 
     /// <summary>One of the market's signs, its tip at that height over a point.</summary>
-    static void Over(Stage s, float x, float y, float up, string sign) => Over(s, x, y, up, Find(Sign + sign)!.Draw);
+    static void Over(Stage s, float x, float y, float up, string sign) => Over(s, x, y, up, Find(SIGN + sign)!.Draw);
 
     static void Wanted(Stage s, float x, float y, float up, string product) =>
         Over(s, x, y, up, g => Bubble(g, Orange, () => Product(g, product, 46), alarm: true));
@@ -124,26 +124,26 @@ public static partial class Gallery
 
     static void Prizes(Pen g)
     {
-        g.Bar(0, 0, HelpWidth, HelpHeight, 0, Hex("D9CBF7"));
-        g.At(HelpWidth / 2, 190, () => Rays(g), 1.6f);
-        g.At(HelpWidth / 2 - 14, 172, () =>
+        g.Bar(0, 0, HELP_WIDTH, HELP_HEIGHT, 0, Hex("D9CBF7"));
+        g.At(HELP_WIDTH / 2, 190, () => Rays(g), 1.6f);
+        g.At(HELP_WIDTH / 2 - 14, 172, () =>
         {
             g.At(308, -30, () =>
             {
-                Find(Games + "Slot_socket")!.Draw(g);
-                Find(Games + "Slot_lever")!.Draw(g);
+                Find(GAMES + "Slot_socket")!.Draw(g);
+                Find(GAMES + "Slot_lever")!.Draw(g);
             });
-            Find(Games + "Slot_machine")!.Draw(g);
+            Find(GAMES + "Slot_machine")!.Draw(g);
             for (int i = -1; i <= 1; i++)
                 for (int row = -1; row <= 1; row++)
-                    g.At(i * ReelStep, row * 118, () => g.At(0, 0, () => Find(Currency + new[] { 3, 6, 4, 5, 7 }[(i + 2 * row + 5) % 5])!.Draw(g), 104));
+                    g.At(i * REEL_STEP, row * 118, () => g.At(0, 0, () => Find(CURRENCY + new[] { 3, 6, 4, 5, 7 }[(i + 2 * row + 5) % 5])!.Draw(g), 104));
         }, 0.5f);
         int[] won = [3, 6, 4, 5, 7];
         for (int i = 0; i < won.Length; i++)
         {
             int goods = won[i];
             g.SoftDot(58 + i * 71, 378, 28, 8, Ink.A(0.3f), 4);
-            g.At(58 + i * 71, 352, () => Find(Currency + goods)!.Draw(g), 62);
+            g.At(58 + i * 71, 352, () => Find(CURRENCY + goods)!.Draw(g), 62);
         }
     }
 }

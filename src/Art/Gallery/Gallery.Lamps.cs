@@ -8,18 +8,18 @@ public static partial class Gallery
     /// <summary>Lies over the slot machine: every second of its lamps alight, and the others.</summary>
     static void HangLamps()
     {
-        const float Across = 34, Wide = 243, High = 207;
+        const float across = 34, wide = 243, high = 207;
         SKPoint[] lamps =
         [
-            .. Enumerable.Range(0, 14).Select(static i => new SKPoint(-221 + i * Across, -High)),
-            .. Enumerable.Range(0, 11).Select(static i => new SKPoint(Wide, -170 + i * Across)),
-            .. Enumerable.Range(0, 14).Select(static i => new SKPoint(221 - i * Across, High)),
-            .. Enumerable.Range(0, 11).Select(static i => new SKPoint(-Wide, 170 - i * Across)),
+            .. Enumerable.Range(0, 14).Select(static i => new SKPoint(-221 + i * across, -high)),
+            .. Enumerable.Range(0, 11).Select(static i => new SKPoint(wide, -170 + i * across)),
+            .. Enumerable.Range(0, 14).Select(static i => new SKPoint(221 - i * across, high)),
+            .. Enumerable.Range(0, 11).Select(static i => new SKPoint(-wide, 170 - i * across)),
         ];
         for (int half = 0; half < 2; half++)
         {
             int lit = half;
-            Hang($"{Games}Slot_lamps_{half + 1}", new(-Wide - 20, -High - 20, Wide + 20, High + 20), g =>
+            Hang($"{GAMES}Slot_lamps_{half + 1}", new(-wide - 20, -high - 20, wide + 20, high + 20), g =>
             {
                 for (int i = lit; i < lamps.Length; i += 2)
                 {

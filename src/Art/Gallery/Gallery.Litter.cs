@@ -6,7 +6,7 @@ namespace Art;
 /// <summary>What covers the window until it is wiped off: frost, leaves, confetti. The larger pieces are moved by hand.</summary>
 public static partial class Gallery
 {
-    const string Swipe = "Textures/Events/Swipe_";
+    const string SWIPE = "Textures/Events/Swipe_";
 
     static readonly SKColor Frost = Hex("CFF1FF");
     static readonly SKColor[] Autumn = [Hex("F0663F"), Hex("D98A3A"), Hex("F6C344"), Hex("E9A02F"), Hex("B8514A")];
@@ -26,24 +26,24 @@ public static partial class Gallery
             g.At(0, 0, () => Confetti(g, chance.Next(8)), 0.3f + chance.NextSingle() * 0.45f, chance.Next(360)));
     }
 
-    static void Piece(string name, int kind, Action<Pen, int> draw) => Sketch(Swipe + name, g => draw(g, kind));
+    static void Piece(string name, int kind, Action<Pen, int> draw) => Sketch(SWIPE + name, g => draw(g, kind));
 
     /// <summary>Covers the whole window, thick at its edges and thin in the middle, so that the market can still be guessed.</summary>
     static void Cover(string name, int seed, int pieces, SKColor veil, Action<Pen, Random> scatter)
     {
-        const float Wide = 1600, High = 900;
-        Hang(Swipe + name, new(0, 0, Wide, High), g =>
+        const float wide = 1600, high = 900;
+        Hang(SWIPE + name, new(0, 0, wide, high), g =>
         {
-            g.Bar(0, 0, Wide, High, 0, veil);
-            using var edge = SKShader.CreateRadialGradient(new(Wide / 2, High / 2), Wide * 0.6f,
+            g.Bar(0, 0, wide, high, 0, veil);
+            using var edge = SKShader.CreateRadialGradient(new(wide / 2, high / 2), wide * 0.6f,
                 [veil.A(0), veil.A(0.1f), veil.WithAlpha(235)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = edge, IsDither = true };
-            g.Canvas.DrawRect(0, 0, Wide, High, paint);
+            g.Canvas.DrawRect(0, 0, wide, high, paint);
             var chance = new Random(seed);
             for (int i = 0; i < pieces; i++)
             {
                 float turn = chance.NextSingle() * MathF.Tau, far = 1 - 0.42f * chance.NextSingle() * chance.NextSingle();
-                g.At(Wide / 2 + MathF.Cos(turn) * Wide * 0.56f * far, High / 2 + MathF.Sin(turn) * High * 0.58f * far,
+                g.At(wide / 2 + MathF.Cos(turn) * wide * 0.56f * far, high / 2 + MathF.Sin(turn) * high * 0.58f * far,
                     () => scatter(g, chance));
             }
         });
@@ -52,7 +52,7 @@ public static partial class Gallery
     /// <summary>Three crystals: with twigs, with plates, and a plump star.</summary>
     static void Flake(Pen g, int kind, float size) => g.At(0, 0, () =>
     {
-        const string Plate = "M0 -45 L8 -36 L0 -27 L-8 -36Z";
+        const string plate = "M0 -45 L8 -36 L0 -27 L-8 -36Z";
         string arm = kind switch
         {
             0 => "M0 0 L0 -42 M0 -20 L-12 -31 M0 -20 L12 -31 M0 -33 L-8 -41 M0 -33 L8 -41",
@@ -66,8 +66,8 @@ public static partial class Gallery
                     g.Stroke(arm, color, width);
                     if (kind == 1) g.Dot(0, -39, width * 0.62f, color);
                     if (kind != 2) return;
-                    g.Fill(Plate, color);
-                    if (width > 4) g.Stroke(Plate, color, width - 4);
+                    g.Fill(plate, color);
+                    if (width > 4) g.Stroke(plate, color, width - 4);
                 }, turn: i * 60);
         g.Ball(0, 0, 9, White);
     }, size);

@@ -6,7 +6,7 @@ namespace Art;
 /// </summary>
 public static partial class Gallery
 {
-    const string PeopleFolder = "Textures/People/";
+    const string PEOPLE_FOLDER = "Textures/People/";
 
     static void HangPeople()
     {
@@ -31,7 +31,7 @@ public static partial class Gallery
     {
         var room = new SkiaSharp.SKRect(-0.55f, -1.5f, 0.55f, 0.12f);
         foreach (bool back in new[] { false, true })
-            Hang(PeopleFolder + name + (back ? "_back" : ""), room, g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha,
+            Hang(PEOPLE_FOLDER + name + (back ? "_back" : ""), room, g => g.Contour(Pen.CONTOUR_WIDTH, Pen.CONTOUR_ALPHA,
                 () => g.Card(0, 0, () => Rig.Draw(g, who, who is Pug ? Pug.Sit.At(0) : Clips.Stand.At(0.4f), back)), room));
     }
 }

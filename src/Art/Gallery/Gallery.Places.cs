@@ -7,21 +7,21 @@ namespace Art;
 public static partial class Gallery
 {
     /// <summary>One square of ground, in units of the picture. Squares overlap a little, so that no line shows between them.</summary>
-    public const float SquareWidth = 6, SquareHeight = 4;
+    public const float SQUARE_WIDTH = 6, SQUARE_HEIGHT = 4;
 
-    const float Overlap = 0.03f;
-    const string PlaceFolder = "Textures/Environments/", SignFolder = "Textures/Signs/";
+    const float OVERLAP = 0.03f;
+    const string PLACE_FOLDER = "Textures/Environments/", SIGN_FOLDER = "Textures/Signs/";
 
     /// <summary>More than any service can grow.</summary>
-    const int FullyGrown = 7;
+    const int FULLY_GROWN = 7;
 
     static readonly ConcurrentDictionary<(int Market, Season Season, int Grown), Stage> Places = [];
 
     /// <summary>A place with all that its services can bring; or only what was built there, as it is when each has grown so far.</summary>
-    public static Stage PlaceOf(int market, Season season, int grown = FullyGrown) => Places.GetOrAdd((market, season, grown), static key =>
+    public static Stage PlaceOf(int market, Season season, int grown = FULLY_GROWN) => Places.GetOrAdd((market, season, grown), static key =>
     {
         var place = Levels.Build(key.Market, key.Season,
-            services: new(key.Grown, key.Grown, key.Grown, key.Grown, Math.Min(1, key.Grown / 4f), key.Grown > 0), planted: key.Grown == FullyGrown);
+            services: new(key.Grown, key.Grown, key.Grown, key.Grown, Math.Min(1, key.Grown / 4f), key.Grown > 0), planted: key.Grown == FULLY_GROWN);
         // In the game the streets have traffic of their own, and nobody stands in its way.
         place.Things.RemoveAll(t => t.Vehicle != null && !place.CarParks.Exists(park => park.Contains(SKRect.Create(t.X, t.Y, t.W, t.D))));
         return place;
@@ -47,14 +47,14 @@ public static partial class Gallery
     public static string GrassOf(int market, Season season) => PlaceOf(market, season).Climate.Grass.ToString()[3..];
 
     public static string GroundOf(int market, Season season, int column, int row) =>
-        $"{PlaceFolder}m{market}_{season}/ground_{column}_{row}";
+        $"{PLACE_FOLDER}m{market}_{season}/ground_{column}_{row}";
 
     /// <summary>Things with the same look share their picture.</summary>
     public static string PictureOf(int market, Season season, Thing thing)
     {
         var things = PlaceOf(market, season).Things;
         int first = thing.Look == null ? things.IndexOf(thing) : things.FindIndex(t => t.Look == thing.Look);
-        return $"{PlaceFolder}m{market}_{season}/thing_{first}";
+        return $"{PLACE_FOLDER}m{market}_{season}/thing_{first}";
     }
 
     public static string PictureOf(int market, Season season, Thing thing, int grown) => $"{PictureOf(market, season, thing)}_{grown}";
@@ -64,25 +64,25 @@ public static partial class Gallery
         $"{PictureOf(market, season, thing)}_{group}_{product}";
 
     /// <summary>The quiz sign with some of its lamps lit, one bit for each.</summary>
-    public static string QuizSignOf(int market, Season season, int lamps) => $"{PlaceFolder}m{market}_{season}/quiz_{lamps}";
+    public static string QuizSignOf(int market, Season season, int lamps) => $"{PLACE_FOLDER}m{market}_{season}/quiz_{lamps}";
 
     /// <summary>The sign of a market with the player's name for it.</summary>
-    public static string SignOf(int market, Season season, string name) => $"{SignFolder}m{market}_{season}/{name}";
+    public static string SignOf(int market, Season season, string name) => $"{SIGN_FOLDER}m{market}_{season}/{name}";
 
     /// <summary>The owl above its perch.</summary>
-    public static string OwlOf(bool hooting) => PlaceFolder + (hooting ? "owl_hooting" : "owl");
+    public static string OwlOf(bool hooting) => PLACE_FOLDER + (hooting ? "owl_hooting" : "owl");
 
     static void HangOwl()
     {
-        Hang(OwlOf(hooting: false), new(-0.25f, -0.6f, 0.25f, 0.05f), static g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => Streets.Owl(g, 0), new(-0.4f, -0.7f, 0.4f, 0.1f)));
-        Hang(OwlOf(hooting: true), new(-0.4f, -0.6f, 0.4f, 0.05f), static g => g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => Streets.Owl(g, 1), new(-0.5f, -0.7f, 0.5f, 0.1f)));
+        Hang(OwlOf(hooting: false), new(-0.25f, -0.6f, 0.25f, 0.05f), static g => g.Contour(Pen.CONTOUR_WIDTH, Pen.CONTOUR_ALPHA, () => Streets.Owl(g, 0), new(-0.4f, -0.7f, 0.4f, 0.1f)));
+        Hang(OwlOf(hooting: true), new(-0.4f, -0.6f, 0.4f, 0.05f), static g => g.Contour(Pen.CONTOUR_WIDTH, Pen.CONTOUR_ALPHA, () => Streets.Owl(g, 1), new(-0.5f, -0.7f, 0.5f, 0.1f)));
     }
 
     static Drawing? FindSign(string path)
     {
-        if (!path.StartsWith(SignFolder, StringComparison.OrdinalIgnoreCase)) return null;
+        if (!path.StartsWith(SIGN_FOLDER, StringComparison.OrdinalIgnoreCase)) return null;
         // Whatever the player wrote comes last, with all its strokes.
-        if (path[SignFolder.Length..].Split('/', 2) is not [var place, var name] || place.Split('_') is not [['m', var level], var time]
+        if (path[SIGN_FOLDER.Length..].Split('/', 2) is not [var place, var name] || place.Split('_') is not [['m', var level], var time]
             || !Enum.TryParse<Season>(time, ignoreCase: true, out var season) || level is < '1' or > '5') return null;
         var stage = new Stage(level - '0', season);
         Building.Sign(stage, 0, 0, name);
@@ -91,18 +91,18 @@ public static partial class Gallery
 
     static Drawing? FindPlace(string path)
     {
-        if (!path.StartsWith(PlaceFolder, StringComparison.OrdinalIgnoreCase)) return null;
-        if (path[PlaceFolder.Length..].Split('/', '_') is not [['m', var level], var name, var what, .. var numbers]
+        if (!path.StartsWith(PLACE_FOLDER, StringComparison.OrdinalIgnoreCase)) return null;
+        if (path[PLACE_FOLDER.Length..].Split('/', '_') is not [['m', var level], var name, var what, .. var numbers]
             || !Enum.TryParse<Season>(name, ignoreCase: true, out var season) || level is < '1' or > '5') return null;
         var place = PlaceOf(level - '0', season);
         int[] at = [.. numbers.Select(static n => int.TryParse(n, out int value) ? value : 0)];
         switch (what, at)
         {
             case ("ground", [var column, var row]):
-                float x = column * SquareWidth, y = row * SquareHeight;
-                return new(SKRect.Inflate(SKRect.Create(x, y, SquareWidth, SquareHeight), Overlap, Overlap), g =>
+                float x = column * SQUARE_WIDTH, y = row * SQUARE_HEIGHT;
+                return new(SKRect.Inflate(SKRect.Create(x, y, SQUARE_WIDTH, SQUARE_HEIGHT), OVERLAP, OVERLAP), g =>
                 {
-                    g.Bar(x - 1, y - 1, SquareWidth + 2, SquareHeight + 2, 0, place.Climate.Grass);
+                    g.Bar(x - 1, y - 1, SQUARE_WIDTH + 2, SQUARE_HEIGHT + 2, 0, place.Climate.Grass);
                     place.Floor(g);
                 });
             case ("thing", [var index]) when index >= 0 && index < place.Things.Count:
@@ -128,7 +128,7 @@ public static partial class Gallery
     static Drawing Standing(Thing thing) => new(thing.BringsShadow ? SKRect.Inflate(thing.Room, 0.5f, 0.3f) : thing.Room, g =>
     {
         if (thing.BringsShadow) thing.Shadow?.Invoke(g);
-        if (thing.Contour) g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => thing.Draw(g), thing.Room);
+        if (thing.Contour) g.Contour(Pen.CONTOUR_WIDTH, Pen.CONTOUR_ALPHA, () => thing.Draw(g), thing.Room);
         else thing.Draw(g);
     });
 }

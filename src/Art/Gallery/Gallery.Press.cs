@@ -16,7 +16,7 @@ public static partial class Gallery
     {
         Hang("Textures/UI/ui_sign_play", new(-50, -50, 50, 50), g => g.Body("M-20 -30 C-20 -36 -14 -38 -9 -35 L31 -6 C36 -2 36 2 31 6 L-9 35 C-14 38 -20 36 -20 30Z", White));
         // They hold the plate of the press, and are as long as the way down.
-        Hang(Games + "Press_arms", new(-300, -900, 300, 0), g =>
+        Hang(GAMES + "Press_arms", new(-300, -900, 300, 0), g =>
         {
             g.Block(-46, -900, 92, 900, 4, Steel);
             foreach (float x in new[] { -130f, 130f }) g.Block(x - 17, -900, 34, 900, 4, Steel.Tone(-0.1f));

@@ -6,13 +6,13 @@ namespace Art;
 
 public static partial class Gallery
 {
-    const float RayLength = 134, RibbonWidth = 430, RibbonHeight = 88;
+    const float RAY_LENGTH = 134, RIBBON_WIDTH = 430, RIBBON_HEIGHT = 88;
 
     /// <summary>What surrounds something won.</summary>
     static void HangRewards()
     {
-        Hang("Textures/UI/Rewards/rays", new(-RayLength, -RayLength, RayLength, RayLength), Rays);
-        Hang("Textures/UI/Rewards/ribbon", new(-RibbonWidth / 2 - 50, -2, RibbonWidth / 2 + 50, RibbonHeight + 18), Ribbon);
+        Hang("Textures/UI/Rewards/rays", new(-RAY_LENGTH, -RAY_LENGTH, RAY_LENGTH, RAY_LENGTH), Rays);
+        Hang("Textures/UI/Rewards/ribbon", new(-RIBBON_WIDTH / 2 - 50, -2, RIBBON_WIDTH / 2 + 50, RIBBON_HEIGHT + 18), Ribbon);
         Hang("Textures/UI/Rewards/gift_box", new(-60, -60, 60, 60), g =>
         {
             g.Block(-42, -34, 84, 84, 8, Grape);
@@ -31,37 +31,37 @@ public static partial class Gallery
 
     static void Rays(Pen g)
     {
-        const int Count = 14;
-        const float Half = 0.13f;
-        using var shader = SKShader.CreateRadialGradient(default, RayLength, [White.A(0.75f), White.A(0)], SKShaderTileMode.Clamp);
+        const int count = 14;
+        const float half = 0.13f;
+        using var shader = SKShader.CreateRadialGradient(default, RAY_LENGTH, [White.A(0.75f), White.A(0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsAntialias = true, IsDither = true };
-        for (int i = 0; i < Count; i++)
+        for (int i = 0; i < count; i++)
         {
-            float turn = i * MathF.Tau / Count;
-            using var ray = Iso.Poly([default, At(turn - Half), At(turn + Half)]);
+            float turn = i * MathF.Tau / count;
+            using var ray = Iso.Poly([default, At(turn - half), At(turn + half)]);
             g.Canvas.DrawPath(ray, paint);
         }
-        g.Canvas.DrawCircle(0, 0, RayLength * 0.62f, paint);
+        g.Canvas.DrawCircle(0, 0, RAY_LENGTH * 0.62f, paint);
 
-        static SKPoint At(float turn) => new(MathF.Cos(turn) * RayLength, MathF.Sin(turn) * RayLength);
+        static SKPoint At(float turn) => new(MathF.Cos(turn) * RAY_LENGTH, MathF.Sin(turn) * RAY_LENGTH);
     }
 
     /// <summary>Its ends are folded behind it.</summary>
     static void Ribbon(Pen g)
     {
-        const float Side = RibbonWidth / 2, H = RibbonHeight;
+        const float side = RIBBON_WIDTH / 2, h = RIBBON_HEIGHT;
         foreach (float s in new[] { -1f, 1f })
         {
-            float e = s * Side;
-            g.Fill(Svg($"M{e - s * 34} 16 L{e + s * 46} 16 L{e + s * 26} {16 + H / 2} L{e + s * 46} {16 + H} L{e - s * 34} {16 + H}Z"),
+            float e = s * side;
+            g.Fill(Svg($"M{e - s * 34} 16 L{e + s * 46} 16 L{e + s * 26} {16 + h / 2} L{e + s * 46} {16 + h} L{e - s * 34} {16 + h}Z"),
                 Coral.Tone(-0.3f));
-            g.Fill(Svg($"M{e} {H} L{e - s * 34} {H} L{e - s * 34} {H + 16}Z"), Coral.Tone(-0.7f));
+            g.Fill(Svg($"M{e} {h} L{e - s * 34} {h} L{e - s * 34} {h + 16}Z"), Coral.Tone(-0.7f));
         }
         using var face = new SKPathBuilder();
-        face.AddRoundRect(new SKRoundRect(SKRect.Create(-Side, 0, RibbonWidth, H), 14));
+        face.AddRoundRect(new SKRoundRect(SKRect.Create(-side, 0, RIBBON_WIDTH, h), 14));
         using var path = face.Detach();
-        g.Blend(path, default, new(0, H), [Coral.Tone(0.16f), Coral]);
-        g.Bar(10 - Side, 6, RibbonWidth - 20, 5, 2.5f, White.A(0.4f));
-        g.Bar(10 - Side, H - 10, RibbonWidth - 20, 3, 1.5f, Coral.Tone(-0.3f).A(0.5f));
+        g.Blend(path, default, new(0, h), [Coral.Tone(0.16f), Coral]);
+        g.Bar(10 - side, 6, RIBBON_WIDTH - 20, 5, 2.5f, White.A(0.4f));
+        g.Bar(10 - side, h - 10, RIBBON_WIDTH - 20, 3, 1.5f, Coral.Tone(-0.3f).A(0.5f));
     }
 }

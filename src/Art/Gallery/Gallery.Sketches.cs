@@ -8,29 +8,29 @@ public static partial class Gallery
 {
     static void HangSketches()
     {
-        Sketch(Icon + "present_1", g => Parcel(g, 0, 38, 52, 40, Sky, Rose));
-        Sketch(Icon + "present_2", g => Parcel(g, 0, 43, 74, 56, Grape, Sun));
-        Sketch(Icon + "present_3", g =>
+        Sketch(ICON + "present_1", g => Parcel(g, 0, 38, 52, 40, Sky, Rose));
+        Sketch(ICON + "present_2", g => Parcel(g, 0, 43, 74, 56, Grape, Sun));
+        Sketch(ICON + "present_3", g =>
         {
             Parcel(g, 0, 46, 84, 42, Rose, Sun);
             Parcel(g, 3, -5, 52, 26, Mint, White);
         });
-        Sketch(Icon + "male", g =>
+        Sketch(ICON + "male", g =>
         {
             g.Ball(0, 0, 44, Blue);
             g.Stroke("M3 -5 L22 -24 M8 -25 L23 -25 L23 -10", White, 9);
             Ring(g, -8, 9, 16);
         });
-        Sketch(Icon + "female", g =>
+        Sketch(ICON + "female", g =>
         {
             g.Ball(0, 0, 44, Rose);
             g.Stroke("M0 4 L0 32 M-12 20 L12 20", White, 9);
             Ring(g, 0, -13, 16);
         });
-        Sketch(Icon + "tobola_tickets", Tickets);
-        Sketch(Icon + "dialog_tobola_tickets", Tickets);
-        Sketch(Icon + "header_wastepress", Press);
-        Sketch(Task + "wastepress", Press);
+        Sketch(ICON + "tobola_tickets", Tickets);
+        Sketch(ICON + "dialog_tobola_tickets", Tickets);
+        Sketch(ICON + "header_wastepress", Press);
+        Sketch(TASK + "wastepress", Press);
         Sketch("Textures/UI/ui_btn_cloud_save_download", g => Cloud(g, "M0 -8 L0 26 M-14 14 L0 28 L14 14", Moss));
         Sketch("Textures/UI/ui_btn_cloud_save_upload", g => Cloud(g, "M0 28 L0 -6 M-14 6 L0 -8 L14 6", Blue));
         Sketch("Textures/UI/ui_social_btn_popup_header_homestore", HomeStore);
@@ -41,26 +41,26 @@ public static partial class Gallery
             g.Body("M-30 36 C-30 14 -16 8 0 8 C16 8 30 14 30 36 C16 46 -16 46 -30 36Z", Steel);
             g.Ball(0, -11, 20, Steel);
         });
-        Sketch(Icon + "keys", g =>
+        Sketch(ICON + "keys", g =>
         {
             g.At(-10, 2, () => Key(g), 0.86f, turn: 22);
             g.At(12, 2, () => Key(g), 0.86f, turn: -30);
         });
-        Sketch(Icon + "cardbox", g =>
+        Sketch(ICON + "cardbox", g =>
         {
             g.Block(-42, -24, 84, 66, 7, Wood.Mix(WoodLight, 0.5f));
             g.Block(-46, -34, 92, 22, 6, WoodLight);
             g.Bar(-9, -34, 18, 44, 0, Sand);
             g.Stroke("M-30 30 L-30 20 M-35 24 L-30 18 L-25 24 M-16 30 L-16 20 M-21 24 L-16 18 L-11 24", WoodDark, 4);
         });
-        Sketch(Icon + "dialog_trade", Trade);
-        Sketch(Icon + "swiftness", g =>
+        Sketch(ICON + "dialog_trade", Trade);
+        Sketch(ICON + "swiftness", g =>
         {
             foreach (var (y, x) in new[] { (-16f, -34f), (2f, -46f), (20f, -36f) }) g.Line(Sky, 7, x, y, x + 22, y);
             g.At(11, 0, () => Icons.Draw(g, "clock"), 0.8f);
         });
-        foreach (string name in new[] { "decoration", "inventory_toggle_2" }) Sketch(Icon + name, g => Ornament(g, DecorType.PALMTREE));
-        Sketch(Action + "refresh", g =>
+        foreach (string name in new[] { "decoration", "inventory_toggle_2" }) Sketch(ICON + name, g => Ornament(g, DecorType.PALMTREE));
+        Sketch(ACTION + "refresh", g =>
         {
             g.At(0, 14, () => Products.Draw(g, "apple"), 1.35f);
             foreach (float half in new[] { 0f, 180f })
@@ -71,15 +71,15 @@ public static partial class Gallery
                     g.Fill("M4 -44 L15 -35 L4 -27Z", Blue);
                 }, turn: half);
         });
-        Sketch(Action + "compact_up", Press);
-        Sketch(Icon + "dialog_pemby_sad", g => Bear(g, Clips.Stand.At(0.4f), Mood.Sad));
-        Sketch(Icon + "dialog_pemby", g => Bear(g, Clips.Greet.At(0.5f), Mood.Happy));
+        Sketch(ACTION + "compact_up", Press);
+        Sketch(ICON + "dialog_pemby_sad", g => Bear(g, Clips.Stand.At(0.4f), Mood.Sad));
+        Sketch(ICON + "dialog_pemby", g => Bear(g, Clips.Greet.At(0.5f), Mood.Happy));
     }
 
     static Drawing? FindOrnament(string path)
     {
-        const string Start = Icon + "decor_m";
-        return path.StartsWith(Start, StringComparison.OrdinalIgnoreCase) && path[Start.Length..].Split('_') is [_, var number]
+        const string start = ICON + "decor_m";
+        return path.StartsWith(start, StringComparison.OrdinalIgnoreCase) && path[start.Length..].Split('_') is [_, var number]
             && int.TryParse(number, out int kind) && Enum.IsDefined((DecorType)kind)
             ? new(Field, Sketched(g => Ornament(g, (DecorType)kind))) : null;
     }

@@ -7,13 +7,13 @@ namespace Art;
 public static partial class Gallery
 {
     /// <summary>Pictures of one moving figure, shown one after another.</summary>
-    public const int StoryFrames = 24;
+    public const int STORY_FRAMES = 24;
 
-    const float StoryWidth = 1800, StoryHeight = 900, FigureSize = 300;
+    const float STORY_WIDTH = 1800, STORY_HEIGHT = 900, FIGURE_SIZE = 300;
 
     static void HangStory()
     {
-        var room = new SKRect(-StoryWidth / 2, -StoryHeight / 2, StoryWidth / 2, StoryHeight / 2);
+        var room = new SKRect(-STORY_WIDTH / 2, -STORY_HEIGHT / 2, STORY_WIDTH / 2, STORY_HEIGHT / 2);
         Hang("Textures/Story/story_1", room, g => Place(g, Forgotten(), 112, 3f, 3f, Forget));
         Hang("Textures/Story/story_2", room, g => Place(g, Forgotten(swept: true), 128, 2.6f, 3f, null));
         Hang("Textures/Story/story_3", room, g => Place(g, Levels.Build(1, furnished: true), 106, 2.9f, 2.9f, null));
@@ -21,7 +21,7 @@ public static partial class Gallery
         // For every shape of window: first the street alone, then with the name over it.
         foreach (var (shape, wide) in new[] { ("16_9", 1600f), ("16_10", 1440f), ("4_3", 1200f) })
         {
-            var window = new SKRect(-wide / 2, -StoryHeight / 2, wide / 2, StoryHeight / 2);
+            var window = new SKRect(-wide / 2, -STORY_HEIGHT / 2, wide / 2, STORY_HEIGHT / 2);
             Hang("Textures/Splash/blank/splash_" + shape, window, Street);
             Hang("Textures/Splash/default/splash_" + shape, window, g =>
             {
@@ -42,17 +42,17 @@ public static partial class Gallery
 
     static void Move(string name, IFigure who, Clip clip, Mood mood)
     {
-        var room = new SKRect(-0.75f * FigureSize, -1.75f * FigureSize, 0.75f * FigureSize, 0.15f * FigureSize);
+        var room = new SKRect(-0.75f * FIGURE_SIZE, -1.75f * FIGURE_SIZE, 0.75f * FIGURE_SIZE, 0.15f * FIGURE_SIZE);
         // Its parts are painted once; a frame only puts them together.
         var puppet = new Lazy<Puppet>(() => new Puppet(who, 400).Prepare());
-        for (int i = 0; i < StoryFrames; i++)
+        for (int i = 0; i < STORY_FRAMES; i++)
         {
-            var pose = clip.At(clip.Length * i / StoryFrames);
+            var pose = clip.At(clip.Length * i / STORY_FRAMES);
             Hang($"Textures/Story/{name}_{i}", room, g =>
             {
                 float high = Math.Clamp(pose.Jump / 60, 0, 0.8f);
                 g.Dot(6, 0, 74 * (1 - high), 22 * (1 - high), Ink.A(0.2f));
-                g.At(0, 0, () => puppet.Value.Draw(g.Canvas, pose, false, mood), FigureSize);
+                g.At(0, 0, () => puppet.Value.Draw(g.Canvas, pose, false, mood), FIGURE_SIZE);
             });
         }
     }
@@ -68,9 +68,9 @@ public static partial class Gallery
         g.Dot(0, -21, 7, Hex("FFF8EC"));
     }, turn: 28);
 
-    static void Place(Pen g, Stage place, float scale, float x, float y, Action<Pen>? mood) => g.At(-StoryWidth / 2, -StoryHeight / 2, () =>
+    static void Place(Pen g, Stage place, float scale, float x, float y, Action<Pen>? mood) => g.At(-STORY_WIDTH / 2, -STORY_HEIGHT / 2, () =>
     {
-        place.Render(g, StoryWidth, StoryHeight, scale, x, y);
+        place.Render(g, STORY_WIDTH, STORY_HEIGHT, scale, x, y);
         mood?.Invoke(g);
     });
 
@@ -90,10 +90,10 @@ public static partial class Gallery
     static void Forget(Pen g)
     {
         using var dust = new SKPaint { Color = Hex("CFC4E4"), BlendMode = SKBlendMode.Multiply };
-        g.Canvas.DrawRect(0, 0, StoryWidth, StoryHeight, dust);
-        using var glow = SKShader.CreateRadialGradient(new(StoryWidth / 2, StoryHeight * 0.4f), StoryWidth * 0.5f,
+        g.Canvas.DrawRect(0, 0, STORY_WIDTH, STORY_HEIGHT, dust);
+        using var glow = SKShader.CreateRadialGradient(new(STORY_WIDTH / 2, STORY_HEIGHT * 0.4f), STORY_WIDTH * 0.5f,
             [Hex("FFF0C8").A(0.22f), Hex("4A3158").A(0), Hex("4A3158").A(0.45f)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var light = new SKPaint { Shader = glow, IsDither = true };
-        g.Canvas.DrawRect(0, 0, StoryWidth, StoryHeight, light);
+        g.Canvas.DrawRect(0, 0, STORY_WIDTH, STORY_HEIGHT, light);
     }
 }

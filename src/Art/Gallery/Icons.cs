@@ -47,19 +47,19 @@ public static class Icons
     }
 
     /// <summary>Steps of the market's mood, from 0 to the best.</summary>
-    public const int Moods = 10;
+    public const int MOODS = 10;
 
     /// <summary>Around the middle a visitor more or less must not turn crying into laughing: the face hints, and its colour says how much.</summary>
     static void Mood(Pen g, int mood)
     {
-        float from = 2f * mood / Moods;
+        float from = 2f * mood / MOODS;
         var c = from < 1 ? Hex("FF8A70").Mix(Sun, from) : Sun.Mix(Hex("8BD65A"), from - 1);
         Smile(g, c, from < 1 ? "M-12 20 C-6 15 6 15 12 20" : "M-14 13 C-7 21 7 21 14 13", false);
     }
 
     static Icons()
     {
-        for (int i = 0; i <= Moods; i++)
+        for (int i = 0; i <= MOODS; i++)
         {
             int mood = i;
             Art["mood_" + mood] = g => Mood(g, mood);

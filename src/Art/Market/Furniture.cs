@@ -168,7 +168,7 @@ public static class Furniture
     }
 
     /// <summary>So many carts fill a station, and so many are seen when more than half of them are lent.</summary>
-    public const int MostCarts = 7, FewCarts = 3;
+    public const int MOST_CARTS = 7, FEW_CARTS = 3;
 
     /// <summary>
     /// The cart station on 1 x 3 cells with a number of carts pushed together. The market level sets its roof, the second

@@ -45,8 +45,8 @@ public sealed class Spot(Pen g, bool turned, Freshness state = Freshness.Fresh)
         G.Card(p.X, p.Y, () => Products.Draw(G, name, Turned, state), scale);
     }
 
-    public float FrontTone => Turned ? Iso.RightTone : Iso.LeftTone;
-    public float EndTone => Turned ? Iso.LeftTone : Iso.RightTone;
+    public float FrontTone => Turned ? Iso.RIGHT_TONE : Iso.LEFT_TONE;
+    public float EndTone => Turned ? Iso.LEFT_TONE : Iso.RIGHT_TONE;
 }
 
 /// <summary>

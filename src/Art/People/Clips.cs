@@ -8,13 +8,13 @@ namespace Art;
 /// </summary>
 public sealed record Clip(string Name, float Length, Func<float, Pose> Keys, bool Loop = true, float Stride = 0)
 {
-    const float Drag = 0.07f; // seconds by which hair and forearms stay behind
+    const float DRAG = 0.07f; // seconds by which hair and forearms stay behind
 
     /// <summary>The pose after some seconds, with hair and forearms following through.</summary>
     public Pose At(float s)
     {
         float t = Wrap(s);
-        Pose now = Keys(t), then = Keys(Loop ? Wrap(s - Drag) : MathF.Max(t - Drag, 0));
+        Pose now = Keys(t), then = Keys(Loop ? Wrap(s - DRAG) : MathF.Max(t - DRAG, 0));
         float tilt = now.Lean + now.Head, turned = tilt - (then.Lean + then.Head);
         float fall = then.Lift + then.Jump - now.Lift - now.Jump;
         return now with

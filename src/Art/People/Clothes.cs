@@ -6,22 +6,22 @@ namespace Art;
 /// <summary>What people wear between neck and hips.</summary>
 public static partial class Figures
 {
-    const string Shirt = "M-13 -57 C-18 -53 -18.6 -34 -17.4 -24 C-10 -19.6 10 -19.6 17.4 -24 C18.6 -34 18 -53 13 -57 " +
+    const string SHIRT = "M-13 -57 C-18 -53 -18.6 -34 -17.4 -24 C-10 -19.6 10 -19.6 17.4 -24 C18.6 -34 18 -53 13 -57 " +
         "C7 -60 -7 -60 -13 -57Z";
-    const string Trousers = "M-16.6 -32 L16.6 -32 C17.6 -24 16 -17 13 -16 L2 -17 L0 -18.4 L-2 -17 L-13 -16 " +
+    const string TROUSERS = "M-16.6 -32 L16.6 -32 C17.6 -24 16 -17 13 -16 L2 -17 L0 -18.4 L-2 -17 L-13 -16 " +
         "C-16 -17 -17.6 -24 -16.6 -32Z";
-    const string Skirt = "M-12 -57 C-16 -50 -14 -42 -16 -36 C-19 -28 -22 -20 -23 -14 C-10 -8.6 10 -8.6 23 -14 " +
+    const string SKIRT = "M-12 -57 C-16 -50 -14 -42 -16 -36 C-19 -28 -22 -20 -23 -14 C-10 -8.6 10 -8.6 23 -14 " +
         "C22 -20 19 -28 16 -36 C14 -42 16 -50 12 -57 C6 -60 -6 -60 -12 -57Z";
-    const string Coat = "M-13 -57 C-19 -53 -19 -34 -19.6 -13 C-10 -9.6 10 -9.6 19.6 -13 C19 -34 19 -53 13 -57 " +
+    const string COAT = "M-13 -57 C-19 -53 -19 -34 -19.6 -13 C-10 -9.6 10 -9.6 19.6 -13 C19 -34 19 -53 13 -57 " +
         "C7 -60 -7 -60 -13 -57Z";
 
     static void Torso(Pen g, Look k, bool back)
     {
         g.Block(-6, -63, 12, 12, 4, k.Skin.Tone(-0.22f), 0.4f);
-        g.Body(Trousers, k.Outfit == Outfit.Dress ? k.ClothA : k.ClothB, 0.7f);
-        if (k.Outfit == Outfit.Dress) g.Body(Skirt, k.ClothA);
-        else if (k.Outfit == Outfit.Coat) g.Body(Coat, k.ClothA);
-        else if (k.Outfit != Outfit.Clown) g.Body(Shirt, k.Outfit is Outfit.Vest or Outfit.Gala ? Hex("FFF9F0") : k.ClothA);
+        g.Body(TROUSERS, k.Outfit == Outfit.Dress ? k.ClothA : k.ClothB, 0.7f);
+        if (k.Outfit == Outfit.Dress) g.Body(SKIRT, k.ClothA);
+        else if (k.Outfit == Outfit.Coat) g.Body(COAT, k.ClothA);
+        else if (k.Outfit != Outfit.Clown) g.Body(SHIRT, k.Outfit is Outfit.Vest or Outfit.Gala ? Hex("FFF9F0") : k.ClothA);
         if (back) Behind(g, k); else InFront(g, k);
         Carried(g, k, back);
     }
@@ -111,12 +111,12 @@ public static partial class Figures
                 g.Stroke("M0 -31 L-4 -22 M0 -31 L4 -22", k.ClothC, 2.4f);
                 break;
             case Outfit.Bib:
-                Stripes(g, k.ClothC.Tone(0.25f), -52, -44, -36); g.Body(Trousers, k.ClothC, 0.7f);
+                Stripes(g, k.ClothC.Tone(0.25f), -52, -44, -36); g.Body(TROUSERS, k.ClothC, 0.7f);
                 g.Stroke("M-10 -57 L0 -43 M10 -57 L0 -43 M0 -43 L0 -32", k.ClothC, 3.6f); g.Dot(0, -43, 2, Sun);
                 g.Block(-12, -28, 9, 8, 2, k.ClothC.Tone(0.2f), 0.5f); g.Block(3, -28, 9, 8, 2, k.ClothC.Tone(0.2f), 0.5f);
                 break;
             case Outfit.Vest:
-                g.Body(Shirt, a, 0.9f); g.Stroke("M-10 -35 C-4 -33 4 -33 10 -35", k.ClothC, 2.2f); g.Dot(0, -33.6f, 2, Sun);
+                g.Body(SHIRT, a, 0.9f); g.Stroke("M-10 -35 C-4 -33 4 -33 10 -35", k.ClothC, 2.2f); g.Dot(0, -33.6f, 2, Sun);
                 g.Stroke("M-17 -27 C-6 -24 6 -24 17 -27 M0 -25 L-4 -17 M0 -25 L4 -17", Cream, 2.6f);
                 break;
             case Outfit.Gala:

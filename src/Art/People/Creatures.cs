@@ -17,7 +17,7 @@ public sealed record Pug(SKColor Fur, SKColor Collar) : IFigure
     static readonly SKColor Mask = Hex("5B4562");
 
     /// <summary>From the hip to the ground.</summary>
-    const float LegLength = 13;
+    const float LEG_LENGTH = 13;
 
     public Build Build => Build.Person;
     public SKPoint TailPivot(bool back) => default;
@@ -39,9 +39,9 @@ public sealed record Pug(SKColor Fur, SKColor Collar) : IFigure
             if (jump <= 0 && MathF.Abs(turn) < 32)
             {
                 // Paws that stand stay on the ground, however the back is tilted; a step ahead also leads down the picture, or up it.
-                float ahead = LegLength * MathF.Tan(turn * MathF.PI / 180), down = -hip.Y + f * ahead * Iso.Rise / Iso.Across - up;
+                float ahead = LEG_LENGTH * MathF.Tan(turn * MathF.PI / 180), down = -hip.Y + f * ahead * Iso.RISE / Iso.ACROSS - up;
                 turn = MathF.Atan2(ahead, down) * 180 / MathF.PI;
-                reach = Math.Clamp(MathF.Sqrt(ahead * ahead + down * down) / LegLength, 0.6f, 1.8f);
+                reach = Math.Clamp(MathF.Sqrt(ahead * ahead + down * down) / LEG_LENGTH, 0.6f, 1.8f);
             }
             list[n++] = new(part, Rig.At(new(hip.X, hip.Y + y), turn * f, 1, reach), turn);
         }
@@ -125,17 +125,17 @@ public sealed record Pug(SKColor Fur, SKColor Collar) : IFigure
             NearFoot = one, FarFoot = other, NearArm = new(other.Tilt, Up: other.Up), FarArm = new(one.Tilt, Up: one.Up),
             Lift = 1.4f * lift, Lean = 2.4f * Wave(u, 1, 0.1f), Head = 3 * Wave(u, 0.5f, 0.1f), Hair = 15 * Wave(u, 1, 0.2f)
         };
-    }, Stride: PawStride);
+    }, Stride: PAW_STRIDE);
 
-    const float PawStride = 0.34f;
+    const float PAW_STRIDE = 0.34f;
 
     /// <summary>On the ground a paw moves back exactly as fast as the pug moves on; then it is lifted and set ahead again.</summary>
     static Step Paw(float u)
     {
-        const float Duty = 0.6f, Half = PawStride * 100 * Duty * Iso.Across / 2;
+        const float duty = 0.6f, half = PAW_STRIDE * 100 * duty * Iso.ACROSS / 2;
         u -= MathF.Floor(u);
-        float w = (u - Duty) / (1 - Duty), ahead = u < Duty ? Half - 2 * Half * u / Duty : Half * -MathF.Cos(w * MathF.PI);
-        return new(0, u < Duty ? 0 : 3.4f * MathF.Sin(w * MathF.PI), MathF.Atan(ahead / LegLength) * 180 / MathF.PI);
+        float w = (u - duty) / (1 - duty), ahead = u < duty ? half - 2 * half * u / duty : half * -MathF.Cos(w * MathF.PI);
+        return new(0, u < duty ? 0 : 3.4f * MathF.Sin(w * MathF.PI), MathF.Atan(ahead / LEG_LENGTH) * 180 / MathF.PI);
     }
 
     public static readonly Clip Sit = new("Pug sitting", 2.4f, s => new()

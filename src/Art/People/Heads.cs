@@ -14,23 +14,23 @@ public enum Hair
 /// <summary>Heads, faces, hair and hats. The middle of the head is (0, 0); it is 54 wide and reaches from -29 to 22.</summary>
 public static partial class Figures
 {
-    const string Ball = "M-27 -2 C-28 -22 -14 -29 0 -29 C14 -29 28 -22 27 -2 C26 14 14 22 0 22 C-14 22 -26 14 -27 -2Z";
-    const string Nape = "M-28.4 -1 C-31 -23 -16 -34 0 -34 C16 -34 31 -23 28.4 -1 C27.6 9 23 15 17 18.4 " +
+    const string BALL = "M-27 -2 C-28 -22 -14 -29 0 -29 C14 -29 28 -22 27 -2 C26 14 14 22 0 22 C-14 22 -26 14 -27 -2Z";
+    const string NAPE = "M-28.4 -1 C-31 -23 -16 -34 0 -34 C16 -34 31 -23 28.4 -1 C27.6 9 23 15 17 18.4 " +
         "C7 15.6 -7 15.6 -17 18.4 C-23 15 -27.6 9 -28.4 -1Z";
-    const string Cropped = "M-28 -2 C-30.4 -22 -16 -33 0 -33 C16 -33 30.4 -22 28 -2 C27.4 5 24 9 19 9.6 " +
+    const string CROPPED = "M-28 -2 C-30.4 -22 -16 -33 0 -33 C16 -33 30.4 -22 28 -2 C27.4 5 24 9 19 9.6 " +
         "C7 7 -7 7 -19 9.6 C-24 9 -27.4 5 -28 -2Z";
 
     static void Skull(Pen g, Look k, bool back)
     {
         if (!back)
         {
-            g.Body(Ball, k.Skin);
+            g.Body(BALL, k.Skin);
             g.Egg(23.4f, 3.4f, 4.2f, 5.6f, k.Skin, 0, 0); g.Dot(23.8f, 4, 1.9f, 2.8f, k.Skin.Tone(-0.3f).A(0.6f));
             return;
         }
         bool covered = k.Hair is Hair.Long or Hair.Waves or Hair.Locs or Hair.Bob or Hair.Afro or Hair.Curly;
         if (!covered) foreach (float x in new[] { -26f, 26f }) g.Egg(x, 3, 3.6f, 5.2f, k.Skin, 0, 0);
-        g.Body(Ball, k.Skin);
+        g.Body(BALL, k.Skin);
         g.Stroke("M-4 12 C-3 15 -3 17 -3.4 19 M4 12 C3 15 3 17 3.4 19", k.Skin.Tone(-0.3f).A(0.5f), 1.6f);
         Crown(g, k);
     }
@@ -248,16 +248,16 @@ public static partial class Figures
                 }
                 return;
             case Hair.Buzz:
-                g.Body(Cropped, c.Mix(k.Skin, 0.28f), 0.7f);
+                g.Body(CROPPED, c.Mix(k.Skin, 0.28f), 0.7f);
                 Strands(g, c, "M2 -15 C6 -18 8 -12 3 -10 C-4 -8 -7 -17 0 -21");
                 return;
             case Hair.Quiff:
-                g.Body(Cropped, c.Mix(k.Skin, 0.34f), 0.7f);
+                g.Body(CROPPED, c.Mix(k.Skin, 0.34f), 0.7f);
                 g.Body("M-28 -9 C-31 -31 -13 -42 5 -43 C17 -44 27 -40 26 -34 C30 -28 30 -18 28 -9 C15 -3 -13 -3 -28 -9Z", c);
                 Strands(g, c, "M-17 -12 C-14 -26 -4 -34 10 -37 M-3 -9 C-1 -22 8 -30 18 -32 M12 -9 C13 -18 18 -24 23 -26");
                 Gloss(g, c); return;
             case Hair.Knot:
-                g.Body(Cropped, c.Mix(k.Skin, 0.4f), 0.7f);
+                g.Body(CROPPED, c.Mix(k.Skin, 0.4f), 0.7f);
                 g.Body("M-27.6 -8 C-29 -24 -14 -34 0 -34 C14 -34 29 -24 27.6 -8 C14 -5 -14 -5 -27.6 -8Z", c);
                 Strands(g, c, "M-21 -10 C-18 -16 -12 -20 -7 -22 M-6 -8 C-6 -13 -5 -16 -4 -19 M9 -8 C7 -14 4 -17 1 -20 M22 -10 " +
                     "C17 -17 11 -20 4 -22");
@@ -283,16 +283,16 @@ public static partial class Figures
                     "M-2 -2 C-2 3 -2 5 -1 8");
                 Gloss(g, c); return;
             case Hair.Pony:
-                g.Body(Nape, c); Strands(g, c,
+                g.Body(NAPE, c); Strands(g, c,
                     "M-23 4 C-18 -6 -10 -12 -4 -14 M23 4 C18 -6 10 -12 6 -14 M-10 13 C-9 2 -5 -8 -1 -12 M12 13 C10 2 6 -8 3 -12");
                     return;
             case Hair.Bun:
-                g.Body(Nape, c); Strands(g, c,
+                g.Body(NAPE, c); Strands(g, c,
                     "M-24 2 C-22 -12 -17 -20 -12 -25 M-10 13 C-12 -2 -11 -14 -9 -23 M6 14 C4 -4 -1 -16 -6 -23 M22 6 " +
                     "C17 -10 8 -19 -2 -24");
                     return;
             default: // parted in the middle: low bun, braid, pigtails and puffs
-                g.Body(Nape, c);
+                g.Body(NAPE, c);
                 g.Stroke("M0 -33 L0 6", k.Skin.Mix(c, 0.35f), 1.7f);
                 Strands(g, c, k.Hair == Hair.Puffs ? "M-6 8 C-14 -2 -18 -12 -19 -20 M6 8 C14 -2 18 -12 19 -20"
                     : "M-22 -8 C-16 0 -9 5 -3 8 M22 -8 C16 0 9 5 3 8 M-14 -22 C-10 -10 -6 -2 -2 4 M14 -22 C10 -10 6 -2 2 4");

@@ -88,7 +88,7 @@ public sealed record Mascot(string Name, string Nature, Build Build, SKColor Fur
         }
     }
 
-    const string Chest = "M-18 -64 C-34 -58 -38 -36 -33 -21 C-24 -12 24 -12 33 -21 C38 -36 34 -58 18 -64 C8 -68 -8 -68 -18 -64Z";
+    const string CHEST = "M-18 -64 C-34 -58 -38 -36 -33 -21 C-24 -12 24 -12 33 -21 C38 -36 34 -58 18 -64 C8 -68 -8 -68 -18 -64Z";
 
     void PaintBazzo(Pen g, Part part, bool back, Mood mood, Eyes eyes, float turn)
     {
@@ -104,9 +104,9 @@ public sealed record Mascot(string Name, string Nature, Build Build, SKColor Fur
             case Part.Fore: Figures.Limb(g, 8.6f, 8, 11, Fur, turn); Figures.Limb(g, 9, 9, 15, dark, turn, 13.4f);
                 Figures.Limb(g, 10, 10, 2.6f, Cloth.Tone(0.12f), turn); break;
             case Part.Torso:
-                g.Body(Chest, Cloth);
+                g.Body(CHEST, Cloth);
                 g.Canvas.Save();
-                using (var p = SKPath.ParseSvgPathData(Chest)) g.Canvas.ClipPath(p,
+                using (var p = SKPath.ParseSvgPathData(CHEST)) g.Canvas.ClipPath(p,
                     SKClipOperation.Intersect, true);
                 for (int i = -3; i < 4; i++) g.Line(White.A(0.26f), 3, i * 11, -70, i * 11, -8);
                 for (int i = 0; i < 5; i++) g.Line(White.A(0.26f), 3, -40, -60 + i * 11, 40, -60 + i * 11);

@@ -3,7 +3,7 @@ namespace Art;
 /// <summary>The game's curves. t runs from 0 to 1 over the given time; s is seconds.</summary>
 public static class Motion
 {
-    public const float WalkLength = 0.65f;   // world units per step cycle at a speed of 1, so that feet never slide
+    public const float WALK_LENGTH = 0.65f;   // world units per step cycle at a speed of 1, so that feet never slide
 
     /// <summary>Scale of things that pop up: from 60 % past full size and back.</summary>
     public static float Pop(float t) { float u = t - 1; return 0.6f + 0.4f * (1 + 2.7f * u * u * u + 1.7f * u * u); }
@@ -22,7 +22,7 @@ public static class Motion
     public static float Float(float s) => 4 * MathF.Sin(s * MathF.Tau / 1.8f);
 
     /// <summary>Phase of the walk after a distance in world units.</summary>
-    public static float Walk(float distance) => distance / WalkLength % 1;
+    public static float Walk(float distance) => distance / WALK_LENGTH % 1;
 
     /// <summary>World units per step cycle: people who hurry take longer steps, not only quicker ones.</summary>
     public static float Stride(float speed) => 0.37f + 0.28f * speed;

@@ -12,8 +12,8 @@ public sealed class Puppet(IFigure who, float density = 256)
     sealed record Piece(Stencil Image, Stencil? Edge);
 
     // Limbs are painted for eight directions, so that light stays at the upper left however far an arm is raised.
-    const int Turns = 8;
-    const float SeamShade = 0.26f; // a breath of shade around an arm in front of the body
+    const int TURNS = 8;
+    const float SEAM_SHADE = 0.26f; // a breath of shade around an arm in front of the body
 
     static readonly Dictionary<(Prop, bool, float), Piece> Shared = [];
     static readonly StencilMemory OfProps = new();
@@ -31,7 +31,7 @@ public sealed class Puppet(IFigure who, float density = 256)
     {
         foreach (bool back in new[] { false, true })
             foreach (var part in Enum.GetValues<Part>())
-                if (part is Part.Upper or Part.Fore) for (int i = 0; i < Turns && !back; i++) Get(part, back, Mood.Happy, Eyes.Open,
+                if (part is Part.Upper or Part.Fore) for (int i = 0; i < TURNS && !back; i++) Get(part, back, Mood.Happy, Eyes.Open,
                     i * 45);
                 else if (part == Part.Face)
                 {
@@ -62,8 +62,8 @@ public sealed class Puppet(IFigure who, float density = 256)
     /// <summary>Hands over the parts from back to front. On the given ground one unit is a world unit and the feet are at (0, 0).</summary>
     public void Draw(Place lay, SKMatrix ground, in Pose p, bool back, Mood mood = Mood.Happy, bool mirror = false)
     {
-        Span<Placed> parts = stackalloc Placed[Rig.MostParts];
-        Span<SKMatrix> places = stackalloc SKMatrix[Rig.MostParts];
+        Span<Placed> parts = stackalloc Placed[Rig.MOST_PARTS];
+        Span<SKMatrix> places = stackalloc SKMatrix[Rig.MOST_PARTS];
         int n = who.Arrange(p, back, parts);
         ground = ground.PreConcat(SKMatrix.CreateScale(mirror ? -0.01f : 0.01f, 0.01f));
         var fine = SKMatrix.CreateScale(100 / density, 100 / density);
@@ -79,7 +79,7 @@ public sealed class Puppet(IFigure who, float density = 256)
         for (int i = 0; i < n; i++)
         {
             var piece = Find(parts[i], back, mood, p.Eyes);
-            if (parts[i].Over && parts[i].Part == Part.Fore) Lay(lay, piece.Edge!, places[i], SeamShade);
+            if (parts[i].Over && parts[i].Part == Part.Fore) Lay(lay, piece.Edge!, places[i], SEAM_SHADE);
             Lay(lay, piece.Image, places[i], 1);
         }
     }
@@ -100,7 +100,7 @@ public sealed class Puppet(IFigure who, float density = 256)
 
     Piece MakeProp(Prop prop, bool back) => Shared[(prop, back, density)] = Bake(g => Props.Paint(g, prop, back), 0, 62, OfProps);
 
-    static int Nearest(float turn) => ((int)MathF.Round(turn / 45) % Turns + Turns) % Turns;
+    static int Nearest(float turn) => ((int)MathF.Round(turn / 45) % TURNS + TURNS) % TURNS;
 
     Piece Get(Part part, bool back, Mood mood, Eyes eyes, float turn)
     {
@@ -137,16 +137,16 @@ public sealed class Puppet(IFigure who, float density = 256)
 
     Stencil Outline(Stencil image)
     {
-        int wide = (int)MathF.Ceiling(Pen.ContourWidth * density) + 1;
+        int wide = (int)MathF.Ceiling(Pen.CONTOUR_WIDTH * density) + 1;
         using var stamp = SKSurface.Create(new SKImageInfo(image.Width + 2 * wide, image.Height + 2 * wide,
             SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        float radius = Pen.ContourWidth * density;
+        float radius = Pen.CONTOUR_WIDTH * density;
         for (int i = 0; i < 12; i++)
         {
             float a = MathF.Tau * i / 12;
             stamp.Canvas.DrawImage(image.Image, wide + MathF.Cos(a) * radius, wide + MathF.Sin(a) * radius, Smooth);
         }
-        using var tint = new SKPaint { Color = Palette.Ink.A(Pen.ContourAlpha), BlendMode = SKBlendMode.SrcIn };
+        using var tint = new SKPaint { Color = Palette.Ink.A(Pen.CONTOUR_ALPHA), BlendMode = SKBlendMode.SrcIn };
         stamp.Canvas.DrawPaint(tint);
         using var edges = stamp.PeekPixels();
         var ink = edges.GetPixelSpan<uint>();

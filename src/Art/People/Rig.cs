@@ -93,14 +93,14 @@ public readonly record struct Placed(Part Part, SKMatrix Place, float Turn = 0, 
 /// <summary>Turns a pose into places of parts.</summary>
 public static class Rig
 {
-    public const int MostParts = 16;
-    const float LegLength = 19; // from hip to ankle at rest
+    public const int MOST_PARTS = 16;
+    const float LEG_LENGTH = 19; // from hip to ankle at rest
 
     /// <summary>Where a point around a figure appears: ahead of it, towards its near side, and up.</summary>
     public static SKPoint Spot(float ahead, float side, float up, bool back)
     {
         float d = back ? ahead : -ahead;
-        return new((d + side) * Iso.Across, -((d - side) * Iso.Rise + up * Iso.Up));
+        return new((d + side) * Iso.ACROSS, -((d - side) * Iso.RISE + up * Iso.UP));
     }
 
     public static int Arrange(in Build b, in Pose p, bool back, SKPoint tail, Span<Placed> parts)
@@ -126,7 +126,7 @@ public static class Rig
             ankle = new(ankle.X, ankle.Y - b.Ankle - step.Up - heel);
             var top = new SKPoint(hip.X + side * b.HipX * (0.3f + 0.7f * apart), hip.Y);
             float dx = ankle.X - top.X, dy = ankle.Y - top.Y, length = MathF.Sqrt(dx * dx + dy * dy);
-            float turn = -MathF.Atan2(dx, dy) * 180 / MathF.PI, stretch = length / LegLength;
+            float turn = -MathF.Atan2(dx, dy) * 180 / MathF.PI, stretch = length / LEG_LENGTH;
             legs[i * 2] = new(Part.Leg, all.PreConcat(At(top, turn, 1 / MathF.Sqrt(MathF.Max(stretch, 0.8f)), stretch)), turn);
             legs[i * 2 + 1] = new(Part.Foot, all.PreConcat(At(ankle, step.Tilt * f)), step.Tilt * f);
         }
@@ -228,7 +228,7 @@ public static class Rig
     /// <summary>Draws a figure once, without preparing pictures: for stills and dialogs.</summary>
     public static void Draw(Pen g, IFigure who, in Pose p, bool back = false, Mood mood = Mood.Happy, Action? held = null)
     {
-        Span<Placed> parts = stackalloc Placed[MostParts];
+        Span<Placed> parts = stackalloc Placed[MOST_PARTS];
         int n = who.Arrange(p, back, parts);
         for (int i = 0; i < n; i++)
         {

@@ -13,7 +13,7 @@ public enum Opening { Window, Door, Poster, Clock, Shelf }
 /// </summary>
 public static class Building
 {
-    public const float WallHeight = 1.75f, Thick = 0.22f;
+    public const float WALL_HEIGHT = 1.75f, THICK = 0.22f;
 
     sealed record Coat(SKColor Plaster, SKColor Panel, SKColor Line, SKColor Trim, SKColor Accent, SKColor TileA, SKColor TileB,
         SKColor Joint);
@@ -93,7 +93,7 @@ public static class Building
     {
         int market = s.Market;
         var c = Of(market);
-        const float h = WallHeight, t = Thick;
+        const float h = WALL_HEIGHT, t = THICK;
         Strips(s, -0.02f, d, w + 0.02f, true, g =>
         {
             Iso.Box(g, 0, 0, w + 0.02f, t, 0, h, c.Plaster.Tone(-0.06f), 0, c.Trim, 0.3f, 0.05f);
@@ -112,29 +112,29 @@ public static class Building
     /// <summary>Cuts a wall along x or y into pictures of a few cells: long ones would fill the memory with what nobody sees.</summary>
     static void Strips(Stage s, float x, float y, float length, bool along, Action<Pen> draw)
     {
-        const float Strip = 3, Overlap = 0.01f;
-        for (float from = 0; from < length; from += Strip)
+        const float strip = 3, overlap = 0.01f;
+        for (float from = 0; from < length; from += strip)
         {
-            float start = from, part = MathF.Min(Strip, length - start);
+            float start = from, part = MathF.Min(strip, length - start);
             bool isFirst = start == 0, isLast = start + part >= length;
             // The ends show how thick the wall is; between them it is cut straight down.
-            float left = (along ? isFirst : isLast) ? -length : (along ? 0 : -part * Iso.Across) - Overlap;
-            float right = (along ? isLast : isFirst) ? length : (along ? part * Iso.Across : 0) + Overlap;
+            float left = (along ? isFirst : isLast) ? -length : (along ? 0 : -part * Iso.ACROSS) - overlap;
+            float right = (along ? isLast : isFirst) ? length : (along ? part * Iso.ACROSS : 0) + overlap;
             var shift = along ? Iso.P(-start, 0) : Iso.P(0, -start);
-            s.Things.Add(new("wall", along ? x + start : x, along ? y : y + start, along ? part : Thick, along ? Thick : part, WallHeight, g =>
+            s.Things.Add(new("wall", along ? x + start : x, along ? y : y + start, along ? part : THICK, along ? THICK : part, WALL_HEIGHT, g =>
             {
                 g.Canvas.Save();
                 g.Canvas.ClipRect(new(left, -length * 2, right, length), SKClipOperation.Intersect, antialias: true);
                 g.At(shift.X, shift.Y, () => draw(g));
                 g.Canvas.Restore();
-            }, !isFirst ? null : g => Iso.Shadow(g, 0.04f, 0.04f, (along ? length : Thick) - 0.08f, (along ? Thick : length) - 0.08f, WallHeight),
+            }, !isFirst ? null : g => Iso.Shadow(g, 0.04f, 0.04f, (along ? length : THICK) - 0.08f, (along ? THICK : length) - 0.08f, WALL_HEIGHT),
                 0.2f, Contour: false));
         }
     }
 
     static void Inside(Pen g, int market, Coat c, float length, float tone, Season season, (Opening Kind, float At)[] parts)
     {
-        const float h = WallHeight;
+        const float h = WALL_HEIGHT;
         g.Bar(0, 0, length, h, 0, c.Plaster.Tone(tone));
         Panelling(g, market, c, length, tone);
         int n = 0;
@@ -157,7 +157,7 @@ public static class Building
     // The lower third of the wall and the trims; here each level shows its material.
     static void Panelling(Pen g, int market, Coat c, float length, float tone)
     {
-        const float h = WallHeight;
+        const float h = WALL_HEIGHT;
         g.Bar(0, h - 0.62f, length, 0.62f, 0, c.Panel.Tone(tone));
         var line = c.Line.Tone(tone);
         switch (market)
@@ -237,7 +237,7 @@ public static class Building
 
     static void Door(Pen g, int market, Coat c, float at, float tone)
     {
-        const float h = WallHeight;
+        const float h = WALL_HEIGHT;
         float x = at - 0.52f;
         var leaf = market switch { 1 => Hex("58B7A8"), 4 => Hex("4FA9D8"), 5 => Hex("8C6FC4"), _ => Teal };
         g.Bar(x - 0.06f, h - 1.38f, 1.16f, 1.38f, 0.07f, c.Trim.Tone(tone));
@@ -390,12 +390,12 @@ public static class Building
     // ---- The sign with the market's name ----
 
     /// <summary>Width of the sign; short names still get a proud board.</summary>
-    public static float SignWidth(string name) => Math.Clamp(Letters(name) + SignEnds, 2.6f, LongestSign);
+    public static float SignWidth(string name) => Math.Clamp(Letters(name) + SIGN_ENDS, 2.6f, LONGEST_SIGN);
 
     /// <summary>Longer names are written smaller: no wall has room for more.</summary>
-    const float LongestSign = 5.2f, SignEnds = 1.35f, LetterSize = 0.5f;
+    const float LONGEST_SIGN = 5.2f, SIGN_ENDS = 1.35f, LETTER_SIZE = 0.5f;
 
-    static float Letters(string name) => Lettering.Width(name, LetterSize * 100, "Black") / 100;
+    static float Letters(string name) => Lettering.Width(name, LETTER_SIZE * 100, "Black") / 100;
 
     /// <summary>
     /// The sign over the far right wall, whatever name the player gives the market. It stands behind the wall: within it, some of the
@@ -404,10 +404,10 @@ public static class Building
     public static void Sign(Stage s, int w, float y, string name)
     {
         float width = SignWidth(name);
-        s.Put("sign", w + Thick, y, 0.1f, width, WallHeight + 1.1f, g => Iso.OnLeft(g, 0, width, WallHeight + 0.84f, () =>
+        s.Put("sign", w + THICK, y, 0.1f, width, WALL_HEIGHT + 1.1f, g => Iso.OnLeft(g, 0, width, WALL_HEIGHT + 0.84f, () =>
             Board(g, s.Market, name, width, s.Season)), 0.4f, shadow: 0);
-        for (float i = 0.4f; i < width; i += 1.1f) s.Light(w, y + i, WallHeight + 0.5f, 0.9f);
-        Streets.Perch(s, w + Thick, y + 0.3f, WallHeight + 0.8f);
+        for (float i = 0.4f; i < width; i += 1.1f) s.Light(w, y + i, WALL_HEIGHT + 0.5f, 0.9f);
+        Streets.Perch(s, w + THICK, y + 0.3f, WALL_HEIGHT + 0.8f);
     }
 
     static void Board(Pen g, int market, string name, float w, Season season)
@@ -437,7 +437,7 @@ public static class Building
         string first = market switch { 1 => "loaf", 4 => "cheese", 5 => "grapes", _ => "carrot" }, last = market switch { 1 => "tulips",
             4 => "pepper", 5 => "croissant", _ => "apple" };
         g.At(0.4f, 0.6f, () => Products.Draw(g, first), 0.0185f); g.At(w - 0.38f, 0.58f, () => Products.Draw(g, last), 0.0185f);
-        float size = LetterSize * MathF.Min(1, (w - SignEnds) / MathF.Max(0.1f, Letters(name)));
+        float size = LETTER_SIZE * MathF.Min(1, (w - SIGN_ENDS) / MathF.Max(0.1f, Letters(name)));
         Lettering.Draw(g, name, w / 2, 0.345f + size * 0.36f, size, text, Lettering.Align.Center, "Black");
         if (market is 2 or 3 or 5)
             for (float i = 0.2f; i < w - 0.1f; i += 0.3f) { g.Dot(i, 0.035f, 0.028f, Hex("FFF3B0"));

@@ -41,8 +41,8 @@ public static class Houses
         var roof = Roofs[(seed * 3 + 1) % Roofs.Length];
         float h = Height(kind, floors);
         Iso.Box(g, 0, 0, w, d, 0, h, wall, 0.02f, ground: 0.08f);
-        Iso.OnLeft(g, 0, d, h, () => Facade(g, kind, d, h, floors, wall, roof, Iso.LeftTone, seed, season, shop));
-        Iso.OnRight(g, 0, 0, h, () => Facade(g, kind, w, h, floors, wall, roof, Iso.RightTone * 0.7f, seed + 2, season,
+        Iso.OnLeft(g, 0, d, h, () => Facade(g, kind, d, h, floors, wall, roof, Iso.LEFT_TONE, seed, season, shop));
+        Iso.OnRight(g, 0, 0, h, () => Facade(g, kind, w, h, floors, wall, roof, Iso.RIGHT_TONE * 0.7f, seed + 2, season,
             kind == HouseKind.Cottage ? null : shop));
         if (Pitched(kind, seed)) Gable(g, w, d, h, roof, wall, season, seed); else Flat(g, w, d, h, roof, wall, season, seed, kind);
     }

@@ -9,12 +9,12 @@ namespace Art;
 /// </summary>
 public sealed class Land
 {
-    public const float Tile = 256;
+    public const float TILE = 256;
 
     /// <summary>Neighbouring tiles overlap, so that no gap shows while they move.</summary>
-    const float Overlap = 1;
+    const float OVERLAP = 1;
 
-    const int FirstStreets = 11, FinestStreets = 6;
+    const int FIRST_STREETS = 11, FINEST_STREETS = 6;
 
     static readonly SKColor Meadow = Hex("E2F0C4"), Wood = Hex("C6E2A4"), Field = Hex("F1EFC0"), Lake = Hex("A9DDEF");
     static readonly SKColor Pavement = Hex("F7ECD9"), Street = Hex("FFFFFF"), Edge = Hex("E3CDB4"), Road = Hex("FFD98A"),
@@ -43,8 +43,8 @@ public sealed class Land
     /// <summary>Towns are joined unless the way through another one is as good.</summary>
     IEnumerable<(Town, Town)> RoadsFrom(Town from)
     {
-        const int Joined = 6;
-        var near = towns.Where(t => t != from).OrderBy(t => Distance(from, t)).Take(Joined).ToList();
+        const int joined = 6;
+        var near = towns.Where(t => t != from).OrderBy(t => Distance(from, t)).Take(joined).ToList();
         return near.Where((to, i) => !near.Take(i).Any(t => Distance(t, to) < Distance(from, to)))
             .Select(to => from.Seed < to.Seed ? (from, to) : (to, from));
     }
@@ -53,7 +53,7 @@ public sealed class Land
 
     /// <summary>One square of the map; at each zoom there are twice as many across.</summary>
     public Drawing Draw(int zoom, int column, int row) =>
-        new(new(0, 0, Tile + Overlap, Tile + Overlap), g => new Square(this, g, zoom, column, row).Draw());
+        new(new(0, 0, TILE + OVERLAP, TILE + OVERLAP), g => new Square(this, g, zoom, column, row).Draw());
 
     /// <summary>The same number for the same place, from 0 to 1.</summary>
     static float Chance(int a, int b, int c, int salt)
@@ -65,18 +65,18 @@ public sealed class Land
 
     sealed class Square(Land land, Pen g, int zoom, int column, int row)
     {
-        readonly double size = Math.Pow(2, zoom) * Tile;
+        readonly double size = Math.Pow(2, zoom) * TILE;
 
-        SKPoint At(double x, double y) => new((float)(x * size - column * (double)Tile), (float)(y * size - row * (double)Tile));
+        SKPoint At(double x, double y) => new((float)(x * size - column * (double)TILE), (float)(y * size - row * (double)TILE));
 
-        static bool IsNear(SKPoint at, float reach) => at.X > -reach && at.Y > -reach && at.X < Tile + reach && at.Y < Tile + reach;
+        static bool IsNear(SKPoint at, float reach) => at.X > -reach && at.Y > -reach && at.X < TILE + reach && at.Y < TILE + reach;
 
         public void Draw()
         {
-            g.Bar(-4, -4, Tile + 8, Tile + 8, 0, Meadow);
+            g.Bar(-4, -4, TILE + 8, TILE + 8, 0, Meadow);
             for (int finer = -1; finer <= 1; finer++) DrawNature(finer);
             foreach (var town in land.towns)
-                if (IsNear(At(town.X, town.Y), (float)(town.Kilometre * size * 40) + Tile)) DrawTown(town);
+                if (IsNear(At(town.X, town.Y), (float)(town.Kilometre * size * 40) + TILE)) DrawTown(town);
             foreach (var (color, more) in new[] { (RoadEdge, 1.5f), (Road, 0f) })
                 foreach (var (from, to) in land.roads.Value) DrawRoad(from, to, color, more);
         }
@@ -85,9 +85,9 @@ public sealed class Land
         void DrawNature(int finer)
         {
             int level = zoom + finer;
-            float cell = Tile / MathF.Pow(2, finer);
-            var (left, top) = ((int)Math.Floor(column * Tile / cell), (int)Math.Floor(row * Tile / cell));
-            int count = (int)Math.Ceiling(Tile / cell);
+            float cell = TILE / MathF.Pow(2, finer);
+            var (left, top) = ((int)Math.Floor(column * TILE / cell), (int)Math.Floor(row * TILE / cell));
+            int count = (int)Math.Ceiling(TILE / cell);
             for (int y = top - 1; y <= top + count; y++)
                 for (int x = left - 1; x <= left + count; x++)
                 {
@@ -95,8 +95,8 @@ public sealed class Land
                     if (kind > 0.42f) continue;
                     var color = kind < 0.2f ? Wood : kind < 0.38f ? Field : Lake;
                     float wide = cell * (0.18f + 0.24f * Chance(x, y, level, 2)), high = wide * (0.5f + 0.4f * Chance(x, y, level, 3));
-                    float atX = (float)(x * (double)cell - column * (double)Tile) + cell * Chance(x, y, level, 4);
-                    float atY = (float)(y * (double)cell - row * (double)Tile) + cell * Chance(x, y, level, 5);
+                    float atX = (float)(x * (double)cell - column * (double)TILE) + cell * Chance(x, y, level, 4);
+                    float atY = (float)(y * (double)cell - row * (double)TILE) + cell * Chance(x, y, level, 5);
                     float turn = 180 * Chance(x, y, level, 6);
                     g.Dot(atX, atY, wide, high, color, turn);
                     g.Dot(atX + wide * 0.5f, atY + high * 0.4f, wide * 0.6f, high * 0.8f, color, turn);
@@ -112,7 +112,7 @@ public sealed class Land
             using var ground = builder.Detach();
             if (ground.IsEmpty) return;
             g.Fill(ground, Pavement);
-            if (zoom < FirstStreets) return;
+            if (zoom < FIRST_STREETS) return;
             g.Canvas.Save();
             g.Canvas.ClipPath(ground, antialias: true);
             DrawStreets(town);
@@ -125,12 +125,12 @@ public sealed class Land
             var middle = At(town.X, town.Y);
             float turn = 10 + 70 * Chance(town.Seed, 1, 1, 7), apart = (float)(town.Kilometre * size * 1.6);
             int finest = 0;
-            while (finest < FinestStreets && apart / (1 << finest) > 80) finest++;
+            while (finest < FINEST_STREETS && apart / (1 << finest) > 80) finest++;
             float step = apart / (1 << finest);
             g.Canvas.Translate(middle.X, middle.Y);
             g.Canvas.RotateDegrees(turn);
             // The square as the turned streets see it.
-            var seen = SKMatrix.CreateRotationDegrees(-turn).MapRect(new(-middle.X, -middle.Y, Tile - middle.X, Tile - middle.Y));
+            var seen = SKMatrix.CreateRotationDegrees(-turn).MapRect(new(-middle.X, -middle.Y, TILE - middle.X, TILE - middle.Y));
             var (left, right) = ((int)MathF.Floor(seen.Left / step) - 1, (int)MathF.Ceiling(seen.Right / step) + 1);
             var (top, bottom) = ((int)MathF.Floor(seen.Top / step) - 1, (int)MathF.Ceiling(seen.Bottom / step) + 1);
             for (int x = left; x < right; x++)
@@ -161,7 +161,7 @@ public sealed class Land
             var room = new SKRect(Math.Min(Math.Min(a.X, b.X), over.X), Math.Min(Math.Min(a.Y, b.Y), over.Y),
                 Math.Max(Math.Max(a.X, b.X), over.X), Math.Max(Math.Max(a.Y, b.Y), over.Y));
             room.Inflate(20, 20);
-            if (!room.IntersectsWith(new(0, 0, Tile, Tile))) return;
+            if (!room.IntersectsWith(new(0, 0, TILE, TILE))) return;
             using var builder = new SKPathBuilder();
             builder.MoveTo(a);
             builder.QuadTo(over, b);

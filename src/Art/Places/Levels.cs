@@ -8,7 +8,7 @@ public enum Service { None, Parking, Supplier, StaffRoom, CartStation, Waste, Bi
 
 /// <summary>How far the services of a market have been built; every number is the structure's own level.</summary>
 public sealed record Services(int Parking = 1, int Supplier = 3, int StaffRoom = 2, int CartStation = 1, float Waste = 0.4f,
-    bool Flag = true, string? Offer = null, int Carts = Furniture.MostCarts, int Lamps = 0b1111)
+    bool Flag = true, string? Offer = null, int Carts = Furniture.MOST_CARTS, int Lamps = 0b1111)
 {
     public static readonly Services Best = new(2, 5, 5, 2, 0.6f);
 }
@@ -40,7 +40,7 @@ public static class Levels
     ];
 
     /// <summary>What stands over the door where nobody has named the market: the same in all languages.</summary>
-    const string Everywhere = "VAROLAND";
+    const string EVERYWHERE = "VAROLAND";
 
     public static readonly string[] Names = ["Corner shop", "Neighbourhood market", "Town market", "Modern market", "Flagship store"];
 
@@ -51,7 +51,7 @@ public static class Levels
     };
 
     public static Stage Build(int market, Season season = Season.Summer, bool evening = false, Services? services = null,
-        string name = Everywhere, bool furnished = false, bool planted = true)
+        string name = EVERYWHERE, bool furnished = false, bool planted = true)
     {
         var s = new Stage(market, season, evening) { IsPlanted = planted };
         var built = services ?? new Services();

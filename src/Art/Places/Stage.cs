@@ -15,7 +15,7 @@ public sealed record Thing(string Name, float X, float Y, float W, float D, floa
     float Spread = 0.12f, bool Contour = true, string? Look = null, Parked? Vehicle = null)
 {
     /// <summary>The room the thing takes in the picture around its near corner.</summary>
-    public SKRect Room => new(-D * Iso.Across - Spread, -(W + D) * Iso.Rise - Tall * Iso.Up - Spread, W * Iso.Across + Spread, Spread);
+    public SKRect Room => new(-D * Iso.ACROSS - Spread, -(W + D) * Iso.RISE - Tall * Iso.UP - Spread, W * Iso.ACROSS + Spread, Spread);
 
     /// <summary>It isn't always there: its shadow comes and goes with it.</summary>
     public bool BringsShadow => Name is "person" or "cart" or "shelf" or "till" or "boxes" or "container" or "charger" or "lorry"
@@ -92,7 +92,7 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
     /// <summary>Whether something tall could stand here without hiding what is worth seeing behind it.</summary>
     public bool Clear(float x, float y, float tall)
     {
-        float reach = tall * Iso.Up / Iso.Rise;
+        float reach = tall * Iso.UP / Iso.RISE;
         // Hidden is what lies behind on the same line of sight, up to the thing's height.
         bool Hides(float left, float near, float w, float d, float extra)
             => left + near + w + d > x + y && left + near < x + y + reach
@@ -141,7 +141,7 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
     /// <summary>Draws one thing at its place, with its contour.</summary>
     public void Draw(Pen g, Thing t) => At(g, t, () =>
     {
-        if (t.Contour) g.Contour(Pen.ContourWidth, Pen.ContourAlpha, () => t.Draw(g), t.Room); else t.Draw(g);
+        if (t.Contour) g.Contour(Pen.CONTOUR_WIDTH, Pen.CONTOUR_ALPHA, () => t.Draw(g), t.Room); else t.Draw(g);
     });
 
     static void At(Pen g, Thing t, Action draw) { var p = Iso.P(t.X, t.Y); g.At(p.X, p.Y, draw); }

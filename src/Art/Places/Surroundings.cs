@@ -155,8 +155,8 @@ public static class Surroundings
         var o = Iso.P(x + w / 2, y + d / 2);
         g.Canvas.Save();
         g.Canvas.Concat(alongY
-            ? new SKMatrix(Iso.Across, Iso.Across, o.X, Iso.Rise, -Iso.Rise, o.Y, 0, 0, 1)
-            : new SKMatrix(Iso.Across, -Iso.Across, o.X, -Iso.Rise, -Iso.Rise, o.Y, 0, 0, 1));
+            ? new SKMatrix(Iso.ACROSS, Iso.ACROSS, o.X, Iso.RISE, -Iso.RISE, o.Y, 0, 0, 1)
+            : new SKMatrix(Iso.ACROSS, -Iso.ACROSS, o.X, -Iso.RISE, -Iso.RISE, o.Y, 0, 0, 1));
         g.Canvas.Scale(1, -1);
         float size = MathF.Min(w, d);
         int people = (int)(MathF.Max(w, d) / size);

@@ -26,7 +26,7 @@ public static class Vehicles
     public static float Height(Ride kind) => kind switch { Ride.Van => 1.12f, Ride.Bus => 1.42f, Ride.Truck => 1.5f, Ride.Mini => 0.86f,
         _ => 0.8f };
 
-    public const float Width = 1;
+    public const float WIDTH = 1;
 
     // Mirrors lengths for the back view, so that every kind is described once, nose first.
     sealed record Hull(Spot S, float L, bool Back)

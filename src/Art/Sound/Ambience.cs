@@ -6,7 +6,7 @@ namespace Art.Sound;
 /// </summary>
 public sealed class Bed(double seconds, int seed)
 {
-    readonly float[] data = new float[(int)(seconds * Tune.Rate)];
+    readonly float[] data = new float[(int)(seconds * Tune.RATE)];
     readonly float[] block = new float[256];
     int next = seed * 1000;
 
@@ -14,7 +14,7 @@ public sealed class Bed(double seconds, int seed)
 
     public Bed Add(double at, Voice voice)
     {
-        int place = (int)(at * Tune.Rate);
+        int place = (int)(at * Tune.RATE);
         for (bool goesOn = true; goesOn;)
         {
             Array.Clear(block);

@@ -5,7 +5,7 @@ namespace Art.Sound;
 /// <summary>Pitches and levels. Note names are small letters with an octave: "f4", "bb3", "c#5".</summary>
 public static class Tune
 {
-    public const int Rate = 44100;
+    public const int RATE = 44100;
 
     public static float Hz(double midi) => (float)(440 * Math.Pow(2, (midi - 69) / 12));
 
@@ -55,7 +55,7 @@ public struct Filter
 
     public void Set(float hz, float q)
     {
-        g = MathF.Tan(MathF.PI * Math.Clamp(hz, 10, 20000) / Tune.Rate);
+        g = MathF.Tan(MathF.PI * Math.Clamp(hz, 10, 20000) / Tune.RATE);
         k = 1 / q;
         a = 1 / (1 + g * (g + k));
     }
@@ -73,37 +73,37 @@ public struct Filter
 /// <summary>One period of a tone, stored once per octave with only those harmonics that fit below 16 kHz.</summary>
 public sealed class Wave
 {
-    const int Size = 2048, Octaves = 10;
-    const float Lowest = 40;
-    static readonly double[] Circle = [.. Enumerable.Range(0, Size).Select(i => Math.Sin(2 * Math.PI * i / Size))];
-    readonly float[][] octaves = new float[Octaves][];
+    const int SIZE = 2048, OCTAVES = 10;
+    const float LOWEST = 40;
+    static readonly double[] Circle = [.. Enumerable.Range(0, SIZE).Select(i => Math.Sin(2 * Math.PI * i / SIZE))];
+    readonly float[][] octaves = new float[OCTAVES][];
 
     public static readonly Wave Sine = new(n => n == 1 ? 1 : 0);
 
     public Wave(Func<int, double> harmonic)
     {
-        for (int o = 0; o < Octaves; o++)
+        for (int o = 0; o < OCTAVES; o++)
         {
-            var wave = octaves[o] = new float[Size + 1];
-            int top = Math.Clamp((int)(16000 / (Lowest * Math.Pow(2, o))), 1, 120);
+            var wave = octaves[o] = new float[SIZE + 1];
+            int top = Math.Clamp((int)(16000 / (LOWEST * Math.Pow(2, o))), 1, 120);
             for (int n = 1; n <= top; n++)
             {
                 double level = harmonic(n);
                 if (level == 0) continue;
-                for (int i = 0; i <= Size; i++)
-                    wave[i] += (float)(level * Circle[n * i % Size]);
+                for (int i = 0; i <= SIZE; i++)
+                    wave[i] += (float)(level * Circle[n * i % SIZE]);
             }
         }
     }
 
     public float[] For(float hz)
-        => octaves[Math.Clamp((int)MathF.Ceiling(MathF.Log2(hz / Lowest)), 0, Octaves - 1)];
+        => octaves[Math.Clamp((int)MathF.Ceiling(MathF.Log2(hz / LOWEST)), 0, OCTAVES - 1)];
 
     /// <summary>Reads at a place from 0 to 1.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static float Read(float[] wave, float place)
     {
-        float at = place * Size;
+        float at = place * SIZE;
         int i = (int)at;
         return wave[i] + (wave[i + 1] - wave[i]) * (at - i);
     }

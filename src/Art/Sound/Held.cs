@@ -15,7 +15,7 @@ public sealed record Breath(Wave Wave, float Attack, float Release)
 /// <summary>Winds, reeds, strings, pads: a held wave, or two that drift against each other.</summary>
 public sealed class Held : Voice
 {
-    const int Step = 32;
+    const int STEP = 32;
     readonly Breath how;
     readonly float[] wave;
     readonly float hz, force;
@@ -29,7 +29,7 @@ public sealed class Held : Voice
     {
         (this.how, this.hz, this.force) = (how, hz, force);
         wave = how.Wave.For(hz);
-        hold = (int)(seconds * Tune.Rate);
+        hold = (int)(seconds * Tune.RATE);
         dice = new Dice(seed);
         one = dice.Between(0, 1);
         two = dice.Between(0, 1);
@@ -37,23 +37,23 @@ public sealed class Held : Voice
         if (how.Air > 0) air.Set(hz * 2, 1.5f);
     }
 
-    [MethodImpl(Now)]
+    [MethodImpl(NOW)]
     public override bool Add(Span<float> to)
     {
-        for (int start = 0; start < to.Length; start += Step)
+        for (int start = 0; start < to.Length; start += STEP)
         {
-            int end = Math.Min(start + Step, to.Length);
-            float goal = Goal(time / (float)Tune.Rate), rise = (goal - level) / (end - start);
-            float seconds = time / (float)Tune.Rate;
+            int end = Math.Min(start + STEP, to.Length);
+            float goal = Goal(time / (float)Tune.RATE), rise = (goal - level) / (end - start);
+            float seconds = time / (float)Tune.RATE;
 
             // The tremble comes late, as with players who first find the note.
-            tremble += 5.2f * (end - start) / Tune.Rate;
+            tremble += 5.2f * (end - start) / Tune.RATE;
             float depth = how.Vibrato * Math.Clamp(seconds * 3 - 0.6f, 0, 1);
             float bend = 1 + depth * MathF.Sin(2 * MathF.PI * tremble) * 0.0006f;
-            float step = hz * bend * (1 + how.Spread) / Tune.Rate;
-            float step2 = hz * bend * (1 - how.Spread) / Tune.Rate;
+            float step = hz * bend * (1 + how.Spread) / Tune.RATE;
+            float step2 = hz * bend * (1 - how.Spread) / Tune.RATE;
             float edge = Math.Min(hz * how.Bright * (0.3f + level), 15000);
-            float open = 1 - MathF.Exp(-2 * MathF.PI * edge / Tune.Rate);
+            float open = 1 - MathF.Exp(-2 * MathF.PI * edge / Tune.RATE);
             if (how.Air > 0) Blow(to[start..end], rise);
             float place = one, beside = two, loud = level, calm = smooth;
             bool pair = how.Spread > 0;
@@ -77,7 +77,7 @@ public sealed class Held : Voice
     }
 
     // The breath beside the tone.
-    [MethodImpl(Now)]
+    [MethodImpl(NOW)]
     void Blow(Span<float> to, float rise)
     {
         var filter = air;
@@ -92,11 +92,11 @@ public sealed class Held : Voice
 
     float Goal(float t)
     {
-        float held = hold / (float)Tune.Rate, body = how.Fade > 0 ? MathF.Exp(-t / how.Fade) : 1;
+        float held = hold / (float)Tune.RATE, body = how.Fade > 0 ? MathF.Exp(-t / how.Fade) : 1;
         float up = Math.Min(t / how.Attack, 1);
         up *= up * (3 - 2 * up);
         // Players of wind and strings lean into the middle of a long note.
         if (how.Vibrato > 0) body *= 0.82f + 0.18f * MathF.Sin(MathF.PI * Math.Min(t / held, 1));
-        return t < held ? up * body : level * MathF.Exp(-Step * 6f / (how.Release * Tune.Rate));
+        return t < held ? up * body : level * MathF.Exp(-STEP * 6f / (how.Release * Tune.RATE));
     }
 }

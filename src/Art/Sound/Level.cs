@@ -9,7 +9,7 @@ public static class Level
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static double[] Steps(ReadOnlySpan<float> sound)
     {
-        const int step = Tune.Rate / 40;
+        const int step = Tune.RATE / 40;
         var power = new double[sound.Length / step + 1];
         double a1 = 0, a2 = 0, b1 = 0, b2 = 0;
         for (int start = 0, k = 0; start < sound.Length; start += step, k++)
@@ -69,12 +69,12 @@ public static class Level
         for (int i = 0; i < sound.Length; i++) sound[i] *= gain;
         if (Peak(sound) <= ceiling) return;
         var limiter = new Limiter(top);
-        limiter.Run([], sound.AsSpan(0, Math.Min(Limiter.Block, sound.Length)));
-        for (int i = 0; i < sound.Length; i += Limiter.Block)
+        limiter.Run([], sound.AsSpan(0, Math.Min(Limiter.BLOCK, sound.Length)));
+        for (int i = 0; i < sound.Length; i += Limiter.BLOCK)
         {
-            var now = sound.AsSpan(i, Math.Min(Limiter.Block, sound.Length - i));
-            int after = Math.Min(i + Limiter.Block, sound.Length);
-            limiter.Run(now, sound.AsSpan(after, Math.Min(Limiter.Block, sound.Length - after)));
+            var now = sound.AsSpan(i, Math.Min(Limiter.BLOCK, sound.Length - i));
+            int after = Math.Min(i + Limiter.BLOCK, sound.Length);
+            limiter.Run(now, sound.AsSpan(after, Math.Min(Limiter.BLOCK, sound.Length - after)));
         }
     }
 }

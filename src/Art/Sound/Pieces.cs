@@ -5,17 +5,17 @@ public static class Pieces
 {
     public static readonly Dictionary<string, Lazy<Score>> All = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["MUSIC_MARKET"] = new(() => new Score(Market)),
-        ["MUSIC_MINIGAME_GAMBLING"] = new(() => new Score(Gambling)),
-        ["MUSIC_STORY_VARIANT_A"] = new(() => new Score(StoryA)),
-        ["MUSIC_STORY_VARIANT_B"] = new(() => new Score(StoryB)),
-        ["MUSIC_BAKING_GAME"] = new(() => new Score(Baking)),
-        ["MUSIC_WASTEPRESS_GAME"] = new(() => new Score(WastePress)),
-        ["MUSIC_MATCH3_GAME"] = new(() => new Score(Match3)),
+        ["MUSIC_MARKET"] = new(() => new Score(MARKET)),
+        ["MUSIC_MINIGAME_GAMBLING"] = new(() => new Score(GAMBLING)),
+        ["MUSIC_STORY_VARIANT_A"] = new(() => new Score(STORY_A)),
+        ["MUSIC_STORY_VARIANT_B"] = new(() => new Score(STORY_B)),
+        ["MUSIC_BAKING_GAME"] = new(() => new Score(BAKING)),
+        ["MUSIC_WASTEPRESS_GAME"] = new(() => new Score(WASTE_PRESS)),
+        ["MUSIC_MATCH3_GAME"] = new(() => new Score(MATCH3)),
     };
 
     /// <summary>A stroll between the shelves. The tune leaps up, walks back and leaves room for an answer.</summary>
-    const string Market = """
+    const string MARKET = """
         tempo 104
         swing 58
         level -2
@@ -77,7 +77,7 @@ public static class Pieces
         """;
 
     /// <summary>Somebody on tiptoe with a lucky coin: swing, snaps, a tune that stops to look around.</summary>
-    const string Gambling = """
+    const string GAMBLING = """
         tempo 124
         swing 64
         level -2
@@ -115,7 +115,7 @@ public static class Pieces
         """;
 
     /// <summary>A picture book opens: a music box waltz that strings carry on.</summary>
-    const string StoryA = """
+    const string STORY_A = """
         tempo 100
         beats 3
         level -2
@@ -151,7 +151,7 @@ public static class Pieces
         """;
 
     /// <summary>The market after closing time: one lamp, a guitar, and a clarinet that tells how the day went.</summary>
-    const string StoryB = """
+    const string STORY_B = """
         tempo 76
         level -2
         part clarinet Clarinet -5 -10 35
@@ -183,7 +183,7 @@ public static class Pieces
         """;
 
     /// <summary>Flour in the air: squeezebox, spoons and a tune with sleeves rolled up.</summary>
-    const string Baking = """
+    const string BAKING = """
         tempo 118
         swing 64
         level -3
@@ -223,7 +223,7 @@ public static class Pieces
         """;
 
     /// <summary>Big iron with a good heart: tuba, bassoon and an oil drum march on the spot.</summary>
-    const string WastePress = """
+    const string WASTE_PRESS = """
         tempo 106
         level -2
         part bassoon Bassoon -3 -12 15
@@ -261,7 +261,7 @@ public static class Pieces
         """;
 
     /// <summary>Thinking with your fingertips: a kalimba goes round while the vibes look for the next idea.</summary>
-    const string Match3 = """
+    const string MATCH3 = """
         tempo 112
         swing 54
         level -2

@@ -8,13 +8,13 @@ namespace Art.Sound;
 /// </summary>
 public sealed class Player
 {
-    const int Block = 128;
+    const int BLOCK = 128;
 
     sealed class Channel(Part part)
     {
         public readonly Part Part = part;
         public readonly List<Voice> Voices = [];
-        public readonly float[] Mix = new float[Block];
+        public readonly float[] Mix = new float[BLOCK];
         public readonly float Left = MathF.Cos((part.Pan + 1) * MathF.PI / 4) * part.Gain;
         public readonly float Right = MathF.Sin((part.Pan + 1) * MathF.PI / 4) * part.Gain;
         public readonly Chorus? Chorus = part.Chorus ? new Chorus(0.6f) : null;
@@ -24,18 +24,18 @@ public sealed class Player
     readonly int solo;
     readonly Channel[] channels;
     readonly Room room = new(0.9f, 0.4f);
-    readonly float[] left = new float[Block], right = new float[Block], send = new float[Block];
+    readonly float[] left = new float[BLOCK], right = new float[BLOCK], send = new float[BLOCK];
     readonly double perBeat;
     readonly long length;
     long time;
-    int next, used = Block, seed, rounds;
+    int next, used = BLOCK, seed, rounds;
 
     /// <summary>'solo' lets one part play alone, to hear or measure it.</summary>
     public Player(Score score, int solo = -1)
     {
         (this.score, this.solo) = (score, solo);
         channels = [.. score.Parts.Select(p => new Channel(p))];
-        perBeat = 60.0 / score.Tempo * Tune.Rate;
+        perBeat = 60.0 / score.Tempo * Tune.RATE;
         length = (long)(score.Length * perBeat);
     }
 
@@ -53,7 +53,7 @@ public sealed class Player
     {
         for (int i = 0; i + 1 < stereo.Length; i += 2)
         {
-            if (used == Block) NextBlock();
+            if (used == BLOCK) NextBlock();
             stereo[i] = left[used];
             stereo[i + 1] = right[used++];
         }
@@ -71,7 +71,7 @@ public sealed class Player
         foreach (var channel in channels)
         {
             float share = channel.Part.Room * channel.Part.Gain;
-            for (int i = 0; i < Block; i++)
+            for (int i = 0; i < BLOCK; i++)
             {
                 float x = channel.Mix[i];
                 var (a, b) = channel.Chorus?.Run(x) ?? (x, x);
@@ -81,12 +81,12 @@ public sealed class Player
             }
         }
         room.Add(send, left, right, 0.5f);
-        for (int i = 0; i < Block; i++)
+        for (int i = 0; i < BLOCK; i++)
         {
             left[i] = Warmth.Soft(left[i] * score.Level);
             right[i] = Warmth.Soft(right[i] * score.Level);
         }
-        time += Block;
+        time += BLOCK;
     }
 
     // Notes already sounding go first; new ones join in the middle of the block.
@@ -102,19 +102,19 @@ public sealed class Player
             if (next == score.Notes.Count)
             {
                 bool rests = RoundsBeforeRest > 0 && (rounds + 1) % RoundsBeforeRest == 0;
-                long end = Math.Max(time, length + (rests ? (long)(RestSeconds() * Tune.Rate) : 0));
-                if (time + Block < end) return;
+                long end = Math.Max(time, length + (rests ? (long)(RestSeconds() * Tune.RATE) : 0));
+                if (time + BLOCK < end) return;
                 next = 0;
                 rounds++;
                 time -= end;
             }
             var note = score.Notes[next];
             long start = (long)(note.Start * perBeat) - time;
-            if (start >= Block) return;
+            if (start >= BLOCK) return;
             next++;
             if (solo >= 0 && solo != note.Part) continue;
             var channel = channels[note.Part];
-            float seconds = (float)(note.Length * perBeat / Tune.Rate);
+            float seconds = (float)(note.Length * perBeat / Tune.RATE);
             var voice = channel.Part.Play(Tune.Hz(note.Midi), seconds, note.Force, ++seed);
             if (voice.Add(channel.Mix.AsSpan((int)Math.Max(start, 0)))) channel.Voices.Add(voice);
         }

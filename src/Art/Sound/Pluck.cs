@@ -12,15 +12,15 @@ public sealed class Pluck : Voice
 
     public Pluck(float hz, float seconds, float force, float bright, float fade, int seed)
     {
-        float period = Tune.Rate / hz;
+        float period = Tune.RATE / hz;
         soft = 0.5f - 0.42f * bright;
         int size = (int)(period - soft - 0.3f);
         float rest = period - soft - size;
         tune = (1 - rest) / (1 + rest);
         keep = MathF.Pow(0.001f, 1 / (fade * hz));
         loop = new float[size];
-        hold = (int)(seconds * Tune.Rate);
-        left = (int)((seconds + 0.2f) * Tune.Rate);
+        hold = (int)(seconds * Tune.RATE);
+        left = (int)((seconds + 0.2f) * Tune.RATE);
 
         // A thumb pulls the string at a fifth of its length: one push that way, one back. The flesh takes the edge
         // off, so hard and bright plucks keep more highs. A little noise is the skin on the string.
@@ -56,7 +56,7 @@ public sealed class Pluck : Voice
         }
     }
 
-    [MethodImpl(Now)]
+    [MethodImpl(NOW)]
     public override bool Add(Span<float> to)
     {
         int count = Math.Min(to.Length, left);
@@ -71,7 +71,7 @@ public sealed class Pluck : Voice
             loop[at] = passOut;
             if (++at == loop.Length) at = 0;
         }
-        if (hold > 0 && (hold -= count) <= 0) keep *= MathF.Pow(0.001f, loop.Length / (0.15f * Tune.Rate));
+        if (hold > 0 && (hold -= count) <= 0) keep *= MathF.Pow(0.001f, loop.Length / (0.15f * Tune.RATE));
         return (left -= count) > 0;
     }
 }

@@ -6,15 +6,15 @@ namespace Art.Sound;
 /// <summary>A small bright room: four echo paths that feed each other and lose their highs on the way.</summary>
 public sealed class Room(float seconds = 0.7f, float damp = 0.35f)
 {
-    const int Size = 2048, Path1 = 1103, Path2 = 1361, Path3 = 1559, Path4 = 1811;
-    readonly Vector4[] echoes = new Vector4[Size];
+    const int SIZE = 2048, PATH1 = 1103, PATH2 = 1361, PATH3 = 1559, PATH4 = 1811;
+    readonly Vector4[] echoes = new Vector4[SIZE];
     readonly float[] spread1 = new float[225], spread2 = new float[341];
     readonly Vector4 keep = new(
-        Keep(Path1, seconds), Keep(Path2, seconds), Keep(Path3, seconds), Keep(Path4, seconds));
+        Keep(PATH1, seconds), Keep(PATH2, seconds), Keep(PATH3, seconds), Keep(PATH4, seconds));
     Vector4 soft;
     int at, i1, i2;
 
-    static float Keep(int path, float seconds) => MathF.Pow(0.001f, path / (seconds * Tune.Rate));
+    static float Keep(int path, float seconds) => MathF.Pow(0.001f, path / (seconds * Tune.RATE));
 
     /// <summary>Adds what the room answers to both ears.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -23,11 +23,11 @@ public sealed class Room(float seconds = 0.7f, float damp = 0.35f)
         for (int i = 0; i < from.Length; i++)
         {
             float x = Scatter(spread2, ref i2, Scatter(spread1, ref i1, from[i]));
-            var back = new Vector4(echoes[at - Path1 & Size - 1].X, echoes[at - Path2 & Size - 1].Y,
-                echoes[at - Path3 & Size - 1].Z, echoes[at - Path4 & Size - 1].W);
+            var back = new Vector4(echoes[at - PATH1 & SIZE - 1].X, echoes[at - PATH2 & SIZE - 1].Y,
+                echoes[at - PATH3 & SIZE - 1].Z, echoes[at - PATH4 & SIZE - 1].W);
             soft += (back - soft) * (1 - damp);
             echoes[at] = (soft - new Vector4(0.5f * Vector4.Dot(soft, Vector4.One))) * keep + new Vector4(x);
-            at = at + 1 & Size - 1;
+            at = at + 1 & SIZE - 1;
             left[i] += amount * (back.X - back.Z);
             right[i] += amount * (back.Y - back.W);
         }
@@ -53,7 +53,7 @@ public sealed class Chorus(float depth)
     public (float Left, float Right) Run(float x)
     {
         line[at & 2047] = x;
-        if ((swing += 0.55f / Tune.Rate) >= 1) swing -= 1;
+        if ((swing += 0.55f / Tune.RATE) >= 1) swing -= 1;
         float move = MathF.Abs(2 * swing - 1) * 180;
         float left = Read(500 + move), right = Read(720 - move);
         at++;
@@ -81,7 +81,7 @@ public static class Warmth
 /// <summary>Looks one block ahead and turns down before a peak arrives: no sample ever passes the ceiling.</summary>
 public sealed class Limiter(float ceiling)
 {
-    public const int Block = 128;
+    public const int BLOCK = 128;
     float gain = 1, need = 1;
 
     /// <summary>'next' is the block after 'now': its peak decides where the gain must be when 'now' ends.</summary>

@@ -24,7 +24,7 @@ public sealed class Speech : Voice
 {
     readonly record struct Sound(float F1, float F2, float F3, float Voice, float Air, float Length);
 
-    const int Step = 48;
+    const int STEP = 48;
     static readonly Wave Cords = new(n => (n == 1 ? 0.8 : 1) / Math.Pow(n, 0.95));
 
     static readonly Dictionary<char, Sound> Sounds = new()
@@ -53,7 +53,7 @@ public sealed class Speech : Voice
     public Speech(Speaker who, string sounds, float seconds, float force, int seed, params float[] tune)
     {
         (this.who, this.tune, this.force) = (who, tune, force);
-        length = (int)(seconds * Tune.Rate);
+        length = (int)(seconds * Tune.RATE);
         dice = new Dice(seed);
         // The upper resonances belong to the head, not to the mouth: they stay where they are.
         four.Move(3450 * who.Size);
@@ -78,12 +78,12 @@ public sealed class Speech : Voice
         (f1, f2, f3) = (text[0].Sound.F1, text[0].Sound.F2, text[0].Sound.F3);
     }
 
-    [MethodImpl(Now)]
+    [MethodImpl(NOW)]
     public override bool Add(Span<float> to)
     {
-        for (int start = 0; start < to.Length && time < length; start += Step)
+        for (int start = 0; start < to.Length && time < length; start += STEP)
         {
-            int end = Math.Min(Math.Min(start + Step, to.Length), start + length - time);
+            int end = Math.Min(Math.Min(start + STEP, to.Length), start + length - time);
             float u = time / (float)length;
             while (at < text.Count - 1 && u >= text[at].End) at++;
             var goal = text[at].Sound;
@@ -97,10 +97,10 @@ public sealed class Speech : Voice
             two.Move(f2 * who.Size);
             three.Move(f3 * who.Size);
 
-            float rise = (goal.Voice - level) * 0.09f / Step;
-            float gasp = (goal.Air - air) * 0.09f / Step;
-            float step = Pitch(u) / Tune.Rate;
-            var cords = Cords.For(step * Tune.Rate);
+            float rise = (goal.Voice - level) * 0.09f / STEP;
+            float gasp = (goal.Air - air) * 0.09f / STEP;
+            float step = Pitch(u) / Tune.RATE;
+            var cords = Cords.For(step * Tune.RATE);
             var (r1, r2, r3, r4, r5) = (one, two, three, four, high);
             float place = phase, loud = level, breath = air, left = length - time;
             for (int i = start; i < end; i++)
@@ -122,7 +122,7 @@ public sealed class Speech : Voice
     float Pitch(float u)
     {
         drift += (dice.Wide() - drift * 0.2f) * 0.2f;
-        if ((tremble += 5.6f * Step / Tune.Rate) >= 1) tremble -= 1;
+        if ((tremble += 5.6f * STEP / Tune.RATE) >= 1) tremble -= 1;
         float place = u * (tune.Length - 1);
         int i = Math.Min((int)place, tune.Length - 2);
         float part = place - i;
@@ -135,13 +135,13 @@ public sealed class Speech : Voice
     // One resonance of the throat.
     struct Ring(float width)
     {
-        readonly float keep = MathF.Exp(-MathF.PI * width / Tune.Rate);
+        readonly float keep = MathF.Exp(-MathF.PI * width / Tune.RATE);
         float a, b, c, y1, y2;
 
         public void Move(float hz)
         {
             c = -keep * keep;
-            b = 2 * keep * MathF.Cos(2 * MathF.PI * Math.Min(hz, 9000) / Tune.Rate);
+            b = 2 * keep * MathF.Cos(2 * MathF.PI * Math.Min(hz, 9000) / Tune.RATE);
             a = 1 - b - c;
         }
 

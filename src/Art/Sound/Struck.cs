@@ -19,21 +19,21 @@ public sealed class Struck : Voice
         before = new Vector4[groups];
         turn = new Vector4[groups];
         loss = new Vector4[groups];
-        hold = (int)(Math.Min(seconds, 99) * Tune.Rate);
+        hold = (int)(Math.Min(seconds, 99) * Tune.RATE);
         for (int i = 0; i < partials.Length; i++)
         {
             var (ratio, level, fade) = partials[i];
-            float angle = 2 * MathF.PI * hz * ratio / Tune.Rate;
+            float angle = 2 * MathF.PI * hz * ratio / Tune.RATE;
             if (angle > 2.4f) continue;
-            float keep = MathF.Pow(0.001f, 1 / (fade * Tune.Rate));
+            float keep = MathF.Pow(0.001f, 1 / (fade * Tune.RATE));
             turn[i / 4][i % 4] = 2 * keep * MathF.Cos(angle);
             loss[i / 4][i % 4] = keep * keep;
             before[i / 4][i % 4] = -force * level * MathF.Sin(angle) / keep;
-            left = Math.Max(left, (int)(fade * 1.05f * Tune.Rate));
+            left = Math.Max(left, (int)(fade * 1.05f * Tune.RATE));
         }
     }
 
-    [MethodImpl(Now)]
+    [MethodImpl(NOW)]
     public override bool Add(Span<float> to)
     {
         int count = Math.Min(to.Length, left);
@@ -56,12 +56,12 @@ public sealed class Struck : Voice
     // A hand on the bar: everything fades within a tenth of a second.
     void Damp()
     {
-        float keep = MathF.Pow(0.001f, 1 / (0.12f * Tune.Rate));
+        float keep = MathF.Pow(0.001f, 1 / (0.12f * Tune.RATE));
         for (int g = 0; g < turn.Length; g++)
         {
             turn[g] *= keep;
             loss[g] *= keep * keep;
         }
-        left = Math.Min(left, (int)(0.15f * Tune.Rate));
+        left = Math.Min(left, (int)(0.15f * Tune.RATE));
     }
 }

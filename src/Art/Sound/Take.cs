@@ -5,8 +5,8 @@ namespace Art.Sound;
 /// <summary>The tape on which an effect is put together: voices at times, then room and tone for the whole.</summary>
 public sealed partial class Take(int seed)
 {
-    const int Block = 256;
-    float[] data = new float[Tune.Rate];
+    const int BLOCK = 256;
+    float[] data = new float[Tune.RATE];
     int length, next = seed * 1000;
 
     public Dice Dice { get; } = new(seed);
@@ -18,12 +18,12 @@ public sealed partial class Take(int seed)
 
     public Take Add(double at, Voice voice)
     {
-        int place = (int)(at * Tune.Rate);
-        for (bool goesOn = true; goesOn; place += Block)
+        int place = (int)(at * Tune.RATE);
+        for (bool goesOn = true; goesOn; place += BLOCK)
         {
-            if (place + Block > data.Length) Array.Resize(ref data, Math.Max(data.Length * 2, place + Block));
-            goesOn = voice.Add(data.AsSpan(place, Block));
-            length = Math.Max(length, place + Block);
+            if (place + BLOCK > data.Length) Array.Resize(ref data, Math.Max(data.Length * 2, place + BLOCK));
+            goesOn = voice.Add(data.AsSpan(place, BLOCK));
+            length = Math.Max(length, place + BLOCK);
         }
         return this;
     }
@@ -72,7 +72,7 @@ public sealed partial class Take(int seed)
     public Take Room(float amount, float seconds = 0.5f)
     {
         var room = new Room(seconds);
-        int end = length + (int)(seconds * 0.8f * Tune.Rate);
+        int end = length + (int)(seconds * 0.8f * Tune.RATE);
         if (end > data.Length) Array.Resize(ref data, end);
         room.Add(data.AsSpan(0, end).ToArray(), data, new float[end], amount);
         length = end;
@@ -111,7 +111,7 @@ public sealed partial class Take(int seed)
             bottom.Run(sound[i]);
             sound[i] = bottom.High;
         }
-        int fade = Math.Min(sound.Length / 4, Tune.Rate / 25);
+        int fade = Math.Min(sound.Length / 4, Tune.RATE / 25);
         for (int i = 0; i < fade; i++) sound[^(i + 1)] *= i / (float)fade;
         for (int i = 0; i < 24 && i < sound.Length; i++) sound[i] *= i / 24f;
         Level.Set(sound, loudness, ceiling);

@@ -6,7 +6,7 @@ namespace Art.Sound;
 public abstract class Voice
 {
     /// <summary>Compiles the inner loops at their best from the first call: most effects are rendered only once.</summary>
-    protected const MethodImplOptions Now = MethodImplOptions.AggressiveOptimization;
+    protected const MethodImplOptions NOW = MethodImplOptions.AggressiveOptimization;
 
     public abstract bool Add(Span<float> to);
 }
@@ -15,20 +15,20 @@ public abstract class Voice
 public sealed class Fm(float hz, float seconds, float force, float ratio, float depth, float fade) : Voice
 {
     readonly float[] sine = Wave.Sine.For(hz);
-    readonly float keep = MathF.Pow(0.001f, 1 / (fade * Tune.Rate));
-    readonly float dull = MathF.Pow(0.001f, 1 / (fade * 0.4f * Tune.Rate));
-    readonly int hold = (int)(seconds * Tune.Rate);
+    readonly float keep = MathF.Pow(0.001f, 1 / (fade * Tune.RATE));
+    readonly float dull = MathF.Pow(0.001f, 1 / (fade * 0.4f * Tune.RATE));
+    readonly int hold = (int)(seconds * Tune.RATE);
     float level = force, bend = depth / (2 * MathF.PI), one, two;
     int time;
 
-    [MethodImpl(Now)]
+    [MethodImpl(NOW)]
     public override bool Add(Span<float> to)
     {
         float release = time > hold ? 0.9992f : 1;
         for (int i = 0; i < to.Length; i++, time++)
         {
-            if ((one += hz / Tune.Rate) >= 1) one -= 1;
-            if ((two += hz * ratio / Tune.Rate) >= 1) two -= 1;
+            if ((one += hz / Tune.RATE) >= 1) one -= 1;
+            if ((two += hz * ratio / Tune.RATE) >= 1) two -= 1;
             float place = one + bend * Wave.Read(sine, two);
             place -= MathF.Floor(place);
             to[i] += Wave.Read(sine, place) * level * Math.Min(time * 0.01f, 1);
@@ -44,7 +44,7 @@ public sealed class Replay(float[] clip, float force, float speed = 1) : Voice
 {
     float at;
 
-    [MethodImpl(Now)]
+    [MethodImpl(NOW)]
     public override bool Add(Span<float> to)
     {
         for (int i = 0; i < to.Length; i++, at += speed)
@@ -60,7 +60,7 @@ public sealed class Replay(float[] clip, float force, float speed = 1) : Voice
 /// <summary>Several voices as one, each with its own delay in seconds.</summary>
 public sealed class Group(params (float After, Voice Voice)[] parts) : Voice
 {
-    readonly int[] start = [.. parts.Select(p => (int)(p.After * Tune.Rate))];
+    readonly int[] start = [.. parts.Select(p => (int)(p.After * Tune.RATE))];
     int time;
 
     public override bool Add(Span<float> to)

@@ -3,8 +3,8 @@ namespace Backend;
 /// <summary>The brochure, sponsored films, and messages to devices. Here it is all made up, and no device is reached.</summary>
 sealed class Advertising : IResource
 {
-    const int Films = 3;
-    const int PictureWidth = 200;
+    const int FILMS = 3;
+    const int PICTURE_WIDTH = 200;
 
     /// <summary>What the films and the brochure are about: a few products of each of these groups.</summary>
     static readonly int[][] Subjects =
@@ -24,7 +24,7 @@ sealed class Advertising : IResource
             var texts = Texts.Of(countryCode);
             return Results.Ok(
                 Enumerable
-                    .Range(1, Films)
+                    .Range(1, FILMS)
                     .Select(n => new
                     {
                         ThumbnailUrl = ProductPictures.LinkTo($"g{Subjects[n][0]}_1", request),
@@ -68,6 +68,6 @@ sealed class Advertising : IResource
         string.Concat(
             from @group in Subjects[subject]
             from number in Enumerable.Range(1, 2)
-            select $"{before}<img src=\"{Page.Picture($"Textures/UI/ui_icon_product_g{@group}_{number}", PictureWidth)}\" alt=\"\">{after}"
+            select $"{before}<img src=\"{Page.Picture($"Textures/UI/ui_icon_product_g{@group}_{number}", PICTURE_WIDTH)}\" alt=\"\">{after}"
         );
 }

@@ -5,7 +5,7 @@ namespace Backend;
 /// <summary>How the stores do this week, which is what their followers achieve.</summary>
 sealed class BranchWeeks : IKeepingResource
 {
-    const int ShownAround = 6;
+    const int SHOWN_AROUND = 6;
 
     public void Map(RouteGroupBuilder api, Database data)
     {
@@ -28,11 +28,11 @@ sealed class BranchWeeks : IKeepingResource
                 )
                 .ToList();
             int first = Math.Clamp(
-                ranked.FindIndex(r => r.StoreCode == self.Code) - ShownAround,
+                ranked.FindIndex(r => r.StoreCode == self.Code) - SHOWN_AROUND,
                 0,
-                Math.Max(0, ranked.Count - 2 * ShownAround - 1)
+                Math.Max(0, ranked.Count - 2 * SHOWN_AROUND - 1)
             );
-            return Results.Ok(ranked.Skip(first).Take(2 * ShownAround + 1));
+            return Results.Ok(ranked.Skip(first).Take(2 * SHOWN_AROUND + 1));
         });
 
         api.MapGet("/varobranches/{code}", (string code) => MadeUpBranches.All.Find(b => b.Code == code) is not { } b

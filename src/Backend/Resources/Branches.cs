@@ -13,11 +13,11 @@ sealed record Branch(string Country, string Code, string City, int? Zip, string 
 /// <summary>The chain's stores: where they are, and how they stand together on a map.</summary>
 sealed class Branches : IResource
 {
-    const int FirstZoom = 3;
-    const int LastZoom = 18;
+    const int FIRST_ZOOM = 3;
+    const int LAST_ZOOM = 18;
 
     /// <summary>How near markers may stand, as a part of a map's tile.</summary>
-    const double Crowded = 0.22;
+    const double CROWDED = 0.22;
 
     /// <summary>When the list changed last.</summary>
     static readonly DateTimeOffset Changed = new(2026, 1, 12, 8, 0, 0, TimeSpan.Zero);
@@ -46,7 +46,7 @@ sealed class Branches : IResource
         api.MapGet("/geolocation/groups", (string countryCode, HttpContext context) => Fresh(context, () =>
             {
                 var all = Of(countryCode).ToList();
-                return Enumerable.Range(FirstZoom, LastZoom - FirstZoom + 1).SelectMany(zoom => GroupsOf(all, zoom));
+                return Enumerable.Range(FIRST_ZOOM, LAST_ZOOM - FIRST_ZOOM + 1).SelectMany(zoom => GroupsOf(all, zoom));
             }));
     }
 
@@ -63,7 +63,7 @@ sealed class Branches : IResource
     /// <summary>Stores whose markers would lie on each other share one.</summary>
     static IEnumerable<Group> GroupsOf(IReadOnlyList<Branch> all, int zoom)
     {
-        double near = 360 / Math.Pow(2, zoom) * Crowded;
+        double near = 360 / Math.Pow(2, zoom) * CROWDED;
         var left = all.ToList();
         while (left.Count > 0)
         {

@@ -5,16 +5,16 @@ namespace Backend;
 
 public sealed record Friendship(string RequesterId, string ReceiverId, int FriendshipStatus)
 {
-    public const int Pending = 0;
-    public const int Accepted = 1;
-    public const int Declined = 2;
+    public const int PENDING = 0;
+    public const int ACCEPTED = 1;
+    public const int DECLINED = 2;
 }
 
 /// <summary>Who is whose friend. The player who is asked hears of it, and the one who asked hears the answer.</summary>
 sealed class Friendships : IKeepingResource
 {
-    const int FewestLetters = 2;
-    const int MostFound = 30;
+    const int FEWEST_LETTERS = 2;
+    const int MOST_FOUND = 30;
 
     public void Map(RouteGroupBuilder api, Database data)
     {
@@ -23,7 +23,7 @@ sealed class Friendships : IKeepingResource
         api.MapGet("/friendship/{id}", (string id) => data.Read(
                     $"""
                     select players.* from friendships, players
-                    where status = {Friendship.Accepted}
+                    where status = {Friendship.ACCEPTED}
                         and (requester = {id} and receiver = players.id or receiver = {id} and requester = players.id)
                     """,
                     Players.Read
@@ -40,7 +40,7 @@ sealed class Friendships : IKeepingResource
             if (Players.Find(data, tie.ReceiverId) is not { } receiver || Players.Find(data, tie.RequesterId) == null)
                 return Results.NotFound();
             if (isNew && MadeUpPlayers.IsMadeUp(receiver.ID))
-                tie = tie with { FriendshipStatus = Friendship.Accepted };
+                tie = tie with { FriendshipStatus = Friendship.ACCEPTED };
             Keep(data, tie);
             // Each writes itself as the one who asks, also when it answers.
             if (isNew && MadeUpPlayers.IsMadeUp(receiver.ID))
@@ -72,11 +72,11 @@ sealed class Friendships : IKeepingResource
     static List<Player> Search(Database data, string text)
     {
         string part = $"%{Regex.Replace(Players.Folded(text), @"[\\%_]", @"\$0")}%",
-            among = text.Length >= FewestLetters ? "%" : MadeUpPlayers.Mark + "%";
+            among = text.Length >= FEWEST_LETTERS ? "%" : MadeUpPlayers.MARK + "%";
         return data.Read(
             $"""
             select * from players where id = {text} or found_by like {part} escape '\' and id like {among}
-            order by id limit {MostFound}
+            order by id limit {MOST_FOUND}
             """,
             static row => Players.Read(row).ForOthers()
         );
@@ -85,9 +85,9 @@ sealed class Friendships : IKeepingResource
     static NotificationType? Told(int status, bool isNew) =>
         status switch
         {
-            Friendship.Pending when isNew => NotificationType.FriendAsked,
-            Friendship.Accepted => NotificationType.FriendAccepted,
-            Friendship.Declined => NotificationType.FriendDeclined,
+            Friendship.PENDING when isNew => NotificationType.FriendAsked,
+            Friendship.ACCEPTED => NotificationType.FriendAccepted,
+            Friendship.DECLINED => NotificationType.FriendDeclined,
             _ => null,
         };
 }

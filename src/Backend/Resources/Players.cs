@@ -33,8 +33,8 @@ public sealed record Player
 /// <summary>The players and their ranks.</summary>
 sealed class Players : IKeepingResource
 {
-    const int BestShown = 50;
-    const int ShownAround = 5;
+    const int BEST_SHOWN = 50;
+    const int SHOWN_AROUND = 5;
 
     public void Map(RouteGroupBuilder api, Database data)
     {
@@ -68,7 +68,7 @@ sealed class Players : IKeepingResource
             });
 
         api.MapGet("/highscore/toplist", (int marketStage, string? countryCode) =>
-            Ranked(data, marketStage, countryCode ?? "", 1, BestShown)
+            Ranked(data, marketStage, countryCode ?? "", 1, BEST_SHOWN)
         );
 
         api.MapGet("/highscore/user/{id}", (string id, bool allCountries) =>
@@ -76,8 +76,8 @@ sealed class Players : IKeepingResource
             if (Find(data, id) is not { } self)
                 return Results.NotFound();
             string country = allCountries ? "" : self.CC;
-            int first = Math.Max(1, RankOf(data, self, country) - ShownAround);
-            return Results.Ok(Ranked(data, self.MS, country, first, 2 * ShownAround + 1));
+            int first = Math.Max(1, RankOf(data, self, country) - SHOWN_AROUND);
+            return Results.Ok(Ranked(data, self.MS, country, first, 2 * SHOWN_AROUND + 1));
         });
     }
 

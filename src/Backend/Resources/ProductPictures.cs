@@ -6,7 +6,7 @@ namespace Backend;
 /// <summary>Products as the game draws them.</summary>
 sealed class ProductPictures : IResource
 {
-    const int Side = 512;
+    const int SIDE = 512;
 
     public void Map(RouteGroupBuilder api) =>
         api.MapGet("/pictures/{product}.png", (string product) =>
@@ -21,7 +21,7 @@ sealed class ProductPictures : IResource
 
     static byte[] Draw(Drawing drawing)
     {
-        var (image, _) = drawing.Paint(Side / Math.Max(drawing.Bounds.Width, drawing.Bounds.Height));
+        var (image, _) = drawing.Paint(SIDE / Math.Max(drawing.Bounds.Width, drawing.Bounds.Height));
         using (image)
         using (var data = image.Encode(SKEncodedImageFormat.Png, 90))
             return data.ToArray();

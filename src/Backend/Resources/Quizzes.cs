@@ -24,9 +24,9 @@ sealed record QuizPlayer(string Id)
 /// <summary>A match between friends, as the game writes it.</summary>
 sealed record QuizMatch(int QuizRequestId, int QuizRequestStatus, string UserId, string OpponentId, int UserPoints, int OpponentPoints)
 {
-    public const int Pending = 0;
-    public const int Declined = 2;
-    public const int Finished = 3;
+    public const int PENDING = 0;
+    public const int DECLINED = 2;
+    public const int FINISHED = 3;
 
     public int[] Asked { get; init; } = [];
 
@@ -40,8 +40,8 @@ sealed record QuizMatch(int QuizRequestId, int QuizRequestStatus, string UserId,
 /// </summary>
 sealed class Quizzes : IKeepingResource
 {
-    const int Length = 4;
-    const int Worth = 250;
+    const int LENGTH = 4;
+    const int WORTH = 250;
 
     internal sealed record Solved(string UserId, string QuizId);
 
@@ -88,7 +88,7 @@ sealed class Quizzes : IKeepingResource
             if (Find(data, played.QuizRequestId) is not { } match || match.UserId != played.UserId || match.OpponentId != played.OpponentId)
                 return Results.NotFound();
             // Each plays once, the challenger first.
-            if (match.QuizRequestStatus != QuizMatch.Pending || match.IsOpen != (played.QuizRequestStatus != QuizMatch.Pending))
+            if (match.QuizRequestStatus != QuizMatch.PENDING || match.IsOpen != (played.QuizRequestStatus != QuizMatch.PENDING))
                 return Results.Conflict();
             match = match.IsOpen
                 ? match with
@@ -102,7 +102,7 @@ sealed class Quizzes : IKeepingResource
                     UserPoints = played.UserPoints,
                 };
             if (MadeUpPlayers.IsMadeUp(match.OpponentId))
-                match = match with { QuizRequestStatus = QuizMatch.Finished, OpponentPoints = Worth * Random.Shared.Next(Length + 1) };
+                match = match with { QuizRequestStatus = QuizMatch.FINISHED, OpponentPoints = WORTH * Random.Shared.Next(LENGTH + 1) };
             Keep(data, match);
             Tell(match);
             return Results.Ok();
@@ -121,8 +121,8 @@ sealed class Quizzes : IKeepingResource
         {
             var (type, receiver, sender) = match.QuizRequestStatus switch
             {
-                QuizMatch.Pending => (NotificationType.QuizAsked, match.OpponentId, match.UserId),
-                QuizMatch.Declined => (NotificationType.QuizDeclined, match.UserId, match.OpponentId),
+                QuizMatch.PENDING => (NotificationType.QuizAsked, match.OpponentId, match.UserId),
+                QuizMatch.DECLINED => (NotificationType.QuizDeclined, match.UserId, match.OpponentId),
                 _ => (NotificationType.QuizFinished, match.UserId, match.OpponentId),
             };
             data.Notify(
@@ -147,7 +147,7 @@ sealed class Quizzes : IKeepingResource
     public static void Keep(Database data, QuizPlayer player)
     {
         // When nothing new is left, it begins anew.
-        if (Questions.Length - player.Known.Distinct().Count() < Length)
+        if (Questions.Length - player.Known.Distinct().Count() < LENGTH)
             player = player with { Known = [] };
         data.Write($"delete from quiz_players where id = {player.Id}");
         data.Write(
@@ -189,7 +189,7 @@ sealed class Quizzes : IKeepingResource
     {
         int[] fresh = [.. Enumerable.Range(0, Questions.Length).Except(player.Known)];
         Random.Shared.Shuffle(fresh);
-        return fresh[..Length];
+        return fresh[..LENGTH];
     }
 
     static string Name(string language, int[] asked) => $"{language}-{string.Join('-', asked)}";

@@ -12,9 +12,9 @@ namespace Backend;
 sealed class ScannableProducts : IResource
 {
     /// <summary>Grows whenever the list changes.</summary>
-    const int Stamp = 2;
+    const int STAMP = 2;
 
-    const int PictureWidth = 200;
+    const int PICTURE_WIDTH = 200;
 
     sealed record Known
     {
@@ -39,7 +39,7 @@ sealed class ScannableProducts : IResource
         api.MapGet("/ean", (string countryCode, HttpRequest request, HttpResponse response) =>
             {
                 // The addresses of the pictures lead to this server, so they are new wherever it is.
-                string stamp = (Stamp * (1 << 16) + (request.Host.Port ?? 0)).ToString(CultureInfo.InvariantCulture);
+                string stamp = (STAMP * (1 << 16) + (request.Host.Port ?? 0)).ToString(CultureInfo.InvariantCulture);
                 response.Headers["lmd"] = stamp;
                 if (request.Headers["lmd"] == stamp)
                     return Results.StatusCode(StatusCodes.Status304NotModified);
@@ -84,7 +84,7 @@ sealed class ScannableProducts : IResource
     {
         string name = Page.Escape(product.Names[language].ToString());
         string code = Barcode.ToPicture(Barcode.NumberOf(index + 1));
-        string picture = Page.Picture("Textures/UI/ui_icon_product_" + product.Picture, PictureWidth);
+        string picture = Page.Picture("Textures/UI/ui_icon_product_" + product.Picture, PICTURE_WIDTH);
         return $"<a href=\"{code}\" download=\"{name}.png\"><img src=\"{picture}\" alt=\"\" width=\"110\">"
             + $"<img src=\"{code}\" alt=\"\">{name}</a>";
     }
@@ -121,16 +121,16 @@ static class Barcode
     /// <summary>As the address of an image, with the white around it that scanners need.</summary>
     public static string ToPicture(string number)
     {
-        const int High = 90,
-            Wide = 3,
-            Quiet = 11;
+        const int high = 90,
+            wide = 3,
+            quiet = 11;
         string bars = BarsOf(number);
-        using var surface = SKSurface.Create(new SKImageInfo((bars.Length + 2 * Quiet) * Wide, High + 2 * Quiet));
+        using var surface = SKSurface.Create(new SKImageInfo((bars.Length + 2 * quiet) * wide, high + 2 * quiet));
         surface.Canvas.Clear(SKColors.White);
         using var ink = new SKPaint { Color = SKColors.Black };
         for (int i = 0; i < bars.Length; i++)
             if (bars[i] == '1')
-                surface.Canvas.DrawRect((i + Quiet) * Wide, Quiet, Wide, High, ink);
+                surface.Canvas.DrawRect((i + quiet) * wide, quiet, wide, high, ink);
         using var image = surface.Snapshot();
         return Page.Address(image);
     }

@@ -11,9 +11,9 @@ sealed record Trade(string TradeId, string GiverId, string ReceiverId, string Go
 /// <summary>Offers of goods. The goods themselves are moved by the two games.</summary>
 sealed class Trades : IKeepingResource
 {
-    const int Pending = 0;
-    const int Accepted = 1;
-    const int Declined = 2;
+    const int PENDING = 0;
+    const int ACCEPTED = 1;
+    const int DECLINED = 2;
 
     internal sealed record Answer(string TradeId, string Status);
 
@@ -23,10 +23,10 @@ sealed class Trades : IKeepingResource
         {
             if (Players.Find(data, offer.ReceiverId) is not { } receiver)
                 return Results.NotFound();
-            var trade = offer with { TradeId = Guid.NewGuid().ToString("N"), Status = Pending };
+            var trade = offer with { TradeId = Guid.NewGuid().ToString("N"), Status = PENDING };
             Keep(data, trade);
             if (MadeUpPlayers.IsMadeUp(receiver.ID))
-                Close(trade, MadeUpPlayers.IsFair(trade) ? Accepted : Declined);
+                Close(trade, MadeUpPlayers.IsFair(trade) ? ACCEPTED : DECLINED);
             else
                 Tell(trade, trade.ReceiverId, trade.GiverId, trade.IsGift ? NotificationType.GiftSent : NotificationType.TradeOffered);
             return Results.Text(trade.TradeId);
@@ -36,12 +36,12 @@ sealed class Trades : IKeepingResource
         {
             if (data.Read($"select * from trades where id = {answer.TradeId}", Read) is not [var trade])
                 return Results.NotFound();
-            if (!int.TryParse(answer.Status, out int status) || status is not (Accepted or Declined))
+            if (!int.TryParse(answer.Status, out int status) || status is not (ACCEPTED or DECLINED))
                 return Results.BadRequest();
             // Goods move once. But a game that didn't hear of its answer gives it again, as long as it hasn't dealt with the letter.
             if (trade.Status == status && IsOpen(trade))
                 return Results.Ok();
-            if (trade.Status != Pending)
+            if (trade.Status != PENDING)
                 return Results.Conflict();
             Close(trade, status);
             return Results.Ok();
@@ -49,20 +49,20 @@ sealed class Trades : IKeepingResource
 
         bool IsOpen(Trade trade) =>
             data.Number(
-                $"select count(*) from letters where receiver = {trade.ReceiverId} and trade = {trade.TradeId} and handled = {Pending}"
+                $"select count(*) from letters where receiver = {trade.ReceiverId} and trade = {trade.TradeId} and handled = {PENDING}"
             ) > 0;
 
         void Close(Trade trade, int status)
         {
             trade.Status = status;
             data.Write($"update trades set status = {status} where id = {trade.TradeId}");
-            if (status == Declined && trade.IsGift)
+            if (status == DECLINED && trade.IsGift)
                 return;
             Tell(
                 trade,
                 trade.GiverId,
                 trade.ReceiverId,
-                status == Declined ? NotificationType.TradeDeclined
+                status == DECLINED ? NotificationType.TradeDeclined
                     : trade.IsGift ? NotificationType.GiftAccepted
                     : NotificationType.TradeAccepted
             );

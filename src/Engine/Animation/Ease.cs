@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Curves by name: how far something is at a part of its time, both from 0 to 1. Some go beyond and come back.</summary>
 public static class Ease
 {
-    const float Over = 1.70158f;
+    const float OVER = 1.70158f;
 
     public static readonly Func<float, float> Linear = static t => t;
 
@@ -16,7 +16,7 @@ public static class Ease
         ["Sine"] = static t => 1 - MathF.Cos(t * MathF.PI / 2),
         ["Expo"] = static t => t <= 0 ? 0 : MathF.Pow(2, 10 * t - 10),
         ["Circ"] = static t => 1 - MathF.Sqrt(Math.Max(0, 1 - t * t)),
-        ["Back"] = static t => t * t * ((Over + 1) * t - Over),
+        ["Back"] = static t => t * t * ((OVER + 1) * t - OVER),
         ["Elastic"] = static t => t is <= 0 or >= 1 ? t : -MathF.Pow(2, 10 * t - 10) * MathF.Sin((t * 10 - 10.75f) * MathF.Tau / 3),
         ["Bounce"] = static t => 1 - BounceOut(1 - t),
     };
@@ -40,14 +40,14 @@ public static class Ease
 
     static float BounceOut(float t)
     {
-        const float N = 7.5625f,
-            D = 2.75f;
-        if (t < 1 / D)
-            return N * t * t;
-        if (t < 2 / D)
-            return N * (t -= 1.5f / D) * t + 0.75f;
-        if (t < 2.5f / D)
-            return N * (t -= 2.25f / D) * t + 0.9375f;
-        return N * (t -= 2.625f / D) * t + 0.984375f;
+        const float n = 7.5625f,
+            d = 2.75f;
+        if (t < 1 / d)
+            return n * t * t;
+        if (t < 2 / d)
+            return n * (t -= 1.5f / d) * t + 0.75f;
+        if (t < 2.5f / d)
+            return n * (t -= 2.25f / d) * t + 0.9375f;
+        return n * (t -= 2.625f / d) * t + 0.984375f;
     }
 }

@@ -68,9 +68,9 @@ public sealed class ParticleSystem : FloorRenderer, IParticleSystem
     /// <summary>How a way through the world looks in the plane of the particles: what goes away from the viewer goes up.</summary>
     static Vector2 OnPicture(Vector3 way)
     {
-        const float Aside = 0.70710678f,
-            Rise = 0.70020754f; // Half the square root of 2, and the tangent of 35°.
-        return new((way.X - way.Z) * Aside, way.Y + (way.X + way.Z) * Aside * Rise);
+        const float aside = 0.70710678f,
+            rise = 0.70020754f; // Half the square root of 2, and the tangent of 35°.
+        return new((way.X - way.Z) * aside, way.Y + (way.X + way.Z) * aside * rise);
     }
 }
 

@@ -61,9 +61,9 @@ public sealed class Particles
             Emit(style);
         if (!Prewarm || !Loop)
             return;
-        const int Parts = 20;
-        for (int i = 0; i < Parts; i++)
-            Advance((style.Seconds + style.Life.To) / Parts);
+        const int parts = 20;
+        for (int i = 0; i < parts; i++)
+            Advance((style.Seconds + style.Life.To) / parts);
     }
 
     public void Pause() => isPaused = true;

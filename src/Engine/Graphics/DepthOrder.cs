@@ -19,13 +19,13 @@ sealed class DepthOrder<T>
         /// <summary>The strip of the picture it can cover: on it, only x - y counts.</summary>
         public bool Meets(in Item o)
         {
-            const float Spread = 0.6f;
-            return Near.X - Far.Y - Spread < o.Far.X - o.Near.Y && o.Near.X - o.Far.Y < Far.X - Near.Y + Spread;
+            const float spread = 0.6f;
+            return Near.X - Far.Y - spread < o.Far.X - o.Near.Y && o.Near.X - o.Far.Y < Far.X - Near.Y + spread;
         }
 
-        public bool IsBeyond(in Item o) => Near.X >= o.Far.X - Slack || Near.Y >= o.Far.Y - Slack;
+        public bool IsBeyond(in Item o) => Near.X >= o.Far.X - SLACK || Near.Y >= o.Far.Y - SLACK;
 
-        const float Slack = 0.02f;
+        const float SLACK = 0.02f;
     }
 
     readonly List<Item> items = [];

@@ -19,7 +19,7 @@ public sealed class Floor(Host host) : IDisposable
         public Vector2 Size => together?.Size ?? default;
     }
 
-    const int MostPixels = 5_000_000;
+    const int MOST_PIXELS = 5_000_000;
 
     readonly List<Group> groups = [];
     readonly DepthOrder<Group> order = new();
@@ -82,7 +82,7 @@ public sealed class Floor(Host host) : IDisposable
     internal void EndTrial() => tiles.Dispose();
 
     // On the largest screens pixels are so small that half as many each way are enough, and four times as fast.
-    int Coarse => host.Screen.IsLive && (long)host.Screen.Width * host.Screen.Height > MostPixels ? 2 : 1;
+    int Coarse => host.Screen.IsLive && (long)host.Screen.Width * host.Screen.Height > MOST_PIXELS ? 2 : 1;
 
     /// <summary>Brings what the last update found to the window.</summary>
     internal void Draw(SKCanvas canvas)

@@ -34,10 +34,10 @@ public sealed class FloorPainter
     /// <summary>Finds the way from the pixels of this picture to those of the one that the camera is moving to; false if they are the same.</summary>
     bool Look(Vector3 to, float closer)
     {
-        const float Slack = 2;
+        const float slack = 2;
         var (middle, there) = (new Vector2(Width, Height) / 2, PixelOf(to));
         ahead = Matrix3x2.CreateTranslation(-there) * Matrix3x2.CreateScale(closer) * Matrix3x2.CreateTranslation(middle);
-        return MathF.Abs(closer - 1) > 0.01f || Vector2.Distance(there, middle) > Slack;
+        return MathF.Abs(closer - 1) > 0.01f || Vector2.Distance(there, middle) > slack;
     }
 
     public Vector2 PixelOf(Vector3 world)
@@ -102,12 +102,12 @@ public sealed class FloorPainter
 
     static Matrix3x2 OnPixels(Matrix3x2 place)
     {
-        const float Slack = 0.004f;
+        const float slack = 0.004f;
         bool isUpright =
-            MathF.Abs(place.M12) < Slack
-            && MathF.Abs(place.M21) < Slack
-            && MathF.Abs(MathF.Abs(place.M11) - 1) < Slack
-            && MathF.Abs(place.M22 - 1) < Slack;
+            MathF.Abs(place.M12) < slack
+            && MathF.Abs(place.M21) < slack
+            && MathF.Abs(MathF.Abs(place.M11) - 1) < slack
+            && MathF.Abs(place.M22 - 1) < slack;
         return isUpright ? new(MathF.Sign(place.M11), 0, 0, 1, MathF.Round(place.M31), MathF.Round(place.M32)) : place;
     }
 

@@ -61,14 +61,14 @@ public sealed class Pixels(int width, int height)
     }
 
     // A small file can hold a picture that no memory has room for.
-    const long Most = 1 << 24;
+    const long MOST = 1 << 24;
 
     /// <summary>Reads a PNG, JPEG or WebP; nothing if it is none, or a huge one.</summary>
     public static Pixels? Decode(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
         using var image = SKImage.FromEncodedData(data);
-        return image == null || (long)image.Width * image.Height > Most ? null : Of(image);
+        return image == null || (long)image.Width * image.Height > MOST ? null : Of(image);
     }
 
     public byte[] ToPng()

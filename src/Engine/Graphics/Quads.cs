@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Collects small pictures in their order and lets the graphics card draw all of them at once.</summary>
 sealed class Quads(Sheets sheets) : IDisposable
 {
-    const int Most = ushort.MaxValue / 4;
+    const int MOST = ushort.MaxValue / 4;
 
     readonly record struct Quad(CardPlace Place, Matrix3x2 To, int Width, int Height, SKColor Color);
 
@@ -41,7 +41,7 @@ sealed class Quads(Sheets sheets) : IDisposable
             return false;
         Recorded?.Add(place);
         quads.Add(new(place, to, image.Width, image.Height, color));
-        if (quads.Count == Most)
+        if (quads.Count == MOST)
             Flush();
         return true;
     }

@@ -12,13 +12,13 @@ namespace Engine;
 /// </summary>
 sealed class RasterFiles(Host host)
 {
-    const int Format = 3;
+    const int FORMAT = 3;
 
     /// <summary>Bytes of the disk that are left to others, the player's saves among them.</summary>
-    const long RoomLeft = 256 << 20;
+    const long ROOM_LEFT = 256 << 20;
 
     /// <summary>Larger ones are never drawn: the file is damaged.</summary>
-    const int MostPixels = 1 << 28;
+    const int MOST_PIXELS = 1 << 28;
 
     readonly Lock starting = new();
     string? folder;
@@ -36,7 +36,7 @@ sealed class RasterFiles(Host host)
                 if (host.Options.DataFolder is not { } data || host.Pictures?.Version is not { } version)
                     return null;
                 string all = Path.Combine(data, "cache", "pictures");
-                folder = Path.Combine(all, $"{version}-{Format}");
+                folder = Path.Combine(all, $"{version}-{FORMAT}");
                 try
                 {
                     Directory.CreateDirectory(folder);
@@ -74,7 +74,7 @@ sealed class RasterFiles(Host host)
             Span<float> anchor = stackalloc float[2];
             packed.ReadExactly(MemoryMarshal.AsBytes(head));
             packed.ReadExactly(MemoryMarshal.AsBytes(anchor));
-            if (head[0] <= 0 || head[1] <= 0 || (long)head[0] * head[1] > MostPixels)
+            if (head[0] <= 0 || head[1] <= 0 || (long)head[0] * head[1] > MOST_PIXELS)
                 return null;
             var info = Raster.InfoOf(head[0], head[1]);
             using var pixels = SKData.Create(info.BytesSize64);
@@ -98,7 +98,7 @@ sealed class RasterFiles(Host host)
         string beside = $"{path}.{Environment.CurrentManagedThreadId}.new";
         try
         {
-            if (new DriveInfo(Folder!).AvailableFreeSpace < RoomLeft)
+            if (new DriveInfo(Folder!).AvailableFreeSpace < ROOM_LEFT)
                 return false;
             using (var file = File.Create(beside))
             {

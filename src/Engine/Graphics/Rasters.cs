@@ -10,14 +10,14 @@ namespace Engine;
 /// </summary>
 public sealed class Rasters(Host host) : IDisposable
 {
-    const long MostBytes = 112 << 20;
-    const long MostPixels = 24 << 20;
+    const long MOST_BYTES = 112 << 20;
+    const long MOST_PIXELS = 24 << 20;
 
     /// <summary>Pictures that were not shown for so long go, also when there is room.</summary>
-    const double UnshownSeconds = 20;
+    const double UNSHOWN_SECONDS = 20;
 
     /// <summary>Pixels a unit that are enough to tell what stands on the floor, until it is drawn well.</summary>
-    const float SketchDensity = 16;
+    const float SKETCH_DENSITY = 16;
 
     static readonly TimeSpan LongestDrawing = TimeSpan.FromSeconds(30);
 
@@ -165,7 +165,7 @@ public sealed class Rasters(Host host) : IDisposable
             Used(own.Sketch);
             return;
         }
-        float density = Limit(picture, SketchDensity);
+        float density = Limit(picture, SKETCH_DENSITY);
         if (!(density > 0) || !own.Asked.Add(density))
             return;
         var finer = own.All.Where(r => r.Density >= density).MinBy(static r => r.Density);
@@ -183,7 +183,7 @@ public sealed class Rasters(Host host) : IDisposable
     /// <summary>Rounded, so that equal sizes are recognised, and never so fine that one picture fills the memory.</summary>
     static float Limit(Picture picture, float density)
     {
-        float most = MathF.Sqrt(MostPixels / Math.Max(picture.Size.X * picture.Size.Y, 1e-6f));
+        float most = MathF.Sqrt(MOST_PIXELS / Math.Max(picture.Size.X * picture.Size.Y, 1e-6f));
         return MathF.Round(Math.Min(density, Math.Min(picture.FinestDensity, most)), 3);
     }
 
@@ -280,12 +280,12 @@ public sealed class Rasters(Host host) : IDisposable
         // The first scene's picture may take longer: before it there is nothing to see anyway. It comes with the second frame.
         patience = frame++ < 2 ? Stopwatch.Frequency : Stopwatch.Frequency / 100;
         bool came = Collect();
-        if (bytes > MostBytes)
-            Forget(MostBytes * 3 / 4, frame - 2);
+        if (bytes > MOST_BYTES)
+            Forget(MOST_BYTES * 3 / 4, frame - 2);
         else if (host.Screen.IsLive && host.Clock.RealNow > sweeps)
         {
             Forget(most: 0, sweptAt);
-            (sweeps, sweptAt) = (host.Clock.RealNow + UnshownSeconds, frame);
+            (sweeps, sweptAt) = (host.Clock.RealNow + UNSHOWN_SECONDS, frame);
         }
         bool wasAwaited = came && isAwaited;
         if (wasAwaited)

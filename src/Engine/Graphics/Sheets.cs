@@ -25,7 +25,7 @@ sealed class Sheet(uint texture, SKImage image)
         public readonly List<CardPlace> Places = [];
     }
 
-    public const int Side = 2048;
+    public const int SIDE = 2048;
 
     readonly List<Row> rows = [];
     int rowsEnd;
@@ -36,7 +36,7 @@ sealed class Sheet(uint texture, SKImage image)
     public bool TryTake(CardPlace place, int width, int height)
     {
         // Heights that are nearly equal share rows, and those that leave can be followed by others.
-        int rounded = Math.Min((height + 15) & ~15, Side);
+        int rounded = Math.Min((height + 15) & ~15, SIDE);
         Row? best = null;
         int at = 0,
             bestX = 0;
@@ -48,16 +48,16 @@ sealed class Sheet(uint texture, SKImage image)
                 && FindGap(row, width, out int x, out int index)
             )
                 (best, bestX, at) = (row, x, index);
-        if (best == null || (best.Height > rounded * 3 / 2 && rowsEnd + rounded <= Side))
+        if (best == null || (best.Height > rounded * 3 / 2 && rowsEnd + rounded <= SIDE))
         {
-            if (rowsEnd + height > Side)
+            if (rowsEnd + height > SIDE)
             {
                 if (best == null)
                     return false;
             }
             else
             {
-                rows.Add(best = new(rowsEnd, Math.Min(rounded, Side - rowsEnd)));
+                rows.Add(best = new(rowsEnd, Math.Min(rounded, SIDE - rowsEnd)));
                 rowsEnd += best.Height;
                 (at, bestX) = (0, 0);
             }
@@ -77,7 +77,7 @@ sealed class Sheet(uint texture, SKImage image)
                 return true;
             x = next.X + next.Width;
         }
-        return Side - x >= width;
+        return SIDE - x >= width;
     }
 
     /// <summary>Gives up what was not drawn since a frame.</summary>
@@ -109,10 +109,10 @@ sealed class Sheet(uint texture, SKImage image)
 sealed class Sheets(Card card) : IDisposable
 {
     /// <summary>Shaders may look into sixteen textures at once; some stay free for what Skia adds.</summary>
-    const int Most = 12;
+    const int MOST = 12;
 
     /// <summary>Frames after which a picture's place may be given to others.</summary>
-    const int KeptFrames = 600;
+    const int KEPT_FRAMES = 600;
 
     readonly List<Sheet> all = [];
     SKShader? shader;
@@ -123,7 +123,7 @@ sealed class Sheets(Card card) : IDisposable
     public int Count => all.Count;
 
     /// <summary>What may share a sheet; larger ones are textures of their own.</summary>
-    public static bool Fits(SKImage image) => image.Width <= Sheet.Side / 2 - 2 && image.Height <= Sheet.Side / 2 - 2;
+    public static bool Fits(SKImage image) => image.Width <= Sheet.SIDE / 2 - 2 && image.Height <= Sheet.SIDE / 2 - 2;
 
     public void BeginFrame() => frame++;
 
@@ -162,14 +162,14 @@ sealed class Sheets(Card card) : IDisposable
     {
         if (TakeNow(place, width, height))
             return true;
-        if (freed < frame - KeptFrames / 10)
+        if (freed < frame - KEPT_FRAMES / 10)
         {
             freed = frame;
-            Free(frame - KeptFrames);
+            Free(frame - KEPT_FRAMES);
             if (TakeNow(place, width, height))
                 return true;
         }
-        if (all.Count < Most)
+        if (all.Count < MOST)
         {
             all.Add(card.MakeSheet());
             shader?.Dispose();
@@ -195,7 +195,7 @@ sealed class Sheets(Card card) : IDisposable
     }
 
     /// <summary>The pixel of all sheets side by side where the picture begins.</summary>
-    public SKPoint Find(CardPlace place) => new(all.IndexOf(place.Sheet!) * Sheet.Side + place.X + 1, place.Y + 1);
+    public SKPoint Find(CardPlace place) => new(all.IndexOf(place.Sheet!) * Sheet.SIDE + place.X + 1, place.Y + 1);
 
     /// <summary>All sheets side by side, as one picture that batches take their parts from.</summary>
     public SKShader Shader => shader ??= Join();
@@ -207,8 +207,8 @@ sealed class Sheets(Card card) : IDisposable
         string text = $$"""
             {{string.Join("\n", numbers.Select(static i => $"uniform shader s{i};"))}}
             half4 main(float2 p) {
-                float sheet = floor(p.x / {{Sheet.Side}});
-                float2 at = float2(p.x - sheet * {{Sheet.Side}}, p.y);
+                float sheet = floor(p.x / {{Sheet.SIDE}});
+                float2 at = float2(p.x - sheet * {{Sheet.SIDE}}, p.y);
                 {{choices}}
                 return s{{all.Count - 1}}.eval(at);
             }

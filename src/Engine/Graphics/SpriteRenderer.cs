@@ -8,7 +8,7 @@ namespace Engine;
 public sealed class SpriteRenderer : FloorRenderer
 {
     /// <summary>Enough to tell what is drawn from what isn't.</summary>
-    const float CoarseDensity = 16;
+    const float COARSE_DENSITY = 16;
 
     Matrix3x2 lastPlace;
 
@@ -38,7 +38,7 @@ public sealed class SpriteRenderer : FloorRenderer
         var way = Object.ToLocal(ray.Origin + ray.Direction) - from;
         var at = from - way * (from.Z / way.Z);
         var place = new Vector2(Mirrored ? -at.X : at.X, at.Y);
-        return picture.Bounds.Contains(place) ? !Host.Rasters.Get(picture, CoarseDensity, rests: false)?.IsClearAt(place) : false;
+        return picture.Bounds.Contains(place) ? !Host.Rasters.Get(picture, COARSE_DENSITY, rests: false)?.IsClearAt(place) : false;
     }
 
     protected internal override void Draw(FloorPainter painter)

@@ -10,8 +10,8 @@ namespace Engine;
 /// </summary>
 sealed unsafe class Tiles : IFloorTarget, IDisposable
 {
-    const int Wide = 128;
-    const int High = 32;
+    const int WIDE = 128;
+    const int HIGH = 32;
 
     /// <summary>
     /// Remembers what lay in it, and keeps a picture of the lower layers that stay as they are: only what moves, and what lies over it,
@@ -79,7 +79,7 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
             return;
         Dispose();
         (Width, Height) = (width, height);
-        (across, down) = ((width + Wide - 1) / Wide, (height + High - 1) / High);
+        (across, down) = ((width + WIDE - 1) / WIDE, (height + HIGH - 1) / HIGH);
         pixels = (uint*)NativeMemory.AlignedAlloc((nuint)width * (nuint)height * 4, 64);
         tiles = [.. Enumerable.Range(0, across * down).Select(static _ => new Tile())];
     }
@@ -125,10 +125,10 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
         for (int i = 0; i < all.Length; i++)
         {
             ref readonly var laying = ref all[i];
-            int left = Math.Max(laying.Left, 0) / Wide,
-                right = (Math.Min(laying.Right, Width) - 1) / Wide;
-            int top = Math.Max(laying.Top, 0) / High,
-                bottom = (Math.Min(laying.Bottom, Height) - 1) / High;
+            int left = Math.Max(laying.Left, 0) / WIDE,
+                right = (Math.Min(laying.Right, Width) - 1) / WIDE;
+            int top = Math.Max(laying.Top, 0) / HIGH,
+                bottom = (Math.Min(laying.Bottom, Height) - 1) / HIGH;
             for (int y = top; y <= bottom; y++)
             for (int x = left; x <= right; x++)
                 tiles[y * across + x].Add(i, laying.Hash);
@@ -137,10 +137,10 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
 
     void Draw(int index, uint ground)
     {
-        int left = index % across * Wide,
-            top = index / across * High,
-            right = Math.Min(left + Wide, Width),
-            bottom = Math.Min(top + High, Height);
+        int left = index % across * WIDE,
+            top = index / across * HIGH,
+            right = Math.Min(left + WIDE, Width),
+            bottom = Math.Min(top + HIGH, Height);
         var tile = tiles[index];
         int done = 0,
             same = tile.CountSame();
@@ -148,7 +148,7 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
         {
             done = tile.StillCount;
             for (int y = top; y < bottom; y++)
-                tile.Still.AsSpan((y - top) * Wide, right - left).CopyTo(Row(y));
+                tile.Still.AsSpan((y - top) * WIDE, right - left).CopyTo(Row(y));
         }
         else
         {
@@ -159,9 +159,9 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
         {
             LayUntil(same);
             (tile.StillCount, tile.StillSum) = (same, tile.Sums[same - 1]);
-            tile.Still ??= new uint[Wide * High];
+            tile.Still ??= new uint[WIDE * HIGH];
             for (int y = top; y < bottom; y++)
-                Row(y).CopyTo(tile.Still.AsSpan((y - top) * Wide));
+                Row(y).CopyTo(tile.Still.AsSpan((y - top) * WIDE));
         }
         LayUntil(tile.Layings.Count);
 

@@ -12,7 +12,7 @@ public enum PathStatus
 /// <summary>Walks its object over the ground to a destination, around obstacles and others, without ever turning it.</summary>
 public sealed class NavAgent : Component
 {
-    const float LargestBend = 3;
+    const float LARGEST_BEND = 3;
 
     internal readonly List<Vector3> Way = [];
     internal int Corner;
@@ -50,7 +50,7 @@ public sealed class NavAgent : Component
     public bool IsOnMesh => Enabled && Host.Navigation.IsWalkable(Object.Position);
 
     /// <summary>Where it will be after the next step.</summary>
-    public Vector3 NextPosition => HasPath && !Stopped ? Host.Navigation.Advance(this, Clock.StepSeconds, out _) : Object.Position;
+    public Vector3 NextPosition => HasPath && !Stopped ? Host.Navigation.Advance(this, Clock.STEP_SECONDS, out _) : Object.Position;
 
     /// <summary>Finds a way; false when it leads only near the destination.</summary>
     public bool SetDestination(Vector3 destination)
@@ -72,7 +72,7 @@ public sealed class NavAgent : Component
         if (
             PathStatus != PathStatus.Complete
             || Way.Count - Corner < 2
-            || Vector3.Distance(Destination, destination) > LargestBend
+            || Vector3.Distance(Destination, destination) > LARGEST_BEND
             || !Host.Navigation.IsClear(Way[^2], destination)
         )
             return false;

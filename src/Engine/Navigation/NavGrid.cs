@@ -5,10 +5,10 @@ namespace Engine;
 /// <summary>Ground in fine cells: where one can walk, what hangs together, and the shortest way from one cell to another.</summary>
 sealed class NavGrid
 {
-    public const float Cell = 0.25f;
+    public const float CELL = 0.25f;
 
     /// <summary>Walking close to things costs more, so that people keep some distance where there is room.</summary>
-    const float NearThings = 1.8f;
+    const float NEAR_THINGS = 1.8f;
 
     static readonly (int X, int Y, float Length)[] Steps =
     [
@@ -47,7 +47,7 @@ sealed class NavGrid
         (regions, cameFrom, seen, costs) = (new int[count], new int[count], new int[count], new float[count]);
     }
 
-    public static int CellOf(float place) => (int)MathF.Floor(place / Cell);
+    public static int CellOf(float place) => (int)MathF.Floor(place / CELL);
 
     public void Lay(int x, int y, int right, int top)
     {
@@ -74,7 +74,7 @@ sealed class NavGrid
 
     public bool IsFree(Vector3 point) => IsFree(CellOf(point.X), CellOf(point.Z));
 
-    Vector3 Middle(int index) => new((index % wide + left + 0.5f) * Cell, 0, (index / wide + low + 0.5f) * Cell);
+    Vector3 Middle(int index) => new((index % wide + left + 0.5f) * CELL, 0, (index / wide + low + 0.5f) * CELL);
 
     // ---- what hangs together ----
 
@@ -124,7 +124,7 @@ sealed class NavGrid
         for (int ring = 0; ring <= reach; ring++)
         {
             // Corners of a ring lie farther than the sides of the next ones.
-            if (best >= 0 && (ring - 1) * Cell > least)
+            if (best >= 0 && (ring - 1) * CELL > least)
                 break;
             for (int i = -ring; i <= ring; i++)
             {
@@ -160,7 +160,7 @@ sealed class NavGrid
             return null;
         if (IsFree(point) && regions[Index(CellOf(point.X), CellOf(point.Z))] == regions[outside])
             return point;
-        return Nearest(point, regions[outside], (int)(reach / Cell)) is >= 0 and var cell ? Middle(cell) : null;
+        return Nearest(point, regions[outside], (int)(reach / CELL)) is >= 0 and var cell ? Middle(cell) : null;
     }
 
     /// <summary>How far from a point one can come: all the way, or to the point's nearest neighbour.</summary>
@@ -168,7 +168,7 @@ sealed class NavGrid
     {
         start = Nearest(from, 0, wide + deep);
         goal = start < 0 ? -1 : Nearest(to, regions[start], wide + deep);
-        return goal >= 0 && Vector3.Distance(Middle(goal), to with { Y = 0 }) < Cell * 1.5f;
+        return goal >= 0 && Vector3.Distance(Middle(goal), to with { Y = 0 }) < CELL * 1.5f;
     }
 
     public bool IsReachable(Vector3 from, Vector3 to) => Reach(from, to, out _, out _);
@@ -219,7 +219,7 @@ sealed class NavGrid
                 // What hangs together has a region. Corners aren't cut.
                 if (regions[next] == 0 || (dx != 0 && dy != 0 && (regions[at + dx] == 0 || regions[at + dy * wide] == 0)))
                     continue;
-                float cost = costs[at] + length * (tight[next] ? NearThings : 1);
+                float cost = costs[at] + length * (tight[next] ? NEAR_THINGS : 1);
                 if (seen[next] == search && cost >= costs[next])
                     continue;
                 (costs[next], seen[next], cameFrom[next]) = (cost, search, at);
@@ -254,13 +254,13 @@ sealed class NavGrid
     {
         Update();
         float length = Vector3.Distance(from, to);
-        int steps = (int)(length / (Cell / 2)) + 1;
+        int steps = (int)(length / (CELL / 2)) + 1;
         for (int i = 1; i < steps; i++)
         {
             var point = Vector3.Lerp(from, to, (float)i / steps);
             if (!IsFree(point))
                 return false;
-            bool isAtEnd = i * length / steps < Cell * 1.5f || length - i * length / steps < Cell * 1.5f;
+            bool isAtEnd = i * length / steps < CELL * 1.5f || length - i * length / steps < CELL * 1.5f;
             if (withDistance && !isAtEnd && tight[Index(CellOf(point.X), CellOf(point.Z))])
                 return false;
         }

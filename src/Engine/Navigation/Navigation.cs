@@ -6,24 +6,24 @@ namespace Engine;
 public sealed class Navigation
 {
     /// <summary>What only touches a cell doesn't block it.</summary>
-    const float Touching = 0.02f;
+    const float TOUCHING = 0.02f;
 
     /// <summary>How hard people step aside, as a part of their speed.</summary>
-    const float Courtesy = 0.9f;
+    const float COURTESY = 0.9f;
 
     /// <summary>How early, in widths of two people.</summary>
-    const float Foresight = 3.5f;
+    const float FORESIGHT = 3.5f;
 
-    const float Together = 0.05f;
+    const float TOGETHER = 0.05f;
 
     /// <summary>So close, as a part of their width, two people may stand.</summary>
-    const float Standing = 0.8f;
+    const float STANDING = 0.8f;
 
     /// <summary>Whoever gets no further for so many seconds walks on, whoever stands there.</summary>
-    const float Patience = 1.5f;
+    const float PATIENCE = 1.5f;
 
     /// <summary>Below this part of its pace somebody gets no further.</summary>
-    const float Progress = 0.3f;
+    const float PROGRESS = 0.3f;
 
     readonly List<NavSurface> surfaces = [];
     readonly List<NavObstacle> obstacles = [];
@@ -117,10 +117,10 @@ public sealed class Navigation
 
     static (int X, int Y, int Right, int Top) CellsOf(Vector3 min, Vector3 max) =>
         (
-            NavGrid.CellOf(min.X + Touching),
-            NavGrid.CellOf(min.Z + Touching),
-            NavGrid.CellOf(max.X - Touching) + 1,
-            NavGrid.CellOf(max.Z - Touching) + 1
+            NavGrid.CellOf(min.X + TOUCHING),
+            NavGrid.CellOf(min.Z + TOUCHING),
+            NavGrid.CellOf(max.X - TOUCHING) + 1,
+            NavGrid.CellOf(max.Z - TOUCHING) + 1
         );
 
     // ---- questions ----
@@ -168,18 +168,18 @@ public sealed class Navigation
                 agent.Corner = agent.Way.Count;
             if (!agent.HasPath)
                 continue;
-            var next = Advance(agent, Clock.StepSeconds, out int corner);
+            var next = Advance(agent, Clock.STEP_SECONDS, out int corner);
             agent.Corner = corner;
-            var aside = agent.Hindered > Patience ? next : next + StepAside(agent, i, next - places[i]);
+            var aside = agent.Hindered > PATIENCE ? next : next + StepAside(agent, i, next - places[i]);
             var goal = agent.Way[Math.Min(agent.Corner, agent.Way.Count - 1)];
             bool isHindered =
-                Vector3.Distance(places[i], goal) - Vector3.Distance(aside, goal) < Vector3.Distance(places[i], next) * Progress;
-            agent.Hindered = Math.Clamp(agent.Hindered + (isHindered ? Clock.StepSeconds : -Clock.StepSeconds), 0, 2 * Patience);
+                Vector3.Distance(places[i], goal) - Vector3.Distance(aside, goal) < Vector3.Distance(places[i], next) * PROGRESS;
+            agent.Hindered = Math.Clamp(agent.Hindered + (isHindered ? Clock.STEP_SECONDS : -Clock.STEP_SECONDS), 0, 2 * PATIENCE);
             if (!ground.IsFree(aside) && !ground.IsFree(next))
             {
                 // Making room has led it behind a corner.
                 agent.FindWay(agent.Destination);
-                next = Advance(agent, Clock.StepSeconds, out corner);
+                next = Advance(agent, Clock.STEP_SECONDS, out corner);
                 agent.Corner = corner;
             }
             agent.Object.Position = places[i] = ground.IsFree(aside) ? aside : next;
@@ -227,9 +227,9 @@ public sealed class Navigation
                 continue;
             var apart = agent.Object.Position - other.Object.Position;
             float distance = apart.Length(),
-                room = (agent.Radius + other.Radius) * Standing;
+                room = (agent.Radius + other.Radius) * STANDING;
             if (distance < room)
-                away += distance < Together ? Vector3.UnitX : apart / distance;
+                away += distance < TOGETHER ? Vector3.UnitX : apart / distance;
         }
         return away == Vector3.Zero ? away : Vector3.Normalize(away);
     }
@@ -247,7 +247,7 @@ public sealed class Navigation
             var other = agents[i];
             var there = places[i] - places[number];
             float room = agent.Radius + other.Radius;
-            if (there.LengthSquared() >= room * room * Foresight * Foresight)
+            if (there.LengthSquared() >= room * room * FORESIGHT * FORESIGHT)
                 continue;
             // Agents that stand are walked around.
             bool yields = other.Priority > agent.Priority || (other.Priority == agent.Priority && i > number);
@@ -255,16 +255,16 @@ public sealed class Navigation
                 continue;
             float distance = there.Length();
             // Those who set out from the same point part at once.
-            if (distance < Together)
+            if (distance < TOGETHER)
                 aside += right;
-            if (distance < Together || Vector3.Dot(there, ahead) <= 0)
+            if (distance < TOGETHER || Vector3.Dot(there, ahead) <= 0)
                 continue;
             // Two who meet pass each other on the right; around whoever is there already one takes the shorter way.
             if (Vector3.Dot(there, right) is var side && MathF.Abs(side) < room)
-                aside += (side > Together ? -right : right) * (1 - distance / (room * Foresight));
+                aside += (side > TOGETHER ? -right : right) * (1 - distance / (room * FORESIGHT));
             if (distance < room)
                 aside -= there / distance * (1 - distance / room);
         }
-        return aside.Length() > Courtesy ? Vector3.Normalize(aside) * (Courtesy * pace) : aside * pace;
+        return aside.Length() > COURTESY ? Vector3.Normalize(aside) * (COURTESY * pace) : aside * pace;
     }
 }

@@ -9,20 +9,20 @@ namespace Engine;
 /// <summary>A graphics card that draws: the pictures that it keeps, and what frames ask of it.</summary>
 sealed unsafe class Card : IDisposable
 {
-    const uint RendererName = 0x1F01;
-    const uint Texture2D = 0x0DE1;
-    const uint Rgba8 = 0x8058;
-    const uint Rgba = 0x1908;
-    const uint Bgra = 0x80E1;
-    const uint ByteEach = 0x1401;
-    const uint UnpackBuffer = 0x88EC;
-    const uint UnpackRowLength = 0x0CF2;
-    const uint MinFilter = 0x2801;
-    const uint MagFilter = 0x2800;
-    const int Linear = 0x2601;
+    const uint RENDERER_NAME = 0x1F01;
+    const uint TEXTURE2_D = 0x0DE1;
+    const uint RGBA8 = 0x8058;
+    const uint RGBA = 0x1908;
+    const uint BGRA = 0x80E1;
+    const uint BYTE_EACH = 0x1401;
+    const uint UNPACK_BUFFER = 0x88EC;
+    const uint UNPACK_ROW_LENGTH = 0x0CF2;
+    const uint MIN_FILTER = 0x2801;
+    const uint MAG_FILTER = 0x2800;
+    const int LINEAR = 0x2601;
 
     /// <summary>For what Skia keeps on the card beside the sheets.</summary>
-    const long MostBytes = 192 << 20;
+    const long MOST_BYTES = 192 << 20;
 
     readonly GRContext context;
     readonly CardCounts counts;
@@ -38,7 +38,7 @@ sealed unsafe class Card : IDisposable
         this.context = context;
         this.counts = counts;
         Name = name;
-        context.SetResourceCacheLimit(MostBytes);
+        context.SetResourceCacheLimit(MOST_BYTES);
         bindTexture = (delegate* unmanaged<uint, uint, void>)SDL_GL_GetProcAddress("glBindTexture");
         bindBuffer = (delegate* unmanaged<uint, uint, void>)SDL_GL_GetProcAddress("glBindBuffer");
         setUnpacking = (delegate* unmanaged<uint, int, void>)SDL_GL_GetProcAddress("glPixelStorei");
@@ -61,7 +61,7 @@ sealed unsafe class Card : IDisposable
     public static string FindName()
     {
         var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
-        return getString == null ? "" : Marshal.PtrToStringUTF8((nint)getString(RendererName)) ?? "";
+        return getString == null ? "" : Marshal.PtrToStringUTF8((nint)getString(RENDERER_NAME)) ?? "";
     }
 
     /// <summary>Takes the card of the present context; nothing if it can't do what is needed.</summary>
@@ -102,7 +102,7 @@ sealed unsafe class Card : IDisposable
         get
         {
             context.GetResourceCacheUsage(out int count, out long bytes);
-            return new(counts.Draws, counts.Uploaded, count + Sheets.Count, bytes + (long)Sheets.Count * Sheet.Side * Sheet.Side * 4);
+            return new(counts.Draws, counts.Uploaded, count + Sheets.Count, bytes + (long)Sheets.Count * Sheet.SIDE * Sheet.SIDE * 4);
         }
     }
 
@@ -111,27 +111,27 @@ sealed unsafe class Card : IDisposable
         uint texture = 0;
         ((delegate* unmanaged<int, uint*, void>)SDL_GL_GetProcAddress("glGenTextures"))(1, &texture);
         textures.Add(texture);
-        bindTexture(Texture2D, texture);
-        bindBuffer(UnpackBuffer, 0);
+        bindTexture(TEXTURE2_D, texture);
+        bindBuffer(UNPACK_BUFFER, 0);
         var make = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void>)SDL_GL_GetProcAddress("glTexImage2D");
-        make(Texture2D, 0, (int)Rgba8, Sheet.Side, Sheet.Side, 0, Rgba, ByteEach, 0);
+        make(TEXTURE2_D, 0, (int)RGBA8, Sheet.SIDE, Sheet.SIDE, 0, RGBA, BYTE_EACH, 0);
         var set = (delegate* unmanaged<uint, uint, int, void>)SDL_GL_GetProcAddress("glTexParameteri");
-        set(Texture2D, MinFilter, Linear);
-        set(Texture2D, MagFilter, Linear);
+        set(TEXTURE2_D, MIN_FILTER, LINEAR);
+        set(TEXTURE2_D, MAG_FILTER, LINEAR);
         context.ResetContext(GRGlBackendState.All);
-        using var known = new GRBackendTexture(Sheet.Side, Sheet.Side, false, new GRGlTextureInfo(Texture2D, texture, Rgba8));
+        using var known = new GRBackendTexture(Sheet.SIDE, Sheet.SIDE, false, new GRGlTextureInfo(TEXTURE2_D, texture, RGBA8));
         return new(texture, SKImage.FromTexture(context, known, GRSurfaceOrigin.TopLeft, SKColorType.Rgba8888, SKAlphaType.Premul));
     }
 
     /// <summary>Puts pixels in the platform's order of colours into a part of a texture.</summary>
     public void Upload(uint texture, int x, int y, int width, int height, ReadOnlySpan<uint> pixels)
     {
-        bindTexture(Texture2D, texture);
-        bindBuffer(UnpackBuffer, 0);
-        setUnpacking(UnpackRowLength, 0);
-        uint order = SKImageInfo.PlatformColorType == SKColorType.Bgra8888 ? Bgra : Rgba;
+        bindTexture(TEXTURE2_D, texture);
+        bindBuffer(UNPACK_BUFFER, 0);
+        setUnpacking(UNPACK_ROW_LENGTH, 0);
+        uint order = SKImageInfo.PlatformColorType == SKColorType.Bgra8888 ? BGRA : RGBA;
         fixed (uint* from = pixels)
-            counts.Fill(Texture2D, 0, x, y, width, height, order, ByteEach, (nint)from);
+            counts.Fill(TEXTURE2_D, 0, x, y, width, height, order, BYTE_EACH, (nint)from);
         context.ResetContext(GRGlBackendState.All);
     }
 
@@ -184,8 +184,8 @@ sealed class CardCounts
     delegate void Range(uint mode, uint first, uint last, int count, uint type, nint order);
     public delegate void Filling(uint target, int level, int x, int y, int width, int height, uint format, uint type, nint pixels);
 
-    const uint Red = 0x1903;
-    const uint Alpha = 0x1906;
+    const uint RED = 0x1903;
+    const uint ALPHA = 0x1906;
 
     /// <summary>The card calls them as long as it lives.</summary>
     readonly Dictionary<string, Delegate> known = [];
@@ -280,7 +280,7 @@ sealed class CardCounts
                 return (Filling)(
                     (target, level, x, y, width, height, format, type, pixels) =>
                     {
-                        Uploaded += (long)width * height * (format is Red or Alpha ? 1 : 4);
+                        Uploaded += (long)width * height * (format is RED or ALPHA ? 1 : 4);
                         fill(target, level, x, y, width, height, format, type, pixels);
                     }
                 );

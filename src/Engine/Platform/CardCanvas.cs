@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Lets the graphics card draw into a window, through OpenGL.</summary>
 sealed unsafe class CardCanvas : WindowCanvas
 {
-    const uint Rgba8 = 0x8058;
+    const uint RGBA8 = 0x8058;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
@@ -44,11 +44,11 @@ sealed unsafe class CardCanvas : WindowCanvas
 
     static SDL_GLContextState* MakeContext(SDL_Window* window)
     {
-        const SDL_GLContextFlag Modern = SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG;
+        const SDL_GLContextFlag modern = SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG;
         // One that tells when it was lost, if there is such a one.
-        foreach (var flags in new[] { Modern | SDL_GLContextFlag.SDL_GL_CONTEXT_ROBUST_ACCESS_FLAG, Modern })
+        foreach (var flags in new[] { modern | SDL_GLContextFlag.SDL_GL_CONTEXT_ROBUST_ACCESS_FLAG, modern })
         {
-            bool tells = flags != Modern;
+            bool tells = flags != modern;
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)flags);
             SDL_GL_SetAttribute(
                 SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION,
@@ -83,7 +83,7 @@ sealed unsafe class CardCanvas : WindowCanvas
     {
         surface?.Dispose();
         target?.Dispose();
-        target = new(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+        target = new(width, height, 0, 8, new GRGlFramebufferInfo(0, RGBA8));
         surface = SKSurface.Create(Card.Context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 

@@ -25,11 +25,11 @@ public interface ICardWindow
 /// </summary>
 public sealed class CardTrial(Host host, ICardWindow window, CardRecord record)
 {
-    const int Frames = 60;
-    const int FramesOfCores = 12;
+    const int FRAMES = 60;
+    const int FRAMES_OF_CORES = 12;
 
     /// <summary>Milliseconds that leave time for sixty pictures a second: nobody needs to compare.</summary>
-    const double FastEnough = 11;
+    const double FAST_ENOUGH = 11;
 
     readonly List<double> byCard = [];
     readonly List<double> byCores = [];
@@ -51,20 +51,20 @@ public sealed class CardTrial(Host host, ICardWindow window, CardRecord record)
         // Only what is really drawn tells anything, and only when there is a market to draw.
         if (!record.IsOpen || host.Floor.Camera == null || host.SinceChange > 0)
             return;
-        if (byCard.Count < Frames)
+        if (byCard.Count < FRAMES)
         {
             window.IsTimed = true;
             if (window.DrawnIn is { } time)
                 byCard.Add(time);
-            if (byCard.Count < Frames)
+            if (byCard.Count < FRAMES)
                 return;
             window.IsTimed = false;
-            if (Middle(byCard) < FastEnough)
+            if (Middle(byCard) < FAST_ENOUGH)
                 record.Accept();
             return;
         }
         byCores.Add(host.Floor.TryCores());
-        if (byCores.Count < FramesOfCores)
+        if (byCores.Count < FRAMES_OF_CORES)
             return;
         if (Middle(byCores) < Middle(byCard))
         {

@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>The frame is recorded once and played by all cores, each into its own band of the window's memory.</summary>
 sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
 {
-    const int LargePart = 250_000;
+    const int LARGE_PART = 250_000;
 
     readonly SKPictureRecorder recorder = new();
     readonly int bands = Math.Clamp(Environment.ProcessorCount, 1, 16);
@@ -33,7 +33,7 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
         if (memory != (target->pixels, target->pitch, target->w, target->h))
             Divide(target, bandHeight);
         // A small part is done before other threads would have woken up.
-        if (part is { } small && small.Width * small.Height < LargePart)
+        if (part is { } small && small.Width * small.Height < LARGE_PART)
             for (int i = small.Top / bandHeight; i < surfaces.Length && i * bandHeight < small.Bottom; i++)
                 Play(i);
         else

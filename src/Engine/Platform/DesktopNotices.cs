@@ -7,9 +7,9 @@ namespace Engine;
 /// </summary>
 public sealed class DesktopNotices(string program, Action askForAttention, string? bus)
 {
-    const string Service = "org.freedesktop.Notifications";
-    const string Place = "/org/freedesktop/Notifications";
-    const int AsLongAsUsual = -1;
+    const string SERVICE = "org.freedesktop.Notifications";
+    const string PLACE = "/org/freedesktop/Notifications";
+    const int AS_LONG_AS_USUAL = -1;
 
     uint latest;
 
@@ -37,7 +37,7 @@ public sealed class DesktopNotices(string program, Action askForAttention, strin
     MessageBuffer Write(DBusConnection connection, string title, string text)
     {
         using var writer = connection.GetMessageWriter();
-        writer.WriteMethodCallHeader(Service, Place, Service, "Notify", "susssasa{sv}i");
+        writer.WriteMethodCallHeader(SERVICE, PLACE, SERVICE, "Notify", "susssasa{sv}i");
         writer.WriteString(program);
         writer.WriteUInt32(latest);
         writer.WriteString("");
@@ -46,7 +46,7 @@ public sealed class DesktopNotices(string program, Action askForAttention, strin
         writer.WriteString(text.Replace("&", "&amp;").Replace("<", "&lt;"));
         writer.WriteArray(Array.Empty<string>());
         writer.WriteDictionary(Array.Empty<KeyValuePair<string, VariantValue>>());
-        writer.WriteInt32(AsLongAsUsual);
+        writer.WriteInt32(AS_LONG_AS_USUAL);
         return writer.CreateMessage();
     }
 }

@@ -29,9 +29,9 @@ public static class Device
     static int? ReadSpeed()
     {
         // The highest speed there is, not the one at which an idle processor happens to run.
-        const string Highest = "/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq";
+        const string highest = "/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq";
         return
-            File.Exists(Highest) && int.TryParse(File.ReadAllText(Highest), NumberStyles.Integer, CultureInfo.InvariantCulture, out int khz)
+            File.Exists(highest) && int.TryParse(File.ReadAllText(highest), NumberStyles.Integer, CultureInfo.InvariantCulture, out int khz)
             ? khz / 1000
             : null;
     }

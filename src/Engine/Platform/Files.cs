@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Files that are whole or not there, whenever the power goes.</summary>
 public static partial class Files
 {
-    const string Beside = ".new";
+    const string BESIDE = ".new";
 
     /// <summary>Writes beside the file and renames over it. Whatever fails, the old content stays and nothing half written.</summary>
     /// <param name="secret">Only the user may read it.</param>
@@ -36,7 +36,7 @@ public static partial class Files
             how.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
-            using var file = new FileStream(path + Beside, how);
+            using var file = new FileStream(path + BESIDE, how);
             file.Write(content);
             file.Flush();
             Flush(file.SafeFileHandle);
@@ -52,14 +52,14 @@ public static partial class Files
     /// <summary>The second half: what lies beside takes the file's place. Does nothing where that has happened already.</summary>
     internal static void Take(string path, string? previous)
     {
-        if (!File.Exists(path + Beside))
+        if (!File.Exists(path + BESIDE))
             return;
         if (previous != null && File.Exists(path))
             File.Move(path, previous, overwrite: true);
-        File.Move(path + Beside, path, overwrite: true);
+        File.Move(path + BESIDE, path, overwrite: true);
     }
 
-    internal static void ForgetBeside(string path) => File.Delete(path + Beside);
+    internal static void ForgetBeside(string path) => File.Delete(path + BESIDE);
 
     /// <summary>Puts a file that can't be understood out of the way, never over another one, and tells its new name.</summary>
     public static string SetAside(string path)

@@ -16,7 +16,7 @@ sealed class Measures
     static readonly string[] Names = ["logic", "layout", "drawing", "presenting", "whole frame"];
 
     /// <summary>Frames that only build and draw ahead.</summary>
-    const int Opening = 90;
+    const int OPENING = 90;
 
     readonly List<double>[] parts = [.. Names.Select(static _ => new List<double>())];
     long allocatedBefore = GC.GetTotalAllocatedBytes();
@@ -30,7 +30,7 @@ sealed class Measures
         // The first frame only builds the scene.
         if (parts[0].Count == 1)
             firstPicture ??= DateTime.Now - Process.GetCurrentProcess().StartTime;
-        if (!isOpen && parts[0].Count == Opening)
+        if (!isOpen && parts[0].Count == OPENING)
         {
             isOpen = true;
             foreach (var part in parts)

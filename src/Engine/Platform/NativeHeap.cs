@@ -7,8 +7,8 @@ namespace Engine;
 /// </summary>
 static partial class NativeHeap
 {
-    const int MapThreshold = -3;
-    const int MostArenas = -8;
+    const int MAP_THRESHOLD = -3;
+    const int MOST_ARENAS = -8;
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int Set(int option, int value);
@@ -20,8 +20,8 @@ static partial class NativeHeap
             return;
         try
         {
-            _ = Set(MapThreshold, 1 << 17);
-            _ = Set(MostArenas, 4);
+            _ = Set(MAP_THRESHOLD, 1 << 17);
+            _ = Set(MOST_ARENAS, 4);
         }
         // Other C libraries have no such choice.
         catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException) { }

@@ -5,13 +5,13 @@ namespace Engine;
 /// <summary>Decides when frames begin, and how much time each of them covers.</summary>
 public sealed class Pace(Host host, Window window)
 {
-    const double PerSecondWhenHidden = 10;
+    const double PER_SECOND_WHEN_HIDDEN = 10;
 
     /// <summary>Enough to notice that something begins to move; whatever the player does begins a frame at once.</summary>
-    const double PerSecondWhenStill = 15;
+    const double PER_SECOND_WHEN_STILL = 15;
 
     /// <summary>Seconds without any change after which a picture counts as still.</summary>
-    const double StillAfter = 0.5;
+    const double STILL_AFTER = 0.5;
 
     readonly Timetable timetable = new();
     readonly EvenTimes times = new();
@@ -23,8 +23,8 @@ public sealed class Pace(Host host, Window window)
     public double Await(WindowInput input)
     {
         double length = 1 / window.FramesPerSecond,
-            slow = window.IsHidden ? 1 / PerSecondWhenHidden
-            : host.SinceChange > StillAfter ? 1 / PerSecondWhenStill
+            slow = window.IsHidden ? 1 / PER_SECOND_WHEN_HIDDEN
+            : host.SinceChange > STILL_AFTER ? 1 / PER_SECOND_WHEN_STILL
             : length;
         double due = timetable.Next(last, Now, length, window.Card != null && host.LastFrame.HasWaited);
         window.Read(input, Ticks(Math.Max(due, last + slow)), Ticks(due));
@@ -40,7 +40,7 @@ public sealed class Pace(Host host, Window window)
 public sealed class Timetable
 {
     /// <summary>A card may take a few pictures ahead at once, but not so many.</summary>
-    const int MostAhead = 30;
+    const int MOST_AHEAD = 30;
 
     double due;
     double known;
@@ -56,10 +56,10 @@ public sealed class Timetable
         if (known != length)
             (known, ahead) = (length, 0);
         // Some cards take their time for other reasons: then pictures come faster than the display can show them.
-        if (hasWaited && ahead < MostAhead)
+        if (hasWaited && ahead < MOST_AHEAD)
             ahead = shown - last < length * 0.9 ? ahead + 1 : 0;
         // A card that waits gives the beat: the clock only keeps it from running away.
-        bool givesBeat = hasWaited && ahead < MostAhead;
+        bool givesBeat = hasWaited && ahead < MOST_AHEAD;
         due = Math.Max(Math.Max(due, last - length) + (givesBeat ? length * 0.75 : length), last);
         return due;
     }

@@ -7,14 +7,14 @@ namespace Engine;
 /// </summary>
 public sealed class Player(string title, Func<HostOptions, Host> open)
 {
-    const int FramesPerSecond = 60;
-    const double LeftAloneAfter = 600;
+    const int FRAMES_PER_SECOND = 60;
+    const double LEFT_ALONE_AFTER = 600;
 
     /// <summary>Held open while a program plays in a folder: two of them would save over each other.</summary>
-    const string LockName = "playing";
+    const string LOCK_NAME = "playing";
 
-    const string IconPath = "Textures/Icon";
-    const int IconSize = 128;
+    const string ICON_PATH = "Textures/Icon";
+    const int ICON_SIZE = 128;
 
     /// <summary>Says in the player's language why the game ends.</summary>
     public Func<FailureException, string> Explain { get; init; } = static e => e.Message;
@@ -32,7 +32,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             var switches = Switches.Read(args, home == "" ? "" : Path.Combine(home, title));
             if (switches.Help)
             {
-                Console.WriteLine($"{title}{Environment.NewLine}{Switches.Text}");
+                Console.WriteLine($"{title}{Environment.NewLine}{Switches.TEXT}");
                 return 0;
             }
             if (args.Contains("--data"))
@@ -103,7 +103,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         }
         try
         {
-            return new(Path.Combine(folder, LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return new(Path.Combine(folder, LOCK_NAME), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (IOException e)
         {
@@ -119,7 +119,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         var window = switches.Headless
             ? null
             : new Window(title, switches.Options.Width, switches.Options.Height, switches.DrawnBy, record.Refuses);
-        using var host = open(switches.Options with { Screen = window, Silent = window == null, LeftAloneAfter = LeftAloneAfter });
+        using var host = open(switches.Options with { Screen = window, Silent = window == null, LeftAloneAfter = LEFT_ALONE_AFTER });
         host.Log.Echo = switches.Options.Developer ? LogLevel.Info : LogLevel.Warning;
         if (window != null)
         {
@@ -127,8 +127,8 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             var notices = new DesktopNotices(title, () => host.Post(window.AskForAttention), DesktopNotices.Bus);
             host.Notices.Teller = (head, text) => Task.Run(() => notices.Show(head, text));
             host.OpenWebcam = Webcam.Open;
-            if (host.Pictures?.Find(IconPath) is { } icon)
-                window.SetIcon(Pixels.Of(icon.Draw(IconSize / icon.Size.Y).Image));
+            if (host.Pictures?.Find(ICON_PATH) is { } icon)
+                window.SetIcon(Pixels.Of(icon.Draw(ICON_SIZE / icon.Size.Y).Image));
         }
         if (switches.Show is { } template)
             Showcase.Open(host, template);
@@ -145,7 +145,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         do
         {
             // Without a window no time is lost between frames.
-            double passed = pace?.Await(input!) ?? 1.0 / FramesPerSecond;
+            double passed = pace?.Await(input!) ?? 1.0 / FRAMES_PER_SECOND;
             try
             {
                 trial?.Watch();
@@ -153,7 +153,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
                 failures = 0;
             }
             // One that fails is no reason to take the game away from the player; if nothing works any more, it ends and saves.
-            catch (Exception e) when (window != null && failures++ < FramesPerSecond)
+            catch (Exception e) when (window != null && failures++ < FRAMES_PER_SECOND)
             {
                 host.Log.Error("A frame failed", e);
             }

@@ -9,12 +9,12 @@ namespace Engine;
 /// </summary>
 public sealed class Preferences(Host host)
 {
-    public const string FileName = "preferences.json";
+    public const string FILE_NAME = "preferences.json";
 
     Dictionary<string, string>? values;
     bool changed;
 
-    Dictionary<string, string> Values => values ??= host.Storage.Read(FileName, Understand) ?? [];
+    Dictionary<string, string> Values => values ??= host.Storage.Read(FILE_NAME, Understand) ?? [];
 
     public bool Has(string key) => Values.ContainsKey(key);
 
@@ -54,7 +54,7 @@ public sealed class Preferences(Host host)
     {
         if (!changed)
             return;
-        host.Storage.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(Values));
+        host.Storage.Write(FILE_NAME, JsonSerializer.SerializeToUtf8Bytes(Values));
         changed = false;
     }
 

@@ -3,14 +3,14 @@ namespace Engine;
 /// <summary>Shows one template alone: on a canvas if it has a rectangle, else on an empty floor.</summary>
 static class Showcase
 {
-    const string Name = "Showcase";
+    const string NAME = "Showcase";
 
     public static void Open(Host host, string template)
     {
         if (!host.Templates.Has(template))
             throw new SwitchException($"There is no template {template}");
-        host.Templates.AddScene(Name, () => Build(host, template));
-        host.LoadScene(Name);
+        host.Templates.AddScene(NAME, () => Build(host, template));
+        host.LoadScene(NAME);
     }
 
     static void Build(Host host, string template)

@@ -10,10 +10,10 @@ namespace Engine;
 /// </summary>
 public sealed class Storage(Host host)
 {
-    const string Before = ".old";
+    const string BEFORE = ".old";
 
     /// <summary>Tells which files belong together, from the moment when all of them lie on the disk until the last has its place.</summary>
-    const string ListName = "saving.json";
+    const string LIST_NAME = "saving.json";
 
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
@@ -72,7 +72,7 @@ public sealed class Storage(Host host)
     public bool Exists(string name) =>
         waiting.TryGetValue(name, out byte[]? content)
             ? content != null
-            : Folder is { } folder && (File.Exists(Path.Combine(folder, name)) || File.Exists(Path.Combine(folder, name + Before)));
+            : Folder is { } folder && (File.Exists(Path.Combine(folder, name)) || File.Exists(Path.Combine(folder, name + BEFORE)));
 
     /// <summary>
     /// Gives the newest content that can be used, or nothing. What the function can't take is set aside, and the one before it is tried.
@@ -96,7 +96,7 @@ public sealed class Storage(Host host)
         T? read = null;
         string? keptAs = null;
         // A crash may leave only the one before.
-        foreach (string file in new[] { name, name + Before }.Select(n => Path.Combine(folder, n)).Where(File.Exists))
+        foreach (string file in new[] { name, name + BEFORE }.Select(n => Path.Combine(folder, n)).Where(File.Exists))
         {
             read = Try(Path.GetFileName(file), Open(file), use);
             if (read != null)
@@ -262,7 +262,7 @@ public sealed class Storage(Host host)
     {
         if (batch.Count == 1 && batch.First() is { Key: var only, Value: { } content })
         {
-            Files.Write(Path.Combine(folder, only), content, secret: true, previous: Path.Combine(folder, only + Before));
+            Files.Write(Path.Combine(folder, only), content, secret: true, previous: Path.Combine(folder, only + BEFORE));
             return;
         }
         if (batch.Count == 0)
@@ -275,7 +275,7 @@ public sealed class Storage(Host host)
             foreach (string name in saving.Written)
                 Files.WriteBeside(Path.Combine(folder, name), batch[name], secret: true);
             FlushFolders(folder, saving.Written);
-            Files.Write(Path.Combine(folder, ListName), JsonSerializer.SerializeToUtf8Bytes(saving));
+            Files.Write(Path.Combine(folder, LIST_NAME), JsonSerializer.SerializeToUtf8Bytes(saving));
         }
         catch
         {
@@ -295,13 +295,13 @@ public sealed class Storage(Host host)
 
     static void Finish(string folder)
     {
-        string list = Path.Combine(folder, ListName);
+        string list = Path.Combine(folder, LIST_NAME);
         if (!File.Exists(list))
             return;
         if (Understand(File.ReadAllBytes(list)) is { } saving)
         {
             foreach (string name in saving.Written)
-                Files.Take(Path.Combine(folder, name), previous: Path.Combine(folder, name + Before));
+                Files.Take(Path.Combine(folder, name), previous: Path.Combine(folder, name + BEFORE));
             foreach (
                 string file in saving
                     .Deleted.Select(n => Path.Combine(folder, n))
@@ -309,7 +309,7 @@ public sealed class Storage(Host host)
             )
             {
                 File.Delete(file);
-                File.Delete(file + Before);
+                File.Delete(file + BEFORE);
             }
             FlushFolders(folder, saving.Written.Concat(saving.Deleted));
         }

@@ -23,7 +23,7 @@ public sealed record Switches
     public double? Measure { get; init; }
     public bool Help { get; init; }
 
-    public const string Text = """
+    public const string TEXT = """
           --data DIR            keep everything in this folder
           --size 1280x720       size of the window
           --seed N              make chance repeatable

@@ -38,7 +38,7 @@ public sealed record WebAnswer(int Status, string Reason, IReadOnlyDictionary<st
 /// <summary>Talks to web servers. Any number of requests may be on their way; answers come in any order.</summary>
 public sealed class Web(Host host) : IDisposable
 {
-    const int LargestAnswer = 64 << 20;
+    const int LARGEST_ANSWER = 64 << 20;
     static readonly TimeSpan LastWords = TimeSpan.FromSeconds(1);
 
     readonly List<Task> telling = [];
@@ -55,7 +55,7 @@ public sealed class Web(Host host) : IDisposable
     )
     {
         Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = LargestAnswer,
+        MaxResponseContentBufferSize = LARGEST_ANSWER,
     };
 
     /// <summary>

@@ -21,7 +21,7 @@ public enum DrawnBy
 /// <summary>The game's window. It draws with the graphics card or with all cores of the processor, and can change over to these.</summary>
 public sealed unsafe class Window : Screen, ICardWindow
 {
-    const SDL_WindowFlags Common = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+    const SDL_WindowFlags COMMON = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
     readonly string title;
     WindowCanvas canvas;
@@ -70,7 +70,7 @@ public sealed unsafe class Window : Screen, ICardWindow
         if (by == DrawnBy.Cores || (by == DrawnBy.Fastest && !CardCanvas.MayExist))
             return null;
         CardCanvas.Ask();
-        Handle = SDL_CreateWindow(title, width, height, Common | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        Handle = SDL_CreateWindow(title, width, height, COMMON | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (Handle == null)
             return null;
         var found = CardCanvas.TryMake(Handle, name => by == DrawnBy.Card || !(Card.IsImitated(name) || isRefused?.Invoke(name) == true));
@@ -83,7 +83,7 @@ public sealed unsafe class Window : Screen, ICardWindow
     {
         // Or else SDL shows the finished picture through an imitated card, which takes longer than drawing it.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-        Handle = SDL_CreateWindow(title, width, height, Common);
+        Handle = SDL_CreateWindow(title, width, height, COMMON);
         if (Handle == null)
             throw new NoDisplayException($"No window could be opened ({SDL_GetError()})");
         return new CoresCanvas(Handle);
@@ -126,10 +126,10 @@ public sealed unsafe class Window : Screen, ICardWindow
 
     void FindPace()
     {
-        const double Usual = 60,
-            Least = 24;
+        const double usual = 60,
+            least = 24;
         var mode = Card == null ? null : SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle));
-        FramesPerSecond = mode == null || mode->refresh_rate < Least ? Usual : mode->refresh_rate;
+        FramesPerSecond = mode == null || mode->refresh_rate < least ? usual : mode->refresh_rate;
     }
 
     /// <summary>Something covered it, or it was resized.</summary>

@@ -5,10 +5,10 @@ namespace Engine;
 /// <summary>Turns written as three angles in degrees.</summary>
 public static class Angles
 {
-    const float Radian = MathF.PI / 180;
+    const float RADIAN = MathF.PI / 180;
 
     public static Quaternion ToRotation(Vector3 degrees) =>
-        Quaternion.CreateFromYawPitchRoll(degrees.Y * Radian, degrees.X * Radian, degrees.Z * Radian);
+        Quaternion.CreateFromYawPitchRoll(degrees.Y * RADIAN, degrees.X * RADIAN, degrees.Z * RADIAN);
 
     public static Vector3 Of(Quaternion q)
     {
@@ -28,6 +28,6 @@ public static class Angles
         }
         return new Vector3(Round(x), Round(y), Round(z));
 
-        static float Round(float radians) => MathF.Round(((radians / Radian) + 360) % 360, 4);
+        static float Round(float radians) => MathF.Round(((radians / RADIAN) + 360) % 360, 4);
     }
 }

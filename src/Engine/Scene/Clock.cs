@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>The host's time. Game time advances with <see cref="Scale"/>; at 0 the game stands still and only input and drawing go on.</summary>
 public sealed class Clock
 {
-    public const float StepSeconds = 0.02f;
-    const double LongestFrame = 0.33;
+    public const float STEP_SECONDS = 0.02f;
+    const double LONGEST_FRAME = 0.33;
 
     double stepRest;
     bool inStep;
@@ -15,7 +15,7 @@ public sealed class Clock
     public double Now => inStep ? stepTime : frameTime;
 
     /// <summary>Game time that this frame covers, or the length of a step inside a step.</summary>
-    public float Delta => inStep ? StepSeconds : FrameDelta;
+    public float Delta => inStep ? STEP_SECONDS : FrameDelta;
 
     public float FrameDelta { get; private set; }
 
@@ -35,7 +35,7 @@ public sealed class Clock
         FrameCount++;
         RealDelta = (float)elapsed;
         RealNow += elapsed;
-        FrameDelta = (float)(Math.Min(elapsed, LongestFrame) * Scale);
+        FrameDelta = (float)(Math.Min(elapsed, LONGEST_FRAME) * Scale);
         stepTime = frameTime - stepRest;
         frameTime += FrameDelta;
         stepRest += FrameDelta;
@@ -45,11 +45,11 @@ public sealed class Clock
     internal bool NextStep()
     {
         // Half a thousandth of a step of slack, so that frames of exactly one step never alternate between none and two.
-        inStep = Scale > 0 && stepRest >= StepSeconds * 0.9995;
+        inStep = Scale > 0 && stepRest >= STEP_SECONDS * 0.9995;
         if (!inStep)
             return false;
-        stepRest -= StepSeconds;
-        stepTime += StepSeconds;
+        stepRest -= STEP_SECONDS;
+        stepTime += STEP_SECONDS;
         StepCount++;
         return true;
     }
@@ -59,7 +59,7 @@ public sealed class Clock
     internal bool IsInStep => inStep;
 
     /// <summary>How much of the time to the next step is over.</summary>
-    internal float StepPart => (float)Math.Clamp(stepRest / StepSeconds, 0, 1);
+    internal float StepPart => (float)Math.Clamp(stepRest / STEP_SECONDS, 0, 1);
 }
 
 /// <summary>The time of the current host, for the game's code.</summary>
@@ -69,7 +69,7 @@ public static class Time
 
     public static double Now => Clock.Now;
     public static float Delta => Clock.Delta;
-    public static float Step => Clock.StepSeconds;
+    public static float Step => Clock.STEP_SECONDS;
     public static double RealNow => Clock.RealNow;
     public static float Scale
     {

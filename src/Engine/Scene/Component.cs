@@ -67,7 +67,7 @@ public abstract class Component : IMortal
     /// <summary>Runs once a frame, after pointer and keys, also while the time scale is 0.</summary>
     protected internal virtual void EachFrame() { }
 
-    /// <summary>Runs once a step of <see cref="Clock.StepSeconds"/>: none or several times a frame.</summary>
+    /// <summary>Runs once a step of <see cref="Clock.STEP_SECONDS"/>: none or several times a frame.</summary>
     protected internal virtual void EachStep() { }
 
     /// <summary>The object became active in the hierarchy (also on creation, after <see cref="Created"/>).</summary>

@@ -9,7 +9,7 @@ namespace Engine;
 sealed class Gliding
 {
     /// <summary>Further in one step is no movement: somebody was put there.</summary>
-    const float Furthest = 0.5f;
+    const float FURTHEST = 0.5f;
 
     readonly List<(SceneObject What, Vector3 Before)> moved = [];
 
@@ -36,7 +36,7 @@ sealed class Gliding
         foreach (var (what, before) in moved)
         {
             var way = before - what.Position;
-            what.Lag = way.LengthSquared() > Furthest * Furthest ? default : way * (1 - part);
+            what.Lag = way.LengthSquared() > FURTHEST * FURTHEST ? default : way * (1 - part);
         }
     }
 }

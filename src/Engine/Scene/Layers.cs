@@ -5,11 +5,11 @@ public sealed class Layers
 {
     readonly List<string> names = ["Default", "Ignore Raycast"];
 
-    public const int Default = 0;
-    public const int IgnoreRaycast = 1;
+    public const int DEFAULT = 0;
+    public const int IGNORE_RAYCAST = 1;
 
-    /// <summary>Everything but <see cref="IgnoreRaycast"/>.</summary>
-    public const int AllHittable = ~(1 << IgnoreRaycast);
+    /// <summary>Everything but <see cref="IGNORE_RAYCAST"/>.</summary>
+    public const int ALL_HITTABLE = ~(1 << IGNORE_RAYCAST);
 
     /// <summary>The number of a layer; a new name gets the next one.</summary>
     public int this[string name]

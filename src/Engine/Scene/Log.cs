@@ -15,7 +15,7 @@ public readonly record struct LogLine(LogLevel Level, string Text, Exception? Fa
 /// <summary>The log of a host. It always keeps the first errors, so that tests can ask for them; the rest only while switched on.</summary>
 public sealed class Log
 {
-    const int Kept = 500;
+    const int KEPT = 500;
     readonly Queue<LogLine> lines = new();
     readonly List<LogLine> errors = [];
     readonly HashSet<string> said = [];
@@ -51,13 +51,13 @@ public sealed class Log
         if (line.Level == LogLevel.Error)
         {
             ErrorCount++;
-            if (errors.Count < Kept)
+            if (errors.Count < KEPT)
                 errors.Add(line);
         }
         else if (!Enabled)
             return;
         lines.Enqueue(line);
-        if (lines.Count > Kept)
+        if (lines.Count > KEPT)
             lines.Dequeue();
         if (line.Level >= Echo)
             Console.Error.WriteLine(line);

@@ -35,9 +35,9 @@ public sealed class Templates
     /// <summary>Registers every static method of the assembly that carries one of the attributes.</summary>
     public void AddFrom(Assembly assembly)
     {
-        const BindingFlags Any = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        const BindingFlags any = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         foreach (var type in assembly.GetTypes())
-        foreach (var method in type.GetMethods(Any))
+        foreach (var method in type.GetMethods(any))
         {
             foreach (var template in method.GetCustomAttributes<TemplateAttribute>())
                 Add(template.Path, method.CreateDelegate<Func<SceneObject>>());

@@ -3,15 +3,15 @@ namespace Engine;
 /// <summary>A part of the mixer with a volume of its own.</summary>
 public sealed class AudioGroup(string name)
 {
-    public const float Silence = -80;
+    public const float SILENCE = -80;
 
     public string Name => name;
 
-    /// <summary>In dB: 0 is full, <see cref="Silence"/> is nothing.</summary>
+    /// <summary>In dB: 0 is full, <see cref="SILENCE"/> is nothing.</summary>
     public float Volume { get; set; }
 
     /// <summary>What samples are multiplied with.</summary>
-    public float Gain => Volume <= Silence ? 0 : MathF.Pow(10, Volume / 20);
+    public float Gain => Volume <= SILENCE ? 0 : MathF.Pow(10, Volume / 20);
 }
 
 /// <summary>All groups of a host by name; asking for a new name makes the group.</summary>

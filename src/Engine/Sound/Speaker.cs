@@ -11,23 +11,23 @@ namespace Engine;
 public sealed unsafe class Speaker(Host host) : IDisposable
 {
     /// <summary>Pairs of left and right a second.</summary>
-    public const int Rate = 44100;
+    public const int RATE = 44100;
 
     /// <summary>Pairs that are mixed at once.</summary>
-    internal const int Chunk = 441;
+    internal const int CHUNK = 441;
 
     // Seconds that are mixed ahead, as a press is heard so much later: what the device takes at once and a little more.
-    const double Ahead = 0.028;
-    const double BeyondPiece = 0.005;
-    const double MostAhead = 0.08;
+    const double AHEAD = 0.028;
+    const double BEYOND_PIECE = 0.005;
+    const double MOST_AHEAD = 0.08;
 
     // Each gap makes it more by so much, and each second without one less.
-    const double Growth = 0.01;
-    const double Decay = 0.001;
-    const int PauseMilliseconds = 3;
-    const float Ceiling = 0.95f;
-    const float Release = 1.0015f;
-    const float Fade = 0.001f;
+    const double GROWTH = 0.01;
+    const double DECAY = 0.001;
+    const int PAUSE_MILLISECONDS = 3;
+    const float CEILING = 0.95f;
+    const float RELEASE = 1.0015f;
+    const float FADE = 0.001f;
 
     readonly Dictionary<AudioSource, (Voice Voice, int Start)> sounding = [];
     readonly List<AudioSource> gone = [];
@@ -55,7 +55,7 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         {
             format = SDL_AudioFormat.SDL_AUDIO_F32LE,
             channels = 2,
-            freq = Rate,
+            freq = RATE,
         };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
@@ -68,7 +68,7 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         SDL_AudioSpec device;
         int piece;
         bool isKnown = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &device, &piece);
-        leastAhead = isKnown ? Math.Max(Ahead, (double)piece / device.freq + BeyondPiece) : MostAhead;
+        leastAhead = isKnown ? Math.Max(AHEAD, (double)piece / device.freq + BEYOND_PIECE) : MOST_AHEAD;
         SDL_ResumeAudioStreamDevice(stream);
         isOpen = true;
         thread = new(Run) { IsBackground = true, Name = "Sound" };
@@ -78,33 +78,33 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     void Run()
     {
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
-        var mix = new float[Chunk * 2];
+        var mix = new float[CHUNK * 2];
         double ahead = leastAhead;
         while (isOpen)
         {
             // The device found nothing: this machine has too much to do just now for so short a queue.
             if (Queued == 0)
-                ahead = Math.Min(MostAhead, ahead + Growth);
+                ahead = Math.Min(MOST_AHEAD, ahead + GROWTH);
             while (isOpen && Queued < ahead)
             {
-                ahead = Math.Max(leastAhead, ahead - Decay * Chunk / Rate);
+                ahead = Math.Max(leastAhead, ahead - DECAY * CHUNK / RATE);
                 Mix(mix);
                 fixed (float* data = mix)
                     SDL_PutAudioStreamData(stream, (nint)data, mix.Length * sizeof(float));
             }
-            Thread.Sleep(PauseMilliseconds);
+            Thread.Sleep(PAUSE_MILLISECONDS);
         }
     }
 
     /// <summary>Seconds that the device can still take.</summary>
-    double Queued => SDL_GetAudioStreamQueued(stream) / (2.0 * sizeof(float) * Rate);
+    double Queued => SDL_GetAudioStreamQueued(stream) / (2.0 * sizeof(float) * RATE);
 
     /// <summary>The next moment of everything that sounds, for tests and recordings instead of a sound card.</summary>
     public void Mix(Span<float> stereo)
     {
-        for (int from = 0; from < stereo.Length; from += Chunk * 2)
+        for (int from = 0; from < stereo.Length; from += CHUNK * 2)
         {
-            var part = stereo[from..Math.Min(stereo.Length, from + Chunk * 2)];
+            var part = stereo[from..Math.Min(stereo.Length, from + CHUNK * 2)];
             part.Clear();
             foreach (var voice in Volatile.Read(ref voices))
                 if (!voice.IsDone)
@@ -119,8 +119,8 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         foreach (ref float value in stereo)
         {
             float loud = MathF.Abs(value) * gain;
-            gain = loud > Ceiling ? gain * Ceiling / loud : Math.Min(1, gain * (1 + (Release - 1) / 100));
-            loudness += ((IsMuted ? 0 : 1) - loudness) * Fade;
+            gain = loud > CEILING ? gain * CEILING / loud : Math.Min(1, gain * (1 + (RELEASE - 1) / 100));
+            loudness += ((IsMuted ? 0 : 1) - loudness) * FADE;
             value *= gain * loudness;
         }
     }

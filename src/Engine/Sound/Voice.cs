@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 sealed class Voice
 {
-    readonly float[] read = new float[Speaker.Chunk * 2 * 4];
+    readonly float[] read = new float[Speaker.CHUNK * 2 * 4];
     IAudioReader? reader;
     float left;
     float right;

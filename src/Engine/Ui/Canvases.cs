@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class Canvases(Host host) : IDisposable
 {
     /// <summary>Drawing a part by itself costs as much as so many pixels more.</summary>
-    const int PixelsPerPart = 30_000;
+    const int PIXELS_PER_PART = 30_000;
 
     readonly List<Canvas> all = [];
     readonly List<Canvas> roots = [];
@@ -112,7 +112,7 @@ public sealed class Canvases(Host host) : IDisposable
         for (int i = moved.Count - 1; i >= 0; i--)
         {
             var both = SKRectI.Union(moved[i], pixels);
-            if (Area(both) > Area(moved[i]) + Area(pixels) + PixelsPerPart)
+            if (Area(both) > Area(moved[i]) + Area(pixels) + PIXELS_PER_PART)
                 continue;
             pixels = both;
             moved.RemoveAt(i);

@@ -68,7 +68,7 @@ public static class Layout
 /// <summary>What waits for being arranged.</summary>
 internal sealed class Layouts
 {
-    const int MostRounds = 8;
+    const int MOST_ROUNDS = 8;
 
     readonly List<RectTransform> waiting = [];
     readonly List<RectTransform> resized = [];
@@ -110,7 +110,7 @@ internal sealed class Layouts
     public void Run(bool hiddenToo = false)
     {
         // Arranging may resize what holds further groups; contradicting wishes end after some rounds.
-        for (int round = 0; round < MostRounds && (waiting.Count > 0 || resized.Count > 0); round++)
+        for (int round = 0; round < MOST_ROUNDS && (waiting.Count > 0 || resized.Count > 0); round++)
         {
             for (int i = 0; i < resized.Count; i++)
             {

@@ -94,8 +94,8 @@ internal sealed class PaintedGraphic
 /// <summary>Paintings that equal graphics share, dropped when they were not shown for a while.</summary>
 internal sealed class Paintings : IDisposable
 {
-    const long MostBytes = 96 << 20;
-    const int KeptFrames = 600;
+    const long MOST_BYTES = 96 << 20;
+    const int KEPT_FRAMES = 600;
 
     readonly Dictionary<(object Key, float Width, float Height, float Density), Painting?> kept = [];
     long bytes;
@@ -106,9 +106,9 @@ internal sealed class Paintings : IDisposable
     public void BeginFrame()
     {
         Frame++;
-        if (Frame % KeptFrames == 0)
-            Drop(unusedFor: KeptFrames);
-        else if (bytes > MostBytes)
+        if (Frame % KEPT_FRAMES == 0)
+            Drop(unusedFor: KEPT_FRAMES);
+        else if (bytes > MOST_BYTES)
             Drop(unusedFor: 2);
     }
 

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Makes one gesture of two fingers, and the same of a trackpad that tells only how far they spread.</summary>
 sealed class Pinches(Host host)
 {
-    const double TrackpadRestSeconds = 0.2;
+    const double TRACKPAD_REST_SECONDS = 0.2;
 
     PinchEvent? pinch;
     SceneObject? target;
@@ -15,7 +15,7 @@ sealed class Pinches(Host host)
     {
         if (fingers.Count < 2)
         {
-            if (pinch != null && host.Clock.RealNow - trackpadAt > TrackpadRestSeconds)
+            if (pinch != null && host.Clock.RealNow - trackpadAt > TRACKPAD_REST_SECONDS)
                 End();
             return;
         }

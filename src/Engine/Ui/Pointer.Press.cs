@@ -6,9 +6,9 @@ namespace Engine;
 public sealed partial class Pointer
 {
     /// <summary>A press that moved this far, in canvas units, is a drag.</summary>
-    internal const float DragThreshold = 10;
+    internal const float DRAG_THRESHOLD = 10;
 
-    const double DoubleClickSeconds = 0.4;
+    const double DOUBLE_CLICK_SECONDS = 0.4;
 
     double lastPressAt = double.NegativeInfinity;
     double releasedAt = double.NegativeInfinity;
@@ -29,8 +29,8 @@ public sealed partial class Pointer
         Look(touch);
         var over = e.Entered;
         double now = host.Clock.RealNow;
-        bool isNear = Vector2.Distance(before.PressPosition, touch.At) < DragThreshold * host.Canvases.PixelsPerUnit;
-        if (now - lastPressAt < DoubleClickSeconds && isNear)
+        bool isNear = Vector2.Distance(before.PressPosition, touch.At) < DRAG_THRESHOLD * host.Canvases.PixelsPerUnit;
+        if (now - lastPressAt < DOUBLE_CLICK_SECONDS && isNear)
             e.Presses = before.Presses + 1;
         lastPressAt = now;
 
@@ -61,7 +61,7 @@ public sealed partial class Pointer
 
         if (!e.IsDragging)
         {
-            if (e.UsesThreshold && e.TotalUnits.Length() < DragThreshold)
+            if (e.UsesThreshold && e.TotalUnits.Length() < DRAG_THRESHOLD)
                 return;
             e.IsDragging = true;
             e.Dragged = Choose(e);

@@ -13,7 +13,7 @@ internal readonly record struct TextLine(int From, int To, float Width, float Sc
 /// </summary>
 internal sealed class ShapedText
 {
-    const int NewLine = -1;
+    const int NEW_LINE = -1;
 
     public string Plain { get; }
     public List<Glyph> Glyphs { get; } = [];
@@ -49,7 +49,7 @@ internal sealed class ShapedText
             if (Plain[i] == '\n')
             {
                 Flush(i);
-                Glyphs.Add(new() { Char = i, Style = NewLine });
+                Glyphs.Add(new() { Char = i, Style = NEW_LINE });
                 from = ++i;
                 continue;
             }
@@ -99,7 +99,7 @@ internal sealed class ShapedText
         for (int i = 0; i < Glyphs.Count; i++)
         {
             var glyph = Glyphs[i];
-            if (glyph.Style == NewLine)
+            if (glyph.Style == NEW_LINE)
             {
                 End(i, ink);
                 from++;

@@ -18,9 +18,9 @@ public enum TextAlign
 public class Text : Graphic
 {
     /// <summary>Height of a line as a part of the font size.</summary>
-    const float LineHeight = 1.25f;
+    const float LINE_HEIGHT = 1.25f;
 
-    const float ShrinkBeforeBreak = 0.8f;
+    const float SHRINK_BEFORE_BREAK = 0.8f;
 
     readonly List<TextLine> lines = [];
     ShapedText? shaped;
@@ -186,7 +186,7 @@ public class Text : Graphic
         if (IsSentence && Wrap && Fits(size, room, wrap: true, mayCut: false))
             return;
         // A line that is a little too long shrinks; only a longer one breaks.
-        if (Largest(Math.Max(smallest, FontSize * ShrinkBeforeBreak), FontSize, room, wrap: false, mayCut: false))
+        if (Largest(Math.Max(smallest, FontSize * SHRINK_BEFORE_BREAK), FontSize, room, wrap: false, mayCut: false))
             return;
         if (!Wrap && Largest(smallest, FontSize, room, wrap: false, mayCut: false))
             return;
@@ -234,7 +234,7 @@ public class Text : Graphic
         float height = 0;
         foreach (var line in of)
             height += line.Scale;
-        return height * LineHeight * LineSpacing;
+        return height * LINE_HEIGHT * LineSpacing;
     }
 
     // ---- places, from the rectangle's upper left corner, y downwards ----
@@ -255,7 +255,7 @@ public class Text : Graphic
             : 0;
     }
 
-    float HeightOf(TextLine line) => line.Scale * LineHeight * LineSpacing * size;
+    float HeightOf(TextLine line) => line.Scale * LINE_HEIGHT * LineSpacing * size;
 
     /// <summary>Capitals stand in the middle of their line.</summary>
     float Baseline(TextLine line) => (HeightOf(line) + line.Scale * Host.Fonts.Find(Font).CapHeight * size) / 2;

@@ -85,7 +85,7 @@ public sealed class Physics
     // ---- rays ----
 
     /// <summary>Everything on the layers of the mask that a ray meets, nearest first.</summary>
-    public List<RayHit> Cast(Ray ray, float length = float.PositiveInfinity, int mask = Layers.AllHittable)
+    public List<RayHit> Cast(Ray ray, float length = float.PositiveInfinity, int mask = Layers.ALL_HITTABLE)
     {
         var hits = new List<RayHit>();
         foreach (var collider in colliders)

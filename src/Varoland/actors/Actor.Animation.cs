@@ -33,9 +33,9 @@ public abstract partial class Actor
 
     string m_CurrentAnimationsState = "";
     string m_PreviousAnimationsState = "";
-    string? m_AwaitedState;
-    double m_AwaitedUntil;
-    float m_TapSeconds;
+    string? awaitedState;
+    double awaitedUntil;
+    float tapSeconds;
     bool m_AnimatorEnabled = true;
 
     /// <summary>A tap animation plays and walking waits for it.</summary>
@@ -66,9 +66,9 @@ public abstract partial class Actor
         figure.Name = ID;
         m_Avatar = new ActorAvatar(this, figure.Find("Root")!);
         m_Indicator?.Object.LocalPosition = new(0, SignHeight, 0);
-        m_TapSeconds = m_Avatar.Animator?.ClipLength(1) ?? 0;
+        tapSeconds = m_Avatar.Animator?.ClipLength(1) ?? 0;
         m_Avatar.EnableAnimator(m_AnimatorEnabled);
-        if (GameManager.GetInstance().PassiveMode)
+        if (TheGame.PassiveMode)
             OnPause(true);
         else
             OnResume(true);
@@ -79,7 +79,7 @@ public abstract partial class Actor
         if (IsPaused || m_Avatar is not { Root.IsActiveInHierarchy: true })
             return;
         Navigator?.DoUpdate();
-        if (m_AwaitedState != null && Time.Now >= m_AwaitedUntil)
+        if (awaitedState != null && Time.Now >= awaitedUntil)
             HandleAnimationTimeOut();
         if (m_Avatar.Animator is not { Object.IsActiveInHierarchy: true } animator)
             return;
@@ -95,25 +95,25 @@ public abstract partial class Actor
 
     protected virtual void OnAnimationsStateExit(string state, string newState, int layer)
     {
-        if (state == m_AwaitedState)
+        if (state == awaitedState)
             HandleAnimationTimeOut();
     }
 
     /// <summary>The awaited animation has ended, or never will: walking goes on.</summary>
     protected virtual void HandleAnimationTimeOut()
     {
-        if (m_AwaitedState == null)
+        if (awaitedState == null)
             return;
         Navigator?.Resume(false, true);
-        m_AwaitedState = null;
+        awaitedState = null;
     }
 
     void AwaitState(string? state)
     {
         if (state == null)
             return;
-        m_AwaitedState = state;
-        m_AwaitedUntil = Time.Now + ANIM_TIMEOUT_SECS;
+        awaitedState = state;
+        awaitedUntil = Time.Now + ANIM_TIMEOUT_SECS;
         Navigator?.Pause();
     }
 
@@ -180,7 +180,7 @@ public abstract partial class Actor
 
     protected virtual IEnumerator<Wait> WaitForAnimFinish()
     {
-        yield return m_TapSeconds > 0 ? Wait.Seconds(m_TapSeconds + TAP_REST) : Wait.Frame;
+        yield return tapSeconds > 0 ? Wait.Seconds(tapSeconds + TAP_REST) : Wait.Frame;
         if (Navigator is { } navigator)
         {
             navigator.IsUpdateEnabled = true;

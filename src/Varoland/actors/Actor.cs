@@ -176,7 +176,7 @@ public abstract partial class Actor : Indicatable, ISelectable
             if (resumeNavigator)
             {
                 // The player may have put up something that walls it in.
-                if (Host.Navigation.Snap(Object.Position, ActorManager.GetInstance().MarketEntrance, STEP_OVER) is { } outside)
+                if (Host.Navigation.Snap(Object.Position, ThePeople.MarketEntrance, STEP_OVER) is { } outside)
                     Object.Position = outside;
                 navigator.Resume(false, true);
                 navigator.IsUpdateEnabled = true;
@@ -193,7 +193,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     public virtual void OnPause(bool pauseNavigator)
     {
         IsPaused = true;
-        bool isSeen = !GameManager.GetInstance().IsFloorCleared;
+        bool isSeen = !TheGame.IsFloorCleared;
         if (isSeen)
             m_Avatar?.Stand();
         else
@@ -218,7 +218,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     // ---- the state machine ----
 
     /// <summary>Whoever cheers for the new shop does nothing else, and has patience.</summary>
-    protected static bool IsCelebrating => GameManager.GetInstance().Market is { Observer.Greetings.IsCelebrating: true };
+    protected static bool IsCelebrating => TheGame.Market is { Observer.Greetings.IsCelebrating: true };
 
     IEnumerator<Wait> UpdateStateRoutine(float delaySeconds)
     {

@@ -27,7 +27,7 @@ public sealed class ActorController : InputEventHandler
         { 3, 5 },
     };
 
-    static readonly (string Name, bool IsMale)[] PROJECT_TEAM =
+    static readonly (string Name, bool IsMale)[] ProjectTeam =
     [
         ("Mila", false),
         ("Jule", false),
@@ -55,13 +55,13 @@ public sealed class ActorController : InputEventHandler
     public Vector3 RandomSpawnPos => ways.RandomSpawnPoint.Position;
     public List<Vector3> SpawnPositions => [.. ways.SpawnPoints.Select(p => p.Position)];
 
-    static Market? Market => GameManager.GetInstance().Market;
+    static Market? Market => TheGame.Market;
 
     public void Init(Market market)
     {
         isSpawnEnabled = false;
         int level = market.Level;
-        var loader = EntityLoader.GetInstance();
+        var loader = TheLists;
         customers = [];
         foreach (var group in Enum.GetValues<CustomerGroup>())
             if (level >= group.GetMarketLevel())
@@ -136,7 +136,7 @@ public sealed class ActorController : InputEventHandler
     static float SpawnSeconds()
     {
         int row = Math.Clamp((Market?.Level ?? 1) - 1, 0, MAX_INTERVALS.GetLength(0) - 1);
-        int column = Math.Clamp((ElementManager.GetInstance().Parking?.Level ?? 1) - 1, 0, 1);
+        int column = Math.Clamp((TheFloor.Parking?.Level ?? 1) - 1, 0, 1);
         return float.Lerp(60 / MIN_INTERVALS[row, column], 60 / MAX_INTERVALS[row, column], Math.Clamp(Market?.Happiness ?? 0, 0, 1));
     }
 
@@ -157,7 +157,7 @@ public sealed class ActorController : InputEventHandler
         SpawnCustomer(type, Host.Random.NextDouble() < 0.5, amount, isWarmUpCustomer);
 
     public Customer[]? SpawnCustomer(CustomerGroup type, bool isMale, int amount, bool isWarmUpCustomer) =>
-        EntityLoader.GetInstance().TryGetCustomer(type, isMale) is { } kind ? SpawnCustomer(kind, amount, isWarmUpCustomer) : null;
+        TheLists.TryGetCustomer(type, isMale) is { } kind ? SpawnCustomer(kind, amount, isWarmUpCustomer) : null;
 
     /// <summary>Nothing when the pool runs dry; those who came before stay.</summary>
     public Customer[]? SpawnCustomer(CustomerEntity entity, int amount, bool isWarmUpCustomer)
@@ -168,12 +168,12 @@ public sealed class ActorController : InputEventHandler
             var position = LevelEntrance;
             if (isWarmUpCustomer)
             {
-                var cell = ElementManager.GetInstance().GetRandomFreePosition();
+                var cell = TheFloor.GetRandomFreePosition();
                 position = new(cell.X, 0, cell.Y);
             }
             else if (Market is { Level: >= 5 })
                 position = RandomSpawnPos;
-            var manager = ActorManager.GetInstance();
+            var manager = ThePeople;
             if (manager.GetFreePoolCustomer() is not { } customer)
             {
                 Host.Log.Warning("No Customers available in pool!");
@@ -195,7 +195,7 @@ public sealed class ActorController : InputEventHandler
         var kinds = customers.FindAll(c => types.Contains(c.Type));
         for (int i = 0; i < count && kinds.Count > 0; i++)
         {
-            while (GameManager.GetInstance().PassiveMode)
+            while (TheGame.PassiveMode)
                 yield return Wait.Step;
             SpawnCustomer(kinds.Random()!, 1, false);
             if (period > 0)
@@ -211,7 +211,7 @@ public sealed class ActorController : InputEventHandler
 
     IEnumerator<Wait> ProjectTeamRoutine()
     {
-        foreach (var (name, isMale) in PROJECT_TEAM.Shuffle())
+        foreach (var (name, isMale) in ProjectTeam.Shuffle())
         {
             if (SpawnCustomer(CustomerGroup.SENIOR, isMale, 1, false) is not [{ } customer])
                 continue;
@@ -233,7 +233,7 @@ public sealed class ActorController : InputEventHandler
         {
             var look = entity as StaffEntity ?? staff.Random();
             if (look != null)
-                hired.Add(ActorManager.GetInstance().CreateStaff(look, Vector2.Zero));
+                hired.Add(ThePeople.CreateStaff(look, Vector2.Zero));
         }
         return hired;
     }

@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed partial class ActorManager
 {
     static IReadOnlyList<T> All<T>()
-        where T : Element => ElementManager.GetInstance().GetElements<T>();
+        where T : Element => TheFloor.GetElements<T>();
 
     static Vector2 Place(Element element) => new(element.Position.X, element.Position.Y);
 

@@ -47,7 +47,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     protected override void Created()
     {
         base.Created();
-        GameManager.GetInstance().OnPassiveModeChangedEvent += OnPassiveModeChanged;
+        TheGame.OnPassiveModeChangedEvent += OnPassiveModeChanged;
     }
 
     protected override void Destroyed()
@@ -79,7 +79,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     {
         foreach (var old in customerPool ?? [])
             old.Alive()?.Object.Destroy();
-        var group = GameManager.GetInstance().Market!.GetOrAddGroup("Customers");
+        var group = TheGame.Market!.GetOrAddGroup("Customers");
         customerPool = new Customer[CUSTOMER_AMOUNT_BASE * marketLevel];
         for (int i = 0; i < customerPool.Length; i++)
         {
@@ -129,7 +129,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     {
         var copy = Entity.Clone(entity)!;
         string kind = new IDFactory(entity.ID ?? "").GetAttributeAsString("name") ?? "Actor";
-        parent ??= GameManager.GetInstance().Market!.GetOrAddGroup(kind + "s");
+        parent ??= TheGame.Market!.GetOrAddGroup(kind + "s");
         var place = new Vector3(position.X, 0, position.Y);
         var built = Host.Templates.Build(PREFAB, parent)!;
         built.Position = place;
@@ -160,11 +160,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     // ---- carts ----
 
     public ShoppingCart? SpawnShoppingCart(Customer carrier, Vector2 position, int marketLevel) =>
-        SpawnCart(
-            carrier,
-            position,
-            IDFactory.GetCartId(marketLevel, ElementManager.GetInstance().CartStation?.Level ?? 1, carrier.IsChild)
-        );
+        SpawnCart(carrier, position, IDFactory.GetCartId(marketLevel, TheFloor.CartStation?.Level ?? 1, carrier.IsChild));
 
     public ShoppingCart? SpawnBag(Customer carrier, Vector2 position) =>
         SpawnCart(carrier, position, IDFactory.GetCartId(1, 1, carrier.IsChild));
@@ -173,7 +169,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     static ShoppingCart? SpawnCart(Actor carrier, Vector2 position, string id)
     {
-        if (EntityLoader.GetInstance().TryGetCart(id) is not { } record)
+        if (TheLists.TryGetCart(id) is not { } record)
             return null;
         var cart = carrier.GetOrAdd<ShoppingCart>();
         cart.Init(record, carrier, position);
@@ -184,7 +180,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     void OnActorCreated(Actor actor)
     {
-        if (UI.GetInstance()?.CameraController is { } camera)
+        if (TheUI?.CameraController is { } camera)
             actor.AddInputEventHandler(camera);
         actor.AddInputEventHandler(Controller);
         actor.RemoveClickListeners();
@@ -209,7 +205,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     void OnActorDeleted(Actor actor)
     {
-        var camera = UI.GetInstance()?.CameraController;
+        var camera = TheUI?.CameraController;
         if (camera != null)
             actor.RemoveInputEventHandler(camera);
         actor.RemoveInputEventHandler(Controller);
@@ -232,8 +228,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     public void UpdateHintStates() =>
         showCustomerHint =
-            HintTag.CUSTOMER_SPAWN.GetState(UIHintArrow.STATE_PENDING) == UIHintArrow.STATE_PENDING
-            && GameManager.GetInstance().Market is not { Level: > 0 };
+            HintTag.CUSTOMER_SPAWN.GetState(UIHintArrow.STATE_PENDING) == UIHintArrow.STATE_PENDING && TheGame.Market is not { Level: > 0 };
 
     /// <summary>A till was manned, left or filled up: customers who are about to pay choose again.</summary>
     public void OnCheckoutStaffed()

@@ -45,7 +45,7 @@ public sealed class Clown : Intruder
         stage.Add(new Audience(this));
         if (Navigator?.Agent is { } agent)
             (agent.Speed, agent.Radius) = (float.Lerp(SLOWEST, FASTEST, Host.Random.NextSingle()), RADIUS);
-        m_ShelfList = ElementManager.GetInstance().GetElements<Shelf>();
+        m_ShelfList = TheFloor.GetElements<Shelf>();
         CurrentIntent = Intent.ENTER_MARKET;
     }
 
@@ -55,9 +55,9 @@ public sealed class Clown : Intruder
     {
         m_TriggerCollider.Enabled = false;
         if (FoundExit)
-            SetDestination(People.PositionExit);
+            SetDestination(ThePeople.PositionExit);
         else if (CurrentIntent == Intent.ENTER_MARKET)
-            SetDestination(People.MarketEntrance);
+            SetDestination(ThePeople.MarketEntrance);
         else
         {
             Choose(Host.Random.Next(Entity.MarketExitChance, 100), danceAtShelf: false);
@@ -80,9 +80,9 @@ public sealed class Clown : Intruder
     protected override float OnMove()
     {
         SetWalkingSpeed();
-        if (FoundExit && Vector3.Distance(Object.Position, People.PositionExit) < EXIT_RANGE)
-            People.DeleteActor(this);
-        else if (CurrentIntent == Intent.ENTER_MARKET && Vector3.Distance(Object.Position, People.MarketEntrance) < ENTRANCE_RANGE)
+        if (FoundExit && Vector3.Distance(Object.Position, ThePeople.PositionExit) < EXIT_RANGE)
+            ThePeople.DeleteActor(this);
+        else if (CurrentIntent == Intent.ENTER_MARKET && Vector3.Distance(Object.Position, ThePeople.MarketEntrance) < ENTRANCE_RANGE)
         {
             CurrentIntent = Intent.GRAB_PRODUCT;
             CurrentState = State.IDLE;
@@ -148,19 +148,19 @@ public sealed class Clown : Intruder
     void Clear(Shelf shelf)
     {
         shelf.Amount = 0;
-        ElementManager.GetInstance().CreateRubbish(this, Enum.GetValues<RubbishTag>().Where(static t => t.IsDropable()).Random());
+        TheFloor.CreateRubbish(this, Enum.GetValues<RubbishTag>().Where(static t => t.IsDropable()).Random());
     }
 
     static void Turn(Shelf shelf)
     {
-        if (ElementManager.GetInstance().TurnInPlace(shelf))
+        if (TheFloor.TurnInPlace(shelf))
             shelf.OnFlip();
         shelf.Bounce();
     }
 
     void OnSeen(Customer customer)
     {
-        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_DECOR_PASSED, 1);
+        TheAchievables.Increment(AchievableTag.QUEST_DECOR_PASSED, 1);
         customer.OnDekorColliderEntered(this);
     }
 
@@ -168,7 +168,7 @@ public sealed class Clown : Intruder
     {
         int draw = Host.Random.Next(5);
         if (draw <= 2)
-            SoundManager.GetInstance().Play(draw == 2 ? SoundTag.FX_EVENT_CLOWNS_HORN : SoundTag.FX_EVENT_CLOWNS_LAUGHING);
+            TheSounds.Play(draw == 2 ? SoundTag.FX_EVENT_CLOWNS_HORN : SoundTag.FX_EVENT_CLOWNS_LAUGHING);
     }
 
     // ---- taps ----
@@ -202,6 +202,6 @@ public sealed class Clown : Intruder
         base.GoHome();
         isDancing = false;
         m_TriggerCollider.Enabled = false;
-        SetDestination(People.PositionExit);
+        SetDestination(ThePeople.PositionExit);
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class Customer
 
     int CartKind => HasCart ? (int)ShoppingCart!.Type : 0;
 
-    static int CartStationLevel => ElementManager.GetInstance().CartStation?.Level ?? 1;
+    static int CartStationLevel => TheFloor.CartStation?.Level ?? 1;
 
     void ShowCartInHands() => SetAnimationValue(ANIM_VALUE_STATE, CartKind, false);
 
@@ -24,7 +24,7 @@ public sealed partial class Customer
     {
         if (!IsActiveAndEnabled || FindShoppingCartMountPoints(level, 1).Count == 0)
             return;
-        ShoppingCart = ActorManager.GetInstance().SpawnShoppingCart(this, Position, level);
+        ShoppingCart = ThePeople.SpawnShoppingCart(this, Position, level);
     }
 
     void DropCart()
@@ -42,7 +42,7 @@ public sealed partial class Customer
             return;
         if (Amount > 0)
         {
-            ShoppingCart = ActorManager.GetInstance().SpawnBag(this, Position);
+            ShoppingCart = ThePeople.SpawnBag(this, Position);
             ShoppingCart?.SetFillState(1, 1, 1, false);
         }
         else
@@ -56,7 +56,7 @@ public sealed partial class Customer
         if (!hasStationCart)
             return;
         hasStationCart = false;
-        ElementManager.GetInstance().CartStation?.OnInteraction(this, Intent.RETURN_CART, out _);
+        TheFloor.CartStation?.OnInteraction(this, Intent.RETURN_CART, out _);
         RemoveCart();
     }
 

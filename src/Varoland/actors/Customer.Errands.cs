@@ -37,7 +37,7 @@ public sealed partial class Customer
             case Intent.LEAVE_MAP:
                 CurrentInteractable?.RemoveActor(this);
                 ReturnStationCart();
-                SetDestination(ActorManager.GetInstance().PositionExit);
+                SetDestination(ThePeople.PositionExit);
                 break;
         }
         return IDLE_PAUSE;
@@ -46,7 +46,7 @@ public sealed partial class Customer
     /// <summary>Heads for the next shelf or a till; false when there is none.</summary>
     bool AccquireTarget()
     {
-        var target = CurrentIntent == Intent.CHECKOUT ? ActorManager.GetInstance().FindCheckout(this) : (Interactable?)FindClosestShelf();
+        var target = CurrentIntent == Intent.CHECKOUT ? ThePeople.FindCheckout(this) : (Interactable?)FindClosestShelf();
         CurrentInteractable = target;
         if (target != null)
         {
@@ -91,7 +91,7 @@ public sealed partial class Customer
         float bestDistance = float.MaxValue;
         foreach (var item in open.Where(i => i.TimesChecked == open[0].TimesChecked))
         {
-            if (ActorManager.GetInstance().FindShelf(this, item.Product) is not { } shelf)
+            if (ThePeople.FindShelf(this, item.Product) is not { } shelf)
                 continue;
             float distance = Vector2.Distance(new(shelf.Position.X, shelf.Position.Y), Position);
             if (distance >= bestDistance)
@@ -104,7 +104,7 @@ public sealed partial class Customer
 
     void FindCartStation()
     {
-        CurrentInteractable = ElementManager.GetInstance().CartStation;
+        CurrentInteractable = TheFloor.CartStation;
         if (CurrentInteractable is { } station)
         {
             SetDestination(station);
@@ -119,7 +119,7 @@ public sealed partial class Customer
     void LeaveMarket()
     {
         CurrentInteractable?.RemoveActor(this);
-        SetDestination(ActorManager.GetInstance().MarketExit);
+        SetDestination(ThePeople.MarketExit);
         isPatient = false;
         StopPatience();
         ShowFarewell();
@@ -142,14 +142,14 @@ public sealed partial class Customer
                 CheckoutReached();
                 return 0.625f;
             case Intent.LEAVE_MARKET:
-                if (HasArrived(ActorManager.GetInstance().MarketExit))
+                if (HasArrived(ThePeople.MarketExit))
                 {
                     CurrentIntent = HasCart ? Intent.RETURN_CART : Intent.LEAVE_MAP;
                     CurrentState = State.IDLE;
                 }
                 return DEFAULT_UPDATE_INTERVAL;
             case Intent.LEAVE_MAP:
-                if (HasArrived(ActorManager.GetInstance().PositionExit))
+                if (HasArrived(ThePeople.PositionExit))
                     LeaveForGood();
                 return DEFAULT_UPDATE_INTERVAL;
             default:
@@ -176,7 +176,7 @@ public sealed partial class Customer
     void LeaveForGood()
     {
         ReturnStationCart();
-        ActorManager.GetInstance().RemoveCustomer(this);
+        ThePeople.RemoveCustomer(this);
     }
 
     float CheckTargetReached()
@@ -282,7 +282,7 @@ public sealed partial class Customer
             ShowEmoticon(IndicatorTag.EMOTICON_PRODUCT);
         if (UpdateDestination(shelf, LINE_STEP))
             CurrentState = State.MOVING;
-        if (emptyTurns % Math.Max(1, GameManager.GetInstance().MarketData.customerEmptyShelfTurns) != 0)
+        if (emptyTurns % Math.Max(1, TheGame.MarketData.customerEmptyShelfTurns) != 0)
             return;
         OnFailure();
         if (!IsIndicatorActive && CurrentItem is { } wanted)
@@ -291,7 +291,7 @@ public sealed partial class Customer
 
     bool MoveToShortestCheckout(Checkout current)
     {
-        var open = ActorManager.GetInstance().FindAvailableCheckouts().Where(c => c != current).MinBy(c => c.ActorCount);
+        var open = ThePeople.FindAvailableCheckouts().Where(c => c != current).MinBy(c => c.ActorCount);
         if (open == null)
             return false;
         ChangeCheckout(open);
@@ -310,7 +310,7 @@ public sealed partial class Customer
     {
         if (!IsActiveAndEnabled || CurrentIntent != Intent.CHECKOUT || CurrentState is not (State.MOVING or State.WAITING))
             return false;
-        var open = ActorManager.GetInstance().FindAvailableCheckouts();
+        var open = ThePeople.FindAvailableCheckouts();
         if (open.Count == 0)
             return false;
         var current = CurrentInteractable as Checkout;
@@ -344,7 +344,7 @@ public sealed partial class Customer
     {
         // Whoever comes first is to be met, not to be cleaned up after.
         if (Host.Random.NextDouble() < RUBBISH_CHANCE && !Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
-            ElementManager.GetInstance().CreateRubbish(this, Enum.GetValues<RubbishTag>().Where(t => t.IsDropable()).Random());
+            TheFloor.CreateRubbish(this, Enum.GetValues<RubbishTag>().Where(t => t.IsDropable()).Random());
         if (CurrentInteractable is not { } target)
         {
             CurrentState = State.IDLE;

@@ -181,7 +181,7 @@ public sealed partial class Customer
     {
         if (IsDoneShopping || IsRageQuitting)
             return;
-        SoundManager.GetInstance().Play(SoundTag.VOICE_CUSTOMER_ANGRY);
+        TheSounds.Play(SoundTag.VOICE_CUSTOMER_ANGRY);
         IsDoneShopping = true;
         OnPurchaseCompletedEvent?.Invoke();
         ShowEmoticon(IndicatorTag.EMOTICON_NEGATIVE);
@@ -190,7 +190,7 @@ public sealed partial class Customer
             CurrentInteractable?.RemoveActor(this);
             ShoppingList.Clear();
             ShoppingCart?.SetFillState(0, MarketLevel, 1, false);
-            ElementManager.GetInstance().CreateRubbish(this, true);
+            TheFloor.CreateRubbish(this, true);
         }
         CurrentIntent = Intent.LEAVE_MARKET;
         CurrentState = State.IDLE;
@@ -275,10 +275,10 @@ public sealed partial class Customer
         if (HasImpulsiveBuy || Host.Random.NextDouble() >= Happiness)
             return;
 
-        var actors = ActorManager.GetInstance();
-        if (Host.Random.NextDouble() >= IMPULSIVE_BUY_ADVERTISEMENT_CHANCE && ElementManager.GetInstance().Advertisement is { } sign)
+        var actors = ThePeople;
+        if (Host.Random.NextDouble() >= IMPULSIVE_BUY_ADVERTISEMENT_CHANCE && TheFloor.Advertisement is { } sign)
         {
-            AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_ADVERTISEMENT, 1, false, 0);
+            TheAchievables.Increment(AchievableTag.TROPHY_ADVERTISEMENT, 1, false, 0);
             TriggerImpulsiveBuy(actors.FindShelf(this, sign.Product));
             return;
         }

@@ -26,8 +26,7 @@ public sealed partial class Customer
         get
         {
             if (capacity < 0)
-                capacity = EntityLoader.GetInstance().TryGetCart(IDFactory.GetCartId(MarketLevel, CartStationLevel, IsChild))?.Capacity
-                    ?? 0;
+                capacity = TheLists.TryGetCart(IDFactory.GetCartId(MarketLevel, CartStationLevel, IsChild))?.Capacity ?? 0;
             return capacity + CAPACITY_BASE;
         }
     }
@@ -54,8 +53,7 @@ public sealed partial class Customer
         var liked = Entity.ShoppingList ?? [];
         List<Product> Liked(IEnumerable<Product> from) => [.. from.Where(p => p.m_Index > 0 && liked.Contains(p))];
 
-        var offered = ElementManager
-            .GetInstance()
+        var offered = TheFloor
             .GetElements<Shelf>()
             .Select(s => new Product(s.Type, s.Product.m_Index))
             .Where(p => p.m_Index > 0)
@@ -65,7 +63,7 @@ public sealed partial class Customer
             offered.Add(new(ProductGroup.FRUITS_AND_VEGETABLES, 1));
 
         int wanted = Host.Random.Next(1, 3);
-        var products = EntityLoader.GetInstance().Products;
+        var products = TheLists.Products;
         // Nobody misses what a grown market or a better supplier brings before they have seen some of it there.
         int known = products
             .Where(p => p.Level == MarketLevel && offered.Contains(p.Product))

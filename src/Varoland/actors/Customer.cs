@@ -38,7 +38,7 @@ public sealed partial class Customer : Actor
     public bool HasPaid { get; private set; }
     public Vector3 MarketEntrance { get; private set; }
 
-    static int MarketLevel => GameManager.GetInstance().Market?.Level ?? 1;
+    static int MarketLevel => TheGame.Market?.Level ?? 1;
 
     PreferenceLevel LevelOf(CustomerPreferences preference) =>
         Entity.Preferences is { } all && (int)preference < all.Count ? all[(int)preference] : PreferenceLevel.NONE;
@@ -82,16 +82,14 @@ public sealed partial class Customer : Actor
     // Some visitors have heard of this month's product.
     void LikeCampaignProduct()
     {
-        var game = GameManager.GetInstance();
+        var game = TheGame;
         if (
             Host.Random.NextDouble() > CAMPAIGN_SHOPPING_FREQUENCY
             || Entity.ShoppingList is not { Count: > 0 } liked
             || MarketLevel < game.MARKET_LEVEL_CAMPAIGN
         )
             return;
-        var campaign = EntityLoader
-            .GetInstance()
-            .Products.FirstOrDefault(p => p.m_Type == ProductGroup.CAMPAIGN && p.m_Index == game.CampaignIndex);
+        var campaign = TheLists.Products.FirstOrDefault(p => p.m_Type == ProductGroup.CAMPAIGN && p.m_Index == game.CampaignIndex);
         if (campaign != null && !liked.Any(p => p.Equals(campaign.Product)))
             liked.Add(new(campaign.m_Type, campaign.m_Index));
     }
@@ -106,7 +104,7 @@ public sealed partial class Customer : Actor
         needsCart = Demand > CAPACITY_BASE;
         CurrentIntent = needsCart && !cartGrabFailed ? Intent.GRAB_CART : Intent.ENTER_MARKET;
         UpdateExpression();
-        MarketEntrance = ActorManager.GetInstance().MarketEntrance;
+        MarketEntrance = ThePeople.MarketEntrance;
         isPatient = true;
         RunPatience();
         IsDoneShopping = false;
@@ -120,7 +118,7 @@ public sealed partial class Customer : Actor
     void StartInside()
     {
         isWarmUp = false;
-        if (needsCart && ElementManager.GetInstance().CartStation is { } station && station.GrabCart())
+        if (needsCart && TheFloor.CartStation is { } station && station.GrabCart())
         {
             hasStationCart = true;
             CreateCart(MarketLevel);
@@ -187,7 +185,7 @@ public sealed partial class Customer : Actor
         if (!IsActiveAndEnabled)
             return;
         base.OnPause(pauseNavigator);
-        if (GameManager.GetInstance().IsFloorCleared)
+        if (TheGame.IsFloorCleared)
             ShoppingCart?.HideCart();
         StopPatience();
     }

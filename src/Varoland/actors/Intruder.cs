@@ -18,8 +18,6 @@ public abstract class Intruder : Actor
     /// <summary>It rests and waits for a tap.</summary>
     public bool IsOffered => m_IsClickable && !FoundExit;
 
-    protected static ActorManager People => ActorManager.GetInstance();
-
     public override bool IsSelectionEnabled(int level) => false;
 
     /// <summary>Invites to a tap.</summary>
@@ -54,14 +52,14 @@ public abstract class Intruder : Actor
     protected override void OnTaregtUnreachable()
     {
         base.OnTaregtUnreachable();
-        if (CurrentIntent is Intent.LEAVE_MARKET or Intent.LEAVE_MAP && People.HasActor(this))
-            People.DeleteActor(this);
+        if (CurrentIntent is Intent.LEAVE_MARKET or Intent.LEAVE_MAP && ThePeople.HasActor(this))
+            ThePeople.DeleteActor(this);
     }
 
     /// <summary>Somewhere on the floor, or where it stands when there is no way.</summary>
     protected Vector3 FindFreePlace()
     {
-        foreach (var cell in ElementManager.GetInstance().Map.GetFreePositions().Shuffle().Take(PLACES_TO_TRY))
+        foreach (var cell in TheFloor.Map.GetFreePositions().Shuffle().Take(PLACES_TO_TRY))
         {
             var place = (cell + new Vector2(0.5f)).SwitchYZ();
             if (IsDestinationReachableFromCurrentPos(place))

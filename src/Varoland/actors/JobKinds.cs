@@ -29,7 +29,7 @@ public static class JobKinds
     ];
 
     /// <summary>The jobs that a market of that level has.</summary>
-    public static List<JobKind> Of(int marketLevel) => [.. All.Where(job => job.FirstLevel(GameManager.GetInstance()) <= marketLevel)];
+    public static List<JobKind> Of(int marketLevel) => [.. All.Where(job => job.FirstLevel(TheGame) <= marketLevel)];
 
     public static JobKind Of(Intent intent) => All.First(job => job.Intent == intent);
 

@@ -33,7 +33,7 @@ public sealed class Pug : Intruder
     void Howl()
     {
         latestHowl = Time.Now;
-        SoundManager.GetInstance().Play(SoundTag.FX_EVENT_DOG_BARK);
+        TheSounds.Play(SoundTag.FX_EVENT_DOG_BARK);
     }
 
     // ---- its turns ----
@@ -44,14 +44,14 @@ public sealed class Pug : Intruder
         SetDestination(
             CurrentIntent switch
             {
-                Intent.ENTER_MARKET => People.MarketEntrance,
-                Intent.LEAVE_MARKET => People.MarketExit,
-                Intent.LEAVE_MAP => People.PositionExit,
+                Intent.ENTER_MARKET => ThePeople.MarketEntrance,
+                Intent.LEAVE_MARKET => ThePeople.MarketExit,
+                Intent.LEAVE_MAP => ThePeople.PositionExit,
                 _ => FindFreePlace(),
             }
         );
         if (Host.Random.NextDouble() < RUBBISH_CHANCE)
-            ElementManager.GetInstance().CreateRubbish(this, Dirt.Random());
+            TheFloor.CreateRubbish(this, Dirt.Random());
         return DEFAULT_UPDATE_INTERVAL;
     }
 
@@ -72,7 +72,7 @@ public sealed class Pug : Intruder
                 CurrentIntent = Intent.LEAVE_MAP;
                 break;
             case Intent.LEAVE_MAP:
-                People.DeleteActor(this);
+                ThePeople.DeleteActor(this);
                 break;
             default:
                 CurrentState = State.INTERACTING;
@@ -110,7 +110,7 @@ public sealed class Pug : Intruder
 
     public override void OnClick()
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_EVENT_TAP_DOG);
+        TheSounds.Play(SoundTag.FX_EVENT_TAP_DOG);
         HideIndicator();
         bool isCaught = m_IsClickable && !FoundExit;
         m_IsClickable = false;
@@ -129,6 +129,6 @@ public sealed class Pug : Intruder
     {
         base.GoHome();
         StandUp();
-        SetDestination(People.MarketExit);
+        SetDestination(ThePeople.MarketExit);
     }
 }

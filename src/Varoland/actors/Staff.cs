@@ -69,7 +69,7 @@ public sealed class Staff : Actor
 
     public bool UpgradeMarketLevel()
     {
-        if (MarketLevel >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM)
+        if (MarketLevel >= TheGame.MARKET_LEVEL_MAXIMUM)
             return false;
         MarketLevel++;
         Entity.ID = new IDFactory(Entity.ID ?? "").ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, MarketLevel).Build();
@@ -120,7 +120,7 @@ public sealed class Staff : Actor
 
     void OnJobConstraintChanged(Intent jobConstraint)
     {
-        var (elements, everybody) = (ElementManager.GetInstance(), ActorManager.GetInstance().Staff);
+        var (elements, everybody) = (TheFloor, ThePeople.Staff);
         if (jobConstraint == Intent.CASH_UP)
         {
             if (everybody.Count(static s => s.JobConstraint == Intent.CASH_UP) > elements.Checkouts.Count)
@@ -131,7 +131,7 @@ public sealed class Staff : Actor
             }
             foreach (var staff in everybody)
                 staff.HideIndicator();
-            AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_STAFF_JOB, 1);
+            TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_STAFF_JOB, 1);
         }
         else if (jobConstraint == Intent.FILL_UP && elements.GetElements<Shelf>().Count == 0)
             ShowNotice("shelf");
@@ -149,15 +149,13 @@ public sealed class Staff : Actor
             );
 
         static void ShowNotice(string missing) =>
-            DialogManager
-                .GetInstance()
-                .CreateDualDialog(
-                    LanguageManager.GetString($"dialog_staff_no_{missing}_title"),
-                    LanguageManager.GetString($"dialog_staff_no_{missing}_message"),
-                    UIDialogDual.MODE_POSTIVE,
-                    SoundTag.FX_UI_NOTIFICATION_ERROR,
-                    "Textures/UI/ui_icon_dialog_pemby_sad"
-                );
+            TheDialogs.CreateDualDialog(
+                LanguageManager.GetString($"dialog_staff_no_{missing}_title"),
+                LanguageManager.GetString($"dialog_staff_no_{missing}_message"),
+                UIDialogDual.MODE_POSTIVE,
+                SoundTag.FX_UI_NOTIFICATION_ERROR,
+                "Textures/UI/ui_icon_dialog_pemby_sad"
+            );
     }
 
     /// <summary>Whoever was told nothing yet stands where they can be tapped for the lesson.</summary>
@@ -186,7 +184,7 @@ public sealed class Staff : Actor
         if (HasJob())
             SetDestination(m_Job!.Target);
         else if (!IsAnimationPending)
-            SetDestination(ElementManager.GetInstance().GetRandomFreePosition().SwitchYZ() + new Vector3(0.5f, 0, 0.5f));
+            SetDestination(TheFloor.GetRandomFreePosition().SwitchYZ() + new Vector3(0.5f, 0, 0.5f));
         return DEFAULT_UPDATE_INTERVAL;
     }
 
@@ -226,7 +224,7 @@ public sealed class Staff : Actor
             return MathF.Max(duration, DEFAULT_UPDATE_INTERVAL);
         }
         if (job.Intent == Intent.CLEAN_UP)
-            AchievableManager.GetInstance().Increment(AchievableTag.QUEST_STAFF_RUBBISH, 1);
+            TheAchievables.Increment(AchievableTag.QUEST_STAFF_RUBBISH, 1);
         job.IsActive = false;
         SetJob(null);
         CurrentState = State.IDLE;
@@ -249,7 +247,7 @@ public sealed class Staff : Actor
         m_InactivityRoutineRunning = true;
         yield return Wait.Seconds(Host.Random.Next(INACTIVITY_TIME_MIN, INACTIVITY_TIME_MAX));
         if (CurrentState == State.IDLE)
-            SoundManager.GetInstance().Play(SoundTag.VOICE_STAFF_WAIT);
+            TheSounds.Play(SoundTag.VOICE_STAFF_WAIT);
         m_InactivityRoutineRunning = false;
     }
 
@@ -325,7 +323,7 @@ public sealed class Staff : Actor
     public void OnCleanUp()
     {
         SetAnimationTrigger(ANIM_TRIGGER_CLEAN_UP, false, ANIM_STATE_CLEAN_UP);
-        SoundManager.GetInstance().Play(SoundTag.FX_STAFF_CLEAN);
+        TheSounds.Play(SoundTag.FX_STAFF_CLEAN);
     }
 
     public void OnBakeUp() => SetAnimationTrigger(Host.Random.Next(2) == 0 ? ANIM_TRIGGER_FILL_UP : ANIM_TRIGGER_CASH_UP, true);
@@ -335,10 +333,10 @@ public sealed class Staff : Actor
     /// <summary>Takes the goods from the lifter beside it and puts them on the shelf.</summary>
     IEnumerator<Wait> FillUpRoutine()
     {
-        ShoppingCart ??= ActorManager.GetInstance().SpawnLifter(this, Position);
+        ShoppingCart ??= ThePeople.SpawnLifter(this, Position);
         ShoppingCart?.ShowCart();
         yield return Wait.Step;
-        var map = ElementManager.GetInstance().Map;
+        var map = TheFloor.Map;
         Vector2[] places = [Position + Vector2.UnitX, Position + Vector2.UnitY, Position - Vector2.UnitY];
         var place = places.Where(p => map.IsFree(p, false)).Append(places[0]).First();
         LookInDirection((place - Position).SwitchYZ(), true);

@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>Opens the game in a host: its pictures, sounds, letters, templates, and the first scene.</summary>
 public static class Game
 {
-    public const string Name = "Varoland";
+    public const string NAME = "Varoland";
 
     public static string Version => typeof(Game).Assembly.GetName().Version!.ToString(3);
 

@@ -6,12 +6,12 @@ namespace Varoland;
 /// </summary>
 public sealed class GameClock
 {
-    const string KeyTime = "Uc2WZWPdT2";
-    const string KeyDay = "FF4psJ4HXF";
-    const int SecondsPerDay = 86400;
-    const int SecondsPerHour = 3600;
-    const int DaysPerMonth = 31;
-    const float Morning = 7 * SecondsPerHour;
+    const string KEY_TIME = "Uc2WZWPdT2";
+    const string KEY_DAY = "FF4psJ4HXF";
+    const int SECONDS_PER_DAY = 86400;
+    const int SECONDS_PER_HOUR = 3600;
+    const int DAYS_PER_MONTH = 31;
+    const float MORNING = 7 * SECONDS_PER_HOUR;
 
     double startTime;
     double startTimeReal;
@@ -28,11 +28,11 @@ public sealed class GameClock
     public float Time => (float)(startTime + Engine.Time.Now - startTimeReal);
 
     /// <summary>Whole seconds since midnight.</summary>
-    public float Daytime => (long)Time % SecondsPerDay;
+    public float Daytime => (long)Time % SECONDS_PER_DAY;
 
-    public int HourOfDay => (int)Daytime / SecondsPerHour;
-    public int Days => (int)(Time / SecondsPerDay);
-    public int Months => Days / DaysPerMonth;
+    public int HourOfDay => (int)Daytime / SECONDS_PER_HOUR;
+    public int Days => (int)(Time / SECONDS_PER_DAY);
+    public int Months => Days / DAYS_PER_MONTH;
 
     /// <summary>
     /// The server's date and time in ticks, or 0 as long as no answer of the backend carried one. It goes on between the answers:
@@ -60,10 +60,10 @@ public sealed class GameClock
     /// <summary>Reads the stored time again. After a reset of the game there is none, and a new calendar begins.</summary>
     public void Restore()
     {
-        var options = Options.GetInstance();
-        startTime = options.GetFLoat(KeyTime, Morning);
+        var options = TheOptions;
+        startTime = options.GetFLoat(KEY_TIME, MORNING);
         startTimeReal = Engine.Time.Now;
-        dayOfYear = (int)options.GetFLoat(KeyDay, 0);
+        dayOfYear = (int)options.GetFLoat(KEY_DAY, 0);
         TurnDay();
     }
 
@@ -76,15 +76,15 @@ public sealed class GameClock
         dayOfYear = today;
         startTime += Engine.Time.Now - startTimeReal;
         startTimeReal = Engine.Time.Now;
-        startTime += SecondsPerDay - startTime % SecondsPerDay + Morning;
+        startTime += SECONDS_PER_DAY - startTime % SECONDS_PER_DAY + MORNING;
         return true;
     }
 
     public void Commit()
     {
-        var options = Options.GetInstance();
-        options.SetFloat(KeyTime, Time);
-        options.SetFloat(KeyDay, dayOfYear);
+        var options = TheOptions;
+        options.SetFloat(KEY_TIME, Time);
+        options.SetFloat(KEY_DAY, dayOfYear);
     }
 
     public override string ToString() =>

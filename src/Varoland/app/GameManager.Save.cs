@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed partial class GameManager
 {
     const string MARKET_FILE = "market";
-    const string KeySaveNumber = "n7RqLw3ZcD";
+    const string KEY_SAVE_NUMBER = "n7RqLw3ZcD";
     const float SAVE_INTERVAL = 45;
     const float SAVE_SOON_DELAY = 1;
 
@@ -33,10 +33,10 @@ public sealed partial class GameManager
             () =>
             {
                 GameClock.GetInstance().Commit();
-                HelpManager.GetInstance().Save();
-                AchievableManager.GetInstance().Save();
+                TheHelp.Save();
+                TheAchievables.Save();
                 StatisticsManager.GetInstance().Save();
-                InboxManager.GetInstance().Save();
+                TheInbox.Save();
                 CommitCurrentMarket(MarketIndex);
                 if (isInMarket)
                     isMarketSaved = WriteMarket(Market!, MarketIndex);
@@ -56,7 +56,7 @@ public sealed partial class GameManager
         if (saveable.Entity.IsValid())
             return true;
         // The purse belongs to the last good one then, should that be loaded again.
-        Options.GetInstance().SetLong(KeySaveNumber, 0);
+        TheOptions.SetLong(KEY_SAVE_NUMBER, 0);
         return false;
     }
 
@@ -73,7 +73,7 @@ public sealed partial class GameManager
     {
         var record = saveable.Entity;
         (record.m_SaveNumber, record.m_Purse) = (Random.Shared.NextInt64(1, long.MaxValue), CashManager.GetInstance().GetQuantities());
-        Options.GetInstance().SetLong(KeySaveNumber, record.m_SaveNumber);
+        TheOptions.SetLong(KEY_SAVE_NUMBER, record.m_SaveNumber);
         return SaveUtils.Save(this, saveable, MARKET_FILE, null, index);
     }
 
@@ -91,11 +91,11 @@ public sealed partial class GameManager
                 CashManager.DoTransaction(Currency.MONEY, missing, false);
             return;
         }
-        if (market.m_Purse is not { } purse || market.m_SaveNumber == Options.GetInstance().GetLong(KeySaveNumber))
+        if (market.m_Purse is not { } purse || market.m_SaveNumber == TheOptions.GetLong(KEY_SAVE_NUMBER))
             return;
         Host.Current.Log.Info("The purse that was saved with the market counts");
         CashManager.GetInstance().Take(purse);
-        Options.GetInstance().SetLong(KeySaveNumber, market.m_SaveNumber);
+        TheOptions.SetLong(KEY_SAVE_NUMBER, market.m_SaveNumber);
     }
 
     /// <summary>After what nobody wants to do twice.</summary>
@@ -146,19 +146,19 @@ public sealed partial class GameManager
         [
             // What is pending belongs to the old game and ends with it.
             () => Market?.Observer.Quests.ShowDueRewards(),
-            DialogManager.GetInstance().Forget,
-            static () => Endpoints.Home?.Forget(PlayerManager.GetInstance().GetPlayerId()),
-            Options.GetInstance().Clear,
-            HelpManager.GetInstance().Clear,
+            TheDialogs.Forget,
+            static () => Endpoints.Home?.Forget(ThePlayer.GetPlayerId()),
+            TheOptions.Clear,
+            TheHelp.Clear,
             CashManager.GetInstance().Clear,
-            AchievableManager.GetInstance().Clear,
+            TheAchievables.Clear,
             StatisticsManager.GetInstance().Clear,
-            InboxManager.GetInstance().Clear,
+            TheInbox.Clear,
             static () => SaveUtils.ClearAll(),
             // The clock in memory would write the old time back.
             GameClock.GetInstance().Restore,
             RestoreCurrentMarket,
-            DialogManager.GetInstance().Forget,
+            TheDialogs.Forget,
             // In one go: nobody finds the old game's money in the new one.
             static () => Host.Current.Storage.Save(),
         ];

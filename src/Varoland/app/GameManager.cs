@@ -8,8 +8,8 @@ public sealed partial class GameManager : Singleton<GameManager>
 {
     public delegate void OnPassiveModeChangedListener(bool passiveMode);
 
-    const string KeyMarket = "KoK7VVZ9X6yc";
-    internal const string KeyIntroPending = "XG87zHNLJa";
+    const string KEY_MARKET = "KoK7VVZ9X6yc";
+    internal const string KEY_INTRO_PENDING = "XG87zHNLJa";
 
     Market? market;
     MarketDataScriptable? marketData;
@@ -90,7 +90,7 @@ public sealed partial class GameManager : Singleton<GameManager>
             if (campaignIndex == value)
                 return;
             campaignIndex = value;
-            Options.GetInstance().SetInt(Option.CAMPAIGN_INDEX, value);
+            TheOptions.SetInt(Option.CAMPAIGN_INDEX, value);
             Host.Log.Info($"Campaign changed: {value}");
             OnCampaignChangedEvent?.Invoke(value);
         }
@@ -101,10 +101,10 @@ public sealed partial class GameManager : Singleton<GameManager>
         base.OnCreate();
         if (DEBUG_CONSOLE)
             Host.Log.Echo = LogLevel.Info;
-        campaignIndex = Options.GetInstance().GetInt(Option.CAMPAIGN_INDEX);
-        InboxManager.GetInstance().Load(true);
+        campaignIndex = TheOptions.GetInt(Option.CAMPAIGN_INDEX);
+        TheInbox.Load(true);
         StatisticsManager.GetInstance().Load(false);
-        AutoSaveInterval = Options.GetInstance().GetFloat(Option.AUTO_SAVE_INTERVAL, AUTO_SAVE_INTERVAL_DEFAULT);
+        AutoSaveInterval = TheOptions.GetFloat(Option.AUTO_SAVE_INTERVAL, AUTO_SAVE_INTERVAL_DEFAULT);
         RestoreCurrentMarket();
     }
 
@@ -113,19 +113,19 @@ public sealed partial class GameManager : Singleton<GameManager>
     {
         var messages = CloudMessagingManager.GetInstance();
         string text = LanguageManager.GetString("push_reminder_" + Random.Shared.Next(REMINDER_COUNT));
-        messages.ScheduleLocalNotification(Game.Name, text, TimeSpan.FromDays(SCHEDULED_NOTIFICATION_DELAY_DAYS));
+        messages.ScheduleLocalNotification(Game.NAME, text, TimeSpan.FromDays(SCHEDULED_NOTIFICATION_DELAY_DAYS));
     }
 
     public void SetAutoSaveInterval(float seconds)
     {
         AutoSaveInterval = Math.Clamp(seconds, 10, 600);
-        Options.GetInstance().SetFloat(Option.AUTO_SAVE_INTERVAL, AutoSaveInterval);
+        TheOptions.SetFloat(Option.AUTO_SAVE_INTERVAL, AutoSaveInterval);
     }
 
     // ---- start ----
 
     /// <summary>The story was not told to its end yet.</summary>
-    public bool IsIntroPending => Options.GetInstance().GetBool(KeyIntroPending, true);
+    public bool IsIntroPending => TheOptions.GetBool(KEY_INTRO_PENDING, true);
 
     /// <summary>The story first, once; then always the market.</summary>
     public void StartGame(bool skipIntro = false)
@@ -138,24 +138,24 @@ public sealed partial class GameManager : Singleton<GameManager>
             return;
         }
         if (introPending)
-            Options.GetInstance().SetBool(KeyIntroPending, false);
+            TheOptions.SetBool(KEY_INTRO_PENDING, false);
         Scenes.Load(Scene.MARKET, autoHide: true, noSave: introPending);
     }
 
     public void RestoreCurrentMarket()
     {
-        MarketIndex = Options.GetInstance().GetInt(KeyMarket, MARKET_INDEX_FIRST_START);
+        MarketIndex = TheOptions.GetInt(KEY_MARKET, MARKET_INDEX_FIRST_START);
         IsFirstStart = MarketIndex == MARKET_INDEX_FIRST_START;
         if (!IsFirstStart)
             return;
         CommitCurrentMarket(MARKET_INDEX_DEFAULT);
-        Options.GetInstance().SetLong(Option.OPENING_DATE, Time.Local.Ticks);
+        TheOptions.SetLong(Option.OPENING_DATE, Time.Local.Ticks);
     }
 
     public void CommitCurrentMarket(int index)
     {
         MarketIndex = index;
-        Options.GetInstance().SetInt(KeyMarket, index);
+        TheOptions.SetInt(KEY_MARKET, index);
     }
 
     /// <summary>Loads the market's scene; the overlay stays until the market's screen is ready.</summary>
@@ -200,8 +200,8 @@ public sealed partial class GameManager : Singleton<GameManager>
             return;
         Market?.UI_ADAPTER.QuitGame();
         Market?.Observer.Quests.ShowDueRewards();
-        DialogManager.GetInstance().CollectAll();
-        PlayerManager.GetInstance().UpdatePlayerScore(null);
+        TheDialogs.CollectAll();
+        ThePlayer.UpdatePlayerScore(null);
         Save();
         // A window closes without a pause before: the time away begins here too.
         Market?.Observer.OnPause();

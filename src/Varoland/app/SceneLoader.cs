@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed class SceneLoader : Singleton<SceneLoader>
 {
     public const float LOADING_MINIMUM_SECONDS = 0.5f;
-    const float MarketPictureScale = 0.5f;
+    const float MARKET_PICTURE_SCALE = 0.5f;
 
     SceneObject content = null!;
     SceneObject? groupProgress;
@@ -49,7 +49,7 @@ public sealed class SceneLoader : Singleton<SceneLoader>
         this.autoHide = autoHide;
         Show();
         if (sceneName == Scene.BARCODEGAME.GetName() && Host.Find<CameraController>() is { } camera)
-            camera.GetScreenshot(MarketPictureScale, picture =>
+            camera.GetScreenshot(MARKET_PICTURE_SCALE, picture =>
             {
                 MarktScreenShot = picture;
                 Go();

@@ -50,9 +50,9 @@ public static class Scenes
     /// <summary>The overlay hides itself after the change, or stays until the scene hides it.</summary>
     public static void Load(Scene scene, bool autoHide, bool noSave)
     {
-        var game = GameManager.GetInstance();
+        var game = TheGame;
         game.Market?.Observer.Quests.ShowDueRewards();
-        DialogManager.GetInstance().Cancel();
+        TheDialogs.Cancel();
         game.EndPassiveMode();
         // What happens on a floor ends with it.
         SpecialEventManager.GetInstance().CancelEvent();

@@ -7,7 +7,7 @@ public static class ContentCheck
     public static IEnumerable<string> Run(Host host)
     {
         var faults = new List<string>();
-        var loader = EntityLoader.GetInstance();
+        var loader = TheLists;
         foreach (var (name, records) in loader.Lists)
             Try(faults, () => Records(name, records()));
         if (faults.Count > 0)
@@ -101,7 +101,7 @@ public static class ContentCheck
     }
 
     static IEnumerable<string> Products(string who, IEnumerable<Product> products) =>
-        products.Where(p => EntityLoader.GetInstance().TryGetProduct(p) == null).Select(p => $"{who}: there is no {p.ID}");
+        products.Where(p => TheLists.TryGetProduct(p) == null).Select(p => $"{who}: there is no {p.ID}");
 
     static IEnumerable<string> Pictures(Host host, ProductEntity product)
     {
@@ -121,9 +121,7 @@ public static class ContentCheck
         // Special offers are on everybody's mind.
         if (
             product.Type != ProductGroup.CAMPAIGN
-            && !EntityLoader
-                .GetInstance()
-                .Customers.Exists(c => c.Type.GetMarketLevel() <= product.Level && c.ShoppingList.Contains(product.Product))
+            && !TheLists.Customers.Exists(c => c.Type.GetMarketLevel() <= product.Level && c.ShoppingList.Contains(product.Product))
         )
             yield return $"{product.ID}: nobody who comes to market {product.Level} buys it";
     }
@@ -201,12 +199,7 @@ public static class ContentCheck
 
     /// <summary>A market asks for each of these when it counts what is left to upgrade.</summary>
     static IEnumerable<string> Upgrades() =>
-        EntityLoader
-            .GetInstance()
-            .Markets.SelectMany(market =>
-                market
-                    .CreateUpgradeInfo()
-                    .Where(id => EntityLoader.GetInstance().TryGetElement(id) == null)
-                    .Select(id => $"{market.ID}: there is no {id}")
-            );
+        TheLists.Markets.SelectMany(market =>
+            market.CreateUpgradeInfo().Where(id => TheLists.TryGetElement(id) == null).Select(id => $"{market.ID}: there is no {id}")
+        );
 }

@@ -7,27 +7,27 @@ namespace Varoland;
 /// </summary>
 static class BusyFloor
 {
-    const int People = 70;
-    const int Signs = 60;
-    const int Panels = 12;
+    const int PEOPLE = 70;
+    const int SIGNS = 60;
+    const int PANELS = 12;
 
     [Template("Debug/BusyFloor")]
     static SceneObject Build()
     {
         var floor = new SceneObject("BusyFloor");
         floor.Add(DemoMarkets.Open(4));
-        for (int i = 0; i < People; i++)
+        for (int i = 0; i < PEOPLE; i++)
             floor.Add(Walker(i));
         for (int i = 0; i < 3; i++)
             floor.Add(new SceneObject("Glitter") { LocalPosition = new(3 + i * 4, 0.5f, 4) }.With(Glitter()));
 
         var canvas = new SceneObject("Canvas", floor);
         canvas.Add<Canvas>();
-        for (int i = 0; i < Panels; i++)
+        for (int i = 0; i < PANELS; i++)
         {
             var panel = Rect("Panel" + i, 150, 84, new Shape { Style = Kit.CardStyle })
                 .Pin(i % 6 / 5f, i / 6, (i % 6 - 2.5f) * -8, i < 6 ? 8 : -8);
-            for (int k = 0; k < Signs / Panels; k++)
+            for (int k = 0; k < SIGNS / PANELS; k++)
                 panel.Add(Rect("Sign", 140, 16, Kit.Title($"Goods {i * 5 + k}", 13, Kit.Ink)).At(0, 30 - k * 15));
             canvas.Add(panel);
         }

@@ -3,17 +3,17 @@ namespace Varoland;
 /// <summary>What costs time without being seen, for measuring: <c>--show Debug/BusyWays --measure 10</c>.</summary>
 static class BusyLogic
 {
-    const int Objects = 5000;
-    const int Routines = 300;
-    const int Walkers = 65;
+    const int OBJECTS = 5000;
+    const int ROUTINES = 300;
+    const int WALKERS = 65;
 
     /// <summary>Many objects, each with a little to do every frame, and some with a routine.</summary>
     [Template("Debug/BusyLogic")]
     static SceneObject Build()
     {
         var root = new SceneObject("BusyLogic");
-        for (int i = 0; i < Objects; i++)
-            new SceneObject("Thing" + i, i % 10 == 0 ? root : root.Child(root.Children.Count - 1)!).With(new Busy { Works = i < Routines });
+        for (int i = 0; i < OBJECTS; i++)
+            new SceneObject("Thing" + i, i % 10 == 0 ? root : root.Child(root.Children.Count - 1)!).With(new Busy { Works = i < ROUTINES });
         return root;
     }
 
@@ -49,16 +49,16 @@ static class BusyLogic
     [Template("Debug/BusyWays")]
     static SceneObject Ways()
     {
-        const int Width = 16,
-            Depth = 18;
-        var root = new SceneObject("BusyWays").With(new NavSurface { Size = new(Width, Depth) });
-        for (int x = 1; x < Width - 1; x++)
-        for (int z = 2; z < Depth - 1; z += 3)
+        const int width = 16,
+            depth = 18;
+        var root = new SceneObject("BusyWays").With(new NavSurface { Size = new(width, depth) });
+        for (int x = 1; x < width - 1; x++)
+        for (int z = 2; z < depth - 1; z += 3)
             if (x % 6 != 0)
                 root.Add(new SceneObject("Shelf") { LocalPosition = new(x, 0, z) }.With(new NavObstacle { Center = new(0.5f) }));
-        for (int i = 0; i < Walkers; i++)
+        for (int i = 0; i < WALKERS; i++)
             root.Add(
-                new SceneObject("Walker") { LocalPosition = new(0.5f + i % Width, 0, 0.5f + i / Width % 2) }.With(
+                new SceneObject("Walker") { LocalPosition = new(0.5f + i % width, 0, 0.5f + i / width % 2) }.With(
                     new NavAgent { Priority = i, Speed = 1.2f },
                     new Restless()
                 )

@@ -2,13 +2,7 @@ namespace Varoland;
 
 public sealed partial class CheatManager
 {
-    static ElementManager Floor => ElementManager.GetInstance();
-    static ActorManager People => ActorManager.GetInstance();
-    static GameManager Game => GameManager.GetInstance();
-    static Market Market => Game.Market!;
-    static DialogManager Dialogs => DialogManager.GetInstance();
-    static AchievableManager Achievables => AchievableManager.GetInstance();
-    static Options Stored => Options.GetInstance();
+    static Market Market => TheGame.Market!;
 
     /// <summary>What each command does; those of systems that are still to come are missing.</summary>
     Dictionary<Cheat, Action<Words>> Commands =>
@@ -18,13 +12,13 @@ public sealed partial class CheatManager
             [Cheat.INFO] = w => Host.Find<UIDebug>()?.OnInfoValueChanged(w[0] != "off" && !UIDebug.InfoEnabled),
             [Cheat.DEMO] = Demo,
             [Cheat.HOME] = static _ => Scenes.Load(Scene.HOME, true, false),
-            [Cheat.MUSIC] = static w => SoundManager.GetInstance().MusicEnabled = w[0] == "on",
+            [Cheat.MUSIC] = static w => TheSounds.MusicEnabled = w[0] == "on",
             [Cheat.RELOAD] = Reload,
             [Cheat.CASH] = Cash,
             [Cheat.BOOSTER] = static w => Market.Observer.OnBoosterActivation((BoosterType)Math.Clamp(w.Number(0, 1), 1, 3)),
             [Cheat.HAPPINESS] = static w => Market.Happiness = Math.Clamp(w.Number(0, 100), 0, 100) * 0.01f,
             [Cheat.GIFT] = static w =>
-                Dialogs.ShowPresentDialog(
+                TheDialogs.ShowPresentDialog(
                     w[0] switch
                     {
                         "" or "small" or "s" => PresentTag.SMALL,
@@ -34,7 +28,7 @@ public sealed partial class CheatManager
                     }
                 ),
             [Cheat.DAILY] = Daily,
-            [Cheat.EARNINGS] = w => Dialogs.CreateEarningsDialog([new(Currency.MONEY, w.Number(0, Host.Random.Next(250, 1000)))]),
+            [Cheat.EARNINGS] = w => TheDialogs.CreateEarningsDialog([new(Currency.MONEY, w.Number(0, Host.Random.Next(250, 1000)))]),
             [Cheat.ABSCENCE] = Absence,
             [Cheat.UPGRADE] = Upgrade,
             [Cheat.PROFILE] = Profile,
@@ -43,21 +37,21 @@ public sealed partial class CheatManager
             [Cheat.RUBBISH] = static w =>
             {
                 if (w[0] is not ("clear" or "clean"))
-                    Floor.CreateRubbish(w.Number(0, 3), w.Number(1, -1));
+                    TheFloor.CreateRubbish(w.Number(0, 3), w.Number(1, -1));
                 else
-                    foreach (var rubbish in Floor.GetElements<Rubbish>())
+                    foreach (var rubbish in TheFloor.GetElements<Rubbish>())
                         rubbish.CleanUp(false);
             },
             [Cheat.CUSTOMER] = Customers,
             [Cheat.STAFF] = static w =>
             {
                 if (w[0] == "spawn")
-                    People.Controller.SpawnStaff(Math.Max(1, w.Number(1)));
+                    ThePeople.Controller.SpawnStaff(Math.Max(1, w.Number(1)));
                 if (w[0] == "remove")
-                    foreach (var staff in FirstOf(People.Staff, w.Number(1)))
-                        People.DeleteActor(staff);
+                    foreach (var staff in FirstOf(ThePeople.Staff, w.Number(1)))
+                        ThePeople.DeleteActor(staff);
                 if (w[0] == "manager")
-                    Dialogs.CreateStaffManagerDialog();
+                    TheDialogs.CreateStaffManagerDialog();
             },
             [Cheat.SUPPLIER] = static _ => Market.UI_ADAPTER.SetSupplierMenuVisibility(true),
             [Cheat.COMPACTOR] = static w =>
@@ -88,7 +82,7 @@ public sealed partial class CheatManager
                     return;
                 owl.Spawn(w.Count == 0 ? -1 : w.Number(0) - 1);
                 if (w[1] != "false")
-                    UI.GetInstance()?.CameraController?.FocusObject(owl);
+                    TheUI?.CameraController?.FocusObject(owl);
             },
             [Cheat.SEASON] = static w =>
             {
@@ -104,7 +98,7 @@ public sealed partial class CheatManager
             },
             [Cheat.SPEED] = w =>
             {
-                if (UI.GetInstance()?.Find<UISpeed>() is { } speed)
+                if (TheUI?.Find<UISpeed>() is { } speed)
                     speed.SetSpeed(w.Number(0, 1), true);
                 else
                     Host.Clock.Scale = w.Number(0, 1);
@@ -113,11 +107,9 @@ public sealed partial class CheatManager
             [Cheat.LANGUAGE] = static w =>
             {
                 if (w.Count == 0)
-                    Stored.Clear(UIDialogLanguageSelect.CONFIRMED);
+                    TheOptions.Clear(UIDialogLanguageSelect.CONFIRMED);
                 else
-                    LanguageManager
-                        .GetInstance()
-                        .SetLanguage(Enum.TryParse<Language>(w[0], true, out var language) ? language : Language.DE);
+                    TheLanguage.SetLanguage(Enum.TryParse<Language>(w[0], true, out var language) ? language : Language.DE);
                 Scenes.Load(Scene.LOADER, true, false);
             },
             [Cheat.HELP] = Help,
@@ -127,34 +119,34 @@ public sealed partial class CheatManager
                 if (w[0] is "on" or "off")
                     SlideShowExtensions.SetAllActive(w[0] == "on");
                 else
-                    Dialogs.CreateSlideShowDialog(
+                    TheDialogs.CreateSlideShowDialog(
                         (SlideShowTag)Math.Clamp(w.Number(0, 1) - 1, 0, Enum.GetValues<SlideShowTag>().Length - 1)
                     );
             },
             [Cheat.QUEST] = static w =>
             {
                 if (w[0] == "new" && w[1] == "daily")
-                    Achievables.NextQuest(AchievableManager.QUEST_TYPE_DAILY);
+                    TheAchievables.NextQuest(AchievableManager.QUEST_TYPE_DAILY);
                 else if (w[0] == "new")
-                    Achievables.NextQuest();
+                    TheAchievables.NextQuest();
                 else if (
                     w[0] == "trigger"
                     && w[1] switch
                     {
-                        "daily" => Achievables.DailyQuest,
-                        "current" => Achievables.CurrentQuest,
+                        "daily" => TheAchievables.DailyQuest,
+                        "current" => TheAchievables.CurrentQuest,
                         _ => null,
                     }
                         is { } quest
                 )
-                    Achievables.Increment(quest.Tag, quest.Trigger, useAsValue: true, quest.SubTag);
+                    TheAchievables.Increment(quest.Tag, quest.Trigger, useAsValue: true, quest.SubTag);
             },
             [Cheat.TROPHY] = Trophies,
             [Cheat.EASTEREGG] = static w => EasterEggs.GetInstance().OnEasterEgg((EasterEggTag)Math.Clamp(w.Number(0), 0, 1)),
             [Cheat.BAKE] = static w =>
             {
                 int product = Math.Clamp(w.Number(0, 1), 1, 4);
-                Dialogs.CreateBakingGameDialog(
+                TheDialogs.CreateBakingGameDialog(
                     UIDialogMiniGame.TYPE_START,
                     product,
                     listener: (_, id) =>
@@ -170,7 +162,7 @@ public sealed partial class CheatManager
             {
                 var group = Enum.GetValues<ProductGroup>().Where(static g => g != ProductGroup.NONE).Random();
                 int product = 1 + Host.Current.Random.Next(Math.Max(1, group.GetProductCount()));
-                Dialogs.CreateMatch3GameDialog(UIDialogMiniGame.TYPE_START, group, product, (_, id) =>
+                TheDialogs.CreateMatch3GameDialog(UIDialogMiniGame.TYPE_START, group, product, (_, id) =>
                 {
                     if (id == UIDialogMiniGame.BUTTON_POSITIVE)
                         Market.UI_ADAPTER.SetMatch3GameVisibility(true, 0, [(int)group, product]);
@@ -179,13 +171,13 @@ public sealed partial class CheatManager
             [Cheat.QUIZ] = static w =>
             {
                 if (w[0] == "reset")
-                    InboxManager.GetInstance().QuizMatchPlayerIDs = null;
+                    TheInbox.QuizMatchPlayerIDs = null;
                 else
                     QuizManager.GetInstance().Load(static _ => Market.Observer.OnQuizSignEvent());
             },
             [Cheat.INBOX] = static w =>
             {
-                var inbox = InboxManager.GetInstance();
+                var inbox = TheInbox;
                 if (w[0] == "clear")
                     inbox.Clear();
                 if (w[0] == "update" || w[0] == "clear" && w[1] == "true")
@@ -194,8 +186,10 @@ public sealed partial class CheatManager
                     Market.UI_ADAPTER.SetSocialMenuVisibility(true, UISocialMenu.TAB_INBOX, 0);
             },
             [Cheat.TRADE] = static w =>
-                Player.LoadFriends(_ => Dialogs.CreateTradeDialog(w[0] == "gift" ? UIDialogTrade.TYPE_GIFT : UIDialogTrade.TYPE_TRADE)),
-            [Cheat.CAMPAIGN] = static w => Game.CampaignIndex = Math.Clamp(w.Number(0, 1), 1, GameManager.CAMPAIGN_ORDER.Count),
+                ThePlayer.LoadFriends(_ =>
+                    TheDialogs.CreateTradeDialog(w[0] == "gift" ? UIDialogTrade.TYPE_GIFT : UIDialogTrade.TYPE_TRADE)
+                ),
+            [Cheat.CAMPAIGN] = static w => TheGame.CampaignIndex = Math.Clamp(w.Number(0, 1), 1, GameManager.CAMPAIGN_ORDER.Count),
             [Cheat.SCREENSHOT] = TakePicture,
             [Cheat.AD] = Films,
             [Cheat.PUSH] = static w =>
@@ -211,14 +205,14 @@ public sealed partial class CheatManager
             [Cheat.FRIENDS] = static w =>
             {
                 if (w[0] == "add")
-                    Dialogs.CreateAddFriendsDialog(forceFriendship: w[1] == "true");
+                    TheDialogs.CreateAddFriendsDialog(forceFriendship: w[1] == "true");
                 else
                     Market.UI_ADAPTER.SetSocialMenuVisibility(true, 1, 0);
             },
             [Cheat.LOCATION] = w =>
             {
                 if (w[0] is "on" or "off")
-                    Stored.SetInt(LocationManager.CHECKED, w[0] == "on" ? 1 : 0);
+                    TheOptions.SetInt(LocationManager.CHECKED, w[0] == "on" ? 1 : 0);
                 if (w[0] == "find")
                     LocationManager
                         .GetInstance()
@@ -227,7 +221,7 @@ public sealed partial class CheatManager
         };
 
     static void OfferBlockGame(int duration, int columns) =>
-        Dialogs.CreateBlockGameDialog(
+        TheDialogs.CreateBlockGameDialog(
             UIDialogMiniGame.TYPE_START,
             0,
             (_, id) =>

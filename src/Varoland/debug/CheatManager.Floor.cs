@@ -16,29 +16,29 @@ public sealed partial class CheatManager
         bool isAll = what == "all",
             hasStructures = Market.Level > 1;
         if (what == "" && hasStructures)
-            Raise(Floor.StaffRoom);
+            Raise(TheFloor.StaffRoom);
         if (what is "" or "market")
             ForNothing(Market.UpgradePrice, Market.DoUpgrade);
         if (what == "dialog")
             Market.Observer.ShowUpgradeDialog();
-        if ((isAll || what == "shelves") && UI.GetInstance()?.Find<UIInventoryMenu>() is { } catalogue)
+        if ((isAll || what == "shelves") && TheUI?.Find<UIInventoryMenu>() is { } catalogue)
         {
             // It lists nothing before it was opened once.
             catalogue.Invalidate();
-            foreach (var shelf in EntityLoader.GetInstance().Shelfs.Where(static s => s.MarketLevel <= Market.Level && !s.IsFullyUpgraded))
+            foreach (var shelf in TheLists.Shelfs.Where(static s => s.MarketLevel <= Market.Level && !s.IsFullyUpgraded))
                 ForNothing(shelf.UpgradeCosts, () => catalogue.PerformUpgrade(shelf.ID!));
         }
         if (isAll || what is "checkout" or "shelves")
-            Raise(Floor.Checkouts.FirstOrDefault());
+            Raise(TheFloor.Checkouts.FirstOrDefault());
         if (!hasStructures)
             return;
         if (isAll || what == "parking")
-            Raise(Floor.Parking);
+            Raise(TheFloor.Parking);
         if (isAll || what == "cartstation")
-            Raise(Floor.CartStation);
+            Raise(TheFloor.CartStation);
         if (isAll || what == "staffroom")
-            Raise(Floor.StaffRoom);
-        if ((isAll || what == "supplier") && Floor.Supplier is { } supplier)
+            Raise(TheFloor.StaffRoom);
+        if ((isAll || what == "supplier") && TheFloor.Supplier is { } supplier)
         {
             Market.Entity.UpdateUpgradeInfo(supplier.Entity, false, maxLevel: true);
             Market.Environment?.UpgradeSupplier(true);
@@ -61,7 +61,7 @@ public sealed partial class CheatManager
 
     static void Checkouts(Words w)
     {
-        foreach (var checkout in Floor.Checkouts)
+        foreach (var checkout in TheFloor.Checkouts)
         {
             if (w[0] == "clear")
                 checkout.Amount = 0;
@@ -71,7 +71,7 @@ public sealed partial class CheatManager
                 continue;
             checkout.Entity.Capacity =
                 w.Amount(1) == 0.5f
-                    ? EntityLoader.GetInstance().TryGetCheckout(checkout.MarketLevel, checkout.Level)?.Capacity ?? checkout.Capacity
+                    ? TheLists.TryGetCheckout(checkout.MarketLevel, checkout.Level)?.Capacity ?? checkout.Capacity
                     : (int)(w.Amount(1) * 100);
         }
     }
@@ -79,7 +79,7 @@ public sealed partial class CheatManager
     static void Shelves(Words w)
     {
         var group = (ProductGroup)(w[1] == "all" ? 0 : w.Number(1));
-        foreach (var shelf in Floor.GetElements<Shelf>().Where(s => group == ProductGroup.NONE || s.Type == group))
+        foreach (var shelf in TheFloor.GetElements<Shelf>().Where(s => group == ProductGroup.NONE || s.Type == group))
             switch (w[0])
             {
                 case "clear":
@@ -94,7 +94,7 @@ public sealed partial class CheatManager
                 case "degeneration":
                     shelf.Degeneration =
                         w.Amount(2) == 0.5f
-                            ? EntityLoader.GetInstance().TryGetProduct(shelf.Type, shelf.Product.Index)?.Degeneration ?? shelf.Degeneration
+                            ? TheLists.TryGetProduct(shelf.Type, shelf.Product.Index)?.Degeneration ?? shelf.Degeneration
                             : w.Amount(2);
                     break;
                 case "upgrade":
@@ -111,31 +111,33 @@ public sealed partial class CheatManager
         switch (w[0])
         {
             case "spawn" when w[1] is "true" or "false":
-                People.Controller.IsSpawnEnabled = w[1] == "true";
+                ThePeople.Controller.IsSpawnEnabled = w[1] == "true";
                 break;
             case "spawn" when w.Number(2, -1) >= 0:
-                People.Controller.SpawnCustomer((CustomerGroup)w.Number(2), Math.Max(1, w.Number(1)), false);
+                ThePeople.Controller.SpawnCustomer((CustomerGroup)w.Number(2), Math.Max(1, w.Number(1)), false);
                 break;
             case "spawn":
-                People.Controller.SpawnCustomer(Math.Max(1, w.Number(1)), false);
+                ThePeople.Controller.SpawnCustomer(Math.Max(1, w.Number(1)), false);
                 break;
             case "remove":
-                foreach (var customer in FirstOf(People.Customers, w.Number(1)))
-                    People.RemoveCustomer(customer);
+                foreach (var customer in FirstOf(ThePeople.Customers, w.Number(1)))
+                    ThePeople.RemoveCustomer(customer);
                 break;
             case "assist" or "help" or "shop":
-                if (People.Customers.Where(static c => c.IsWorkingOnShoppingList).MaxBy(static c => c.ShoppingList!.Count) is { } longest)
+                if (
+                    ThePeople.Customers.Where(static c => c.IsWorkingOnShoppingList).MaxBy(static c => c.ShoppingList!.Count) is { } longest
+                )
                     Market.Observer.OnStickyShoppingListStateChanged(longest);
                 break;
             case "happiness" or "happy":
-                foreach (var customer in People.Customers)
+                foreach (var customer in ThePeople.Customers)
                     customer.AddHappiness(1);
                 EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, 1);
                 break;
             case "impulse":
-                var tempted = People.Customers.FindAll(static c => c.IsWorkingOnShoppingList && !c.HasImpulsiveBuy);
+                var tempted = ThePeople.Customers.FindAll(static c => c.IsWorkingOnShoppingList && !c.HasImpulsiveBuy);
                 for (int i = 0; i < w.Number(1, 1) && tempted.Count > 0; i++)
-                    tempted.Random()!.TriggerImpulsiveBuy(Floor.GetElements<Shelf>().Random());
+                    tempted.Random()!.TriggerImpulsiveBuy(TheFloor.GetElements<Shelf>().Random());
                 break;
         }
     }

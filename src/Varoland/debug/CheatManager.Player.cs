@@ -4,7 +4,6 @@ namespace Varoland;
 public sealed partial class CheatManager
 {
     static CloudSaveManager Cloud => CloudSaveManager.GetInstance();
-    static PlayerManager Player => PlayerManager.GetInstance();
 
     void Log(Words w)
     {
@@ -17,9 +16,9 @@ public sealed partial class CheatManager
             w[0] switch
             {
                 "version" => Varoland.Game.Version,
-                "user" => Player.GetPlayer().ToString(),
-                "inbox" => Latest(InboxManager.GetInstance().Items),
-                "friends" => Latest(Player.GetFriends(FriendshipTag.ACCEPTED)),
+                "user" => ThePlayer.GetPlayer().ToString(),
+                "inbox" => Latest(TheInbox.Items),
+                "friends" => Latest(ThePlayer.GetFriends(FriendshipTag.ACCEPTED)),
                 _ => w.Plain(0),
             }
         );
@@ -47,19 +46,19 @@ public sealed partial class CheatManager
         switch (w[0])
         {
             case "score":
-                Player.UpdatePlayer();
+                ThePlayer.UpdatePlayer();
                 break;
             case "file":
-                Game.Save(_ => Cloud.CompressSaveFiles(ArchiveName(w), null));
+                TheGame.Save(_ => Cloud.CompressSaveFiles(ArchiveName(w), null));
                 break;
             case "cloud":
-                Game.Save(_ => Cloud.CommitSaveGame());
+                TheGame.Save(_ => Cloud.CommitSaveGame());
                 break;
             case "auto" when w.Number(1) >= 1:
-                Game.SetAutoSaveInterval(w.Number(1));
+                TheGame.SetAutoSaveInterval(w.Number(1));
                 break;
             default:
-                Game.Save();
+                TheGame.Save();
                 break;
         }
     }
@@ -75,10 +74,10 @@ public sealed partial class CheatManager
                     Host.Log.Warning("There is no " + path);
                 break;
             case "cloud":
-                Cloud.RestoreSaveGame(Player.GetPlayerId(), Time.Local.Ticks, GoOn);
+                Cloud.RestoreSaveGame(ThePlayer.GetPlayerId(), Time.Local.Ticks, GoOn);
                 break;
             case "all" or "game":
-                Game.ResetGame(w[1] == "true", true);
+                TheGame.ResetGame(w[1] == "true", true);
                 break;
             default:
                 Scenes.Load(Scene.MARKET, true, w[0] == "false");
@@ -101,22 +100,22 @@ public sealed partial class CheatManager
         switch (w[0])
         {
             case "statistics":
-                Dialogs.CreatePlayerDetailsDialog([Player.GetPlayer()]);
+                TheDialogs.CreatePlayerDetailsDialog([ThePlayer.GetPlayer()]);
                 return;
             case "update":
-                Dialogs.CreateProfileDialog();
+                TheDialogs.CreateProfileDialog();
                 return;
             case "outdate":
-                Stored.Clear(Option.CLOUD_SAVE_TIMESTAMP);
+                TheOptions.Clear(Option.CLOUD_SAVE_TIMESTAMP);
                 Scenes.Load(Scene.MARKET, true, false);
                 return;
             case "login":
-                Stored.SetString(TEST_ACCOUNT, w.Count > 1 ? w[1] : Guid.NewGuid().ToString());
-                Player.SetPlayerSubId("");
+                TheOptions.SetString(TEST_ACCOUNT, w.Count > 1 ? w[1] : Guid.NewGuid().ToString());
+                ThePlayer.SetPlayerSubId("");
                 break;
             case "reset":
                 Market.Name = LanguageManager.GetString("dialog_market_name_hint");
-                Player.ClearPlayer();
+                ThePlayer.ClearPlayer();
                 break;
         }
         UISocialMenuTabAccount.Show();
@@ -131,7 +130,7 @@ public sealed partial class CheatManager
             CreateDemoMarkt();
             return;
         }
-        Game.SetDemoMarket(Math.Clamp(w.Number(1), 1, Game.MARKET_LEVEL_MAXIMUM), w[1] == "true" || w[2] == "true");
+        TheGame.SetDemoMarket(Math.Clamp(w.Number(1), 1, TheGame.MARKET_LEVEL_MAXIMUM), w[1] == "true" || w[2] == "true");
         OnCheat(Cheat.RELOAD, "all", "true");
     }
 
@@ -168,8 +167,8 @@ public sealed partial class CheatManager
     {
         if (w.Count > 0)
         {
-            int days = Stored.GetInt(Option.DAILY_REWARD_DAYS, 1);
-            bool claimed = Stored.GetBool(Option.DAILY_REWARD_CLAIMED);
+            int days = TheOptions.GetInt(Option.DAILY_REWARD_DAYS, 1);
+            bool claimed = TheOptions.GetBool(Option.DAILY_REWARD_CLAIMED);
             (days, claimed) = w[0] switch
             {
                 "next" => (days + 1, false),
@@ -179,9 +178,9 @@ public sealed partial class CheatManager
                 _ => (days, claimed),
             };
             int open = claimed ? 0 : 1;
-            Stored.SetInt(Option.DAILY_REWARD_DAYS, days - open);
-            Stored.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(Time.Local) - open);
-            Stored.SetBool(Option.DAILY_REWARD_CLAIMED, claimed);
+            TheOptions.SetInt(Option.DAILY_REWARD_DAYS, days - open);
+            TheOptions.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(Time.Local) - open);
+            TheOptions.SetBool(Option.DAILY_REWARD_CLAIMED, claimed);
         }
         Market.Observer.ShowDailyRewardDialog();
     }
@@ -196,7 +195,7 @@ public sealed partial class CheatManager
 
     void Help(Words w)
     {
-        var help = HelpManager.GetInstance();
+        var help = TheHelp;
         switch (w[0])
         {
             case "reset" or "true" or "on" or "enabled":
@@ -243,14 +242,14 @@ public sealed partial class CheatManager
             return;
         if (w[0] is "all" or "reset")
         {
-            Achievables.TriggerAchievables(w[0] == "all" ? AchievableEntity.LEVEL_MAXIMUM : -1, all);
+            TheAchievables.TriggerAchievables(w[0] == "all" ? AchievableEntity.LEVEL_MAXIMUM : -1, all);
             return;
         }
         var tag = all.ElementAtOrDefault(w.Number(0) - 1) is var wanted and not AchievableTag.NONE ? wanted : all[0];
         if (w[1] is "add" or "set")
-            Achievables.Increment(tag, w.Number(2, w[1] == "add" ? 1 : 0), useAsValue: w[1] == "set");
+            TheAchievables.Increment(tag, w.Number(2, w[1] == "add" ? 1 : 0), useAsValue: w[1] == "set");
         else
-            Achievables.TriggerAchievables(Math.Clamp(w.Number(1, 3) - 1, -1, AchievableEntity.LEVEL_MAXIMUM), tag);
+            TheAchievables.TriggerAchievables(Math.Clamp(w.Number(1, 3) - 1, -1, AchievableEntity.LEVEL_MAXIMUM), tag);
     }
 
     // ---- films and pictures ----

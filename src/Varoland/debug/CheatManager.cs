@@ -16,7 +16,7 @@ public sealed partial class CheatManager : Singleton<CheatManager>
     {
         if (console.Alive() is { } old)
             old.OnInputEndEvent -= OnInputEndEvent;
-        console = UI.GetInstance()?.Hide<UIConsole>(CanvasTag.SCREEN);
+        console = TheUI?.Hide<UIConsole>(CanvasTag.SCREEN);
         if (console != null)
             console.OnInputEndEvent += OnInputEndEvent;
     }
@@ -60,14 +60,14 @@ public sealed partial class CheatManager : Singleton<CheatManager>
 
     IEnumerator<Wait> CreateDemoMarktRoutine()
     {
-        foreach (var element in Floor.GetElements<Element>())
-            Floor.TryDeleteElement(element);
+        foreach (var element in TheFloor.GetElements<Element>())
+            TheFloor.TryDeleteElement(element);
         yield return Wait.Seconds(DEMO_PAUSE);
-        if (GameManager.GetInstance().Market is not { } market)
+        if (TheGame.Market is not { } market)
             yield break;
         foreach (var record in DemoMarket.GetElements(market.Entity))
-            Floor.CreateElement(record);
-        foreach (var shelf in Floor.GetElements<Shelf>())
+            TheFloor.CreateElement(record);
+        foreach (var shelf in TheFloor.GetElements<Shelf>())
             shelf.FillUp(null, false);
     }
 

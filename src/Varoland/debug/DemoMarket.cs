@@ -18,7 +18,7 @@ public static class DemoMarket
     /// <summary>A market as it would be saved, with full shelves.</summary>
     public static MarketEntity Create(int level)
     {
-        var market = EntityLoader.GetInstance().TryGetMarket(level) ?? throw new ArgumentException($"There is no market of level {level}");
+        var market = TheLists.TryGetMarket(level) ?? throw new ArgumentException($"There is no market of level {level}");
         market.Elements = GetElements(market);
         market.Staff = [.. GetStaff(market)];
         return market;
@@ -36,7 +36,7 @@ public static class DemoMarket
         ];
         for (int i = 0; i < jobs.Length; i++)
         {
-            if (EntityLoader.GetInstance().TryGetStaff(market.Level, i % 2 == 0) is not { } staff)
+            if (TheLists.TryGetStaff(market.Level, i % 2 == 0) is not { } staff)
                 continue;
             foreach (var color in staff.Colors)
                 color.GetRandom(true);
@@ -65,7 +65,7 @@ public static class DemoMarket
 
     static ElementEntity? GetElement(Entry entry, MarketEntity market)
     {
-        var loader = EntityLoader.GetInstance();
+        var loader = TheLists;
         var type = IDFactory.GetType(entry.ID!);
         if (type == typeof(CheckoutEntity))
             return loader.TryGetCheckout(market.Level, market.GetUpgradeLevel(type));
@@ -74,7 +74,7 @@ public static class DemoMarket
         if (type != typeof(ShelfEntity))
             return loader.TryGetElement(entry.ID!);
         var group = (ProductGroup)IDFactory.GetAttributeAsInt(entry.ID, IDFactory.ATTRIBUTE_GROUP);
-        int number = group == ProductGroup.CAMPAIGN ? Math.Max(1, GameManager.GetInstance().CampaignIndex) : entry.Product;
+        int number = group == ProductGroup.CAMPAIGN ? Math.Max(1, TheGame.CampaignIndex) : entry.Product;
         if (
             loader.TryGetShelf(group, market.Level, market.GetUpgradeLevel(group)) is not { } shelf
             || loader.TryGetProduct(group, number) is not { } product

@@ -35,12 +35,12 @@ static class DemoMarkets
 
         static IEnumerator<Wait> Open()
         {
-            while (GameManager.GetInstance().Market is not { IsLoaded: true })
+            while (TheGame.Market is not { IsLoaded: true })
                 yield return Wait.Frame;
             yield return Wait.Seconds(0.5f);
             Tutorial.Skip();
             for (int i = 0; i < CROWDS; i++)
-                ActorManager.GetInstance().Controller.WarmUpCustomers();
+                ThePeople.Controller.WarmUpCustomers();
         }
     }
 }

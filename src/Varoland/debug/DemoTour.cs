@@ -14,7 +14,7 @@ public sealed class DemoTour : Singleton<DemoTour>
     /// <summary>Goes on with a wanted demo each time a market has loaded.</summary>
     public void GoOn()
     {
-        if (!isPending || GameManager.GetInstance().Market is not { } loaded)
+        if (!isPending || TheGame.Market is not { } loaded)
             return;
         isPending = loaded.Level != level;
         StartRoutine(Show(loaded));
@@ -27,17 +27,17 @@ public sealed class DemoTour : Singleton<DemoTour>
         {
             cheats.OnCheat(Cheat.HELP, "off");
             cheats.OnCheat(Cheat.TUTORIAL, "off");
-            Options.GetInstance().SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(Time.Local));
-            Options.GetInstance().SetBool(Option.DAILY_REWARD_CLAIMED, true);
+            TheOptions.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(Time.Local));
+            TheOptions.SetBool(Option.DAILY_REWARD_CLAIMED, true);
             cheats.OnCheat(Cheat.TROPHY, "reset");
-            PlayerManager.GetInstance().SetPlayerAvatarId(0);
+            ThePlayer.SetPlayerAvatarId(0);
             yield return Wait.Seconds(1.5);
         }
-        DialogManager.GetInstance().Cancel();
+        TheDialogs.Cancel();
         yield return Wait.Seconds(0.5);
         cheats.OnCheat(Cheat.DEMO, "market");
         yield return Wait.Seconds(1);
-        var actors = ActorManager.GetInstance();
+        var actors = ThePeople;
         foreach (var actor in actors.Actors)
             actor.HideIndicator();
         foreach (var (staff, job) in actors.Staff.Zip(Jobs))

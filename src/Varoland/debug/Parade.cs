@@ -11,7 +11,7 @@ static class Parade
     static SceneObject Build()
     {
         var floor = new SceneObject("Parade");
-        floor.Add(new SceneObject("Market").With(new Market { Preset = EntityLoader.GetInstance().TryGetMarket(5) }), CameraRig.Build());
+        floor.Add(new SceneObject("Market").With(new Market { Preset = TheLists.TryGetMarket(5) }), CameraRig.Build());
         int number = 0;
         foreach (string path in FigureTemplates.Paths)
             floor.Add(new SceneObject("Walker").With(new DepthGroup(), new Marcher { Number = number++, Path = path }));
@@ -47,10 +47,10 @@ static class Parade
         protected override void EachFrame()
         {
             const float Side = 1.6f,
-                Rest = 1.4f;
-            double time = (Host.Clock.Now * 0.9 + Number * 1.37) % (4 * (Side + Rest));
-            int side = (int)(time / (Side + Rest));
-            float along = Math.Min((float)(time % (Side + Rest)), Side);
+                rest = 1.4f;
+            double time = (Host.Clock.Now * 0.9 + Number * 1.37) % (4 * (Side + rest));
+            int side = (int)(time / (Side + rest));
+            float along = Math.Min((float)(time % (Side + rest)), Side);
             (float x, float z, bool back, bool mirrored) = side switch
             {
                 0 => (along, 0f, true, false),

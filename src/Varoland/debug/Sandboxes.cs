@@ -8,7 +8,7 @@ public sealed class SandboxQXW : Component
     protected override void Started()
     {
         Scenes.Current = Scene.MARKET;
-        LanguageManager.GetInstance().SetLanguage(Language.DE);
+        TheLanguage.SetLanguage(Language.DE);
     }
 }
 
@@ -91,7 +91,7 @@ public sealed class SandboxWzq : Component
     public void StartRepeating()
     {
         Host.Log.Info($"User: {++m_RepeatCount}");
-        PlayerManager.GetInstance().CreatePlayer();
+        ThePlayer.CreatePlayer();
     }
 
     public void DownloadMarketData() =>

@@ -88,7 +88,7 @@ public sealed partial class UIConsole : UIComponent
     }
 
     /// <summary>A dialog has an answer of its own for Return.</summary>
-    static bool HasAnswer => DialogManager.GetInstance().Shown.Any(static d => d.Below<MainButton>() != null);
+    static bool HasAnswer => TheDialogs.Shown.Any(static d => d.Below<MainButton>() != null);
 
     void OnKeyEvent(Key key, KeyEvent e)
     {
@@ -96,7 +96,7 @@ public sealed partial class UIConsole : UIComponent
             return;
         switch (key)
         {
-            case Key.Return when !IsActive && !HasAnswer && !DialogManager.GetInstance().Confirm(true):
+            case Key.Return when !IsActive && !HasAnswer && !TheDialogs.Confirm(true):
                 IsActive = true;
                 Object.MoveToFront();
                 break;

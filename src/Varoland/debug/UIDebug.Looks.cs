@@ -23,7 +23,7 @@ partial class UIDebug
                 SignButton("Fold", "up", 31, Sky).Pin(0, 1, 10, -4).Out(out debug.fold),
                 debug.Way("Full", 0, () => debug.Open(true)),
                 debug.Way("Info", 1, () => debug.OnInfoValueChanged(!InfoEnabled)).Out(out debug.infoWords),
-                debug.Way("Console", 2, static () => UI.GetInstance()?.Show<UIConsole>(CanvasTag.SCREEN)),
+                debug.Way("Console", 2, static () => TheUI?.Show<UIConsole>(CanvasTag.SCREEN)),
                 debug.Way("Quiz", 3, debug.PlayQuiz),
                 debug.Way("Upgrade", 4, static () => CheatManager.GetInstance().OnCheat(Cheat.UPGRADE, "Market")).Out(out debug.upgrade),
                 debug.Way("Demo", 5, static () => CheatManager.GetInstance().OnCheat(Cheat.DEMO, "Market")),

@@ -41,7 +41,7 @@ public sealed partial class UIDebug : UIComponent
         Wire(fold, OnVisibilityButtonClick);
         Host.Log.Written -= OnLogMessageReceived;
         Host.Log.Written += OnLogMessageReceived;
-        ElementManager.GetInstance().OnElementCreatedEvent += ValidateUpgradeButtonState;
+        TheFloor.OnElementCreatedEvent += ValidateUpgradeButtonState;
         ValidateUpgradeButtonState(null);
         OnInfoValueChanged(false);
         Close();
@@ -50,7 +50,7 @@ public sealed partial class UIDebug : UIComponent
     protected override void Destroyed()
     {
         Host.Log.Written -= OnLogMessageReceived;
-        ElementManager.GetInstance().OnElementCreatedEvent -= ValidateUpgradeButtonState;
+        TheFloor.OnElementCreatedEvent -= ValidateUpgradeButtonState;
         base.Destroyed();
     }
 
@@ -61,7 +61,7 @@ public sealed partial class UIDebug : UIComponent
     }
 
     /// <summary>An empty market isn't saved, and so can't grow.</summary>
-    void ValidateUpgradeButtonState(Element? created) => upgrade.Interactable = ElementManager.GetInstance().GetElementCount<Shelf>() > 0;
+    void ValidateUpgradeButtonState(Element? created) => upgrade.Interactable = TheFloor.GetElementCount<Shelf>() > 0;
 
     public void Open(bool full) => Place(full ? SIZE_DELTA_EXPAND_FULL : SIZE_DELTA_EXPAND_SHORT, isOpen: true);
 
@@ -87,7 +87,7 @@ public sealed partial class UIDebug : UIComponent
     public void OnInfoValueChanged(bool enable)
     {
         InfoEnabled = enable;
-        var elements = ElementManager.GetInstance();
+        var elements = TheFloor;
         foreach (var element in elements.GetElements<Element>().Append(elements.CartStation).Append(elements.Compactor))
             if (element != null)
                 element.IsInfoActive = element.InfoPointersEnabled = enable;

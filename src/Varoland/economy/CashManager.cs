@@ -23,12 +23,12 @@ public sealed class CashManager
     // ---- keeping it ----
 
     public void Restore() =>
-        values = Enum.GetValues<Currency>().ToDictionary(c => c, c => Options.GetInstance().GetInt(c.GetKey(), c.GetDefaultValue()));
+        values = Enum.GetValues<Currency>().ToDictionary(c => c, c => TheOptions.GetInt(c.GetKey(), c.GetDefaultValue()));
 
     public void Commit()
     {
         foreach (var (currency, value) in values)
-            Options.GetInstance().SetInt(currency.GetKey(), value, Option.NONE);
+            TheOptions.SetInt(currency.GetKey(), value, Option.NONE);
     }
 
     /// <summary>Takes over balances from elsewhere. Currencies that are missing there keep theirs.</summary>
@@ -57,7 +57,7 @@ public sealed class CashManager
         foreach (var currency in Enum.GetValues<Currency>())
         {
             SetValue(currency, currency.GetDefaultValue());
-            Options.GetInstance().Clear(currency.GetKey());
+            TheOptions.Clear(currency.GetKey());
         }
     }
 
@@ -97,7 +97,7 @@ public sealed class CashManager
             amount = -amount;
         if (currency == Currency.HAPPINESS)
         {
-            foreach (var customer in ActorManager.GetInstance().Customers)
+            foreach (var customer in ThePeople.Customers)
                 customer.AddHappiness(amount * 0.01f);
             return true;
         }
@@ -110,7 +110,7 @@ public sealed class CashManager
         if (balance < 0)
             return false;
         SetValue(currency, (int)Math.Min(balance, int.MaxValue), isWrapped);
-        AchievableManager.GetInstance().CountPurse(currency, amount);
+        TheAchievables.CountPurse(currency, amount);
         return true;
     }
 

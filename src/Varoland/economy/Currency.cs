@@ -47,8 +47,8 @@ public static class CurrrencyExtensions
     public static int GetDefaultValue(this Currency currency) =>
         currency switch
         {
-            Currency.MONEY => GameManager.GetInstance().MARKET_SEED_MONEY,
-            Currency.VARO_POINTS => GameManager.GetInstance().MARKET_SEED_VARO_POINTS,
+            Currency.MONEY => TheGame.MARKET_SEED_MONEY,
+            Currency.VARO_POINTS => TheGame.MARKET_SEED_VARO_POINTS,
             _ => 0,
         };
 }

@@ -6,8 +6,6 @@ namespace Varoland;
 /// </summary>
 public static class Deals
 {
-    static SoundManager Sounds => SoundManager.GetInstance();
-
     // ---- goods ----
 
     /// <summary>What a load of a product costs on that shelf.</summary>
@@ -37,7 +35,7 @@ public static class Deals
         int value = shelf.GetStockValue();
         shelf.Amount = 0;
         CashManager.DoTransaction(Currency.MONEY, value, false);
-        Sounds.Play(SoundTag.FX_SELL_DELETE);
+        TheSounds.Play(SoundTag.FX_SELL_DELETE);
     }
 
     // ---- things ----
@@ -50,9 +48,9 @@ public static class Deals
         if (isNew && !element.OnPurchase())
             return new(element.Currency, (int)element.Price);
         // What is new has not been moved.
-        ElementManager.GetInstance().SetConstructionMode(element, false);
+        TheFloor.SetConstructionMode(element, false);
         element.IsPendingConstruction = false;
-        Sounds.Play(
+        TheSounds.Play(
             !isNew ? SoundTag.FX_UI_CLOSE
             : element is Shelf ? SoundTag.FX_BUILD_MONEY
             : SoundTag.FX_BUILD_VP
@@ -65,15 +63,15 @@ public static class Deals
     {
         using var deed = new Deed();
         var (value, currency) = (element.GetSalesValue(), element.Currency);
-        if (!ElementManager.GetInstance().TryDeleteElement(element))
+        if (!TheFloor.TryDeleteElement(element))
         {
             Host.Current.Log.Warning($"Element {element} could not be deleted!");
             return false;
         }
         gone?.Invoke();
         CashManager.DoTransaction(currency, value, false);
-        GameManager.GetInstance().SaveSoon();
-        Sounds.Play(SoundTag.FX_SELL_DELETE);
+        TheGame.SaveSoon();
+        TheSounds.Play(SoundTag.FX_SELL_DELETE);
         return true;
     }
 

@@ -19,11 +19,11 @@ public sealed class SeasonManager : Component
     /// <summary>How far from the middle something may fall into the window, in widths of it.</summary>
     const float REACH = 0.33f;
 
-    public static SeasonTag GetCurrentSeason() => (SeasonTag)Options.GetInstance().GetInt(Option.CURRENT_SEASON);
+    public static SeasonTag GetCurrentSeason() => (SeasonTag)TheOptions.GetInt(Option.CURRENT_SEASON);
 
     public static void SetCurrentSeason() => SetCurrentSeason(GetCurrentSeasonByDate());
 
-    public static void SetCurrentSeason(SeasonTag season) => Options.GetInstance().SetInt(Option.CURRENT_SEASON, (int)season);
+    public static void SetCurrentSeason(SeasonTag season) => TheOptions.SetInt(Option.CURRENT_SEASON, (int)season);
 
     static SeasonTag GetCurrentSeasonByDate() =>
         (Time.Local.Month * 100 + Time.Local.Day) switch
@@ -60,7 +60,7 @@ public sealed class SeasonManager : Component
     /// <summary>An effect over the market and behind everything that can be pressed, seen from the middle of the window.</summary>
     public static Effect? CreateEffect(EffectTag tag, string? subTag, Vector2 position)
     {
-        if (UI.GetInstance()?.CanvasScreen.Object is not { } screen)
+        if (TheUI?.CanvasScreen.Object is not { } screen)
             return null;
         var effect = EffectManager.GetInstance().CreateEffect(tag, subTag, default, screen, 0);
         effect.Object.Rect!.AnchoredPosition = position;
@@ -72,13 +72,13 @@ public sealed class SeasonManager : Component
     public static Effect? CreateWeather(EffectTag tag)
     {
         var weather = CreateEffect(tag, null, new(0, TopOfWindow));
-        if (weather != null && GameManager.GetInstance().Market?.Environment?.Below<Shelter>() is { } room)
+        if (weather != null && TheGame.Market?.Environment?.Below<Shelter>() is { } room)
             foreach (var layer in weather.AllBelow<UIParticleSystem>())
                 layer.Shows = room.Shows;
         return weather;
     }
 
-    static float TopOfWindow => UI.GetInstance()?.CanvasScreen.Object.Rect?.Size.Y / 2 ?? 0;
+    static float TopOfWindow => TheUI?.CanvasScreen.Object.Rect?.Size.Y / 2 ?? 0;
 
     // ---- now and then ----
 
@@ -86,9 +86,9 @@ public sealed class SeasonManager : Component
     {
         if (Host.Random.NextSingle() <= EFFECT_FREQUENCY)
             ShowSeason();
-        if (Host.Random.NextSingle() < Owl.EFFECT_FREQUENCY && GameManager.GetInstance().Market?.Environment?.Owl is { IsActive: true } owl)
+        if (Host.Random.NextSingle() < Owl.EFFECT_FREQUENCY && TheGame.Market?.Environment?.Owl is { IsActive: true } owl)
         {
-            SoundManager.GetInstance().Play(SoundTag.FX_ENVIRONMENT_OWL);
+            TheSounds.Play(SoundTag.FX_ENVIRONMENT_OWL);
             if (Host.Random.NextSingle() <= FEATHERS_FREQUENCY)
                 FromAbove(EffectTag.FEATHERS, null);
             owl.PlayAnimation();
@@ -109,22 +109,20 @@ public sealed class SeasonManager : Component
                 break;
         }
         if (isHeard)
-            SoundManager
-                .GetInstance()
-                .Play(
-                    CurrentSeason switch
-                    {
-                        SeasonTag.WINTER => SoundTag.FX_ENVIRONMENT_SNOW_STEPS,
-                        SeasonTag.FALL => SoundTag.FX_ENVIRONMENT_WINDY,
-                        SeasonTag.SUMMER when Host.Random.Next(2) == 0 => SoundTag.FX_ENVIRONMENT_CHIRPING,
-                        _ => Host.Random.Next(2) == 0 ? SoundTag.FX_ENVIRONMENT_BIRDS_1 : SoundTag.FX_ENVIRONMENT_BIRDS_2,
-                    }
-                );
+            TheSounds.Play(
+                CurrentSeason switch
+                {
+                    SeasonTag.WINTER => SoundTag.FX_ENVIRONMENT_SNOW_STEPS,
+                    SeasonTag.FALL => SoundTag.FX_ENVIRONMENT_WINDY,
+                    SeasonTag.SUMMER when Host.Random.Next(2) == 0 => SoundTag.FX_ENVIRONMENT_CHIRPING,
+                    _ => Host.Random.Next(2) == 0 ? SoundTag.FX_ENVIRONMENT_BIRDS_1 : SoundTag.FX_ENVIRONMENT_BIRDS_2,
+                }
+            );
     }
 
     void FromAbove(EffectTag tag, string? subTag)
     {
-        if (UI.GetInstance()?.CanvasScreen.Object.Rect?.Size is { } window)
+        if (TheUI?.CanvasScreen.Object.Rect?.Size is { } window)
             CreateEffect(tag, subTag, new(window.X * REACH * (Host.Random.NextSingle() * 2 - 1), TopOfWindow));
     }
 }

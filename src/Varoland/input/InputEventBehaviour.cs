@@ -50,7 +50,7 @@ public abstract class InputEventBehaviour
             yield return Wait.Step;
             // A press that was released beside its object became no click, and must not become a long press either.
             // Nor may it lift anything under a dialog, which would close it unanswered.
-            if (isReleased || Inputs.TouchCount >= 2 || DialogManager.GetInstance().IsDialogShown())
+            if (isReleased || Inputs.TouchCount >= 2 || TheDialogs.IsDialogShown())
                 isPendingClick = false;
         }
         if (!isPendingClick)

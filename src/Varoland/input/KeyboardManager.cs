@@ -10,7 +10,7 @@ public enum KeyEvent
 public sealed class KeyboardManager : Singleton<KeyboardManager>
 {
     /// <summary>Escape, which a phone's back button reports as well.</summary>
-    const Key BackKey = Key.Escape;
+    const Key BACK_KEY = Key.Escape;
 
     public delegate void OnKeyListener(Key key, KeyEvent e);
     public delegate void OnBackPressListener();
@@ -34,7 +34,7 @@ public sealed class KeyboardManager : Singleton<KeyboardManager>
             if (released.Count > 0 && released.First() is var up && (pressed.Remove(up) || Host.Keyboard.WasPressed(up)))
             {
                 OnKeyEvent?.Invoke(up, KeyEvent.UP);
-                if (up == BackKey)
+                if (up == BACK_KEY)
                     OnBackPressedEvent?.Invoke();
             }
         }

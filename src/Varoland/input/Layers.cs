@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>What lies where, for pointer rays and triggers.</summary>
 public static class Layers
 {
-    public static int IGNORE_RAYCAST => Engine.Layers.IgnoreRaycast;
+    public static int IGNORE_RAYCAST => Engine.Layers.IGNORE_RAYCAST;
     public static int UI => Of("UI");
     public static int GROUND => Of("Ground");
     public static int PARKING => Of("Parking");

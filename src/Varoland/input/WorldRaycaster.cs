@@ -9,7 +9,7 @@ public sealed class WorldRaycaster : Component
         if (Get<Camera>() is not { } camera)
             return;
         hits.AddRange(
-            Host.Physics.Cast(camera.ToRay(e.Position), camera.Far - camera.Near, layerMask == -1 ? Engine.Layers.AllHittable : layerMask)
+            Host.Physics.Cast(camera.ToRay(e.Position), camera.Far - camera.Near, layerMask == -1 ? Engine.Layers.ALL_HITTABLE : layerMask)
         );
     }
 }

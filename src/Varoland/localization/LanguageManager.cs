@@ -76,7 +76,7 @@ public sealed class LanguageManager
 
     public LanguageManager()
     {
-        var options = Options.GetInstance();
+        var options = TheOptions;
         if (options.GetBool(Option.FORCE_LANGUAGE_RESET, true))
         {
             options.SetBool(Option.FORCE_LANGUAGE_RESET, false);
@@ -153,7 +153,7 @@ public sealed class LanguageManager
         var old = Language;
         Language = language;
         Host.Current.Log.Info($"Changed Language to: {language}");
-        Options.GetInstance().SetInt(Option.LANGUAGE, (int)language);
+        TheOptions.SetInt(Option.LANGUAGE, (int)language);
         OnLanguageChangedEvent?.Invoke(old, language);
         return true;
     }
@@ -163,20 +163,20 @@ public sealed class LanguageManager
         if (countryCode == CountryCode)
             return false;
         CountryCode = countryCode;
-        Options.GetInstance().SetInt(Option.COUNTRY_CODE, (int)countryCode);
+        TheOptions.SetInt(Option.COUNTRY_CODE, (int)countryCode);
         return true;
     }
 
     /// <summary>The country whose markets and brochures the player gets.</summary>
     public Language? AreaCountryCode
     {
-        get => areaCountryCode ??= Options.GetInstance().GetInt(Option.AreaCode, -1) is >= 0 and var stored ? (Language)stored : null;
+        get => areaCountryCode ??= TheOptions.GetInt(Option.AreaCode, -1) is >= 0 and var stored ? (Language)stored : null;
         set
         {
             if (value is not { } language)
                 return;
             areaCountryCode = language;
-            Options.GetInstance().SetInt(Option.AreaCode, (int)language);
+            TheOptions.SetInt(Option.AreaCode, (int)language);
         }
     }
 

@@ -47,13 +47,13 @@ public class LocalizedText : Text
     protected override void Started()
     {
         base.Started();
-        LanguageManager.GetInstance().OnLanguageChangedEvent += OnLanguageChangedEvent;
+        TheLanguage.OnLanguageChangedEvent += OnLanguageChangedEvent;
         Invalidate();
     }
 
     protected override void Destroyed()
     {
-        LanguageManager.GetInstance().OnLanguageChangedEvent -= OnLanguageChangedEvent;
+        TheLanguage.OnLanguageChangedEvent -= OnLanguageChangedEvent;
         base.Destroyed();
     }
 
@@ -69,8 +69,8 @@ public class LocalizedText : Text
         if (string.IsNullOrEmpty(key))
             return;
         string text = LanguageManager.GetString(KeyOf(key));
-        bool upper = useUpper && !NeverUpper.Contains(LanguageManager.GetInstance().Language);
-        Value = upper ? text.ToUpper(ResourceManager.CultureOf(LanguageManager.GetInstance().Language)) : text;
+        bool upper = useUpper && !NeverUpper.Contains(TheLanguage.Language);
+        Value = upper ? text.ToUpper(ResourceManager.CultureOf(TheLanguage.Language)) : text;
     }
 
     protected virtual string KeyOf(string written) => written.Trim();

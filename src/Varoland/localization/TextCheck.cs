@@ -8,10 +8,10 @@ namespace Varoland;
 /// <summary>Compares every string table with the English one, and every text with the rules of its language and the room on the screen.</summary>
 public static partial class TextCheck
 {
-    const string Source = "Strings_en-GB.xml";
+    const string SOURCE = "Strings_en-GB.xml";
 
     /// <summary>Whole numbers up to this one need all forms that a language has.</summary>
-    const int EveryForm = 200;
+    const int EVERY_FORM = 200;
 
     /// <summary>The first pattern found in a key gives the most characters its text may have, in any language.</summary>
     static readonly (string Key, int Most)[] Limits =
@@ -83,7 +83,7 @@ public static partial class TextCheck
     public static List<string> Run(string folder)
     {
         var faults = new List<string>();
-        var source = Read(Path.Combine(folder, Source), faults);
+        var source = Read(Path.Combine(folder, SOURCE), faults);
         foreach (string file in Directory.GetFiles(folder, "Strings_*.xml").Order())
         {
             string name = Path.GetFileName(file);
@@ -93,7 +93,7 @@ public static partial class TextCheck
                 faults.Add($"{name}: belongs to no language");
                 continue;
             }
-            var table = name == Source ? source : Read(file, faults);
+            var table = name == SOURCE ? source : Read(file, faults);
             if (!known.IsRegional())
                 faults.AddRange(source.Keys.Except(table.Keys).Select(key => $"{name}: {key}: missing"));
             else
@@ -154,7 +154,7 @@ public static partial class TextCheck
             this.culture = culture;
             gaps = new(culture, static (name, _, _) => $"{{{name}}}");
             string asked = $"{{0, plural, {string.Join(" ", AllForms.Select(static f => $"{f} {{{f}}}"))}}}";
-            for (int number = 1; number <= EveryForm; number++)
+            for (int number = 1; number <= EVERY_FORM; number++)
                 forms.TryAdd(gaps.Fill(asked, number), number);
         }
 

@@ -42,13 +42,13 @@ public partial class UIDialogLanguageSelectIcons : UIDialog
             languageItems.Add(item);
         }
         SelectedItem = -1;
-        Select(supportedLanguages.IndexOf(LanguageManager.GetInstance().Language));
+        Select(supportedLanguages.IndexOf(TheLanguage.Language));
     }
 
     /// <summary>If the player's system speaks another language, that comes first.</summary>
     static List<Language> OfferedLanguages()
     {
-        var (offered, own) = (LanguageManager.GetInstance().OfferedLanguages, LanguageManager.GetSystemLanguage());
+        var (offered, own) = (TheLanguage.OfferedLanguages, LanguageManager.GetSystemLanguage());
         return offered.Contains(own) && own != Language.EN ? offered : [own, .. offered.Where(l => l != own)];
     }
 
@@ -68,10 +68,10 @@ public partial class UIDialogLanguageSelectIcons : UIDialog
             return;
         if (id == BUTTON_POSITIVE)
         {
-            var (manager, language) = (LanguageManager.GetInstance(), supportedLanguages[SelectedItem]);
+            var (manager, language) = (TheLanguage, supportedLanguages[SelectedItem]);
             manager.SetLanguage(language);
             manager.SetCountryCode(LanguageManager.GetCountryCode(language));
-            Options.GetInstance().SetBool(CONFIRMED, true);
+            TheOptions.SetBool(CONFIRMED, true);
             manager.AreaCountryCode = language;
         }
         base.OnButtonClick(id);

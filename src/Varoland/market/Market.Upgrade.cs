@@ -12,7 +12,7 @@ public sealed partial class Market
 
     /// <summary>Everything is fully upgraded and the next level can be paid.</summary>
     public bool UpgradeReady() =>
-        Level < GameManager.GetInstance().MARKET_LEVEL_MAXIMUM
+        Level < TheGame.MARKET_LEVEL_MAXIMUM
         && Entity.GetStructureUpgradeNumbers(out int structures) == structures
         && Entity.GetProductGroupUpgradeNumbers(out int groups) == groups
         && CashManager.Validate(UpgradePrice, true);
@@ -20,17 +20,17 @@ public sealed partial class Market
     /// <summary>Saves the game and moves the market up a level; false when there is none above or it can't be paid.</summary>
     public bool DoUpgrade()
     {
-        if (Level >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM || !CashManager.Validate(UpgradePrice, true))
+        if (Level >= TheGame.MARKET_LEVEL_MAXIMUM || !CashManager.Validate(UpgradePrice, true))
             return false;
         // Larger markets aren't saved without any shelf.
-        if (ElementManager.GetInstance().GetElementCount<Shelf>() == 0)
+        if (TheFloor.GetElementCount<Shelf>() == 0)
             return false;
         Scenes.ShowLoader();
         if (Level == 1)
             for (int step = 0; step < 2; step++)
-                AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE, 1);
-        PlayerManager.GetInstance().UpdatePlayerScore(null);
-        GameManager.GetInstance().Save(_ => Delay(UPGRADE_DELAY, Upgrade));
+                TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE, 1);
+        ThePlayer.UpdatePlayerScore(null);
+        TheGame.Save(_ => Delay(UPGRADE_DELAY, Upgrade));
         return true;
     }
 
@@ -39,7 +39,7 @@ public sealed partial class Market
     {
         using var deed = new Deed();
         var old = Entity;
-        var loader = EntityLoader.GetInstance();
+        var loader = TheLists;
         if (loader.TryGetMarket(old.Level + 1) is not { } next || !CashManager.DoTransaction(old.UpgradePrice, true))
         {
             Scenes.HideLoader(0);
@@ -54,8 +54,8 @@ public sealed partial class Market
             if (shelf.MarketLevel == next.Level && shelf.Type == known)
                 next.SetNoticed(shelf, true);
 
-        ElementManager.GetInstance().UpgradeHomeless(next.Level);
-        var elements = ElementManager.GetInstance().GetElements<Element>();
+        TheFloor.UpgradeHomeless(next.Level);
+        var elements = TheFloor.GetElements<Element>();
         foreach (var element in elements)
             if (element.MarketLevel < next.Level)
                 element.UpgradeMarketLevel();
@@ -75,11 +75,11 @@ public sealed partial class Market
                 if (loader.TryGetShelf(group, next.Level, 1) is { } shelf)
                     next.UpdateUpgradeInfo(shelf, false, true);
         }
-        foreach (var staff in ActorManager.GetInstance().Staff)
+        foreach (var staff in ThePeople.Staff)
             if (staff.Entity.MarketLevel < next.Level)
                 staff.UpgradeMarketLevel();
         m_Entity = next;
-        GameManager.GetInstance().LoadMarket();
+        TheGame.LoadMarket();
     }
 
     /// <summary>The groups that both offer.</summary>
@@ -89,11 +89,11 @@ public sealed partial class Market
     /// <summary>What the new level brings, on its first day.</summary>
     void OnPostUpgrade()
     {
-        var elements = ElementManager.GetInstance();
-        var actors = ActorManager.GetInstance();
+        var elements = TheFloor;
+        var actors = ThePeople;
         if (Level is 3 or 4)
             elements.AddCheckout(Level, 1);
-        if (Level == GameManager.GetInstance().MARKET_LEVEL_BAKING_STATION)
+        if (Level == TheGame.MARKET_LEVEL_BAKING_STATION)
             elements.AddBakingStation(Level);
         // One for each level above the first, and one in any case at the second.
         int hired = Level == 2 ? 1 : 0;
@@ -106,7 +106,7 @@ public sealed partial class Market
         CashManager.DoTransaction(Currency.SCORE, Level * GameManager.SCORE_PER_MARKET_UPGRADE, false);
         Observer.ShowUpgradeDialog();
         if (elements.PutAsideCount > 0)
-            DialogManager.GetInstance().WhenFree(static () => UIMarketAdapter.ShowPutAsideDialog());
+            TheDialogs.WhenFree(static () => UIMarketAdapter.ShowPutAsideDialog());
     }
 
     // ---- a kind of element ----
@@ -121,9 +121,9 @@ public sealed partial class Market
         if (!CashManager.DoTransaction(entity.UpgradeCosts, true))
             return false;
         Entity.UpdateUpgradeInfo(entity, applyOnEntity, false);
-        var achievables = AchievableManager.GetInstance();
+        var achievables = TheAchievables;
         achievables.Increment(AchievableTag.QUEST_SPEND_MONEY, price);
-        foreach (var element in ElementManager.GetInstance().GetElements<Element>())
+        foreach (var element in TheFloor.GetElements<Element>())
             if (IsOfKind(element.Entity, entity))
                 element.UpgradeLevel();
 
@@ -144,7 +144,7 @@ public sealed partial class Market
                 break;
             case CartStationEntity:
                 Environment?.UpgradeCartStation();
-                foreach (var customer in ActorManager.GetInstance().Customers)
+                foreach (var customer in ThePeople.Customers)
                     customer.OnCartStationUpgraded();
                 Sound(SoundTag.FX_UPGRADE_CARTSTATION);
                 Report(TrackingLabel.CARTSTATIONLEVEL, CustomDimension.CARTSTATIONLEVEL);
@@ -164,13 +164,13 @@ public sealed partial class Market
                 break;
         }
         Observer.OnElementUpgraded(entity);
-        GameManager.GetInstance().SaveSoon();
+        TheGame.SaveSoon();
         return true;
 
         void Report(TrackingLabel label, CustomDimension dimension) =>
             TrackingManager.GetInstance().LogEvent(TrackingCategory.MARKET, TrackingAction.UPGRADE, label, dimension, reached);
 
-        static void Sound(SoundTag sound) => SoundManager.GetInstance().Play(sound);
+        static void Sound(SoundTag sound) => TheSounds.Play(sound);
     }
 
     static bool IsOfKind(ElementEntity record, ElementEntity kind) =>

@@ -6,7 +6,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     public delegate void OnMarketNameChangeListener(string name);
 
     public const string GROUP_NAME_ENVIRONMENT = "Environment";
-    static readonly Vector3 ENVIRONMENT_PLACE = new(1, 0, 1);
+    static readonly Vector3 EnvironmentPlace = new(1, 0, 1);
 
     readonly List<SceneObject> m_Groups = [];
     MarketEntity? m_Entity;
@@ -102,16 +102,16 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     protected override void Started()
     {
         Observer.Context = this;
-        var elements = ElementManager.GetInstance();
+        var elements = TheFloor;
         elements.Init(this);
         elements.OnConstructionModeEvent += OnConstructionModeEvent;
-        ActorManager.GetInstance().Init(this);
+        ThePeople.Init(this);
         base.Started();
     }
 
     protected override void Destroyed()
     {
-        ElementManager.GetInstance().OnConstructionModeEvent -= OnConstructionModeEvent;
+        TheFloor.OnConstructionModeEvent -= OnConstructionModeEvent;
         // What happens here ends here.
         SpecialEventManager.GetInstance().CancelEvent();
         Decor.ForgetCustomers();
@@ -121,14 +121,14 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
 
     IEnumerator<Wait> LoadRoutine()
     {
-        HelpManager.GetInstance().Load(true);
+        TheHelp.Load(true);
         yield return Wait.Frame;
-        AchievableManager.GetInstance().Load(true);
+        TheAchievables.Load(true);
         yield return Wait.Frame;
         if (Preset != null)
             OnLoad(Preset);
         else
-            GameManager.GetInstance().LoadMarket((ISaveable<MarketEntity>)this);
+            TheGame.LoadMarket((ISaveable<MarketEntity>)this);
     }
 
     public void OnLoad(MarketEntity? entity)
@@ -136,18 +136,16 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         ProductGroupExtensions.Init();
         if (Preset == null)
             GameManager.TakePurse(entity);
-        m_Entity = string.IsNullOrEmpty(entity?.ID)
-            ? EntityLoader.GetInstance().TryGetMarket(GameManager.GetInstance().MARKET_LEVEL_DEFAULT)
-            : entity;
+        m_Entity = string.IsNullOrEmpty(entity?.ID) ? TheLists.TryGetMarket(TheGame.MARKET_LEVEL_DEFAULT) : entity;
         CreateEnvironment();
         InitGround();
-        ElementManager.GetInstance().InitElements(this);
-        ActorManager.GetInstance().InitActors(this);
+        TheFloor.InitElements(this);
+        ThePeople.InitActors(this);
         Happiness = HappinessHistory.Count > 0 ? HappinessHistory.Average() : 0;
-        WasteProgress = Options.GetInstance().GetFloat(Option.WASTE_PROGRESS);
+        WasteProgress = TheOptions.GetFloat(Option.WASTE_PROGRESS);
         Host.Find<CameraController>()?.OnMarketLoaded(Level, Size, Entity.Boundaries);
         StartRoutine(MusicRoutine());
-        if (!GameManager.DEBUG_CONSOLE || UI.GetInstance() is not { } ui)
+        if (!GameManager.DEBUG_CONSOLE || TheUI is not { } ui)
             return;
         CheatManager.GetInstance().RegisterConsole();
         ui.Show<UIDebug>(CanvasTag.SCREEN);
@@ -156,7 +154,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     IEnumerator<Wait> MusicRoutine()
     {
         yield return Wait.Seconds(1);
-        var sounds = SoundManager.GetInstance();
+        var sounds = TheSounds;
         if (!sounds.IsPlaying(SoundTag.MUSIC_MARKET))
             sounds.PlayCrossFade(SoundTag.MUSIC_MARKET, true);
         if (!sounds.IsPlaying(SoundTag.AMBIENT_MARKET))
@@ -172,7 +170,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
             .Build();
         var group = GetOrAddGroup(GROUP_NAME_ENVIRONMENT);
         var around = Host.Templates.Build("Prefabs/Environments/" + id, group) ?? new SceneObject(id, group);
-        around.Position += ENVIRONMENT_PLACE;
+        around.Position += EnvironmentPlace;
         around.Name = id;
         Environment = around.GetOrAdd<Environment>();
         Environment.Init(this);
@@ -188,7 +186,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         {
             if (!layers.Contains(touchable.Object.Layer))
                 continue;
-            touchable.AddInputEventHandler(ElementManager.GetInstance().Controller);
+            touchable.AddInputEventHandler(TheFloor.Controller);
             if (Host.Find<CameraController>() is { } camera)
                 touchable.AddInputEventHandler(camera);
         }
@@ -198,11 +196,11 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     public void OnElementsCreated(bool isFirstLoad)
     {
         IsLoaded = true;
-        if (UI.GetInstance() != null && Environment?.Compactor is { } compactor)
+        if (TheUI != null && Environment?.Compactor is { } compactor)
             compactor.OnAmountChangedEvent += UI_ADAPTER.OnCompactorAmountChanged;
         Observer.OnMarketLoaded(isFirstLoad);
-        GameManager.GetInstance().ValidateDemoMarket();
-        ActorManager.GetInstance().Controller.Alive()?.WarmUpCustomers();
+        TheGame.ValidateDemoMarket();
+        ThePeople.Controller.Alive()?.WarmUpCustomers();
         // Much was needed for opening only. Without being asked, nobody would give its memory back for an hour.
         if (Host.Screen.IsLive)
             Delay(1, static () => GC.Collect(2, GCCollectionMode.Forced, blocking: false));
@@ -223,8 +221,8 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         int percent = (int)(happiness * 100);
         // One contented customer doesn't make a happy market.
         if (StatisticsManager.GetInstance().GetTotalCustomerCount() >= MarketObserver.HAPPINESS_HOSTORY_LENGHT)
-            AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_TOTAL_HAPPINESS, percent, true);
-        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_TOTAL_HAPPINESS, percent, true);
+            TheAchievables.Increment(AchievableTag.TROPHY_TOTAL_HAPPINESS, percent, true);
+        TheAchievables.Increment(AchievableTag.QUEST_TOTAL_HAPPINESS, percent, true);
     }
 
     // ---- saving ----
@@ -233,7 +231,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
 
     public void OnPreSave(MarketEntity entity)
     {
-        entity.Elements = ElementManager.GetInstance().GetSavedElements();
+        entity.Elements = TheFloor.GetSavedElements();
         entity.UpdateStaff();
         Observer.Absence.Note();
         if (Environment is not { } around)
@@ -242,7 +240,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         entity.OrderingTerminal = around.OrderingTerminal?.Entity ?? entity.OrderingTerminal;
         entity.QuizSign = around.QuizSign?.Entity ?? entity.QuizSign;
         entity.Billboard = around.Billboard?.Entity ?? entity.Billboard;
-        Options.GetInstance().SetFloat(Option.WASTE_PROGRESS, WasteProgress);
+        TheOptions.SetFloat(Option.WASTE_PROGRESS, WasteProgress);
     }
 
     public void OnPostSave(MarketEntity entity) { }

@@ -176,13 +176,13 @@ public sealed class MarketEntity : Entity
     {
         var ids = GetUpgradeInfo(type).FindAll(IsWanted);
         count = ids.Count;
-        return ids.Count(id => EntityLoader.GetInstance().TryGetElement(id) is { IsFullyUpgraded: true });
+        return ids.Count(id => TheLists.TryGetElement(id) is { IsFullyUpgraded: true });
     }
 
     /// <summary>The single upgrades that these things were given, and how many there are.</summary>
     public (int Done, int All) CountUpgrades(Type type)
     {
-        var things = GetUpgradeInfo(type).Where(IsWanted).Select(EntityLoader.GetInstance().TryGetElement).OfType<ElementEntity>().ToList();
+        var things = GetUpgradeInfo(type).Where(IsWanted).Select(TheLists.TryGetElement).OfType<ElementEntity>().ToList();
         return (things.Sum(static t => Math.Min(t.Level, t.LevelMax) - 1), things.Sum(static t => t.LevelMax - 1));
     }
 
@@ -194,13 +194,11 @@ public sealed class MarketEntity : Entity
     {
         if (GetUpgradeInfo(type) is not [var id, ..] || m_Level < MarketLevelOf(id))
             return -1;
-        return EntityLoader.GetInstance().TryGetElement(id) is { IsFullyUpgraded: true } ? m_Level : m_Level - 1;
+        return TheLists.TryGetElement(id) is { IsFullyUpgraded: true } ? m_Level : m_Level - 1;
     }
 
     public int GetGlobalProductGroupUpgradeLevel(ProductGroup group) =>
-        GetUpgradeInfo(group) is { } id && EntityLoader.GetInstance().TryGetElement(id) is { IsFullyUpgraded: true }
-            ? m_Level
-            : m_Level - 1;
+        GetUpgradeInfo(group) is { } id && TheLists.TryGetElement(id) is { IsFullyUpgraded: true } ? m_Level : m_Level - 1;
 
     public void UpdateUpgradeInfo(ElementEntity entity, bool applyOnEntity, bool maxLevel)
     {
@@ -244,7 +242,7 @@ public sealed class MarketEntity : Entity
     public void UpdateStaff()
     {
         m_Staff = [];
-        foreach (var staff in ActorManager.GetInstance().Staff)
+        foreach (var staff in ThePeople.Staff)
         {
             staff.SpawnPosition = staff.Position;
             m_Staff.Add(staff.Entity);
@@ -256,7 +254,7 @@ public sealed class MarketEntity : Entity
     /// come from elsewhere, too.
     /// </summary>
     public bool IsValid() =>
-        EntityLoader.GetInstance().Markets.Exists(m => m.Level == m_Level)
+        TheLists.Markets.Exists(m => m.Level == m_Level)
         && m_Size is { x: >= 1 and <= MOST_CELLS, y: >= 1 and <= MOST_CELLS }
         && m_Elements.Exists(e => e is CheckoutEntity)
         && (m_Level == 1 || m_Elements.Exists(e => e is ShelfEntity));

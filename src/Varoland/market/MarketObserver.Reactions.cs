@@ -32,7 +32,7 @@ public sealed partial class MarketObserver
     /// <summary>Between the cars, too, one finds the car park.</summary>
     static void OnObjectClickEvent(SceneObject hit, int layer)
     {
-        var elements = ElementManager.GetInstance();
+        var elements = TheFloor;
         if (layer == Layers.PARKING && elements.Parking is { } parking)
             elements.Controller.PerformClick(parking);
     }
@@ -41,7 +41,7 @@ public sealed partial class MarketObserver
     static void OnFillUpEvent(Shelf shelf)
     {
         QuestDuty.CountSteps(shelf);
-        var elements = ElementManager.GetInstance();
+        var elements = TheFloor;
         if (elements.Compactor is not { } compactor)
             return;
         compactor.AddAmount(WASTE_AMOUNT_PER_FILL_UP);
@@ -63,7 +63,7 @@ public sealed partial class MarketObserver
         }
         if (customer.Happiness < HAPPY_ENOUGH_FOR_QUESTS)
             return;
-        var achievables = AchievableManager.GetInstance();
+        var achievables = TheAchievables;
         achievables.Increment(AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS, 1, subTag: (int)customer.Type);
         achievables.Increment(AchievableTag.QUEST_CUSTOMER_HAPPINESS, 1);
     }
@@ -71,7 +71,7 @@ public sealed partial class MarketObserver
     /// <summary>The market is as happy as its latest customers were.</summary>
     public void OnHappinessChanged(Customer customer, float oldValue, float newValue)
     {
-        var done = ActorManager.GetInstance().Customers.FindAll(c => c.IsDoneShopping);
+        var done = ThePeople.Customers.FindAll(c => c.IsDoneShopping);
         if (done.Count == 0)
             return;
         var history = Context.HappinessHistory;
@@ -88,22 +88,22 @@ public sealed partial class MarketObserver
     public void OnElementUpgraded(ElementEntity entity)
     {
         // The lesson is over: its reward wants to be seen.
-        if (entity is not SupplierEntity || !AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_SUPPLIER, 1))
+        if (entity is not SupplierEntity || !TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_SUPPLIER, 1))
             return;
-        ElementManager.GetInstance().Supplier?.HideIndicator(IndicatorTag.NEW);
+        TheFloor.Supplier?.HideIndicator(IndicatorTag.NEW);
         Context.UI_ADAPTER.SetSupplierMenuVisibility(false);
     }
 
     /// <summary>An order was won: it arrives on every shelf that sells the product.</summary>
     public void OnOrderingTerminalEvent(Product product)
     {
-        var shelves = ElementManager.GetInstance().GetShelves(product);
+        var shelves = TheFloor.GetShelves(product);
         foreach (var shelf in shelves)
             if (!shelf.FillUp(null, false))
                 shelf.Restock();
         if (shelves.Random() is { } shown)
-            UI.GetInstance()?.CameraController?.Show(shown, CameraController.ZoomFocus);
-        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_ORDERING_TERMINAL, 1);
+            TheUI?.CameraController?.Show(shown, CameraController.ZoomFocus);
+        TheAchievables.Increment(AchievableTag.TROPHY_ORDERING_TERMINAL, 1);
     }
 
     void OnValueChanged(Currency currency, int newValue, int oldValue)
@@ -121,7 +121,7 @@ public sealed partial class MarketObserver
                 if (gain > 0)
                     Fly(Currency.VARO_POINTS, currency);
                 if (Context.UI_ADAPTER.IsWatching)
-                    HelpManager.GetInstance().Validate(this, HelpTag.MARKET_5, null, HELP_DELAY);
+                    TheHelp.Validate(this, HelpTag.MARKET_5, null, HELP_DELAY);
                 break;
         }
 
@@ -135,10 +135,10 @@ public sealed partial class MarketObserver
 
     void OnTrophyAchievedEvent(AchievableEntity trophy)
     {
-        if (AchievableManager.GetInstance().GetOwed(trophy) is { } last)
+        if (TheAchievables.GetOwed(trophy) is { } last)
             Quests.ShowQuestRewardDialog(last, Patience.LONG);
         else
-            DialogManager.GetInstance().TellOfTrophy(trophy);
+            TheDialogs.TellOfTrophy(trophy);
         TrackingManager
             .GetInstance()
             .LogEvent(
@@ -151,25 +151,24 @@ public sealed partial class MarketObserver
     }
 
     public void ShowPresent(PresentTag size, DialogManager.OnDialogClickListener? listener = null) =>
-        DialogManager.GetInstance().ShowPresentDialog(size, listener);
+        TheDialogs.ShowPresentDialog(size, listener);
 
     /// <summary>Friends first: some post tells of them.</summary>
-    internal static void LoadPost(Action? then = null) =>
-        PlayerManager.GetInstance().LoadFriends(_ => InboxManager.GetInstance().DoUpdate(_ => then?.Invoke()));
+    internal static void LoadPost(Action? then = null) => ThePlayer.LoadFriends(_ => TheInbox.DoUpdate(_ => then?.Invoke()));
 
     static void LoadPost(PlayerEntity player) => LoadPost();
 
     /// <summary>Others are compared with the player.</summary>
     static void OnPlayerDetailsEvent(PlayerEntity player)
     {
-        var self = PlayerManager.GetInstance().GetPlayer();
-        DialogManager.GetInstance().CreatePlayerDetailsDialog(player.Id == self.Id ? [self] : [self, player]);
+        var self = ThePlayer.GetPlayer();
+        TheDialogs.CreatePlayerDetailsDialog(player.Id == self.Id ? [self] : [self, player]);
     }
 
     /// <summary>The shelves of the month change what they sell, and the signs what they show; a shelf that can't be paid stays empty.</summary>
     static void OnCampaignChanged(int index)
     {
-        var elements = ElementManager.GetInstance();
+        var elements = TheFloor;
         foreach (var shelf in elements.GetElements<Shelf>())
             if (shelf.Type == ProductGroup.CAMPAIGN)
                 shelf.ChangeProduct(index, true, true);
@@ -181,7 +180,7 @@ public sealed partial class MarketObserver
 
     public void OnBoosterActivation(BoosterType type)
     {
-        var (achievables, elements) = (AchievableManager.GetInstance(), ElementManager.GetInstance());
+        var (achievables, elements) = (TheAchievables, TheFloor);
         switch (type)
         {
             case BoosterType.CLEAN_UP:
@@ -202,7 +201,7 @@ public sealed partial class MarketObserver
             case BoosterType.HAPPINESS:
                 Announce(type, SoundTag.FX_BOOSTER_3, EffectTag.BOOSTER_3, () =>
                 {
-                    foreach (var customer in ActorManager.GetInstance().Customers)
+                    foreach (var customer in ThePeople.Customers)
                         customer.AddHappiness(CUSTOMER_HAPPINESS_BOOST);
                     Context.HappinessHistory = [.. Enumerable.Repeat(1f, HAPPINESS_HOSTORY_LENGHT)];
                     Context.Happiness = 1;
@@ -215,7 +214,7 @@ public sealed partial class MarketObserver
 
     static void Announce(BoosterType type, SoundTag sound, EffectTag effect, Action action)
     {
-        SoundManager.GetInstance().Play(sound);
-        DialogManager.GetInstance().ShowSuccessDialog("Textures/UI/ui_icon_currency_10" + (int)type, effect, action, playSound: false);
+        TheSounds.Play(sound);
+        TheDialogs.ShowSuccessDialog("Textures/UI/ui_icon_currency_10" + (int)type, effect, action, playSound: false);
     }
 }

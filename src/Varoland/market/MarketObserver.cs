@@ -43,27 +43,27 @@ public sealed partial class MarketObserver : Component
     protected override void Started()
     {
         m_LatestUpdateTime = Time.Now;
-        ElementManager.GetInstance().OnElementCreatedEvent += OnElementCreated;
-        ElementManager.GetInstance().Controller.OnObjectClickEvent += OnObjectClickEvent;
-        ActorManager.GetInstance().OnActorCreatedEvent += OnActorCreated;
-        ActorManager.GetInstance().OnCustomerPurchaseCompletedEvent += OnPurchaseCompleted;
+        TheFloor.OnElementCreatedEvent += OnElementCreated;
+        TheFloor.Controller.OnObjectClickEvent += OnObjectClickEvent;
+        ThePeople.OnActorCreatedEvent += OnActorCreated;
+        ThePeople.OnCustomerPurchaseCompletedEvent += OnPurchaseCompleted;
         CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnValueChanged);
-        AchievableManager.GetInstance().OnTrophyAchievedEvent += OnTrophyAchievedEvent;
-        GameManager.GetInstance().OnCampaignChangedEvent += OnCampaignChanged;
-        PlayerManager.GetInstance().OnPlayerDetailsEvent += OnPlayerDetailsEvent;
-        PlayerManager.GetInstance().OnPlayerSignedInEvent += LoadPost;
+        TheAchievables.OnTrophyAchievedEvent += OnTrophyAchievedEvent;
+        TheGame.OnCampaignChangedEvent += OnCampaignChanged;
+        ThePlayer.OnPlayerDetailsEvent += OnPlayerDetailsEvent;
+        ThePlayer.OnPlayerSignedInEvent += LoadPost;
         SessionManager.GetInstance().StartSession();
     }
 
     protected override void Destroyed()
     {
-        AchievableManager.GetInstance().OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
-        PlayerManager.GetInstance().OnPlayerDetailsEvent -= OnPlayerDetailsEvent;
-        PlayerManager.GetInstance().OnPlayerSignedInEvent -= LoadPost;
-        GameManager.GetInstance().OnCampaignChangedEvent -= OnCampaignChanged;
-        ElementManager.GetInstance().OnElementCreatedEvent -= OnElementCreated;
-        ActorManager.GetInstance().OnActorCreatedEvent -= OnActorCreated;
-        ActorManager.GetInstance().OnCustomerPurchaseCompletedEvent -= OnPurchaseCompleted;
+        TheAchievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
+        ThePlayer.OnPlayerDetailsEvent -= OnPlayerDetailsEvent;
+        ThePlayer.OnPlayerSignedInEvent -= LoadPost;
+        TheGame.OnCampaignChangedEvent -= OnCampaignChanged;
+        TheFloor.OnElementCreatedEvent -= OnElementCreated;
+        ThePeople.OnActorCreatedEvent -= OnActorCreated;
+        ThePeople.OnCustomerPurchaseCompletedEvent -= OnPurchaseCompleted;
     }
 
     /// <summary>Everything stands on the floor: the day begins.</summary>
@@ -75,15 +75,15 @@ public sealed partial class MarketObserver : Component
         else
             Absence.ApplyEffects();
         Greetings.OnMarketLoaded(isFirstLoad);
-        if (ActorManager.GetInstance().Controller.Alive() is { } actors)
+        if (ThePeople.Controller.Alive() is { } actors)
             actors.IsSpawnEnabled = !isFirstLoad && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF);
         CorrectSupplier();
         BeginDay();
-        if (AchievableManager.GetInstance().CurrentQuest is { IsTutorial: true } step)
+        if (TheAchievables.CurrentQuest is { IsTutorial: true } step)
             QuestDuty.PointOut(step.Tag);
         if (!isFirstLoad && Endpoints.Home != null)
-            PlayerManager.GetInstance().MoveIn();
-        if (PlayerManager.GetInstance().IsSignedIn)
+            ThePlayer.MoveIn();
+        if (ThePlayer.IsSignedIn)
         {
             Quiz.Load();
             Delay(CLOUD_CHECK_DELAY, () => SavedGames.Compare(static () => LoadPost()));
@@ -96,11 +96,11 @@ public sealed partial class MarketObserver : Component
     {
         bool isNew = GameClock.GetInstance().TurnDay();
         var campaigns = GameManager.CAMPAIGN_ORDER;
-        GameManager.GetInstance().CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
+        TheGame.CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
         DailyRewardDuty.CorrectLastDay();
-        if (AchievableManager.GetInstance().ValidateDaily())
-            Options.GetInstance().SetBool(Option.DAILY_QUEST_NOTICED, false);
-        InboxManager.GetInstance().UpdateLastGiftDay();
+        if (TheAchievables.ValidateDaily())
+            TheOptions.SetBool(Option.DAILY_QUEST_NOTICED, false);
+        TheInbox.UpdateLastGiftDay();
         return isNew;
     }
 
@@ -110,16 +110,16 @@ public sealed partial class MarketObserver : Component
     void CorrectSupplier()
     {
         int level = Context.Level;
-        GameManager.LEGACY_SUPPLIER = Options.GetInstance().GetInt(Option.LEGACY_SUPPLIER, 0);
+        GameManager.LEGACY_SUPPLIER = TheOptions.GetInt(Option.LEGACY_SUPPLIER, 0);
         if (
             GameManager.LEGACY_SUPPLIER != 0
             || level is not (2 or 3)
-            || ElementManager.GetInstance().Supplier is not { } supplier
-            || !ElementManager.GetInstance().GetElements<Shelf>().Exists(SellsTooMuch)
+            || TheFloor.Supplier is not { } supplier
+            || !TheFloor.GetElements<Shelf>().Exists(SellsTooMuch)
         )
             return;
         GameManager.LEGACY_SUPPLIER = level;
-        Options.GetInstance().SetInt(Option.LEGACY_SUPPLIER, level);
+        TheOptions.SetInt(Option.LEGACY_SUPPLIER, level);
         if (supplier.Level != 1)
             return;
         Context.Entity.UpdateUpgradeInfo(supplier.Entity, applyOnEntity: false, maxLevel: true);
@@ -146,7 +146,7 @@ public sealed partial class MarketObserver : Component
         ValidateSaveGameVersion();
         Absence.End();
         // The money for the night comes after the present.
-        if (BeginDay() && DailyRewards.IsDue && UI.GetInstance() != null)
+        if (BeginDay() && DailyRewards.IsDue && TheUI != null)
             DailyRewards.ShowWhenFree();
         else
             Absence.PayWhenFree();
@@ -173,8 +173,8 @@ public sealed partial class MarketObserver : Component
                 break;
             case 3:
                 UpdateOwl();
-                ElementManager.GetInstance().QuizSign?.OnUpdate();
-                ElementManager.GetInstance().Billboard?.ValidateHint();
+                TheFloor.QuizSign?.OnUpdate();
+                TheFloor.Billboard?.ValidateHint();
                 Films.Update();
                 break;
             case 4:
@@ -192,15 +192,15 @@ public sealed partial class MarketObserver : Component
             && !events.IsRunning
             && Time.Now - m_MarketLoadedTime > events.IntervalSeconds
             && Time.Now - events.LatestEventEndTime > events.IntervalSeconds
-            && !GameManager.GetInstance().PassiveMode
-            && DialogManager.GetInstance().IsGoodMoment(Patience.LONG)
+            && !TheGame.PassiveMode
+            && TheDialogs.IsGoodMoment(Patience.LONG)
         )
             events.StartEvent();
     }
 
     static void UpdateOwl()
     {
-        if (GameManager.GetInstance().Market?.Environment?.Owl is not { } owl)
+        if (TheGame.Market?.Environment?.Owl is not { } owl)
             return;
         if (owl.IsPendingSpawn)
             owl.Spawn();
@@ -210,7 +210,7 @@ public sealed partial class MarketObserver : Component
 
     static void UpdateShelves()
     {
-        foreach (var shelf in ElementManager.GetInstance().GetElements<Shelf>())
+        foreach (var shelf in TheFloor.GetElements<Shelf>())
             shelf.UpdateHealth();
     }
 

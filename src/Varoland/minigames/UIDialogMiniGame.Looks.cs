@@ -5,10 +5,10 @@ namespace Varoland;
 
 partial class UIDialogMiniGame
 {
-    const float Width = 612;
-    const float Margin = 31;
-    const float SceneWidth = 236;
-    const float SceneMargin = 14;
+    const float WIDTH = 612;
+    const float MARGIN = 31;
+    const float SCENE_WIDTH = 236;
+    const float SCENE_MARGIN = 14;
 
     /// <summary>Fills the dialog's parts, of which all games have the same; some have a clock, too.</summary>
     protected static SceneObject Notice(UIDialogMiniGame dialog, Color frame, bool isTimed = false, params ReadOnlySpan<SceneObject> more)
@@ -23,7 +23,7 @@ partial class UIDialogMiniGame
             Align = TextAlign.Center | TextAlign.Middle,
             Spacing = 14,
         };
-        dialog.panel = Panel("Panel", Width, 500, frame, 50, dialog.End())
+        dialog.panel = Panel("Panel", WIDTH, 500, frame, 50, dialog.End())
             .Add(
                 Rect("Title", 0, 0, title).Top(44, 60, 10),
                 Rect("Body", 0, 0, dialog.body)
@@ -66,11 +66,11 @@ partial class UIDialogMiniGame
     /// <summary>After a game: the mascot jumps for joy behind what was won, or feels with who lost.</summary>
     SceneObject End() =>
         Stage(
-                SceneWidth,
-                SceneMargin,
+                SCENE_WIDTH,
+                SCENE_MARGIN,
                 Warm,
                 19,
-                UIDialogReward.Rays(SceneWidth * 1.4f, UIDialogReward.EFFECT_SPEED).At(0, 30).Out(out rays),
+                UIDialogReward.Rays(SCENE_WIDTH * 1.4f, UIDialogReward.EFFECT_SPEED).At(0, 30).Out(out rays),
                 Pemby.Standing(260).Out(out mascot),
                 UIReward.Cell("Reward").Pin(0.5f, 0, 0, 13).Out(out reward)
             )
@@ -80,8 +80,8 @@ partial class UIDialogMiniGame
     /// <summary>Before a game everything stands in the middle; afterwards the words and the button stand beside the scene.</summary>
     void Arrange(bool isOver)
     {
-        float left = isOver ? SceneWidth + SceneMargin : 0;
-        body.Object.Fill(left + Margin, 74, Margin, box.Active || isOver ? 107 : 121);
+        float left = isOver ? SCENE_WIDTH + SCENE_MARGIN : 0;
+        body.Object.Fill(left + MARGIN, 74, MARGIN, box.Active || isOver ? 107 : 121);
         play.Object.Rect!.AnchoredPosition = new(left / 2, 28);
         scene.Active = isOver;
         headerIcon.Object.Active = !isOver;

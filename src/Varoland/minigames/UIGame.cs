@@ -88,7 +88,7 @@ public abstract partial class UIGame<TInput, TResult> : UIComponent, IGame
         int gain = score - CashManager.GetValue(bestScore);
         if (success && gain > 0)
             CashManager.DoTransaction(bestScore, gain, false);
-        var sounds = SoundManager.GetInstance();
+        var sounds = TheSounds;
         sounds.PlayCrossFade(SoundTag.MUSIC_MARKET, true);
         sounds.Play(SoundGroup.AMBIENT);
     }
@@ -106,7 +106,7 @@ public abstract partial class UIGame<TInput, TResult> : UIComponent, IGame
     {
         float remaining = duration - time;
         if (remaining < LAST_SECONDS)
-            SoundManager.GetInstance().Play(remaining > 1 ? SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A : SoundTag.FX_EVENT_COUNTDOWN_SINGLE_B);
+            TheSounds.Play(remaining > 1 ? SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A : SoundTag.FX_EVENT_COUNTDOWN_SINGLE_B);
     }
 
     protected virtual void OnTimerExpiration(float time, float duration) => OnEnd(true);
@@ -128,7 +128,7 @@ public abstract partial class UIGame<TInput, TResult> : UIComponent, IGame
     /// <summary>The game's own music; the market falls silent.</summary>
     protected static void PlayMusic(SoundTag music)
     {
-        var sounds = SoundManager.GetInstance();
+        var sounds = TheSounds;
         sounds.PlayCrossFade(music, true);
         sounds.Stop(SoundGroup.AMBIENT);
     }
@@ -144,7 +144,7 @@ public abstract partial class UIGame<TInput, TResult> : UIComponent, IGame
             countdownNumber.Value = left.ToString(System.Globalization.CultureInfo.CurrentCulture);
             countdownNumber.Object.ScaleTo(new(1.8f, 1.8f, 1), Vector3.One, 0.3f);
             if (left < 3)
-                SoundManager.GetInstance().Play(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A);
+                TheSounds.Play(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A);
             for (float seen = 0; seen < 1; seen += IsPaused ? 0 : Time.Delta)
                 yield return Wait.Frame;
         }
@@ -167,7 +167,7 @@ public abstract partial class UIGame<TInput, TResult> : UIComponent, IGame
     protected void ShowHelp(SlideShowTag about)
     {
         PauseGame();
-        DialogManager.GetInstance().CreateSlideShowDialog(about, (_, _) => ResumeGame());
+        TheDialogs.CreateSlideShowDialog(about, (_, _) => ResumeGame());
     }
 
     /// <summary>Nobody loses a game by a slip of the hand. It waits for the answer, if it can.</summary>
@@ -175,25 +175,23 @@ public abstract partial class UIGame<TInput, TResult> : UIComponent, IGame
     {
         if (pause)
             PauseGame();
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString("dialog_barcodegame_title"),
-                LanguageManager.GetString(messageKey),
-                UIDialogDual.MODE_DUAL,
-                SoundTag.FX_UI_NOTIFICATION_ERROR,
-                "Textures/UI/ui_icon_dialog_question",
-                (_, id) =>
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_barcodegame_title"),
+            LanguageManager.GetString(messageKey),
+            UIDialogDual.MODE_DUAL,
+            SoundTag.FX_UI_NOTIFICATION_ERROR,
+            "Textures/UI/ui_icon_dialog_question",
+            (_, id) =>
+            {
+                if (id == UIDialogDual.BUTTON_POSITIVE)
+                    quit();
+                else if (pause)
                 {
-                    if (id == UIDialogDual.BUTTON_POSITIVE)
-                        quit();
-                    else if (pause)
-                    {
-                        ResumeGame();
-                        Selector.GetInstance().Clear(false);
-                    }
-                },
-                uiSensitive: false
-            );
+                    ResumeGame();
+                    Selector.GetInstance().Clear(false);
+                }
+            },
+            uiSensitive: false
+        );
     }
 }

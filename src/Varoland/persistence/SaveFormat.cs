@@ -77,8 +77,8 @@ public static class SaveFormat
         if (type.BaseType is { } parent && parent != typeof(object) && parent != typeof(ValueType))
             foreach (var field in FieldsOf(parent))
                 yield return field;
-        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        foreach (var field in type.GetFields(Own))
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var field in type.GetFields(own))
             if (
                 field.GetCustomAttribute<NotSavedAttribute>() == null
                 && !field.FieldType.IsSubclassOf(typeof(Delegate))

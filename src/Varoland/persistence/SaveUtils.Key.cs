@@ -11,7 +11,7 @@ public static partial class SaveUtils
 {
     const string SUM = "sum=";
     const int SUM_LENGTH = 16;
-    static readonly string[] KEY_FILES = ["keyfile.txt", "keyfile-copy.txt"];
+    static readonly string[] KeyFiles = ["keyfile.txt", "keyfile-copy.txt"];
 
     static AesEncryption Cipher => State.Cipher ??= new(ReadKey());
 
@@ -19,7 +19,7 @@ public static partial class SaveUtils
     {
         if (DataFolder is not { } folder)
             return AesEncryption.NewKeyFile();
-        string[] places = [.. KEY_FILES.Select(name => Path.Combine(folder, name))];
+        string[] places = [.. KeyFiles.Select(name => Path.Combine(folder, name))];
         string?[] found = [.. places.Select(static p => File.Exists(p) ? Encoding.ASCII.GetString(Files.Open(p)) : null)];
         string? key = found.FirstOrDefault(static k => k != null && k == WithSum(k)) ?? found.FirstOrDefault(IsUsable);
         if (key == null && Encrypted.Any())

@@ -28,8 +28,8 @@ public static partial class SaveUtils
     public static IReadOnlyList<Storage.DamagedFile> Damaged =>
         [
             .. Files
-                .Damaged.Where(static f => f.Name.StartsWith("market", StringComparison.Ordinal) || f.Name == Preferences.FileName)
-                .Select(static f => f with { IsRecovered = f.IsRecovered || f.Name == Preferences.FileName }),
+                .Damaged.Where(static f => f.Name.StartsWith("market", StringComparison.Ordinal) || f.Name == Preferences.FILE_NAME)
+                .Select(static f => f with { IsRecovered = f.IsRecovered || f.Name == Preferences.FILE_NAME }),
         ];
 
     /// <summary>The player knows.</summary>

@@ -40,7 +40,7 @@ public class Advertisement : Element
         base.Init(entity, name, position);
         Movable = false;
         if (ProductGroup == ProductGroup.CAMPAIGN)
-            ProductIndex = GameManager.GetInstance().CampaignIndex;
+            ProductIndex = TheGame.CampaignIndex;
         (LastSelectedProductGroup, LastSelectedProductIndex) = (ProductGroup, ProductIndex);
     }
 
@@ -56,7 +56,7 @@ public class Advertisement : Element
     public override void OnEnterElementMenu()
     {
         base.OnEnterElementMenu();
-        HelpManager.GetInstance().Validate(this, ChoiceHelp, null, HELP_DELAY);
+        TheHelp.Validate(this, ChoiceHelp, null, HELP_DELAY);
     }
 
     public override void OnExitElementMenu()
@@ -73,7 +73,7 @@ public class Advertisement : Element
 
     public void UpdateLastProductChoice() => UpdateProduct(new(LastSelectedProductGroup, LastSelectedProductIndex));
 
-    void UpdateProduct(Product product) => GameManager.GetInstance().Market?.Environment?.ShowProduct(this, product);
+    void UpdateProduct(Product product) => TheGame.Market?.Environment?.ShowProduct(this, product);
 
     public void OnCampaignChanged(int index)
     {

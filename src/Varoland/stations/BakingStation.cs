@@ -59,29 +59,24 @@ public sealed class BakingStation : Workstation
             return;
         }
         UIMarketAdapter.ClearSelection();
-        DialogManager
-            .GetInstance()
-            .CreateBakingGameDialog(
-                UIDialogMiniGame.TYPE_START,
-                product,
-                listener: (_, id) =>
+        TheDialogs.CreateBakingGameDialog(
+            UIDialogMiniGame.TYPE_START,
+            product,
+            listener: (_, id) =>
+            {
+                if (id != UIDialogMiniGame.BUTTON_POSITIVE || !CashManager.DoTransaction(Currency.MONEY, price, true))
                 {
-                    if (id != UIDialogMiniGame.BUTTON_POSITIVE || !CashManager.DoTransaction(Currency.MONEY, price, true))
-                    {
-                        Selector.GetInstance().ChangeSelection(this, 0, false);
-                        return;
-                    }
-                    SoundManager.GetInstance().Play(SoundTag.FX_BUILD_MONEY);
-                    SlideShowTag.BAKING_STATION.ShowOnce(
-                        () =>
-                            GameManager
-                                .GetInstance()
-                                .Market!.UI_ADAPTER.SetBakingGameVisibility(true, product, UIBakingGame.MAX_OVEN_COUNT),
-                        usePassiveMode: true
-                    );
-                },
-                duration: UIBakingGame.DURATION
-            );
+                    Selector.GetInstance().ChangeSelection(this, 0, false);
+                    return;
+                }
+                TheSounds.Play(SoundTag.FX_BUILD_MONEY);
+                SlideShowTag.BAKING_STATION.ShowOnce(
+                    () => TheGame.Market!.UI_ADAPTER.SetBakingGameVisibility(true, product, UIBakingGame.MAX_OVEN_COUNT),
+                    usePassiveMode: true
+                );
+            },
+            duration: UIBakingGame.DURATION
+        );
     }
 
     // ---- the baker ----
@@ -97,10 +92,7 @@ public sealed class BakingStation : Workstation
 
     protected override void Produce()
     {
-        int count = ProductGroup.BACKERY.GetProductCount(
-            GameManager.GetInstance().Market?.Level ?? 1,
-            ElementManager.GetInstance().Supplier?.Level ?? -1
-        );
+        int count = ProductGroup.BACKERY.GetProductCount(TheGame.Market?.Level ?? 1, TheFloor.Supplier?.Level ?? -1);
         // Never the same twice in a row, unless there is no other.
         int index = Enumerable.Range(1, count).Where(i => i != m_LatestProductionIndex || count == 1).Random();
         if (index == 0)

@@ -8,7 +8,7 @@ public sealed class Billboard : Element
     const int DAYS_OF_WEEK = 7;
 
     double m_LastHintTime;
-    bool m_HasNewContent;
+    bool hasNewContent;
 
     public new BillboardEntity Entity
     {
@@ -23,24 +23,24 @@ public sealed class Billboard : Element
     /// <summary>The flag is up.</summary>
     public bool HasNewContent
     {
-        get => m_HasNewContent;
+        get => hasNewContent;
         private set
         {
-            m_HasNewContent = value;
-            GameManager.GetInstance().Market?.Environment?.ShowServices();
+            hasNewContent = value;
+            TheGame.Market?.Environment?.ShowServices();
         }
     }
 
     static int LastContentWeek
     {
-        get => Options.GetInstance().GetInt(Option.LATEST_BROCHURE_WEEK, -1);
-        set => Options.GetInstance().SetInt(Option.LATEST_BROCHURE_WEEK, value);
+        get => TheOptions.GetInt(Option.LATEST_BROCHURE_WEEK, -1);
+        set => TheOptions.SetInt(Option.LATEST_BROCHURE_WEEK, value);
     }
 
     static bool IsNoticed
     {
-        get => Options.GetInstance().GetBool(Option.BROCHURE_NOTICED);
-        set => Options.GetInstance().SetBool(Option.BROCHURE_NOTICED, value);
+        get => TheOptions.GetBool(Option.BROCHURE_NOTICED);
+        set => TheOptions.SetBool(Option.BROCHURE_NOTICED, value);
     }
 
     public override void Init(ElementEntity entity, string name, Vector3 position)
@@ -70,7 +70,7 @@ public sealed class Billboard : Element
         base.OnClick();
         IsNoticed = true;
         HasNewContent = false;
-        GameManager.GetInstance().Market?.Observer.OnBillboardClicked();
+        TheGame.Market?.Observer.OnBillboardClicked();
     }
 
     /// <summary>Waves the flag now and then while it is up.</summary>
@@ -79,7 +79,7 @@ public sealed class Billboard : Element
         if (!HasNewContent || Time.Now - m_LastHintTime <= HINT_TIME_INTERVAL)
             return false;
         m_LastHintTime = Time.Now;
-        GameManager.GetInstance().Market?.Environment?.PopUp("billboard");
+        TheGame.Market?.Environment?.PopUp("billboard");
         EffectManager.GetInstance().CreateEffect(EffectTag.STAR_ROTATE, Object.Position + (SignPlace ?? Vector3.UnitY), null, 0);
         return true;
     }

@@ -28,7 +28,7 @@ public sealed class CartStation : Element
             int shown = SaturationState;
             Entity.Amount = Math.Clamp(value, 0, Capacity);
             if (SaturationState != shown)
-                GameManager.GetInstance().Market?.Environment?.ShowServices();
+                TheGame.Market?.Environment?.ShowServices();
             if (GameManager.DEBUG_CONSOLE)
                 SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
         }
@@ -109,7 +109,7 @@ public sealed class CartStation : Element
     WaitingLine CreateLine(Vector3 first, bool takes)
     {
         var aside = IsFlipped ? Vector3.UnitZ : Vector3.UnitX;
-        if (MarketLevel > 1 ? takes : Vector3.Dot(ActorManager.GetInstance().MarketEntrance - first, aside) > 0)
+        if (MarketLevel > 1 ? takes : Vector3.Dot(ThePeople.MarketEntrance - first, aside) > 0)
             aside = -aside;
         var ahead = -GetQueueDirection();
         return new(first, ahead, aside, QueueSpacing, p =>

@@ -9,8 +9,7 @@ public sealed partial class Checkout
     // ---- paying ----
 
     /// <summary>The owner sits here until the first colleague was told to.</summary>
-    public bool IsServing =>
-        IsStaffed || GameManager.GetInstance().Market is { Level: 1 } || Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
+    public bool IsServing => IsStaffed || TheGame.Market is { Level: 1 } || Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
 
     public override bool CanInteract(Actor actor, int queue)
     {
@@ -58,19 +57,19 @@ public sealed partial class Checkout
         int sum = 0;
         foreach (var item in list.Items)
         {
-            if (EntityLoader.GetInstance().TryGetProduct(item.Product) is not { } product)
+            if (TheLists.TryGetProduct(item.Product) is not { } product)
                 continue;
             OnPurchase(customer, product, item.Amount, item.IsImpulsBuyingItem);
             sum += (int)MathF.Ceiling(product.RetailPrice * item.Amount);
         }
         Amount += sum;
         if (list.IsComplete)
-            AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_SHOPPING_LIST, 1);
+            TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_SHOPPING_LIST, 1);
     }
 
     static void OnPurchase(Customer customer, ProductEntity product, int amount, bool isImpulsiveBuyingProduct)
     {
-        var achievables = AchievableManager.GetInstance();
+        var achievables = TheAchievables;
         AchievableTag trophy = product switch
         {
             { Type: ProductGroup.FRUITS_AND_VEGETABLES, Index: 3 } => AchievableTag.TROPHY_SELL_BANANAS,
@@ -108,13 +107,12 @@ public sealed partial class Checkout
     }
 
     static bool IsAtShelf(Vector3 place) =>
-        ElementManager
-            .GetInstance()
+        TheFloor
             .GetElements<Shelf>()
             .Exists(s => Shelf.SidesOf(s.Entity, s.Entity.Position).Any(side => Vector3.Distance(side.SwitchYZ(), place) < BODY));
 
     static bool IsOnFloor(Vector3 place) =>
-        GameManager.GetInstance().Market is { } market
+        TheGame.Market is { } market
         && place is { X: >= EDGE, Z: >= EDGE }
         && place.X <= market.Size.X - EDGE
         && place.Z <= market.Size.Y - EDGE;
@@ -123,7 +121,7 @@ public sealed partial class Checkout
     bool IsBefore(Vector3 place)
     {
         float own = Distance(this);
-        return ElementManager.GetInstance().Checkouts.Exists(other => other != this && Distance(other) < own);
+        return TheFloor.Checkouts.Exists(other => other != this && Distance(other) < own);
 
         // How far down a till's first line that is, if it is there at all.
         float Distance(Checkout till)

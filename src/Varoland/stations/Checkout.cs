@@ -54,8 +54,8 @@ public sealed partial class Checkout : Element
         // Between two who wait stands a cart, as soon as there are any.
         if (MarketLevel > 1)
             QueueOffset = Math.Max(QueueOffset, ROOM_WITH_CART - SPACING_PER_LEVEL * MarketLevel);
-        CheckoutSound = SoundManager.GetInstance().Create3DSource(Object, SoundGroup.FX, 1, 5, 0.75f);
-        CheckoutSound.Clip = SoundManager.GetInstance().GetClip(SoundTag.AMBIENT_CHECKOUT_ATMO);
+        CheckoutSound = TheSounds.Create3DSource(Object, SoundGroup.FX, 1, 5, 0.75f);
+        CheckoutSound.Clip = TheSounds.GetClip(SoundTag.AMBIENT_CHECKOUT_ATMO);
         OnAmountChanged();
     }
 
@@ -113,10 +113,10 @@ public sealed partial class Checkout : Element
             SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
         if (!IsFull)
             return;
-        if (HelpManager.GetInstance().Validate(this, HelpTag.MARKET_6, null, HELP_DELAY))
+        if (TheHelp.Validate(this, HelpTag.MARKET_6, null, HELP_DELAY))
             Host.Find<CameraController>()?.Show(this, CameraController.ZoomFocus);
-        SoundManager.GetInstance().Play(SoundTag.FX_MONEY_FULL);
-        ActorManager.GetInstance().OnCheckoutStaffed();
+        TheSounds.Play(SoundTag.FX_MONEY_FULL);
+        ThePeople.OnCheckoutStaffed();
     }
 
     public bool IsCashUpPossible() => Saturation > CASH_UP_SATURATION_MINIMUM;
@@ -129,17 +129,17 @@ public sealed partial class Checkout : Element
         using var deed = new Deed();
         CashManager.DoTransaction(Currency.MONEY, Amount, false);
         CashManager.GetInstance().SpentByStaff = 0;
-        SoundManager.GetInstance().Play(SoundTag.FX_COLLECT_MONEY);
+        TheSounds.Play(SoundTag.FX_COLLECT_MONEY);
         Amount = 0;
-        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_CASH_UP, 1);
-        AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_CASH_UP, 1);
+        TheAchievables.Increment(AchievableTag.QUEST_CASH_UP, 1);
+        TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_CASH_UP, 1);
     }
 
     protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
     {
         if (indicatorTag == IndicatorTag.NEW)
         {
-            DialogManager.GetInstance().CreateStaffManagerDialog();
+            TheDialogs.CreateStaffManagerDialog();
             return;
         }
         base.OnIndicatorClick(indicatorTag, subTag);
@@ -162,14 +162,14 @@ public sealed partial class Checkout : Element
     {
         base.OnBoundActor(actor);
         HideIndicator(IndicatorTag.NEW);
-        ActorManager.GetInstance().OnCheckoutStaffed();
+        ThePeople.OnCheckoutStaffed();
         SetOpenedState(true);
     }
 
     protected override void OnUnBoundActor(Actor actor)
     {
         base.OnUnBoundActor(actor);
-        ActorManager.GetInstance().OnCheckoutStaffed();
+        ThePeople.OnCheckoutStaffed();
         CheckoutSound?.Stop();
         Delay(0, UpdateOpenedState);
     }

@@ -13,7 +13,7 @@ public sealed class Compactor : Workstation
     const int GAME_SECONDS = 300;
 
     /// <summary>Before its mouth.</summary>
-    static readonly Vector2 WORKPLACE = new(0.4f, -0.75f);
+    static readonly Vector2 Workplace = new(0.4f, -0.75f);
 
     int m_Amount;
 
@@ -71,10 +71,10 @@ public sealed class Compactor : Workstation
         else
         {
             SetIndicator(IndicatorTag.COMPACT_UP, null, true, 0);
-            SoundManager.GetInstance().Play(SoundTag.FX_WASTEPRESS_FULL);
+            TheSounds.Play(SoundTag.FX_WASTEPRESS_FULL);
         }
         OnAmountChangedEvent?.Invoke(oldValue, newValue, IsFull);
-        GameManager.GetInstance().Market?.Environment?.ShowServices();
+        TheGame.Market?.Environment?.ShowServices();
         if (newValue < oldValue)
             EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, Object.Position + Vector3.UnitY, null, 0);
         if (GameManager.DEBUG_CONSOLE)
@@ -86,18 +86,16 @@ public sealed class Compactor : Workstation
     public override void OnClick()
     {
         base.OnClick();
-        DialogManager
-            .GetInstance()
-            .CreateBlockGameDialog(
-                UIDialogMiniGame.TYPE_START,
-                0,
-                static (_, id) =>
-                {
-                    if (id == UIDialogMiniGame.BUTTON_POSITIVE)
-                        StartGame();
-                },
-                duration: GAME_SECONDS
-            );
+        TheDialogs.CreateBlockGameDialog(
+            UIDialogMiniGame.TYPE_START,
+            0,
+            static (_, id) =>
+            {
+                if (id == UIDialogMiniGame.BUTTON_POSITIVE)
+                    StartGame();
+            },
+            duration: GAME_SECONDS
+        );
     }
 
     protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
@@ -107,14 +105,14 @@ public sealed class Compactor : Workstation
             StartGame();
     }
 
-    static void StartGame() => GameManager.GetInstance().Market!.UI_ADAPTER.SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
+    static void StartGame() => TheGame.Market!.UI_ADAPTER.SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
 
     // ---- the one who works here ----
 
     /// <summary>It stands behind the wall: inside, the way ends there.</summary>
     public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
     {
-        var (at, size) = (base.GetAccessPoint(actor, back, offsetX, offsetY), GameManager.GetInstance().Market!.Size);
+        var (at, size) = (base.GetAccessPoint(actor, back, offsetX, offsetY), TheGame.Market!.Size);
         at = new(Math.Clamp(at.X, 0.5f, size.X - 0.5f), 0, Math.Clamp(at.Z, 0.5f, size.Y - 0.5f));
         // A shelf may stand there.
         return Host.Navigation.Snap(at) ?? at;
@@ -123,7 +121,7 @@ public sealed class Compactor : Workstation
     protected override void OnBoundActor(Actor actor)
     {
         base.OnBoundActor(actor);
-        actor.Object.Position = base.GetAccessPoint(null, false, WORKPLACE.X, WORKPLACE.Y);
+        actor.Object.Position = base.GetAccessPoint(null, false, Workplace.X, Workplace.Y);
         actor.LookInDirection(Ahead, false);
     }
 

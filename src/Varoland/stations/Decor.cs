@@ -48,9 +48,9 @@ public class Decor : Element
     {
         if (!base.OnPurchase())
             return false;
-        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_NEW_DECOR, 1);
+        TheAchievables.Increment(AchievableTag.QUEST_NEW_DECOR, 1);
         Report(TrackingLabel.DEKOID, CustomDimension.DEKOID, (int)Type);
-        Report(TrackingLabel.MARKETLEVEL, CustomDimension.MARKETLEVEL, GameManager.GetInstance().Market?.Level ?? 1);
+        Report(TrackingLabel.MARKETLEVEL, CustomDimension.MARKETLEVEL, TheGame.Market?.Level ?? 1);
         return true;
 
         static void Report(TrackingLabel label, CustomDimension dimension, int value) =>
@@ -65,7 +65,7 @@ public class Decor : Element
         if (Type == DecorType.BALLOONS)
             CreateEffect(EffectTag.BALLONS, "1", 1.5f);
         if (!IsInConstructionMode())
-            SoundManager.GetInstance().PlayConstructionSound(Entity);
+            TheSounds.PlayConstructionSound(Entity);
     }
 
     protected Effect CreateEffect(EffectTag tag, string subTag, float height) =>
@@ -76,7 +76,7 @@ public class Decor : Element
         if (other.Object.Above<Customer>() is not { } customer)
             return;
         if (Customers.Add(customer))
-            AchievableManager.GetInstance().Increment(AchievableTag.QUEST_DECOR_PASSED, 1);
+            TheAchievables.Increment(AchievableTag.QUEST_DECOR_PASSED, 1);
         if (m_CustomerList.Add(customer))
             customer.OnDekorColliderEntered(this);
     }
@@ -88,7 +88,7 @@ public class Decor : Element
     public static void RemoveCustomer(Customer customer)
     {
         Customers.Remove(customer);
-        foreach (var decor in ElementManager.GetInstance().GetElements<Decor>())
+        foreach (var decor in TheFloor.GetElements<Decor>())
             decor.m_CustomerList.Remove(customer);
     }
 }

@@ -21,20 +21,16 @@ public sealed class OrderingTerminal : Advertisement
     public override void OnProductSelected()
     {
         base.OnProductSelected();
-        DialogManager
-            .GetInstance()
-            .CreateMatch3GameDialog(UIDialogMiniGame.TYPE_START, LastSelectedProductGroup, LastSelectedProductIndex, (dialog, id) =>
-            {
-                if (id != UIDialogMiniGame.BUTTON_POSITIVE)
-                    return;
-                var product = ((UIDialogMatch3Game)dialog).Product;
-                (LastSelectedProductGroup, LastSelectedProductIndex) = (product.Type, product.Index);
-                SlideShowTag.ORDERING_TERMINAL.ShowOnce(StartGame, usePassiveMode: true);
-            });
+        TheDialogs.CreateMatch3GameDialog(UIDialogMiniGame.TYPE_START, LastSelectedProductGroup, LastSelectedProductIndex, (dialog, id) =>
+        {
+            if (id != UIDialogMiniGame.BUTTON_POSITIVE)
+                return;
+            var product = ((UIDialogMatch3Game)dialog).Product;
+            (LastSelectedProductGroup, LastSelectedProductIndex) = (product.Type, product.Index);
+            SlideShowTag.ORDERING_TERMINAL.ShowOnce(StartGame, usePassiveMode: true);
+        });
     }
 
     void StartGame() =>
-        GameManager
-            .GetInstance()
-            .Market!.UI_ADAPTER.SetMatch3GameVisibility(true, 0, [(int)LastSelectedProductGroup, LastSelectedProductIndex]);
+        TheGame.Market!.UI_ADAPTER.SetMatch3GameVisibility(true, 0, [(int)LastSelectedProductGroup, LastSelectedProductIndex]);
 }

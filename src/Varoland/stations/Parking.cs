@@ -9,10 +9,8 @@ public sealed class Parking : Element
     {
         base.Init(entity, name, position);
         Movable = false;
-        ParkingSound = SoundManager
-            .GetInstance()
-            .Create3DSource(Object, SoundGroup.AMBIENT, 2.5f, 7.5f, 0.8f, rolloffMode: Rolloff.Logarithmic);
-        (ParkingSound.Clip, ParkingSound.Loop) = (SoundManager.GetInstance().GetClip(SoundTag.AMBIENT_CAR_ATMO), true);
+        ParkingSound = TheSounds.Create3DSource(Object, SoundGroup.AMBIENT, 2.5f, 7.5f, 0.8f, rolloffMode: Rolloff.Logarithmic);
+        (ParkingSound.Clip, ParkingSound.Loop) = (TheSounds.GetClip(SoundTag.AMBIENT_CAR_ATMO), true);
         ParkingSound.Play();
         SetNavMeshEnabled(false);
     }

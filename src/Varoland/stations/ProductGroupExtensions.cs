@@ -17,7 +17,7 @@ public static class ProductGroupExtensions
 
     static Dictionary<int, (int, int)> CreateProductMap()
     {
-        var loader = EntityLoader.GetInstance();
+        var loader = TheLists;
         var map = new Dictionary<int, (int, int)>();
         foreach (var product in loader.Products.Where(p => p.Level >= 1).OrderBy(p => p.Level))
         {
@@ -56,5 +56,5 @@ public static class ProductGroupExtensions
 
     /// <summary>Its shelves are filled with what the player has baked.</summary>
     public static bool ComesInPackages(this ProductGroup type) =>
-        type == ProductGroup.BACKERY && GameManager.GetInstance().Market is { Level: > PACKAGES_ABOVE_LEVEL };
+        type == ProductGroup.BACKERY && TheGame.Market is { Level: > PACKAGES_ABOVE_LEVEL };
 }

@@ -12,7 +12,7 @@ public sealed class QuizSign : Element
     static readonly int[] BLINK_SEQUENCE_OFFLINE = [1, 0b11, 0b101, 0b1001, 1, 0b11, 0b101, 0b1001, 1, 0b11, 0b101, 0b1001, 1];
     static readonly int[] BLINK_SEQUENCE_ONLINE1 = [1, 0b11, 0b111, ALL, 1, 0b11, 0b111, ALL, 1, ALL, 1, ALL, 1, ALL];
 
-    Routine? m_Blinking;
+    Routine? blinking;
     double m_LastBlinkAnimStartTime;
 
     static bool IsQuizAvailable => QuizManager.GetInstance().HasQuiz(0);
@@ -30,9 +30,9 @@ public sealed class QuizSign : Element
         if (Time.Now - m_LastBlinkAnimStartTime <= BLINK_ANIMATION_INTERVAL)
             return;
         m_LastBlinkAnimStartTime = Time.Now;
-        if (m_Blinking is { IsDone: false })
+        if (blinking is { IsDone: false })
             return;
-        m_Blinking = StartRoutine(IsQuizAvailable ? BlinkRoutine(BLINK_SEQUENCE_ONLINE1, 2) : BlinkRoutine(BLINK_SEQUENCE_OFFLINE, 1));
+        blinking = StartRoutine(IsQuizAvailable ? BlinkRoutine(BLINK_SEQUENCE_ONLINE1, 2) : BlinkRoutine(BLINK_SEQUENCE_OFFLINE, 1));
     }
 
     static IEnumerator<Wait> BlinkRoutine(int[] sequence, int times)
@@ -41,7 +41,7 @@ public sealed class QuizSign : Element
         {
             foreach (int lamps in sequence)
             {
-                GameManager.GetInstance().Market?.Environment?.ShowQuizLamps(lamps);
+                TheGame.Market?.Environment?.ShowQuizLamps(lamps);
                 yield return Wait.Seconds(BLINK_ANIMATION_TICK_DURATION);
             }
             yield return Wait.Seconds(PAUSE);
@@ -67,6 +67,6 @@ public sealed class QuizSign : Element
     public override void OnClick()
     {
         base.OnClick();
-        GameManager.GetInstance().Market?.Observer.OnQuizSignEvent();
+        TheGame.Market?.Observer.OnQuizSignEvent();
     }
 }

@@ -54,7 +54,7 @@ public sealed class Rubbish : Element
     public static void CallForHeaps()
     {
         var first = new List<Rubbish>();
-        foreach (var piece in ElementManager.GetInstance().GetElements<Rubbish>().OrderByDescending(static r => r.heap.Count > 0))
+        foreach (var piece in TheFloor.GetElements<Rubbish>().OrderByDescending(static r => r.heap.Count > 0))
         {
             piece.heap.Clear();
             var near = first.Find(f => Vector2.Distance(f.Entity.Position, piece.Entity.Position) <= HEAP_RADIUS);
@@ -112,10 +112,10 @@ public sealed class Rubbish : Element
     {
         if (!Clickable)
             return;
-        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_CLEAN_UP, 1);
-        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_CLEAN_UP, 1);
-        SoundManager.GetInstance().Play(SoundTag.FX_CLEAN);
-        HelpManager.GetInstance().Skip(HelpTag.MARKET_4);
+        TheAchievables.Increment(AchievableTag.QUEST_CLEAN_UP, 1);
+        TheAchievables.Increment(AchievableTag.TROPHY_CLEAN_UP, 1);
+        TheSounds.Play(SoundTag.FX_CLEAN);
+        TheHelp.Skip(HelpTag.MARKET_4);
         CleanUp(false);
     }
 
@@ -165,7 +165,7 @@ public sealed class Rubbish : Element
             at + new Vector2(SIDE, 0.5f),
             at + new Vector2(1 - SIDE, 0.5f),
         ];
-        var map = ElementManager.GetInstance().Map;
+        var map = TheFloor.Map;
         // A quarter of a step beyond the floor's first row would still count as that row.
         return sides
             .Where(s => s is { X: >= 0, Y: >= 0 } && map.IsFree(s, true))
@@ -177,20 +177,20 @@ public sealed class Rubbish : Element
     /// <summary>The first piece is explained as soon as the player looks at the market, unless it is gone by then.</summary>
     public void ValidateHelp()
     {
-        if (UI.GetInstance()?.Find<UIMarketMain>() is not { } screen)
+        if (TheUI?.Find<UIMarketMain>() is not { } screen)
             return;
         screen.OnResumeEvent -= ValidateHelp;
-        if (!Clickable || !HelpManager.GetInstance().IsActive(HelpTag.MARKET_4))
+        if (!Clickable || !TheHelp.IsActive(HelpTag.MARKET_4))
             return;
         if (screen is not { IsActive: true, SemiVisible: false })
             screen.OnResumeEvent += ValidateHelp;
-        else if (HelpManager.GetInstance().Validate(this, HelpTag.MARKET_4, null, HELP_SECONDS))
+        else if (TheHelp.Validate(this, HelpTag.MARKET_4, null, HELP_SECONDS))
             Host.Find<CameraController>()?.Show(Object.Position, CameraController.ZoomHalf);
     }
 
     protected override void Destroyed()
     {
-        UI.GetInstance()?.Find<UIMarketMain>()?.OnResumeEvent -= ValidateHelp;
+        TheUI?.Find<UIMarketMain>()?.OnResumeEvent -= ValidateHelp;
         base.Destroyed();
     }
 }

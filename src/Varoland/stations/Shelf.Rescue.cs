@@ -13,20 +13,18 @@ public sealed partial class Shelf
             return;
         CashManager.DoTransaction(Currency.MONEY, price, false);
         isNextLoadGift = true;
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString("dialog_standstill_title"),
-                LanguageManager.GetString("dialog_standstill_message"),
-                UIDialogDual.MODE_POSTIVE,
-                iconResId: "Textures/UI/ui_icon_dialog_pemby"
-            );
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_standstill_title"),
+            LanguageManager.GetString("dialog_standstill_message"),
+            UIDialogDual.MODE_POSTIVE,
+            iconResId: "Textures/UI/ui_icon_dialog_pemby"
+        );
     }
 
     bool isNextLoadGift;
 
     static bool IsEverythingSoldOut() =>
-        ElementManager.GetInstance().GetElements<Shelf>().TrueForAll(static s => s.IsEmpty && !s.IsFillUpPossible(true))
-        && ElementManager.GetInstance().Checkouts.TrueForAll(static t => t.Amount == 0)
-        && ActorManager.GetInstance().Customers.TrueForAll(static c => c.Amount == 0);
+        TheFloor.GetElements<Shelf>().TrueForAll(static s => s.IsEmpty && !s.IsFillUpPossible(true))
+        && TheFloor.Checkouts.TrueForAll(static t => t.Amount == 0)
+        && ThePeople.Customers.TrueForAll(static c => c.Amount == 0);
 }

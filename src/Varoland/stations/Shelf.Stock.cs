@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed partial class Shelf
 {
     const float FILL_UP_LEAD = 0.5f;
-    static readonly Vector3 FILL_UP_EFFECT = new(-1, 2, -1);
+    static readonly Vector3 FillUpEffect = new(-1, 2, -1);
 
     bool UsesPackages => Type.HasPackageCurrency(this);
     Currency PackageCurrency => ProductGroupExtensions.GetPackageCurrency(Type, Product.Index);
@@ -51,7 +51,7 @@ public sealed partial class Shelf
         }
         else if (applyCosts && !CashManager.DoTransaction(Currency.MONEY, GetFillUpValue(-1), true))
             return false;
-        SoundManager.GetInstance().PlayFillSound(Type);
+        TheSounds.PlayFillSound(Type);
         int old = Amount;
         Health = 1;
         Amount = Capacity;
@@ -77,14 +77,14 @@ public sealed partial class Shelf
         if ((IsFull && IsHealthy) || !FillUp(null, true))
             return;
         CashManager.GetInstance().SpentByStaff += price;
-        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_STAFF_FILL, 1);
+        TheAchievables.Increment(AchievableTag.QUEST_STAFF_FILL, 1);
     }
 
     void OnFillUp(int amount)
     {
-        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_FILL_UP_PRODUCTS, amount);
+        TheAchievables.Increment(AchievableTag.QUEST_FILL_UP_PRODUCTS, amount);
         SetAnimationTrigger(ANIM_TRIGGER_FILL_UP);
-        EffectManager.GetInstance().CreateEffect(EffectTag.SHELF_FILL_UP, Object.Position + FILL_UP_EFFECT, null, 0);
+        EffectManager.GetInstance().CreateEffect(EffectTag.SHELF_FILL_UP, Object.Position + FillUpEffect, null, 0);
         OnFillUpEvent?.Invoke(this);
     }
 
@@ -93,7 +93,7 @@ public sealed partial class Shelf
     {
         if (index == Product.Index)
             return true;
-        if (EntityLoader.GetInstance().TryGetProduct(Type, index) is not { } product)
+        if (TheLists.TryGetProduct(Type, index) is not { } product)
             return false;
         using var deed = new Deed();
         Entity.Product = product;
@@ -167,7 +167,7 @@ public sealed partial class Shelf
         bool present = index == -1 || index == Product.Index;
         if (present)
             index = Product.Index;
-        float price = EntityLoader.GetInstance().TryGetProduct(Type, index)?.Price ?? 0;
+        float price = TheLists.TryGetProduct(Type, index)?.Price ?? 0;
         return (int)(price * GetCapacity(index) - (present ? GetWorth(Amount) : 0));
     }
 
@@ -180,11 +180,11 @@ public sealed partial class Shelf
             points = GetDonationValue();
         Amount = 0;
         CashManager.DoTransaction(Currency.VARO_POINTS, points, false);
-        SoundManager.GetInstance().Play(SoundTag.FX_SELL_DONATE);
+        TheSounds.Play(SoundTag.FX_SELL_DONATE);
         if (IsSpoiled)
             return true;
-        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_TOTAL_DONATIONS, units);
-        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_DONATION, units);
+        TheAchievables.Increment(AchievableTag.TROPHY_TOTAL_DONATIONS, units);
+        TheAchievables.Increment(AchievableTag.QUEST_DONATION, units);
         return true;
     }
 }

@@ -162,7 +162,7 @@ public sealed partial class Shelf : Element
         Delay(FIRST_MENU_EXIT_DELAY, OnFirstElementMenuExit);
     }
 
-    void OnFirstElementMenuExit() => AchievableManager.GetInstance().Increment(AchievableTag.QUEST_NEW_SHELF, 1);
+    void OnFirstElementMenuExit() => TheAchievables.Increment(AchievableTag.QUEST_NEW_SHELF, 1);
 
     public override void OnExitConstructionMode()
     {
@@ -180,7 +180,7 @@ public sealed partial class Shelf : Element
 
     protected override ElementEntity? ReplaceEntity(ElementEntity origin, string newId)
     {
-        if (EntityLoader.GetInstance().TryGetShelf(newId) is not { } record)
+        if (TheLists.TryGetShelf(newId) is not { } record)
             return base.ReplaceEntity(origin, newId);
         if (origin is ShelfEntity old)
             (record.Product, record.Amount, record.m_Gift) = (old.Product, old.Amount, old.m_Gift);
@@ -196,7 +196,7 @@ public sealed partial class Shelf : Element
     {
         float elapsed = (float)(Time.Now - m_LatestHeathUpdateTime);
         m_LatestHeathUpdateTime = Time.Now;
-        if (GameManager.GetInstance().PassiveMode)
+        if (TheGame.PassiveMode)
             return;
         Health = MathF.Max(0, Health - Degeneration * elapsed / DEGENRATION_INTERVAL);
         // There may be money for goods only now.
@@ -277,16 +277,16 @@ public sealed partial class Shelf : Element
         if (indicatorTag == IndicatorTag.ADD_TO_CART)
         {
             OnAddToCartEvent?.Invoke(this);
-            SoundManager.GetInstance().Play(SoundTag.FX_SHOPPING_ASSISTANCE);
+            TheSounds.Play(SoundTag.FX_SHOPPING_ASSISTANCE);
         }
         else if (indicatorTag == IndicatorTag.FILL_UP)
         {
             HelpOut(Product.Index);
             if (FillUp(null, true))
                 return;
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+            TheSounds.Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
             ShakeIndicator();
-            GameManager.GetInstance().Market?.UI_ADAPTER.MarketMain?.PointOut(UsesPackages ? PackageCurrency : Currency.MONEY);
+            TheGame.Market?.UI_ADAPTER.MarketMain?.PointOut(UsesPackages ? PackageCurrency : Currency.MONEY);
         }
     }
 
@@ -301,7 +301,7 @@ public sealed partial class Shelf : Element
     /// <summary>The nearer of its two sides that is free, and to which there is a way.</summary>
     public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
     {
-        var map = ElementManager.GetInstance().Map;
+        var map = TheFloor.Map;
         var free = SidesOf(Entity, Entity.Position)
             .OrderBy(s => actor == null ? 0 : Vector2.Distance(s, actor.Position))
             .Where(s => map.IsFree(s, true))

@@ -58,24 +58,24 @@ public sealed class ShelfEntity : ElementEntity
     /// <summary>What an empty one takes at least, in money.</summary>
     public int GetFirstFilling() =>
         Type.ComesInPackages() ? 0
-        : Type == ProductGroup.CAMPAIGN ? Filling(GameManager.GetInstance().CampaignIndex)
+        : Type == ProductGroup.CAMPAIGN ? Filling(TheGame.CampaignIndex)
         : Enumerable.Range(1, Math.Max(1, GetProductCount(true))).Min(Filling);
 
-    int Filling(int index) => (int)((EntityLoader.GetInstance().TryGetProduct(Type, index)?.Price ?? 0) * GetCapacity(index));
+    int Filling(int index) => (int)((TheLists.TryGetProduct(Type, index)?.Price ?? 0) * GetCapacity(index));
 
     public bool IsFillUpPossible(int index) => m_Product.m_Index == index && !IsBlank;
 
     public int GetProductCount(bool useSupplierLevel) =>
-        m_Type.GetProductCount(m_MarketLevel, useSupplierLevel ? ElementManager.GetInstance().Supplier?.Level ?? -1 : -1);
+        m_Type.GetProductCount(m_MarketLevel, useSupplierLevel ? TheFloor.Supplier?.Level ?? -1 : -1);
 
     /// <summary>Locked until the market, and at the same level the supplier, can deliver the group's first product.</summary>
     public override bool IsLocked()
     {
         int group = m_Type.GetMarketLevel(),
-            market = GameManager.GetInstance().Market!.Level;
+            market = TheGame.Market!.Level;
         if (group != market)
             return market < group;
-        return ElementManager.GetInstance().Supplier is { } supplier && supplier.Level < ProductGroupExtensions.GetSupplierLevel(m_Type, 1);
+        return TheFloor.Supplier is { } supplier && supplier.Level < ProductGroupExtensions.GetSupplierLevel(m_Type, 1);
     }
 
     public override void CopyFrom(string? id)
@@ -102,10 +102,7 @@ public sealed class ShelfEntity : ElementEntity
             [.. other.m_EmptySpriteIndicies],
             [.. other.m_Capacities]
         );
-        m_Product =
-            other.m_Product.m_Type == ProductGroup.NONE
-                ? EntityLoader.GetInstance().TryGetProduct(m_Type, 1) ?? new()
-                : Clone(other.m_Product);
+        m_Product = other.m_Product.m_Type == ProductGroup.NONE ? TheLists.TryGetProduct(m_Type, 1) ?? new() : Clone(other.m_Product);
     }
 
     public override string ToString() =>

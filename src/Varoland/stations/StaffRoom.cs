@@ -14,7 +14,7 @@ public sealed class StaffRoom : Element
     {
         if (IsFullyUpgraded)
             return false;
-        ActorManager.GetInstance().Controller.SpawnStaff(NextActorEntity, 1);
+        ThePeople.Controller.SpawnStaff(NextActorEntity, 1);
         return base.UpgradeLevel();
     }
 }

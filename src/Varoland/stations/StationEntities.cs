@@ -170,7 +170,7 @@ public sealed class DecorEntity : ElementEntity
         set => m_DecoType = value;
     }
 
-    public override bool IsLocked() => base.IsLocked() || !AchievableManager.GetInstance().IsTrophyAchieved(m_Condition);
+    public override bool IsLocked() => base.IsLocked() || !TheAchievables.IsTrophyAchieved(m_Condition);
 
     public override void CopyFrom(Entity entity)
     {

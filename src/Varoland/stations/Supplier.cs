@@ -10,11 +10,11 @@ public sealed class Supplier : Element
 
     /// <summary>It is around the corner already.</summary>
     const float TRUCK_CALLED_SECONDS = 5;
-    static readonly Vector3 TRUCK_WAY = new(0, 0, 50);
+    static readonly Vector3 TruckWay = new(0, 0, 50);
 
     SceneObject? m_Truck;
-    Vector3 m_ParkedAt;
-    bool m_IsAway;
+    Vector3 parkedAt;
+    bool isAway;
 
     public new SupplierEntity Entity
     {
@@ -29,8 +29,7 @@ public sealed class Supplier : Element
     public float Progress => Entity.Progress;
 
     /// <summary>What the next level brings; at the highest one, its own record.</summary>
-    public SupplierEntity UpgradeEntity =>
-        IsFullyUpgraded ? Entity : EntityLoader.GetInstance().TryGetSupplier(MarketLevel, Level + 1) ?? Entity;
+    public SupplierEntity UpgradeEntity => IsFullyUpgraded ? Entity : TheLists.TryGetSupplier(MarketLevel, Level + 1) ?? Entity;
 
     public override bool IsSelectionEnabled(int level) => level == 0 && Clickable && MarketLevel != GameManager.LEGACY_SUPPLIER;
 
@@ -41,7 +40,7 @@ public sealed class Supplier : Element
         if (IsFullyUpgraded)
             return false;
         var groups = UpgradeEntity.NewProducts.Select(p => p.Type).ToHashSet();
-        var elements = ElementManager.GetInstance();
+        var elements = TheFloor;
         foreach (var shelf in elements.GetElements<Shelf>())
             if (groups.Contains(shelf.Type))
                 shelf.PlayNewContentEffect();
@@ -56,10 +55,10 @@ public sealed class Supplier : Element
     {
         if (truck == null)
             return;
-        (m_Truck, m_ParkedAt) = (truck, truck.Position);
-        m_IsAway = Host.Random.NextDouble() < 0.5;
-        if (m_IsAway)
-            truck.Position = m_ParkedAt + TRUCK_WAY;
+        (m_Truck, parkedAt) = (truck, truck.Position);
+        isAway = Host.Random.NextDouble() < 0.5;
+        if (isAway)
+            truck.Position = parkedAt + TruckWay;
         Schedule();
     }
 
@@ -68,32 +67,32 @@ public sealed class Supplier : Element
     /// <summary>Whoever is told of the lorry sees it come.</summary>
     public void CallTruck()
     {
-        if (!m_IsAway || !IsDelayPending(Drive))
+        if (!isAway || !IsDelayPending(Drive))
             return;
         CancelDelay(Drive);
         StartRoutine(DriveRoutine(comes: true, TRUCK_ANIM_DURATION_SECONDS - TRUCK_CALLED_SECONDS));
     }
 
-    void Drive() => StartRoutine(DriveRoutine(comes: m_IsAway, 0));
+    void Drive() => StartRoutine(DriveRoutine(comes: isAway, 0));
 
     IEnumerator<Wait> DriveRoutine(bool comes, float from)
     {
         if (!comes)
-            SoundManager.GetInstance().Play(SoundTag.FX_TRUCK_PARKING);
+            TheSounds.Play(SoundTag.FX_TRUCK_PARKING);
         bool isHeard = !comes;
         for (float t = from; t < TRUCK_ANIM_DURATION_SECONDS && m_Truck.Alive() is { } truck; )
         {
             t += Time.Step;
             float part = MathF.Min(1, t / TRUCK_ANIM_DURATION_SECONDS);
-            truck.Position = m_ParkedAt + TRUCK_WAY * (comes ? 1 - MathF.Sqrt(part) : part * part);
+            truck.Position = parkedAt + TruckWay * (comes ? 1 - MathF.Sqrt(part) : part * part);
             if (!isHeard && TRUCK_ANIM_DURATION_SECONDS - t < TRUCK_SOUND_SECONDS)
             {
                 isHeard = true;
-                SoundManager.GetInstance().Play(SoundTag.FX_TRUCK_PARKING);
+                TheSounds.Play(SoundTag.FX_TRUCK_PARKING);
             }
             yield return Wait.Step;
         }
-        m_IsAway = !comes;
+        isAway = !comes;
         Schedule();
     }
 }

@@ -9,7 +9,7 @@ public abstract class Workstation : Element
 
     double m_LatestProductionTime;
     double m_LatestAnimationTime;
-    Routine? m_TurnOver;
+    Routine? turnOver;
 
     public bool IsStaffed => IsBound;
 
@@ -28,8 +28,8 @@ public abstract class Workstation : Element
         worker.OnBakeUp();
         if (Host.Random.NextDouble() >= TurnOverChance)
             return;
-        m_TurnOver?.Stop();
-        m_TurnOver = StartRoutine(StaffTurnOverRoutine(worker));
+        turnOver?.Stop();
+        turnOver = StartRoutine(StaffTurnOverRoutine(worker));
     }
 
     IEnumerator<Wait> StaffTurnOverRoutine(Actor worker)
@@ -46,7 +46,7 @@ public abstract class Workstation : Element
     protected override void OnUnBoundActor(Actor actor)
     {
         base.OnUnBoundActor(actor);
-        m_TurnOver?.Stop();
+        turnOver?.Stop();
     }
 
     public override bool OnInteraction(Actor actor, Intent intent, out float duration)

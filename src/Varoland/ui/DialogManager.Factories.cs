@@ -240,7 +240,7 @@ public sealed partial class DialogManager
         Open<UIDialogStaff>(NormalAndReward, d => d.Init(costs, OnDialogClick, cancelable), listener);
 
     public UIDialogStaffManager? CreateStaffManagerDialog(OnDialogClickListener? listener = null, bool cancelable = true) =>
-        Open<UIDialogStaffManager>(NormalAndReward, d => d.Init(OnDialogClick, ActorManager.GetInstance().Staff, cancelable), listener);
+        Open<UIDialogStaffManager>(NormalAndReward, d => d.Init(OnDialogClick, ThePeople.Staff, cancelable), listener);
 
     public UIDialogEarnings? CreateEarningsDialog(Quantity[] reward, OnDialogClickListener? listener = null) =>
         Open<UIDialogEarnings>(Normal, d => d.Init(reward, OnDialogClick), listener);

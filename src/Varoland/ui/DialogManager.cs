@@ -78,12 +78,12 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     {
         if (cancels.Length > 0)
             Cancel(cancels);
-        if (UI.GetInstance()?.Create<T>(CanvasTag.SCREEN) is not { } dialog)
+        if (TheUI?.Create<T>(CanvasTag.SCREEN) is not { } dialog)
             return null;
         init(dialog);
         SetDialog(dialog, listener);
         if (sound is { } tag)
-            SoundManager.GetInstance().Play(tag);
+            TheSounds.Play(tag);
         return dialog;
     }
 
@@ -96,9 +96,9 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         Show(dialog);
         // Whoever's menu is open stays in view behind it.
         if (!Selector.GetInstance().HasSelection)
-            UI.GetInstance()?.CameraController?.ResetTargetParent();
+            TheUI?.CameraController?.ResetTargetParent();
         if (dialog.UsePassiveMode)
-            GameManager.GetInstance().HoldPassiveMode(dialog, true);
+            TheGame.HoldPassiveMode(dialog, true);
         if (isUnasked)
             StartRoutine(Shield(dialog));
     }
@@ -124,7 +124,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         var dialog = entry.Dialog;
         // However a dialog ends, it lets go of the game that it held.
         if (dialog.UsePassiveMode)
-            GameManager.GetInstance().HoldPassiveMode(dialog, false);
+            TheGame.HoldPassiveMode(dialog, false);
         // The listener may hold a whole market.
         slots[Array.IndexOf(slots, entry)] = dialog.DestroyOnDismiss ? null : entry with { Listener = null };
         dialog.IsActive = false;
@@ -166,13 +166,13 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         dialog.OnCancel();
         if (dialog.IsActive)
             Hide(entry);
-        if (UI.GetInstance() is { } ui)
+        if (TheUI is { } ui)
             ui.LockEnabled = false;
         return true;
     }
 
     /// <summary>The back key: closes the topmost dialog that can be closed. True when the key was used.</summary>
-    public bool OnBackPressedEvent() => HelpManager.GetInstance().Answer() || Confirm();
+    public bool OnBackPressedEvent() => TheHelp.Answer() || Confirm();
 
     public bool Confirm(bool ignoreCancelable = false)
     {
@@ -233,7 +233,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         && Time.RealNow - freeSince >= PAUSE_SECONDS
         && !SceneLoader.GetInstance().IsActive
         && Play is not { IsPlaying: true }
-        && GameManager.GetInstance().Market is not { Observer.Greetings.IsCelebrating: true };
+        && TheGame.Market is not { Observer.Greetings.IsCelebrating: true };
 
     /// <summary>The player taps nothing, and isn't about to. What has closed the last dialog was no tap on the market.</summary>
     public bool IsHandFree =>
@@ -247,11 +247,11 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     static bool HasRoomAside => Play is { IsWatching: true, MarketMain.Banner.CanGo: true };
 
-    static UIMarketAdapter? Play => GameManager.GetInstance().Market?.UI_ADAPTER;
+    static UIMarketAdapter? Play => TheGame.Market?.UI_ADAPTER;
 
     void OpenNext(bool isAsked = false)
     {
-        if (UI.GetInstance() == null)
+        if (TheUI == null)
             return;
         int next = pendingDialogs.FindLastIndex(p => IsGoodMoment(p.Patience));
         if (next < 0)

@@ -6,11 +6,11 @@ public abstract class UIAdapter : Component
     public Component? Context { get; set; }
 
     protected static T? Create<T>(CanvasTag canvas, bool recreate = false, string? name = null)
-        where T : UIComponent, new() => UI.GetInstance()?.Create<T>(canvas, recreate, name);
+        where T : UIComponent, new() => TheUI?.Create<T>(canvas, recreate, name);
 
     protected static T? Show<T>(CanvasTag canvas, bool recreate = false, string? name = null)
-        where T : UIComponent, new() => UI.GetInstance()?.Show<T>(canvas, recreate, name);
+        where T : UIComponent, new() => TheUI?.Show<T>(canvas, recreate, name);
 
     protected static T? Hide<T>(CanvasTag canvas, string? name = null)
-        where T : UIComponent, new() => UI.GetInstance()?.Hide<T>(canvas, name);
+        where T : UIComponent, new() => TheUI?.Hide<T>(canvas, name);
 }

@@ -112,7 +112,7 @@ public abstract class UIComponent : Component
 
     void ListenToZoom(bool on)
     {
-        if (UI.GetInstance()?.CameraController is not { } camera)
+        if (TheUI?.CameraController is not { } camera)
             return;
         camera.OnZoomEvent -= OnZoomEvent;
         if (on)
@@ -138,7 +138,7 @@ public abstract class UIComponent : Component
     {
         if (active)
         {
-            if (Zoomable && UI.GetInstance()?.CameraController is { } camera)
+            if (Zoomable && TheUI?.CameraController is { } camera)
                 SetZoom(camera.Zoom, false);
             Content.Active = true;
         }
@@ -197,7 +197,7 @@ public abstract class UIComponent : Component
 
     protected virtual void OnClick(int id)
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         OnClickEvent?.Invoke(id);
     }
 

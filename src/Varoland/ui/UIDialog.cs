@@ -30,7 +30,7 @@ public abstract class UIDialog : UIComponent
     /// <summary>Which of the manager's slots it takes.</summary>
     protected internal virtual int Slot => DialogManager.DIALOG_TYPE_NORMAL;
 
-    static UIHintArrow? HintArrow => UI.GetInstance()?.Find<UIHintArrow>();
+    static UIHintArrow? HintArrow => TheUI?.Find<UIHintArrow>();
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -59,7 +59,7 @@ public abstract class UIDialog : UIComponent
             return;
         if (baseAnimator.Alive() != null)
         {
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+            TheSounds.Play(SoundTag.FX_UI_OPEN);
             PlayPopUpAnimation();
         }
         if (pendingHint != null)
@@ -70,7 +70,7 @@ public abstract class UIDialog : UIComponent
 
     public virtual void OnButtonClick(int id)
     {
-        var sounds = SoundManager.GetInstance();
+        var sounds = TheSounds;
         sounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         if (id == BUTTON_CANCEL)
             sounds.Play(SoundTag.FX_UI_CLOSE);

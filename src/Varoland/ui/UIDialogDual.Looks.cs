@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UIDialogDual
 {
-    const float Width = 540;
+    const float WIDTH = 540;
 
     [Template("Prefabs/UI/UIDialogDual")]
     static SceneObject Looks() => Question(new UIDialogDual());
@@ -50,7 +50,7 @@ partial class UIDialogDual
                         Answer("No", "close", Coral).Out(out dialog.negative).Out(out dialog.no)
                     )
             );
-        var panel = Panel("Panel", Width, 398, Teal, 50, texts).With(new FitsSheet());
+        var panel = Panel("Panel", WIDTH, 398, Teal, 50, texts).With(new FitsSheet());
         return Dialog(dialog, panel.Add(Rect("Title", 0, 0, title).Top(44, 21, 10))).Out(out dialog.beside);
     }
 

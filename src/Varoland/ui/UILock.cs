@@ -3,5 +3,5 @@ namespace Varoland;
 /// <summary>Lies over everything while the player shall read.</summary>
 public sealed class UILock : Component, IPointerClick
 {
-    public void OnPointerClick(PointerEvent e) => HelpManager.GetInstance().OnTapBeside(e.Position);
+    public void OnPointerClick(PointerEvent e) => TheHelp.OnTapBeside(e.Position);
 }

@@ -9,7 +9,7 @@ partial class UITabMenu
     public static SceneObject TabMenu(UITabMenu menu, Color frame, string[] icons, int badgeTab, Func<SceneObject> badge)
     {
         var group = new ToggleGroup();
-        var toggles = Rect("Toggles", 0, 0, group).Fill(21, 18.5f, 92, MenuHeight - 68);
+        var toggles = Rect("Toggles", 0, 0, group).Fill(21, 18.5f, 92, MENU_HEIGHT - 68);
         foreach (var (i, icon) in icons.Index())
         {
             var toggle = UIMainMenuToggle.Looks("Toggle" + i, icon, frame, group, i == badgeTab ? badge : null);
@@ -19,7 +19,7 @@ partial class UITabMenu
             toggles.Add(toggle);
             menu.Toggles.Add(toggle.Get<UIMainMenuToggle>()!);
         }
-        var panel = Panel("Panel", MenuWidth, MenuHeight, frame, 60, Filling("Pages").Add(Filling("Page").Out(out menu.tabParent)))
+        var panel = Panel("Panel", MENU_WIDTH, MENU_HEIGHT, frame, 60, Filling("Pages").Add(Filling("Page").Out(out menu.tabParent)))
             .Add(SignButton("Cancel", "close", 51, Close).Pin(1, 1, -11.5f, -8.5f).Out(out menu.cancel), toggles);
         return Filling(menu.GetType().Name, menu)
             .Add(Filling("Content", new CanvasGroup(), PopsUp()).Out(out menu.popUp).Add(Dusk().Out(out menu.beside), panel));

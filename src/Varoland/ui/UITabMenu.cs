@@ -53,7 +53,7 @@ public abstract partial class UITabMenu : UIComponent
 
     void PopUp()
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+        TheSounds.Play(SoundTag.FX_UI_OPEN);
         popUp.SetTrigger(UIDialog.TRIGGER_POP_UP);
     }
 
@@ -119,7 +119,7 @@ public abstract partial class UITabMenu : UIComponent
 
     protected virtual void OnToggleValueChanged(int toggle)
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         if (Toggles[toggle].Toggle.IsOn)
             SetCurrentTab(toggle, 0);
     }
@@ -127,7 +127,7 @@ public abstract partial class UITabMenu : UIComponent
     protected abstract UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix);
 
     protected static UIMenuTab Create<T>(CanvasTag canvas, bool recreate, string name)
-        where T : UIMenuTab, new() => UI.GetInstance()!.Create<T>(canvas, recreate, name, true)!;
+        where T : UIMenuTab, new() => TheUI!.Create<T>(canvas, recreate, name, true)!;
 
     /// <summary>Key of the text on a toggle.</summary>
     protected abstract string GetToggleTitleResId(int index);

@@ -69,10 +69,10 @@ public static class StringExtensions
     /// <summary>Large letters only, as on a sign. Greek ones lose their accents.</summary>
     public static string ToCapitals(this string str)
     {
-        const string Accented = "ΆΈΉΊΌΎΏΐΰ",
-            Plain = "ΑΕΗΙΟΥΩΪΫ";
+        const string accented = "ΆΈΉΊΌΎΏΐΰ",
+            plain = "ΑΕΗΙΟΥΩΪΫ";
         return string.Concat(
-            str.ToUpper(CultureInfo.CurrentCulture).Select(static c => Accented.IndexOf(c) is >= 0 and var i ? Plain[i] : c)
+            str.ToUpper(CultureInfo.CurrentCulture).Select(static c => accented.IndexOf(c) is >= 0 and var i ? plain[i] : c)
         );
     }
 

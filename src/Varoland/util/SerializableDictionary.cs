@@ -10,7 +10,7 @@ namespace Varoland;
 public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
     where TKey : notnull
 {
-    const int None = -1;
+    const int NONE = -1;
 
     int[] _Buckets = [];
     int[] _HashCodes = [];
@@ -19,7 +19,7 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
     TValue[] _Values = [];
     int _Count;
     int _Version;
-    int _FreeList = None;
+    int _FreeList = NONE;
     int _FreeCount;
     readonly IEqualityComparer<TKey> _Comparer;
 
@@ -70,7 +70,7 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
             return false;
         int hash = Hash(key),
             bucket = hash % _Buckets.Length,
-            before = None;
+            before = NONE;
         for (int at = _Buckets[bucket]; at >= 0; before = at, at = _Next[at])
         {
             if (!Holds(at, hash, key))
@@ -79,7 +79,7 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
                 _Buckets[bucket] = _Next[at];
             else
                 _Next[before] = _Next[at];
-            (_HashCodes[at], _Next[at], _Keys[at], _Values[at]) = (None, _FreeList, default!, default!);
+            (_HashCodes[at], _Next[at], _Keys[at], _Values[at]) = (NONE, _FreeList, default!, default!);
             _FreeList = at;
             _FreeCount++;
             _Version++;
@@ -92,10 +92,10 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
     {
         if (_Count == 0)
             return;
-        _Buckets.AsSpan().Fill(None);
+        _Buckets.AsSpan().Fill(NONE);
         foreach (Array slots in new Array[] { _HashCodes, _Next, _Keys, _Values })
             Array.Clear(slots, 0, _Count);
-        (_FreeList, _Count, _FreeCount) = (None, 0, 0);
+        (_FreeList, _Count, _FreeCount) = (NONE, 0, 0);
         _Version++;
     }
 
@@ -127,7 +127,7 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
     {
         ArgumentNullException.ThrowIfNull(key);
         if (_Buckets.Length == 0)
-            return None;
+            return NONE;
         int hash = Hash(key),
             at = _Buckets[hash % _Buckets.Length];
         while (at >= 0 && !Holds(at, hash, key))
@@ -177,7 +177,7 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
     void Resize(int capacity)
     {
         _Buckets = new int[capacity];
-        _Buckets.AsSpan().Fill(None);
+        _Buckets.AsSpan().Fill(NONE);
         Array.Resize(ref _HashCodes, capacity);
         Array.Resize(ref _Next, capacity);
         Array.Resize(ref _Keys, capacity);
@@ -225,8 +225,8 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
 /// <summary>Sizes for hash maps.</summary>
 public static class PrimeHelper
 {
-    const int Largest = 2146435069;
-    const int LargestOfTable = 7199369;
+    const int LARGEST = 2146435069;
+    const int LARGEST_OF_TABLE = 7199369;
 
     /// <summary>From the second on, each is the first prime at least 1.2 times as large as the one before.</summary>
     public static IReadOnlyList<int> Primes { get; } = MakeTable();
@@ -234,7 +234,7 @@ public static class PrimeHelper
     static List<int> MakeTable()
     {
         var primes = new List<int> { 3, 7 };
-        while (primes[^1] < LargestOfTable)
+        while (primes[^1] < LARGEST_OF_TABLE)
         {
             int next = (int)((primes[^1] * 6L + 4) / 5);
             while (!IsPrime(next))
@@ -258,7 +258,7 @@ public static class PrimeHelper
     }
 
     public static int ExpandPrime(int oldSize) =>
-        oldSize < Largest && oldSize * 2L > Largest ? Largest : GetPrime((int)Math.Min(oldSize * 2L, int.MaxValue));
+        oldSize < LARGEST && oldSize * 2L > LARGEST ? LARGEST : GetPrime((int)Math.Min(oldSize * 2L, int.MaxValue));
 
     public static bool IsPrime(int n)
     {

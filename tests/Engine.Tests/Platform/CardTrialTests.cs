@@ -4,7 +4,7 @@ namespace Engine.Tests;
 
 public sealed class CardTrialTests : IDisposable
 {
-    const string Card = "some card";
+    const string CARD = "some card";
 
     /// <summary>A window with a graphics card that does as it is told.</summary>
     sealed class CardWindow : Screen, ICardWindow
@@ -44,7 +44,7 @@ public sealed class CardTrialTests : IDisposable
         host = new(new() { Screen = window });
         new SceneObject("Camera").Add<Camera>();
         record = new(folder);
-        Assert.False(record.Refuses(Card));
+        Assert.False(record.Refuses(CARD));
         trial = new(host, window, record);
     }
 
@@ -76,8 +76,8 @@ public sealed class CardTrialTests : IDisposable
         int before = window.ShownByCores;
         Play(10);
         Assert.Equal(10, window.ShownByCores - before);
-        Assert.Single(host.Log.Lines, static e => e.Text.Contains(Card));
-        Assert.True(IsRefusedNextTime(Card));
+        Assert.Single(host.Log.Lines, static e => e.Text.Contains(CARD));
+        Assert.True(IsRefusedNextTime(CARD));
         Assert.False(IsRefusedNextTime("another card"));
     }
 
@@ -107,6 +107,6 @@ public sealed class CardTrialTests : IDisposable
         Assert.True(window.HasCard);
         Assert.False(window.IsTimed);
         Assert.False(record.IsOpen);
-        Assert.False(IsRefusedNextTime(Card));
+        Assert.False(IsRefusedNextTime(CARD));
     }
 }

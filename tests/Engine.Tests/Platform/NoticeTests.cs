@@ -6,11 +6,11 @@ namespace Engine.Tests;
 /// <summary>On a bus of their own, which only Linux has.</summary>
 public sealed class NoticeTests
 {
-    const string Daemon = "/usr/bin/dbus-daemon";
+    const string DAEMON = "/usr/bin/dbus-daemon";
 
     sealed class BusFactAttribute : FactAttribute
     {
-        public BusFactAttribute() => Skip = File.Exists(Daemon) ? null : "There is no " + Daemon;
+        public BusFactAttribute() => Skip = File.Exists(DAEMON) ? null : "There is no " + DAEMON;
     }
 
     /// <summary>Does what desktops do with notices, except for showing them.</summary>
@@ -39,7 +39,7 @@ public sealed class NoticeTests
     {
         int asked = 0;
         using var bus = Process.Start(
-            new ProcessStartInfo(Daemon, ["--session", "--nofork", "--print-address"]) { RedirectStandardOutput = true }
+            new ProcessStartInfo(DAEMON, ["--session", "--nofork", "--print-address"]) { RedirectStandardOutput = true }
         )!;
         try
         {

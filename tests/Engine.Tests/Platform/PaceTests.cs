@@ -39,18 +39,18 @@ public sealed class PaceTests
     [InlineData(60, 144, true, 60)] // It tells less than it can.
     public void AsManyFramesBeginAsTheDisplayShows(double told, double shows, bool waits, double expected)
     {
-        const double Drawing = 0.0015,
-            Showing = 0.001,
-            Seconds = 20;
+        const double drawing = 0.0015,
+            showing = 0.001,
+            seconds = 20;
         var timetable = new Timetable();
         double last = 100,
             shown = last,
             first = 0;
         int count = 0;
-        while (last < 102 + Seconds)
+        while (last < 102 + seconds)
         {
             last = Math.Max(shown, timetable.Next(last, shown, 1 / told, hasWaited: true));
-            shown = last + Drawing + Showing;
+            shown = last + drawing + showing;
             if (waits)
                 shown = Math.Ceiling(shown * shows) / shows;
             if (last > 102 && count++ == 0)

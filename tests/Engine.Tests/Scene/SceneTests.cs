@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public sealed class SceneTests : IDisposable
 {
-    const double Frame = 0.02;
+    const double FRAME = 0.02;
     readonly Host host = new(new() { Width = 64, Height = 64 });
     readonly List<string> told = [];
 
@@ -45,15 +45,15 @@ public sealed class SceneTests : IDisposable
         });
         var first = host.Templates.Build("Tree")!;
         Assert.Equal("parent.created parent.on child.created child.on", Told());
-        host.Frame(Frame);
+        host.Frame(FRAME);
         Assert.Equal("parent.started child.started", Told());
 
         var second = host.Templates.Build("tree")!;
         second.Active = false;
-        host.Frame(Frame);
+        host.Frame(FRAME);
         Assert.Equal("parent.created parent.on child.created child.on parent.off child.off", Told());
         second.Active = true;
-        host.Frame(Frame);
+        host.Frame(FRAME);
         Assert.Equal("parent.on child.on parent.started child.started", Told());
         Assert.NotSame(first.Child(0), second.Child(0));
     }
@@ -103,14 +103,14 @@ public sealed class SceneTests : IDisposable
         Make("ghost", parent).Doing = () => frames++;
         var saved = Make("saved", parent);
         saved.Object.Persist();
-        host.Run(0.1, Frame);
+        host.Run(0.1, FRAME);
         Assert.Equal("ghost.created saved.created saved.on saved.started ghost.destroyed", Told());
         Assert.Equal(0, frames);
         Assert.True(saved.IsActiveAndEnabled);
 
         // Also after it has long left the tree.
         var late = Make("late", parent);
-        host.Run(0.1, Frame);
+        host.Run(0.1, FRAME);
         Assert.True(late.IsDestroyed);
     }
 
@@ -143,7 +143,7 @@ public sealed class SceneTests : IDisposable
         host.SceneUnloaded += static () => throw new InvalidOperationException("deaf");
         host.SceneLoaded += () => told.Add("loaded");
         host.LoadScene("Shop");
-        host.Frame(Frame);
+        host.Frame(FRAME);
         Assert.Equal("door.created door.on loaded", Told());
         Assert.Equal(2, host.Log.ErrorCount);
     }
@@ -154,7 +154,7 @@ public sealed class SceneTests : IDisposable
         var killer = Make("killer");
         var victim = Make("victim");
         victim.Doing = () => told.Add("still here");
-        host.Frame(Frame);
+        host.Frame(FRAME);
         told.Clear();
         killer.Doing = () =>
         {
@@ -165,8 +165,8 @@ public sealed class SceneTests : IDisposable
             Assert.Equal("victim", victim.Name);
             killer.Object.DestroyNow();
         };
-        host.Frame(Frame);
-        host.Frame(Frame);
+        host.Frame(FRAME);
+        host.Frame(FRAME);
         Assert.Equal("victim.off victim.destroyed killer.off killer.destroyed", Told());
         Assert.Equal(0, host.Log.ErrorCount);
         Assert.Empty(host.SceneRoot.Children);
@@ -191,22 +191,22 @@ public sealed class SceneTests : IDisposable
         told.Clear();
         var routine = owner.StartRoutine(Count(Wait.Frame, Wait.Seconds(0.1), Wait.Until(done.Task)));
         Assert.Equal("0", Told());
-        host.Frame(Frame);
+        host.Frame(FRAME);
         Assert.Equal("owner.started 1", Told());
-        host.Run(0.08, Frame);
+        host.Run(0.08, FRAME);
         Assert.Equal("", Told());
-        host.Run(0.04, Frame);
+        host.Run(0.04, FRAME);
         Assert.Equal("2", Told());
 
         // Tasks end also while the game stands still; seconds don't pass.
         host.Clock.Scale = 0;
         owner.StartRoutine(Count(Wait.Seconds(0), Wait.Frame));
         done.SetResult();
-        host.Run(1, Frame);
+        host.Run(1, FRAME);
         Assert.Equal("0 3", Told());
         Assert.True(routine.IsDone);
         host.Clock.Scale = 1;
-        host.Run(0.06, Frame);
+        host.Run(0.06, FRAME);
         Assert.Equal("1 2", Told());
         Assert.Equal(0, host.Scheduler.RoutineCount);
     }
@@ -224,7 +224,7 @@ public sealed class SceneTests : IDisposable
         owner.StartRoutine(Fail());
         owner.StartRoutine(Count(Wait.Until(() => throw new InvalidOperationException("Out of bread"))));
         owner.StartRoutine(Count(Wait.Frame, Wait.Frame));
-        host.Run(0.1, Frame);
+        host.Run(0.1, FRAME);
         Assert.Equal("0 0 owner.started 1 2", Told());
         Assert.Equal(2, host.Log.ErrorCount);
         Assert.Equal(0, host.Scheduler.RoutineCount);
@@ -246,13 +246,13 @@ public sealed class SceneTests : IDisposable
         Assert.True(routine.IsDone);
         Assert.True(owner.StartRoutine(Count()).IsDone);
         Assert.Single(host.Log.Lines, static l => l.Level == LogLevel.Warning);
-        host.Run(0.1, Frame);
+        host.Run(0.1, FRAME);
         Assert.Equal("ring ring", Told());
 
         owner.Delay(0, Ring);
         Assert.Equal("", Told());
         owner.Object.Destroy();
-        host.Run(0.1, Frame);
+        host.Run(0.1, FRAME);
         Assert.Equal("owner.destroyed", Told());
         Assert.Equal(0, host.Scheduler.CallCount);
     }
@@ -275,7 +275,7 @@ public sealed class SceneTests : IDisposable
         for (int i = 0; i < 10; i++)
         {
             host.LoadScene("Shop");
-            host.Run(0.1, Frame);
+            host.Run(0.1, FRAME);
             Assert.Equal((20, 40, 20), (host.Scheduler.RoutineCount, host.Scheduler.CallCount, host.SceneRoot.Children.Count));
         }
         Assert.True(kept.IsActiveAndEnabled);

@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public sealed class SpeakerTests : IDisposable
 {
     readonly Host host = new(new() { Width = 64, Height = 64 });
-    readonly float[] heard = new float[Speaker.Rate / 10 * 2];
+    readonly float[] heard = new float[Speaker.RATE / 10 * 2];
 
     public SpeakerTests() => host.Speaker.IsOn = true;
 
@@ -16,7 +16,7 @@ public sealed class SpeakerTests : IDisposable
 
         public int Read(Span<float> stereo)
         {
-            int count = Math.Min(stereo.Length / 2, (int)(seconds * Speaker.Rate) - at);
+            int count = Math.Min(stereo.Length / 2, (int)(seconds * Speaker.RATE) - at);
             for (int i = 0; i < count; i++, at++)
                 stereo[i * 2] = stereo[i * 2 + 1] = loudness * MathF.Sin(at * 0.0627f);
             return count * 2;

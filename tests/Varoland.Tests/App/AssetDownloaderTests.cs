@@ -6,8 +6,7 @@ namespace Varoland.Tests;
 
 public sealed class AssetDownloaderTests : EmptyScreen
 {
-    static LanguageManager Languages => LanguageManager.GetInstance();
-    static UIDialog? Asked => Dialogs[DialogManager.DIALOG_TYPE_NORMAL];
+    static UIDialog? Asked => TheDialogs[DialogManager.DIALOG_TYPE_NORMAL];
 
     AssetDownloader Load()
     {
@@ -17,7 +16,7 @@ public sealed class AssetDownloaderTests : EmptyScreen
             Title = Make("Title"),
             Prepare = static () => { },
         };
-        loader.Splash.SetParent(UI.GetInstance()!.CanvasScreen.Object);
+        loader.Splash.SetParent(TheUI!.CanvasScreen.Object);
         Make("Loader", loader);
         host.Run(0.5);
         return loader;
@@ -34,13 +33,13 @@ public sealed class AssetDownloaderTests : EmptyScreen
     public void TheCountryIsTakenFromThePlaceOrAskedFor(string? found, Language? known, Language? area)
     {
         var loader = Load();
-        Languages.AreaCountryCode = known;
-        Dialogs.Cancel();
+        TheLanguage.AreaCountryCode = known;
+        TheDialogs.Cancel();
         loader.OnCountry(found);
         if (area == null)
             Assert.IsType<UIDialogLanguageSelect>(Asked);
         else
-            Assert.Equal((typeof(UIDialogDual), area), (Asked!.GetType(), Languages.AreaCountryCode));
+            Assert.Equal((typeof(UIDialogDual), area), (Asked!.GetType(), TheLanguage.AreaCountryCode));
     }
 
     [Theory]
@@ -51,10 +50,10 @@ public sealed class AssetDownloaderTests : EmptyScreen
     {
         var before = CultureInfo.CurrentUICulture;
         CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("pl-PL");
-        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
-        Languages.SetLanguage(chosen);
-        Languages.AreaCountryCode = Language.DE;
+        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        TheOptions.SetBool(Option.TRACKING_NOTICED, true);
+        TheLanguage.SetLanguage(chosen);
+        TheLanguage.AreaCountryCode = Language.DE;
         bool isAsked = !Load().Title.Active;
         CultureInfo.CurrentUICulture = before;
         Assert.False(isAsked);
@@ -71,10 +70,10 @@ public sealed class AssetDownloaderTests : EmptyScreen
     [Fact]
     public void RomaniansReadTwoTextsOnce()
     {
-        Options.GetInstance().SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
-        Languages.SetLanguage(Language.RO);
-        Languages.AreaCountryCode = Language.RO;
+        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        TheOptions.SetBool(Option.TRACKING_NOTICED, true);
+        TheLanguage.SetLanguage(Language.RO);
+        TheLanguage.AreaCountryCode = Language.RO;
         var loader = Load();
         foreach (string text in new[] { AssetDownloader.KEY_IMPRESSUM, "ui_main_menu_more_home_data_text" })
         {

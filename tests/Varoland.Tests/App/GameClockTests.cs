@@ -2,13 +2,13 @@ namespace Varoland.Tests;
 
 public sealed class GameClockTests : SmallHost
 {
-    const string KeyTime = "Uc2WZWPdT2";
-    const string KeyDay = "FF4psJ4HXF";
+    const string KEY_TIME = "Uc2WZWPdT2";
+    const string KEY_DAY = "FF4psJ4HXF";
 
     void Store(float time, float day)
     {
-        Options.GetInstance().SetFloat(KeyTime, time);
-        Options.GetInstance().SetFloat(KeyDay, day);
+        TheOptions.SetFloat(KEY_TIME, time);
+        TheOptions.SetFloat(KEY_DAY, day);
     }
 
     [Theory]
@@ -70,9 +70,9 @@ public sealed class GameClockTests : SmallHost
     {
         Store(5_000_000, 61);
         var clock = GameClock.GetInstance();
-        Options.GetInstance().Clear();
+        TheOptions.Clear();
         clock.Restore();
         clock.Commit();
-        Assert.Equal(111_600, Options.GetInstance().GetFLoat(KeyTime));
+        Assert.Equal(111_600, TheOptions.GetFLoat(KEY_TIME));
     }
 }

@@ -12,18 +12,16 @@ public sealed class GameManagerTests : SmallHost
         Time.Scale = 1;
     }
 
-    static GameManager Manager => GameManager.GetInstance();
-
     [Fact]
     public void TheFirstStartOpensTheFirstMarketAndKnowsIt()
     {
         Assert.Equal(
-            (true, Manager.MARKET_INDEX_DEFAULT, now.Ticks),
-            (Manager.IsFirstStart, Manager.MarketIndex, Options.GetInstance().GetLong(Option.OPENING_DATE))
+            (true, TheGame.MARKET_INDEX_DEFAULT, now.Ticks),
+            (TheGame.IsFirstStart, TheGame.MarketIndex, TheOptions.GetLong(Option.OPENING_DATE))
         );
-        Manager.CommitCurrentMarket(2);
-        Manager.RestoreCurrentMarket();
-        Assert.Equal((false, 2), (Manager.IsFirstStart, Manager.MarketIndex));
+        TheGame.CommitCurrentMarket(2);
+        TheGame.RestoreCurrentMarket();
+        Assert.Equal((false, 2), (TheGame.IsFirstStart, TheGame.MarketIndex));
     }
 
     [Theory]
@@ -31,19 +29,19 @@ public sealed class GameManagerTests : SmallHost
     [InlineData(true, "Market")]
     public void TheStoryComesFirstUnlessItIsSkipped(bool skip, string expected)
     {
-        Manager.StartGame(skip);
+        TheGame.StartGame(skip);
         host.Frame();
         Assert.Equal([expected], loaded);
-        Assert.Equal(!skip, Options.GetInstance().GetBool(GameManager.KeyIntroPending, true));
+        Assert.Equal(!skip, TheOptions.GetBool(GameManager.KEY_INTRO_PENDING, true));
     }
 
     [Fact]
     public void PassiveModeIsToldOnceAndEndsWithTheScene()
     {
         var heard = new List<bool>();
-        Manager.OnPassiveModeChangedEvent += heard.Add;
-        Manager.PassiveMode = true;
-        Manager.PassiveMode = true;
+        TheGame.OnPassiveModeChangedEvent += heard.Add;
+        TheGame.PassiveMode = true;
+        TheGame.PassiveMode = true;
         Scenes.Load(Scene.HOME, autoHide: true, noSave: false);
         Assert.Equal([true, false], heard);
     }
@@ -52,14 +50,14 @@ public sealed class GameManagerTests : SmallHost
     public void TheMarketRestsAsLongAsSomethingCoversIt()
     {
         var heard = new List<bool>();
-        Manager.OnPassiveModeChangedEvent += heard.Add;
+        TheGame.OnPassiveModeChangedEvent += heard.Add;
         var menu = new SceneObject("Menu").Add<Animator>();
         var dialog = new SceneObject("Dialog").Add<Animator>();
-        Manager.HoldPassiveMode(menu, true);
-        Manager.HoldPassiveMode(dialog, true);
-        Manager.HoldPassiveMode(menu, false);
-        Manager.HoldPassiveMode(menu, false);
-        Assert.True(Manager.PassiveMode);
+        TheGame.HoldPassiveMode(menu, true);
+        TheGame.HoldPassiveMode(dialog, true);
+        TheGame.HoldPassiveMode(menu, false);
+        TheGame.HoldPassiveMode(menu, false);
+        Assert.True(TheGame.PassiveMode);
         dialog.Object.Destroy();
         host.Frame();
         host.Frame();
@@ -89,38 +87,38 @@ public sealed class GameManagerTests : SmallHost
     public void NothingIsSavedWhileTheSceneChangesOrTheGameIsReset()
     {
         var saved = new List<bool>();
-        Manager.Save(saved.Add);
+        TheGame.Save(saved.Add);
         Scenes.Load(Scene.HOME, autoHide: true, noSave: true);
-        Manager.Save(saved.Add);
+        TheGame.Save(saved.Add);
         host.Frame();
-        Manager.Save(saved.Add);
-        Manager.ResetGame(skipIntro: false);
-        Manager.Save(saved.Add);
+        TheGame.Save(saved.Add);
+        TheGame.ResetGame(skipIntro: false);
+        TheGame.Save(saved.Add);
         Assert.Equal([true, false, true, false], saved);
         host.Run(1);
-        Manager.Save(saved.Add);
+        TheGame.Save(saved.Add);
         Assert.True(saved[^1]);
     }
 
     [Fact]
     public void AResetForgetsEverythingAndTellsTheStoryAgain()
     {
-        Manager.CommitCurrentMarket(2);
-        Options.GetInstance().SetBool(GameManager.KeyIntroPending, false);
+        TheGame.CommitCurrentMarket(2);
+        TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
         CashManager.DoTransaction(Currency.MONEY, 5000, false);
-        Manager.ResetGame(skipIntro: false);
+        TheGame.ResetGame(skipIntro: false);
         host.Run(1);
         Assert.Equal(["Intro"], loaded);
         Assert.Equal(
-            (0, Manager.MARKET_SEED_MONEY, true),
-            (Manager.MarketIndex, CashManager.GetValue(Currency.MONEY), Manager.IsFirstStart)
+            (0, TheGame.MARKET_SEED_MONEY, true),
+            (TheGame.MarketIndex, CashManager.GetValue(Currency.MONEY), TheGame.IsFirstStart)
         );
     }
 
     [Fact]
     public void WithoutFocusTheGameStandsAndIsSaved()
     {
-        Manager.CommitCurrentMarket(1);
+        TheGame.CommitCurrentMarket(1);
         CashManager.DoTransaction(Currency.MONEY, 7, false);
         host.SetFocused(false);
         Assert.Equal(0, Time.Scale);
@@ -134,8 +132,8 @@ public sealed class GameManagerTests : SmallHost
     [InlineData(1000, 600)]
     public void TheAutoSaveStaysWithinReason(float asked, float given)
     {
-        Manager.SetAutoSaveInterval(asked);
-        Assert.Equal((given, given), (Manager.AutoSaveInterval, Options.GetInstance().GetFloat(Option.AUTO_SAVE_INTERVAL)));
+        TheGame.SetAutoSaveInterval(asked);
+        Assert.Equal((given, given), (TheGame.AutoSaveInterval, TheOptions.GetFloat(Option.AUTO_SAVE_INTERVAL)));
     }
 
     [Theory]

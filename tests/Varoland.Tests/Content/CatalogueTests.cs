@@ -5,11 +5,9 @@ namespace Varoland.Tests;
 
 public sealed class CatalogueTests : SmallHost
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    static EntityLoader Loader => EntityLoader.GetInstance();
-
-    static IEnumerable<Entity> Everything => Loader.Lists.SelectMany(static list => list.Records());
+    static IEnumerable<Entity> Everything => TheLists.Lists.SelectMany(static list => list.Records());
 
     [Fact]
     public void ContentAndTextsAreWhole()
@@ -54,7 +52,7 @@ public sealed class CatalogueTests : SmallHost
         {
             Entity copy = Copy((dynamic)record);
             for (var type = record.GetType(); type != typeof(object); type = type.BaseType!)
-                foreach (var field in type.GetFields(Own))
+                foreach (var field in type.GetFields(OWN))
                     if (field.GetValue(record) is ICollection { Count: > 0 } list)
                         Assert.False(ReferenceEquals(list, field.GetValue(copy)), $"{record.ID} shares {field.Name}");
         }
@@ -63,11 +61,11 @@ public sealed class CatalogueTests : SmallHost
     [Fact]
     public void LookUpsFindByIdGroupAndLevel()
     {
-        Assert.Equal("Shelf_g1_m2_l2", Loader.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 2, 2)?.ID);
-        Assert.IsType<DecorEntity>(Loader.TryGetElement("Decor_m2_1"));
-        Assert.Null(Loader.TryGetElement("Compactor_m3_l1"));
-        Assert.Null(Loader.TryGetShelf("shelf_g1_m1_l1"));
-        Assert.NotSame(Loader.TryGetCheckout(1, 1), Loader.TryGetCheckout(1, 1));
+        Assert.Equal("Shelf_g1_m2_l2", TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 2, 2)?.ID);
+        Assert.IsType<DecorEntity>(TheLists.TryGetElement("Decor_m2_1"));
+        Assert.Null(TheLists.TryGetElement("Compactor_m3_l1"));
+        Assert.Null(TheLists.TryGetShelf("shelf_g1_m1_l1"));
+        Assert.NotSame(TheLists.TryGetCheckout(1, 1), TheLists.TryGetCheckout(1, 1));
     }
 
     [Theory]
@@ -83,7 +81,7 @@ public sealed class CatalogueTests : SmallHost
     [Fact]
     public void QuestsTellWhatTheyAreAbout()
     {
-        LanguageManager.GetInstance().SetLanguage(Language.EN);
+        TheLanguage.SetLanguage(Language.EN);
         var quest = new QuestEntity
         {
             Tag = AchievableTag.QUEST_SELL_PRODUCT_GROUP,

@@ -61,7 +61,7 @@ public sealed class LanguageTests : SmallHost
             "lt-LT",
             """<resources><string name="a">{1}: {0, plural, one {{0} bananas} few {{0} bananai} other {{0} bananų}}</string></resources>"""
         );
-        LanguageManager.GetInstance().SetLanguage(Language.LT);
+        TheLanguage.SetLanguage(Language.LT);
         Assert.Equal(
             ["{0}: 1 bananas", "{0}: 5 bananai", "{0}: 21 bananas", "{0}: 1\u00a0000 bananų"],
             new[] { 1, 5, 21, 1000 }.Select(static n => LanguageManager.GetString("a", n, "{0}"))
@@ -71,9 +71,9 @@ public sealed class LanguageTests : SmallHost
     [Fact]
     public void EachHostWritesNumbersInItsLanguage()
     {
-        LanguageManager.GetInstance().SetLanguage(Language.DE);
+        TheLanguage.SetLanguage(Language.DE);
         using var other = new Host();
-        LanguageManager.GetInstance().SetLanguage(Language.EN);
+        TheLanguage.SetLanguage(Language.EN);
         host.Enter();
         string first = $"{1234.5:N1}";
         other.Enter();
@@ -85,7 +85,7 @@ public sealed class LanguageTests : SmallHost
     {
         Translate("de-DE", """<resources><string name="a">groß</string></resources>""");
         Translate("el-GR", """<resources><string name="a">μικρό</string></resources>""");
-        var manager = LanguageManager.GetInstance();
+        var manager = TheLanguage;
         manager.SetLanguage(Language.DE);
         var text = new SceneObject("Text").Add<LocalizedText>();
         var exact = new SceneObject("Exact").Add<LocalizedTextPro>();
@@ -104,7 +104,7 @@ public sealed class LanguageTests : SmallHost
     [Fact]
     public void AStoredLanguageIsForgottenOnce()
     {
-        var options = Options.GetInstance();
+        var options = TheOptions;
         options.SetInt(Option.LANGUAGE, (int)Language.HU);
         Assert.Equal(LanguageManager.GetSystemLanguage(), new LanguageManager().Language);
         options.SetInt(Option.LANGUAGE, (int)Language.HU);

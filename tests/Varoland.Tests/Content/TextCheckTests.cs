@@ -32,8 +32,8 @@ public sealed class TextCheckTests : SmallHost
     [InlineData("Vezmi {0} a jdi.", "no firm blank after “a”")]
     public void FaultsOfATextAreNamed(string text, string? fault)
     {
-        const string Take = """<string name="a_message">Take {0, plural, one {{0} piece} other {{0} pieces}}.</string>""";
-        var faults = Check("Strings_cs-CZ.xml", Take, $"""<string name="a_message">{text}</string>""");
+        const string take = """<string name="a_message">Take {0, plural, one {{0} piece} other {{0} pieces}}.</string>""";
+        var faults = Check("Strings_cs-CZ.xml", take, $"""<string name="a_message">{text}</string>""");
         if (fault == null)
             Assert.Empty(faults);
         else
@@ -43,7 +43,7 @@ public sealed class TextCheckTests : SmallHost
     [Fact]
     public void MissingAndNeedlessTextsAreNamed()
     {
-        const string Three = """<string name="a">Yes</string><string name="b">No.</string><string name="c">Till</string>""";
+        const string three = """<string name="a">Yes</string><string name="b">No.</string><string name="c">Till</string>""";
         Assert.Equal(
             [
                 "Strings_de-DE.xml: b: missing",
@@ -52,10 +52,10 @@ public sealed class TextCheckTests : SmallHost
             ],
             Check(
                 "Strings_de-DE.xml",
-                Three,
+                three,
                 """<string name="a">Ja.</string><string name="c">Kasse</string><string name="d">Nie</string>"""
             )
         );
-        Assert.Equal(["Strings_xx-XX.xml: belongs to no language"], Check("Strings_xx-XX.xml", Three, ""));
+        Assert.Equal(["Strings_xx-XX.xml: belongs to no language"], Check("Strings_xx-XX.xml", three, ""));
     }
 }

@@ -21,7 +21,7 @@ public sealed class AbsenceTests : OpenMarket
     [Fact]
     public void WhoLeavesAgainBeforeThePaymentIsPaidForBothAbsences()
     {
-        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        Assert.True(TheGame.SaveMarket(market, 0, null));
         market.Object.DestroyNow();
         now = now.AddHours(2);
         int before = CashManager.GetValue(Currency.MONEY);
@@ -42,7 +42,7 @@ public sealed class AbsenceTests : OpenMarket
     {
         now = now.AddHours(5);
         int before = CashManager.GetValue(Currency.MONEY);
-        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        Assert.True(TheGame.SaveMarket(market, 0, null));
         Open();
         host.Run(3);
         Assert.Equal(before, CashManager.GetValue(Currency.MONEY));
@@ -53,21 +53,21 @@ public sealed class AbsenceTests : OpenMarket
     {
         var plan = DemoMarket.Create(5);
         Open(plan);
-        Floor.GetElements<Shelf>().ForEach(s => s.Health = 1);
-        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        TheFloor.GetElements<Shelf>().ForEach(s => s.Health = 1);
+        Assert.True(TheGame.SaveMarket(market, 0, null));
         market.Object.DestroyNow();
         now = now.AddHours(48);
         Open();
-        Assert.Equal(9, Floor.GetElementCount<Rubbish>());
+        Assert.Equal(9, TheFloor.GetElementCount<Rubbish>());
         // 48 hours x 0.35 per cent of 69 shelves.
-        Assert.Equal(11, Floor.GetElements<Shelf>().Count(s => s.Saturation < 0.5f));
-        Assert.Equal(11, Floor.GetElements<Shelf>().Count(s => !s.IsHealthy));
+        Assert.Equal(11, TheFloor.GetElements<Shelf>().Count(s => s.Saturation < 0.5f));
+        Assert.Equal(11, TheFloor.GetElements<Shelf>().Count(s => !s.IsHealthy));
 
         // They left before the money for it came: that is still owed, but the dust lies already.
-        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        Assert.True(TheGame.SaveMarket(market, 0, null));
         int money = CashManager.GetValue(Currency.MONEY);
         Open();
-        Assert.Equal(9, Floor.GetElementCount<Rubbish>());
+        Assert.Equal(9, TheFloor.GetElementCount<Rubbish>());
         host.Run(3);
         Assert.Equal(money + 48 * 50, CashManager.GetValue(Currency.MONEY));
     }

@@ -2,8 +2,6 @@ namespace Varoland.Tests;
 
 public sealed class CheatTests : OpenMarket
 {
-    static AchievableManager Achievables => AchievableManager.GetInstance();
-
     public CheatTests() => GameManager.DEBUG_CONSOLE = true;
 
     static void Say(string line) => CheatManager.GetInstance().HandleInputText(line);
@@ -13,14 +11,14 @@ public sealed class CheatTests : OpenMarket
     {
         var tag = AchievableManager.TrophyTags.First();
         var reached = new List<int>();
-        Achievables.OnTrophyAchievedEvent += trophy => reached.Add(trophy.Level);
+        TheAchievables.OnTrophyAchievedEvent += trophy => reached.Add(trophy.Level);
         Say("trophy 1 2");
-        Assert.Equal([true, true, false], Achievables.GetTrophies(tag).Select(static t => t.IsComplete));
+        Assert.Equal([true, true, false], TheAchievables.GetTrophies(tag).Select(static t => t.IsComplete));
         Assert.Equal([1], reached);
         Say("trophy 1 0");
-        Assert.All(Achievables.GetTrophies(tag), static t => Assert.Equal(0, t.Value));
+        Assert.All(TheAchievables.GetTrophies(tag), static t => Assert.Equal(0, t.Value));
         Say("trophy all");
-        Assert.All(Achievables.Trophies, static t => Assert.True(t.IsComplete));
+        Assert.All(TheAchievables.Trophies, static t => Assert.True(t.IsComplete));
         Assert.Equal([1], reached);
     }
 

@@ -2,7 +2,7 @@ namespace Varoland.Tests;
 
 public sealed class CheckoutTests : OpenMarket
 {
-    Checkout Till => Floor.Checkouts[0];
+    Checkout Till => TheFloor.Checkouts[0];
 
     [Theory]
     [InlineData(1, "")]

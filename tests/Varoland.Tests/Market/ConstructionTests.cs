@@ -5,23 +5,23 @@ public sealed class ConstructionTests : OpenMarket
     [Fact]
     public void CancellingRestoresCellAndTurnEvenBetweenNeighbours()
     {
-        var till = Floor.Checkouts[0];
-        Assert.True(Floor.TryMoveElement(till, new(0, 0)));
+        var till = TheFloor.Checkouts[0];
+        Assert.True(TheFloor.TryMoveElement(till, new(0, 0)));
         Build(ProductGroup.DAIRY, 1, 0);
         Build(ProductGroup.DAIRY, 1, 1);
         Build(ProductGroup.DAIRY, 0, 2);
-        Floor.SetConstructionMode(till, true);
-        Assert.True(Floor.TryMoveElement(till, new(4, 5)));
-        Assert.True(Floor.TryRotateElement(till));
+        TheFloor.SetConstructionMode(till, true);
+        Assert.True(TheFloor.TryMoveElement(till, new(4, 5)));
+        Assert.True(TheFloor.TryRotateElement(till));
 
         var moves = new List<Vector3>();
         EventManager.GetInstance().AddListener<MoveEvent>(e => moves.Add(e.ToPosition));
-        Floor.SetConstructionMode(till, false, resetPosition: true);
+        TheFloor.SetConstructionMode(till, false, resetPosition: true);
 
         Assert.Equal((Vector3.Zero, false), (till.Position, till.IsFlipped));
-        Assert.Equal([till, till, null], [Floor.Map[0, 0], Floor.Map[0, 1], Floor.Map[4, 5]]);
+        Assert.Equal([till, till, null], [TheFloor.Map[0, 0], TheFloor.Map[0, 1], TheFloor.Map[4, 5]]);
         Assert.Equal([Vector3.Zero], moves);
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheGame.PassiveMode);
     }
 
     /// <summary>A refill that was under way when the shelf was lifted may still leave boxes.</summary>
@@ -29,22 +29,22 @@ public sealed class ConstructionTests : OpenMarket
     public void NothingFallsWhereALiftedThingMayGoBack()
     {
         var shelf = Build(ProductGroup.DAIRY, 1, 1);
-        Floor.SetConstructionMode(shelf, true);
-        Assert.True(Floor.TryMoveElement(shelf, new(5, 5)));
-        Assert.True(Floor.CreateRubbish(3, RubbishTag.BOXES, new(1, 1)));
-        Assert.True(Floor.TryMoveElement(shelf, new(1, 1)));
-        Floor.SetConstructionMode(shelf, false, resetPosition: true);
+        TheFloor.SetConstructionMode(shelf, true);
+        Assert.True(TheFloor.TryMoveElement(shelf, new(5, 5)));
+        Assert.True(TheFloor.CreateRubbish(3, RubbishTag.BOXES, new(1, 1)));
+        Assert.True(TheFloor.TryMoveElement(shelf, new(1, 1)));
+        TheFloor.SetConstructionMode(shelf, false, resetPosition: true);
 
-        var boxes = Floor.GetElements<Rubbish>();
+        var boxes = TheFloor.GetElements<Rubbish>();
         Assert.Equal(3, boxes.Count);
-        Assert.Equal(shelf, Floor.Map[1, 1]);
+        Assert.Equal(shelf, TheFloor.Map[1, 1]);
         boxes.ForEach(static b => b.CleanUp(false));
         host.Run(2);
         Assert.Empty(market.Object.AllBelow<Rubbish>());
         // From now on the cell is like any other again.
-        Assert.True(Floor.TryMoveElement(shelf, new(5, 5)));
-        Assert.True(Floor.CreateRubbish(1, RubbishTag.BOXES, new(1, 1)));
-        Assert.IsType<Rubbish>(Floor.Map[1, 1]);
+        Assert.True(TheFloor.TryMoveElement(shelf, new(5, 5)));
+        Assert.True(TheFloor.CreateRubbish(1, RubbishTag.BOXES, new(1, 1)));
+        Assert.IsType<Rubbish>(TheFloor.Map[1, 1]);
     }
 
     [Fact]
@@ -68,8 +68,8 @@ public sealed class ConstructionTests : OpenMarket
     {
         var record = Record(ProductGroup.FRUITS_AND_VEGETABLES);
         record.Position = new(2, 2);
-        Assert.True(Floor.TryConstructElement(record));
-        var shelf = Assert.Single(Floor.GetElements<Shelf>());
+        Assert.True(TheFloor.TryConstructElement(record));
+        var shelf = Assert.Single(TheFloor.GetElements<Shelf>());
         Assert.True(shelf is { IsPendingConstruction: true, IsBlank: true });
         Assert.Same(shelf, Selector.GetInstance().Selection);
 
@@ -85,7 +85,7 @@ public sealed class ConstructionTests : OpenMarket
     public void WhatTheGamePlacesShutsNoWay()
     {
         int count = 0;
-        for (; Floor.TryConstructElement(Record(ProductGroup.DAIRY)); count++)
+        for (; TheFloor.TryConstructElement(Record(ProductGroup.DAIRY)); count++)
         {
             var shelf = (Shelf)Selector.GetInstance().Selection!;
             shelf.IsPendingConstruction = false;
@@ -93,9 +93,9 @@ public sealed class ConstructionTests : OpenMarket
         }
         Assert.InRange(count, 15, 45);
         host.Run(0.1);
-        var door = ActorManager.GetInstance().MarketEntrance;
-        Assert.True(host.Navigation.IsReachable(door, Floor.Checkouts[0].GetAccessPoint(null, false, 0, 0)));
-        Assert.All(Floor.GetElements<Shelf>(), shelf =>
+        var door = ThePeople.MarketEntrance;
+        Assert.True(host.Navigation.IsReachable(door, TheFloor.Checkouts[0].GetAccessPoint(null, false, 0, 0)));
+        Assert.All(TheFloor.GetElements<Shelf>(), shelf =>
             Assert.Contains(Shelf.SidesOf(shelf.Entity, shelf.Entity.Position), s => host.Navigation.IsReachable(door, s.SwitchYZ()))
         );
     }
@@ -106,7 +106,7 @@ public sealed class ConstructionTests : OpenMarket
         var old = Build(ProductGroup.DAIRY, 4, 4);
         var record = Record(ProductGroup.FRUITS_AND_VEGETABLES);
         record.Position = old.Entity.Position;
-        Assert.True(Floor.TryConstructElement(record));
+        Assert.True(TheFloor.TryConstructElement(record));
         var placed = (Shelf)Selector.GetInstance().Selection!;
         foreach (var a in ElementMap.CellsOf(old.Entity, old.Entity.Position))
         foreach (var b in ElementMap.CellsOf(placed.Entity, placed.Entity.Position))
@@ -124,13 +124,13 @@ public sealed class ConstructionTests : OpenMarket
         var record = DemoMarket.Create(level);
         record.Elements.RemoveAll(static e => e is not CheckoutEntity);
         Open(record);
-        var till = Floor.Checkouts[0];
+        var till = TheFloor.Checkouts[0];
         var before = till.GetAccessPoint(null, false, 0, 0);
         var shelf = Build(ProductGroup.DAIRY, 5, 6);
-        Floor.SetConstructionMode(shelf, true);
-        Assert.Empty(Floor.FindNewlyShutOff(shelf));
-        Assert.True(Floor.TryMoveElement(shelf, new(MathF.Floor(before.X), MathF.Floor(before.Z))));
-        Assert.Contains(till, Floor.FindNewlyShutOff(shelf));
+        TheFloor.SetConstructionMode(shelf, true);
+        Assert.Empty(TheFloor.FindNewlyShutOff(shelf));
+        Assert.True(TheFloor.TryMoveElement(shelf, new(MathF.Floor(before.X), MathF.Floor(before.Z))));
+        Assert.Contains(till, TheFloor.FindNewlyShutOff(shelf));
     }
 
     /// <summary>Clowns turn shelves; between its neighbours nobody could take anything from one that is turned.</summary>
@@ -138,11 +138,11 @@ public sealed class ConstructionTests : OpenMarket
     public void NothingIsTurnedAwayFromItsCustomers()
     {
         var shelf = Build(ProductGroup.DAIRY, 1, 2);
-        Assert.True(Floor.TurnInPlace(shelf));
-        Assert.True(Floor.TurnInPlace(shelf));
+        Assert.True(TheFloor.TurnInPlace(shelf));
+        Assert.True(TheFloor.TurnInPlace(shelf));
         Build(ProductGroup.DAIRY, 1, 1);
         Build(ProductGroup.DAIRY, 1, 3);
-        Assert.False(Floor.TurnInPlace(shelf));
+        Assert.False(TheFloor.TurnInPlace(shelf));
         Assert.False(shelf.IsFlipped);
     }
 
@@ -156,41 +156,39 @@ public sealed class ConstructionTests : OpenMarket
         for (int y = 0; y < 12; y++)
             if (x % 2 == 1 && y is > 0 and < 11)
             {
-                var shelf = EntityLoader.GetInstance().TryGetShelf(ProductGroup.DAIRY, 4, 1)!;
+                var shelf = TheLists.TryGetShelf(ProductGroup.DAIRY, 4, 1)!;
                 shelf.Position = new(x, y);
                 record.Elements.Add(shelf);
             }
         Open(record);
-        int shelves = Floor.GetElementCount<Shelf>();
-        Floor.AddBakingStation(4);
+        int shelves = TheFloor.GetElementCount<Shelf>();
+        TheFloor.AddBakingStation(4);
         host.Run(0.1);
-        Assert.NotNull(Floor.BakingStation);
-        Assert.Equal(shelves, Floor.GetElementCount<Shelf>() + Floor.PutAsideCount);
-        Assert.Equal(shelves, Floor.GetSavedElements().OfType<ShelfEntity>().Count());
-        Assert.True(
-            host.Navigation.IsReachable(ActorManager.GetInstance().MarketEntrance, Floor.BakingStation!.GetAccessPoint(null, false, 0, 0))
-        );
+        Assert.NotNull(TheFloor.BakingStation);
+        Assert.Equal(shelves, TheFloor.GetElementCount<Shelf>() + TheFloor.PutAsideCount);
+        Assert.Equal(shelves, TheFloor.GetSavedElements().OfType<ShelfEntity>().Count());
+        Assert.True(host.Navigation.IsReachable(ThePeople.MarketEntrance, TheFloor.BakingStation!.GetAccessPoint(null, false, 0, 0)));
     }
 
     [Fact]
     public void AFullFloorTakesNothingMore()
     {
-        while (Floor.Map.GetFreePositions() is [var cell, ..])
+        while (TheFloor.Map.GetFreePositions() is [var cell, ..])
             Build(ProductGroup.DAIRY, (int)cell.X, (int)cell.Y);
         var record = Record(ProductGroup.DRINKS);
-        Assert.False(Floor.TryConstructElement(record));
-        Assert.Null(Floor.CreatShelf(record, new(2, 2)));
-        Assert.False(Floor.CreateRubbish(3));
+        Assert.False(TheFloor.TryConstructElement(record));
+        Assert.Null(TheFloor.CreatShelf(record, new(2, 2)));
+        Assert.False(TheFloor.CreateRubbish(3));
     }
 
     [Fact]
     public void ThePartsOfALongThingStandOnItsCells()
     {
-        var till = Floor.Checkouts[0];
+        var till = TheFloor.Checkouts[0];
         host.Run(0.1);
         Assert.Equal(["Part_1", "Part_2"], till.Parts.Select(p => p.Name));
         Assert.Equal(new(3, 0, 4), till.Parts[1].Object.Position);
-        Floor.TryRotateElement(till);
+        TheFloor.TryRotateElement(till);
         Assert.Equal(new(4, 0, 3), till.Parts[1].Object.Position);
         Assert.Equal(new Vector3(4, 0, 3.5f), till.GetCenter());
     }
@@ -202,32 +200,32 @@ public sealed class ConstructionTests : OpenMarket
         Open(DemoMarket.Create(4));
         CashManager.DoTransaction(Currency.MONEY, 1_000_000, false);
         var random = new Random(7);
-        var catalogue = EntityLoader.GetInstance().Shelfs.FindAll(s => s.MarketLevel == 4);
+        var catalogue = TheLists.Shelfs.FindAll(s => s.MarketLevel == 4);
         Element? lifted = null;
         for (int step = 0; step < 3000; step++)
         {
             if (lifted.Alive() == null)
             {
-                if (random.Next(12) == 0 && Floor.TryConstructElement(Entity.Clone(catalogue[random.Next(catalogue.Count)])!))
+                if (random.Next(12) == 0 && TheFloor.TryConstructElement(Entity.Clone(catalogue[random.Next(catalogue.Count)])!))
                     lifted = Selector.GetInstance().Selection as Element;
                 else
-                    lifted = Floor.Map.GetElements()[random.Next(Floor.Map.GetElements().Count)];
+                    lifted = TheFloor.Map.GetElements()[random.Next(TheFloor.Map.GetElements().Count)];
                 if (!lifted!.IsInConstructionMode())
-                    Floor.SetConstructionMode(lifted, true);
+                    TheFloor.SetConstructionMode(lifted, true);
             }
             var before = (lifted!.Position, lifted.IsFlipped);
             switch (random.Next(8))
             {
                 case < 4:
                     var cell = new Vector2(random.Next(-1, 17), random.Next(-1, 13));
-                    if (!Floor.TryMoveElement(lifted, cell))
+                    if (!TheFloor.TryMoveElement(lifted, cell))
                         Assert.Equal(before, (lifted.Position, lifted.IsFlipped));
                     break;
                 case 4:
-                    Floor.TryRotateElement(lifted);
+                    TheFloor.TryRotateElement(lifted);
                     break;
                 case 5:
-                    Floor.SetConstructionMode(lifted, false, resetPosition: true);
+                    TheFloor.SetConstructionMode(lifted, false, resetPosition: true);
                     Assert.Equal(
                         (lifted.GetConstructionStartPosition(), lifted.GetConstructionStartFlipped()),
                         (lifted.Entity.Position, lifted.IsFlipped)
@@ -235,12 +233,12 @@ public sealed class ConstructionTests : OpenMarket
                     lifted = null;
                     break;
                 case 6:
-                    Floor.SetConstructionMode(lifted, false);
+                    TheFloor.SetConstructionMode(lifted, false);
                     lifted = null;
                     break;
                 default:
                     if (lifted is Shelf && random.Next(4) == 0)
-                        Floor.TryDeleteElement(lifted);
+                        TheFloor.TryDeleteElement(lifted);
                     break;
             }
             if (step % 50 == 0)
@@ -251,14 +249,14 @@ public sealed class ConstructionTests : OpenMarket
         static void CheckCells()
         {
             var taken = new HashSet<Vector2>();
-            foreach (var element in Floor.Map.GetElements())
+            foreach (var element in TheFloor.Map.GetElements())
             foreach (Vector2 part in element.Entity.FlipDependendParts ?? [default])
             {
                 var cell = element.Entity.Position + part;
-                Assert.Same(element, Floor.Map[(int)cell.X, (int)cell.Y]);
+                Assert.Same(element, TheFloor.Map[(int)cell.X, (int)cell.Y]);
                 Assert.True(taken.Add(cell));
             }
-            Assert.Equal(taken.Count, Floor.Map.Elements.Count());
+            Assert.Equal(taken.Count, TheFloor.Map.Elements.Count());
         }
     }
 }

@@ -55,8 +55,6 @@ public sealed class CrowdTests : OpenMarket
         sumOfVisits;
     readonly Dictionary<Customer, float> since = [];
 
-    static ActorManager Everybody => ActorManager.GetInstance();
-
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
@@ -65,14 +63,14 @@ public sealed class CrowdTests : OpenMarket
     {
         Open(DemoMarket.Create(level));
         Tutorial.Skip();
-        GameManager.GetInstance().PassiveMode = false;
-        Everybody.Controller.IsSpawnEnabled = true;
-        Everybody.OnActorCreatedEvent += a =>
+        TheGame.PassiveMode = false;
+        ThePeople.Controller.IsSpawnEnabled = true;
+        ThePeople.OnActorCreatedEvent += a =>
         {
             if (a is Customer c)
                 since[c] = 0;
         };
-        Everybody.OnActorDeletedEvent += a =>
+        ThePeople.OnActorDeletedEvent += a =>
         {
             if (a is not Customer c || !since.Remove(c, out float seconds))
                 return;
@@ -91,7 +89,7 @@ public sealed class CrowdTests : OpenMarket
         }
         string summary = string.Create(
             CultureInfo.InvariantCulture,
-            $"market {level}: {visits} visits, {paid} paid, {angry} left in anger, {Everybody.Customers.Count} still there; "
+            $"market {level}: {visits} visits, {paid} paid, {angry} left in anger, {ThePeople.Customers.Count} still there; "
                 + $"mean visit {sumOfVisits / Math.Max(1, visits):0} s; {moved} shelves moved; {passings} close passings; {faults.Count} faults; "
                 + $"longest without a reason {longestStill:0} s, in one another {longestInside:0} s; "
                 + $"paid by the hour: {string.Join(' ', hours)}"
@@ -112,17 +110,17 @@ public sealed class CrowdTests : OpenMarket
         if (CashManager.GetValue(Currency.MONEY) < 100_000)
             CashManager.DoTransaction(Currency.MONEY, 1_000_000, false);
         if (second % 90 == 40)
-            foreach (var till in Floor.Checkouts)
+            foreach (var till in TheFloor.Checkouts)
                 till.CashUp();
         if (second % 45 == 20)
-            foreach (var shelf in Floor.GetElements<Shelf>())
+            foreach (var shelf in TheFloor.GetElements<Shelf>())
                 shelf.FillUp(null, false);
         if (second % 60 == 30)
-            foreach (var rubbish in Floor.GetElements<Rubbish>())
+            foreach (var rubbish in TheFloor.GetElements<Rubbish>())
                 rubbish.CleanUp(false);
         if (second % 150 == 100)
         {
-            var shelf = Floor.GetElements<Shelf>()[player.Next(Floor.GetElementCount<Shelf>())];
+            var shelf = TheFloor.GetElements<Shelf>()[player.Next(TheFloor.GetElementCount<Shelf>())];
             shelf.OnEnterElementMenu();
             host.Run(player.Next(1, 8), 0.1);
             shelf.OnExitElementMenu();
@@ -134,23 +132,23 @@ public sealed class CrowdTests : OpenMarket
     // Also onto people; not where it would shut a way.
     void MoveSomething()
     {
-        var shelf = Floor.GetElements<Shelf>()[player.Next(Floor.GetElementCount<Shelf>())];
-        Floor.SetConstructionMode(shelf, true);
+        var shelf = TheFloor.GetElements<Shelf>()[player.Next(TheFloor.GetElementCount<Shelf>())];
+        TheFloor.SetConstructionMode(shelf, true);
         host.Run(0.5, 0.1);
-        var near = Everybody.Customers.Count > 0 ? Everybody.Customers[player.Next(Everybody.Customers.Count)].Position : market.Size / 2;
-        Floor.TryMoveElement(shelf, Floor.GetPositionWithinBounds(near));
+        var near = ThePeople.Customers.Count > 0 ? ThePeople.Customers[player.Next(ThePeople.Customers.Count)].Position : market.Size / 2;
+        TheFloor.TryMoveElement(shelf, TheFloor.GetPositionWithinBounds(near));
         if (player.Next(3) == 0)
-            Floor.TryRotateElement(shelf);
-        bool isFine = Floor.FindNewlyShutOff(shelf).Count == 0;
+            TheFloor.TryRotateElement(shelf);
+        bool isFine = TheFloor.FindNewlyShutOff(shelf).Count == 0;
         moved += isFine ? 1 : 0;
-        Floor.SetConstructionMode(shelf, false, resetPosition: !isFine);
+        TheFloor.SetConstructionMode(shelf, false, resetPosition: !isFine);
     }
 
     // ---- what must not happen ----
 
     void Watch(int second)
     {
-        var all = Everybody.Actors.ToList();
+        var all = ThePeople.Actors.ToList();
         foreach (var gone in people.Keys.Except(all).ToList())
             people.Remove(gone);
         foreach (var customer in since.Keys.ToList())
@@ -178,7 +176,7 @@ public sealed class CrowdTests : OpenMarket
             {
                 carts++;
                 var end = watched.Place + owner.CartWay * 0.8f;
-                cartsInThings += IsOnFloor(end) && Floor.Map[(int)end.X, (int)end.Z] is not (null or Rubbish) ? 1 : 0;
+                cartsInThings += IsOnFloor(end) && TheFloor.Map[(int)end.X, (int)end.Z] is not (null or Rubbish) ? 1 : 0;
             }
             if (actor is Customer { CurrentState: Actor.State.WAITING, CurrentInteractable: Checkout } && !IsOnFloor(watched.Place))
                 faults.Add($"{second}: waits beside the floor: {Describe(actor)}");

@@ -8,7 +8,7 @@ public sealed class DealTests : OpenMarket
     {
         Open(DemoMarket.Create(2));
         // Others have goods left, so nobody helps out.
-        shelf = Floor.GetElements<Shelf>()[0];
+        shelf = TheFloor.GetElements<Shelf>()[0];
     }
 
     static void Own(int money) => CashManager.DoTransaction(Currency.MONEY, money - CashManager.GetValue(Currency.MONEY), false);
@@ -30,7 +30,7 @@ public sealed class DealTests : OpenMarket
     {
         var lifted = Build(ProductGroup.DAIRY, 1, 1);
         lifted.IsPendingConstruction = true;
-        Floor.SetConstructionMode(lifted, true);
+        TheFloor.SetConstructionMode(lifted, true);
         shelf.Amount = 1;
         var before = State();
 
@@ -64,9 +64,9 @@ public sealed class DealTests : OpenMarket
     [Fact]
     public void AGiftIsNotTurnedIntoPoints()
     {
-        foreach (var till in Floor.Checkouts)
+        foreach (var till in TheFloor.Checkouts)
             till.Amount = 0;
-        foreach (var other in Floor.GetElements<Shelf>())
+        foreach (var other in TheFloor.GetElements<Shelf>())
             other.Amount = 0;
         Own(0);
         int bare = shelf.GetSalesValue(),
@@ -83,7 +83,7 @@ public sealed class DealTests : OpenMarket
         shelf.Amount = 0;
         Own(0);
         Assert.Null(Deals.FillUp(shelf));
-        var trophy = AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_TOTAL_DONATIONS, 2)!;
+        var trophy = TheAchievables.GetTrophy(AchievableTag.TROPHY_TOTAL_DONATIONS, 2)!;
         float donated = trophy.Value;
         Assert.True(shelf.Donate());
         Assert.Equal((points, donated), (CashManager.GetValue(Currency.VARO_POINTS), trophy.Value));

@@ -2,13 +2,13 @@ namespace Varoland.Tests;
 
 public sealed class MarketTests : OpenMarket
 {
-    void Save() => Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+    void Save() => Assert.True(TheGame.SaveMarket(market, 0, null));
 
     [Fact]
     public void ANewMarketHasOneTill()
     {
-        Assert.Equal(new(3, 3), Assert.Single(Floor.Map.GetElements()).Entity.Position);
-        Assert.IsType<Checkout>(Floor.Map[3, 4]);
+        Assert.Equal(new(3, 3), Assert.Single(TheFloor.Map.GetElements()).Entity.Position);
+        Assert.IsType<Checkout>(TheFloor.Map[3, 4]);
     }
 
     [Fact]
@@ -17,20 +17,20 @@ public sealed class MarketTests : OpenMarket
         var shelf = Build(ProductGroup.FRUITS_AND_VEGETABLES, 1, 2, flipped: true);
         shelf.ChangeProduct(2, false, false);
         (shelf.Amount, shelf.Health) = (7, 0.4f);
-        Floor.Checkouts[0].Amount = 55;
+        TheFloor.Checkouts[0].Amount = 55;
         market.Name = "<b>Corner</b>";
         market.HappinessHistory.AddRange([0.5f, 1]);
         market.Entity.SetNoticed("Shelf_g1_m1_l1", true);
         Save();
         Open();
 
-        var back = Assert.Single(Floor.GetElements<Shelf>());
+        var back = Assert.Single(TheFloor.GetElements<Shelf>());
         Assert.NotSame(shelf, back);
         Assert.Equal(
             (new Vector3(1, 2, 0), true, 2, 7, 0.4f),
             (back.Position, back.IsFlipped, back.Product.Index, back.Amount, back.Health)
         );
-        Assert.Equal(55, Assert.Single(Floor.Checkouts).Amount);
+        Assert.Equal(55, Assert.Single(TheFloor.Checkouts).Amount);
         Assert.Equal(("<b>Corner</b>", 0.75f), (market.Name, market.Happiness));
         Assert.True(market.Entity.IsNoticed("Shelf_g1_m1_l1"));
     }
@@ -38,7 +38,7 @@ public sealed class MarketTests : OpenMarket
     [Fact]
     public void TheFirstHappyCustomerWinsNoTrophyForAHappyMarket()
     {
-        bool IsWon() => AchievableManager.GetInstance().GetTrophies(AchievableTag.TROPHY_TOTAL_HAPPINESS).Any(static t => t.IsComplete);
+        bool IsWon() => TheAchievables.GetTrophies(AchievableTag.TROPHY_TOTAL_HAPPINESS).Any(static t => t.IsComplete);
         StatisticsManager.GetInstance().AddCustomerNumber(0, 1);
         market.Happiness = 1;
         Assert.False(IsWon());
@@ -56,7 +56,7 @@ public sealed class MarketTests : OpenMarket
         (best.Level, best.LevelMax, good.Level, good.LevelMax) = (1, 1, 1, 2);
         Save();
         Open();
-        var shelves = Floor.GetElements<Shelf>().ToDictionary(static s => s.Type);
+        var shelves = TheFloor.GetElements<Shelf>().ToDictionary(static s => s.Type);
         Assert.Equal((highest, true), (shelves[ProductGroup.DAIRY].Level, shelves[ProductGroup.DAIRY].Entity.IsFullyUpgraded));
         Assert.EndsWith($"_l{highest}", shelves[ProductGroup.DAIRY].ID);
         Assert.Equal(highest, market.Entity.GetUpgradeLevel(ProductGroup.DAIRY));
@@ -68,31 +68,31 @@ public sealed class MarketTests : OpenMarket
     {
         var lifted = Build(ProductGroup.DAIRY, 1, 1);
         Build(ProductGroup.DRINKS, 5, 5).IsPendingConstruction = true;
-        Floor.SetConstructionMode(lifted, true);
-        Floor.TryMoveElement(lifted, new(2, 6));
-        Floor.TryRotateElement(lifted);
+        TheFloor.SetConstructionMode(lifted, true);
+        TheFloor.TryMoveElement(lifted, new(2, 6));
+        TheFloor.TryRotateElement(lifted);
         Save();
         Assert.Equal(new Vector3(2, 6, 0), lifted.Position);
         Open();
 
-        var back = Assert.Single(Floor.GetElements<Shelf>());
+        var back = Assert.Single(TheFloor.GetElements<Shelf>());
         Assert.Equal((ProductGroup.DAIRY, new Vector3(1, 1, 0), false), (back.Type, back.Position, back.IsFlipped));
     }
 
     [Fact]
     public void WhatFindsNoRoomIsKeptForTheNextTime()
     {
-        while (Floor.Map.GetFreePositions() is [var cell, ..])
+        while (TheFloor.Map.GetFreePositions() is [var cell, ..])
             Build(ProductGroup.DAIRY, (int)cell.X, (int)cell.Y);
         Save();
         market.Entity.Elements.Add(Record(ProductGroup.DRINKS));
         SaveUtils.Save(market, new Keeper(market.Entity), "market", null, 0);
         Open();
-        Assert.DoesNotContain(Floor.GetElements<Shelf>(), s => s.Type == ProductGroup.DRINKS);
-        Floor.TryDeleteElement(Floor.GetElements<Shelf>()[0]);
+        Assert.DoesNotContain(TheFloor.GetElements<Shelf>(), s => s.Type == ProductGroup.DRINKS);
+        TheFloor.TryDeleteElement(TheFloor.GetElements<Shelf>()[0]);
         Save();
         Open();
-        Assert.Contains(Floor.GetElements<Shelf>(), s => s.Type == ProductGroup.DRINKS);
+        Assert.Contains(TheFloor.GetElements<Shelf>(), s => s.Type == ProductGroup.DRINKS);
     }
 
     /// <summary>Writes a record as it is.</summary>
@@ -116,19 +116,18 @@ public sealed class MarketTests : OpenMarket
     public void APlannedMarketOfEachLevelFindsRoomForAll(int level, int count)
     {
         Open(DemoMarket.Create(level));
-        Assert.Equal(count, Floor.Map.GetElements().Count);
-        Assert.All(Floor.GetElements<Shelf>(), s => Assert.True(s.IsFull));
+        Assert.Equal(count, TheFloor.Map.GetElements().Count);
+        Assert.All(TheFloor.GetElements<Shelf>(), s => Assert.True(s.IsFull));
         // Missing goods halve what people buy.
         Assert.Equal(
             [],
-            EntityLoader
-                .GetInstance()
+            TheLists
                 .Products.Where(p => p.Level <= level && p.Type != ProductGroup.CAMPAIGN)
                 .Select(p => p.Product)
-                .Except(Floor.GetElements<Shelf>().Select(s => s.Product.Product))
+                .Except(TheFloor.GetElements<Shelf>().Select(s => s.Product.Product))
         );
-        Assert.Equal(level > 1, Floor.CartStation != null);
-        Assert.Equal(level > 2, Floor.Compactor != null);
+        Assert.Equal(level > 1, TheFloor.CartStation != null);
+        Assert.Equal(level > 2, TheFloor.Compactor != null);
     }
 
     [Fact]
@@ -138,7 +137,7 @@ public sealed class MarketTests : OpenMarket
         Build(ProductGroup.DAIRY, 0, 0);
         CheatManager.GetInstance().OnCheat(Cheat.DEMO, "Market");
         host.Run(0.5);
-        Assert.Equal((9, 8), (Floor.Map.GetElements().Count, Floor.GetElements<Shelf>().Count(s => s.IsFull)));
+        Assert.Equal((9, 8), (TheFloor.Map.GetElements().Count, TheFloor.GetElements<Shelf>().Count(s => s.IsFull)));
     }
 
     [Theory]
@@ -152,7 +151,7 @@ public sealed class MarketTests : OpenMarket
         Open(DemoMarket.Create(level));
         var street = market.Object.Find("Level_Entrance")!.Position;
         Assert.True(host.Navigation.IsReachable(street, market.Object.Find("Level_Exit")!.Position));
-        var lost = Floor
+        var lost = TheFloor
             .Map.GetElements()
             .Where(e => e is Shelf or Checkout)
             .Where(e => e.GetAccessPoint(null, false, 0, 0) is var at && (at == Vector3.Zero || !host.Navigation.IsReachable(street, at)));

@@ -5,8 +5,6 @@ public abstract class OpenMarket : SmallHost
 {
     protected Market market = null!;
 
-    protected static ElementManager Floor => ElementManager.GetInstance();
-
     protected OpenMarket(string? dataFolder = null, Uri? server = null)
         : base(dataFolder, server)
     {
@@ -28,13 +26,13 @@ public abstract class OpenMarket : SmallHost
     /// <summary>Markets that open from now on have people with figures, who walk about.</summary>
     protected void LetPeopleIn() => host.Templates.Families.AddRange([FigureTemplates.Family, CartTemplates.Family]);
 
-    protected static ShelfEntity Record(ProductGroup group, int level = 1) => EntityLoader.GetInstance().TryGetShelf(group, 1, level)!;
+    protected static ShelfEntity Record(ProductGroup group, int level = 1) => TheLists.TryGetShelf(group, 1, level)!;
 
     /// <summary>A shelf with its first product and nothing on it.</summary>
     protected static Shelf Build(ProductGroup group, int x, int y, bool flipped = false)
     {
         var record = Record(group);
         record.IsFlipped = flipped;
-        return Floor.CreatShelf(record, new(x, y))!;
+        return TheFloor.CreatShelf(record, new(x, y))!;
     }
 }

@@ -2,7 +2,7 @@ namespace Varoland.Tests;
 
 public sealed class RubbishTests : OpenMarket
 {
-    static Rubbish Drop(int x, int y) => Floor.CreateRubbish(EntityLoader.GetInstance().TryGetRubbish(RubbishTag.PILE)!, new(x, y))!;
+    static Rubbish Drop(int x, int y) => TheFloor.CreateRubbish(TheLists.TryGetRubbish(RubbishTag.PILE)!, new(x, y))!;
 
     static void Tap(Rubbish piece) => piece.Below<SpriteIndicator>()!.OnPointerClick(new());
 
@@ -15,7 +15,7 @@ public sealed class RubbishTests : OpenMarket
 
         int money = CashManager.GetValue(Currency.MONEY);
         Tap(heap[0]);
-        Assert.Equal(alone, Assert.Single(Floor.GetElements<Rubbish>()));
+        Assert.Equal(alone, Assert.Single(TheFloor.GetElements<Rubbish>()));
         Assert.Equal(money + 3 * Rubbish.REWARD_MONEY_PILE, CashManager.GetValue(Currency.MONEY));
     }
 

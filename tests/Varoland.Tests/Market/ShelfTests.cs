@@ -29,10 +29,10 @@ public sealed class ShelfTests : OpenMarket
         host.Run(300, 0.25);
         shelf.UpdateHealth();
         Assert.Equal(0.9f, shelf.Health, 0.005f);
-        GameManager.GetInstance().PassiveMode = true;
+        TheGame.PassiveMode = true;
         host.Run(300, 0.25);
         shelf.UpdateHealth();
-        GameManager.GetInstance().PassiveMode = false;
+        TheGame.PassiveMode = false;
         host.Run(1);
         shelf.UpdateHealth();
         Assert.Equal(0.9f, shelf.Health, 0.005f);
@@ -78,8 +78,8 @@ public sealed class ShelfTests : OpenMarket
         Assert.False(Refill());
         Assert.Equal(2 * price, CashManager.GetValue(Currency.MONEY));
         // Emptying a till is a new start.
-        Floor.Checkouts[0].Amount = price;
-        Floor.Checkouts[0].CashUp();
+        TheFloor.Checkouts[0].Amount = price;
+        TheFloor.Checkouts[0].CashUp();
         Assert.True(Refill());
 
         bool Refill()
@@ -111,7 +111,7 @@ public sealed class ShelfTests : OpenMarket
     [Fact]
     public void AnEmptyShelfTicksNothingOffAList()
     {
-        var customer = ActorManager.GetInstance().Controller.SpawnCustomer(CustomerGroup.ECO, 1, false)![0];
+        var customer = ThePeople.Controller.SpawnCustomer(CustomerGroup.ECO, 1, false)![0];
         host.Run(1.2);
         var wanted = customer.ShoppingList!.Items[0];
         var sold = Build(wanted.Product.Type, 4, 1);

@@ -33,9 +33,9 @@ public sealed class SpecialEventTests : OpenMarket
         var carnival = Events.CurrentEvent!;
         carnival.OnStart();
         host.Run(100);
-        GameManager.GetInstance().PassiveMode = true;
+        TheGame.PassiveMode = true;
         host.Run(200);
-        GameManager.GetInstance().PassiveMode = false;
+        TheGame.PassiveMode = false;
         host.Run(105);
         Assert.True(carnival.IsRunning);
         host.Run(10);
@@ -43,7 +43,7 @@ public sealed class SpecialEventTests : OpenMarket
         Assert.DoesNotContain(gains, g => carnival.GetReward().Any(r => (r.Currency, r.Amount) == (g.Currency, g.Amount)));
         // The clowns walk home by themselves.
         host.Run(60);
-        Assert.Empty(ActorManager.GetInstance().Actors.OfType<Clown>());
+        Assert.Empty(ThePeople.Actors.OfType<Clown>());
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class SpecialEventTests : OpenMarket
         host.Clips = new DrawnSounds();
         Open(DemoMarket.Create(2));
         host.Run(2);
-        var sounds = SoundManager.GetInstance();
+        var sounds = TheSounds;
         Assert.True(sounds.IsPlaying(SoundTag.AMBIENT_MARKET));
         Events.StartEvent(SpecialEventTag.CARNEVAL);
         var carnival = Events.CurrentEvent!;
@@ -96,7 +96,7 @@ public sealed class SpecialEventTests : OpenMarket
         Assert.True(Events.StartEvent(SpecialEventTag.TREASURE_HUNT));
         var hunt = Events.CurrentEvent!;
         hunt.OnStart();
-        var shelves = Floor.GetElements<Shelf>();
+        var shelves = TheFloor.GetElements<Shelf>();
         Assert.Equal(shelves.Count / 4, hunt.Count);
         Assert.Equal(hunt.Count, shelves.Count(static s => s.HasTreasure));
         hunt.OnEnd(false);

@@ -2,7 +2,7 @@ namespace Varoland.Tests;
 
 public sealed class StructureTests : OpenMarket
 {
-    Compactor Compactor => Floor.Compactor!;
+    Compactor Compactor => TheFloor.Compactor!;
 
     Staff Worker(Intent job)
     {
@@ -17,7 +17,7 @@ public sealed class StructureTests : OpenMarket
     {
         Open(DemoMarket.Create(3));
         foreach (string id in market.Entity.UpgradeInfo.ToArray())
-            if (EntityLoader.GetInstance().TryGetElement(id) is { } record and not ShelfEntity { Type: ProductGroup.CAMPAIGN })
+            if (TheLists.TryGetElement(id) is { } record and not ShelfEntity { Type: ProductGroup.CAMPAIGN })
                 market.Entity.UpdateUpgradeInfo(record, false, maxLevel: true);
         Assert.Equal(market.Entity.GetProductGroupUpgradeNumbers(out int groups), groups);
     }
@@ -25,14 +25,14 @@ public sealed class StructureTests : OpenMarket
     [Fact]
     public void ShelvesAreDoneOnlyWithTheirLastUpgrade()
     {
-        const ProductGroup Group = ProductGroup.FRUITS_AND_VEGETABLES;
-        var record = EntityLoader.GetInstance().TryGetMarket(3)!;
-        List<int> reached = [record.GetGlobalProductGroupUpgradeLevel(Group)];
+        const ProductGroup group = ProductGroup.FRUITS_AND_VEGETABLES;
+        var record = TheLists.TryGetMarket(3)!;
+        List<int> reached = [record.GetGlobalProductGroupUpgradeLevel(group)];
         int before = record.CountUpgrades(typeof(ShelfEntity)).Done;
-        for (int level = 1; EntityLoader.GetInstance().TryGetShelf(Group, 3, level) is { IsFullyUpgraded: false } shelf; level++)
+        for (int level = 1; TheLists.TryGetShelf(group, 3, level) is { IsFullyUpgraded: false } shelf; level++)
         {
             record.UpdateUpgradeInfo(shelf, false, maxLevel: false);
-            reached.Add(record.GetGlobalProductGroupUpgradeLevel(Group));
+            reached.Add(record.GetGlobalProductGroupUpgradeLevel(group));
         }
         Assert.Equal([.. Enumerable.Repeat(2, reached.Count - 1), 3], reached);
         Assert.Equal(before + reached.Count - 1, record.CountUpgrades(typeof(ShelfEntity)).Done);
@@ -46,8 +46,8 @@ public sealed class StructureTests : OpenMarket
         string id = old.ID!;
         (old.LevelMax, old.UpgradePrice, old.Capacities) = (old.Level + 1, 0, [1]);
         Open(saved);
-        var shelf = Floor.GetElements<Shelf>().Find(s => s.Entity.Position == old.Position)!;
-        var now = EntityLoader.GetInstance().TryGetShelf(id)!;
+        var shelf = TheFloor.GetElements<Shelf>().Find(s => s.Entity.Position == old.Position)!;
+        var now = TheLists.TryGetShelf(id)!;
         Assert.Equal((now.LevelMax, now.UpgradePrice, now.GetCapacity(1)), (shelf.LevelMax, shelf.UpgradePrice, shelf.GetCapacity(1)));
     }
 
@@ -55,11 +55,11 @@ public sealed class StructureTests : OpenMarket
     public void SignsShowTheOfferOfTheNewMonth()
     {
         Open(DemoMarket.Create(3));
-        Advertisement[] signs = [Floor.Advertisement!, Floor.OrderingTerminal!];
+        Advertisement[] signs = [TheFloor.Advertisement!, TheFloor.OrderingTerminal!];
         (signs[0].ProductGroup, signs[1].ProductGroup) = (ProductGroup.CAMPAIGN, ProductGroup.DAIRY);
         int before = signs[1].ProductIndex,
-            next = GameManager.GetInstance().CampaignIndex % 5 + 1;
-        GameManager.GetInstance().CampaignIndex = next;
+            next = TheGame.CampaignIndex % 5 + 1;
+        TheGame.CampaignIndex = next;
         Assert.Equal((next, before), (signs[0].ProductIndex, signs[1].ProductIndex));
     }
 
@@ -68,14 +68,14 @@ public sealed class StructureTests : OpenMarket
     {
         Open(DemoMarket.Create(3));
         Compactor.SetSaturation(0.98f);
-        var shelves = Floor.GetElements<Shelf>();
+        var shelves = TheFloor.GetElements<Shelf>();
         foreach (var shelf in shelves.Take(3))
         {
             shelf.Amount = 0;
             Assert.True(shelf.FillUp(null, false));
         }
         Assert.True(Compactor is { IsFull: true, IndicatorTag: IndicatorTag.COMPACT_UP });
-        Assert.Equal(2, Floor.GetElements<Rubbish>().Count(r => r.Entity.Type == RubbishTag.BOXES));
+        Assert.Equal(2, TheFloor.GetElements<Rubbish>().Count(r => r.Entity.Type == RubbishTag.BOXES));
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed class StructureTests : OpenMarket
     public void ABakerMakesPackagesOfDifferentKinds()
     {
         Open(DemoMarket.Create(4));
-        var station = Floor.BakingStation!;
+        var station = TheFloor.BakingStation!;
         Assert.True(station.OnInteraction(Worker(Intent.BAKE_UP), Intent.BAKE_UP, out _));
         var baked = new List<Currency>();
         CashManager.GetInstance().OnValueChangedEvent.Listen(host, (currency, _, _) => baked.Add(currency));
@@ -108,7 +108,7 @@ public sealed class StructureTests : OpenMarket
     public void AWonOrderOfBreadNeedsNoPackage()
     {
         Open(DemoMarket.Create(4));
-        var shelf = Floor.GetElements<Shelf>().First(static s => s.Type == ProductGroup.BACKERY);
+        var shelf = TheFloor.GetElements<Shelf>().First(static s => s.Type == ProductGroup.BACKERY);
         var package = ProductGroupExtensions.GetPackageCurrency(shelf.Type, shelf.Product.Index);
         CashManager.DoTransaction(package, CashManager.GetValue(package), true);
         shelf.Amount = 0;
@@ -123,7 +123,7 @@ public sealed class StructureTests : OpenMarket
     public void ALongLineForCartsStaysOnThePavement(int level)
     {
         Open(DemoMarket.Create(level));
-        var station = Floor.CartStation!;
+        var station = TheFloor.CartStation!;
         var places = new List<Vector3>();
         for (int i = 0; i < 8; i++)
         {
@@ -164,7 +164,7 @@ public sealed class StructureTests : OpenMarket
         host.Run(2);
         var place = camera.MainCamera.ToScreen(new(0.6f, 0, -6.8f));
         host.Hand.Click(new Vector2(place.X, place.Y));
-        Assert.Same(Floor.Parking, Selector.GetInstance().Selection);
+        Assert.Same(TheFloor.Parking, Selector.GetInstance().Selection);
     }
 
     /// <summary>As far as a market comes on its first day at level 2.</summary>
@@ -179,31 +179,31 @@ public sealed class StructureTests : OpenMarket
     public void AMarketOlderThanItsSupplierGetsOneThatBringsWhatItSells()
     {
         Open(DemoMarket.Create(2));
-        var supplier = Floor.Supplier!;
+        var supplier = TheFloor.Supplier!;
         Assert.Equal((supplier.LevelMax, 2, false), (supplier.Level, GameManager.LEGACY_SUPPLIER, supplier.IsSelectionEnabled(0)));
-        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        Assert.True(TheGame.SaveMarket(market, 0, null));
         Open();
-        Assert.Equal((supplier.LevelMax, 2), (Floor.Supplier!.Level, GameManager.LEGACY_SUPPLIER));
+        Assert.Equal((supplier.LevelMax, 2), (TheFloor.Supplier!.Level, GameManager.LEGACY_SUPPLIER));
         Open(WithNewSupplier());
-        Assert.Equal(1, Floor.Supplier!.Level);
+        Assert.Equal(1, TheFloor.Supplier!.Level);
     }
 
     [Fact]
     public void ABetterSupplierUnlocksItsShelves()
     {
         Open(WithNewSupplier());
-        var snacks = EntityLoader.GetInstance().TryGetShelf(ProductGroup.SNACKS, 2, 1)!;
+        var snacks = TheLists.TryGetShelf(ProductGroup.SNACKS, 2, 1)!;
         Assert.True(snacks.IsLocked());
         CashManager.DoTransaction(Currency.MONEY, 100_000, false);
         foreach (var goods in Enum.GetValues<Currency>().Where(c => c.IsPremium()))
             CashManager.DoTransaction(goods, 100, false);
         while (snacks.IsLocked())
-            Assert.True(market.Upgrade(EntityLoader.GetInstance().TryGetSupplier(2, Floor.Supplier!.Level), false));
-        int level = Floor.Supplier!.Level;
+            Assert.True(market.Upgrade(TheLists.TryGetSupplier(2, TheFloor.Supplier!.Level), false));
+        int level = TheFloor.Supplier!.Level;
         Assert.Equal(ProductGroupExtensions.GetSupplierLevel(ProductGroup.SNACKS, 1), level);
-        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        Assert.True(TheGame.SaveMarket(market, 0, null));
         Open();
-        Assert.Equal(level, Floor.Supplier!.Level);
+        Assert.Equal(level, TheFloor.Supplier!.Level);
     }
 
     [Fact]
@@ -211,8 +211,8 @@ public sealed class StructureTests : OpenMarket
     {
         Open(WithNewSupplier());
         CashManager.DoTransaction(Currency.MONEY, CashManager.GetValue(Currency.MONEY), true);
-        Assert.False(market.Upgrade(Floor.Supplier!.Entity, false));
-        Assert.False(market.Upgrade(Floor.Checkouts[0].Entity, false));
-        Assert.Equal((1, 1), (Floor.Supplier!.Level, Floor.Checkouts[0].Level));
+        Assert.False(market.Upgrade(TheFloor.Supplier!.Entity, false));
+        Assert.False(market.Upgrade(TheFloor.Checkouts[0].Entity, false));
+        Assert.Equal((1, 1), (TheFloor.Supplier!.Level, TheFloor.Checkouts[0].Level));
     }
 }

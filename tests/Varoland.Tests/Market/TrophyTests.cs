@@ -2,33 +2,31 @@ namespace Varoland.Tests;
 
 public sealed class TrophyTests : OpenMarket
 {
-    static AchievableManager Achievables => AchievableManager.GetInstance();
-
     [Fact]
     public void StepsCountForAllLevelsAndTheHighestIsCelebratedOnce()
     {
         var achieved = new List<int>();
-        Achievables.OnTrophyAchievedEvent += t => achieved.Add(t.Level);
-        Assert.False(Achievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 9));
-        Assert.False(Achievables.IsTrophyAchieved(AchievableTag.TROPHY_SELL_BANANAS));
-        Assert.True(Achievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 1));
-        Assert.True(Achievables.IsTrophyAchieved(AchievableTag.TROPHY_SELL_BANANAS));
-        Assert.Equal(10, Achievables.GetTrophy(AchievableTag.TROPHY_SELL_BANANAS, 1)!.Value);
-        Assert.True(Achievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 5000));
-        Assert.False(Achievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 1));
+        TheAchievables.OnTrophyAchievedEvent += t => achieved.Add(t.Level);
+        Assert.False(TheAchievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 9));
+        Assert.False(TheAchievables.IsTrophyAchieved(AchievableTag.TROPHY_SELL_BANANAS));
+        Assert.True(TheAchievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 1));
+        Assert.True(TheAchievables.IsTrophyAchieved(AchievableTag.TROPHY_SELL_BANANAS));
+        Assert.Equal(10, TheAchievables.GetTrophy(AchievableTag.TROPHY_SELL_BANANAS, 1)!.Value);
+        Assert.True(TheAchievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 5000));
+        Assert.False(TheAchievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 1));
         Assert.Equal([0, 2], achieved);
     }
 
     [Fact]
     public void WhatWasCountedIsKept()
     {
-        Achievables.Increment(AchievableTag.TROPHY_CLEAN_UP, 7);
-        Achievables.Save();
+        TheAchievables.Increment(AchievableTag.TROPHY_CLEAN_UP, 7);
+        TheAchievables.Save();
         host.Run(0.2);
-        Achievables.Load(true);
+        TheAchievables.Load(true);
         host.Run(0.2);
-        Assert.Equal(7, Achievables.GetTrophy(AchievableTag.TROPHY_CLEAN_UP, 0)!.Value);
-        Achievables.Clear();
-        Assert.Equal(0, Achievables.GetTrophy(AchievableTag.TROPHY_CLEAN_UP, 0)!.Value);
+        Assert.Equal(7, TheAchievables.GetTrophy(AchievableTag.TROPHY_CLEAN_UP, 0)!.Value);
+        TheAchievables.Clear();
+        Assert.Equal(0, TheAchievables.GetTrophy(AchievableTag.TROPHY_CLEAN_UP, 0)!.Value);
     }
 }

@@ -30,7 +30,7 @@ public sealed class WaitingTests : OpenMarket
     [InlineData(true)]
     public void ALongLineStaysOnTheFloorAndLeavesEverybodyAPlace(bool isFurnished)
     {
-        var till = Floor.Checkouts[0];
+        var till = TheFloor.Checkouts[0];
         var first = till.GetAccessPoint(null, false, 0, 0);
         if (isFurnished)
             Build(ProductGroup.DAIRY, (int)first.X, (int)first.Z + 1);
@@ -47,7 +47,7 @@ public sealed class WaitingTests : OpenMarket
     public void EverybodyHasAPlaceAtTheCartStation(int level)
     {
         Open(DemoMarket.Create(level));
-        var station = Floor.CartStation!;
+        var station = TheFloor.CartStation!;
         CheckPlaces(station, [.. Enumerable.Range(0, 9).Select(_ => Stand(station, Intent.GRAB_CART))]);
     }
 
@@ -69,15 +69,15 @@ public sealed class WaitingTests : OpenMarket
     public void WhoeverIsTakenOffAPostInAMenuStaysThere()
     {
         Open(DemoMarket.Create(3));
-        GameManager.GetInstance().PassiveMode = false;
+        TheGame.PassiveMode = false;
         host.Run(40);
-        var cashier = ActorManager.GetInstance().Staff.First(static s => s.IsBound);
-        GameManager.GetInstance().PassiveMode = true;
+        var cashier = ThePeople.Staff.First(static s => s.IsBound);
+        TheGame.PassiveMode = true;
         cashier.JobConstraint = Intent.FILL_UP;
         var place = cashier.Position;
         host.Run(5);
         Assert.Equal(place, cashier.Position);
-        GameManager.GetInstance().PassiveMode = false;
+        TheGame.PassiveMode = false;
         host.Run(10);
         Assert.NotEqual(place, cashier.Position);
     }
@@ -87,12 +87,12 @@ public sealed class WaitingTests : OpenMarket
     {
         Open(DemoMarket.Create(2));
         Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
-        GameManager.GetInstance().PassiveMode = false;
+        TheGame.PassiveMode = false;
         CashManager.DoTransaction(Currency.MONEY, 10_000, false);
-        var team = ActorManager.GetInstance().Staff;
+        var team = ThePeople.Staff;
         team.ForEach(static s => s.JobConstraint = Intent.CLEAN_UP);
         host.Run(10);
-        var shelf = Floor.GetElements<Shelf>()[0];
+        var shelf = TheFloor.GetElements<Shelf>()[0];
         shelf.Amount = 0;
         var colleague = team[0];
         var place = colleague.Position;
@@ -108,9 +108,9 @@ public sealed class WaitingTests : OpenMarket
     public void WithSeveralTillsAndNoCashierYetPeopleStillPay()
     {
         Open(DemoMarket.Create(3));
-        var people = ActorManager.GetInstance();
+        var people = ThePeople;
         people.Staff.ForEach(people.DeleteActor);
-        GameManager.GetInstance().PassiveMode = false;
+        TheGame.PassiveMode = false;
         people.Controller.IsSpawnEnabled = true;
         int paid = 0;
         people.OnCustomerPurchaseCompletedEvent += customer => paid += customer.HasPaid ? 1 : 0;
@@ -121,30 +121,30 @@ public sealed class WaitingTests : OpenMarket
     [Fact]
     public void ACrowdWaitsUntilTheMenuCloses()
     {
-        GameManager.GetInstance().PassiveMode = true;
-        ActorManager.GetInstance().Controller.SpawnMob([CustomerGroup.ECO], 5, 10);
+        TheGame.PassiveMode = true;
+        ThePeople.Controller.SpawnMob([CustomerGroup.ECO], 5, 10);
         host.Run(20);
-        Assert.Empty(ActorManager.GetInstance().Customers);
-        GameManager.GetInstance().PassiveMode = false;
+        Assert.Empty(ThePeople.Customers);
+        TheGame.PassiveMode = false;
         host.Run(20);
-        Assert.InRange(ActorManager.GetInstance().Customers.Count, 5, 9);
+        Assert.InRange(ThePeople.Customers.Count, 5, 9);
     }
 
     [Fact]
     public void WhoeverIsRemovedLeavesLineAndCart()
     {
         Open(DemoMarket.Create(2));
-        var station = Floor.CartStation!;
+        var station = TheFloor.CartStation!;
         Tutorial.Skip();
-        GameManager.GetInstance().PassiveMode = false;
-        ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
+        TheGame.PassiveMode = false;
+        ThePeople.Controller.IsSpawnEnabled = true;
         for (int i = 0; i < 300 && station.Amount == station.Capacity; i++)
             host.Run(1);
         Assert.True(station.Amount < station.Capacity);
-        ActorManager.GetInstance().Controller.IsSpawnEnabled = false;
-        foreach (var customer in ActorManager.GetInstance().Customers)
-            ActorManager.GetInstance().RemoveCustomer(customer);
+        ThePeople.Controller.IsSpawnEnabled = false;
+        foreach (var customer in ThePeople.Customers)
+            ThePeople.RemoveCustomer(customer);
         Assert.Equal(station.Capacity, station.Amount);
-        Assert.All(Floor.GetElements<Element>(), static e => Assert.Equal(0, e.ActorCount));
+        Assert.All(TheFloor.GetElements<Element>(), static e => Assert.Equal(0, e.ActorCount));
     }
 }

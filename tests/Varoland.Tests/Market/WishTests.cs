@@ -11,11 +11,11 @@ public sealed class WishTests : OpenMarket
     public void NobodyMissesWhatABetterSupplierBringsBeforeSomeOfItIsSold(int step)
     {
         Open(DemoMarket.Create(2));
-        Assert.True(Floor.Supplier!.Level > 2);
-        foreach (var shelf in Floor.GetElements<Shelf>())
+        Assert.True(TheFloor.Supplier!.Level > 2);
+        foreach (var shelf in TheFloor.GetElements<Shelf>())
             if (StepOf(shelf.Product.Product) > step)
-                Floor.TryDeleteElement(shelf);
-        var controller = ActorManager.GetInstance().Controller;
+                TheFloor.TryDeleteElement(shelf);
+        var controller = ThePeople.Controller;
         var customers = Enum.GetValues<CustomerGroup>().SelectMany(g => controller.SpawnCustomer(g, 8, false) ?? []).ToList();
         host.Run(1);
         var wishes = customers.SelectMany(static c => c.ShoppingList?.Items ?? []).Select(static i => StepOf(i.Product)).ToList();

@@ -2,12 +2,12 @@ namespace Varoland.Tests;
 
 public sealed class BakingOvenTests
 {
-    const float Frame = 1 / 60f;
+    const float FRAME = 1 / 60f;
 
     static void Run(BakingOven oven, float seconds)
     {
-        for (float t = 0; t < seconds; t += Frame)
-            oven.Run(Frame);
+        for (float t = 0; t < seconds; t += FRAME)
+            oven.Run(FRAME);
     }
 
     [Theory]

@@ -45,12 +45,12 @@ public sealed class GameFrameTests : SmallHost
         game.StartGame([7], 60, false);
         Assert.Equal([7], game.Args!);
         host.Run(49.5);
-        Assert.DoesNotContain(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A, SoundManager.GetInstance().Sounds);
+        Assert.DoesNotContain(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A, TheSounds.Sounds);
         host.Run(5);
-        Assert.Contains(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A, SoundManager.GetInstance().Sounds);
+        Assert.Contains(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A, TheSounds.Sounds);
         Assert.True(game.IsRunning);
         host.Run(6);
-        Assert.Contains(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_B, SoundManager.GetInstance().Sounds);
+        Assert.Contains(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_B, TheSounds.Sounds);
         Assert.Equal("end True", game.Calls[^1]);
         Assert.Equal(["start", "end"], heard);
     }

@@ -3,18 +3,18 @@ namespace Varoland.Tests;
 /// <summary>Boards are written as they look: digits are goods, capital letters big ones, * a bomb, + a prism.</summary>
 public sealed class Match3BoardTests
 {
-    const int Types = 9;
+    const int TYPES = 9;
 
     static Match3Board Board(params string[] rows)
     {
-        var board = new Match3Board(rows[0].Length, rows.Length, Types, new Random(1));
+        var board = new Match3Board(rows[0].Length, rows.Length, TYPES, new Random(1));
         foreach (var cell in board.Cells)
         {
             char c = rows[cell.Y][cell.X];
             var (type, tag) = c switch
             {
-                '*' => (Types, Match3Tag.BOMB),
-                '+' => (Types + 1, Match3Tag.PRISM),
+                '*' => (TYPES, Match3Tag.BOMB),
+                '+' => (TYPES + 1, Match3Tag.PRISM),
                 >= 'A' => (c - 'A', Match3Tag.COLOR_BIG),
                 _ => (c - '0', Match3Tag.COLOR),
             };
@@ -154,10 +154,10 @@ public sealed class Match3BoardTests
     [InlineData(20, 0.55, 0.75)]
     public void FirstOrdersAreNearlyAlwaysWonAndLaterOnesMostly(int wonBefore, double least, double most)
     {
-        const int Games = 400;
+        const int games = 400;
         var level = new Match3Level { Kindness = Match3Level.GetKindness(wonBefore) };
-        int won = Enumerable.Range(0, Games).AsParallel().Count(seed => Play(level, new(seed)) >= level.Score);
-        Assert.InRange((double)won / Games, least, most);
+        int won = Enumerable.Range(0, games).AsParallel().Count(seed => Play(level, new(seed)) >= level.Score);
+        Assert.InRange((double)won / games, least, most);
     }
 
     static int Play(Match3Level level, Random random)

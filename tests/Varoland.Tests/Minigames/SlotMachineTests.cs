@@ -2,16 +2,16 @@ namespace Varoland.Tests;
 
 public sealed class SlotMachineTests : SmallHost
 {
-    const Currency Wood = Currency.WOOD;
-    const Currency Ice = Currency.ICE;
-    const Currency Glass = Currency.GLAS;
+    const Currency WOOD = Currency.WOOD;
+    const Currency ICE = Currency.ICE;
+    const Currency GLASS = Currency.GLAS;
 
     [Theory]
-    [InlineData(Wood, Wood, Wood, 1, 6)]
-    [InlineData(Wood, Ice, Glass, 1, 1)]
-    [InlineData(Wood, Wood, Ice, 1, 2)]
-    [InlineData(Wood, Ice, Wood, 2, 2)]
-    [InlineData(Ice, Wood, Wood, 2, 2)]
+    [InlineData(WOOD, WOOD, WOOD, 1, 6)]
+    [InlineData(WOOD, ICE, GLASS, 1, 1)]
+    [InlineData(WOOD, WOOD, ICE, 1, 2)]
+    [InlineData(WOOD, ICE, WOOD, 2, 2)]
+    [InlineData(ICE, WOOD, WOOD, 2, 2)]
     public void EqualReelsPayMore(Currency first, Currency second, Currency third, int slot, int amount) =>
         Assert.Equal((slot, amount), UISlotMachine.GetPrize([first, second, third]));
 

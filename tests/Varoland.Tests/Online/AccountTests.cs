@@ -2,23 +2,21 @@ namespace Varoland.Tests;
 
 public sealed class AccountTests : OnlineHost
 {
-    static PlayerManager Player => PlayerManager.GetInstance();
-
     [Fact]
     public void WhoeverCannotSignInStaysWhoTheyWere()
     {
         host.Links.Opener = null;
-        Player.SetPlayerId("me");
+        ThePlayer.SetPlayerId("me");
         Assert.Equal(AccountSession.Outcome.Failed, Answer<AccountSession.Outcome>(AccountSession.SignIn));
-        Assert.Equal(("me", false), (Player.GetPlayerId(), Player.IsSignedIn));
+        Assert.Equal(("me", false), (ThePlayer.GetPlayerId(), ThePlayer.IsSignedIn));
     }
 
     [Fact]
     public void AGameThatCannotBeSentKeepsItsAccount()
     {
-        Player.SetPlayerId("nobody that the server knows");
-        Player.SetPlayerSubId("account");
+        ThePlayer.SetPlayerId("nobody that the server knows");
+        ThePlayer.SetPlayerSubId("account");
         Assert.Equal(AccountSession.Outcome.Failed, Answer<AccountSession.Outcome>(AccountSession.SignOut));
-        Assert.True(Player.IsSignedIn);
+        Assert.True(ThePlayer.IsSignedIn);
     }
 }

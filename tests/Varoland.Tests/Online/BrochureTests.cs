@@ -5,9 +5,9 @@ public sealed class BrochureTests : OnlineHost
     [Fact]
     public void WhoeverReadsTheBrochureIsCounted()
     {
-        AchievableManager.GetInstance().Load(true);
-        LanguageManager.GetInstance().AreaCountryCode = Language.DE;
-        float Read() => AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_BROCHURE, 0)!.Value;
+        TheAchievables.Load(true);
+        TheLanguage.AreaCountryCode = Language.DE;
+        float Read() => TheAchievables.GetTrophy(AchievableTag.TROPHY_BROCHURE, 0)!.Value;
         var link = Answer<Uri>(done =>
         {
             host.Links.Opener = page =>

@@ -16,13 +16,13 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
     void Save(string name)
     {
         market.Name = name;
-        Assert.True(GameManager.GetInstance().SaveMarket(market, 0, null));
+        Assert.True(TheGame.SaveMarket(market, 0, null));
     }
 
     string? Saved()
     {
         var found = new Found();
-        GameManager.GetInstance().LoadMarket(found);
+        TheGame.LoadMarket(found);
         return found.Name;
     }
 
@@ -43,26 +43,23 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
     public void AGameComesBackFromTheServerAlsoWithoutThisMachinesKey()
     {
         Assert.False(Answer<bool>(done => Cloud.CommitSaveGame(true, done)));
-        PlayerManager.GetInstance().SetPlayerId(Join("Anna").Id);
+        ThePlayer.SetPlayerId(Join("Anna").Id);
         // There is no game yet.
         Assert.False(Answer<bool>(done => Cloud.CommitSaveGame(true, done)));
         Save("Old corner");
         Assert.True(Answer<bool>(done => Cloud.CommitSaveGame(true, done)));
-        string id = PlayerManager.GetInstance().GetPlayerId();
+        string id = ThePlayer.GetPlayerId();
         var (_, archive) = Answer<string?, byte[]?>(done => new SavegameWebService().GetSaveGame(id, (_, sum, data) => done(sum, data)));
         using (var zip = new System.IO.Compression.ZipArchive(new MemoryStream(archive!)))
             Assert.Contains("Old corner", new StreamReader(zip.GetEntry("market1.dat")!.Open()).ReadToEnd());
 
         Save("New corner");
         // What isn't in the archive stays.
-        Assert.True(GameManager.GetInstance().SaveMarket(market, 1, null));
-        InboxManager.GetInstance().Add(new InboxEntity());
-        InboxManager.GetInstance().Save();
+        Assert.True(TheGame.SaveMarket(market, 1, null));
+        TheInbox.Add(new InboxEntity());
+        TheInbox.Save();
         Assert.True(Answer<bool>(done => Cloud.TryRestoreSaveGame(id, done)));
-        Assert.Equal(
-            ("Old corner", true, 1),
-            (Saved(), host.Storage.Exists(SaveUtils.GetPath("market2")), InboxManager.GetInstance().Count)
-        );
+        Assert.Equal(("Old corner", true, 1), (Saved(), host.Storage.Exists(SaveUtils.GetPath("market2")), TheInbox.Count));
         Assert.False(File.Exists(Cloud.GetCloudSavePath("data")));
     }
 
@@ -93,11 +90,11 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         Cloud.CreateBackup();
         host.Run(0.5);
         Save("The account's");
-        InboxManager.GetInstance().Add(new InboxEntity());
-        InboxManager.GetInstance().Save();
+        TheInbox.Add(new InboxEntity());
+        TheInbox.Save();
         Cloud.RestoreBackup(forceReload: false);
         host.Run(0.5);
         // Nobody reads the post of the account that has gone.
-        Assert.Equal(("Mine", 0), (Saved(), InboxManager.GetInstance().Count));
+        Assert.Equal(("Mine", 0), (Saved(), TheInbox.Count));
     }
 }

@@ -6,23 +6,20 @@ public sealed class InboxTests : OnlineHost
     readonly PlayerEntity me;
     readonly PlayerEntity ben;
     readonly TradeWebService trades;
-
-    static PlayerManager Player => PlayerManager.GetInstance();
-    static InboxManager Inbox => InboxManager.GetInstance();
     static int Wood => CashManager.GetValue(Currency.WOOD);
     static int Ice => CashManager.GetValue(Currency.ICE);
 
     public InboxTests()
     {
         (me, ben, trades) = (Join("Me"), Join("Ben"), new());
-        Player.SetPlayerId(me.Id);
-        Player.SetPlayerSubId(me.SubId);
-        Inbox.Load(true);
+        ThePlayer.SetPlayerId(me.Id);
+        ThePlayer.SetPlayerSubId(me.SubId);
+        TheInbox.Load(true);
         foreach (var currency in new[] { Currency.WOOD, Currency.ICE })
             CashManager.DoTransaction(currency, 100 - CashManager.GetValue(currency), false);
     }
 
-    List<InboxEntity>? Fetch() => Answer<List<InboxEntity>?>(done => Inbox.DoUpdate(done));
+    List<InboxEntity>? Fetch() => Answer<List<InboxEntity>?>(done => TheInbox.DoUpdate(done));
 
     /// <summary>Ben offers wood for ice.</summary>
     InboxEntity Offer(int wood, int ice)
@@ -38,31 +35,28 @@ public sealed class InboxTests : OnlineHost
     public void AnAnswerBringsItsGoodsOnce(TradeTag answer, int wood, int ice)
     {
         CashManager.DoTransaction(Currency.WOOD, 5, true);
-        var (_, offer) = Answer<bool, TradeEntity?>(done => Player.CreateTrade(ben, new(Currency.WOOD, 5), new(Currency.ICE, 3), done));
-        Assert.Equal((InboxTag.TRADE_REQUEST, offer!.ID), (Assert.Single(Inbox.Items).Tag, Inbox.Items[0].Data.TradeId));
+        var (_, offer) = Answer<bool, TradeEntity?>(done => ThePlayer.CreateTrade(ben, new(Currency.WOOD, 5), new(Currency.ICE, 3), done));
+        Assert.Equal((InboxTag.TRADE_REQUEST, offer!.ID), (Assert.Single(TheInbox.Items).Tag, TheInbox.Items[0].Data.TradeId));
         Answer<bool>(done => trades.UpdateTrade(offer.ID, answer, done));
 
         int answers = 0;
         for (int i = 0; i < 3; i++)
-            Inbox.DoUpdate(_ => answers++);
+            TheInbox.DoUpdate(_ => answers++);
         Fetch();
         Hear(() => answers == 3);
-        Assert.Equal((2, wood, ice), (Inbox.Count, Wood, Ice));
-        Assert.Equal($"{answer}", $"{Inbox.Items[0].Option}");
+        Assert.Equal((2, wood, ice), (TheInbox.Count, Wood, Ice));
+        Assert.Equal($"{answer}", $"{TheInbox.Items[0].Option}");
         // The answer says what was offered: it isn't told twice.
-        Assert.Equal(Inbox.Items[1], Assert.Single(Inbox.Letters));
-        Assert.Equal(
-            answer == TradeTag.ACCEPTED ? 1 : 0,
-            AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_SOCIAL_TRADES, 0)!.Value
-        );
+        Assert.Equal(TheInbox.Items[1], Assert.Single(TheInbox.Letters));
+        Assert.Equal(answer == TradeTag.ACCEPTED ? 1 : 0, TheAchievables.GetTrophy(AchievableTag.TROPHY_SOCIAL_TRADES, 0)!.Value);
 
         // Also for who empties the inbox, or starts the game again.
-        Inbox.Empty();
+        TheInbox.Empty();
         Assert.Equal(InboxOptionTag.ACCEPTED, Assert.Single(Fetch()!).Option);
-        GameManager.GetInstance().Save();
-        Inbox.Load(true);
+        TheGame.Save();
+        TheInbox.Load(true);
         Fetch();
-        Assert.Equal((1, wood, ice), (Inbox.Count, Wood, Ice));
+        Assert.Equal((1, wood, ice), (TheInbox.Count, Wood, Ice));
     }
 
     [Theory]
@@ -72,7 +66,7 @@ public sealed class InboxTests : OnlineHost
     [InlineData(Language.RO, 19, 20, "dă 19 puncte Varo și vrea 20 de bani")]
     public void GoodsAgreeWithTheirNumber(Language language, int points, int money, string text)
     {
-        LanguageManager.GetInstance().SetLanguage(language);
+        TheLanguage.SetLanguage(language);
         var offer = new TradeEntity(ben.Id, me.Id, [new(Currency.VARO_POINTS, points)], [new(Currency.MONEY, money)]);
         Assert.Equal(text, UIInboxItem.TextOf(offer.ToInboxEntity(0, ben)));
     }
@@ -84,9 +78,9 @@ public sealed class InboxTests : OnlineHost
         Answer<TradeEntity?>(done => trades.CreateTrade(offer, done));
         Answer<bool>(done => trades.UpdateTrade(offer.ID, TradeTag.ACCEPTED, done));
         string id = Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(me.Id!, done))![0].ID!;
-        Inbox.GetEntity()!.m_Unsent[id] = InboxOptionTag.ACCEPTED;
+        TheInbox.GetEntity()!.m_Unsent[id] = InboxOptionTag.ACCEPTED;
         Fetch();
-        Hear(() => Inbox.GetEntity()!.m_Unsent.Count == 0);
+        Hear(() => TheInbox.GetEntity()!.m_Unsent.Count == 0);
         Assert.Equal((100, InboxOptionTag.ACCEPTED), (Ice, Fetch()![0].Option));
     }
 
@@ -99,12 +93,12 @@ public sealed class InboxTests : OnlineHost
         Assert.Null(
             Answer<List<InboxEntity>?>(done =>
             {
-                Inbox.DoUpdate(done);
-                Player.SetPlayerId(ben.Id);
+                TheInbox.DoUpdate(done);
+                ThePlayer.SetPlayerId(ben.Id);
             })
         );
-        Assert.Equal((0, 100), (Inbox.Count, Ice));
-        Player.SetPlayerSubId(null);
+        Assert.Equal((0, 100), (TheInbox.Count, Ice));
+        ThePlayer.SetPlayerSubId(null);
         Assert.Null(Fetch());
     }
 
@@ -117,15 +111,15 @@ public sealed class InboxTests : OnlineHost
             AnswerResult.Done,
             Answer<AnswerResult>(done =>
             {
-                Inbox.Answer(item, true, done);
-                Assert.Equal((70, true), (Ice, Inbox.IsAnswering(item)));
+                TheInbox.Answer(item, true, done);
+                Assert.Equal((70, true), (Ice, TheInbox.IsAnswering(item)));
                 // Another page still shows it.
-                Inbox.Answer(item, true, heard.Add);
-                Inbox.Answer(item, false, heard.Add);
-                Inbox.Empty();
+                TheInbox.Answer(item, true, heard.Add);
+                TheInbox.Answer(item, false, heard.Add);
+                TheInbox.Empty();
             })
         );
-        Inbox.Answer(item, true, heard.Add);
+        TheInbox.Answer(item, true, heard.Add);
         Assert.Equal((120, 70, InboxOptionTag.ACCEPTED), (Wood, Ice, item.Option));
         // Whoever asked waits for an answer, also if there was nothing to do.
         Assert.Equal([AnswerResult.Done, AnswerResult.Done, AnswerResult.Done], heard);
@@ -137,10 +131,10 @@ public sealed class InboxTests : OnlineHost
         var item = Offer(wood: 20, ice: 30);
         bool Tell() => Answer<bool>(done => trades.UpdateTrade(item.Data.TradeId, TradeTag.ACCEPTED, done));
         Assert.True(Tell());
-        Assert.Equal(AnswerResult.Done, Answer<AnswerResult>(done => Inbox.Answer(item, true, done)));
+        Assert.Equal(AnswerResult.Done, Answer<AnswerResult>(done => TheInbox.Answer(item, true, done)));
         Assert.Equal((120, 70), (Wood, Ice));
         // Not by another machine that still shows the letter.
-        Hear(static () => Inbox.GetEntity()!.m_Unsent.Count == 0);
+        Hear(static () => TheInbox.GetEntity()!.m_Unsent.Count == 0);
         Assert.False(Tell());
         Assert.Single(Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(ben.Id!, done))!);
     }
@@ -150,25 +144,25 @@ public sealed class InboxTests : OnlineHost
     {
         var item = Offer(wood: 20, ice: 30);
         Answer<bool>(done => new InboxWebService().UpdateInboxItem(item, InboxOptionTag.DECLINED, done));
-        Assert.Equal(InboxOptionTag.PENDING, Inbox.Items[0].Option);
+        Assert.Equal(InboxOptionTag.PENDING, TheInbox.Items[0].Option);
         Fetch();
-        Assert.Equal(InboxOptionTag.DECLINED, Inbox.Items[0].Option);
+        Assert.Equal(InboxOptionTag.DECLINED, TheInbox.Items[0].Option);
     }
 
     [Fact]
     public void WhatCantBeTradedCostsNothing()
     {
         var item = Offer(wood: 20, ice: 101);
-        Assert.Equal(AnswerResult.CantPay, Answer<AnswerResult>(done => Inbox.Answer(item, true, done)));
+        Assert.Equal(AnswerResult.CantPay, Answer<AnswerResult>(done => TheInbox.Answer(item, true, done)));
         item = Offer(wood: 20, ice: 30);
         // Answered at another machine.
         Answer<bool>(done => trades.UpdateTrade(item.Data.TradeId, TradeTag.DECLINED, done));
-        Assert.Equal(AnswerResult.Failed, Answer<AnswerResult>(done => Inbox.Answer(item, true, done)));
-        Assert.Equal((100, 100, InboxOptionTag.PENDING, false), (Wood, Ice, item.Option, Inbox.IsAnswering(item)));
+        Assert.Equal(AnswerResult.Failed, Answer<AnswerResult>(done => TheInbox.Answer(item, true, done)));
+        Assert.Equal((100, 100, InboxOptionTag.PENDING, false), (Wood, Ice, item.Option, TheInbox.IsAnswering(item)));
         // Nobody can be robbed by an offer.
         item = Offer(wood: -50, ice: 1);
-        Assert.Equal(AnswerResult.Failed, Answer<AnswerResult>(done => Inbox.Answer(item, true, done)));
-        Assert.Equal(AnswerResult.Done, Answer<AnswerResult>(done => Inbox.Answer(item, false, done)));
+        Assert.Equal(AnswerResult.Failed, Answer<AnswerResult>(done => TheInbox.Answer(item, true, done)));
+        Assert.Equal(AnswerResult.Done, Answer<AnswerResult>(done => TheInbox.Answer(item, false, done)));
         Assert.Equal((100, 100), (Wood, Ice));
     }
 
@@ -187,53 +181,56 @@ public sealed class InboxTests : OnlineHost
     [Fact]
     public void AnEmptyInboxRemembersWhoGotAGiftAndANewGameNothing()
     {
-        Inbox.AddGiftedPlayer(ben);
-        Inbox.GetEntity()!.m_Paid["offer"] = new(Currency.WOOD, 5);
-        Inbox.Empty();
-        Assert.Equal((ben.Id, 1), (Assert.Single(Inbox.GiftedPlayerIDs!), Inbox.GetEntity()!.m_Paid.Count));
-        Inbox.Clear();
-        Assert.Empty(Inbox.GetEntity()!.m_Paid);
-        Assert.Empty(Inbox.GiftedPlayerIDs!);
+        TheInbox.AddGiftedPlayer(ben);
+        TheInbox.GetEntity()!.m_Paid["offer"] = new(Currency.WOOD, 5);
+        TheInbox.Empty();
+        Assert.Equal((ben.Id, 1), (Assert.Single(TheInbox.GiftedPlayerIDs!), TheInbox.GetEntity()!.m_Paid.Count));
+        TheInbox.Clear();
+        Assert.Empty(TheInbox.GetEntity()!.m_Paid);
+        Assert.Empty(TheInbox.GiftedPlayerIDs!);
     }
 
     [Fact]
     public void AGameThatEndsBeforeTheAnswerGivesThePaymentBack()
     {
         var item = Offer(wood: 20, ice: 30);
-        Inbox.Answer(item, true, static _ => { });
-        Inbox.Offer(ben, new(Currency.WOOD, 10), new(Currency.ICE, 1));
+        TheInbox.Answer(item, true, static _ => { });
+        TheInbox.Offer(ben, new(Currency.WOOD, 10), new(Currency.ICE, 1));
         Assert.Equal((90, 70), (Wood, Ice));
-        GameManager.GetInstance().Save();
-        Inbox.Load(true);
-        Assert.Equal((100, 100, InboxOptionTag.PENDING), (Wood, Ice, Inbox.Items[0].Option));
-        Inbox.Load(true);
+        TheGame.Save();
+        TheInbox.Load(true);
+        Assert.Equal((100, 100, InboxOptionTag.PENDING), (Wood, Ice, TheInbox.Items[0].Option));
+        TheInbox.Load(true);
         Assert.Equal(130, Ice);
     }
 
     [Fact]
     public void AGiftMovesNoGoods()
     {
-        Player.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
-        Assert.True(Answer<bool, TradeEntity?>(done => Player.CreateTrade(ben, new(Currency.WOOD, 5), null, done)).Item1);
-        Assert.Equal((InboxTag.GIFT_REQUEST, "", ben), (Inbox.Items[0].Tag, Inbox.Items[0].Data.SenderTradeCSV, Inbox.Items[0].Player));
-        Assert.Equal(1, AchievableManager.GetInstance().GetTrophy(AchievableTag.TROPHY_SOCIAL_GIFTS, 0)!.Value);
-        Assert.Equal((false, null), Answer<bool, TradeEntity?>(done => Player.CreateGift(new() { Id = "nobody" }, done)));
-        Assert.Equal(1, Inbox.Count);
+        ThePlayer.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        Assert.True(Answer<bool, TradeEntity?>(done => ThePlayer.CreateTrade(ben, new(Currency.WOOD, 5), null, done)).Item1);
+        Assert.Equal(
+            (InboxTag.GIFT_REQUEST, "", ben),
+            (TheInbox.Items[0].Tag, TheInbox.Items[0].Data.SenderTradeCSV, TheInbox.Items[0].Player)
+        );
+        Assert.Equal(1, TheAchievables.GetTrophy(AchievableTag.TROPHY_SOCIAL_GIFTS, 0)!.Value);
+        Assert.Equal((false, null), Answer<bool, TradeEntity?>(done => ThePlayer.CreateGift(new() { Id = "nobody" }, done)));
+        Assert.Equal(1, TheInbox.Count);
     }
 
     [Fact]
     public void EachFriendGetsOneGiftADay()
     {
         var anna = Join("Anna");
-        Player.UpdateFriendships([ben, anna], FriendshipTag.ACCEPTED);
-        Inbox.UpdateLastGiftDay();
-        Assert.True(Inbox.AddGiftedPlayer(ben));
-        Assert.False(Inbox.AddGiftedPlayer(ben));
-        Inbox.UpdateLastGiftDay();
-        Assert.Equal([anna], Inbox.GetGiftableFriends());
+        ThePlayer.UpdateFriendships([ben, anna], FriendshipTag.ACCEPTED);
+        TheInbox.UpdateLastGiftDay();
+        Assert.True(TheInbox.AddGiftedPlayer(ben));
+        Assert.False(TheInbox.AddGiftedPlayer(ben));
+        TheInbox.UpdateLastGiftDay();
+        Assert.Equal([anna], TheInbox.GetGiftableFriends());
         now = now.AddDays(1);
-        Inbox.UpdateLastGiftDay();
-        Assert.Equal([ben, anna], Inbox.GetGiftableFriends());
+        TheInbox.UpdateLastGiftDay();
+        Assert.Equal([ben, anna], TheInbox.GetGiftableFriends());
     }
 
     [Theory]
@@ -243,19 +240,16 @@ public sealed class InboxTests : OnlineHost
     public void OnlyABetterPlaceOfTheHomeStoreCounts(string places, int stars)
     {
         foreach (string place in places.Split(' '))
-            Inbox.Receive([
+            TheInbox.Receive([
                 new(
                     new()
                     {
-                        Id = place + Inbox.Count,
+                        Id = place + TheInbox.Count,
                         NotificationType = 50,
                         Data = new() { Standing = place },
                     }
                 ),
             ]);
-        Assert.Equal(
-            stars,
-            AchievableManager.GetInstance().GetTrophies(AchievableTag.TROPHY_HOME_BRANCH_WIN).Count(static t => t.IsComplete)
-        );
+        Assert.Equal(stars, TheAchievables.GetTrophies(AchievableTag.TROPHY_HOME_BRANCH_WIN).Count(static t => t.IsComplete));
     }
 }

@@ -2,26 +2,24 @@ namespace Varoland.Tests;
 
 public sealed class PlayerManagerTests : OnlineHost
 {
-    static PlayerManager Player => PlayerManager.GetInstance();
-
     void Create()
     {
-        Player.SetPlayerName("Me");
+        ThePlayer.SetPlayerName("Me");
         Answer<PlayerEntity>(done =>
         {
-            Player.OnPlayerCreatedEvent += done;
-            Player.CreatePlayer();
+            ThePlayer.OnPlayerCreatedEvent += done;
+            ThePlayer.CreatePlayer();
         });
     }
 
     [Fact]
     public void WithoutARecordNothingIsSent()
     {
-        Player.UpdatePlayer();
-        Player.UpdatePlayerScore(static _ => Assert.Fail());
+        ThePlayer.UpdatePlayer();
+        ThePlayer.UpdatePlayerScore(static _ => Assert.Fail());
         host.Run(1);
         Assert.DoesNotContain(host.Log.Lines, static l => l.Text.StartsWith("Web Request"));
-        Assert.False(Player.IsPlayerCreated || Player.IsSignedIn);
+        Assert.False(ThePlayer.IsPlayerCreated || ThePlayer.IsSignedIn);
     }
 
     [Fact]
@@ -30,8 +28,8 @@ public sealed class PlayerManagerTests : OnlineHost
         Create();
         market.Name = "Corner";
         CashManager.DoTransaction(Currency.SCORE, 70, false);
-        Assert.True(Answer<bool>(Player.UpdatePlayerScore));
-        var (_, seen) = Answer<bool, PlayerEntity?>(Player.GetPlayerDetails);
+        Assert.True(Answer<bool>(ThePlayer.UpdatePlayerScore));
+        var (_, seen) = Answer<bool, PlayerEntity?>(ThePlayer.GetPlayerDetails);
         Assert.Equal(("Me", "Corner", 1, 70), (seen!.Name, seen.MarketName, seen.MarketLevel, seen.Score));
     }
 
@@ -43,13 +41,13 @@ public sealed class PlayerManagerTests : OnlineHost
         host.Run(0.5);
         session.PlayTime = 3;
         // Looking takes nothing away, and what doesn't arrive counts again.
-        Assert.Equal((3, 3), (Player.GetPlayer().SessionDuration, Player.GetPlayer().SessionDuration));
-        Player.SetPlayerId("nobody");
-        Assert.False(Answer<bool>(Player.UpdatePlayerScore));
+        Assert.Equal((3, 3), (ThePlayer.GetPlayer().SessionDuration, ThePlayer.GetPlayer().SessionDuration));
+        ThePlayer.SetPlayerId("nobody");
+        Assert.False(Answer<bool>(ThePlayer.UpdatePlayerScore));
         Assert.InRange(session.PlayTime, 3, 60);
         Create();
         session.PlayTime = 0;
-        Assert.True(Answer<bool>(Player.UpdatePlayerScore));
+        Assert.True(Answer<bool>(ThePlayer.UpdatePlayerScore));
         Assert.InRange(session.PlayTime, 0, 60);
     }
 
@@ -58,26 +56,26 @@ public sealed class PlayerManagerTests : OnlineHost
     {
         Create();
         var (anna, ben) = (Join("Anna"), Join("Ben"));
-        Assert.True(Answer<bool, FriendshipEntity?>(done => Player.AddFriend(anna, false, done)).Item1);
-        Assert.Empty(Player.GetFriends(FriendshipTag.ACCEPTED));
-        Player.UpdateFriendships([anna, ben], FriendshipTag.ACCEPTED);
-        Assert.Equal([ben], Player.GetFriends(FriendshipTag.ACCEPTED));
-        Answer<bool, FriendshipEntity?>(done => Player.UpdateFriend(anna, FriendshipTag.ACCEPTED, done));
-        Assert.Equal([anna, ben], Player.GetFriends(FriendshipTag.ACCEPTED));
-        Assert.Equal(anna.Id, Assert.Single(Answer<List<PlayerEntity>?>(Player.LoadFriends)!).Id);
-        Answer<bool>(done => Player.RemoveFriend(anna, done));
-        Assert.False(Player.IsFriend(anna.Id));
+        Assert.True(Answer<bool, FriendshipEntity?>(done => ThePlayer.AddFriend(anna, false, done)).Item1);
+        Assert.Empty(ThePlayer.GetFriends(FriendshipTag.ACCEPTED));
+        ThePlayer.UpdateFriendships([anna, ben], FriendshipTag.ACCEPTED);
+        Assert.Equal([ben], ThePlayer.GetFriends(FriendshipTag.ACCEPTED));
+        Answer<bool, FriendshipEntity?>(done => ThePlayer.UpdateFriend(anna, FriendshipTag.ACCEPTED, done));
+        Assert.Equal([anna, ben], ThePlayer.GetFriends(FriendshipTag.ACCEPTED));
+        Assert.Equal(anna.Id, Assert.Single(Answer<List<PlayerEntity>?>(ThePlayer.LoadFriends)!).Id);
+        Answer<bool>(done => ThePlayer.RemoveFriend(anna, done));
+        Assert.False(ThePlayer.IsFriend(anna.Id));
     }
 
     [Fact]
     public void ThePlayerComesBackAfterTheAccountHasGone()
     {
         Create();
-        string id = Player.GetPlayerId();
-        Player.SetPlayerSubId("account");
+        string id = ThePlayer.GetPlayerId();
+        ThePlayer.SetPlayerSubId("account");
         CashManager.DoTransaction(Currency.WOOD, 9, false);
-        Player.CreateBackup();
-        Player.SetPlayer(
+        ThePlayer.CreateBackup();
+        ThePlayer.SetPlayer(
             new()
             {
                 Id = "other",
@@ -86,7 +84,7 @@ public sealed class PlayerManagerTests : OnlineHost
             }
         );
         Assert.Equal(9, CashManager.GetValue(Currency.WOOD));
-        Player.RestoreBackup();
-        Assert.Equal((id, "Me", false), (Player.GetPlayerId(), Player.GetPlayerName(), Player.IsSignedIn));
+        ThePlayer.RestoreBackup();
+        Assert.Equal((id, "Me", false), (ThePlayer.GetPlayerId(), ThePlayer.GetPlayerName(), ThePlayer.IsSignedIn));
     }
 }

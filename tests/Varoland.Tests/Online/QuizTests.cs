@@ -4,7 +4,7 @@ public sealed class QuizTests : OnlineHost
 {
     static QuizManager Quizzes => QuizManager.GetInstance();
 
-    void PlayAs(PlayerEntity player) => PlayerManager.GetInstance().SetPlayerId(player.Id);
+    void PlayAs(PlayerEntity player) => ThePlayer.SetPlayerId(player.Id);
 
     /// <summary>The player's only message, as the game's record.</summary>
     InboxDataEntity Post(PlayerEntity player, InboxTag about)
@@ -20,10 +20,10 @@ public sealed class QuizTests : OnlineHost
         PlayerEntity anna = Join("Anna"),
             ben = Join("Ben");
         PlayAs(ben);
-        LanguageManager.GetInstance().SetLanguage(Language.EL);
+        TheLanguage.SetLanguage(Language.EL);
         Assert.NotNull(Answer<QuizEntity?>(Quizzes.Load));
         PlayAs(anna);
-        LanguageManager.GetInstance().SetLanguage(Language.DE);
+        TheLanguage.SetLanguage(Language.DE);
         Assert.NotNull(Answer<QuizEntity?>(Quizzes.Load));
 
         var asked = Answer<QuizEntity?>(done => Quizzes.LoadMultiplayer(ben, done))!;

@@ -10,7 +10,7 @@ namespace Varoland.Tests;
 /// <summary>What the game server keeps, and what callers can do to it who aren't the game.</summary>
 public sealed class ServerTests : IDisposable
 {
-    const int GameSize = 200_000;
+    const int GAME_SIZE = 200_000;
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("varoland-");
     readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(20) };
@@ -60,7 +60,7 @@ public sealed class ServerTests : IDisposable
 
     static byte[] GameOf(int seed)
     {
-        byte[] game = new byte[GameSize];
+        byte[] game = new byte[GAME_SIZE];
         new Random(seed).NextBytes(game);
         return game;
     }
@@ -109,7 +109,7 @@ public sealed class ServerTests : IDisposable
         await Task.WhenAll(players.Select((player, i) => Upload(server, player, GameOf(i))));
         Write("pragma wal_checkpoint(truncate)");
         Assert.Equal(HttpStatusCode.OK, await Upload(server, players[50], GameOf(500)));
-        Assert.InRange(new FileInfo(Database + "-wal").Length, GameSize, 1.2 * GameSize);
+        Assert.InRange(new FileInfo(Database + "-wal").Length, GAME_SIZE, 1.2 * GAME_SIZE);
         Assert.Equal(GameOf(500), await Download(server, players[50]));
         Assert.Equal(GameOf(51), await Download(server, players[51]));
     }

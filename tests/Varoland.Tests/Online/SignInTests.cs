@@ -5,8 +5,6 @@ namespace Varoland.Tests;
 /// <summary>Signs in at the server's own sign-on service, with a program in place of the browser.</summary>
 public sealed class SignInTests : OnlineHost
 {
-    static PlayerManager Player => PlayerManager.GetInstance();
-
     Task<string> browsing = Task.FromResult("");
 
     void Browse(string person) =>
@@ -29,13 +27,13 @@ public sealed class SignInTests : OnlineHost
     {
         var ben = Join("Ben");
         Browse("Ben");
-        Assert.Equal((true, ben.SubId), Answer<bool, string>(Player.SignIn));
+        Assert.Equal((true, ben.SubId), Answer<bool, string>(ThePlayer.SignIn));
         // Else the test would go on in another thread, which knows no host.
         SpinWait.SpinUntil(() => browsing.IsCompleted, TimeSpan.FromSeconds(10));
         Assert.Contains("close this page", await browsing);
         string token = host.Preferences.Get("MRL4ZDuQi8")!;
         Assert.DoesNotContain(host.Log.Lines, l => l.Text.Contains(token));
-        Assert.Equal((true, ""), Answer<bool, string>(Player.SignOut));
+        Assert.Equal((true, ""), Answer<bool, string>(ThePlayer.SignOut));
         Assert.Equal("", host.Preferences.Get("MRL4ZDuQi8"));
     }
 
@@ -54,7 +52,7 @@ public sealed class SignInTests : OnlineHost
                 answers.Add(stranger.GetAsync(back + call).Result.StatusCode);
             return honest(page);
         };
-        Assert.Equal((true, ben.SubId), Answer<bool, string>(Player.SignIn));
+        Assert.Equal((true, ben.SubId), Answer<bool, string>(ThePlayer.SignIn));
         Assert.All(answers, static a => Assert.Equal(System.Net.HttpStatusCode.NotFound, a));
         Assert.Equal(3, answers.Count);
     }
@@ -76,15 +74,15 @@ public sealed class SignInTests : OnlineHost
             host.Receive(new WindowEvent.FocusChanged(true));
             host.Run(10);
             Assert.False(isOver);
-            Assert.True(Player.LeaveBrowser());
+            Assert.True(ThePlayer.LeaveBrowser());
         });
-        Assert.Equal((AccountSession.Outcome.Canceled, false), (answer, Player.LeaveBrowser()));
+        Assert.Equal((AccountSession.Outcome.Canceled, false), (answer, ThePlayer.LeaveBrowser()));
     }
 
     [Fact]
     public void WithoutABrowserNobodyWaits()
     {
         host.Links.Opener = null;
-        Assert.False(Answer<bool, string>(Player.SignIn).Item1);
+        Assert.False(Answer<bool, string>(ThePlayer.SignIn).Item1);
     }
 }

@@ -58,16 +58,16 @@ public sealed class SavedMarketTests : OpenMarket
         host.Storage.Write(SaveUtils.GetPath("market", index: 0), File.ReadAllBytes(PathOf(form)));
         Open();
         Assert.Equal((4, "Corner shop"), (market.Level, market.Name));
-        var shelf = Assert.Single(Floor.GetElements<Shelf>());
+        var shelf = Assert.Single(TheFloor.GetElements<Shelf>());
         Assert.Equal(("apple", 21, new Vector2(4, 3)), (shelf.Product.Name, shelf.Amount, shelf.Entity.Position));
-        Assert.Equal(["Chris", "Gemma"], ActorManager.GetInstance().Staff.Select(static s => s.Entity.Name));
+        Assert.Equal(["Chris", "Gemma"], ThePeople.Staff.Select(static s => s.Entity.Name));
         Assert.Equal(
             (1, 1, 1, 1),
             (
-                Floor.GetElementCount<Checkout>(),
-                Floor.GetElementCount<BakingStation>(),
-                Floor.GetElementCount<Decor>(),
-                Floor.GetElementCount<Rubbish>()
+                TheFloor.GetElementCount<Checkout>(),
+                TheFloor.GetElementCount<BakingStation>(),
+                TheFloor.GetElementCount<Decor>(),
+                TheFloor.GetElementCount<Rubbish>()
             )
         );
     }

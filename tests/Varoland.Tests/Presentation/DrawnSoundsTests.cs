@@ -2,8 +2,8 @@ namespace Varoland.Tests;
 
 public class DrawnSoundsTests
 {
-    const float Ceiling = 0.72f;
-    const float Click = 0.03f;
+    const float CEILING = 0.72f;
+    const float CLICK = 0.03f;
 
     [Fact]
     public void EffectsAreHeardNeitherBreakNorClick()
@@ -13,12 +13,12 @@ public class DrawnSoundsTests
         foreach (string name in Art.Sound.Sounds.All.Keys)
         {
             var clip = sounds.Find("Sounds/" + name)!;
-            var heard = new float[(int)Math.Round(clip.Seconds * Speaker.Rate) * 2];
+            var heard = new float[(int)Math.Round(clip.Seconds * Speaker.RATE) * 2];
             clip.Open().Read(heard);
             float peak = heard.Max(MathF.Abs),
                 first = MathF.Abs(heard[0]),
                 last = MathF.Abs(heard[^1]);
-            if (!(peak is > 0.01f and < Ceiling) || first > Click || last > Click)
+            if (!(peak is > 0.01f and < CEILING) || first > CLICK || last > CLICK)
                 faults.Add($"{name}: {first:0.000} {peak:0.000} {last:0.000}");
         }
         Assert.Empty(faults);
@@ -35,7 +35,7 @@ public class DrawnSoundsTests
                 float[] heard = effect.Render(version);
                 float audible = heard.Max(MathF.Abs) / 250;
                 int head = Array.FindIndex(heard, x => MathF.Abs(x) > audible);
-                if (heard.Length > sounds.Find("Sounds/" + name)!.Seconds * Speaker.Rate + 1 || head > Speaker.Rate / 200)
+                if (heard.Length > sounds.Find("Sounds/" + name)!.Seconds * Speaker.RATE + 1 || head > Speaker.RATE / 200)
                     faults.Add($"{name} {version}: {heard.Length} {head}");
             }
         Assert.Empty(faults);
@@ -46,7 +46,7 @@ public class DrawnSoundsTests
     public void ATillIsHeardFromAnyPlaceOfItsRound()
     {
         var clip = new DrawnSounds().Find("Sounds/" + nameof(SoundTag.AMBIENT_CHECKOUT_ATMO))!;
-        float[][] heard = [.. Enumerable.Range(0, 4).Select(_ => new float[(int)(clip.Seconds * Speaker.Rate) * 2])];
+        float[][] heard = [.. Enumerable.Range(0, 4).Select(_ => new float[(int)(clip.Seconds * Speaker.RATE) * 2])];
         Assert.All(heard, sound => Assert.Equal(sound.Length, clip.Open().Read(sound)));
         Assert.Equal(4, heard.Select(static sound => string.Join(' ', sound.Take(40))).Distinct().Count());
         // All of the round, whereever it began.
@@ -68,7 +68,7 @@ public class DrawnSoundsTests
     public void TheMarketsTuneRestsNowAndThen()
     {
         var player = new Art.Sound.Player(Art.Sound.Pieces.All["MUSIC_MATCH3_GAME"].Value) { RoundsBeforeRest = 1, RestSeconds = () => 20 };
-        var second = new float[Speaker.Rate * 2];
+        var second = new float[Speaker.RATE * 2];
         float Loudest(int seconds)
         {
             float peak = 0;
@@ -79,7 +79,7 @@ public class DrawnSoundsTests
             }
             return peak;
         }
-        int round = (int)(player.Round / Speaker.Rate);
+        int round = (int)(player.Round / Speaker.RATE);
         Assert.True(Loudest(round + 8) > 0.1f);
         Assert.True(Loudest(10) < 0.01f, "not silent");
         Assert.True(Loudest(8) > 0.1f, "not playing again");
@@ -94,8 +94,8 @@ public class DrawnSoundsTests
             RoundsBeforeRest = 1,
             RestSeconds = () => rest,
         };
-        float[] round = new float[(player.Round + 20 * Speaker.Rate) * 2],
-            second = new float[Speaker.Rate * 2];
+        float[] round = new float[(player.Round + 20 * Speaker.RATE) * 2],
+            second = new float[Speaker.RATE * 2];
         player.Fill(round);
         player.Fill(second);
         Assert.True(second.Max(MathF.Abs) < 0.01f, "not silent");

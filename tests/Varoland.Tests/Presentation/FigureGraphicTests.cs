@@ -8,7 +8,7 @@ public sealed class FigureGraphicTests : EmptyScreen
     [Fact]
     public void MascotsKeepToTheirRoomWhateverTheyDo()
     {
-        var screen = UI.GetInstance()!.CanvasScreen.Object;
+        var screen = TheUI!.CanvasScreen.Object;
         var (bazzo, pemby) = (new Bazzo(), new Pemby());
         var stage = Building.Rect("Stage", 235, 327).With(bazzo);
         screen.Add(stage);

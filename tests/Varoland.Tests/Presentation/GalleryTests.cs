@@ -62,8 +62,8 @@ public class GalleryTests
         var room = Shelves.Bounds(ProductGroup.DAIRY, 2);
         var full = new Drawing(room, g =>
             g.Contour(
-                Pen.ContourWidth,
-                Pen.ContourAlpha,
+                Pen.CONTOUR_WIDTH,
+                Pen.CONTOUR_ALPHA,
                 () => Shelves.Draw(g, ProductGroup.DAIRY, 2, 3, false, 1, 1, Products.Groups[ProductGroup.DAIRY].Items[0]),
                 room
             )

@@ -22,7 +22,7 @@ public sealed class SoundManagerTests : SmallHost
     public SoundManagerTests()
     {
         host.Clips = new Clips();
-        sounds = SoundManager.GetInstance();
+        sounds = TheSounds;
     }
 
     string[] Playing =>
@@ -69,7 +69,7 @@ public sealed class SoundManagerTests : SmallHost
     {
         sounds.SoundEnabled = false;
         Assert.Equal([-80, -80, -80, -2], Enum.GetValues<SoundGroup>().Select(Volume));
-        Assert.False(Options.GetInstance().GetBool("LmADG97NFx", true));
+        Assert.False(TheOptions.GetBool("LmADG97NFx", true));
         sounds.SoundEnabled = true;
         sounds.SetVolume(SoundGroup.AMBIENT, 0.5f);
         sounds.SetVolume(SoundGroup.FX, 0.5f);

@@ -18,7 +18,7 @@ public sealed class EanDownloaderTests() : OnlineHost(Folder())
     {
         Assert.Equal(DownloadEvent.FAILED, Load().Event);
 
-        LanguageManager.GetInstance().AreaCountryCode = Language.DE;
+        TheLanguage.AreaCountryCode = Language.DE;
         var (happened, products, progress) = Load();
         Assert.Equal(DownloadEvent.SUCCESS, happened);
         Assert.Equal((products.Length + 1, 0, 1), (progress.Count, progress[0], progress[^1]));
@@ -34,7 +34,7 @@ public sealed class EanDownloaderTests() : OnlineHost(Folder())
         Assert.NotNull(again[0].Icon);
 
         // In another country all of it is.
-        LanguageManager.GetInstance().AreaCountryCode = Language.EN;
+        TheLanguage.AreaCountryCode = Language.EN;
         Assert.Contains(Load().Products, static p => p.Name == "Bananas");
         Assert.True(File.Exists(products[0].IconPath));
     }

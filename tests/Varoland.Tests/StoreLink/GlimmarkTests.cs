@@ -11,15 +11,15 @@ public sealed class GlimmarkTests : EmptyScreen
     [InlineData("", false)]
     public void ACodeIsGoodOnce(string code, bool isGood)
     {
-        var panel = UI.GetInstance()!.Show<UIGlimmarkPanel>(CanvasTag.SCREEN)!;
+        var panel = TheUI!.Show<UIGlimmarkPanel>(CanvasTag.SCREEN)!;
         panel.OnTextConfirmed(code);
-        Assert.Equal(isGood, Options.GetInstance().HasCode(code));
-        Assert.Equal(!isGood, DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_NORMAL] is UIDialogDual);
+        Assert.Equal(isGood, TheOptions.HasCode(code));
+        Assert.Equal(!isGood, TheDialogs[DialogManager.DIALOG_TYPE_NORMAL] is UIDialogDual);
         if (!isGood)
             return;
-        Assert.IsType<UIDialogPresent>(DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_NORMAL]);
-        DialogManager.GetInstance().Cancel();
+        Assert.IsType<UIDialogPresent>(TheDialogs[DialogManager.DIALOG_TYPE_NORMAL]);
+        TheDialogs.Cancel();
         panel.OnTextConfirmed(code);
-        Assert.IsType<UIDialogDual>(DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_NORMAL]);
+        Assert.IsType<UIDialogDual>(TheDialogs[DialogManager.DIALOG_TYPE_NORMAL]);
     }
 }

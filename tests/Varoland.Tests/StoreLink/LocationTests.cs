@@ -114,7 +114,7 @@ public sealed class LocationTests : SmallHost
         LocationManager.GetInstance().Device = new HomeLocation();
         Look();
         Assert.Equal(ErrorCode.NotEnable, Assert.Single(answers).ErrorMsg);
-        PlayerManager.GetInstance().SetStoreID("far");
+        ThePlayer.SetStoreID("far");
         Look();
         Assert.Equal("far", answers[1].MyData!.StoreID);
     }

@@ -5,7 +5,7 @@ public sealed class StoreServiceTests : OnlineHost
     [Fact]
     public void StoresAreLoadedOnceAndKept()
     {
-        LanguageManager.GetInstance().AreaCountryCode = Language.DE;
+        TheLanguage.AreaCountryCode = Language.DE;
         var stores = GeoLocationDownloader.GetInstance();
         var groups = HomeBranchDownloader.GetInstance();
         stores.Load(CountryCode.DE);

@@ -5,11 +5,18 @@ public sealed class DialogManagerTests : EmptyScreen
     readonly List<string> answers = [];
 
     UIDialogDual Open(string name, bool cancelable = true, bool stopsGame = false, Action? then = null) =>
-        Dialogs.CreateDualDialog(name, "", UIDialogDual.MODE_DUAL, cancelable: cancelable, usePassiveMode: stopsGame, listener: (_, id) =>
-        {
-            answers.Add($"{name} {id}");
-            then?.Invoke();
-        })!;
+        TheDialogs.CreateDualDialog(
+            name,
+            "",
+            UIDialogDual.MODE_DUAL,
+            cancelable: cancelable,
+            usePassiveMode: stopsGame,
+            listener: (_, id) =>
+            {
+                answers.Add($"{name} {id}");
+                then?.Invoke();
+            }
+        )!;
 
     UIDialogDual Ask(string name, bool cancelable = true, bool stopsGame = false, Action? then = null)
     {
@@ -18,7 +25,7 @@ public sealed class DialogManagerTests : EmptyScreen
         return asked;
     }
 
-    void Queue(string name) => Dialogs.ShowSuccessDialog("", action: () => answers.Add(name), duration: 1);
+    void Queue(string name) => TheDialogs.ShowSuccessDialog("", action: () => answers.Add(name), duration: 1);
 
     [Fact]
     public void EachAnswerReachesTheOneWhoAsked()
@@ -28,14 +35,14 @@ public sealed class DialogManagerTests : EmptyScreen
         host.Hand.Wait(0.5);
         host.Hand.Click("NoButton");
         Assert.Equal(["first 1", "second 2"], answers);
-        Assert.False(Dialogs.IsDialogShown());
+        Assert.False(TheDialogs.IsDialogShown());
     }
 
     [Fact]
     public void ReturnAnswersOnlyTheDialogOnTop()
     {
         Ask("below");
-        Dialogs.CreateHelpDialog(new HelpEntity { Item = HelpTag.MARKET_3 }, SoundTag.FX_UI_OPEN, (_, _) => answers.Add("help"));
+        TheDialogs.CreateHelpDialog(new HelpEntity { Item = HelpTag.MARKET_3 }, SoundTag.FX_UI_OPEN, (_, _) => answers.Add("help"));
         host.Hand.Wait(0.5);
         host.Hand.Press(Key.Return);
         Assert.Equal(["help"], answers);
@@ -48,7 +55,7 @@ public sealed class DialogManagerTests : EmptyScreen
     public void AQuestionForATextIsAnsweredWithoutTheMouse()
     {
         UIDialogEditText asked = null!;
-        asked = Dialogs.CreateEditTextDialog("", "", "hint", "", listener: (_, id) => answers.Add($"{asked.Text} {id}"))!;
+        asked = TheDialogs.CreateEditTextDialog("", "", "hint", "", listener: (_, id) => answers.Add($"{asked.Text} {id}"))!;
         host.Hand.Wait(0.5);
         host.Hand.Type("Sonneneck");
         host.Hand.Press(Key.Return);
@@ -63,7 +70,7 @@ public sealed class DialogManagerTests : EmptyScreen
         Ask("new");
         old.OnButtonClick(UIDialogDual.BUTTON_POSITIVE);
         Assert.Empty(answers);
-        Assert.True(Dialogs.IsDialogShown());
+        Assert.True(TheDialogs.IsDialogShown());
         host.Hand.Click("YesButton");
         Assert.Equal(["new 1"], answers);
     }
@@ -71,10 +78,10 @@ public sealed class DialogManagerTests : EmptyScreen
     [Fact]
     public void WhatAGameHasWonIsPaidAlsoWhenItsNewsAreDisplaced()
     {
-        Dialogs.CreateBlockGameDialog(UIDialogMiniGame.TYPE_REWARD, 2, (_, _) => answers.Add("paid"), cancelable: false);
+        TheDialogs.CreateBlockGameDialog(UIDialogMiniGame.TYPE_REWARD, 2, (_, _) => answers.Add("paid"), cancelable: false);
         Ask("new");
         Assert.Equal(["paid"], answers);
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheGame.PassiveMode);
         host.Hand.Click("YesButton");
         Assert.Equal(["paid", "new 1"], answers);
     }
@@ -82,8 +89,8 @@ public sealed class DialogManagerTests : EmptyScreen
     [Fact]
     public void WhatWaitsForADialogGoesOnAlsoWhenItIsDisplaced()
     {
-        Dialogs.ShowPresentDialog([], (_, _) => answers.Add("present"));
-        Dialogs.CreateQuizGameDialog(
+        TheDialogs.ShowPresentDialog([], (_, _) => answers.Add("present"));
+        TheDialogs.CreateQuizGameDialog(
             UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT,
             quizMatch: new() { ChallengerId = "Ben", ChallengerScore = 1 },
             listener: (_, _) => answers.Add("match")
@@ -91,7 +98,7 @@ public sealed class DialogManagerTests : EmptyScreen
         Ask("new");
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.5);
-        Dialogs.ShowAdDialog([], static _ => { }, type => answers.Add($"films {type}"));
+        TheDialogs.ShowAdDialog([], static _ => { }, type => answers.Add($"films {type}"));
         Open("newer");
         Assert.Equal(["present", "match", "new 1", "films Abort"], answers);
     }
@@ -105,9 +112,9 @@ public sealed class DialogManagerTests : EmptyScreen
         host.Hand.Click(new Vector2(20, 20));
         Assert.Equal(beside, answers.LastOrDefault());
         Ask("asked", cancelable);
-        Assert.True(Dialogs.OnBackPressedEvent());
+        Assert.True(TheDialogs.OnBackPressedEvent());
         Assert.Equal(back, answers.LastOrDefault());
-        Assert.Equal(!cancelable, Dialogs.IsDialogShown());
+        Assert.Equal(!cancelable, TheDialogs.IsDialogShown());
     }
 
     [Theory]
@@ -117,22 +124,22 @@ public sealed class DialogManagerTests : EmptyScreen
     public void TheGameGoesOnHoweverTheDialogEnds(string how)
     {
         var dialog = Ask("stop", stopsGame: true);
-        Assert.True(GameManager.GetInstance().PassiveMode);
+        Assert.True(TheGame.PassiveMode);
         if (how == "answered")
             host.Hand.Click("YesButton");
         else if (how == "cancelled")
-            Dialogs.Cancel(dialog);
+            TheDialogs.Cancel(dialog);
         else
             Ask("other");
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheGame.PassiveMode);
     }
 
     [Fact]
     public void ADialogLeavesTheGameStoppedForOthers()
     {
-        GameManager.GetInstance().PassiveMode = true;
-        Dialogs.Cancel(Ask("stop", stopsGame: true));
-        Assert.True(GameManager.GetInstance().PassiveMode);
+        TheGame.PassiveMode = true;
+        TheDialogs.Cancel(Ask("stop", stopsGame: true));
+        Assert.True(TheGame.PassiveMode);
     }
 
     [Fact]
@@ -146,37 +153,35 @@ public sealed class DialogManagerTests : EmptyScreen
         host.Hand.Click("YesButton");
 
         // The last star of a trophy comes with a present.
-        AchievableManager.GetInstance().OnLoad(null);
-        AchievableManager
-            .GetInstance()
-            .GiveReward(
-                new()
-                {
-                    Tag = AchievableTag.TROPHY_SELL_BANANAS,
-                    SubTag = AchievableEntity.LEVEL_MAXIMUM,
-                    PresentSize = PresentTag.LARGE,
-                },
-                UI.GetInstance()!,
-                static _ => { },
-                Patience.NONE
-            );
+        TheAchievables.OnLoad(null);
+        TheAchievables.GiveReward(
+            new()
+            {
+                Tag = AchievableTag.TROPHY_SELL_BANANAS,
+                SubTag = AchievableEntity.LEVEL_MAXIMUM,
+                PresentSize = PresentTag.LARGE,
+            },
+            TheUI!,
+            static _ => { },
+            Patience.NONE
+        );
         host.Hand.Wait(0.5);
         Ask("another");
-        Assert.Null(UI.GetInstance()!.Find<UIDialogPresent>());
+        Assert.Null(TheUI!.Find<UIDialogPresent>());
         host.Hand.Click("YesButton");
         host.Hand.Wait(0.5);
-        Assert.Equal(3, UI.GetInstance()!.Find<UIDialogPresent>()!.Reward.Count);
-        Dialogs.Cancel();
+        Assert.Equal(3, TheUI!.Find<UIDialogPresent>()!.Reward.Count);
+        TheDialogs.Cancel();
 
         // The window closes while one shows and another waits.
         money = CashManager.GetValue(Currency.MONEY);
         Win();
         Win();
-        Dialogs.CollectAll();
+        TheDialogs.CollectAll();
         Assert.Equal(money + 100, CashManager.GetValue(Currency.MONEY));
-        Assert.False(Dialogs.HasPendingDialogs || Dialogs.IsDialogShown());
+        Assert.False(TheDialogs.HasPendingDialogs || TheDialogs.IsDialogShown());
 
-        void Win() => Dialogs.ShowRewardDialog([new(Currency.MONEY, 50)]);
+        void Win() => TheDialogs.ShowRewardDialog([new(Currency.MONEY, 50)]);
     }
 
     [Theory]
@@ -193,27 +198,27 @@ public sealed class DialogManagerTests : EmptyScreen
         if (answered)
             shown.OnButtonClick(UIDialogDual.BUTTON_POSITIVE);
         else
-            Dialogs.Cancel(shown);
+            TheDialogs.Cancel(shown);
         host.Run(5);
         Assert.Equal(["later", "earlier"], answers.Where(static a => !a.StartsWith("shown")));
-        Assert.False(Dialogs.HasPendingDialogs || Dialogs.IsDialogShown());
+        Assert.False(TheDialogs.HasPendingDialogs || TheDialogs.IsDialogShown());
     }
 
     [Fact]
     public void WhatNobodyAskedForWaitsUntilTheHandRestsAndSomethingElseWasReadAWhileAgo()
     {
         Tap();
-        Dialogs.WhenFree(() => Open("soon"));
-        Dialogs.WhenFree(() => Open("later"), Patience.LONG);
-        Dialogs.WhenFree(() => Open("asked"), Patience.NONE);
+        TheDialogs.WhenFree(() => Open("soon"));
+        TheDialogs.WhenFree(() => Open("later"), Patience.LONG);
+        TheDialogs.WhenFree(() => Open("asked"), Patience.NONE);
         Assert.Equal("asked", Answer());
         Tap();
         host.Run(0.8);
-        Assert.False(Dialogs.IsDialogShown());
+        Assert.False(TheDialogs.IsDialogShown());
         host.Run(0.4);
         Assert.Equal("soon", Answer());
         host.Run(18);
-        Assert.False(Dialogs.IsDialogShown());
+        Assert.False(TheDialogs.IsDialogShown());
         host.Run(2);
         Assert.Equal("later", Answer());
 
@@ -238,14 +243,14 @@ public sealed class DialogManagerTests : EmptyScreen
         int money = CashManager.GetValue(Currency.MONEY);
         List<(int New, int Old)> seen = [];
         CashManager.GetInstance().OnValueChangedEvent.Listen(host, (_, value, old) => seen.Add((value, old)));
-        Dialogs.ShowPresentDialog([new(Currency.MONEY, 50)]);
+        TheDialogs.ShowPresentDialog([new(Currency.MONEY, 50)]);
         host.Run(0.5);
         Assert.Equal(money + 50, CashManager.GetValue(Currency.MONEY));
-        Assert.True(GameManager.GetInstance().PassiveMode);
+        Assert.True(TheGame.PassiveMode);
         Assert.Empty(seen);
-        Dialogs.Cancel();
+        TheDialogs.Cancel();
         Assert.Equal([(money + 50, money)], seen);
-        Assert.False(GameManager.GetInstance().PassiveMode);
+        Assert.False(TheGame.PassiveMode);
     }
 
     [Theory]
@@ -254,7 +259,7 @@ public sealed class DialogManagerTests : EmptyScreen
     public void APageThatDidNotOpenIsExplained(bool hasBrowser)
     {
         host.Links.Opener = _ => hasBrowser;
-        Assert.Equal(hasBrowser, Dialogs.OpenPage("https://shop.example/brochure"));
-        Assert.Equal(!hasBrowser, Dialogs.IsDialogShown());
+        Assert.Equal(hasBrowser, TheDialogs.OpenPage("https://shop.example/brochure"));
+        Assert.Equal(!hasBrowser, TheDialogs.IsDialogShown());
     }
 }

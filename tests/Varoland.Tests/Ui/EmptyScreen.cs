@@ -13,6 +13,4 @@ public abstract class EmptyScreen : SmallHost
             .With(new UI());
         host.Run(0.1);
     }
-
-    protected static DialogManager Dialogs => DialogManager.GetInstance();
 }

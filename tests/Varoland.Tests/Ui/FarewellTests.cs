@@ -6,7 +6,7 @@ public sealed class FarewellTests : EmptyScreen
 {
     SceneObject Show()
     {
-        var notice = host.Templates.Build("Prefabs/UI/Farewell", UI.GetInstance()!.CanvasScreen.Object)!;
+        var notice = host.Templates.Build("Prefabs/UI/Farewell", TheUI!.CanvasScreen.Object)!;
         host.Run(0.3);
         return notice;
     }
@@ -34,7 +34,7 @@ public sealed class FarewellTests : EmptyScreen
     [InlineData("2026-03-03", false)]
     public void ItComesOnTheDayOnWhichTheServiceEnds(string? day, bool isOver)
     {
-        GameManager.GetInstance().MarketData.serviceEnds = day == null ? null : DateTime.Parse(day, CultureInfo.InvariantCulture);
+        TheGame.MarketData.serviceEnds = day == null ? null : DateTime.Parse(day, CultureInfo.InvariantCulture);
         Assert.Equal(isOver, GameManager.SERVICE_ENDS);
     }
 }

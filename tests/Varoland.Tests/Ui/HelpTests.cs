@@ -2,19 +2,19 @@ namespace Varoland.Tests;
 
 public sealed class HelpTests : EmptyScreen
 {
-    static HelpManager Helps => HelpManager.GetInstance();
-    static UIDialogHelp? Shown => Dialogs.GetDialog<UIDialogHelp>(DialogManager.DIALOG_TYPE_HELP) is { IsActive: true } help ? help : null;
-    static UI Screen => UI.GetInstance()!;
+    static UIDialogHelp? Shown =>
+        TheDialogs.GetDialog<UIDialogHelp>(DialogManager.DIALOG_TYPE_HELP) is { IsActive: true } help ? help : null;
+    static UI Screen => TheUI!;
 
     readonly List<int> answers = [];
 
     public HelpTests()
     {
-        Helps.Load(true);
+        TheHelp.Load(true);
         host.Run(0.2);
     }
 
-    bool Ask(HelpTag tag, float delay = 0) => Helps.Validate(Screen, tag, (_, id) => answers.Add(id), delay);
+    bool Ask(HelpTag tag, float delay = 0) => TheHelp.Validate(Screen, tag, (_, id) => answers.Add(id), delay);
 
     void Close() => Shown!.OnButtonClick(UIComponent.BUTTON_CANCEL);
 
@@ -44,7 +44,7 @@ public sealed class HelpTests : EmptyScreen
     {
         Assert.True(Ask(HelpTag.SUPPLIER_2));
         host.Run(0.2);
-        Assert.Equal((null, false, true), (Shown, Screen.LockEnabled, HelpManager.GetInstance().IsActive(HelpTag.SUPPLIER_2)));
+        Assert.Equal((null, false, true), (Shown, Screen.LockEnabled, TheHelp.IsActive(HelpTag.SUPPLIER_2)));
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class HelpTests : EmptyScreen
     public void ADialogThatComesUpMeanwhileIsAnsweredFirst()
     {
         Assert.True(Ask(HelpTag.SOCIAL_12, 0.5f));
-        Dialogs.CreateDualDialog("Really?", "", UIDialogDual.MODE_DUAL);
+        TheDialogs.CreateDualDialog("Really?", "", UIDialogDual.MODE_DUAL);
         host.Run(2);
         Assert.Null(Shown);
         host.Hand.Click("YesButton");
@@ -72,53 +72,53 @@ public sealed class HelpTests : EmptyScreen
     public void WhoeverAskedAndLeftIsToldAnotherTime()
     {
         var asker = Make("Asker").Add<CanvasGroup>();
-        Assert.True(Helps.Validate(asker, HelpTag.SOCIAL_12, null, 0.5f));
+        Assert.True(TheHelp.Validate(asker, HelpTag.SOCIAL_12, null, 0.5f));
         asker.Object.Active = false;
         host.Run(1);
         Assert.Null(Shown);
         Assert.False(Screen.LockEnabled);
-        Assert.True(Helps.IsActive(HelpTag.SOCIAL_12));
+        Assert.True(TheHelp.IsActive(HelpTag.SOCIAL_12));
     }
 
     [Fact]
     public void WhatNeedsNoWordsIsNeverExplained()
     {
         Assert.False(Ask(HelpTag.MARKET_1));
-        Helps.SetActive(HelpTag.STAFF_2, false, false);
-        Helps.SetOn();
-        Assert.False(Helps.IsActive(HelpTag.STAFF_2));
-        Helps.SetActive(HelpTag.SUPPLIER_2, false, true);
-        Assert.False(Helps.IsActive(HelpTag.SUPPLIER_3));
+        TheHelp.SetActive(HelpTag.STAFF_2, false, false);
+        TheHelp.SetOn();
+        Assert.False(TheHelp.IsActive(HelpTag.STAFF_2));
+        TheHelp.SetActive(HelpTag.SUPPLIER_2, false, true);
+        Assert.False(TheHelp.IsActive(HelpTag.SUPPLIER_3));
     }
 
     [Fact]
     public void WhatThePlayerFoundAloneIsNotExplained()
     {
         Assert.True(Ask(HelpTag.SOCIAL_12, 0.5f));
-        Helps.Skip(HelpTag.SOCIAL_12);
+        TheHelp.Skip(HelpTag.SOCIAL_12);
         host.Run(1);
-        Assert.Equal((null, false, false), (Shown, Screen.LockEnabled, Helps.IsActive(HelpTag.SOCIAL_12)));
+        Assert.Equal((null, false, false), (Shown, Screen.LockEnabled, TheHelp.IsActive(HelpTag.SOCIAL_12)));
     }
 
     [Fact]
     public void EscapeAnswersABubbleThatCouldBeRead()
     {
         Ask(HelpTag.SOCIAL_12);
-        Assert.True(Dialogs.OnBackPressedEvent());
+        Assert.True(TheDialogs.OnBackPressedEvent());
         Assert.NotNull(Shown);
         host.Run(1);
-        Assert.True(Dialogs.OnBackPressedEvent());
+        Assert.True(TheDialogs.OnBackPressedEvent());
         Assert.Null(Shown);
     }
 
     [Fact]
     public void ASaveKeepsWhatWasRead()
     {
-        Helps.SetActive(HelpTag.SOCIAL_12, false, false);
-        Helps.Save();
-        Helps.SetActive(HelpTag.SOCIAL_13, false, false);
-        Helps.Load(true);
+        TheHelp.SetActive(HelpTag.SOCIAL_12, false, false);
+        TheHelp.Save();
+        TheHelp.SetActive(HelpTag.SOCIAL_13, false, false);
+        TheHelp.Load(true);
         host.Run(0.2);
-        Assert.Equal((false, true), (Helps.IsActive(HelpTag.SOCIAL_12), Helps.IsActive(HelpTag.SOCIAL_13)));
+        Assert.Equal((false, true), (TheHelp.IsActive(HelpTag.SOCIAL_12), TheHelp.IsActive(HelpTag.SOCIAL_13)));
     }
 }

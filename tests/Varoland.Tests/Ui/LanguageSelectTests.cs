@@ -4,12 +4,10 @@ public sealed class LanguageSelectTests : EmptyScreen
 {
     readonly List<int> answers = [];
 
-    static LanguageManager Manager => LanguageManager.GetInstance();
-
     UIDialogLanguageSelect Ask(params List<Language> languages)
     {
-        Manager.SetLanguage(Language.DE);
-        var dialog = Dialogs.CreateLanguageSelectDialog((_, id) => answers.Add(id), languages)!;
+        TheLanguage.SetLanguage(Language.DE);
+        var dialog = TheDialogs.CreateLanguageSelectDialog((_, id) => answers.Add(id), languages)!;
         host.Hand.Wait(0.3);
         return dialog;
     }
@@ -23,11 +21,14 @@ public sealed class LanguageSelectTests : EmptyScreen
         foreach (string country in new[] { "България", "Ελλάδα" })
             host.Hand.Click(country);
         Assert.Equal([true, false, false], dialog.AllBelow<LanguageItem>().Select(static i => i.Selected));
-        Assert.Equal(Language.DE, Manager.Language);
+        Assert.Equal(Language.DE, TheLanguage.Language);
         host.Hand.Click("YesButton");
         Assert.Equal([1], answers);
-        Assert.Equal((Language.EL, CountryCode.GR, Language.EL), (Manager.Language, Manager.CountryCode, Manager.AreaCountryCode));
-        Assert.True(Options.GetInstance().GetBool(UIDialogLanguageSelectIcons.CONFIRMED));
+        Assert.Equal(
+            (Language.EL, CountryCode.GR, Language.EL),
+            (TheLanguage.Language, TheLanguage.CountryCode, TheLanguage.AreaCountryCode)
+        );
+        Assert.True(TheOptions.GetBool(UIDialogLanguageSelectIcons.CONFIRMED));
     }
 
     [Theory]
@@ -35,7 +36,7 @@ public sealed class LanguageSelectTests : EmptyScreen
     [InlineData(17, 0)]
     public void TheListBeginsWithThePlayersOwnCountryAndThenAtItsTop(int place, float position)
     {
-        var languages = Manager.SupportedLanguages.Where(static l => l != Language.DE).ToList();
+        var languages = TheLanguage.SupportedLanguages.Where(static l => l != Language.DE).ToList();
         languages.Insert(place, Language.DE);
         var list = Ask(languages).Below<ScrollView>()!;
         Assert.Equal(position, list.VerticalPosition, 0.01f);
@@ -46,12 +47,12 @@ public sealed class LanguageSelectTests : EmptyScreen
     [Fact]
     public void EnglishCanAlwaysBeChosen()
     {
-        Manager.SetLanguage(Language.DE);
-        Dialogs.CreateLanguageSelectDialog();
+        TheLanguage.SetLanguage(Language.DE);
+        TheDialogs.CreateLanguageSelectDialog();
         host.Hand.Wait(0.3);
         host.Hand.Click("United Kingdom");
         host.Hand.Click("YesButton");
-        Assert.Equal((Language.EN, CountryCode.GB), (Manager.Language, Manager.CountryCode));
+        Assert.Equal((Language.EN, CountryCode.GB), (TheLanguage.Language, TheLanguage.CountryCode));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public sealed class RareControlsTests : EmptyScreen
     public void KeysReportTheirNumberAndFriendsAreChosenByFace()
     {
         host.Pictures = new DrawnPictures();
-        var sheet = host.Templates.Build("Debug/KitStates", UI.GetInstance()!.CanvasScreen.Object)!;
+        var sheet = host.Templates.Build("Debug/KitStates", TheUI!.CanvasScreen.Object)!;
         host.Hand.Wait(0.2);
         foreach (string key in new[] { "1", "0", "7", "Delete", "3" })
             host.Hand.Click(key);

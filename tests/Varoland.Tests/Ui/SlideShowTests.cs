@@ -6,7 +6,7 @@ public sealed class SlideShowTests : EmptyScreen
 
     UIDialogSlideShow Open(SlideShowTag type)
     {
-        var dialog = Dialogs.CreateSlideShowDialog(type, (_, id) => answers.Add(id))!;
+        var dialog = TheDialogs.CreateSlideShowDialog(type, (_, id) => answers.Add(id))!;
         host.Hand.Wait(0.5);
         return dialog;
     }
@@ -56,8 +56,8 @@ public sealed class SlideShowTests : EmptyScreen
         Assert.Equal(1, started);
         SlideShowTag.VARO_GENIUS.ShowOnce(() => started++);
         Assert.Equal(2, started);
-        Assert.False(Dialogs.IsDialogShown());
-        HelpManager.GetInstance().SetOn();
+        Assert.False(TheDialogs.IsDialogShown());
+        TheHelp.SetOn();
         Assert.True(SlideShowTag.VARO_GENIUS.IsActive());
     }
 }

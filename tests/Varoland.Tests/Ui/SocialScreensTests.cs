@@ -3,10 +3,8 @@ namespace Varoland.Tests;
 /// <summary>Screens about players, without a server.</summary>
 public sealed class SocialScreensTests : EmptyScreen
 {
-    static PlayerManager Player => PlayerManager.GetInstance();
-
     static T Open<T>()
-        where T : UIComponent, new() => UI.GetInstance()!.Create<T>(CanvasTag.SCREEN)!;
+        where T : UIComponent, new() => TheUI!.Create<T>(CanvasTag.SCREEN)!;
 
     static List<PlayerEntity> Players(int count) =>
         [
@@ -24,8 +22,8 @@ public sealed class SocialScreensTests : EmptyScreen
 
     static void SignIn(string id)
     {
-        Player.SetPlayerId(id);
-        Player.SetPlayerSubId("account");
+        ThePlayer.SetPlayerId(id);
+        ThePlayer.SetPlayerSubId("account");
     }
 
     [Theory]
@@ -34,7 +32,7 @@ public sealed class SocialScreensTests : EmptyScreen
     public void TheListOfRanksOpensWhereThePlayerIs(int place, float position)
     {
         SignIn($"{place}");
-        Player.AddFriendship(new PlayerEntity { Id = "3" }, FriendshipTag.PENDING);
+        ThePlayer.AddFriendship(new PlayerEntity { Id = "3" }, FriendshipTag.PENDING);
         var tab = Open<UISocialMenuTabLeaderboard>();
         tab.UpdateItems(Players(50));
         host.Run(0.1);
@@ -61,7 +59,7 @@ public sealed class SocialScreensTests : EmptyScreen
     [Fact]
     public void ASearchThatNobodyAnsweredFoundNobodyButCanBeRepeated()
     {
-        var dialog = Dialogs.CreateAddFriendsDialog()!;
+        var dialog = TheDialogs.CreateAddFriendsDialog()!;
         var (field, search) = (dialog.Below<InputField>()!, dialog.Object.Find("SearchButton")!);
         search.Get<Button>()!.Click();
         Assert.Equal(UIDialogPlayerList.LAYOUT_SEARCH, dialog.CurrentLayout);
@@ -75,8 +73,8 @@ public sealed class SocialScreensTests : EmptyScreen
     public void AFriendGetsOnePresentADay()
     {
         SignIn("me");
-        Player.UpdateFriendships(Players(3), FriendshipTag.ACCEPTED);
-        InboxManager.GetInstance().AddGiftedPlayer(Players(3)[1]);
+        ThePlayer.UpdateFriendships(Players(3), FriendshipTag.ACCEPTED);
+        TheInbox.AddGiftedPlayer(Players(3)[1]);
         var tab = Open<UISocialMenuTabFriends>();
         host.Run(0.5);
         Assert.Equal(
@@ -88,9 +86,9 @@ public sealed class SocialScreensTests : EmptyScreen
     [Fact]
     public void AProfileKeepsTheNameThatWasNotChanged()
     {
-        Player.SetPlayerName("Jo");
-        var dialog = Dialogs.CreateProfileDialog()!;
-        Assert.Equal(("Jo", 0), (dialog.PlayerName, Player.GetPlayerAvatarId()));
+        ThePlayer.SetPlayerName("Jo");
+        var dialog = TheDialogs.CreateProfileDialog()!;
+        Assert.Equal(("Jo", 0), (dialog.PlayerName, ThePlayer.GetPlayerAvatarId()));
         SceneObject left = dialog.Object.Find("ButtonLeft")!,
             right = dialog.Object.Find("ButtonRight")!;
         Assert.Equal((false, true), (left.Active, right.Active));
@@ -99,14 +97,14 @@ public sealed class SocialScreensTests : EmptyScreen
         Assert.Equal((true, false), (left.Active, right.Active));
         dialog.PlayerName = "";
         dialog.OnButtonClick(UIDialogProfile.BUTTON_OK);
-        Assert.Equal(("Jo", UIDialogProfile.AVATAR_COUNT - 1), (Player.GetPlayerName(), Player.GetPlayerAvatarId()));
+        Assert.Equal(("Jo", UIDialogProfile.AVATAR_COUNT - 1), (ThePlayer.GetPlayerName(), ThePlayer.GetPlayerAvatarId()));
     }
 
     [Fact]
     public void WhatIsNotKnownOfAMarketIsNoNumber()
     {
-        AchievableManager.GetInstance().Load(true);
-        var dialog = Dialogs.CreatePlayerDetailsDialog([
+        TheAchievables.Load(true);
+        var dialog = TheDialogs.CreatePlayerDetailsDialog([
             new()
             {
                 Name = "Jo",

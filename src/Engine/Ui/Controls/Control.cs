@@ -4,10 +4,10 @@ namespace Engine;
 public abstract class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerShape
 {
     /// <summary>Colours between two states: few, so that equal controls share their pictures.</summary>
-    const int FadeSteps = 4;
+    const int FADE_STEPS = 4;
 
     /// <summary>Even the quickest tap is seen.</summary>
-    const double ShortestPress = 0.08;
+    const double SHORTEST_PRESS = 0.08;
 
     bool isOver;
     bool isPressed;
@@ -53,7 +53,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     public virtual ControlState State =>
         !IsUsable ? ControlState.Disabled
-        : isOver && (isPressed || Host.Clock.RealNow - pressedAt < ShortestPress) ? ControlState.Pressed
+        : isOver && (isPressed || Host.Clock.RealNow - pressedAt < SHORTEST_PRESS) ? ControlState.Pressed
         : Host.Pointer.Selected == Object ? ControlState.Selected
         : isOver ? ControlState.Highlighted
         : ControlState.Normal;
@@ -107,7 +107,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
             return;
         faded = Colors.FadeSeconds > 0 ? Math.Min(faded + Host.Clock.RealDelta / Colors.FadeSeconds, 1) : 1;
         if (Target is { } target)
-            target.Tint = Color.Lerp(from, to, MathF.Ceiling(faded * FadeSteps) / FadeSteps);
+            target.Tint = Color.Lerp(from, to, MathF.Ceiling(faded * FADE_STEPS) / FADE_STEPS);
     }
 
     // ---- the Tab key ----

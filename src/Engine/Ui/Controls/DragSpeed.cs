@@ -8,8 +8,8 @@ namespace Engine;
 /// </summary>
 sealed class DragSpeed
 {
-    const double Window = 0.1;
-    const double RestsAfter = 0.06;
+    const double WINDOW = 0.1;
+    const double RESTS_AFTER = 0.06;
 
     readonly Queue<(Vector2 At, double When)> way = new();
     (Vector2 At, double When) last;
@@ -31,7 +31,7 @@ sealed class DragSpeed
     public void Note(Vector2 at, double now)
     {
         way.Enqueue(last = (at, now));
-        while (now - way.Peek().When > Window)
+        while (now - way.Peek().When > WINDOW)
             way.Dequeue();
     }
 
@@ -40,7 +40,7 @@ sealed class DragSpeed
         if (way.Count == 0)
             return set;
         var first = way.Peek();
-        if (now - last.When > RestsAfter || last.When <= first.When)
+        if (now - last.When > RESTS_AFTER || last.When <= first.When)
             return Vector2.Zero;
         return (last.At - first.At) / (float)(last.When - first.When);
     }

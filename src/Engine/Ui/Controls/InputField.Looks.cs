@@ -5,7 +5,7 @@ namespace Engine;
 
 public sealed partial class InputField
 {
-    const double BlinkSeconds = 0.53;
+    const double BLINK_SECONDS = 0.53;
 
     CaretMark? mark;
     double movedAt;
@@ -33,7 +33,7 @@ public sealed partial class InputField
         if (mark.Alive() is not { } shown)
             return;
         shown.Enabled = isEditing;
-        bool isOn = (Host.Clock.RealNow - movedAt) % (2 * BlinkSeconds) < BlinkSeconds;
+        bool isOn = (Host.Clock.RealNow - movedAt) % (2 * BLINK_SECONDS) < BLINK_SECONDS;
         shown.Place(Marked.From, Marked.To, caret, isOn);
     }
 
@@ -59,8 +59,8 @@ public sealed partial class InputField
             shift = 0;
         else
         {
-            shift = Math.Clamp(shift, view.X - at, view.Right - at - CaretMark.Width);
-            shift = Math.Clamp(shift, view.Right - end - CaretMark.Width, view.X - start);
+            shift = Math.Clamp(shift, view.X - at, view.Right - at - CaretMark.WIDTH);
+            shift = Math.Clamp(shift, view.Right - end - CaretMark.WIDTH, view.X - start);
         }
         rect.AnchoredPosition = restPlace.Value + new Vector2(shift, 0);
     }
@@ -69,8 +69,8 @@ public sealed partial class InputField
 /// <summary>The caret and the marked letters of a text.</summary>
 sealed class CaretMark : Graphic
 {
-    public const float Width = 2;
-    const float MarkedAlpha = 0.28f;
+    public const float WIDTH = 2;
+    const float MARKED_ALPHA = 0.28f;
 
     (int From, int To, int Caret, bool IsOn) now;
 
@@ -92,9 +92,9 @@ sealed class CaretMark : Graphic
             last = text.CaretAt(now.To),
             caret = text.CaretAt(now.Caret);
         if (now.From != now.To)
-            painter.DrawBox(Object, first with { Width = last.X - first.X }, text.Color.WithAlpha(MarkedAlpha));
+            painter.DrawBox(Object, first with { Width = last.X - first.X }, text.Color.WithAlpha(MARKED_ALPHA));
         if (now.IsOn)
-            painter.DrawBox(Object, caret with { Width = Width }, text.Color);
+            painter.DrawBox(Object, caret with { Width = WIDTH }, text.Color);
     }
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size) { }

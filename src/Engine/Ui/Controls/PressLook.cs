@@ -6,11 +6,11 @@ namespace Engine;
 /// </summary>
 public sealed class PressLook : Component
 {
-    const float SinkSeconds = 0.06f;
-    const float RiseSeconds = 0.12f;
+    const float SINK_SECONDS = 0.06f;
+    const float RISE_SECONDS = 0.12f;
 
     /// <summary>The part of the lip into which the face sinks.</summary>
-    const float Depth = 5 / 7f;
+    const float DEPTH = 5 / 7f;
 
     Control? control;
     StyledGraphic? box;
@@ -48,10 +48,10 @@ public sealed class PressLook : Component
             ControlState.Pressed => Pressed ?? Over,
             _ => null,
         } ?? Style;
-        float depth = style.Lip * Depth,
+        float depth = style.Lip * DEPTH,
             goal = state == ControlState.Pressed ? depth : 0,
             before = sunk;
-        float step = Host.Clock.RealDelta * depth / (goal > sunk ? SinkSeconds : RiseSeconds);
+        float step = Host.Clock.RealDelta * depth / (goal > sunk ? SINK_SECONDS : RISE_SECONDS);
         sunk = sunk < goal ? Math.Min(sunk + step, goal) : Math.Max(sunk - step, goal);
         if (sunk == before && ReferenceEquals(style, shown))
             return;

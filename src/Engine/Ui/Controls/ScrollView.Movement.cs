@@ -6,17 +6,17 @@ namespace Engine;
 public sealed partial class ScrollView
 {
     /// <summary>Canvas units for a notch of the wheel at a sensitivity of 1.</summary>
-    const float Notch = 14;
+    const float NOTCH = 14;
 
-    const float WheelRate = 16;
-    const float SpringRate = 14;
-    const float RubberBand = 0.55f;
+    const float WHEEL_RATE = 16;
+    const float SPRING_RATE = 14;
+    const float RUBBER_BAND = 0.55f;
 
     /// <summary>Speed lost each second besides the part, so that a glide ends instead of creeping on.</summary>
-    const float Friction = 60;
+    const float FRICTION = 60;
 
     /// <summary>A press on content that is faster only stops it.</summary>
-    const float CatchSpeed = 250;
+    const float CATCH_SPEED = 250;
 
     protected internal override void Created()
     {
@@ -67,7 +67,7 @@ public sealed partial class ScrollView
                 v = fast[axis];
             if (wheelLeft[axis] != 0)
             {
-                float part = MathF.Abs(wheelLeft[axis]) < 0.5f ? wheelLeft[axis] : wheelLeft[axis] * (1 - MathF.Exp(-WheelRate * seconds));
+                float part = MathF.Abs(wheelLeft[axis]) < 0.5f ? wheelLeft[axis] : wheelLeft[axis] * (1 - MathF.Exp(-WHEEL_RATE * seconds));
                 wheelLeft[axis] -= part;
                 at = Math.Clamp(at + part, 0, excess[axis]);
                 v = 0;
@@ -76,10 +76,10 @@ public sealed partial class ScrollView
             {
                 // A spring that comes to rest without swinging.
                 float over = at - end,
-                    pull = (v + SpringRate * over) * seconds,
-                    rest = MathF.Exp(-SpringRate * seconds);
+                    pull = (v + SPRING_RATE * over) * seconds,
+                    rest = MathF.Exp(-SPRING_RATE * seconds);
                 over = (over + pull) * rest;
-                v = (v - SpringRate * pull) * rest;
+                v = (v - SPRING_RATE * pull) * rest;
                 bool isThere = MathF.Abs(over) < 0.3f && MathF.Abs(v) < 12;
                 at = isThere ? end : end + over;
                 if (isThere)
@@ -89,7 +89,7 @@ public sealed partial class ScrollView
             {
                 at += v * seconds;
                 v *= MathF.Pow(Deceleration, seconds);
-                v -= MathF.Sign(v) * Math.Min(MathF.Abs(v), Friction * seconds);
+                v -= MathF.Sign(v) * Math.Min(MathF.Abs(v), FRICTION * seconds);
                 if (!Elastic && (at < 0 || at > excess[axis]))
                     (at, v) = (Math.Clamp(at, 0, excess[axis]), 0);
             }
@@ -102,7 +102,7 @@ public sealed partial class ScrollView
 
     public void OnInitializePotentialDrag(PointerEvent e)
     {
-        if (speed.At(Host.Clock.RealNow).Length() > CatchSpeed)
+        if (speed.At(Host.Clock.RealNow).Length() > CATCH_SPEED)
             e.Clickable = null;
         speed.Set(Vector2.Zero);
         wheelLeft = Vector2.Zero;
@@ -122,7 +122,7 @@ public sealed partial class ScrollView
         wheelLeft = Vector2.Zero;
         // The way that made it a drag doesn't count, or the content would jump; all beyond that does, or it would lag behind a fling.
         float way = e.DeltaUnits.Length();
-        var from = way > Pointer.DragThreshold ? e.Position - e.Delta * (1 - Pointer.DragThreshold / way) : e.Position;
+        var from = way > Pointer.DRAG_THRESHOLD ? e.Position - e.Delta * (1 - Pointer.DRAG_THRESHOLD / way) : e.Position;
         dragFrom = Host.Canvases.ToLocal(Viewport.Object, from);
         dragStart = scrolled;
         var (excess, view) = (Excess, Viewport.Size);
@@ -158,12 +158,12 @@ public sealed partial class ScrollView
     }
 
     /// <summary>The further beyond its end, the harder the content follows.</summary>
-    static float Stretch(float over, float view) => MathF.Sign(over) * (1 - 1 / (MathF.Abs(over) * RubberBand / view + 1)) * view;
+    static float Stretch(float over, float view) => MathF.Sign(over) * (1 - 1 / (MathF.Abs(over) * RUBBER_BAND / view + 1)) * view;
 
     static float Unstretch(float seen, float view)
     {
         float part = Math.Min(MathF.Abs(seen) / view, 0.9f);
-        return MathF.Sign(seen) * (1 / (1 - part) - 1) * view / RubberBand;
+        return MathF.Sign(seen) * (1 / (1 - part) - 1) * view / RUBBER_BAND;
     }
 
     public void OnScroll(PointerEvent e)
@@ -183,7 +183,7 @@ public sealed partial class ScrollView
         Settle();
         speed.Set(Vector2.Zero);
         // Only as far as there is content, so that turning back answers at once.
-        var to = Vector2.Clamp(scrolled + wheelLeft + by * Notch * Sensitivity, Vector2.Zero, Excess);
+        var to = Vector2.Clamp(scrolled + wheelLeft + by * NOTCH * Sensitivity, Vector2.Zero, Excess);
         wheelLeft = to - scrolled;
     }
 

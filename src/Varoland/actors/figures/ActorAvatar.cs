@@ -199,8 +199,7 @@ public sealed class ActorAvatar
     T Rarest<T>(IReadOnlyList<T> choice, Func<ActorEntity, T> wornBy)
         where T : notnull
     {
-        var worn = ActorManager
-            .GetInstance()
+        var worn = ThePeople
             .Actors.Where(a => a != context && a.ID == context.ID)
             .Select(a => wornBy(a.Entity))
             .CountBy(static w => w)

@@ -39,7 +39,7 @@ public sealed partial class Figure
         var place = Object.Position;
         float moved = new Vector2(place.X - last.X, place.Z - last.Z).Length();
         last = place;
-        if (moved > LongestStep)
+        if (moved > LONGEST_STEP)
             moved = 0;
         stopped = moved > 0 ? 0 : stopped + seconds;
         if (seconds > 0)
@@ -52,7 +52,7 @@ public sealed partial class Figure
                 Change(gestures[Host.Random.Next(gestures.Length)]);
             gestureTime = animator.StateTime;
         }
-        else if (stopped < StepPause && animator.GetFloat(FigureTemplates.SPEED) > 0)
+        else if (stopped < STEP_PAUSE && animator.GetFloat(FigureTemplates.SPEED) > 0)
             Walk(moved, animator.GetInt(FigureTemplates.STATE));
         else if (Look is Art.Pug)
         {
@@ -62,7 +62,7 @@ public sealed partial class Figure
         else
             Rest(seconds, animator.GetInt(FigureTemplates.STATE));
         if (blend < 1)
-            blend = Math.Min(1, blend + seconds / BlendSeconds);
+            blend = Math.Min(1, blend + seconds / BLEND_SECONDS);
     }
 
     Art.Pose FindPose()

@@ -6,13 +6,13 @@ namespace Varoland;
 /// </summary>
 public sealed partial class Figure : Component
 {
-    const float BlendSeconds = 0.16f;
+    const float BLEND_SECONDS = 0.16f;
 
     /// <summary>Further in one frame is no step: somebody was put there.</summary>
-    const float LongestStep = 0.5f;
+    const float LONGEST_STEP = 0.5f;
 
     /// <summary>Frames come faster than steps: between two of them nobody has stopped walking.</summary>
-    const float StepPause = 0.045f;
+    const float STEP_PAUSE = 0.045f;
 
     /// <summary>The front or the back, and where carts hang that go the same way.</summary>
     sealed record View(SceneObject Object, Animator Animator, PuppetRenderer Renderer, SceneObject Cart);

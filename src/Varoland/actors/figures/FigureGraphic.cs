@@ -6,25 +6,25 @@ namespace Varoland;
 public abstract class FigureGraphic : Graphic
 {
     /// <summary>Of its own height: room for raised arms, for jumps, and for the shadow.</summary>
-    const float Wide = 1.5f;
-    const float High = 1.9f;
-    const float Below = 0.15f;
-    const float Density = 360;
+    const float WIDE = 1.5f;
+    const float HIGH = 1.9f;
+    const float BELOW = 0.15f;
+    const float DENSITY = 360;
 
     /// <summary>So far a cheering mascot's arms reach beyond the rectangle.</summary>
-    const float Reach = 0.2f;
+    const float REACH = 0.2f;
 
-    const float BlendSeconds = 0.16f;
+    const float BLEND_SECONDS = 0.16f;
 
     /// <summary>Breathing looks as smooth as with twice as many, and without a graphics card every picture costs.</summary>
-    const float BreathingRate = 30;
+    const float BREATHING_RATE = 30;
 
     /// <summary>How somebody looks, painted beforehand: that takes longer than a frame.</summary>
     protected sealed class Painted
     {
         public Painted(Art.IFigure who)
         {
-            Puppet = new(who, Density);
+            Puppet = new(who, DENSITY);
             var host = Host.Current;
             // Without a window there is no later frame for it: the picture must be complete.
             IsReady = !host.Screen.IsLive;
@@ -73,23 +73,23 @@ public abstract class FigureGraphic : Graphic
             Play(Art.Clips.Stand, float.PositiveInfinity);
             time = 0;
         }
-        bool onlyStands = time > BlendSeconds && float.IsPositiveInfinity(seconds);
-        if (onlyStands && Host.Screen.KeepsPicture && (Time.RealNow - latest) * BreathingRate < 0.95f)
+        bool onlyStands = time > BLEND_SECONDS && float.IsPositiveInfinity(seconds);
+        if (onlyStands && Host.Screen.KeepsPicture && (Time.RealNow - latest) * BREATHING_RATE < 0.95f)
             return;
         latest = Time.RealNow;
         pose = clip.At(time % clip.Length);
-        if (time < BlendSeconds)
-            pose = Art.Blend.To(before, pose, time / BlendSeconds);
+        if (time < BLEND_SECONDS)
+            pose = Art.Blend.To(before, pose, time / BLEND_SECONDS);
         Host.LookChanged(this);
     }
 
-    float Height => Math.Min(Object.Rect!.Height / High, Object.Rect.Width / Wide);
+    float Height => Math.Min(Object.Rect!.Height / HIGH, Object.Rect.Width / WIDE);
 
     internal Box Room
     {
         get
         {
-            var (box, reach) = (Object.Rect!.Local, Reach * Height);
+            var (box, reach) = (Object.Rect!.Local, REACH * Height);
             return new(box.X - reach, box.Y, box.Width + 2 * reach, box.Height);
         }
     }
@@ -104,7 +104,7 @@ public abstract class FigureGraphic : Graphic
             return;
         float height = Height;
         var place = painter.PlaceOf(Object);
-        var feet = Vector2.Transform(Object.Rect!.Local.Center - new Vector2(0, Object.Rect.Height / 2 - Below * height), place);
+        var feet = Vector2.Transform(Object.Rect!.Local.Center - new Vector2(0, Object.Rect.Height / 2 - BELOW * height), place);
         float scale = height * MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
         var parts = Host.State<PuppetParts>();
         worn.Puppet.Draw(

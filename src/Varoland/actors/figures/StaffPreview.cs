@@ -19,7 +19,7 @@ public sealed class StaffPreview : FigureGraphic
     /// </summary>
     public void Shuffle()
     {
-        var known = ActorManager.GetInstance().Staff.Select(static s => s.Entity).Append(Entity).OfType<ActorEntity>().ToList();
+        var known = ThePeople.Staff.Select(static s => s.Entity).Append(Entity).OfType<ActorEntity>().ToList();
         if (
             Enumerable.Range(0, APPLICANTS).Select(_ => Draw()).OfType<StaffEntity>().MinBy(a => known.Sum(k => Likeness(a, k))) is { } next
         )
@@ -28,8 +28,8 @@ public sealed class StaffPreview : FigureGraphic
 
     StaffEntity? Draw()
     {
-        int level = GameManager.GetInstance().Market?.Level ?? 2;
-        if (EntityLoader.GetInstance().TryGetStaff(level, Host.Random.Next(2) == 0) is not { } entity)
+        int level = TheGame.Market?.Level ?? 2;
+        if (TheLists.TryGetStaff(level, Host.Random.Next(2) == 0) is not { } entity)
             return null;
         foreach (var color in entity.Colors)
             color.GetRandom(true);

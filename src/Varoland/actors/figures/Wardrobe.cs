@@ -7,10 +7,10 @@ namespace Varoland;
 sealed class Wardrobe
 {
     /// <summary>Pixels a world unit: enough for the closest view, and no waste in the widest.</summary>
-    const float Density = 128;
+    const float DENSITY = 128;
 
     /// <summary>Hardly anybody comes twice in the same clothes, and each look takes two megabytes.</summary>
-    const int MostUnworn = 8;
+    const int MOST_UNWORN = 8;
 
     sealed class Hanger(Art.Puppet puppet)
     {
@@ -28,7 +28,7 @@ sealed class Wardrobe
     {
         if (!all.TryGetValue(look, out var hanger))
         {
-            all[look] = hanger = new(new(look, Density));
+            all[look] = hanger = new(new(look, DENSITY));
             var host = Host.Current;
             // Without a window there is no later frame for it: the picture must be complete.
             if (host.Screen.IsLive)
@@ -45,7 +45,7 @@ sealed class Wardrobe
         if (!all.TryGetValue(look, out var hanger))
             return;
         hanger.Wearers--;
-        if (all.Count(static h => h.Value.Wearers == 0) <= MostUnworn)
+        if (all.Count(static h => h.Value.Wearers == 0) <= MOST_UNWORN)
             return;
         var oldest = all.Where(static h => h.Value is { Wearers: 0, IsReady: true }).MinBy(static h => h.Value.LastWorn).Key;
         if (oldest != null)

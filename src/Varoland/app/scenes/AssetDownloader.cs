@@ -15,10 +15,10 @@ public sealed class AssetDownloader : Component
     public const float SPLASH_SCREEN_DURATION = 3;
 
     /// <summary>Nothing in the game waits for the products of stores, so a slow network must not keep anybody.</summary>
-    const float LongestDownload = 6;
+    const float LONGEST_DOWNLOAD = 6;
 
-    const string TextsAccepted = "DqGvrCdvn0";
-    const int ConsentFontSize = 22;
+    const string TEXTS_ACCEPTED = "DqGvrCdvn0";
+    const int CONSENT_FONT_SIZE = 22;
 
     /// <summary>What has to be there before the first market is.</summary>
     public static object[] UsedScriptables => [ContentReader.Read<MarketDataScriptable>("Scriptables/LevelData")[0]];
@@ -54,7 +54,7 @@ public sealed class AssetDownloader : Component
 
     IEnumerator<Wait> ShowPicture()
     {
-        const float FadeSeconds = 0.35f;
+        const float fadeSeconds = 0.35f;
         yield return Wait.Frame;
         yield return Wait.Frame;
         var group = Splash.GetOrAdd<CanvasGroup>();
@@ -65,7 +65,7 @@ public sealed class AssetDownloader : Component
             yield return Wait.Frame;
             yield return Wait.Until(() => Host.Rasters.Pending == 0);
         }
-        Splash.Tween(FadeSeconds, t => group.Alpha = 0.01f + 0.99f * t, "easeOutQuad");
+        Splash.Tween(fadeSeconds, t => group.Alpha = 0.01f + 0.99f * t, "easeOutQuad");
     }
 
     // ---- where the player lives ----
@@ -75,9 +75,9 @@ public sealed class AssetDownloader : Component
     {
         get
         {
-            var languages = LanguageManager.GetInstance();
+            var languages = TheLanguage;
             var (system, language) = (LanguageManager.GetSystemCountryCode(), languages.Language);
-            return Options.GetInstance().GetBool(UIDialogLanguageSelectIcons.CONFIRMED)
+            return TheOptions.GetBool(UIDialogLanguageSelectIcons.CONFIRMED)
                 && (system != CountryCode.HU || language == Language.HU)
                 && (system != CountryCode.LT || language == Language.LT)
                 && (languages.OfferedLanguages.Contains(language) || language == LanguageManager.GetSystemLanguage())
@@ -103,7 +103,7 @@ public sealed class AssetDownloader : Component
         // Only countries that are called like a language are recognised; all others are asked for.
         if (!Enum.TryParse(code, ignoreCase: true, out Language found))
             AskForLanguage();
-        else if (LanguageManager.GetInstance() is var languages && languages.SupportedLanguages.Contains(found))
+        else if (TheLanguage is var languages && languages.SupportedLanguages.Contains(found))
         {
             Host.Log.Info($"FoundAreaCountry: {found}");
             languages.AreaCountryCode = found;
@@ -115,48 +115,46 @@ public sealed class AssetDownloader : Component
 
     void UseKnownArea()
     {
-        if (LanguageManager.GetInstance().AreaCountryCode != null)
+        if (TheLanguage.AreaCountryCode != null)
             CheckTrackingPermission();
         else
             AskForLanguage();
     }
 
-    void AskForLanguage() => DialogManager.GetInstance().CreateLanguageSelectDialog((_, _) => CheckTrackingPermission());
+    void AskForLanguage() => TheDialogs.CreateLanguageSelectDialog((_, _) => CheckTrackingPermission());
 
     // ---- what the player agrees to ----
 
     void CheckTrackingPermission()
     {
-        if (Options.GetInstance().GetBool(Option.TRACKING_NOTICED))
+        if (TheOptions.GetBool(Option.TRACKING_NOTICED))
         {
             CheckLanguage();
             return;
         }
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString("dialog_tracking_permission_title"),
-                LanguageManager.GetString(Endpoints.IsHome ? KEY_CONSENT_HOME : KEY_CONSENT),
-                UIDialogDual.MODE_DUAL,
-                listener: (_, id) =>
-                {
-                    Options.GetInstance().SetBool(Option.TRACKING_NOTICED, true);
-                    TrackingManager.GetInstance().CanSend = id == UIDialogDual.BUTTON_POSITIVE;
-                    CheckLanguage();
-                },
-                maxFontSize: ConsentFontSize
-            );
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_tracking_permission_title"),
+            LanguageManager.GetString(Endpoints.IsHome ? KEY_CONSENT_HOME : KEY_CONSENT),
+            UIDialogDual.MODE_DUAL,
+            listener: (_, id) =>
+            {
+                TheOptions.SetBool(Option.TRACKING_NOTICED, true);
+                TrackingManager.GetInstance().CanSend = id == UIDialogDual.BUTTON_POSITIVE;
+                CheckLanguage();
+            },
+            maxFontSize: CONSENT_FONT_SIZE
+        );
     }
 
     /// <summary>Two countries have a question of their own.</summary>
     public void CheckLanguage()
     {
-        var (dialogs, language) = (DialogManager.GetInstance(), LanguageManager.GetInstance().Language);
-        if (language == Language.RO && !Options.GetInstance().GetBool(TextsAccepted))
+        var (dialogs, language) = (TheDialogs, TheLanguage.Language);
+        if (language == Language.RO && !TheOptions.GetBool(TEXTS_ACCEPTED))
             dialogs.CreateScrollTextDialog(KEY_IMPRESSUM, (_, _) =>
                 dialogs.CreateScrollTextDialog(Endpoints.IsHome ? KEY_MORE_DATA_HOME : KEY_MORE_DATA, (_, _) =>
                 {
-                    Options.GetInstance().SetBool(TextsAccepted, true);
+                    TheOptions.SetBool(TEXTS_ACCEPTED, true);
                     ShowSplashScreen();
                 })
             );
@@ -176,30 +174,30 @@ public sealed class AssetDownloader : Component
 
     IEnumerator<Wait> Download()
     {
-        const float ForItself = 1.4f;
-        ResourceManager.DeleteOverride(LanguageManager.GetInstance().Language);
-        yield return Wait.Seconds(ForItself);
+        const float forItself = 1.4f;
+        ResourceManager.DeleteOverride(TheLanguage.Language);
+        yield return Wait.Seconds(forItself);
         if (Host.Screen.IsLive)
             ReadAhead();
-        if (Host.Screen.IsLive && GameManager.GetInstance().IsIntroPending)
+        if (Host.Screen.IsLive && TheGame.IsIntroPending)
             Prepare();
-        yield return Wait.Seconds(SPLASH_SCREEN_DURATION - ForItself);
+        yield return Wait.Seconds(SPLASH_SCREEN_DURATION - forItself);
         Scenes.ShowLoader();
-        if (LanguageManager.GetInstance().AreaCountryCode is { } area)
+        if (TheLanguage.AreaCountryCode is { } area)
         {
             var country = LanguageManager.GetCountryCode(area);
             GeoLocationDownloader.GetInstance().Load(country);
             HomeBranchDownloader.GetInstance().Load(country);
         }
         // The game's own server has just begun to start, and is needed later only.
-        Delay(Endpoints.IsHome ? 0 : LongestDownload, StartGame);
+        Delay(Endpoints.IsHome ? 0 : LONGEST_DOWNLOAD, StartGame);
         DownloadManager.GetInstance().StartDownload<EanDownloader>((_, _, _) => StartGame(), (_, progress) => OnDownloadProgress(progress));
     }
 
     /// <summary>Nothing moves now, so nobody sees that this takes longer than a frame. The market needs it as soon as it opens.</summary>
     static void ReadAhead()
     {
-        var content = EntityLoader.GetInstance();
+        var content = TheLists;
         content.ReadAll();
         // Learning the fields of all records takes ten times as long as reading a market.
         SaveFormat.Read<MarketEntity>(SaveFormat.Write(content.Markets[0]));
@@ -216,6 +214,6 @@ public sealed class AssetDownloader : Component
         if (isOver || IsDestroyed)
             return;
         isOver = true;
-        GameManager.GetInstance().StartGame();
+        TheGame.StartGame();
     }
 }

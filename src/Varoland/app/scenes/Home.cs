@@ -11,13 +11,13 @@ public sealed partial class Home : Component
     {
         foreach (var (id, button) in buttons.Index())
             button.Clicked += () => OnClick(id);
-        HelpManager.GetInstance().Load(false);
-        AchievableManager.GetInstance().Load(false);
+        TheHelp.Load(false);
+        TheAchievables.Load(false);
     }
 
     static void OnClick(int id)
     {
-        GameManager.GetInstance().CommitCurrentMarket(id);
+        TheGame.CommitCurrentMarket(id);
         Scenes.Load(Scene.MARKET, autoHide: false, noSave: false);
     }
 }

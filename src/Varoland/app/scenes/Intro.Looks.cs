@@ -79,7 +79,7 @@ partial class Intro
     static SceneObject Actor(string name, string pictures, float seconds, float height, float x, float y)
     {
         var frames = Enumerable
-            .Range(0, Art.Gallery.StoryFrames)
+            .Range(0, Art.Gallery.STORY_FRAMES)
             .Select(i => Host.Current.Pictures!.Find($"Textures/Story/{pictures}_{i}"))
             .ToArray();
         var actor = Rect(

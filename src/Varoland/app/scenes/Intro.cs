@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>Tells the story in three slides before the first market.</summary>
 public sealed partial class Intro : Component, IPointerClick
 {
-    const int LastSlide = 3;
+    const int LAST_SLIDE = 3;
     const float REMINDER_SECONDS = 5;
 
     Button next = null!;
@@ -22,27 +22,27 @@ public sealed partial class Intro : Component, IPointerClick
         previous.ClearListeners();
         previous.Clicked += PreviousSlide;
         ShowSlide();
-        SoundManager.GetInstance().PlayCrossFade(SoundTag.MUSIC_STORY_VARIANT_A, true);
+        TheSounds.PlayCrossFade(SoundTag.MUSIC_STORY_VARIANT_A, true);
         Report();
     }
 
     /// <summary>Lifts the overlay as soon as the first slide is drawn, and has the others drawn meanwhile.</summary>
     IEnumerator<Wait> Open()
     {
-        const double LongestWait = 2;
+        const double longestWait = 2;
         double begun = Time.RealNow;
         bool isSeen = Host.Screen.IsLive;
         SceneLoader.GetInstance().Hold();
         if (isSeen)
         {
             stage.Prepare(0);
-            yield return Wait.Until(() => Host.Rasters.Pending == 0 || Time.RealNow > begun + LongestWait);
+            yield return Wait.Until(() => Host.Rasters.Pending == 0 || Time.RealNow > begun + longestWait);
         }
         Scenes.HideLoader(0);
         // Pictures that nobody sees are forgotten, and some read slowly.
-        while (isSeen && currentSlide < LastSlide)
+        while (isSeen && currentSlide < LAST_SLIDE)
         {
-            for (int slide = currentSlide; slide < LastSlide; slide++)
+            for (int slide = currentSlide; slide < LAST_SLIDE; slide++)
                 stage.Prepare(slide);
             yield return Wait.Seconds(REMINDER_SECONDS);
         }
@@ -60,7 +60,7 @@ public sealed partial class Intro : Component, IPointerClick
     {
         text.Key = "story_" + currentSlide;
         previous.Object.Active = currentSlide > 1;
-        nextSign.Picture = Kit.Sign(currentSlide == LastSlide ? "check" : "right");
+        nextSign.Picture = Kit.Sign(currentSlide == LAST_SLIDE ? "check" : "right");
     }
 
     void Report() =>
@@ -81,36 +81,36 @@ public sealed partial class Intro : Component, IPointerClick
     {
         if (isOver)
             return;
-        if (currentSlide == LastSlide)
+        if (currentSlide == LAST_SLIDE)
         {
             isOver = true;
-            Options.GetInstance().SetBool(GameManager.KeyIntroPending, false);
+            TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
             StartRoutine(OpenMarket());
             return;
         }
         currentSlide++;
         ShowSlide();
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
-        stage.SetTrigger(StorySlides.NextSlide);
+        TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
+        stage.SetTrigger(StorySlides.TRIGGER_NEXT_SLIDE);
         Report();
     }
 
     static IEnumerator<Wait> OpenMarket()
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_COLLECT);
+        TheSounds.Play(SoundTag.FX_UI_COLLECT);
         yield return Wait.Seconds(0.33);
-        var game = GameManager.GetInstance();
+        var game = TheGame;
         game.LoadMarket(game.MARKET_INDEX_DEFAULT);
     }
 
     public void PreviousSlide()
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         if (currentSlide == 1 || isOver)
             return;
         currentSlide--;
         ShowSlide();
-        stage.SetTrigger(StorySlides.PreviousSlide);
+        stage.SetTrigger(StorySlides.TRIGGER_PREVIOUS_SLIDE);
         Report();
     }
 }

@@ -16,8 +16,8 @@ static class MarketScene
     /// <summary>Lifts the overlay when the market stands and its pictures are drawn.</summary>
     sealed class Curtain : Component
     {
-        const float LongestWait = 10;
-        const int CalmFrames = 3;
+        const float LONGEST_WAIT = 10;
+        const int CALM_FRAMES = 3;
 
         float waited;
         int calm;
@@ -30,7 +30,7 @@ static class MarketScene
                 return;
             waited += Host.Clock.RealDelta;
             calm = Host.Rasters.Pending == 0 ? calm + 1 : 0;
-            if (calm < CalmFrames && waited < LongestWait)
+            if (calm < CALM_FRAMES && waited < LONGEST_WAIT)
                 return;
             Scenes.HideLoader(0);
             DestroyComponent();

@@ -3,9 +3,9 @@ namespace Varoland;
 /// <summary>Leads from slide to slide: the new one comes in from the side while the old one goes.</summary>
 public sealed class StorySlides : Component
 {
-    public const string NextSlide = "NextSlide";
-    public const string PreviousSlide = "PreviousSlide";
-    const float Seconds = 0.55f;
+    public const string TRIGGER_NEXT_SLIDE = "NextSlide";
+    public const string TRIGGER_PREVIOUS_SLIDE = "PreviousSlide";
+    const float SECONDS = 0.55f;
 
     readonly List<SceneObject> slides = [];
     int shown;
@@ -31,7 +31,7 @@ public sealed class StorySlides : Component
 
     public void SetTrigger(string trigger)
     {
-        int next = Math.Clamp(shown + (trigger == NextSlide ? 1 : -1), 0, slides.Count - 1);
+        int next = Math.Clamp(shown + (trigger == TRIGGER_NEXT_SLIDE ? 1 : -1), 0, slides.Count - 1);
         if (next == shown)
             return;
         if (gone >= 0)
@@ -45,7 +45,7 @@ public sealed class StorySlides : Component
     {
         if (gone < 0)
             return;
-        float t = (float)((Time.Now - since) / Seconds);
+        float t = (float)((Time.Now - since) / SECONDS);
         Place(Math.Min(1, t));
         if (t >= 1)
             Leave();

@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>The farewell for the day on which the online service ends. It shows with its scene, until the player closes it for good.</summary>
 public sealed partial class TestNewTranslations : Component
 {
-    const string ClickedPositive = "ClickedPositive";
+    const string CLICKED_POSITIVE = "ClickedPositive";
 
     SceneObject screen = null!;
     Button box = null!;
@@ -15,7 +15,7 @@ public sealed partial class TestNewTranslations : Component
     {
         box.Clicked += ButtonClicked;
         close.Clicked += CloseForGoodScreen;
-        if (Host.Preferences.Has(ClickedPositive))
+        if (Host.Preferences.Has(CLICKED_POSITIVE))
             screen.Active = false;
     }
 
@@ -29,6 +29,6 @@ public sealed partial class TestNewTranslations : Component
     {
         screen.Active = false;
         if (boxChecked)
-            Host.Preferences.Set(ClickedPositive, "true");
+            Host.Preferences.Set(CLICKED_POSITIVE, "true");
     }
 }

@@ -18,7 +18,7 @@ public abstract class Chase : SpecialEvent
             yield return Pause;
             if (!IsRunning)
                 yield break;
-            var intruder = Create(i, new(People.PositionEntrance.X, People.PositionEntrance.Z));
+            var intruder = Create(i, new(ThePeople.PositionEntrance.X, ThePeople.PositionEntrance.Z));
             intruder.OnLeaveMarketEvent += OnLeft;
             intruders.Add(intruder);
         }
@@ -60,8 +60,7 @@ public sealed class PugHunt : Chase
 
     protected override Wait Pause => Wait.Frame;
 
-    protected override Intruder Create(int index, Vector2 place) =>
-        People.CreateActor<Pug, PugEntity>(EntityLoader.GetInstance().Pugs[0], place);
+    protected override Intruder Create(int index, Vector2 place) => ThePeople.CreateActor<Pug, PugEntity>(TheLists.Pugs[0], place);
 
     public override Quantity[] GetReward() => [new(Currency.HAPPINESS, PUG_HUNT_REWARD)];
 }
@@ -81,12 +80,12 @@ public sealed class Carneval : Chase
         base.Init();
     }
 
-    protected override void PlayStartSound() => SoundManager.GetInstance().Play(SoundTag.FX_EVENT_CLOWNS_JINGLE);
+    protected override void PlayStartSound() => TheSounds.Play(SoundTag.FX_EVENT_CLOWNS_JINGLE);
 
     protected override Wait Pause => Wait.Seconds(1);
 
     protected override Intruder Create(int index, Vector2 place) =>
-        People.CreateActor<Clown, ClownEntity>(EntityLoader.GetInstance().Clowns[index], place);
+        ThePeople.CreateActor<Clown, ClownEntity>(TheLists.Clowns[index], place);
 
     public override Quantity[] GetReward() =>
         [new(Currency.MONEY, MONEY_PER_LEVEL * MarketLevel), new(Currency.VARO_POINTS, POINTS_PER_LEVEL * MarketLevel)];

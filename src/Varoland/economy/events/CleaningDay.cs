@@ -9,7 +9,7 @@ public sealed class CleaningDay : SpecialEvent
 
     Effect? m_EffectRain;
 
-    static SeasonManager? Season => GameManager.GetInstance().Market?.Environment?.Get<SeasonManager>();
+    static SeasonManager? Season => TheGame.Market?.Environment?.Get<SeasonManager>();
 
     public override SpecialEventTag GetTag() => SpecialEventTag.CLEANING_DAY;
 
@@ -17,7 +17,7 @@ public sealed class CleaningDay : SpecialEvent
     {
         Count = ByLevel(5, 10, 20, 30, 40);
         base.Init();
-        SoundManager.GetInstance().Play(SoundTag.FX_EVENT_RAIN);
+        TheSounds.Play(SoundTag.FX_EVENT_RAIN);
     }
 
     public override void OnStart()
@@ -25,20 +25,20 @@ public sealed class CleaningDay : SpecialEvent
         base.OnStart();
         m_EffectRain = SeasonManager.CreateWeather(EffectTag.RAIN);
         Season?.SetRaining(true);
-        Floor.OnRubbishCleanUpEvent += OnRubbishCleanUpEvent;
+        TheFloor.OnRubbishCleanUpEvent += OnRubbishCleanUpEvent;
     }
 
     public override void OnTimerUpdate(float time, float duration)
     {
         base.OnTimerUpdate(time, duration);
         // Never more than is still to be cleaned.
-        if (Host.Random.NextDouble() > RUBBISH_DROP_FREQUENCY || Floor.GetElementCount<Rubbish>() + Progress >= Count)
+        if (Host.Random.NextDouble() > RUBBISH_DROP_FREQUENCY || TheFloor.GetElementCount<Rubbish>() + Progress >= Count)
             return;
-        if (People.Customers.FindAll(static c => Floor.Map.IsWithinBounds(c.Position)).Random() is not { } customer)
+        if (ThePeople.Customers.FindAll(static c => TheFloor.Map.IsWithinBounds(c.Position)).Random() is not { } customer)
             return;
         var type = RUBBISH_TYPES.Random();
-        SoundManager.GetInstance().Play(type == RubbishTag.MUD ? SoundTag.FX_EVENT_MUD_SPLASH : SoundTag.FX_EVENT_RAINDROPS);
-        Floor.CreateRubbish(customer, type);
+        TheSounds.Play(type == RubbishTag.MUD ? SoundTag.FX_EVENT_MUD_SPLASH : SoundTag.FX_EVENT_RAINDROPS);
+        TheFloor.CreateRubbish(customer, type);
     }
 
     void OnRubbishCleanUpEvent(Rubbish rubbish, bool isAutoClean) => Progress++;
@@ -48,7 +48,7 @@ public sealed class CleaningDay : SpecialEvent
         m_EffectRain.Alive()?.Destroy(false);
         m_EffectRain = null;
         Season?.SetRaining(false);
-        Floor.OnRubbishCleanUpEvent -= OnRubbishCleanUpEvent;
+        TheFloor.OnRubbishCleanUpEvent -= OnRubbishCleanUpEvent;
     }
 
     public override Quantity[] GetReward() => [new(Currency.HAPPINESS, IsSuccessful ? Progress : Count)];

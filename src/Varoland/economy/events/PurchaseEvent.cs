@@ -9,7 +9,7 @@ public abstract class PurchaseEvent : SpecialEvent
     public override void OnStart()
     {
         base.OnStart();
-        People.OnCustomerPurchaseCompletedEvent += OnCustomerPurchaseCompletedEvent;
+        ThePeople.OnCustomerPurchaseCompletedEvent += OnCustomerPurchaseCompletedEvent;
     }
 
     // A customer who storms out has finished shopping, too, but bought nothing.
@@ -19,7 +19,7 @@ public abstract class PurchaseEvent : SpecialEvent
             Progress++;
     }
 
-    protected override void Release() => People.OnCustomerPurchaseCompletedEvent -= OnCustomerPurchaseCompletedEvent;
+    protected override void Release() => ThePeople.OnCustomerPurchaseCompletedEvent -= OnCustomerPurchaseCompletedEvent;
 
     public override Quantity[] GetReward() => [new(Currency.HAPPINESS, Count)];
 

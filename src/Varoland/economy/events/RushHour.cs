@@ -36,7 +36,7 @@ public sealed class RushHour : PurchaseEvent
     public override void OnStart()
     {
         base.OnStart();
-        People.Controller.SpawnMob(
+        ThePeople.Controller.SpawnMob(
             [m_Customer],
             (int)(Count * CUSTOMER_SPAWN_COUNT_FACTOR),
             GetDuration() * CUSTOMER_SPAWN_PERIOD_DURATION_FACTOR

@@ -18,7 +18,7 @@ public sealed class ScreenPollution : SpecialEvent
 
     UIScreenPollution? m_UIScreenPollution;
 
-    static UIMarketAdapter? Display => GameManager.GetInstance().Market?.UI_ADAPTER;
+    static UIMarketAdapter? Display => TheGame.Market?.UI_ADAPTER;
 
     public ScreenPollutionMode Type { get; private set; }
 
@@ -29,22 +29,20 @@ public sealed class ScreenPollution : SpecialEvent
         Type = Enum.GetValues<ScreenPollutionMode>().Skip(MarketLevel < SNOW_FROM_LEVEL ? 1 : 0).Random();
         SubTag = (int)Type + 1;
         base.Init();
-        SoundManager
-            .GetInstance()
-            .Play(
-                Type switch
-                {
-                    ScreenPollutionMode.FLAKES => SoundTag.FX_EVENT_FREEZE,
-                    ScreenPollutionMode.LEAFES => SoundTag.FX_EVENT_WINDY_LEAVES,
-                    _ => SoundTag.FX_EVENT_CONFETTI,
-                }
-            );
+        TheSounds.Play(
+            Type switch
+            {
+                ScreenPollutionMode.FLAKES => SoundTag.FX_EVENT_FREEZE,
+                ScreenPollutionMode.LEAFES => SoundTag.FX_EVENT_WINDY_LEAVES,
+                _ => SoundTag.FX_EVENT_CONFETTI,
+            }
+        );
     }
 
     public override void OnStart()
     {
         base.OnStart();
-        m_UIScreenPollution = UI.GetInstance()?.Show<UIScreenPollution>(CanvasTag.SCREEN);
+        m_UIScreenPollution = TheUI?.Show<UIScreenPollution>(CanvasTag.SCREEN);
         if (m_UIScreenPollution == null)
             return;
         m_UIScreenPollution.GameFinishDelegate += OnEnd;

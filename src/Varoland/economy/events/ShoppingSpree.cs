@@ -22,7 +22,7 @@ public sealed class ShoppingSpree : PurchaseEvent
 
     public override SpecialEventTag GetTag() => SpecialEventTag.SHOPPING_SPREE;
 
-    public ProductEntity? GetProduct() => EntityLoader.GetInstance().TryGetProduct(m_Product.Group, m_Product.Index);
+    public ProductEntity? GetProduct() => TheLists.TryGetProduct(m_Product.Group, m_Product.Index);
 
     public override void Init()
     {

@@ -39,9 +39,7 @@ public abstract class SpecialEvent : InputEventHandler
         }
     }
 
-    protected static int MarketLevel => GameManager.GetInstance().Market?.Level ?? 1;
-    protected static ElementManager Floor => ElementManager.GetInstance();
-    protected static ActorManager People => ActorManager.GetInstance();
+    protected static int MarketLevel => TheGame.Market?.Level ?? 1;
 
     /// <summary>The entry of a table for the market's level; higher ones share the last.</summary>
     protected static int ByLevel(params ReadOnlySpan<int> table) => table[Math.Clamp(MarketLevel - 1, 0, table.Length - 1)];
@@ -70,8 +68,8 @@ public abstract class SpecialEvent : InputEventHandler
     public void OnEnd(bool success)
     {
         (IsRunning, IsSuccessful) = (false, success);
-        SoundManager.GetInstance().Stop(SoundTag.FX_EVENT_COUNTDOWN);
-        SoundManager.GetInstance().Play(success ? SoundTag.FX_UI_LEVEL_UP : SoundTag.FX_EVENT_FAIL);
+        TheSounds.Stop(SoundTag.FX_EVENT_COUNTDOWN);
+        TheSounds.Play(success ? SoundTag.FX_UI_LEVEL_UP : SoundTag.FX_EVENT_FAIL);
         OnSpecialEventEnd?.Invoke(this);
         Object.DestroyAfter(DESTROY_DELAY_SECONDS);
         Release();
@@ -90,7 +88,7 @@ public abstract class SpecialEvent : InputEventHandler
     /// <summary>About once a second while it runs.</summary>
     public virtual void OnTimerUpdate(float time, float duration)
     {
-        var sounds = SoundManager.GetInstance();
+        var sounds = TheSounds;
         if (duration - time <= NEAR_TIME_LIMIT_SECONDS && !sounds.IsPlaying(SoundTag.FX_EVENT_COUNTDOWN))
             sounds.Play(SoundTag.FX_EVENT_COUNTDOWN);
     }
@@ -112,7 +110,7 @@ public abstract class SpecialEvent : InputEventHandler
 
     public virtual Picture? GetIcon() => SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_special_event_" + Number);
 
-    protected virtual void PlayStartSound() => SoundManager.GetInstance().Play(SoundTag.FX_EVENT_START);
+    protected virtual void PlayStartSound() => TheSounds.Play(SoundTag.FX_EVENT_START);
 
     string Number => HasSubTag ? $"{(int)GetTag()}_{SubTag}" : $"{(int)GetTag()}";
 

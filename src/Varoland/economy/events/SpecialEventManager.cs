@@ -48,7 +48,7 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
     protected override void Created()
     {
         base.Created();
-        GameManager.GetInstance().OnPassiveModeChangedEvent += OnPassiveModeChanged;
+        TheGame.OnPassiveModeChangedEvent += OnPassiveModeChanged;
     }
 
     protected override void Destroyed()
@@ -95,22 +95,20 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
         next.OnSpecialEventEnd += OnSpecialEventEnd;
         next.OnSpecialEventProgress += OnSpecialEventProgress;
         CurrentEvent = next;
-        DialogManager
-            .GetInstance()
-            .ShowSpecialEventDialog(
-                next,
-                UIDialogSpecialEvent.WaitForInput,
-                (dialog, _) =>
-                {
-                    if (CurrentEvent != next)
-                        return;
-                    if (dialog is UIDialogSpecialEvent { Type: UIDialogSpecialEvent.TYPE_START })
-                        next.OnStart();
-                    else
-                        CancelEvent();
-                },
-                cancelable: false
-            );
+        TheDialogs.ShowSpecialEventDialog(
+            next,
+            UIDialogSpecialEvent.WaitForInput,
+            (dialog, _) =>
+            {
+                if (CurrentEvent != next)
+                    return;
+                if (dialog is UIDialogSpecialEvent { Type: UIDialogSpecialEvent.TYPE_START })
+                    next.OnStart();
+                else
+                    CancelEvent();
+            },
+            cancelable: false
+        );
         Report(next, TrackingAction.STARTED);
         return true;
     }
@@ -123,7 +121,7 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
         if (given == null)
             return false;
         given.Object.DestroyNow();
-        var dialogs = DialogManager.GetInstance();
+        var dialogs = TheDialogs;
         dialogs.Cancel(dialogs.GetDialog<UIDialogSpecialEvent>(DialogManager.DIALOG_TYPE_NORMAL));
         return true;
     }
@@ -163,11 +161,11 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
         Forget(ended);
         OnSpecialEventEndEvent?.Invoke(ended);
         if (ended.IsSuccessful)
-            GameManager.GetInstance().Market?.Observer.Quests.ShowRewardDialog(ended);
+            TheGame.Market?.Observer.Quests.ShowRewardDialog(ended);
         else
         {
             string message = LanguageManager.GetString("dialog_special_event_fail_message", ended.GetTitle());
-            var dialogs = DialogManager.GetInstance();
+            var dialogs = TheDialogs;
             dialogs.WhenFree(() =>
                 dialogs.CreateDualDialog(
                     LanguageManager.GetString("dialog_special_event_fail_title"),

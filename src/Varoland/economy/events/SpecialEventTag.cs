@@ -40,7 +40,7 @@ public static class SpecialEventTagExtensions
     public static string GetKey(this SpecialEventTag tag) => KEY + (int)tag;
 
     /// <summary>The player has not met this kind yet.</summary>
-    public static bool IsHintAcive(this SpecialEventTag tag) => Options.GetInstance().GetBool(tag.GetKey(), true);
+    public static bool IsHintAcive(this SpecialEventTag tag) => TheOptions.GetBool(tag.GetKey(), true);
 
-    public static void SetHintActive(this SpecialEventTag tag, bool active) => Options.GetInstance().SetBool(tag.GetKey(), active);
+    public static void SetHintActive(this SpecialEventTag tag, bool active) => TheOptions.SetBool(tag.GetKey(), active);
 }

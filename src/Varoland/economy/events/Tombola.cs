@@ -17,7 +17,7 @@ public sealed class Tombola : SpecialEvent
     {
         Count = MarketLevel + 1;
         base.Init();
-        m_UITombola = UI.GetInstance()?.Hide<UITombola>(CanvasTag.SCREEN);
+        m_UITombola = TheUI?.Hide<UITombola>(CanvasTag.SCREEN);
         m_UITombola?.OnSpinCompletedEvent += OnSpinCompletedEvent;
     }
 
@@ -25,8 +25,8 @@ public sealed class Tombola : SpecialEvent
     {
         base.OnStart();
         EventManager.GetInstance().AddListener<SelectionEvent>(OnSelectionEvent);
-        People.OnActorDeletedEvent += OnActorDeleted;
-        GameManager.GetInstance().Market?.Environment?.SetTombolaSignEnabled(true);
+        ThePeople.OnActorDeletedEvent += OnActorDeleted;
+        TheGame.Market?.Environment?.SetTombolaSignEnabled(true);
         DrawNextWinner();
     }
 
@@ -38,15 +38,15 @@ public sealed class Tombola : SpecialEvent
             return;
         view.IsActive = true;
         what(view);
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+        TheSounds.Play(SoundTag.FX_UI_OPEN);
     }
 
     /// <summary>A customer who is in the market already can be found at once, and so goes first.</summary>
     public void OnSpinCompletedEvent()
     {
-        m_CurrentWinner = People
+        m_CurrentWinner = ThePeople
             .Customers.Where(c => c.Object.IsActiveInHierarchy && !c.IsDoneShopping && !m_WinnerUDIDs.Contains(c.UDID))
-            .OrderBy(static c => Floor.Map.IsWithinBounds(c.Position) ? 0 : 1)
+            .OrderBy(static c => TheFloor.Map.IsWithinBounds(c.Position) ? 0 : 1)
             .FirstOrDefault();
         if (m_CurrentWinner is { } winner)
         {
@@ -77,12 +77,12 @@ public sealed class Tombola : SpecialEvent
         if (!isWinner)
             return;
         m_CurrentWinner = null;
-        DialogManager.GetInstance().ShowSuccessDialog("Textures/UI/ui_icon_tobola_tickets", playSound: false);
+        TheDialogs.ShowSuccessDialog("Textures/UI/ui_icon_tobola_tickets", playSound: false);
         m_UITombola.Alive()?.HideTicket();
         EffectManager
             .GetInstance()
             .CreateEffect(EffectTag.BALLONS, customer.Object.Position + new Vector3(0.25f, 1.5f, 0.25f), customer.Object, 0);
-        SoundManager.GetInstance().Play(SoundTag.FX_EVENT_TOMBOLA_TICKET);
+        TheSounds.Play(SoundTag.FX_EVENT_TOMBOLA_TICKET);
         Delay(NEXT_WINNER_DELAY_SECONDS, UpdateProgress);
     }
 
@@ -120,8 +120,8 @@ public sealed class Tombola : SpecialEvent
         }
         m_UITombola = null;
         EventManager.GetInstance().RemoveListener<SelectionEvent>(OnSelectionEvent);
-        People.OnActorDeletedEvent -= OnActorDeleted;
-        GameManager.GetInstance().Market?.Environment?.SetTombolaSignEnabled(false);
+        ThePeople.OnActorDeletedEvent -= OnActorDeleted;
+        TheGame.Market?.Environment?.SetTombolaSignEnabled(false);
     }
 
     public override Quantity[] GetReward()

@@ -67,7 +67,7 @@ public sealed partial class Treasure : InputEventBehaviour
             TreasureTag.MEDIUM => (SoundTag.FX_COLLECT_MONEY, 1),
             _ => (SoundTag.FX_COLLECT_MONEY, 1.25f),
         };
-        SoundManager.GetInstance().Play(sound, false, pitch);
+        TheSounds.Play(sound, false, pitch);
     }
 
     public override string ToString() => $"{Name}[Type: {Type}]";

@@ -16,8 +16,8 @@ public sealed class TreasureHunt : SpecialEvent
 
     public override void OnStart()
     {
-        Floor.OnConstructionModeEvent += OnConstructionModeEvent;
-        var shelves = Floor.GetElements<Shelf>();
+        TheFloor.OnConstructionModeEvent += OnConstructionModeEvent;
+        var shelves = TheFloor.GetElements<Shelf>();
         Count = Math.Max(1, (int)(shelves.Count * TREASURES_PER_SHELVES));
         foreach (var shelf in shelves.Shuffle().Take(Count))
             Hide(shelf);
@@ -71,7 +71,7 @@ public sealed class TreasureHunt : SpecialEvent
     void FocusLatestElement()
     {
         if (ShelfOf(m_LatestTreasure) is { } shelf)
-            UI.GetInstance()?.CameraController?.CenterCamera(shelf, CameraController.ZoomFocus);
+            TheUI?.CameraController?.CenterCamera(shelf, CameraController.ZoomFocus);
     }
 
     public override void OnSingleClick(PointerEvent e)
@@ -83,10 +83,10 @@ public sealed class TreasureHunt : SpecialEvent
         EffectManager.GetInstance().CreateEffect(EffectTag.TREASURE, found.Object.Position, null, 0);
         m_History.Add(found.Type);
         Take(found);
-        UI.GetInstance()?.CameraController?.PopZoom();
+        TheUI?.CameraController?.PopZoom();
         Progress = m_History.Count;
         if (IsRunning)
-            DialogManager.GetInstance().ShowSuccessDialog($"Textures/UI/ui_icon_treasure_{(int)found.Type + 1}", EffectTag.BOOSTER_2);
+            TheDialogs.ShowSuccessDialog($"Textures/UI/ui_icon_treasure_{(int)found.Type + 1}", EffectTag.BOOSTER_2);
     }
 
     /// <summary>The shelf is like any other again.</summary>
@@ -109,7 +109,7 @@ public sealed class TreasureHunt : SpecialEvent
     // What nobody found is gone, too.
     protected override void Release()
     {
-        Floor.OnConstructionModeEvent -= OnConstructionModeEvent;
+        TheFloor.OnConstructionModeEvent -= OnConstructionModeEvent;
         foreach (var treasure in m_Treasures.ToArray())
             Take(treasure);
     }

@@ -8,7 +8,7 @@ partial class UIDialogSpecialEvent
     [Template("Prefabs/UI/UIDialogSpecialEvent")]
     static SceneObject Looks()
     {
-        var dialog = new UIDialogSpecialEvent { m_Title = Edged("", 30, Grape), m_Message = Sentence(Label("", 21, Ink, "Bold")) };
+        var dialog = new UIDialogSpecialEvent { title = Edged("", 30, Grape), m_Message = Sentence(Label("", 21, Ink, "Bold")) };
         dialog.m_Message.Align = TextAlign.Left | TextAlign.Middle;
         var rewards = Rect("Rewards", 213, 101, new Row { Spacing = 10, Align = TextAlign.Right | TextAlign.Middle });
         for (int i = 0; i < SHOWN_REWARDS; i++)
@@ -22,7 +22,7 @@ partial class UIDialogSpecialEvent
                 455,
                 Grape,
                 54,
-                Rect("Stage", 178, 178, Pale(28)).Pin(0, 1, 21, -21).Add(Icon("icon", null, 159).Out(out dialog.m_Icon)),
+                Rect("Stage", 178, 178, Pale(28)).Pin(0, 1, 21, -21).Add(Icon("icon", null, 159).Out(out dialog.icon)),
                 Rect("Message", 346, 178, dialog.m_Message).Pin(1, 1, -26, -21),
                 Pill(
                         "Time",
@@ -36,14 +36,14 @@ partial class UIDialogSpecialEvent
                 WordButton("Start", "dialog_special_event_button_start", 284, 65, Green)
                     .With(new MainButton())
                     .Pin(0.5f, 0, 0, 15.5f)
-                    .Out(out dialog.m_ButtonStart),
+                    .Out(out dialog.buttonStart),
                 Pressable("Positive", 171, 65, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 46).At(0, 2)))
                     .With(new MainButton())
                     .Pin(0.5f, 0, 0, 15.5f)
-                    .Out(out dialog.m_ButtonPositive)
+                    .Out(out dialog.buttonPositive)
             )
             .Add(
-                Rect("Title", 0, 0, dialog.m_Title).Top(46, 78, 10),
+                Rect("Title", 0, 0, dialog.title).Top(46, 78, 10),
                 SignButton("Close", "close", 48, Close).Pin(1, 1, -11.5f, -10).Out(out dialog.m_CloseButton),
                 Flag().Out(out dialog.m_Flag)
             );

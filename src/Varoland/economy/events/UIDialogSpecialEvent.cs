@@ -13,12 +13,12 @@ public sealed partial class UIDialogSpecialEvent : UIDialog
     SpecialEvent m_SpecialEvent = null!;
     UITimer m_CountdownBar = null!;
     readonly List<UIReward> m_Rewards = [];
-    Text m_Title = null!;
+    Text title = null!;
     Text m_Message = null!;
-    Image m_Icon = null!;
+    Image icon = null!;
     SceneObject m_Flag = null!;
-    Button m_ButtonStart = null!;
-    Button m_ButtonPositive = null!;
+    Button buttonStart = null!;
+    Button buttonPositive = null!;
     Button m_CloseButton = null!;
 
     public int Type { get; private set; }
@@ -28,8 +28,8 @@ public sealed partial class UIDialogSpecialEvent : UIDialog
     {
         base.Init(canvas, active);
         Wire(m_CloseButton, () => OnButtonClick(BUTTON_CANCEL));
-        Wire(m_ButtonStart, () => Answer(TYPE_START, BUTTON_POSITIVE));
-        Wire(m_ButtonPositive, () => Answer(TYPE_RUNNING, BUTTON_START));
+        Wire(buttonStart, () => Answer(TYPE_START, BUTTON_POSITIVE));
+        Wire(buttonPositive, () => Answer(TYPE_RUNNING, BUTTON_START));
     }
 
     public void Init(SpecialEvent specialEvent, int type, DialogManager.OnDialogClickListener listener, bool cancelable)
@@ -48,11 +48,11 @@ public sealed partial class UIDialogSpecialEvent : UIDialog
     void Invalidate()
     {
         bool isOffer = Type != TYPE_RUNNING;
-        m_CloseButton.Object.Active = m_ButtonStart.Object.Active = isOffer;
-        m_ButtonPositive.Object.Active = !isOffer;
-        m_Title.Value = m_SpecialEvent.GetTitle();
+        m_CloseButton.Object.Active = buttonStart.Object.Active = isOffer;
+        buttonPositive.Object.Active = !isOffer;
+        title.Value = m_SpecialEvent.GetTitle();
         m_Message.Value = m_SpecialEvent.GetMessage();
-        m_Icon.Picture = m_SpecialEvent.GetIcon();
+        icon.Picture = m_SpecialEvent.GetIcon();
         UpdateCountdown(m_SpecialEvent.GetDuration());
         if (m_SpecialEvent.GetPresentTag() is not PresentTag.NONE and var present)
             SetReward(present);

@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>One piece: a swipe pushes it along, and once it touches the window's edge it flies off.</summary>
 public sealed class UIPollutionObject : Component
 {
-    const float SafeFrame = 0.01f;
+    const float SAFE_FRAME = 0.01f;
     const float PUSH_SECONDS = 1;
     const float FLY_SECONDS = 2;
     const float OUTSIDE = 150;
@@ -62,7 +62,7 @@ public sealed class UIPollutionObject : Component
             float left = 1 - Math.Min(1, time / PUSH_SECONDS);
             Position = from + direction * (Window.X * PUSH * (1 - left * left * left));
         }
-        var edge = room - Window * SafeFrame;
+        var edge = room - Window * SAFE_FRAME;
         if (MathF.Abs(Position.X) < edge.X && MathF.Abs(Position.Y) < edge.Y)
             return;
         IsFlying = true;

@@ -10,11 +10,11 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
     readonly List<UIPollutionObject> PollutionObjList = [];
     readonly List<UIPollutionObject> m_pollutionObjectsToDrag = [];
     Vector2 m_StartDragPosition;
-    Vector2 m_LatestPosition;
-    float m_Alpha = 1;
+    Vector2 latestPosition;
+    float alpha = 1;
     float m_AlphaDecreaseFactor;
     Image m_Background = null!;
-    SoundTag m_Sound;
+    SoundTag sound;
 
     /// <summary>The last piece has left the window.</summary>
     public event Action<bool>? GameFinishDelegate;
@@ -27,7 +27,7 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
             ScreenPollutionMode.LEAFES => ("Leave", "leaf", 5, "leaves"),
             _ => ("Confetti", "confetti", 8, "konfetti"),
         };
-        m_Sound = mode switch
+        sound = mode switch
         {
             ScreenPollutionMode.FLAKES => SoundTag.FX_EVENT_ICE_SCRAPER,
             ScreenPollutionMode.LEAFES => SoundTag.FX_EVENT_RUSTLING_LEAVES,
@@ -50,8 +50,8 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
     public void OnBeginDrag(PointerEvent e)
     {
         // Where the hand came down, not where the way became long enough for a swipe.
-        m_StartDragPosition = m_LatestPosition = PlaceOf(e) - e.TotalUnits;
-        SoundManager.GetInstance().Play(m_Sound);
+        m_StartDragPosition = latestPosition = PlaceOf(e) - e.TotalUnits;
+        TheSounds.Play(sound);
         m_pollutionObjectsToDrag.Clear();
         float reach = Object.Rect!.Size.Y * REACH;
         m_pollutionObjectsToDrag.AddRange(
@@ -69,9 +69,9 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
             piece.Push(Vector2.Normalize(way));
         m_pollutionObjectsToDrag.Clear();
         // A quick hand passes many between two frames.
-        foreach (var piece in PollutionObjList.Where(p => p.IsPassed(m_LatestPosition, place)))
-            piece.Push(Vector2.Normalize(place - m_LatestPosition));
-        m_LatestPosition = place;
+        foreach (var piece in PollutionObjList.Where(p => p.IsPassed(latestPosition, place)))
+            piece.Push(Vector2.Normalize(place - latestPosition));
+        latestPosition = place;
     }
 
     public void OnEndDrag(PointerEvent e) => m_pollutionObjectsToDrag.Clear();
@@ -80,8 +80,8 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
 
     void OnGone(UIPollutionObject piece)
     {
-        m_Alpha -= m_AlphaDecreaseFactor;
-        m_Background.Color = Color.White.WithAlpha(Math.Max(0, m_Alpha));
+        alpha -= m_AlphaDecreaseFactor;
+        m_Background.Color = Color.White.WithAlpha(Math.Max(0, alpha));
         PollutionObjList.Remove(piece);
         m_pollutionObjectsToDrag.Remove(piece);
         piece.Object.Destroy();

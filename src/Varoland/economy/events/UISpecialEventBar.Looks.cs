@@ -8,12 +8,12 @@ partial class UISpecialEventBar
     public static SceneObject Looks()
     {
         var edge = Deep(Grape, 0.55f);
-        var bar = new UISpecialEventBar { m_Title = Title("", 17, edge), m_TextProgress = Title("", 24, edge) };
-        bar.m_Title.Align = bar.m_TextProgress.Align = TextAlign.Left | TextAlign.Middle;
+        var bar = new UISpecialEventBar { title = Title("", 17, edge), m_TextProgress = Title("", 24, edge) };
+        bar.title.Align = bar.m_TextProgress.Align = TextAlign.Left | TextAlign.Middle;
         var face = Filling("Face")
             .Add(
-                Icon("Icon", null, 77).Pin(0, 0.5f, -11.5f, 3).Out(out bar.m_Icon),
-                Rect("Title", 188, 24, bar.m_Title).Pin(0, 1, 74, -5.5f),
+                Icon("Icon", null, 77).Pin(0, 0.5f, -11.5f, 3).Out(out bar.icon),
+                Rect("Title", 188, 24, bar.title).Pin(0, 1, 74, -5.5f),
                 Rect("Progress", 92, 30).Pin(0, 0, 74, 10).Add(Filling("Text", bar.m_TextProgress)).Out(out bar.m_Progress),
                 Timer("Countdown", 24, Color.White, edge).Pin(1, 0, -17, 10).Out(out bar.m_CountdownBar)
             );

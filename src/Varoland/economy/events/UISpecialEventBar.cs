@@ -7,9 +7,9 @@ public sealed partial class UISpecialEventBar : UIComponent
 
     Button m_Button = null!;
     UITimer m_CountdownBar = null!;
-    Image m_Icon = null!;
+    Image icon = null!;
     SceneObject m_Progress = null!;
-    Text m_Title = null!;
+    Text title = null!;
     Text m_TextProgress = null!;
 
     static SpecialEventManager Events => SpecialEventManager.GetInstance();
@@ -26,7 +26,7 @@ public sealed partial class UISpecialEventBar : UIComponent
     {
         base.OnClick(id);
         if (Events.CurrentEvent is { IsRunning: true } running)
-            DialogManager.GetInstance().ShowSpecialEventDialog(running, UIDialogSpecialEvent.TYPE_RUNNING);
+            TheDialogs.ShowSpecialEventDialog(running, UIDialogSpecialEvent.TYPE_RUNNING);
     }
 
     void Listen(bool on)
@@ -67,8 +67,8 @@ public sealed partial class UISpecialEventBar : UIComponent
 
     void UpdateProgress(SpecialEvent current)
     {
-        m_Icon.Picture = current.GetIcon();
-        m_Title.Value = current.GetTitle();
+        icon.Picture = current.GetIcon();
+        title.Value = current.GetTitle();
         m_Progress.Active = current.HasProgress;
         m_TextProgress.Value = current.Count > 0 ? $"{current.Progress}/{current.Count}" : $"{current.Progress}";
         m_CountdownBar.Time = (int)MathF.Ceiling(current.IsRunning && Events.Remaining > 0 ? Events.Remaining : current.GetDuration());

@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UITombola
 {
-    const float PopSeconds = 0.3f;
+    const float POP_SECONDS = 0.3f;
 
     [Template("Prefabs/UI/UITombola")]
     static SceneObject Looks()
@@ -14,14 +14,14 @@ partial class UITombola
         return Filling("UITombola", tombola)
             .Add(
                 Filling("Content", new CanvasGroup())
-                    .Add(Dusk(0.45f).Out(out tombola.m_Dusk), UITombolaWheel.Looks().Out(out tombola.m_Wheel))
+                    .Add(Dusk(0.45f).Out(out tombola.dusk), UITombolaWheel.Looks().Out(out tombola.m_Wheel))
             );
     }
 
     /// <summary>The named part comes up.</summary>
-    internal static AnimationClip PopsUp(string trigger, string part) => new(trigger, PopSeconds, (parts, time) =>
+    internal static AnimationClip PopsUp(string trigger, string part) => new(trigger, POP_SECONDS, (parts, time) =>
         {
-            float size = Art.Motion.Pop(Math.Min(1, time / PopSeconds));
+            float size = Art.Motion.Pop(Math.Min(1, time / POP_SECONDS));
             parts[part].Scale = new(size, size);
         });
 }

@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>The tombola: a wheel over the market that draws a winner, then a ticket in the head-up display that tells who it is.</summary>
 public sealed partial class UITombola : UIComponent
 {
-    SceneObject m_Dusk = null!;
+    SceneObject dusk = null!;
     UITombolaWheel m_Wheel = null!;
     UITombolaTicket? m_Ticket;
 
@@ -13,7 +13,7 @@ public sealed partial class UITombola : UIComponent
     {
         m_Wheel.Init();
         m_Wheel.OnSpinCompleted += () => OnSpinCompletedEvent?.Invoke();
-        m_Ticket = UI.GetInstance()?.Find<UIMarketMain>()?.TombolaTicket;
+        m_Ticket = TheUI?.Find<UIMarketMain>()?.TombolaTicket;
         base.Init(canvas, active);
     }
 
@@ -36,8 +36,8 @@ public sealed partial class UITombola : UIComponent
     // The dusk goes with the wheel: the winner has to be found behind it.
     void Show(bool wheel, bool ticket)
     {
-        m_Dusk.Active = m_Wheel.Object.Active = wheel;
+        dusk.Active = m_Wheel.Object.Active = wheel;
         m_Ticket.Alive()?.IsWanted = ticket;
-        GameManager.GetInstance().HoldPassiveMode(this, wheel);
+        TheGame.HoldPassiveMode(this, wheel);
     }
 }

@@ -24,13 +24,13 @@ partial class UITombolaTicket
             .Add(
                 Rect("Heading", 0, 0, Words("ui_tombola_ticket", 17, InkSoft)).Top(24, 14, 10),
                 Rect("Name", 0, 0, ticket.m_Name).Top(34, 14, 33),
-                Fact("Age", -80, out ticket.m_Age),
-                Fact("Gender", 0, out ticket.m_Gender),
-                Fact("Hair", 80, out ticket.m_Hair)
+                Fact("Age", -80, out ticket.age),
+                Fact("Gender", 0, out ticket.gender),
+                Fact("Hair", 80, out ticket.hair)
             );
-        ticket.m_Hair.Picture = IconOf("Textures/UI/ui_icon_hair");
+        ticket.hair.Picture = IconOf("Textures/UI/ui_icon_hair");
         // Anybody of that age is meant, not somebody with just this face.
-        ticket.m_Age.Grey = 1;
+        ticket.age.Grey = 1;
         return Rect("Ticket", 277, 154, ticket, ticket.m_Animator).Add(card);
     }
 

@@ -7,9 +7,9 @@ public sealed partial class UITombolaTicket : Component
 
     Animator m_Animator = null!;
     Text m_Name = null!;
-    Image m_Age = null!;
-    Image m_Gender = null!;
-    Image m_Hair = null!;
+    Image age = null!;
+    Image gender = null!;
+    Image hair = null!;
 
     /// <summary>Somebody is looked for.</summary>
     public bool IsWanted
@@ -21,10 +21,10 @@ public sealed partial class UITombolaTicket : Component
     public void SetCustomer(Customer customer)
     {
         m_Name.Value = customer.Name.ToCapitals();
-        m_Age.Picture = Find("age_group_" + customer.AgeGroup);
-        m_Gender.Picture = Find(customer.IsMale ? "male" : "female");
+        age.Picture = Find("age_group_" + customer.AgeGroup);
+        gender.Picture = Find(customer.IsMale ? "male" : "female");
         if (customer.Entity.Colors is { Count: > ActorAvatar.COLOR_HAIR } colors && colors[ActorAvatar.COLOR_HAIR].Count > 0)
-            m_Hair.Color = colors[ActorAvatar.COLOR_HAIR].Values[0];
+            hair.Color = colors[ActorAvatar.COLOR_HAIR].Values[0];
 
         static Picture? Find(string icon) => SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + icon);
     }

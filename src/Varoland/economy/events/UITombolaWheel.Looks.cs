@@ -19,7 +19,7 @@ partial class UITombolaWheel
                 ),
             ],
         };
-        var circle = Picture("Circle", "Textures/Events/Tombola_wheel", 540, 540).With(wheel.m_CircleButton = new());
+        var circle = Picture("Circle", "Textures/Events/Tombola_wheel", 540, 540).With(wheel.circleButton = new());
         circle.Get<Image>()!.IsPointerTarget = true;
         return Filling("Wheel", wheel, wheel.m_Animator)
             .Add(
@@ -31,7 +31,7 @@ partial class UITombolaWheel
                         WordButton("Label", "ui_tombola_button_spin", 213, 71, Green)
                             .With(new MainButton())
                             .Pin(0.5f, 0, 0, -46)
-                            .Out(out wheel.m_LabelButton)
+                            .Out(out wheel.labelButton)
                     )
             );
     }

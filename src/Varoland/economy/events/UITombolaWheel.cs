@@ -13,8 +13,8 @@ public sealed partial class UITombolaWheel : Component
     const int MORE_DEGREES = 150;
 
     Animator m_Animator = null!;
-    Button m_CircleButton = null!;
-    Button m_LabelButton = null!;
+    Button circleButton = null!;
+    Button labelButton = null!;
 
     public event Action? OnSpinCompleted;
 
@@ -22,7 +22,7 @@ public sealed partial class UITombolaWheel : Component
 
     public void Init()
     {
-        foreach (var button in new[] { m_CircleButton, m_LabelButton })
+        foreach (var button in new[] { circleButton, labelButton })
         {
             button.ClearListeners();
             button.Clicked += OnButtonClick;
@@ -32,7 +32,7 @@ public sealed partial class UITombolaWheel : Component
     public void Show()
     {
         IsSpinning = false;
-        m_LabelButton.Object.Active = true;
+        labelButton.Object.Active = true;
         Turn(0);
         m_Animator.SetTrigger(ANIM_TRIGGER_SHOW);
     }
@@ -42,9 +42,9 @@ public sealed partial class UITombolaWheel : Component
         if (IsSpinning)
             return;
         IsSpinning = true;
-        m_LabelButton.Object.Active = false;
+        labelButton.Object.Active = false;
         m_Animator.SetTrigger(ANIM_TRIGGER_SPIN);
-        SoundManager.GetInstance().Play(SoundTag.FX_EVENT_TOMBOLA_WHEEL);
+        TheSounds.Play(SoundTag.FX_EVENT_TOMBOLA_WHEEL);
         StartRoutine(SpinRoutine());
     }
 
@@ -68,5 +68,5 @@ public sealed partial class UITombolaWheel : Component
         OnSpinCompleted?.Invoke();
     }
 
-    void Turn(float degrees) => m_CircleButton.Object.LocalAngles = new(0, 0, -degrees % 360);
+    void Turn(float degrees) => circleButton.Object.LocalAngles = new(0, 0, -degrees % 360);
 }

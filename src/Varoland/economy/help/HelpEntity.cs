@@ -86,7 +86,7 @@ public sealed class HelpEntity : Entity
     /// <summary>That thing, while it can be seen.</summary>
     public RectTransform? FindThing() =>
         About.Split('/') is [var screen, var name]
-            ? UI.GetInstance()?.CanvasScreen.Object.Find(screen, inactive: false)?.Find(name, inactive: false)?.Rect
+            ? TheUI?.CanvasScreen.Object.Find(screen, inactive: false)?.Find(name, inactive: false)?.Rect
             : null;
 
     /// <summary>Pictures beside the texts, in their order.</summary>

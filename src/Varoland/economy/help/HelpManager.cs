@@ -75,7 +75,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
                 {
                     m_Tag = help.Item,
                     Data = help,
-                    m_State = saved?.Get(help.Item)?.State ?? Options.GetInstance().GetBool(ContentEntity.GetKey(help.Item), true),
+                    m_State = saved?.Get(help.Item)?.State ?? TheOptions.GetBool(ContentEntity.GetKey(help.Item), true),
                 }
             );
     }
@@ -117,7 +117,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     // ---- showing them ----
 
     /// <summary>Something is being explained, or will be in a moment.</summary>
-    public bool IsExplaining => coming != null || DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP);
+    public bool IsExplaining => coming != null || TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP);
 
     /// <summary>Shows a help that was not shown yet, after some seconds; tells whether it will.</summary>
     public bool Validate(Component context, HelpTag tag, DialogManager.OnDialogClickListener? listener, float delay)
@@ -126,7 +126,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
             return false;
         if (coming is { } other && IsSeen(other.Context))
             return false;
-        if (DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP))
+        if (TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP))
             return false;
         if (!IsInSight(tag))
             return false;
@@ -140,7 +140,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
 
     IEnumerator<Wait> ShowRoutine(Component context, HelpEntry entry, DialogManager.OnDialogClickListener? listener, float delay)
     {
-        var dialogs = DialogManager.GetInstance();
+        var dialogs = TheDialogs;
         var known = dialogs.Shown.ToArray();
         // A dialog that comes up meanwhile is read first, in peace.
         for (double due = Time.Now + delay; IsInterrupted() || IsTapping() || Time.Now < due; )
@@ -151,7 +151,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
             yield return Wait.Frame;
         }
         if (
-            UI.GetInstance() == null
+            TheUI == null
             || !IsSeen(context)
             || !IsInSight(entry.Tag)
             || entry.Data.About != "" && entry.Data.FindThing() == null
@@ -207,8 +207,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
 
     /// <summary>What happens on the floor, or stands at its edge, is explained to somebody who looks at the floor.</summary>
     static bool IsInSight(HelpTag tag) =>
-        tag is > HelpTag.MARKET_8 and not (HelpTag.SOCIAL_1 or HelpTag.SOCIAL_2)
-        || UI.GetInstance()?.Find<UIMarketMain>() is { IsActive: true };
+        tag is > HelpTag.MARKET_8 and not (HelpTag.SOCIAL_1 or HelpTag.SOCIAL_2) || TheUI?.Find<UIMarketMain>() is { IsActive: true };
 
     static bool IsSeen(Component context) =>
         context.Alive() is { } asker
@@ -216,7 +215,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
 
     static void SetLock(bool on)
     {
-        if (UI.GetInstance() is { } ui)
+        if (TheUI is { } ui)
             ui.LockEnabled = on;
     }
 
@@ -225,7 +224,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     {
         if (
             Time.RealNow - shownAt < SHORTEST_READING
-            || DialogManager.GetInstance()[DialogManager.DIALOG_TYPE_HELP] is not UIDialogHelp { IsActive: true } help
+            || TheDialogs[DialogManager.DIALOG_TYPE_HELP] is not UIDialogHelp { IsActive: true } help
         )
             return false;
         help.OnButtonClick(UIComponent.BUTTON_CANCEL);
@@ -235,7 +234,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     /// <summary>Who taps what a bubble tells of has read it, and means the thing.</summary>
     public void OnTapBeside(Vector2 at)
     {
-        var there = UI.GetInstance()?.FindBehindLock(at);
+        var there = TheUI?.FindBehindLock(at);
         var button = there?.Above<Button>();
         // Who presses the cross of a menu or another of its tabs wants to read no further.
         isLeaving = button is { Object.Name: "Cancel" or "Close" } || there?.Above<UIToggle>() != null;
@@ -245,7 +244,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         if (!isAnswered || button?.Get<MeantClicks>() != null)
             return;
         // Unless there is more to read, the tap goes on to what lies there.
-        if (UI.GetInstance() is not { LockEnabled: false })
+        if (TheUI is not { LockEnabled: false })
             return;
         Host.Receive(new WindowEvent.TouchDown(0, at));
         Host.Receive(new WindowEvent.TouchUp(0, at));

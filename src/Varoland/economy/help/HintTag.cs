@@ -19,7 +19,7 @@ public static class HintTagExtensions
 {
     public static string GetKey(this HintTag tag) => "JHX8XgEbV0_" + (int)tag;
 
-    public static int GetState(this HintTag tag, int defaultState) => Options.GetInstance().GetInt(GetKey(tag), defaultState);
+    public static int GetState(this HintTag tag, int defaultState) => TheOptions.GetInt(GetKey(tag), defaultState);
 
-    public static void SetState(this HintTag tag, int state) => Options.GetInstance().SetInt(GetKey(tag), state);
+    public static void SetState(this HintTag tag, int state) => TheOptions.SetInt(GetKey(tag), state);
 }

@@ -36,9 +36,9 @@ public static class SlideShowExtensions
     public static string GetKey(this SlideShowTag type) => "SLIDESHOW_" + type;
 
     /// <summary>It is still to be shown.</summary>
-    public static bool IsActive(this SlideShowTag type) => Options.GetInstance().GetBool(type.GetKey(), true);
+    public static bool IsActive(this SlideShowTag type) => TheOptions.GetBool(type.GetKey(), true);
 
-    public static void SetActive(this SlideShowTag type, bool active) => Options.GetInstance().SetBool(type.GetKey(), active);
+    public static void SetActive(this SlideShowTag type, bool active) => TheOptions.SetBool(type.GetKey(), active);
 
     public static void SetAllActive(bool active)
     {
@@ -52,7 +52,7 @@ public static class SlideShowExtensions
         if (type.IsActive())
         {
             type.SetActive(false);
-            DialogManager.GetInstance().CreateSlideShowDialog(type, (_, _) => start(), usePassiveMode: usePassiveMode);
+            TheDialogs.CreateSlideShowDialog(type, (_, _) => start(), usePassiveMode: usePassiveMode);
         }
         else
             start();

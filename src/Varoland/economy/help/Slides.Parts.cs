@@ -46,7 +46,7 @@ static partial class Slides
     static void PopUp(this PartPose part, float time, float from)
     {
         part.Alpha = time < from ? 0 : 1;
-        part.Grow(Art.Motion.Pop(Math.Clamp((time - from) / PopSeconds, 0, 1)));
+        part.Grow(Art.Motion.Pop(Math.Clamp((time - from) / POP_SECONDS, 0, 1)));
     }
 
     /// <summary>Taps at these times.</summary>

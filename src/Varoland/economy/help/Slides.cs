@@ -187,23 +187,23 @@ static partial class Slides
 
     // ---- pressing packaging ----
 
-    const float Cell = 44;
+    const float CELL = 44;
 
-    static SceneObject Well() => Box("Well", Cell * 8 + 14, UISlideShowPage.StageHeight - 11.5f, 0, 0, Color.Parse("645F9A"), 13);
+    static SceneObject Well() => Box("Well", CELL * 8 + 14, UISlideShowPage.STAGE_HEIGHT - 11.5f, 0, 0, Color.Parse("645F9A"), 13);
 
     static SceneObject Bale(string name, int kind, float column, float row) =>
-        Piece(name, BaleOf(kind), Cell, (column - 3.5f) * Cell, (row - 2.5f) * Cell - 7);
+        Piece(name, BaleOf(kind), CELL, (column - 3.5f) * CELL, (row - 2.5f) * CELL - 7);
 
     static string BaleOf(int kind) => "Games/Bale_" + new[] { "FFE300_banana", "26A69A_soap", "8ABF43_arrows" }[kind - 1];
 
     /// <summary>A bent piece of four; turning it goes around its third one.</summary>
     static SceneObject Bent(float column, float row) =>
         Rect("Bent", 0, 0)
-            .At((column - 3.5f) * Cell, (row - 2.5f) * Cell - 7)
+            .At((column - 3.5f) * CELL, (row - 2.5f) * CELL - 7)
             .Add([
                 .. new[] { (-1, 0), (0, 0), (1, 0), (1, 1) }.Select(
                     static (at, i) =>
-                        Piece("Bent" + i, "Games/Bale_DB3737_" + (i % 2 == 0 ? "apple" : "tape"), Cell, at.Item1 * Cell, at.Item2 * Cell)
+                        Piece("Bent" + i, "Games/Bale_DB3737_" + (i % 2 == 0 ? "apple" : "tape"), CELL, at.Item1 * CELL, at.Item2 * CELL)
                 ),
             ]);
 
@@ -213,7 +213,7 @@ static partial class Slides
             .Where(column => column != gap)
             .Select(column => Bale($"Row{row}_{column}", 2 + (column + row) % 2, column, row));
 
-    static float Columns(float columns) => MathF.Round(columns) * Cell;
+    static float Columns(float columns) => MathF.Round(columns) * CELL;
 
     [Template("Prefabs/SlideShows/TrashCompactor_1")]
     static SceneObject MoveBale() =>
@@ -224,7 +224,7 @@ static partial class Slides
                 float way = Key(t, 0.5f, 0, 1.4f, 2, 2, 2, 2.8f, -2, 4.6f, -2, 5, 0);
                 parts["Bent"].Move(Columns(way), 0);
                 parts["Bent"].Turn = Key(t, 3.4f, 0, 3.6f, -90, 4.8f, -90, 5, 0);
-                parts["Hand"].Move(way * Cell, 0);
+                parts["Hand"].Move(way * CELL, 0);
                 parts["Hand"].Tap(t, 3.4f);
             },
             [Well(), .. Row(0, 5), Bent(4, 3), Hand(36, 7)]
@@ -237,7 +237,7 @@ static partial class Slides
             static (parts, t) =>
             {
                 parts["Hand"].Move(0, Key(t, 0.5f, 0, 1.1f, -121, 2, -121, 2.6f, 0));
-                parts["Bent"].Move(0, Key(t, 0.8f, 0, 1.1f, -3 * Cell));
+                parts["Bent"].Move(0, Key(t, 0.8f, 0, 1.1f, -3 * CELL));
                 var (x, y) = Art.Motion.Land(Math.Clamp((t - 1.1f) / 0.32f, 0, 1));
                 if (t > 1.1f)
                     parts["Bent"].Scale = new(x, y);
@@ -259,7 +259,7 @@ static partial class Slides
             },
             Well(),
             Rect("Bales", 0, 0)
-                .At(0, -3 * Cell - 7)
+                .At(0, -3 * CELL - 7)
                 .Add([
                     .. new[] { 0, 1 }.SelectMany(static row =>
                         Enumerable
@@ -268,9 +268,9 @@ static partial class Slides
                                 Piece(
                                     $"Bale{row}_{column}",
                                     BaleOf(1 + (row + column) % 3),
-                                    Cell,
-                                    (column - 3.5f) * Cell,
-                                    (row + 0.5f) * Cell
+                                    CELL,
+                                    (column - 3.5f) * CELL,
+                                    (row + 0.5f) * CELL
                                 )
                             )
                     ),
@@ -281,7 +281,7 @@ static partial class Slides
 
     // ---- three in a row ----
 
-    const float Tile = 68;
+    const float TILE = 68;
 
     /// <summary>A board of goods; each letter is one kind.</summary>
     static SceneObject[] Board(params ReadOnlySpan<string> rows)
@@ -290,9 +290,9 @@ static partial class Slides
         for (int row = 0; row < rows.Length; row++)
         for (int column = 0; column < rows[row].Length; column++)
         {
-            float x = (column - (rows[row].Length - 1) / 2f) * Tile,
-                y = ((rows.Length - 1) / 2f - row) * Tile;
-            parts.Insert(0, Piece("Cell", (row + column) % 2 == 0 ? "Games/Match3_cell_light" : "Games/Match3_cell_dark", Tile, x, y));
+            float x = (column - (rows[row].Length - 1) / 2f) * TILE,
+                y = ((rows.Length - 1) / 2f - row) * TILE;
+            parts.Insert(0, Piece("Cell", (row + column) % 2 == 0 ? "Games/Match3_cell_light" : "Games/Match3_cell_dark", TILE, x, y));
             if (rows[row][column] != ' ')
                 parts.Add(Goods($"Goods{row}{column}", 1, rows[row][column] - 'a' + 1, 55, x, y));
         }
@@ -306,9 +306,9 @@ static partial class Slides
             static (parts, t) =>
             {
                 float way = Key(t, 0.8f, 0, 1.3f, 1);
-                parts["Goods12"].Move(0, Tile * way);
-                parts["Goods02"].Move(0, -Tile * way);
-                parts["Hand"].Move(0, Tile * Key(t, 0.8f, 0, 1.3f, 1, 2.4f, 1, 3, 0));
+                parts["Goods12"].Move(0, TILE * way);
+                parts["Goods02"].Move(0, -TILE * way);
+                parts["Hand"].Move(0, TILE * Key(t, 0.8f, 0, 1.3f, 1, 2.4f, 1, 3, 0));
                 foreach (string name in new[] { "Goods01", "Goods12", "Goods03" })
                     parts[name].Grow(Gone(t, 1.7f));
             },
@@ -325,8 +325,8 @@ static partial class Slides
             static (parts, t) =>
             {
                 float way = Key(t, 0.6f, 0, 1.1f, 1);
-                parts["Goods12"].Move(0, Tile * way);
-                parts["Goods02"].Move(0, -Tile * way);
+                parts["Goods12"].Move(0, TILE * way);
+                parts["Goods02"].Move(0, -TILE * way);
                 foreach (string name in new[] { "Goods00", "Goods01", "Goods12", "Goods03" })
                     parts[name].Grow(Gone(t, 1.3f));
                 parts["Bomb"].PopUp(t, 1.7f);
@@ -335,7 +335,7 @@ static partial class Slides
             },
             [
                 .. Board("aabad", "dcacb", "cdbdc"),
-                Piece("Bomb", "Games/Match3_bomb", 100, 0, Tile),
+                Piece("Bomb", "Games/Match3_bomb", 100, 0, TILE),
                 Piece("Prism", "Games/Match3_prism", 92, 235, 0),
             ]
         );

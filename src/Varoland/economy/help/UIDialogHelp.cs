@@ -62,9 +62,9 @@ public sealed partial class UIDialogHelp : UIDialog
         Wire(close, () => OnButtonClick(BUTTON_CANCEL));
     }
 
-    protected override void Activated() => UI.GetInstance()?.CanvasScreen.Resized += UpdatePosition;
+    protected override void Activated() => TheUI?.CanvasScreen.Resized += UpdatePosition;
 
-    protected override void Deactivated() => UI.GetInstance()?.CanvasScreen.Resized -= UpdatePosition;
+    protected override void Deactivated() => TheUI?.CanvasScreen.Resized -= UpdatePosition;
 
     /// <summary>Some helps speak of a thing on the floor.</summary>
     public void Init(HelpEntity entity, DialogManager.OnDialogClickListener listener, bool cancelable, Element? about)
@@ -157,7 +157,7 @@ public sealed partial class UIDialogHelp : UIDialog
     /// <summary>Where that lies of which the help speaks, from the middle of the window.</summary>
     Box? FindAbout()
     {
-        if (element.Alive() is { } onFloor && UI.GetInstance()?.CameraController is { } camera)
+        if (element.Alive() is { } onFloor && TheUI?.CameraController is { } camera)
         {
             var top = camera.MainCamera.ToScreen(onFloor.SignPosition);
             var at = Host.Canvases.ToLocal(Object, new(top.X, top.Y));
@@ -174,7 +174,7 @@ public sealed partial class UIDialogHelp : UIDialog
     /// <summary>Who was tapped stands beside their panel, and is looked at while it is explained.</summary>
     static Box? FindCompany(Vector2 window)
     {
-        if (Selector.GetInstance().Selection is not Actor actor || UI.GetInstance()?.CameraController is not { } camera)
+        if (Selector.GetInstance().Selection is not Actor actor || TheUI?.CameraController is not { } camera)
             return null;
         float unit = window.Y / 2;
         var feet = camera.InView(actor.Object.Position) * unit;

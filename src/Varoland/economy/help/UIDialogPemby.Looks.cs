@@ -5,8 +5,8 @@ namespace Varoland;
 
 partial class UIDialogPemby
 {
-    const float Aside = 213;
-    const float SceneMargin = 14;
+    const float ASIDE = 213;
+    const float SCENE_MARGIN = 14;
 
     [Template("Prefabs/UI/UIDialogPemby")]
     static SceneObject Looks()
@@ -30,15 +30,15 @@ partial class UIDialogPemby
                 Teal,
                 50,
                 Stage(
-                    Aside - 2 * SceneMargin,
-                    SceneMargin,
+                    ASIDE - 2 * SCENE_MARGIN,
+                    SCENE_MARGIN,
                     Warm,
                     17,
                     UIDialogReward.Rays(320, UIDialogReward.EFFECT_SPEED).Out(out dialog.rays),
                     Pemby.Standing(STANDING).Pin(0.5f, 0).Out(out dialog.pemby)
                 ),
                 Filling("Said")
-                    .Fill(Aside, 14, 21, 90)
+                    .Fill(ASIDE, 14, 21, 90)
                     .Add(
                         Rect("Message", 0, 0, dialog.message).Top(114),
                         Rect("New", 0, 0)
@@ -48,7 +48,7 @@ partial class UIDialogPemby
                     ),
                 Pressable("YesButton", 284, 63, Green, Filling("Face").Add(Filling("Label", dialog.button).Fill(14, 3, 14, 7)))
                     .With(new MainButton())
-                    .Pin(0.5f, 0, Aside / 2, 17)
+                    .Pin(0.5f, 0, ASIDE / 2, 17)
                     .Out(out dialog.accept)
             )
             .Add(Rect("Title", 0, 0, dialog.title).Top(44, 21, 10));

@@ -80,7 +80,7 @@ public sealed partial class UIDialogPemby : UIDialog
 
     public override void OnButtonClick(int id)
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_COLLECT);
+        TheSounds.Play(SoundTag.FX_UI_COLLECT);
         base.OnButtonClick(id);
     }
 }

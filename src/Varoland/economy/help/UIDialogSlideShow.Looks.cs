@@ -25,7 +25,7 @@ partial class UIDialogSlideShow
             569,
             Grape,
             8.5f,
-            Rect("Pager", UISlideShowPage.Width, UISlideShowPage.Height, clear, new Clip(), view, dialog.pager)
+            Rect("Pager", UISlideShowPage.WIDTH, UISlideShowPage.HEIGHT, clear, new Clip(), view, dialog.pager)
                 .Pin(0.5f, 1, 0, -14)
                 .Add(content),
             SignButton("Previous", "left", 63, Sky).Pin(0, 0, 17, 18.5f).Out(out dialog.previous),

@@ -24,7 +24,7 @@ public sealed partial class UIHintArrow : UIComponent
     /// <summary>Points at a component if the hint is still wanted; tells whether it does.</summary>
     public bool ValidateActive(HintTag hintTag, bool condition, RectTransform component, Vector2 offset, float angle)
     {
-        if (!condition || UI.GetInstance() is not { HintsEnabled: true } || states[hintTag] == STATE_DONE)
+        if (!condition || TheUI is not { HintsEnabled: true } || states[hintTag] == STATE_DONE)
             return false;
         LatestTag = hintTag;
         states[hintTag] = STATE_ACTIVE;
@@ -79,7 +79,7 @@ public sealed partial class UIHintArrow : UIComponent
     protected override void EachFrame() =>
         anchor.Active =
             target is { Object: { IsDestroyed: false, IsActiveInHierarchy: true } }
-            && !DialogManager.GetInstance().IsDialogShown(DialogManager.DIALOG_TYPE_HELP);
+            && !TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP);
 
     public void SetAnchor(RectTransform component, float angle) => SetAnchor(component, Vector2.Zero, angle);
 

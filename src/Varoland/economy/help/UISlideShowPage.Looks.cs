@@ -5,9 +5,9 @@ namespace Varoland;
 
 partial class UISlideShowPage
 {
-    public const float Width = 640;
-    public const float Height = 420;
-    public const float StageHeight = 306;
+    public const float WIDTH = 640;
+    public const float HEIGHT = 420;
+    public const float STAGE_HEIGHT = 306;
 
     static readonly ShapeStyle Ground = new()
     {
@@ -19,9 +19,9 @@ partial class UISlideShowPage
     public static SceneObject Looks()
     {
         var page = new UISlideShowPage { text = Sentence(Words("", 21, Ink)) };
-        return Rect("Page", Width, Height, new CanvasGroup(), page)
+        return Rect("Page", WIDTH, HEIGHT, new CanvasGroup(), page)
             .Add(
-                Rect("Stage", Width, StageHeight, new Shape { Style = Ground, IsPointerTarget = false }, new Clip { Radius = 17 })
+                Rect("Stage", WIDTH, STAGE_HEIGHT, new Shape { Style = Ground, IsPointerTarget = false }, new Clip { Radius = 17 })
                     .Pin(0.5f, 1)
                     .Out(out page.stage),
                 Rect("Text", 0, 0, page.text).Bottom(100, 21)

@@ -85,7 +85,7 @@ public class AchievableEntity : Entity
             return "";
         string kind =
             m_Tag.IsTrophy() ? "trophy"
-            : this == AchievableManager.GetInstance().DailyQuest ? "quest_daily"
+            : this == TheAchievables.DailyQuest ? "quest_daily"
             : "quest";
         return LanguageManager.GetString($"dialog_achievable_{kind}_message", GetTitle());
     }
@@ -100,7 +100,7 @@ public class AchievableEntity : Entity
 
     /// <summary>The thing for the market that the first level of some trophies brings into the catalogue.</summary>
     public Picture? GetDecor() =>
-        Level == 0 && EntityLoader.GetInstance().TryGetDecor(m_Tag)?.ID is { } id
+        Level == 0 && TheLists.TryGetDecor(m_Tag)?.ID is { } id
             ? SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + id.ToLowerInvariant())
             : null;
 

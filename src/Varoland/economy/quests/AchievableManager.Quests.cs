@@ -59,7 +59,7 @@ public sealed partial class AchievableManager
     {
         OnQuestStartedEvent?.Invoke(quest, type);
         // A market that is happy already has done it.
-        if (quest?.Tag == AchievableTag.QUEST_TOTAL_HAPPINESS && GameManager.GetInstance().Market is { } market)
+        if (quest?.Tag == AchievableTag.QUEST_TOTAL_HAPPINESS && TheGame.Market is { } market)
             Increment(AchievableTag.QUEST_TOTAL_HAPPINESS, (int)(market.Happiness * 100), true);
     }
 
@@ -78,7 +78,7 @@ public sealed partial class AchievableManager
     /// </summary>
     public void GiveReward(QuestEntity quest, Component scene, Action<bool> goOn, Patience patience)
     {
-        var dialogs = DialogManager.GetInstance();
+        var dialogs = TheDialogs;
         bool isNextDue = MoveOnFrom(quest);
         if (!Owed.Contains(quest))
             Owed.Add(quest);
@@ -139,9 +139,9 @@ public sealed partial class AchievableManager
 
     static QuestEntity CreateQuest(List<AchievableTag> excluded)
     {
-        const float Percent = 0.01f;
+        const float percent = 0.01f;
         int level = MarketLevel;
-        if (GameManager.GetInstance().Market is { } market && market.Entity.GetProductGroupUpgradeNumbers(out int groups) == groups)
+        if (TheGame.Market is { } market && market.Entity.GetProductGroupUpgradeNumbers(out int groups) == groups)
             excluded.Add(AchievableTag.QUEST_UPGRADE_SHELVE);
         var quest = ContentReader.Read<QuestEntity>("Scriptables/Quests").Where(q => !excluded.Contains(q.Tag)).Random()!;
         if (quest.Currency == Currency.RND_PREMIUM)
@@ -157,10 +157,8 @@ public sealed partial class AchievableManager
             or AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => quest.Trigger * level,
             AchievableTag.QUEST_CUSTOMER_HAPPINESS => quest.Trigger + 5 * level,
             AchievableTag.QUEST_TOTAL_HAPPINESS => 100 - quest.Trigger * level,
-            AchievableTag.QUEST_FILL_UP_PRODUCTS or AchievableTag.QUEST_STAFF_FILL => PerPart(
-                ElementManager.GetInstance().GetElementCount<Shelf>()
-            ),
-            AchievableTag.QUEST_CLEAN_UP or AchievableTag.QUEST_STAFF_RUBBISH => PerPart(ActorManager.GetInstance().Customers.Count),
+            AchievableTag.QUEST_FILL_UP_PRODUCTS or AchievableTag.QUEST_STAFF_FILL => PerPart(TheFloor.GetElementCount<Shelf>()),
+            AchievableTag.QUEST_CLEAN_UP or AchievableTag.QUEST_STAFF_RUBBISH => PerPart(ThePeople.Customers.Count),
             AchievableTag.QUEST_COLLECT_COINS or AchievableTag.QUEST_SLOT_MACHINE => quest.Trigger + level,
             AchievableTag.QUEST_COLLECT_PREMIUM_GOODS => level,
             _ => quest.Trigger,
@@ -175,6 +173,6 @@ public sealed partial class AchievableManager
         };
         return quest;
 
-        float PerPart(int count) => Math.Max(1, (int)(quest.Trigger * Percent * count));
+        float PerPart(int count) => Math.Max(1, (int)(quest.Trigger * percent * count));
     }
 }

@@ -84,7 +84,7 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
     /// <summary>What the wallet waits for. It is saved: a market that opens gives what the last one could not.</summary>
     public List<QuestEntity> Owed => m_Entity?.m_Owed ?? [];
 
-    static int MarketLevel => GameManager.GetInstance().Market?.Level ?? 1;
+    static int MarketLevel => TheGame.Market?.Level ?? 1;
 
     // ---- keeping them ----
 

@@ -62,7 +62,7 @@ public sealed partial class StatisticsManager : SavedSingleton<StatisticsManager
     public int[] GetCurrentCustomerNumber()
     {
         var numbers = new int[AGE_GROUPS];
-        foreach (var customer in ActorManager.GetInstance().Customers)
+        foreach (var customer in ThePeople.Customers)
             numbers[customer.AgeGroup]++;
         return numbers;
     }

@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed class AbsenceDuty : MarketDuty
 {
     /// <summary>Up to when the market shows that nobody was there.</summary>
-    const string KeyEffects = "Vb4tGc9QmE";
+    const string KEY_EFFECTS = "Vb4tGc9QmE";
 
     const float FULL_ENOUGH = 0.5f;
     const float DRAINED_HEALTH = 0.49f;
@@ -52,11 +52,11 @@ public sealed class AbsenceDuty : MarketDuty
 
     static void SetDates(long earnings, long effects)
     {
-        Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, earnings);
-        Options.GetInstance().SetLong(KeyEffects, effects);
+        TheOptions.SetLong(Option.LATEST_EARNINGS_DATE, earnings);
+        TheOptions.SetLong(KEY_EFFECTS, effects);
     }
 
-    public void End() => (IsAway, unpaid) = (false, Since(Options.GetInstance().GetLong(Option.LATEST_EARNINGS_DATE)));
+    public void End() => (IsAway, unpaid) = (false, Since(TheOptions.GetLong(Option.LATEST_EARNINGS_DATE)));
 
     /// <summary>A new market owes nothing.</summary>
     public void Forget() => unpaid = TimeSpan.Zero;
@@ -64,10 +64,10 @@ public sealed class AbsenceDuty : MarketDuty
     /// <summary>Money for a moment away shall not close what the player is looking at.</summary>
     public void PayWhenFree()
     {
-        if (UI.GetInstance() == null)
+        if (TheUI == null)
             ValidateEarnings();
         else
-            DialogManager.GetInstance().WhenFree(Pay, Patience.LONG);
+            TheDialogs.WhenFree(Pay, Patience.LONG);
     }
 
     void Pay() => ValidateEarnings();
@@ -77,7 +77,7 @@ public sealed class AbsenceDuty : MarketDuty
     {
         if (time.TotalDays >= 1)
         {
-            var options = Options.GetInstance();
+            var options = TheOptions;
             options.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, DailyRewardDuty.Today - (int)time.TotalDays);
             options.SetBool(Option.DAILY_REWARD_CLAIMED, false);
         }
@@ -94,7 +94,7 @@ public sealed class AbsenceDuty : MarketDuty
             return false;
         var away = unpaid;
         unpaid = TimeSpan.Zero;
-        Options.GetInstance().SetLong(Option.LATEST_EARNINGS_DATE, Now);
+        TheOptions.SetLong(Option.LATEST_EARNINGS_DATE, Now);
         if (away.TotalMinutes < GameManager.ABSCENCE_EARNINGS_MINIMUM_MINUTES)
             return false;
         var earned = new Quantity(Currency.MONEY, (int)(away.TotalHours * PerLevel(GameManager.ABSCENCE_EARNINGS_MONEY_PER_HOUR)));
@@ -102,7 +102,7 @@ public sealed class AbsenceDuty : MarketDuty
         if (Market.UI_ADAPTER.MarketMain == null || earned.Amount < WORTH_MENTIONING)
             return CashManager.DoTransaction(earned, false);
         CashManager.GetInstance().TakeWrapped([earned]);
-        DialogManager.GetInstance().CreateEarningsDialog([earned]);
+        TheDialogs.CreateEarningsDialog([earned]);
         return true;
     }
 
@@ -111,9 +111,9 @@ public sealed class AbsenceDuty : MarketDuty
     /// <summary>Dust gathers, shelves empty, goods grow old.</summary>
     public void ApplyEffects()
     {
-        var options = Options.GetInstance();
-        float hours = (float)Since(options.GetLong(KeyEffects, options.GetLong(Option.LATEST_EARNINGS_DATE))).TotalHours;
-        var elements = ElementManager.GetInstance();
+        var options = TheOptions;
+        float hours = (float)Since(options.GetLong(KEY_EFFECTS, options.GetLong(Option.LATEST_EARNINGS_DATE))).TotalHours;
+        var elements = TheFloor;
         var shelves = elements.GetElements<Shelf>();
         elements.CreateRubbish((int)(hours * PerLevel(GameManager.ABSCENCE_RUBBISH_PER_HOUR)));
         foreach (var shelf in Some(s => s.Saturation, GameManager.ABSCENCE_SHELVES_AMOUNT_DRAIN_PER_HOUR))

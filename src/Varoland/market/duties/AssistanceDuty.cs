@@ -13,14 +13,14 @@ public sealed class AssistanceDuty : MarketDuty
 
     protected override void Started()
     {
-        ElementManager.GetInstance().OnAddToCartEvent += OnPurchase;
-        ActorManager.GetInstance().OnActorDeletedEvent += OnActorDeleted;
+        TheFloor.OnAddToCartEvent += OnPurchase;
+        ThePeople.OnActorDeletedEvent += OnActorDeleted;
     }
 
     protected override void Destroyed()
     {
-        ElementManager.GetInstance().OnAddToCartEvent -= OnPurchase;
-        ActorManager.GetInstance().OnActorDeletedEvent -= OnActorDeleted;
+        TheFloor.OnAddToCartEvent -= OnPurchase;
+        ThePeople.OnActorDeletedEvent -= OnActorDeleted;
     }
 
     /// <summary>Pins a customer's list, or with none lets it go.</summary>
@@ -36,7 +36,7 @@ public sealed class AssistanceDuty : MarketDuty
     /// <summary>Marks the shelves that sell what is still wanted.</summary>
     public static void MarkShelves(ShoppingList? list)
     {
-        foreach (var shelf in ElementManager.GetInstance().GetElements<Shelf>())
+        foreach (var shelf in TheFloor.GetElements<Shelf>())
             shelf.UpdateAddToCartIndicator(list);
     }
 
@@ -55,12 +55,12 @@ public sealed class AssistanceDuty : MarketDuty
         PinnedList?.Hide();
         if (!success || assisted.Alive() is not { } customer)
             return;
-        UI.GetInstance()?.CameraController?.Show(customer, CameraController.ZoomFocus);
+        TheUI?.CameraController?.Show(customer, CameraController.ZoomFocus);
         customer.TriggerTapAnimation();
         CashManager.DoTransaction(Currency.SCORE, Market.Level, false);
         EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, EffectManager.CURRENCY_EFFECT_DURATION_SHORT, customer);
-        HelpManager.GetInstance().Validate(this, HelpTag.SHOPPING_ASSITS_3, null, HELP_DELAY);
-        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SHOPPING_ASSISTANCE, 1);
+        TheHelp.Validate(this, HelpTag.SHOPPING_ASSITS_3, null, HELP_DELAY);
+        TheAchievables.Increment(AchievableTag.TROPHY_SHOPPING_ASSISTANCE, 1);
     }
 
     void OnActorDeleted(Actor actor)

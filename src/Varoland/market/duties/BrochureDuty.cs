@@ -10,9 +10,9 @@ public sealed class BrochureDuty : MarketDuty
             (isReachable, _) =>
             {
                 if (isReachable)
-                    PlayerManager.GetInstance().LoadBrochure(OnLoaded);
+                    ThePlayer.LoadBrochure(OnLoaded);
                 else
-                    DialogManager.GetInstance().CreateNoConnectionDialog();
+                    TheDialogs.CreateNoConnectionDialog();
             }
         );
 
@@ -22,8 +22,8 @@ public sealed class BrochureDuty : MarketDuty
             return;
         if (string.IsNullOrEmpty(link))
             Regret("dialog_brochure_no_data_error");
-        else if (isReading = DialogManager.GetInstance().OpenPage(link))
-            DialogManager.GetInstance().TellOfBrochure(link);
+        else if (isReading = TheDialogs.OpenPage(link))
+            TheDialogs.TellOfBrochure(link);
     }
 
     /// <summary>A player who comes back has read it.</summary>
@@ -32,6 +32,6 @@ public sealed class BrochureDuty : MarketDuty
         if (!isReading)
             return;
         isReading = false;
-        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_BROCHURE, 1);
+        TheAchievables.Increment(AchievableTag.TROPHY_BROCHURE, 1);
     }
 }

@@ -11,8 +11,8 @@ public sealed class DailyRewardDuty : MarketDuty
     /// <summary>The day of the latest present. Where the computer's clock was ahead, that stands for today.</summary>
     static int LastDay
     {
-        get => Math.Min(Today, (int)Options.GetInstance().GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE));
-        set => Options.GetInstance().SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, value);
+        get => Math.Min(Today, (int)TheOptions.GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE));
+        set => TheOptions.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, value);
     }
 
     /// <summary>Puts a day right that has not come yet, or no present would come until then.</summary>
@@ -22,13 +22,13 @@ public sealed class DailyRewardDuty : MarketDuty
     {
         get
         {
-            var options = Options.GetInstance();
+            var options = TheOptions;
             return !Market.IsPendingUpgrade && !Tutorial.IsActive && (!options.GetBool(Option.DAILY_REWARD_CLAIMED) || LastDay < Today);
         }
     }
 
     /// <summary>The player didn't ask for it.</summary>
-    public void ShowWhenFree() => DialogManager.GetInstance().WhenFree(ShowIfDue, Patience.LONG);
+    public void ShowWhenFree() => TheDialogs.WhenFree(ShowIfDue, Patience.LONG);
 
     void ShowIfDue()
     {
@@ -38,7 +38,7 @@ public sealed class DailyRewardDuty : MarketDuty
 
     public void Show()
     {
-        var options = Options.GetInstance();
+        var options = TheOptions;
         // A clock that was set back makes no new day and takes none away.
         int since = Today - LastDay;
         if (since > 0)
@@ -46,13 +46,13 @@ public sealed class DailyRewardDuty : MarketDuty
         LastDay = Today;
         int day = since <= 1 ? Math.Max(1, options.GetInt(Option.DAILY_REWARD_DAYS, 1) + since) : 1;
         options.SetInt(Option.DAILY_REWARD_DAYS, day);
-        DialogManager.GetInstance().CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnClaimed, OnDialogClick);
-        HelpManager.GetInstance().Validate(this, HelpTag.DAILY_REWARD_1, null, HELP_DELAY);
+        TheDialogs.CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnClaimed, OnDialogClick);
+        TheHelp.Validate(this, HelpTag.DAILY_REWARD_1, null, HELP_DELAY);
     }
 
     void OnClaimed(UIDialogDailyRewardItem item)
     {
-        Options.GetInstance().SetBool(Option.DAILY_REWARD_CLAIMED, true);
+        TheOptions.SetBool(Option.DAILY_REWARD_CLAIMED, true);
         Market.UI_ADAPTER.MarketMain?.ValidateDailyRewardButtonVisibility();
         Observer.ShowPresent((PresentTag)item.Size, (_, _) => OnCollected());
     }
@@ -71,14 +71,14 @@ public sealed class DailyRewardDuty : MarketDuty
 
     void OnCollected()
     {
-        int days = Options.GetInstance().GetInt(Option.DAILY_REWARD_DAYS);
-        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true);
+        int days = TheOptions.GetInt(Option.DAILY_REWARD_DAYS);
+        TheAchievables.Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true);
         if (Observer.Absence.ValidateEarnings())
             return;
-        var options = Options.GetInstance();
-        if (options.GetBool(Option.DAILY_QUEST_NOTICED) || AchievableManager.GetInstance().DailyQuest is not { IsPending: true })
+        var options = TheOptions;
+        if (options.GetBool(Option.DAILY_QUEST_NOTICED) || TheAchievables.DailyQuest is not { IsPending: true })
             return;
         options.SetBool(Option.DAILY_QUEST_NOTICED, true);
-        Delay(QUEST_DELAY, () => DialogManager.GetInstance().WhenFree(ShowQuest));
+        Delay(QUEST_DELAY, () => TheDialogs.WhenFree(ShowQuest));
     }
 }

@@ -3,14 +3,14 @@ namespace Varoland;
 /// <summary>Now and then the player may see a sponsored film for a present.</summary>
 public sealed class FilmDuty : MarketDuty
 {
-    const string KeyFilmsSeen = "COMMERCIALVIDEOLINKOPENED";
+    const string KEY_FILMS_SEEN = "COMMERCIALVIDEOLINKOPENED";
 
     /// <summary>Whether films are offered, and since when none was.</summary>
     public AdController Offers { get; } = new();
 
     public void Update()
     {
-        if (!Offers.IsDue || GameManager.GetInstance().PassiveMode || SpecialEventManager.GetInstance().IsRunning)
+        if (!Offers.IsDue || TheGame.PassiveMode || SpecialEventManager.GetInstance().IsRunning)
             return;
         NetworkHelper.InternetReachable(
             (isReachable, _) =>
@@ -28,7 +28,7 @@ public sealed class FilmDuty : MarketDuty
         var service = new VideoAdService(GameManager.DEBUG_BUILD ? VaroWebService.ENDPOINT_TEST : VaroWebService.ENDPOINT_LIVE);
         StartRoutine(
             service.GetCommercialVideoByCountry(
-                LanguageManager.GetInstance().CountryCode,
+                TheLanguage.CountryCode,
                 new()
                 {
                     OnFinishedLoading = Offers.End,
@@ -50,35 +50,31 @@ public sealed class FilmDuty : MarketDuty
     {
         if (closed != null)
         {
-            DialogManager.GetInstance().WhenFree(() => Show(films, closed), Patience.LONG);
+            TheDialogs.WhenFree(() => Show(films, closed), Patience.LONG);
             return;
         }
-        DialogManager.GetInstance().TellOfFilms(() => Show(films, closed));
+        TheDialogs.TellOfFilms(() => Show(films, closed));
         Offers.End();
     }
 
     void Show(List<VideoAdService.JsonCommercialVideo> films, Action<UIDialogAD.ClosedType>? closed)
     {
         var links = films.Select(static f => f.Url ?? "");
-        DialogManager
-            .GetInstance()
-            .ShowAdDialog(
-                films,
-                seen =>
-                {
-                    Observer.ShowPresent(PresentTag.MEDIUM, static (_, _) =>
-                        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_COMMERCIALS, 1)
-                    );
-                    int before = Options.GetInstance().GetInt(KeyFilmsSeen);
-                    TrackingManager.GetInstance().LogVideoCommercial(UIDialogAD.ClosedType.Finished, links, seen, before);
-                },
-                type =>
-                {
-                    if (type is UIDialogAD.ClosedType.Abort or UIDialogAD.ClosedType.Declined)
-                        TrackingManager.GetInstance().LogVideoCommercial(type, links);
-                    Offers.End();
-                    closed?.Invoke(type);
-                }
-            );
+        TheDialogs.ShowAdDialog(
+            films,
+            seen =>
+            {
+                Observer.ShowPresent(PresentTag.MEDIUM, static (_, _) => TheAchievables.Increment(AchievableTag.TROPHY_COMMERCIALS, 1));
+                int before = TheOptions.GetInt(KEY_FILMS_SEEN);
+                TrackingManager.GetInstance().LogVideoCommercial(UIDialogAD.ClosedType.Finished, links, seen, before);
+            },
+            type =>
+            {
+                if (type is UIDialogAD.ClosedType.Abort or UIDialogAD.ClosedType.Declined)
+                    TrackingManager.GetInstance().LogVideoCommercial(type, links);
+                Offers.End();
+                closed?.Invoke(type);
+            }
+        );
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class GreetingDuty
     {
         get
         {
-            var elements = ElementManager.GetInstance();
+            var elements = TheFloor;
             return
             [
                 (HelpTag.MARKET_7, elements.CartStation),
@@ -23,7 +23,7 @@ public sealed partial class GreetingDuty
     }
 
     static IEnumerable<Element> NewThings =>
-        Things.Where(static t => t.Thing != null && HelpManager.GetInstance().IsActive(t.Help)).Select(static t => t.Thing!);
+        Things.Where(static t => t.Thing != null && TheHelp.IsActive(t.Help)).Select(static t => t.Thing!);
 
     /// <summary>First the first colleague is to be tapped, who wears a star, too.</summary>
     public static void MarkNewThings()
@@ -38,10 +38,10 @@ public sealed partial class GreetingDuty
     public bool Explain(Element tapped)
     {
         var help = Array.Find(Things, t => t.Thing == tapped).Help;
-        if (help == HelpTag.NONE || !HelpManager.GetInstance().Validate(tapped, help, (_, _) => Use(tapped), 0))
+        if (help == HelpTag.NONE || !TheHelp.Validate(tapped, help, (_, _) => Use(tapped), 0))
             return false;
         tapped.HideIndicator(IndicatorTag.NEW);
-        UI.GetInstance()?.CameraController?.CenterCamera(tapped.GetCenter(), CameraController.ZoomHalf);
+        TheUI?.CameraController?.CenterCamera(tapped.GetCenter(), CameraController.ZoomHalf);
         StopRoutines(REST);
         StartRoutine(Rest(), REST);
         return true;
@@ -49,17 +49,17 @@ public sealed partial class GreetingDuty
 
     static void Use(Element explained)
     {
-        UI.GetInstance()?.CameraController?.PopZoom();
+        TheUI?.CameraController?.PopZoom();
         if (explained.IsAlive())
-            ElementManager.GetInstance().Controller.PerformClick(explained);
+            TheFloor.Controller.PerformClick(explained);
     }
 
     /// <summary>Nobody has to wait because the owner is listening.</summary>
     IEnumerator<Wait> Rest()
     {
-        GameManager.GetInstance().HoldPassiveMode(this, true);
-        while (HelpManager.GetInstance().IsExplaining)
+        TheGame.HoldPassiveMode(this, true);
+        while (TheHelp.IsExplaining)
             yield return Wait.Frame;
-        GameManager.GetInstance().HoldPassiveMode(this, false);
+        TheGame.HoldPassiveMode(this, false);
     }
 }

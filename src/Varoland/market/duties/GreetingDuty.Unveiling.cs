@@ -41,7 +41,7 @@ public sealed partial class GreetingDuty
         while (SceneLoader.GetInstance().IsActive)
             yield return Wait.Frame;
 
-        var things = ElementManager.GetInstance().GetElements<Element>().OrderBy(static e => AcrossWindow(e.GetCenter())).ToList();
+        var things = TheFloor.GetElements<Element>().OrderBy(static e => AcrossWindow(e.GetCenter())).ToList();
         double start = Time.Now,
             seenSince = Time.RealNow,
             sparkleAt = start,
@@ -60,7 +60,7 @@ public sealed partial class GreetingDuty
             sparkleAt = Time.Now + SPARKLE_PAUSE;
             if (Time.Now < soundAt)
                 continue;
-            SoundManager.GetInstance().Play(SoundTag.FX_BUILD);
+            TheSounds.Play(SoundTag.FX_BUILD);
             soundAt = Time.Now + SECONDS_PER_STOP;
         }
 
@@ -83,12 +83,12 @@ public sealed partial class GreetingDuty
 
     static IEnumerator<Wait> CheerAloud(List<Vector3> stops)
     {
-        foreach (var customer in ActorManager.GetInstance().Customers.DistinctBy(static c => (c.Type, c.IsMale)).Take(VOICES).ToList())
+        foreach (var customer in ThePeople.Customers.DistinctBy(static c => (c.Type, c.IsMale)).Take(VOICES).ToList())
         {
             UIMarketAdapter.Greet(customer);
             yield return Wait.Seconds(VOICE_PAUSE);
         }
-        SoundManager.GetInstance().Play(SoundTag.FX_EVENT_CONFETTI);
+        TheSounds.Play(SoundTag.FX_EVENT_CONFETTI);
         foreach (var place in stops)
         {
             var confetti = EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, place + Vector3.UnitY * 2, null, 0);
@@ -99,12 +99,11 @@ public sealed partial class GreetingDuty
     /// <summary>Where there is most to see, from left to right. What is new counts twice.</summary>
     List<Vector3> FindStops(Vector3 middle)
     {
-        var rest = ElementManager
-            .GetInstance()
+        var rest = TheFloor
             .GetElements<Element>()
             .Select(static e => e.GetCenter())
             .Concat(NewThings.Select(static t => t.GetCenter()))
-            .Where(p => UI.GetInstance()?.CameraController?.IsNear(p) == true)
+            .Where(p => TheUI?.CameraController?.IsNear(p) == true)
             .OrderBy(AcrossWindow)
             .ToList();
         var groups = new List<List<Vector3>>();
@@ -137,7 +136,7 @@ public sealed partial class GreetingDuty
     /// <summary>Who is still at it goes on.</summary>
     static void Cheer()
     {
-        foreach (var actor in ActorManager.GetInstance().Actors)
+        foreach (var actor in ThePeople.Actors)
             if (!actor.IsBound)
                 actor.TriggerTapAnimation();
     }

@@ -13,13 +13,13 @@ public sealed partial class GreetingDuty : MarketDuty
     const float NEW_QUEST_DELAY = 5;
     const string REST = "rest";
 
-    protected override void Started() => InboxManager.GetInstance().OnInboxUpdated += OnInboxUpdated;
+    protected override void Started() => TheInbox.OnInboxUpdated += OnInboxUpdated;
 
-    protected override void Destroyed() => InboxManager.GetInstance().OnInboxUpdated -= OnInboxUpdated;
+    protected override void Destroyed() => TheInbox.OnInboxUpdated -= OnInboxUpdated;
 
     public void OnMarketLoaded(bool isNew)
     {
-        if (UI.GetInstance() == null)
+        if (TheUI == null)
             PayForAbsence();
         // A market that has just grown has its own greeting first.
         else if (!Market.IsPendingUpgrade)
@@ -38,14 +38,12 @@ public sealed partial class GreetingDuty : MarketDuty
     {
         if (isNew || IsNothingBegun)
         {
-            DialogManager
-                .GetInstance()
-                .CreatePembyDialog(
-                    LanguageManager.GetString("dialog_welcome_title"),
-                    LanguageManager.GetString("dialog_welcome_message"),
-                    LanguageManager.GetString("dialog_welcome_button_ok"),
-                    listener: (_, _) => AskForAccount(BeginLessons)
-                );
+            TheDialogs.CreatePembyDialog(
+                LanguageManager.GetString("dialog_welcome_title"),
+                LanguageManager.GetString("dialog_welcome_message"),
+                LanguageManager.GetString("dialog_welcome_button_ok"),
+                listener: (_, _) => AskForAccount(BeginLessons)
+            );
             return;
         }
         MarkNewThings();
@@ -53,7 +51,7 @@ public sealed partial class GreetingDuty : MarketDuty
         // A player who was only scanning has not been away.
         if (Scenes.Previous == Scene.BARCODEGAME)
             return;
-        if (!PlayerManager.GetInstance().IsPlayerCreated && !Endpoints.IsHome)
+        if (!ThePlayer.IsPlayerCreated && !Endpoints.IsHome)
             AskForAccount(WelcomeBack);
         else
             WelcomeBack();
@@ -73,8 +71,7 @@ public sealed partial class GreetingDuty : MarketDuty
     void PayForAbsence() => Delay(EARNINGS_DELAY, Observer.Absence.PayWhenFree);
 
     /// <summary>A player who left during the first greeting doesn't know yet what to do.</summary>
-    static bool IsNothingBegun =>
-        Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF) && ElementManager.GetInstance().GetElementCount<Shelf>() == 0;
+    static bool IsNothingBegun => Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF) && TheFloor.GetElementCount<Shelf>() == 0;
 
     // ---- who the player is ----
 
@@ -84,25 +81,25 @@ public sealed partial class GreetingDuty : MarketDuty
         if (Endpoints.IsHome)
             AskForProfile(then);
         else
-            DialogManager.GetInstance().CreateAccountDialog((_, _) => GoOn(), GoOn);
+            TheDialogs.CreateAccountDialog((_, _) => GoOn(), GoOn);
 
         void GoOn()
         {
-            if (PlayerManager.GetInstance().IsPlayerCreated)
+            if (ThePlayer.IsPlayerCreated)
                 then();
             else
                 AskForProfile(then);
         }
     }
 
-    static void AskForProfile(Action? then) => DialogManager.GetInstance().CreateProfileDialog((_, _) => then?.Invoke());
+    static void AskForProfile(Action? then) => TheDialogs.CreateProfileDialog((_, _) => then?.Invoke());
 
     public void ShowProfileDialog(bool isFirstStart) => AskForProfile(isFirstStart ? BeginLessons : null);
 
     /// <summary>A look at the market's new name, then the work begins.</summary>
     void BeginLessons()
     {
-        var camera = UI.GetInstance()?.CameraController;
+        var camera = TheUI?.CameraController;
         camera?.FocusObject(Market.Environment?.Sign);
         Delay(FIRST_QUEST_DELAY, () =>
         {
@@ -116,29 +113,27 @@ public sealed partial class GreetingDuty : MarketDuty
     /// <summary>Shows where other players are found; once that is known, tells of new post.</summary>
     void ExplainOthers()
     {
-        if (!PlayerManager.GetInstance().IsPlayerCreated)
+        if (!ThePlayer.IsPlayerCreated)
             return;
-        if (!HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_1, (_, _) => ValidateInboxHelp(), HELP_DELAY))
+        if (!TheHelp.Validate(this, HelpTag.SOCIAL_1, (_, _) => ValidateInboxHelp(), HELP_DELAY))
             ValidateInboxHelp();
     }
 
     void OnInboxUpdated(List<InboxEntity> items) => ValidateInboxHelp();
 
     bool ValidateInboxHelp() =>
-        InboxManager.GetInstance().HasNew
-        && Market.UI_ADAPTER.MarketMain is { IsActive: true }
-        && HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_2, null, HELP_DELAY);
+        TheInbox.HasNew && Market.UI_ADAPTER.MarketMain is { IsActive: true } && TheHelp.Validate(this, HelpTag.SOCIAL_2, null, HELP_DELAY);
 
     // ---- a larger market: who comes now, what is new in it, and what there is to learn ----
 
     public void ShowUpgradeDialog()
     {
-        AchievableManager.GetInstance().ValidateTutorial();
-        if (UI.GetInstance() is not { } ui)
+        TheAchievables.ValidateTutorial();
+        if (TheUI is not { } ui)
             return;
         StartRoutine(Unveil(ui, () =>
             {
-                card = DialogManager.GetInstance().CreateMarketUpgradeDialog(Market, SoundTag.FX_UI_LEVEL_UP, (_, _) => BeginWork());
+                card = TheDialogs.CreateMarketUpgradeDialog(Market, SoundTag.FX_UI_LEVEL_UP, (_, _) => BeginWork());
                 Observer.Quests.ShowDueRewards();
             }));
     }
@@ -147,7 +142,7 @@ public sealed partial class GreetingDuty : MarketDuty
     void BeginWork()
     {
         MarkNewThings();
-        UI.GetInstance()?.CameraController?.PopZoom();
+        TheUI?.CameraController?.PopZoom();
         if (Tutorial.IsActive)
             Delay(NEW_QUEST_DELAY, Observer.ValidateNewQuestDialog);
         else

@@ -18,14 +18,14 @@ public sealed class JobDuty : MarketDuty
         jobs.RemoveAll(j => !j.IsActive || !j.Validate());
         foreach (var kind in JobKinds.Of(Market.Level))
         {
-            var places = kind.FindPlaces(ElementManager.GetInstance());
+            var places = kind.FindPlaces(TheFloor);
             if (!kind.IsPost)
                 ScheduleNearest(kind.Intent, places);
             else
                 foreach (var place in places)
                     ScheduleOnce(kind.Intent, place);
         }
-        var tills = ElementManager.GetInstance().Checkouts;
+        var tills = TheFloor.Checkouts;
         bool isCrowded = tills.Sum(static t => t.ActorCount) >= LONG_LINE;
         foreach (var till in tills)
             till.AskForCashier(isCrowded && FindJob(Intent.CASH_UP, till) == null);
@@ -40,7 +40,7 @@ public sealed class JobDuty : MarketDuty
     void ScheduleNearest(Intent intent, List<Element> elements)
     {
         elements.RemoveAll(e => FindJob(intent, e) != null);
-        var idle = ActorManager.GetInstance().Staff.FindAll(s => !s.HasJob() && s.JobConstraint == intent);
+        var idle = ThePeople.Staff.FindAll(s => !s.HasJob() && s.JobConstraint == intent);
         if (elements.Count > 0 && idle.Count > 0 && FindNearestPair(elements, idle, out var staff) is { } target)
             ScheduleJob(intent, target, staff);
     }
@@ -49,7 +49,7 @@ public sealed class JobDuty : MarketDuty
     public bool ScheduleJob(Intent intent, Interactable target, Staff? staff)
     {
         if (staff == null || staff.HasJob() || staff.JobConstraint != intent)
-            staff = ActorManager.GetInstance().FindStaff(intent, target, true);
+            staff = ThePeople.FindStaff(intent, target, true);
         if (staff == null || !CanReach(staff, target, intent == Intent.FILL_UP))
             return false;
         jobs.Add(new(++counter, intent, staff, target));

@@ -11,12 +11,10 @@ public abstract class MarketDuty : Component
 
     /// <summary>Says that something can't be had; the key names its texts.</summary>
     protected static void Regret(string key) =>
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString(key + "_title"),
-                LanguageManager.GetString(key + "_message"),
-                UIDialogDual.MODE_POSTIVE,
-                iconResId: SAD
-            );
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString(key + "_title"),
+            LanguageManager.GetString(key + "_message"),
+            UIDialogDual.MODE_POSTIVE,
+            iconResId: SAD
+        );
 }

@@ -6,8 +6,6 @@ namespace Varoland;
 public sealed class PostDuty : MarketDuty
 {
     double latestLook;
-
-    static InboxManager Inbox => InboxManager.GetInstance();
     static CloudMessagingManager Messages => CloudMessagingManager.GetInstance();
 
     protected override void Started()
@@ -21,13 +19,13 @@ public sealed class PostDuty : MarketDuty
 
     protected override void EachFrame()
     {
-        if (Time.RealNow - latestLook < GameManager.GetInstance().AutoSaveInterval || !PlayerManager.GetInstance().IsSignedIn)
+        if (Time.RealNow - latestLook < TheGame.AutoSaveInterval || !ThePlayer.IsSignedIn)
             return;
         latestLook = Time.RealNow;
         Observer.SavedGames.Compare(static () =>
         {
-            var known = Inbox.Items.Select(static i => i.ID).ToHashSet();
-            MarketObserver.LoadPost(() => Tell(Inbox.Items.FindAll(i => !known.Contains(i.ID))));
+            var known = TheInbox.Items.Select(static i => i.ID).ToHashSet();
+            MarketObserver.LoadPost(() => Tell(TheInbox.Items.FindAll(i => !known.Contains(i.ID))));
         });
     }
 
@@ -35,7 +33,7 @@ public sealed class PostDuty : MarketDuty
     static void Tell(List<InboxEntity> news)
     {
         if (news.FindLast(static i => i.Tag != InboxTag.QUIZ_FINISH || Messages.IsAway) is { } letter)
-            Messages.Receive(new(letter.Player?.Name ?? Game.Name, UIInboxItem.TextOf(letter), letter.Tag));
+            Messages.Receive(new(letter.Player?.Name ?? Game.NAME, UIInboxItem.TextOf(letter), letter.Tag));
     }
 
     void OnMessageReceived(ReceivedNotification message)
@@ -43,7 +41,7 @@ public sealed class PostDuty : MarketDuty
         // Whoever reads the post sees it come.
         if (Market.UI_ADAPTER.SocialMenu is { IsActive: true })
             return;
-        DialogManager.GetInstance().TellOfPost(message, "Textures/UI/" + IconOf(message.Tag));
+        TheDialogs.TellOfPost(message, "Textures/UI/" + IconOf(message.Tag));
     }
 
     static string IconOf(InboxTag tag) =>

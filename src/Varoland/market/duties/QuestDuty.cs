@@ -14,14 +14,14 @@ public sealed class QuestDuty : MarketDuty
 
     protected override void Started()
     {
-        AchievableManager.GetInstance().OnQuestStartedEvent += OnQuestStartedEvent;
-        AchievableManager.GetInstance().OnQuestAchievedEvent += OnQuestAchievedEvent;
+        TheAchievables.OnQuestStartedEvent += OnQuestStartedEvent;
+        TheAchievables.OnQuestAchievedEvent += OnQuestAchievedEvent;
     }
 
     protected override void Destroyed()
     {
-        AchievableManager.GetInstance().OnQuestStartedEvent -= OnQuestStartedEvent;
-        AchievableManager.GetInstance().OnQuestAchievedEvent -= OnQuestAchievedEvent;
+        TheAchievables.OnQuestStartedEvent -= OnQuestStartedEvent;
+        TheAchievables.OnQuestAchievedEvent -= OnQuestAchievedEvent;
     }
 
     void ShowState()
@@ -52,12 +52,12 @@ public sealed class QuestDuty : MarketDuty
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_STAFF_JOB)
             GreetingDuty.MarkNewThings();
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
-            foreach (var customer in ActorManager.GetInstance().Customers)
+            foreach (var customer in ThePeople.Customers)
                 customer.HideIndicator();
         // Other quests are collected in their menu, and the next market pays for itself.
         if (type == AchievableManager.QUEST_TYPE_CURRENT)
         {
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+            TheSounds.Play(SoundTag.FX_UI_QUEST_DONE);
             return;
         }
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_BAKING_STATION)
@@ -65,7 +65,7 @@ public sealed class QuestDuty : MarketDuty
         if (quest.Tag == AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE)
         {
             CashManager.DoTransaction(quest.Quantity, false);
-            AchievableManager.GetInstance().Owed.Remove(quest);
+            TheAchievables.Owed.Remove(quest);
         }
         else
             Delay(REWARD_DELAY, ShowDueRewards);
@@ -74,7 +74,7 @@ public sealed class QuestDuty : MarketDuty
     /// <summary>Also called when the player leaves before it was time to celebrate, and for what an earlier market could not give.</summary>
     public void ShowDueRewards()
     {
-        foreach (var quest in AchievableManager.GetInstance().Owed.Except(announced).ToList())
+        foreach (var quest in TheAchievables.Owed.Except(announced).ToList())
             if (quest is { IsTutorial: true, PresentSize: PresentTag.NONE })
                 Praise(quest);
             else
@@ -84,50 +84,46 @@ public sealed class QuestDuty : MarketDuty
     /// <summary>Lessons follow each other closely: what one has earned is told beside the game, so that only the next one stops the player.</summary>
     void Praise(QuestEntity lesson)
     {
-        var achievables = AchievableManager.GetInstance();
+        var achievables = TheAchievables;
         bool isNextDue = achievables.MoveOnFrom(lesson);
         achievables.Owed.Remove(lesson);
         CashManager.DoTransaction(lesson.Quantity, false);
-        DialogManager
-            .GetInstance()
-            .TellOfQuest(lesson, () =>
-            {
-                if (isNextDue)
-                    Delay(PRAISE_SECONDS, GoOn);
-            });
+        TheDialogs.TellOfQuest(lesson, () =>
+        {
+            if (isNextDue)
+                Delay(PRAISE_SECONDS, GoOn);
+        });
     }
 
     /// <summary>First the success of a special event, then the present for it, if that is what it brings.</summary>
     public void ShowRewardDialog(SpecialEvent won)
     {
-        var dialogs = DialogManager.GetInstance();
+        var dialogs = TheDialogs;
         if (won.GetPresentTag() is not PresentTag.NONE and var size)
         {
             var present = new QuestEntity { PresentSize = size };
-            AchievableManager.GetInstance().Owed.Add(present);
+            TheAchievables.Owed.Add(present);
             announced.Add(present);
             dialogs.ShowRewardDialog(won, (_, _) => ShowQuestRewardDialog(present), about: this);
         }
         else
             dialogs.ShowRewardDialog(won);
-        GameManager.GetInstance().SaveSoon();
+        TheGame.SaveSoon();
     }
 
     public void ShowQuestRewardDialog(QuestEntity quest, Patience patience = Patience.NONE)
     {
         announced.Add(quest);
-        AchievableManager
-            .GetInstance()
-            .GiveReward(
-                quest,
-                this,
-                isNextDue =>
-                {
-                    if (isNextDue)
-                        GoOn();
-                },
-                patience
-            );
+        TheAchievables.GiveReward(
+            quest,
+            this,
+            isNextDue =>
+            {
+                if (isNextDue)
+                    GoOn();
+            },
+            patience
+        );
     }
 
     void GoOn()
@@ -137,7 +133,7 @@ public sealed class QuestDuty : MarketDuty
             ValidateNewQuestDialog();
             return;
         }
-        AchievableManager.GetInstance().ValidateDaily();
+        TheAchievables.ValidateDaily();
         if (Market.Level == 2)
             ShowTutorialCompletedDialog();
     }
@@ -145,37 +141,34 @@ public sealed class QuestDuty : MarketDuty
     /// <summary>Goes on where an earlier market broke off: with rewards that are owed, then with a lesson that nobody has explained yet.</summary>
     public void TakeUp()
     {
-        AchievableManager.GetInstance().ValidateTutorial();
+        TheAchievables.ValidateTutorial();
         ShowDueRewards();
         if (IsLessonNew)
             ValidateNewQuestDialog();
     }
 
-    static bool IsLessonNew =>
-        Tutorial.IsActive && AchievableManager.GetInstance().CurrentQuest is not { IsTutorial: true, IsPending: true, Noticed: true };
+    static bool IsLessonNew => Tutorial.IsActive && TheAchievables.CurrentQuest is not { IsTutorial: true, IsPending: true, Noticed: true };
 
     /// <summary>The lessons of the second market are the last for a long time: now the days bring presents.</summary>
     void ShowTutorialCompletedDialog() =>
-        DialogManager
-            .GetInstance()
-            .CreatePembyDialog(
-                LanguageManager.GetString("dialog_tutorial_completed_title"),
-                LanguageManager.GetString("dialog_tutorial_completed_message"),
-                LanguageManager.GetString("dialog_market_upgrade_button_ok"),
-                SoundTag.FX_UI_LEVEL_UP,
-                (_, _) =>
-                {
-                    if (!Options.GetInstance().GetBool(Option.DAILY_REWARD_CLAIMED))
-                        Observer.ShowDailyRewardDialog();
-                }
-            );
+        TheDialogs.CreatePembyDialog(
+            LanguageManager.GetString("dialog_tutorial_completed_title"),
+            LanguageManager.GetString("dialog_tutorial_completed_message"),
+            LanguageManager.GetString("dialog_market_upgrade_button_ok"),
+            SoundTag.FX_UI_LEVEL_UP,
+            (_, _) =>
+            {
+                if (!TheOptions.GetBool(Option.DAILY_REWARD_CLAIMED))
+                    Observer.ShowDailyRewardDialog();
+            }
+        );
 
     /// <summary>Says what to do next, while there is something to learn.</summary>
-    public void ValidateNewQuestDialog() => DialogManager.GetInstance().WhenFree(ShowLesson);
+    public void ValidateNewQuestDialog() => TheDialogs.WhenFree(ShowLesson);
 
     void ShowLesson()
     {
-        var achievables = AchievableManager.GetInstance();
+        var achievables = TheAchievables;
         if (IsDestroyed || !Tutorial.IsActive)
             return;
         // A menu that is open is looked at in peace first.
@@ -188,28 +181,26 @@ public sealed class QuestDuty : MarketDuty
         achievables.ValidateTutorial();
         if (achievables.CurrentQuest is not { IsTutorial: true } quest)
             return;
-        DialogManager
-            .GetInstance()
-            .CreateQuestDialog(quest, (_, _) =>
-            {
-                quest.Noticed = true;
-                Market.UI_ADAPTER.MarketMain?.ValidateHint(true);
-                if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
-                    ActorManager.GetInstance().Controller.IsSpawnEnabled = true;
-                var subject = PointOut(quest.Tag);
-                if (subject is Supplier supplier)
-                    supplier.CallTruck();
-                if (subject is Element element)
-                    UI.GetInstance()?.CameraController?.Show(element, CameraController.ZoomHalf);
-                else if (subject is Customer customer)
-                    StartRoutine(ShowArrival(customer));
-            });
+        TheDialogs.CreateQuestDialog(quest, (_, _) =>
+        {
+            quest.Noticed = true;
+            Market.UI_ADAPTER.MarketMain?.ValidateHint(true);
+            if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
+                ThePeople.Controller.IsSpawnEnabled = true;
+            var subject = PointOut(quest.Tag);
+            if (subject is Supplier supplier)
+                supplier.CallTruck();
+            if (subject is Element element)
+                TheUI?.CameraController?.Show(element, CameraController.ZoomHalf);
+            else if (subject is Customer customer)
+                StartRoutine(ShowArrival(customer));
+        });
     }
 
     /// <summary>The first customer comes a long way. The view meets her near the shop, unless the player has met her before.</summary>
     static IEnumerator<Wait> ShowArrival(Customer customer)
     {
-        if (UI.GetInstance()?.CameraController is not { } camera)
+        if (TheUI?.CameraController is not { } camera)
             yield break;
         while (customer.IsAlive() && !(camera.IsNear(customer.Object.Position) && camera.IsFree))
             yield return Wait.Frame;
@@ -225,12 +216,12 @@ public sealed class QuestDuty : MarketDuty
     /// <summary>Marks what a first step is about; of several things, the last is returned.</summary>
     public static Indicatable? PointOut(AchievableTag step)
     {
-        var elements = ElementManager.GetInstance();
+        var elements = TheFloor;
         IEnumerable<Indicatable?> subjects = step switch
         {
             AchievableTag.TUTORIAL_QUEST_SHELF => elements.GetElements<Shelf>(),
-            AchievableTag.TUTORIAL_QUEST_CUSTOMER => ActorManager.GetInstance().Customers,
-            AchievableTag.TUTORIAL_QUEST_STAFF_JOB => ActorManager.GetInstance().Staff,
+            AchievableTag.TUTORIAL_QUEST_CUSTOMER => ThePeople.Customers,
+            AchievableTag.TUTORIAL_QUEST_STAFF_JOB => ThePeople.Staff,
             AchievableTag.TUTORIAL_QUEST_SUPPLIER => [elements.Supplier],
             AchievableTag.TUTORIAL_QUEST_BAKING_STATION => [elements.BakingStation],
             AchievableTag.TUTORIAL_QUEST_BAKING_FILL_UP => [elements.GetElements<Shelf>().Find(static s => s.Type == ProductGroup.BACKERY)],
@@ -247,11 +238,11 @@ public sealed class QuestDuty : MarketDuty
     {
         if (!Tutorial.IsActive)
             return;
-        var achievables = AchievableManager.GetInstance();
+        var achievables = TheAchievables;
         achievables.Increment(AchievableTag.TUTORIAL_QUEST_SHELF, 1);
         if (filled.Type == ProductGroup.BACKERY && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BAKING_FILL_UP))
             achievables.Increment(AchievableTag.TUTORIAL_QUEST_BAKING_FILL_UP, 1);
-        var fruits = ElementManager.GetInstance().GetElements<Shelf>().FindAll(static s => s.Type == ProductGroup.FRUITS_AND_VEGETABLES);
+        var fruits = TheFloor.GetElements<Shelf>().FindAll(static s => s.Type == ProductGroup.FRUITS_AND_VEGETABLES);
         if (fruits.Exists(static s => s.Product.Index == 1) && fruits.Exists(static s => s.Product.Index == 2))
             achievables.Increment(AchievableTag.TUTORIAL_QUEST_2_KINDS_FRUITS_AND_VEGGIES, 1);
     }

@@ -9,7 +9,7 @@ public sealed class QuizDuty : MarketDuty
         quizzes.OnQuizSolvedEvent += OnQuizSolvedEvent;
         quizzes.OnQuizCanceledEvent += OnQuizCanceledEvent;
         quizzes.OnQuizErrorEvent += OnQuizErrorEvent;
-        PlayerManager.GetInstance().OnPlayerSignedInEvent += Load;
+        ThePlayer.OnPlayerSignedInEvent += Load;
     }
 
     protected override void Destroyed()
@@ -18,13 +18,13 @@ public sealed class QuizDuty : MarketDuty
         quizzes.OnQuizSolvedEvent -= OnQuizSolvedEvent;
         quizzes.OnQuizCanceledEvent -= OnQuizCanceledEvent;
         quizzes.OnQuizErrorEvent -= OnQuizErrorEvent;
-        PlayerManager.GetInstance().OnPlayerSignedInEvent -= Load;
+        ThePlayer.OnPlayerSignedInEvent -= Load;
     }
 
     public void Load(PlayerEntity? player = null)
     {
         QuizManager.GetInstance().SendResults();
-        if (ElementManager.GetInstance().QuizSign != null)
+        if (TheFloor.QuizSign != null)
             QuizManager.GetInstance().Load();
     }
 
@@ -32,8 +32,8 @@ public sealed class QuizDuty : MarketDuty
 
     public void Offer()
     {
-        var dialogs = DialogManager.GetInstance();
-        if (!PlayerManager.GetInstance().IsSignedIn)
+        var dialogs = TheDialogs;
+        if (!ThePlayer.IsSignedIn)
             dialogs.CreateDualDialog(
                 LanguageManager.GetString("dialog_not_signed_in_title"),
                 LanguageManager.GetString("dialog_not_signed_in_message"),
@@ -49,9 +49,7 @@ public sealed class QuizDuty : MarketDuty
             ShowNoQuizDialog();
         else
             dialogs.CreateQuizGameDialog(
-                InboxManager.GetInstance().GetQuizMatchableFriends().Count > 0
-                    ? UIDialogQuizGame.TYPE_MULTIPLAYER_SELECTION
-                    : UIDialogMiniGame.TYPE_START,
+                TheInbox.GetQuizMatchableFriends().Count > 0 ? UIDialogQuizGame.TYPE_MULTIPLAYER_SELECTION : UIDialogMiniGame.TYPE_START,
                 listener: (dialog, id) =>
                 {
                     if (id == UIDialogMiniGame.BUTTON_POSITIVE)
@@ -81,13 +79,13 @@ public sealed class QuizDuty : MarketDuty
             .Load(item.Data.QuizId, quiz =>
             {
                 var (quizzes, match) = (QuizManager.GetInstance(), item.Data.QuizMatch);
-                var challenger = PlayerManager.GetInstance().GetFriend(match.ChallengerId);
+                var challenger = ThePlayer.GetFriend(match.ChallengerId);
                 bool canPlay = quiz != null && challenger != null;
                 if (canPlay)
                 {
                     // From here on the player can leave at any time, and the friend gets a result.
                     QuizManager.Keep(match);
-                    InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
+                    TheInbox.UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
                 }
                 listener?.Invoke(canPlay);
                 if (quiz == null)
@@ -112,7 +110,7 @@ public sealed class QuizDuty : MarketDuty
             .PublishMultiplayerDecline(item.Data.QuizMatch, isSent =>
             {
                 if (isSent)
-                    InboxManager.GetInstance().UpdateInboxItem(item, InboxOptionTag.DECLINED);
+                    TheInbox.UpdateInboxItem(item, InboxOptionTag.DECLINED);
                 listener?.Invoke();
             });
 
@@ -127,7 +125,7 @@ public sealed class QuizDuty : MarketDuty
         else if (match.State == QuizMatchTag.FINISHED)
             OnMatchFinished(match);
         else
-            DialogManager.GetInstance().CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_PENDING, quizMatch: match);
+            TheDialogs.CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_PENDING, quizMatch: match);
     }
 
     public void OnQuizReward(QuizEntity quiz, int correctAnswerCount, PresentTag reward)
@@ -136,7 +134,7 @@ public sealed class QuizDuty : MarketDuty
             Observer.ShowPresent(reward, (_, _) =>
             {
                 if (correctAnswerCount == quiz.Count)
-                    AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_QUIZ_MASTER, 1);
+                    TheAchievables.Increment(AchievableTag.TROPHY_QUIZ_MASTER, 1);
             });
     }
 
@@ -146,15 +144,13 @@ public sealed class QuizDuty : MarketDuty
         Host.Log.Info("OnQuizMatchReward: " + quizMatch);
         if (reward == PresentTag.NONE)
             return;
-        DialogManager
-            .GetInstance()
-            .CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT, quizMatch: quizMatch, listener: (dialog, _) =>
-            {
-                if (((UIDialogQuizGame)dialog).MatchResult == UIDialogQuizGame.RESULT_LOSE)
-                    InboxManager.GetInstance().DoNotify();
-                else
-                    Observer.ShowPresent(reward, static (_, _) => InboxManager.GetInstance().DoNotify());
-            });
+        TheDialogs.CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT, quizMatch: quizMatch, listener: (dialog, _) =>
+        {
+            if (((UIDialogQuizGame)dialog).MatchResult == UIDialogQuizGame.RESULT_LOSE)
+                TheInbox.DoNotify();
+            else
+                Observer.ShowPresent(reward, static (_, _) => TheInbox.DoNotify());
+        });
     }
 
     void OnQuizCanceledEvent(QuizEntity quiz)
@@ -167,7 +163,7 @@ public sealed class QuizDuty : MarketDuty
     {
         OnQuizMatchReward(match, PresentTag.MEDIUM);
         if (QuizManager.IsKept(match))
-            DialogManager.GetInstance().WhenFree(static () => Regret("dialog_quiz_result_kept"));
+            TheDialogs.WhenFree(static () => Regret("dialog_quiz_result_kept"));
     }
 
     static void OnQuizErrorEvent(QuizEntity? quiz) => Regret("dialog_quiz_game_error");

@@ -20,21 +20,21 @@ public sealed class SavedGameDuty : MarketDuty
     protected override void Started()
     {
         latestSaveTime = latestScoreTime = Time.Now;
-        PlayerManager.GetInstance().OnPlayerCreatedEvent += OnPlayerCreatedEvent;
+        ThePlayer.OnPlayerCreatedEvent += OnPlayerCreatedEvent;
     }
 
-    protected override void Destroyed() => PlayerManager.GetInstance().OnPlayerCreatedEvent -= OnPlayerCreatedEvent;
+    protected override void Destroyed() => ThePlayer.OnPlayerCreatedEvent -= OnPlayerCreatedEvent;
 
     static void OnPlayerCreatedEvent(PlayerEntity player)
     {
         // In their first minute nothing was saved yet.
-        if (PlayerManager.GetInstance().IsSignedIn)
-            GameManager.GetInstance().Save(static _ => CloudSaveManager.GetInstance().CommitSaveGame());
+        if (ThePlayer.IsSignedIn)
+            TheGame.Save(static _ => CloudSaveManager.GetInstance().CommitSaveGame());
     }
 
     public void Update()
     {
-        var game = GameManager.GetInstance();
+        var game = TheGame;
         if (Time.Now - latestSaveTime > game.AutoSaveInterval)
         {
             latestSaveTime = Time.Now;
@@ -49,7 +49,7 @@ public sealed class SavedGameDuty : MarketDuty
         if (Time.Now - latestScoreTime <= GameManager.USER_SCORE_INTERVAL)
             return;
         latestScoreTime = Time.Now;
-        PlayerManager.GetInstance().UpdatePlayerScore(null);
+        ThePlayer.UpdatePlayerScore(null);
     }
 
     // ---- a newer game at the server ----
@@ -60,7 +60,7 @@ public sealed class SavedGameDuty : MarketDuty
     /// </summary>
     public void Compare(Action? goOn = null)
     {
-        if (IsAsking || !PlayerManager.GetInstance().IsSignedIn)
+        if (IsAsking || !ThePlayer.IsSignedIn)
             return;
         if (Endpoints.IsHome)
         {
@@ -84,7 +84,7 @@ public sealed class SavedGameDuty : MarketDuty
 
     IEnumerator<Wait> AskWhichGame(SaveGameMetaEntity meta)
     {
-        var dialogs = DialogManager.GetInstance();
+        var dialogs = TheDialogs;
         while (!dialogs.IsGoodMoment(Patience.SHORT))
             yield return Wait.Frame;
         var dialog = dialogs.CreateMultiChoiceDialog(
@@ -113,7 +113,7 @@ public sealed class SavedGameDuty : MarketDuty
         if (id != CLOUD_DOWNLOAD)
             return;
         Scenes.ShowLoader();
-        cloud.TryRestoreSaveGame(PlayerManager.GetInstance().GetPlayerSubId(), meta, static isRestored =>
+        cloud.TryRestoreSaveGame(ThePlayer.GetPlayerSubId(), meta, static isRestored =>
         {
             if (isRestored)
             {
@@ -121,7 +121,7 @@ public sealed class SavedGameDuty : MarketDuty
                 return;
             }
             Scenes.HideLoader(0);
-            DialogManager.GetInstance().TellOfNoConnection();
+            TheDialogs.TellOfNoConnection();
         });
     }
 
@@ -137,15 +137,13 @@ public sealed class SavedGameDuty : MarketDuty
         }
         string kind = file.IsRecovered ? "damaged" : "lost";
         SaveUtils.ForgetDamaged();
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString($"dialog_save_{kind}_title"),
-                LanguageManager.GetString($"dialog_save_{kind}_message", file.KeptAs),
-                UIDialogDual.MODE_POSTIVE,
-                iconResId: EXCLAMATION,
-                listener: (_, _) => then()
-            );
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString($"dialog_save_{kind}_title"),
+            LanguageManager.GetString($"dialog_save_{kind}_message", file.KeptAs),
+            UIDialogDual.MODE_POSTIVE,
+            iconResId: EXCLAMATION,
+            listener: (_, _) => then()
+        );
     }
 
     /// <summary>Once, until saving works again.</summary>
@@ -154,16 +152,14 @@ public sealed class SavedGameDuty : MarketDuty
         bool isNew = SaveUtils.HasFailed && !knowsOfFailedSave;
         knowsOfFailedSave = SaveUtils.HasFailed;
         if (isNew)
-            DialogManager.GetInstance().WhenFree(ShowFailedSave);
+            TheDialogs.WhenFree(ShowFailedSave);
     }
 
     static void ShowFailedSave() =>
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString("dialog_save_failed_title"),
-                LanguageManager.GetString("dialog_save_failed_message"),
-                UIDialogDual.MODE_POSTIVE,
-                iconResId: EXCLAMATION
-            );
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_save_failed_title"),
+            LanguageManager.GetString("dialog_save_failed_message"),
+            UIDialogDual.MODE_POSTIVE,
+            iconResId: EXCLAMATION
+        );
 }

@@ -25,23 +25,23 @@ public abstract partial class Element
 
     public virtual void OnEnterConstructionMode()
     {
-        GameManager.GetInstance().HoldPassiveMode(this, true);
+        TheGame.HoldPassiveMode(this, true);
         m_ConstructionMode = true;
         Parts.ForEach(static p => p.IsForemost = true);
         RememberStart();
         if (HasTreasure)
-            SoundManager.GetInstance().Play(SoundTag.FX_EVENT_TREASURE_DISCOVERY);
+            TheSounds.Play(SoundTag.FX_EVENT_TREASURE_DISCOVERY);
         Lift(true);
     }
 
     public virtual void OnExitConstructionMode()
     {
-        GameManager.GetInstance().HoldPassiveMode(this, false);
+        TheGame.HoldPassiveMode(this, false);
         m_ConstructionMode = false;
         Parts.ForEach(static p => p.IsForemost = false);
         Lift(false);
         if (Entity.Position != m_ConstructionStartPosition && !IsPendingConstruction)
-            AchievableManager.GetInstance().Increment(AchievableTag.QUEST_MOVE_SHELVES, 1, false, 0);
+            TheAchievables.Increment(AchievableTag.QUEST_MOVE_SHELVES, 1, false, 0);
         Bounce();
     }
 
@@ -66,8 +66,8 @@ public abstract partial class Element
     {
         if (!CashManager.DoTransaction(Currency, Price, true))
             return false;
-        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_SPEND_MONEY, (int)Price, false, 0);
-        GameManager.GetInstance().SaveSoon();
+        TheAchievables.Increment(AchievableTag.QUEST_SPEND_MONEY, (int)Price, false, 0);
+        TheGame.SaveSoon();
         return true;
     }
 

@@ -29,7 +29,7 @@ public abstract partial class Element
     IEnumerator<Wait> CelebrateRoutine()
     {
         yield return Wait.Seconds(CELEBRATION_DELAY);
-        while (DialogManager.GetInstance().IsDialogShown())
+        while (TheDialogs.IsDialogShown())
             yield return Wait.Frame;
         PlayNewContentEffect();
     }
@@ -52,7 +52,7 @@ public abstract partial class Element
 
     /// <summary>Takes the record of the next market. The market is loaded anew afterwards, so nothing is redrawn here.</summary>
     public virtual bool UpgradeMarketLevel() =>
-        MarketLevel < GameManager.GetInstance().MARKET_LEVEL_MAXIMUM
+        MarketLevel < TheGame.MARKET_LEVEL_MAXIMUM
         && TakeRecord(
             new IDFactory(ID)
                 .ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, MarketLevel + 1)
@@ -75,7 +75,7 @@ public abstract partial class Element
     }
 
     /// <summary>The record that follows another one.</summary>
-    protected virtual ElementEntity? ReplaceEntity(ElementEntity origin, string newId) => EntityLoader.GetInstance().TryGetElement(newId);
+    protected virtual ElementEntity? ReplaceEntity(ElementEntity origin, string newId) => TheLists.TryGetElement(newId);
 
     // ---- who works here ----
 

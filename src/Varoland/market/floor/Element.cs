@@ -153,7 +153,7 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
     /// <summary>It is about to leave the floor.</summary>
     public virtual void OnDeletion() { }
 
-    public virtual bool TryToDelete(float delay) => ElementManager.GetInstance().TryDeleteElement(this, delay);
+    public virtual bool TryToDelete(float delay) => TheFloor.TryDeleteElement(this, delay);
 
     /// <summary>Brings parts and pictures in line with the record, over some steps if parts come or go.</summary>
     public override void Invalidate()
@@ -298,7 +298,7 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
     {
         base.OnIndicatorClick(indicatorTag, subTag);
         if (indicatorTag == IndicatorTag.NEW)
-            ElementManager.GetInstance().Controller.PerformClick(this);
+            TheFloor.Controller.PerformClick(this);
     }
 
     public virtual void OnClick()

@@ -39,7 +39,7 @@ public sealed class ElementController : InputEventHandler
                 Selector.GetInstance().ChangeSelection(null, 0, false);
             return;
         }
-        if (select && GameManager.GetInstance().Market?.Observer.Greetings.Explain(element) == true)
+        if (select && TheGame.Market?.Observer.Greetings.Explain(element) == true)
             return;
         if (select && !element.HasJustLostSign && element.IsSelectionEnabled(0))
             Selector.GetInstance().ChangeSelection(element, 0, false);
@@ -77,7 +77,7 @@ public sealed class ElementController : InputEventHandler
             && m_CurrentElement.Alive() is { } element
             && element.IsMovementEnabled()
             && TryGetElementPositionFromEvent(e, out var cell, true)
-            && ElementManager.GetInstance().TryMoveElement(element, cell)
+            && TheFloor.TryMoveElement(element, cell)
         )
             OnElementDrag(element);
     }
@@ -104,7 +104,7 @@ public sealed class ElementController : InputEventHandler
             return false;
         position = new(hits[0].Point.X, hits[0].Point.Z);
         if (withinBounds)
-            position = ElementManager.GetInstance().GetPositionWithinBounds(position);
+            position = TheFloor.GetPositionWithinBounds(position);
         return true;
     }
 }

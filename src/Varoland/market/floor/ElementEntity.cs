@@ -108,7 +108,7 @@ public class ElementEntity : Entity, IElementMapable
     public virtual bool IsFullyUpgraded => m_Level >= m_LevelMax;
 
     /// <summary>It needs a higher market than there is.</summary>
-    public virtual bool IsLocked() => m_MarketLevel > GameManager.GetInstance().Market!.Level;
+    public virtual bool IsLocked() => m_MarketLevel > TheGame.Market!.Level;
 
     /// <summary>Prices and the like are what the lists say now, not what they said when this was saved.</summary>
     public virtual void TakeTerms(ElementEntity now) =>

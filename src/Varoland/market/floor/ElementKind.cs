@@ -54,11 +54,11 @@ public sealed class ElementKind<T, E> : ElementKind
     public override Type Record => typeof(E);
     public override Type Element => typeof(T);
 
-    public override IReadOnlyList<ElementEntity> Records => EntityLoader.GetInstance().GetRecords<E>();
+    public override IReadOnlyList<ElementEntity> Records => TheLists.GetRecords<E>();
 
     public override SoundTag SoundOf(ElementEntity record) => Sound((E)record);
 
-    public override ElementEntity? Find(string id) => EntityLoader.GetInstance().TryGet<E>(id);
+    public override ElementEntity? Find(string id) => TheLists.TryGet<E>(id);
 
     public override Element? Build(ElementManager floor, ElementEntity record) => Builder(floor, (E)record);
 }

@@ -4,18 +4,18 @@ namespace Varoland;
 public sealed partial class ElementManager
 {
     /// <summary>A record with this place is built in the middle of what the player sees.</summary>
-    public static readonly Vector2 ANYWHERE = new(-1, -1);
+    public static readonly Vector2 Anywhere = new(-1, -1);
 
     const float SHRINK_SECONDS = 0.24f;
 
     public void SetConstructionMode(Element element, bool enable, bool resetPosition = false)
     {
-        ActorManager.GetInstance().Controller.Alive()?.OnPauseActorsEvent(enable);
+        ThePeople.Controller.Alive()?.OnPauseActorsEvent(enable);
         ConstructionMode = enable;
         if (enable)
         {
-            m_ShutOffBefore = [.. FindShutOff(element, element.IsPendingConstruction ? null : element.Entity.Position)];
-            SoundManager.GetInstance().Play(SoundTag.FX_SHELF_MOVE_UP);
+            shutOffBefore = [.. FindShutOff(element, element.IsPendingConstruction ? null : element.Entity.Position)];
+            TheSounds.Play(SoundTag.FX_SHELF_MOVE_UP);
             Map.KeepPlaceOf(element.IsPendingConstruction ? null : element);
             element.OnEnterConstructionMode();
         }
@@ -64,7 +64,7 @@ public sealed partial class ElementManager
     static void Puff(Element element)
     {
         EffectManager.GetInstance().CreateEffect(EffectTag.SPAWN, element.GetCenter() + new Vector3(0, 0.5f, 0), null, 0);
-        SoundManager.GetInstance().Play(SoundTag.FX_CLEAN);
+        TheSounds.Play(SoundTag.FX_CLEAN);
     }
 
     /// <summary>Moves an element to a cell if it fits there.</summary>
@@ -83,7 +83,7 @@ public sealed partial class ElementManager
         // A finger that rests moves nothing and sounds no more.
         if (from == to)
             return;
-        SoundManager.GetInstance().Play(SoundTag.FX_BUILD);
+        TheSounds.Play(SoundTag.FX_BUILD);
         element.OnMove(from, to);
         EventManager.GetInstance().Invoke(new MoveEvent(element, from, to));
     }
@@ -104,13 +104,13 @@ public sealed partial class ElementManager
     public bool TryConstructElement(ElementEntity entity)
     {
         var cell = entity.Position;
-        if (cell == ANYWHERE)
+        if (cell == Anywhere)
         {
             var sight = Host.Find<CameraController>()?.CameraTarget.Position.Round() ?? default;
             cell = new(sight.X, sight.Z);
         }
         // Where the player dropped it, it stays if it can.
-        if (entity.Position == ANYWHERE || !Map.IsFree(entity, cell))
+        if (entity.Position == Anywhere || !Map.IsFree(entity, cell))
         {
             var near = GetPositionWithinBounds(cell);
             if (
@@ -165,6 +165,5 @@ public sealed partial class ElementManager
         return true;
     }
 
-    Rubbish? Place(RubbishTag type, Vector2 cell) =>
-        EntityLoader.GetInstance().TryGetRubbish(type) is { } record ? CreateRubbish(record, cell) : null;
+    Rubbish? Place(RubbishTag type, Vector2 cell) => TheLists.TryGetRubbish(type) is { } record ? CreateRubbish(record, cell) : null;
 }

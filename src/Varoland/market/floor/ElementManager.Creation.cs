@@ -35,11 +35,11 @@ public sealed partial class ElementManager
     /// <summary>A saved shelf takes over what has changed in the catalogue about it and its product, but not the freshness.</summary>
     public Shelf? CreatShelf(ShelfEntity entity, Vector2 position)
     {
-        if (EntityLoader.GetInstance().TryGetShelf(entity.ID ?? "") is { } record)
+        if (TheLists.TryGetShelf(entity.ID ?? "") is { } record)
             entity.Capacities = record.Capacities;
         if (
             entity.Product.Name is { } name
-            && EntityLoader.GetInstance().TryGetProduct(entity.Type, entity.Product.Index) is { } product
+            && TheLists.TryGetProduct(entity.Type, entity.Product.Index) is { } product
             && product.Name != name
         )
         {

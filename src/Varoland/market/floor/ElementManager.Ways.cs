@@ -8,11 +8,11 @@ public sealed partial class ElementManager
 
     static readonly (int X, int Y)[] Steps = [(1, 0), (-1, 0), (0, 1), (0, -1)];
 
-    HashSet<Element> m_ShutOffBefore = [];
+    HashSet<Element> shutOffBefore = [];
 
     /// <summary>To what the lifted thing shuts the way where it is now; that may be itself.</summary>
     public List<Element> FindNewlyShutOff(Element lifted) =>
-        FindShutOff(lifted, lifted.Entity.Position).FindAll(e => !m_ShutOffBefore.Contains(e));
+        FindShutOff(lifted, lifted.Entity.Position).FindAll(e => !shutOffBefore.Contains(e));
 
     /// <summary>Turns something where it stands, unless nobody would get to it, or to something else, any more.</summary>
     public bool TurnInPlace(Element element)

@@ -10,11 +10,11 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     public delegate void OnConstructionModeListener(Element element, bool enabled);
 
     const int CHECKOUT_SPACING = 2;
-    static readonly Vector2 CHECKOUT_PLACE = new(3, 3);
-    static readonly Vector2 BAKING_PLACE = new(5, 5);
+    static readonly Vector2 CheckoutPlace = new(3, 3);
+    static readonly Vector2 BakingPlace = new(5, 5);
 
     ElementMap? m_Map;
-    List<ElementEntity> m_Homeless = [];
+    List<ElementEntity> homeless = [];
 
     public event OnElementEventListener? OnElementCreatedEvent;
     public event OnElementEventListener? OnElementDeletedEvent;
@@ -30,7 +30,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
 
     public bool ConstructionMode { get; private set; }
 
-    static Market Market => GameManager.GetInstance().Market!;
+    static Market Market => TheGame.Market!;
 
     // ---- what there is ----
 
@@ -48,7 +48,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     public List<Checkout> Checkouts => GetElements<Checkout>();
     public BakingStation? BakingStation => GetElements<BakingStation>().FirstOrDefault();
 
-    static Environment? Around => GameManager.GetInstance().Market?.Environment;
+    static Environment? Around => TheGame.Market?.Environment;
 
     public CartStation? CartStation => Around?.CartStation;
     public Parking? Parking => Around?.Parking;
@@ -81,7 +81,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     public void InitElements(Market market)
     {
         m_Map = new(market.Size);
-        m_Homeless = [];
+        homeless = [];
         PutAsideCount = 0;
         StartRoutine(InitElementsRoutine(market));
     }
@@ -105,14 +105,14 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         // Tills and stations keep their cells; what the player put up gives way.
         foreach (var record in saved.OrderBy(e => e is StructureEntity ? 0 : 1))
             if (CreateElement(record) == null && record is not RubbishEntity)
-                m_Homeless.Add(record);
+                homeless.Add(record);
         market.OnElementsCreated(false);
     }
 
     /// <summary>What had reached its highest level keeps that, however many steps the lists have now.</summary>
     static void Renew(ElementEntity record, MarketEntity market)
     {
-        if (record.ID is not { } id || EntityLoader.GetInstance().TryGetElement(id) is not { } now)
+        if (record.ID is not { } id || TheLists.TryGetElement(id) is not { } now)
             return;
         bool wasHighest = record.IsFullyUpgraded;
         record.TakeTerms(now);
@@ -120,7 +120,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
             return;
         market.UpdateUpgradeInfo(record, applyOnEntity: true, maxLevel: true);
         record.ID = new IDFactory(id).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, record.Level).Build();
-        record.TakeTerms(EntityLoader.GetInstance().TryGetElement(record.ID)!);
+        record.TakeTerms(TheLists.TryGetElement(record.ID)!);
     }
 
     /// <summary>Finds a place for records that lie outside the floor.</summary>
@@ -157,22 +157,22 @@ public sealed partial class ElementManager : Singleton<ElementManager>
             }
             records.Add(record);
         }
-        return [.. records, .. m_Homeless];
+        return [.. records, .. homeless];
     }
 
     /// <summary>The next one stands beside the others, not in their lines.</summary>
     public void AddCheckout(int marketLevel, int level) =>
         AddNear(
-            EntityLoader.GetInstance().TryGetCheckout(marketLevel, level),
-            CHECKOUT_PLACE + new Vector2(CHECKOUT_SPACING * GetElements<Checkout>().Count, 0)
+            TheLists.TryGetCheckout(marketLevel, level),
+            CheckoutPlace + new Vector2(CHECKOUT_SPACING * GetElements<Checkout>().Count, 0)
         );
 
     public void AddBakingStation(int marketLevel)
     {
-        var record = EntityLoader.GetInstance().TryGetBakingStation(marketLevel);
+        var record = TheLists.TryGetBakingStation(marketLevel);
         if (record != null)
             record.IsFlipped = true;
-        AddNear(record, BAKING_PLACE);
+        AddNear(record, BakingPlace);
     }
 
     void AddNear(ElementEntity? record, Vector2 place)
@@ -186,7 +186,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
             || FindPlace(record, place, out cell);
         record.Position = cell;
         if (hasPlace ? CreateElement(record) == null : !MakeRoom(record, place))
-            m_Homeless.Add(record);
+            homeless.Add(record);
     }
 
     /// <summary>Things of the player that found no room when the market grew; they are kept for the next time it opens.</summary>
@@ -195,12 +195,12 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     /// <summary>What waits for room grows with the market like everything else.</summary>
     public void UpgradeHomeless(int marketLevel)
     {
-        foreach (var shelf in m_Homeless.OfType<ShelfEntity>().Where(s => s.MarketLevel < marketLevel).ToList())
+        foreach (var shelf in homeless.OfType<ShelfEntity>().Where(s => s.MarketLevel < marketLevel).ToList())
         {
-            if (EntityLoader.GetInstance().TryGetShelf(shelf.Type, marketLevel, 1) is not { } next)
+            if (TheLists.TryGetShelf(shelf.Type, marketLevel, 1) is not { } next)
                 continue;
             (next.Product, next.Amount, next.Position, next.IsFlipped) = (shelf.Product, shelf.Amount, shelf.Position, shelf.IsFlipped);
-            m_Homeless[m_Homeless.IndexOf(shelf)] = next;
+            homeless[homeless.IndexOf(shelf)] = next;
         }
     }
 
@@ -240,7 +240,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         }
         if (element is not Rubbish)
         {
-            m_Homeless.Add(element.Entity);
+            homeless.Add(element.Entity);
             PutAsideCount++;
         }
         OnElementDeleted(element);

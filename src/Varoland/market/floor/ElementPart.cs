@@ -16,18 +16,18 @@ public sealed class ElementPart : Component
     const int FIRST_ORDER = 4;
 
     /// <summary>How high the camera sees the far corner of a cell, and what stands upright.</summary>
-    static readonly float CELL_TOP = MathF.Sqrt(2) * MathF.Sin(float.DegreesToRadians(CameraController.ISO_ROTATION_X));
-    static readonly float UPRIGHT = MathF.Cos(float.DegreesToRadians(CameraController.ISO_ROTATION_X));
+    static readonly float CellTop = MathF.Sqrt(2) * MathF.Sin(float.DegreesToRadians(CameraController.ISO_ROTATION_X));
+    static readonly float Upright = MathF.Cos(float.DegreesToRadians(CameraController.ISO_ROTATION_X));
 
     BoxCollider? m_Collider;
     NavObstacle? m_Obstacle;
     List<SpriteRenderer>? m_Sprites;
     SpriteRenderer? m_DropShadow;
-    SceneObject? m_SpritesParent;
+    SceneObject? spritesParent;
     SpriteLayers? m_SpriteLayers;
     Vector2 m_Position;
     bool m_Flipped;
-    bool m_IsHidden;
+    bool isHidden;
     int m_RenderMode;
     float m_Height;
 
@@ -39,7 +39,7 @@ public sealed class ElementPart : Component
     public List<SpriteRenderer> Sprites => m_Sprites ??= [.. AllBelow<SpriteRenderer>(inactive: true).Skip(1)];
 
     /// <summary>What is lifted and turned; collider and obstacle stay on the ground.</summary>
-    public SceneObject SpritesParent => m_SpritesParent ??= Sprites.FirstOrDefault()?.Object.Parent ?? Object;
+    public SceneObject SpritesParent => spritesParent ??= Sprites.FirstOrDefault()?.Object.Parent ?? Object;
 
     public SpriteRenderer this[int index]
     {
@@ -83,8 +83,8 @@ public sealed class ElementPart : Component
 
     IEnumerator<Wait> UpdateSpritesRoutine(bool flipped)
     {
-        if (m_SpriteLayers == null != m_IsHidden)
-            Switch(m_IsHidden);
+        if (m_SpriteLayers == null != isHidden)
+            Switch(isHidden);
         if (m_SpriteLayers is { } layers)
         {
             while (Count > layers.Count)
@@ -111,7 +111,7 @@ public sealed class ElementPart : Component
     // What has no pictures isn't there at all.
     void Switch(bool on)
     {
-        m_IsHidden = !on;
+        isHidden = !on;
         if (DropShadow != null)
             DropShadow.Enabled = on;
         foreach (var sprite in Sprites)
@@ -171,7 +171,7 @@ public sealed class ElementPart : Component
     public void SetColliderBounds(int height)
     {
         SetColliderBounds(new(0.5f, height < 2 ? 0.25f : 0.75f, 0.5f), new(1, height < 2 ? 0.5f : 1.5f, 1));
-        if (Collider is not { } box || (Top - CELL_TOP) / UPRIGHT is var top && top <= box.Size.Y)
+        if (Collider is not { } box || (Top - CellTop) / Upright is var top && top <= box.Size.Y)
             return;
         var picture = box.Object.AllBelow<BoxCollider>(inactive: true).ElementAtOrDefault(1) ?? box.Object.Add<BoxCollider>();
         (picture.Center, picture.Size) = (new(0.5f, top / 2, 0.5f), new(1, top, 1));

@@ -5,14 +5,14 @@ namespace Varoland;
 /// <summary>Anything that stands on the floor, around its cell's near corner. Parts after the first are copies of that one.</summary>
 static class ElementTemplate
 {
-    const float SignHeight = 0.25f;
-    const float BounceSeconds = 0.45f;
+    const float SIGN_HEIGHT = 0.25f;
+    const float BOUNCE_SECONDS = 0.45f;
 
     [Template("Prefabs/Element")]
     static SceneObject Build() =>
         new SceneObject("Element")
             .Add(SceneObject.Of(Part), Signs())
-            .With(new Animator { Clips = [new("Bounce", BounceSeconds, Bounce), new("FillUp", BounceSeconds, Bounce)] });
+            .With(new Animator { Clips = [new("Bounce", BOUNCE_SECONDS, Bounce), new("FillUp", BOUNCE_SECONDS, Bounce)] });
 
     /// <summary>A spot on the floor, white until somebody gives it a meaning.</summary>
     [Template("Prefabs/InfoPointer")]
@@ -26,7 +26,7 @@ static class ElementTemplate
     // Squashed, stretched, and back to rest with a last small swing.
     static void Bounce(Posing parts, float time)
     {
-        float t = time / BounceSeconds,
+        float t = time / BOUNCE_SECONDS,
             swing = 0.14f * MathF.Exp(-3.5f * t) * MathF.Sin(t * MathF.Tau * 1.6f);
         parts["Sprites"].Scale = new(1 + swing * 0.6f, 1 - swing);
     }
@@ -64,6 +64,6 @@ static class ElementTemplate
                     )
                 )
                 .With(new Canvas { InWorld = true }),
-            SceneObject.Of(() => IndicatorTemplate.Build(SignHeight))
+            SceneObject.Of(() => IndicatorTemplate.Build(SIGN_HEIGHT))
         );
 }

@@ -18,7 +18,7 @@ public sealed class FloorZones : FloorRenderer
     protected override void Started()
     {
         tile = Host.Pictures?.Find("Textures/Ground/zone");
-        floor = ElementManager.GetInstance();
+        floor = TheFloor;
         floor.OnElementCreatedEvent += OnChanged;
         floor.OnElementDeletedEvent += OnChanged;
         floor.OnConstructionModeEvent += OnBuilt;
@@ -55,7 +55,7 @@ public sealed class FloorZones : FloorRenderer
         isOld = false;
         cells.Clear();
         var zones = Art.Furnishing.Zones([.. floor!.GetElements<Shelf>().Select(static s => (s.Position.X, s.Position.Y, s.Type))]);
-        var gate = ActorManager.GetInstance().Controller.Alive()?.MarketEntrance ?? new(-MAT, 0, -MAT);
+        var gate = ThePeople.Controller.Alive()?.MarketEntrance ?? new(-MAT, 0, -MAT);
         for (int x = 0; x < Size.X; x++)
         for (int y = 0; y < Size.Y; y++)
             if (Vector3.Distance(gate, new(x + 0.5f, 0, y + 0.5f)) > MAT && zones(x, y) is { } color)

@@ -7,10 +7,10 @@ public sealed class GroundGrid : InputEventBehaviour
     const float AROUND = 60;
 
     /// <summary>Below all that stands on it, with room for what surrounds it.</summary>
-    public const int PointerOrder = -2;
+    public const int POINTER_ORDER = -2;
 
-    static readonly Color TAKEN = Color.Parse("5FC46B").WithAlpha(0.8f);
-    static readonly Color SHUT = Kit.Coral.WithAlpha(0.8f);
+    static readonly Color Taken = Color.Parse("5FC46B").WithAlpha(0.8f);
+    static readonly Color Shut = Kit.Coral.WithAlpha(0.8f);
 
     readonly List<SpriteRenderer> marks = [];
     Element? followed;
@@ -21,7 +21,7 @@ public sealed class GroundGrid : InputEventBehaviour
     public void Init(Vector2 size, Color color)
     {
         var box = GetOrAdd<BoxCollider>();
-        box.PointerOrder = PointerOrder;
+        box.PointerOrder = POINTER_ORDER;
         (box.Center, box.Size) = (new(size.X / 2, -0.05f, size.Y / 2), new(size.X + 2 * AROUND, 0.1f, size.Y + 2 * AROUND));
         if (Cells is { } cells)
             (cells.Picture, cells.Tint) = (SpriteLoader.GetInstance().TryGetSprite($"Textures/Ground/grid_{size.X}x{size.Y}"), color);
@@ -53,7 +53,7 @@ public sealed class GroundGrid : InputEventBehaviour
             return;
         marked = (element.Position, element.IsFlipped);
         // To what it shuts the way is marked like itself.
-        var shutOff = ElementManager.GetInstance().FindNewlyShutOff(element);
+        var shutOff = TheFloor.FindNewlyShutOff(element);
         foreach (var thing in shutOff.Append(element).Distinct())
         foreach (Vector2 part in thing.Entity.FlipDependendParts ?? [default])
         {
@@ -65,7 +65,7 @@ public sealed class GroundGrid : InputEventBehaviour
             marks.Add(mark.Add<SpriteRenderer>());
             (marks[^1].Picture, marks[^1].Tint, marks[^1].Order) = (
                 SpriteLoader.GetInstance().TryGetSprite("Textures/Ground/tile"),
-                shutOff.Count > 0 ? SHUT : TAKEN,
+                shutOff.Count > 0 ? Shut : Taken,
                 cells.Order + 1
             );
         }

@@ -26,7 +26,7 @@ public abstract class Interactable : Indicatable
     }
     public int ActorCount => Queue1.Count + Queue2.Count;
 
-    protected float QueueSpacing => QueueOffset + SPACING_PER_LEVEL * (GameManager.GetInstance().Market?.Level ?? 1);
+    protected float QueueSpacing => QueueOffset + SPACING_PER_LEVEL * (TheGame.Market?.Level ?? 1);
 
     public override void Init(Entity? entity)
     {

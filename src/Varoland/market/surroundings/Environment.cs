@@ -72,7 +72,7 @@ public sealed class Environment : Component
 
     void CreateStructures(Market market)
     {
-        var (game, loader, elements) = (GameManager.GetInstance(), EntityLoader.GetInstance(), ElementManager.GetInstance());
+        var (game, loader, elements) = (TheGame, TheLists, TheFloor);
         var (saved, level) = (market.Entity, market.Level);
         var site = Art.Levels.SiteOf(level);
 
@@ -150,10 +150,10 @@ public sealed class Environment : Component
     /// <summary>Draws the eye to one of the things.</summary>
     public void PopUp(string thing)
     {
-        const float Seconds = 0.5f,
-            Most = 0.08f;
+        const float seconds = 0.5f,
+            most = 0.08f;
         if (Place?.Find(thing) is { } what)
-            what.Tween(Seconds, t => what.LocalScale = new(1 + Most * MathF.Sin(t * MathF.PI)), "easeOutQuad");
+            what.Tween(seconds, t => what.LocalScale = new(1 + most * MathF.Sin(t * MathF.PI)), "easeOutQuad");
     }
 
     public void ShowQuizLamps(int lamps) => Place?.ShowQuizLamps(lamps);

@@ -65,7 +65,7 @@ public class EnvironmentToy : PlayableAnimation
     void Answer()
     {
         var (sound, flying) = answers[taps++ % answers.Length];
-        SoundManager.GetInstance().Play(sound);
+        TheSounds.Play(sound);
         if (flying is not { } effect)
             return;
         float height = (Get<SpriteRenderer>()?.Picture?.Bounds.Top ?? 1) * 0.7f;

@@ -46,23 +46,21 @@ public sealed class MarketSign : InputEventBehaviour
 
     /// <summary>Asks for another name.</summary>
     void ShowDialog() =>
-        DialogManager
-            .GetInstance()
-            .CreateEditTextDialog(
-                LanguageManager.GetString("dialog_market_name_title"),
-                LanguageManager.GetString("dialog_market_name_message"),
-                LanguageManager.GetString("dialog_market_name_hint"),
-                market.Alive()?.Name,
-                listener: (dialog, id) =>
-                {
-                    if (
-                        id == UIDialogDual.BUTTON_POSITIVE
-                        && dialog is UIDialogEditText { Text: var name }
-                        && name.Trim() is { Length: > 0 } next
-                    )
-                        market.Alive()?.Name = next;
-                }
-            );
+        TheDialogs.CreateEditTextDialog(
+            LanguageManager.GetString("dialog_market_name_title"),
+            LanguageManager.GetString("dialog_market_name_message"),
+            LanguageManager.GetString("dialog_market_name_hint"),
+            market.Alive()?.Name,
+            listener: (dialog, id) =>
+            {
+                if (
+                    id == UIDialogDual.BUTTON_POSITIVE
+                    && dialog is UIDialogEditText { Text: var name }
+                    && name.Trim() is { Length: > 0 } next
+                )
+                    market.Alive()?.Name = next;
+            }
+        );
 
     // What the player wrote is drawn as it is, and never read as markup.
     void OnMarketNameChangedEvent(string name)

@@ -50,7 +50,7 @@ public sealed class Owl : PlayableAnimation
         Object.Parent!.LocalPosition = position < 0 ? SpawnPoints.Random() : SpawnPoints[Math.Min(position, SpawnPoints.Count - 1)];
         Show(hooting: false);
         ComeOrGo(true);
-        SoundManager.GetInstance().Play(SoundTag.FX_ENVIRONMENT_OWL);
+        TheSounds.Play(SoundTag.FX_ENVIRONMENT_OWL);
         return true;
     }
 
@@ -81,12 +81,12 @@ public sealed class Owl : PlayableAnimation
     void Hoot()
     {
         Show(hooting: true);
-        SoundManager.GetInstance().Play(SoundTag.FX_ENVIRONMENT_OWL);
+        TheSounds.Play(SoundTag.FX_ENVIRONMENT_OWL);
         Delay(HOOT_SECONDS, () =>
         {
             // Its time may have run out just after the tap.
             Disappear();
-            GameManager.GetInstance().Market?.Observer.ShowPresent(PresentTag.SMALL);
+            TheGame.Market?.Observer.ShowPresent(PresentTag.SMALL);
         });
     }
 

@@ -20,7 +20,7 @@ public sealed class Place(int market, Season season) : Component
             bool wasActive = what.Active;
             what.Active = Gallery.GrownOf(market, season, thing, level) != null;
             // What was there when the market opened is nothing new.
-            if (what.Active && !wasActive && GameManager.GetInstance().Market is { IsLoaded: true })
+            if (what.Active && !wasActive && TheGame.Market is { IsLoaded: true })
                 EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, what.Position + Vector3.UnitY, null, 0);
             // What comes one by one looks the same from then on.
             if (what.Active && !thing.BringsShadow && what.Get<SpriteRenderer>() is { } sprite)

@@ -79,7 +79,7 @@ public sealed class Pond : InputEventBehaviour
     public override void OnSingleClick(PointerEvent e)
     {
         base.OnSingleClick(e);
-        if (ElementManager.GetInstance().Controller.TryGetElementPositionFromEvent(e, out var point, false))
+        if (TheFloor.Controller.TryGetElementPositionFromEvent(e, out var point, false))
             CreateWave(point.SwitchYZ());
     }
 }

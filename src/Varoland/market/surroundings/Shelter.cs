@@ -7,7 +7,7 @@ namespace Varoland;
 sealed class Shelter : Component
 {
     /// <summary>On this way into the room a flake fades.</summary>
-    const float Edge = 0.3f;
+    const float EDGE = 0.3f;
 
     /// <summary>Of the floor, from this object's place on.</summary>
     public required Vector2 Size { get; init; }
@@ -30,20 +30,20 @@ sealed class Shelter : Component
             var way = at - corners[i];
             within = MathF.Min(within, side.X * way.Y - side.Y * way.X);
         }
-        return 1 - Math.Clamp(within / Edge, 0, 1);
+        return 1 - Math.Clamp(within / EDGE, 0, 1);
     }
 
     // Against the clock, from the nearest on.
     Vector2[] FindCorners()
     {
-        const float High = Art.Building.WallHeight;
+        const float high = Art.Building.WALL_HEIGHT;
         Vector3[] corners =
         [
             default,
             new(Size.X, 0, 0),
-            new(Size.X, High, 0),
-            new(Size.X, High, Size.Y),
-            new(0, High, Size.Y),
+            new(Size.X, high, 0),
+            new(Size.X, high, Size.Y),
+            new(0, high, Size.Y),
             new(0, 0, Size.Y),
         ];
         return [.. corners.Select(c => CameraController.InPicture(Object.ToWorld(c)))];

@@ -5,21 +5,21 @@ namespace Varoland;
 /// <summary>The places around the five market floors: ground, walls, streets, houses and trees, in the colours of the season.</summary>
 static class Surroundings
 {
-    const string Path = "Prefabs/Environments/Environment_m";
+    const string PATH = "Prefabs/Environments/Environment_m";
 
     /// <summary>Below everything that lies or stands on it.</summary>
-    const int GroundOrder = -10;
+    const int GROUND_ORDER = -10;
 
     /// <summary>How far around the middle of the floor one can ever see, in squares of ground.</summary>
-    const int Columns = 4;
-    const int Rows = 4;
+    const int COLUMNS = 4;
+    const int ROWS = 4;
 
     static readonly Vector3 ToCamera = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0);
 
     public static Func<SceneObject>? Family(string path) =>
-        path.StartsWith(Path, StringComparison.OrdinalIgnoreCase)
-        && path.Length > Path.Length
-        && path[Path.Length] is >= '1' and <= '5' and var level
+        path.StartsWith(PATH, StringComparison.OrdinalIgnoreCase)
+        && path.Length > PATH.Length
+        && path[PATH.Length] is >= '1' and <= '5' and var level
             ? () => Build(level - '0')
             : null;
 
@@ -179,14 +179,14 @@ static class Surroundings
     {
         var (wide, deep) = Levels.Sizes[market - 1];
         // The middle of the floor in the picture, in squares.
-        float x = (wide - deep) / 2f * Iso.Across / Gallery.SquareWidth,
-            y = -(wide + deep) / 2f * Iso.Rise / Gallery.SquareHeight;
+        float x = (wide - deep) / 2f * Iso.ACROSS / Gallery.SQUARE_WIDTH,
+            y = -(wide + deep) / 2f * Iso.RISE / Gallery.SQUARE_HEIGHT;
         var ground = new SceneObject("Ground") { LocalAngles = ToCamera };
-        for (int column = (int)MathF.Floor(x) - Columns; column < x + Columns; column++)
-        for (int row = (int)MathF.Floor(y) - Rows; row < y + Rows; row++)
+        for (int column = (int)MathF.Floor(x) - COLUMNS; column < x + COLUMNS; column++)
+        for (int row = (int)MathF.Floor(y) - ROWS; row < y + ROWS; row++)
             ground.Add(
                 new SceneObject("Square").With(
-                    new SpriteRenderer { Order = GroundOrder, Picture = Find(Gallery.GroundOf(market, season, column, row)) }
+                    new SpriteRenderer { Order = GROUND_ORDER, Picture = Find(Gallery.GroundOf(market, season, column, row)) }
                 )
             );
         corner.Add(ground);

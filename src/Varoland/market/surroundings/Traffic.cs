@@ -24,7 +24,7 @@ public sealed class VehicleController : Component
         float[] paces = [.. Lanes.Select(static _ => float.Lerp(Vehicle.SPEED_MINIMUM, Vehicle.SPEED_MAXIMUM, Chance.NextSingle()))];
         // The street was there before the market opened.
         float next = SPAWN_SECONDS * Chance.NextSingle(),
-            longest = Lanes.Max(static l => Vector2.Distance(l.From, l.To)) / Vehicle.SPEED_MINIMUM * Clock.StepSeconds;
+            longest = Lanes.Max(static l => Vector2.Distance(l.From, l.To)) / Vehicle.SPEED_MINIMUM * Clock.STEP_SECONDS;
         for (float ago = SPAWN_SECONDS - next; ago < longest; ago += SPAWN_SECONDS)
             Send(ago);
         Repeat(next, SPAWN_SECONDS, () => Send(0));
@@ -33,7 +33,7 @@ public sealed class VehicleController : Component
         {
             int lane = Chance.Next(Lanes.Count);
             var (from, to) = Lanes[lane];
-            float way = paces[lane] / Clock.StepSeconds * secondsAgo / Vector2.Distance(from, to);
+            float way = paces[lane] / Clock.STEP_SECONDS * secondsAgo / Vector2.Distance(from, to);
             if (way < 1)
                 new SceneObject("Vehicle", Object) { Layer = Layers.ENVIRONMENT_TOY }
                     .Add<Vehicle>()
@@ -69,7 +69,7 @@ public sealed class Vehicle : InputEventBehaviour
         bool turned = MathF.Abs(direction.X) > MathF.Abs(direction.Z),
             back = direction.X + direction.Z > 0;
         float length = Art.Vehicles.Length(kind);
-        var size = turned ? new Vector2(length, Art.Vehicles.Width) : new(Art.Vehicles.Width, length);
+        var size = turned ? new Vector2(length, Art.Vehicles.WIDTH) : new(Art.Vehicles.WIDTH, length);
         // Lanes lead along the middle of a vehicle; its picture hangs on its near corner.
         Object.LocalPosition = (from - size / 2).SwitchYZ();
         var (body, accent) = Colorize(-1, -1);
@@ -116,6 +116,6 @@ public sealed class Vehicle : InputEventBehaviour
             return;
         hurry = HURRY_STEPS;
         if (VehicleController.Chance.Next(2) == 0)
-            SoundManager.GetInstance().Play(SoundTag.FX_UPGRADE_PARKING);
+            TheSounds.Play(SoundTag.FX_UPGRADE_PARKING);
     }
 }

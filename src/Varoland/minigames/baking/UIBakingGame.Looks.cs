@@ -6,13 +6,13 @@ namespace Varoland;
 // Six ovens, below them the trays of dough, and which heat they want.
 partial class UIBakingGame
 {
-    const float Gap = 12;
-    const float Margin = 18;
-    const float Head = 65;
-    const float Board = 172;
-    const int Columns = 3;
-    const float Wide = Columns * UIBakingOven.Width + (Columns - 1) * Gap;
-    const float High = 2 * UIBakingOven.Height + 2 * Gap + Board;
+    const float GAP = 12;
+    const float MARGIN = 18;
+    const float HEAD = 65;
+    const float BOARD = 172;
+    const int COLUMNS = 3;
+    const float WIDE = COLUMNS * UIBakingOven.WIDTH + (COLUMNS - 1) * GAP;
+    const float HIGH = 2 * UIBakingOven.HEIGHT + 2 * GAP + BOARD;
 
     [Template("Prefabs/UI/UIBakingGame")]
     static SceneObject Looks()
@@ -20,16 +20,16 @@ partial class UIBakingGame
         var game = new UIBakingGame();
         var title = Edged("ui_baking_game_header", 30, Coral);
         title.Align = TextAlign.Left | TextAlign.Middle;
-        var kitchen = Rect("Kitchen", Wide, High).At(0, (15.5f - 8.5f - Head) / 2);
+        var kitchen = Rect("Kitchen", WIDE, HIGH).At(0, (15.5f - 8.5f - HEAD) / 2);
         for (int i = 0; i < MAX_OVEN_COUNT; i++)
         {
             var oven = UIBakingOven.Numbered(i + 1).Out(out UIBakingOven made);
             game.ovens.Add(made);
-            kitchen.Add(oven.Pin(0, 1, i % Columns * (UIBakingOven.Width + Gap), -(i / Columns) * (UIBakingOven.Height + Gap)));
+            kitchen.Add(oven.Pin(0, 1, i % COLUMNS * (UIBakingOven.WIDTH + GAP), -(i / COLUMNS) * (UIBakingOven.HEIGHT + GAP)));
         }
         // What is carried to the ovens passes before them.
         kitchen.Add(game.Legend().Pin(1, 0), game.Sideboard().Pin(0, 0), Filling("Count").Add(game.Countdown()));
-        var panel = Panel("Panel", Wide + 2 * Margin + 17, High + 2 * Margin + Head + 24, Coral, Head)
+        var panel = Panel("Panel", WIDE + 2 * MARGIN + 17, HIGH + 2 * MARGIN + HEAD + 24, Coral, HEAD)
             .Add(
                 Icon("Sign", IconOf("bake"), 60).Pin(0, 1, 18.5f, -7),
                 Rect("Title", 330, 56, title).Pin(0, 1, 88, -10),
@@ -46,8 +46,8 @@ partial class UIBakingGame
 
     SceneObject Sideboard()
     {
-        const float Width = 2 * UIBakingOven.Width + Gap;
-        const float Step = Width / PLATE_COUNT;
+        const float width = 2 * UIBakingOven.WIDTH + GAP;
+        const float step = width / PLATE_COUNT;
         var wood = Color.Parse("DE9F5F");
         var style = new ShapeStyle
         {
@@ -58,12 +58,12 @@ partial class UIBakingGame
             LipColor = Deep(wood),
             Shadow = new(Ink.WithAlpha(0.25f), 4, 6),
         };
-        var board = Rect("Sideboard", Width, Board, new Shape { Style = style, IsPointerTarget = false });
+        var board = Rect("Sideboard", width, BOARD, new Shape { Style = style, IsPointerTarget = false });
         for (int i = 0; i < PLATE_COUNT; i++)
         {
-            var plate = UIBakingPlate.Tray(Step - 16, Board - 20).Out(out UIBakingPlate made);
+            var plate = UIBakingPlate.Tray(step - 16, BOARD - 20).Out(out UIBakingPlate made);
             plates.Add(made);
-            board.Add(plate.At((i - 1) * Step, 4));
+            board.Add(plate.At((i - 1) * step, 4));
         }
         return board;
     }
@@ -71,7 +71,7 @@ partial class UIBakingGame
     /// <summary>Each kind of dough with the heat that it wants.</summary>
     SceneObject Legend()
     {
-        var card = Rect("Legend", UIBakingOven.Width, Board, new Shape { Style = CardStyle, IsPointerTarget = false })
+        var card = Rect("Legend", UIBakingOven.WIDTH, BOARD, new Shape { Style = CardStyle, IsPointerTarget = false })
             .Add(Rect("Words", 0, 0, Words("ui_baking_game_legend", 18, InkSoft)).Top(28, 12, 8));
         for (int i = 0; i < 3; i++)
         {

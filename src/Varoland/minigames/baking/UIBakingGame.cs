@@ -41,8 +41,6 @@ public sealed partial class UIBakingGame : UIGame<int, int>
     public int OvenCount => Args is [var count, ..] ? count : MAX_OVEN_COUNT;
     public int ProductIndex => Args is [_, var product, ..] ? product : 1;
 
-    static SoundManager Sounds => SoundManager.GetInstance();
-
     public override int GetReward() => 0;
 
     public override void Init(CanvasTag canvas, bool active = true)
@@ -157,11 +155,11 @@ public sealed partial class UIBakingGame : UIGame<int, int>
         if (!isGood)
         {
             streak = 0;
-            Sounds.Play(SoundTag.FX_BAKING_BURNED);
+            TheSounds.Play(SoundTag.FX_BAKING_BURNED);
             EffectManager.GetInstance().CreateEffect(EffectTag.BAKE_SMOKE, oven.Mouth, Content, 3).Play();
             return;
         }
-        Sounds.Play(SoundTag.FX_BAKING_PACKAGE, pitch: SoundManager.PitchInRow(streak++));
+        TheSounds.Play(SoundTag.FX_BAKING_PACKAGE, pitch: SoundManager.PitchInRow(streak++));
         counter++;
         Pack(oven.Mouth);
         var rise = new Vector3(0, NOTIFICATION_RISE * Host.Canvases.PixelsPerUnit, 0);
@@ -230,28 +228,26 @@ public sealed partial class UIBakingGame : UIGame<int, int>
     void Finish(bool isLeft)
     {
         var (packages, product) = (Counter, ProductIndex);
-        GameManager.GetInstance().Market?.UI_ADAPTER.SetBakingGameVisibility(false, product, MAX_OVEN_COUNT);
+        TheGame.Market?.UI_ADAPTER.SetBakingGameVisibility(false, product, MAX_OVEN_COUNT);
         if (packages == 0 && isLeft)
             Return();
         else
-            DialogManager
-                .GetInstance()
-                .CreateBakingGameDialog(
-                    packages > 0 ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
-                    product,
-                    packages,
-                    (_, _) =>
-                    {
-                        Return();
-                        if (packages > 0)
-                            AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_BAKING_STATION, 1);
-                    },
-                    cancelable: false
-                );
+            TheDialogs.CreateBakingGameDialog(
+                packages > 0 ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
+                product,
+                packages,
+                (_, _) =>
+                {
+                    Return();
+                    if (packages > 0)
+                        TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_BAKING_STATION, 1);
+                },
+                cancelable: false
+            );
 
         static void Return()
         {
-            if (ElementManager.GetInstance().BakingStation is { } station)
+            if (TheFloor.BakingStation is { } station)
                 Selector.GetInstance().ChangeSelection(station, 0, false);
         }
     }

@@ -5,10 +5,10 @@ namespace Varoland;
 
 partial class UIBakingOven
 {
-    public const float Width = 326;
-    public const float Height = 172;
-    const float DoorWide = 206;
-    const float DoorHigh = DoorWide * 104 / 144;
+    public const float WIDTH = 326;
+    public const float HEIGHT = 172;
+    const float DOOR_WIDE = 206;
+    const float DOOR_HIGH = DOOR_WIDE * 104 / 144;
 
     /// <summary>With the number that its key has.</summary>
     public static SceneObject Numbered(int number)
@@ -29,7 +29,7 @@ partial class UIBakingOven
                 Plate(number).Pin(0, 1, 6, -6)
             );
         oven.glow.Active = oven.warning.Active = false;
-        return Rect("Oven_" + number, Width, Height, oven).Add(body);
+        return Rect("Oven_" + number, WIDTH, HEIGHT, oven).Add(body);
     }
 
     /// <summary>Behind it lies the same batch in each state, one above the other.</summary>
@@ -44,7 +44,7 @@ partial class UIBakingOven
             batch.Add(Filling("Goods", veil, image));
         }
         door = new() { Picture = Art("oven_door_opened"), KeepAspect = true };
-        return Rect("Door", DoorWide, DoorHigh, door, doorButton = new())
+        return Rect("Door", DOOR_WIDE, DOOR_HIGH, door, doorButton = new())
             .Add(Rect("Inside", 136, 62, new Clip()).At(0, -10).Add(batch.At(0, -3)).Out(out inside));
     }
 

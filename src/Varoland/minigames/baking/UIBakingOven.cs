@@ -39,8 +39,6 @@ public sealed partial class UIBakingOven : UIComponent
 
     bool IsJustRight => Oven.Light == BakingLight.GREEN && !Oven.IsOverBaked;
 
-    static SoundManager Sounds => SoundManager.GetInstance();
-
     internal static Picture? Art(string name) => SpriteLoader.GetInstance().TryGetSprite(PICTURES + name);
 
     public override void Init(CanvasTag canvas, bool active = true)
@@ -61,8 +59,8 @@ public sealed partial class UIBakingOven : UIComponent
             image.Picture = SpriteLoader
                 .GetInstance()
                 .TryGetProductSprite(string.Format(GOODS, product, variation + 1, state), ProductGroup.BACKERY, product);
-        Sounds.Play(SoundTag.FX_BAKING_CLOSE);
-        Sounds.Play(SoundTag.FX_BAKING_BAKING);
+        TheSounds.Play(SoundTag.FX_BAKING_CLOSE);
+        TheSounds.Play(SoundTag.FX_BAKING_BAKING);
         Show();
         Bounce();
         return true;
@@ -73,7 +71,7 @@ public sealed partial class UIBakingOven : UIComponent
     {
         if (!Oven.TryOpen(out bool isGood))
             return;
-        Sounds.Play(SoundTag.FX_BAKING_OPEN);
+        TheSounds.Play(SoundTag.FX_BAKING_OPEN);
         Show();
         Bounce();
         BakingCompleted?.Invoke(this, isGood);
@@ -83,7 +81,7 @@ public sealed partial class UIBakingOven : UIComponent
     {
         if (!Oven.Switch())
             return;
-        Sounds.Play(SoundTag.FX_UI_BUTTON_TAP);
+        TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         ShowHeat(animated: true);
     }
 
@@ -109,14 +107,14 @@ public sealed partial class UIBakingOven : UIComponent
             untilPing = 0;
             if (Oven.Light == BakingLight.RED)
             {
-                Sounds.Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+                TheSounds.Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
                 EffectManager.GetInstance().CreateEffect(EffectTag.BAKE_SMOKE, default, inside, 3).Play();
             }
         }
         if (!IsJustRight || (untilPing -= seconds) > 0)
             return;
         untilPing = PING_SECONDS;
-        Sounds.Play(SoundTag.FX_BAKING_DONE);
+        TheSounds.Play(SoundTag.FX_BAKING_DONE);
         Bounce();
     }
 

@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed partial class UIDialogBakingGame : UIDialogMiniGame
 {
     /// <summary>The lesson's arrow comes from the left: above the button it would cover the clock.</summary>
-    static readonly Vector2 HINT_OFFSET = new(-96, 2);
+    static readonly Vector2 HintOffset = new(-96, 2);
     const float HINT_ANGLE = 90;
 
     public int ProductIndex { get; private set; }
@@ -26,7 +26,7 @@ public sealed partial class UIDialogBakingGame : UIDialogMiniGame
         ProductIndex = productIndex;
         Init(type, reward, listener, cancelable, duration);
         if (type == TYPE_START && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BAKING_STATION))
-            SetHintArrow(HintTag.BAKING_STATION_MENU, PlayButton, HINT_OFFSET, HINT_ANGLE);
+            SetHintArrow(HintTag.BAKING_STATION_MENU, PlayButton, HintOffset, HINT_ANGLE);
     }
 
     protected override void ShowReward(UIReward view)

@@ -148,7 +148,7 @@ public sealed partial class BlockField : Component
     /// <summary>Nothing goes in any more.</summary>
     public void Jam()
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_WASTEPRESS_FULL);
+        TheSounds.Play(SoundTag.FX_WASTEPRESS_FULL);
         Shake(2);
         foreach (var (i, block) in blocks.OrderByDescending(static b => b.Block.GridPosition.Y).Index())
             Delay(Math.Min(i * 0.01f, 0.5f), () => block.Get<Image>()!.Grey = 0.8f);
@@ -167,7 +167,7 @@ public sealed partial class BlockField : Component
     {
         float top = (board.Grid.Blocks.Max(static b => b.GridPosition.Y) + 1) * BlockSize,
             rest = RestingPlace;
-        SoundManager.GetInstance().Play(SoundTag.FX_WASTEPRESS_PRESS);
+        TheSounds.Play(SoundTag.FX_WASTEPRESS_PRESS);
         press.Tween(DOWN_SECONDS, t => MovePress(float.Lerp(rest, top, t)), "easeInCubic");
         yield return Wait.Seconds(DOWN_SECONDS);
         Shake(0.4f);

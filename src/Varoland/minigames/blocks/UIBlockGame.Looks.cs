@@ -7,14 +7,14 @@ namespace Varoland;
 partial class UIBlockGame
 {
     /// <summary>Of a cell when there are eight columns, in canvas units.</summary>
-    const float Cell = 45;
+    const float CELL = 45;
 
-    const float Wide = COLUMNS * Cell;
-    const float High = 13 * Cell;
-    const float Rim = Art.Gallery.PressRim;
-    const float Side = 206;
-    const float Gap = 16;
-    const float Head = 65;
+    const float WIDE = COLUMNS * CELL;
+    const float HIGH = 13 * CELL;
+    const float RIM = Art.Gallery.PRESS_RIM;
+    const float SIDE = 206;
+    const float GAP = 16;
+    const float HEAD = 65;
 
     static readonly Color Dark = Color.Parse("4A4580");
 
@@ -22,20 +22,20 @@ partial class UIBlockGame
     static SceneObject Looks()
     {
         var game = new UIBlockGame();
-        float width = Wide + 2 * Rim + Side + 3 * Gap,
-            height = High + 2 * Rim + 2 * Gap;
+        float width = WIDE + 2 * RIM + SIDE + 3 * GAP,
+            height = HIGH + 2 * RIM + 2 * GAP;
         var panel = Panel(
                 "Panel",
                 width + 17,
-                height + Head + 24,
+                height + HEAD + 24,
                 Teal,
-                Head,
-                Rect("Place", Wide + 2 * Rim, High + 2 * Rim).Pin(0, 0.5f, Gap).Add(game.Machine()),
-                Rect("Side", Side, High + 2 * Rim).Pin(1, 0.5f, -Gap).Add(game.Next().Pin(0.5f, 1), game.Hands().Pin(0.5f, 0))
+                HEAD,
+                Rect("Place", WIDE + 2 * RIM, HIGH + 2 * RIM).Pin(0, 0.5f, GAP).Add(game.Machine()),
+                Rect("Side", SIDE, HIGH + 2 * RIM).Pin(1, 0.5f, -GAP).Add(game.Next().Pin(0.5f, 1), game.Hands().Pin(0.5f, 0))
             )
             .Add(
                 Rect("Head", 0, 0, new Row { Spacing = 24, Align = TextAlign.Left | TextAlign.Middle })
-                    .Top(Head + 5.5f, 24, 1.5f)
+                    .Top(HEAD + 5.5f, 24, 1.5f)
                     .Add(
                         Tally("Level", "star", "ui_game_level", 178, out game.levelText),
                         Tally("Rows", "refill", "ui_block_game_rows", 206, out game.rowsText, words: 114)
@@ -58,9 +58,9 @@ partial class UIBlockGame
     /// <summary>The well into which the packaging falls, with the press above it.</summary>
     SceneObject Machine()
     {
-        var well = BlockField.Well(Wide, Dark).Fill(Rim, Rim, Rim, Rim).Out(out blockField).Out(out dragArea);
+        var well = BlockField.Well(WIDE, Dark).Fill(RIM, RIM, RIM, RIM).Out(out blockField).Out(out dragArea);
         var body = new Image { Picture = IconOf("Textures/Games/Press_machine"), IsPointerTarget = false };
-        return Filling("Machine").Add(Filling("Body", body).Fill(0, 0, 0, -Art.Gallery.PressLip), well, Paused(), Countdown());
+        return Filling("Machine").Add(Filling("Body", body).Fill(0, 0, 0, -Art.Gallery.PRESS_LIP), well, Paused(), Countdown());
     }
 
     SceneObject Paused()
@@ -70,9 +70,9 @@ partial class UIBlockGame
             Style = new() { Radius = 8, Fill = Dark.WithAlpha(0.85f) },
         };
         pausePanel = Filling("Pause", veil)
-            .Fill(Rim, Rim, Rim, Rim)
+            .Fill(RIM, RIM, RIM, RIM)
             .Add(
-                Rect("Words", Wide - 40, 60, Edged("ui_game_pause", 34, Dark)).At(0, 80),
+                Rect("Words", WIDE - 40, 60, Edged("ui_game_pause", 34, Dark)).At(0, 80),
                 Pressable("Resume", 135, 78, Green, Filling("Face").Add(Icon("Sign", Sign("play"), 46).At(0, 2))).At(0, -10).Out(out resume)
             );
         pausePanel.Active = false;
@@ -80,7 +80,7 @@ partial class UIBlockGame
     }
 
     SceneObject Next() =>
-        Rect("Next", Side, 216, new Shape { Style = CardStyle, IsPointerTarget = false })
+        Rect("Next", SIDE, 216, new Shape { Style = CardStyle, IsPointerTarget = false })
             .Add(
                 Rect("Words", 0, 0, Words("ui_block_game_next", 18.5f, InkSoft)).Top(30, 12, 8),
                 Rect("Preview", 0, 0, preview = new()).At(0, -16)
@@ -89,16 +89,16 @@ partial class UIBlockGame
     /// <summary>All that can be done with a piece.</summary>
     SceneObject Hands()
     {
-        const float Step = 69;
+        const float step = 69;
         // The sign is drawn once for both.
         var drop = Hand("Down", "up").Out(out down).Out(out Image arrow);
         arrow.Object.LocalAngles = new(0, 0, 180);
-        return Rect("Hands", Side, 3 * Step)
+        return Rect("Hands", SIDE, 3 * step)
             .Add(
-                Hand("Turn", "turn").At(0, Step).Out(out turn),
-                Hand("Left", "left").At(-Step, 0).Out(out left),
-                Hand("Right", "right").At(Step, 0).Out(out right),
-                drop.At(0, -Step)
+                Hand("Turn", "turn").At(0, step).Out(out turn),
+                Hand("Left", "left").At(-step, 0).Out(out left),
+                Hand("Right", "right").At(step, 0).Out(out right),
+                drop.At(0, -step)
             );
 
         static SceneObject Hand(string name, string sign) => SignButton(name, sign, 71, Sky);

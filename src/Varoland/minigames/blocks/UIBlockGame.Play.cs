@@ -62,7 +62,7 @@ public sealed partial class UIBlockGame
             blockField.MovePiece();
             return;
         }
-        SoundManager.GetInstance().Play(SoundTag.FX_WASTEPRESS_STONE_FALL);
+        TheSounds.Play(SoundTag.FX_WASTEPRESS_STONE_FALL);
         blockField.Settle(landed);
         isPressing = true;
         StartRoutine(UpdateGrid());
@@ -92,7 +92,7 @@ public sealed partial class UIBlockGame
     {
         int level = Board.Level,
             rows = Board.Press();
-        var sounds = SoundManager.GetInstance();
+        var sounds = TheSounds;
         for (int i = 0; i < rows; i++)
         {
             float pitch = SoundManager.PitchInRow(streak + i);
@@ -113,7 +113,7 @@ public sealed partial class UIBlockGame
         Vector3 from = rowsText.Object.Position,
             to = levelText.Object.Position;
         var won = ShowGain("+1", from);
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_COLLECT);
+        TheSounds.Play(SoundTag.FX_UI_COLLECT);
         bazzo.Cheer(2);
         yield return Wait.Seconds(NOTIFICATION_SECONDS);
         won.MoveTo(from, to, FLIGHT_SECONDS, "easeInOutCubic");
@@ -135,7 +135,7 @@ public sealed partial class UIBlockGame
     {
         if (!CanPlay || !Board.Shift(columns))
             return;
-        SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_RUNNING_ROW);
+        TheSounds.Play(SoundTag.FX_MINIGAME_RUNNING_ROW);
         blockField.MovePiece();
     }
 
@@ -143,7 +143,7 @@ public sealed partial class UIBlockGame
     {
         if (!CanPlay || !Board.Turn())
             return;
-        SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_RUNNING_ROW, pitch: 1.5f);
+        TheSounds.Play(SoundTag.FX_MINIGAME_RUNNING_ROW, pitch: 1.5f);
         blockField.MovePiece();
     }
 

@@ -38,7 +38,7 @@ public sealed partial class UIBlockGame : UIGame<int, int>
 
     public override int GetReward() => 1;
 
-    static Compactor? Compactor => ElementManager.GetInstance().Compactor;
+    static Compactor? Compactor => TheFloor.Compactor;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -105,7 +105,7 @@ public sealed partial class UIBlockGame : UIGame<int, int>
         StopRoutines();
         Conclude(success, Currency.SCORE_MINI_GAME_2, Board.RowsCleared);
         if (compactCount > 0)
-            AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_COMPACTOR, compactCount);
+            TheAchievables.Increment(AchievableTag.TROPHY_COMPACTOR, compactCount);
     }
 
     /// <summary>The pile has reached the top, or the player has had enough.</summary>
@@ -113,19 +113,17 @@ public sealed partial class UIBlockGame : UIGame<int, int>
     {
         int level = Board.Level;
         OnEnd(level > 0);
-        GameManager.GetInstance().Market?.UI_ADAPTER.SetBlockGameVisibility(false, 0, COLUMNS);
+        TheGame.Market?.UI_ADAPTER.SetBlockGameVisibility(false, 0, COLUMNS);
         if (level > 0)
-            SoundManager.GetInstance().Play(SoundTag.FX_WASTEPRESS_WIN_TILE);
+            TheSounds.Play(SoundTag.FX_WASTEPRESS_WIN_TILE);
         else if (!showFailure)
             return;
-        DialogManager
-            .GetInstance()
-            .CreateBlockGameDialog(
-                level > 0 ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
-                level,
-                (_, _) => OnResult(level),
-                cancelable: false
-            );
+        TheDialogs.CreateBlockGameDialog(
+            level > 0 ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
+            level,
+            (_, _) => OnResult(level),
+            cancelable: false
+        );
     }
 
     public override void Quit() => Finish(showFailure: false);
@@ -135,7 +133,7 @@ public sealed partial class UIBlockGame : UIGame<int, int>
         if (level < trashCompactorCapacity)
             UpdateCompactor(level);
         else
-            DialogManager.GetInstance().ShowPresentDialog([new(Currency.BOOSTER_1, 1)], (_, _) => UpdateCompactor(level));
+            TheDialogs.ShowPresentDialog([new(Currency.BOOSTER_1, 1)], (_, _) => UpdateCompactor(level));
     }
 
     /// <summary>Each level takes out its part, however full the press was.</summary>
@@ -144,7 +142,7 @@ public sealed partial class UIBlockGame : UIGame<int, int>
         if (Compactor is not { } compactor)
             return;
         compactor.SetSaturation(compactor.Saturation - (float)level / trashCompactorCapacity);
-        UI.GetInstance()?.CameraController?.Show(compactor, CameraController.ZoomHalf);
+        TheUI?.CameraController?.Show(compactor, CameraController.ZoomHalf);
     }
 
     // ---- buttons ----

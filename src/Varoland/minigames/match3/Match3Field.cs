@@ -31,7 +31,7 @@ public sealed class Match3Field(
     public bool Swap(Match3Item item1, Match3Item item2)
     {
         var swap = board.FindSwap(item1.Cell, item2.Cell);
-        SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_SWAP);
+        TheSounds.Play(SoundTag.FX_MATCH3_SWAP);
         item1.PlaySwapAnim(item2, swap == null, () => Update(swap));
         item2.PlaySwapAnim(item1, swap == null);
         return swap != null;
@@ -57,7 +57,7 @@ public sealed class Match3Field(
             foreach (var cell in blow.Crafted)
                 ItemOf(cell).PlayScaleInAnim();
             if (blow.Crafted.Count > 0)
-                SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_SPECIAL_2);
+                TheSounds.Play(SoundTag.FX_MATCH3_SPECIAL_2);
             Match3Item[] exploded = [.. blow.Exploded.Select(ItemOf)];
             foreach (var item in exploded)
                 item.Explode();
@@ -65,7 +65,7 @@ public sealed class Match3Field(
             yield return Wait.Seconds(EXPLODE_PAUSE);
             for (int column = 0; column < board.Columns; column++)
                 Refill(column);
-            context.Delay(LANDING_SOUND, () => SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_INSERT));
+            context.Delay(LANDING_SOUND, () => TheSounds.Play(SoundTag.FX_MATCH3_INSERT));
             yield return Wait.Seconds(Match3Item.ANIM_DURATION_DROP);
         }
         board.UpdateSwaps();

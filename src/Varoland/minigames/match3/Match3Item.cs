@@ -127,7 +127,7 @@ public sealed partial class Match3Item : Component, IPointerClick, IBeginDrag, I
             "easeInQuart",
             ANIM_DURATION_SWAP + ANIM_DURATION_SWAP_PAUSE,
             () => IsInputEnabled = true,
-            () => SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_SWAP)
+            () => TheSounds.Play(SoundTag.FX_MATCH3_SWAP)
         );
     }
 

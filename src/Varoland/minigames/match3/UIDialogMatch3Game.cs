@@ -18,8 +18,7 @@ public sealed partial class UIDialogMatch3Game : UIDialogMiniGame
     protected override Picture? Preview => SpriteLoader.GetInstance().TryGetProductUISprite(Product);
 
     /// <summary>Only shelves that sell the product are filled.</summary>
-    protected override int TextType =>
-        Type == TYPE_REWARD && ElementManager.GetInstance().GetShelves(Product).Count == 0 ? TEXT_UNSOLD : Type;
+    protected override int TextType => Type == TYPE_REWARD && TheFloor.GetShelves(Product).Count == 0 ? TEXT_UNSOLD : Type;
 
     string ProductIcon => "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(Product.Type, Product.Index).ToLowerInvariant();
 

@@ -6,21 +6,21 @@ namespace Varoland;
 // Quilla beside a tray of goods, and above it the score, the goal and the moves.
 partial class UIMatch3Game
 {
-    const int Columns = 8;
-    const int Rows = 5;
-    const float Tray = 16;
-    const float Head = 65;
+    const int COLUMNS = 8;
+    const int ROWS = 5;
+    const float TRAY = 16;
+    const float HEAD = 65;
 
     [Template("Prefabs/UI/UIMatch3Game")]
     static SceneObject Looks()
     {
         var game = new UIMatch3Game();
-        float width = Columns * Match3Item.Side + 2 * Tray,
-            height = Rows * Match3Item.Side + 2 * Tray;
-        var panel = Panel("Panel", width + 17, height + Head + 24, Grape, Head, game.Board())
+        float width = COLUMNS * Match3Item.SIDE + 2 * TRAY,
+            height = ROWS * Match3Item.SIDE + 2 * TRAY;
+        var panel = Panel("Panel", width + 17, height + HEAD + 24, Grape, HEAD, game.Board())
             .Add(
                 Rect("Head", 0, 0, new Row { Spacing = 18.5f, Align = TextAlign.Left | TextAlign.Middle })
-                    .Top(Head + 5.5f, 21, 1.5f)
+                    .Top(HEAD + 5.5f, 21, 1.5f)
                     .Add(
                         Tally("Score", "star", null, 149, out game.scoreBar),
                         Tally("Goal", "trophy", "ui_match3_game_goal", 206, out game.scoreLevel).Out(out game.goalIcon),
@@ -38,10 +38,10 @@ partial class UIMatch3Game
     SceneObject Board()
     {
         var ground = Filling("Ground", Places());
-        for (int i = 0; i < Columns * Rows; i++)
+        for (int i = 0; i < COLUMNS * ROWS; i++)
         {
-            var picture = IconOf(PICTURES + ((i + i / Columns) % 2 == 0 ? "cell_light" : "cell_dark"));
-            ground.Add(Rect("Tile", Match3Item.Side, Match3Item.Side, new Image { Picture = picture, IsPointerTarget = false }));
+            var picture = IconOf(PICTURES + ((i + i / COLUMNS) % 2 == 0 ? "cell_light" : "cell_dark"));
+            ground.Add(Rect("Tile", Match3Item.SIDE, Match3Item.SIDE, new Image { Picture = picture, IsPointerTarget = false }));
         }
         var hints = Filling("Hints");
         for (int i = 0; i < HINTS; i++)
@@ -53,17 +53,17 @@ partial class UIMatch3Game
             hint.Active = false;
             hints.Add(hint);
         }
-        var items = Filling("Items", gridLayout = Places()).Fill(Tray, Tray, Tray, Tray);
+        var items = Filling("Items", gridLayout = Places()).Fill(TRAY, TRAY, TRAY, TRAY);
         return tray = Filling("Board")
-            .Fill(Tray, Tray, Tray, Tray)
-            .Add(ground, Filling("Window", new Clip()).Fill(-Tray, -Tray, -Tray, -Tray).Add(items), hints);
+            .Fill(TRAY, TRAY, TRAY, TRAY)
+            .Add(ground, Filling("Window", new Clip()).Fill(-TRAY, -TRAY, -TRAY, -TRAY).Add(items), hints);
 
         static Grid Places() =>
             new()
             {
-                CellSize = new(Match3Item.Side),
-                Rows = Rows,
-                Columns = Columns,
+                CellSize = new(Match3Item.SIDE),
+                Rows = ROWS,
+                Columns = COLUMNS,
             };
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class UIMatch3Game
         ClearSelection();
         if (distance == 0)
             return;
-        SoundManager.GetInstance().Play(SoundTag.FX_MATCH3_INSERT);
+        TheSounds.Play(SoundTag.FX_MATCH3_INSERT);
         currentSelection = item;
         item.IsSelected = true;
     }
@@ -102,7 +102,7 @@ public sealed partial class UIMatch3Game
         scoreBar.Object.Swell();
         if (!wasWon && Score >= Level.Score)
             Celebrate();
-        var sounds = SoundManager.GetInstance();
+        var sounds = TheSounds;
         if (combo == 0)
         {
             Steps--;
@@ -139,7 +139,7 @@ public sealed partial class UIMatch3Game
         done.Object.Swell();
         foreach (var tag in new[] { EffectTag.CONFETTI, EffectTag.SPARKLES })
             EffectManager.GetInstance().CreateEffect(tag, default, goalIcon.Object, 0).Play();
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+        TheSounds.Play(SoundTag.FX_UI_QUEST_DONE);
         avatar.SetTrigger(Quilla.TRIGGER_CHEERING);
     }
 

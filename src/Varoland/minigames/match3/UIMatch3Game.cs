@@ -52,8 +52,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
         private set => scoreBar.Value = score = value;
     }
 
-    static int WonOrders =>
-        (int)(AchievableManager.GetInstance().GetTrophies(AchievableTag.TROPHY_ORDERING_TERMINAL).LastOrDefault()?.Value ?? 0);
+    static int WonOrders => (int)(TheAchievables.GetTrophies(AchievableTag.TROPHY_ORDERING_TERMINAL).LastOrDefault()?.Value ?? 0);
 
     public override int GetReward() => 0;
 
@@ -78,7 +77,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
         };
         StartRoutine(SetLevel());
         PlayMusic(SoundTag.MUSIC_MATCH3_GAME);
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+        TheSounds.Play(SoundTag.FX_UI_OPEN);
         avatar.SetTrigger(Quilla.TRIGGER_GREETING);
     }
 
@@ -159,27 +158,25 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
             return;
         }
         var product = Level.Product ?? new();
-        DialogManager
-            .GetInstance()
-            .CreateMatch3GameDialog(
-                success ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
-                product.Type,
-                product.Index,
-                (_, _) =>
-                {
-                    Selector.GetInstance().Clear(false);
-                    if (success)
-                        GameManager.GetInstance().Market?.Observer.OnOrderingTerminalEvent(product);
-                },
-                cancelable: false,
-                reward: ElementManager.GetInstance().GetShelves(product).Sum(static s => s.Capacity - s.Amount),
-                score: Score,
-                goal: Level.Score
-            );
+        TheDialogs.CreateMatch3GameDialog(
+            success ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
+            product.Type,
+            product.Index,
+            (_, _) =>
+            {
+                Selector.GetInstance().Clear(false);
+                if (success)
+                    TheGame.Market?.Observer.OnOrderingTerminalEvent(product);
+            },
+            cancelable: false,
+            reward: TheFloor.GetShelves(product).Sum(static s => s.Capacity - s.Amount),
+            score: Score,
+            goal: Level.Score
+        );
         Hide();
     }
 
-    static void Hide() => GameManager.GetInstance().Market?.UI_ADAPTER.SetMatch3GameVisibility(false, 0, []);
+    static void Hide() => TheGame.Market?.UI_ADAPTER.SetMatch3GameVisibility(false, 0, []);
 
     // ---- buttons ----
 

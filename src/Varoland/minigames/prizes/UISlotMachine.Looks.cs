@@ -7,7 +7,7 @@ namespace Varoland;
 partial class UISlotMachine
 {
     /// <summary>Of the cabinet's own units.</summary>
-    const float Scale = 0.98f;
+    const float SCALE = 0.98f;
 
     const string LAMPS = "lamps_";
 
@@ -29,11 +29,11 @@ partial class UISlotMachine
             .Add(Drawn("machine"), Rect("Lamps", 0, 0, new Blinking(slots)).Add(Drawn(LAMPS + 1), Drawn(LAMPS + 2)));
         for (int i = -1; i <= 1; i++)
         {
-            machine.Add(UISlotView.Reel().At(i * Art.Gallery.ReelStep, 0).Out(out UISlotView slot));
+            machine.Add(UISlotView.Reel().At(i * Art.Gallery.REEL_STEP, 0).Out(out UISlotView slot));
             slots.slots.Add(slot);
         }
         machine.Add(Drawn("line"), slots.Lever().At(308, -30));
-        machine.LocalScale = new(Scale, Scale, 1);
+        machine.LocalScale = new(SCALE, SCALE, 1);
         return Filling("UISlotMachine", slots)
             .Add(
                 Filling("Content", new CanvasGroup())
@@ -111,12 +111,12 @@ partial class UISlotMachine
     /// <summary>Shows its objects in turn, in a hurry while the reels run.</summary>
     sealed class Blinking(UISlotMachine machine) : Component
     {
-        const float Calm = 0.7f;
-        const float Hurried = 0.14f;
+        const float CALM = 0.7f;
+        const float HURRIED = 0.14f;
 
         protected override void EachFrame()
         {
-            int shown = (int)(Time.RealNow / (machine.SlotsRunning ? Hurried : Calm)) % Object.Children.Count;
+            int shown = (int)(Time.RealNow / (machine.SlotsRunning ? HURRIED : CALM)) % Object.Children.Count;
             for (int i = 0; i < Object.Children.Count; i++)
                 Object.Children[i].Active = i == shown;
         }

@@ -110,25 +110,23 @@ public sealed partial class UISlotMachine : UIComponent
             return;
         if (!CashManager.DoTransaction(Currency.COINS, COST, true))
         {
-            DialogManager
-                .GetInstance()
-                .CreateDualDialog(
-                    LanguageManager.GetString("dialog_error_title"),
-                    LanguageManager.GetString("dialog_slotmachine_error_message"),
-                    UIDialogDual.MODE_POSTIVE,
-                    SoundTag.FX_UI_NOTIFICATION_ERROR,
-                    "Textures/UI/ui_icon_dialog_pemby_sad",
-                    (_, _) =>
-                    {
-                        Selector.GetInstance().Clear(false);
-                        OnInsufficientCoinEvent?.Invoke();
-                    }
-                );
+            TheDialogs.CreateDualDialog(
+                LanguageManager.GetString("dialog_error_title"),
+                LanguageManager.GetString("dialog_slotmachine_error_message"),
+                UIDialogDual.MODE_POSTIVE,
+                SoundTag.FX_UI_NOTIFICATION_ERROR,
+                "Textures/UI/ui_icon_dialog_pemby_sad",
+                (_, _) =>
+                {
+                    Selector.GetInstance().Clear(false);
+                    OnInsufficientCoinEvent?.Invoke();
+                }
+            );
             return;
         }
         SlotsRunning = isPrizeDue = true;
         EndInvitation();
-        SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_START_MACHINE);
+        TheSounds.Play(SoundTag.FX_MINIGAME_START_MACHINE);
         coinBar.Value = Coins;
         closeButton.Interactable = leverButton.Interactable = false;
         StartRoutine(Spin());
@@ -159,7 +157,7 @@ public sealed partial class UISlotMachine : UIComponent
         closeButton.Interactable = leverButton.Interactable = true;
         TurnLever(LEVER_DOWN, 0, "easeOutBack");
         Invite();
-        AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE, 1);
+        TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE, 1);
 
         float Between(float least, float most) => float.Lerp(least, most, Host.Random.NextSingle());
     }
@@ -223,11 +221,11 @@ public sealed partial class UISlotMachine : UIComponent
     {
         CashManager.DoTransaction(good, amount, false);
         isPrizeDue = false;
-        var achievables = AchievableManager.GetInstance();
+        var achievables = TheAchievables;
         achievables.Increment(AchievableTag.QUEST_COLLECT_PREMIUM_GOODS, amount);
         achievables.Increment(AchievableTag.QUEST_SLOT_MACHINE, 1);
         achievables.Increment(AchievableTag.TROPHY_USE_SLOT_MACHINE, 1);
-        SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_COLLECT);
+        TheSounds.Play(SoundTag.FX_MINIGAME_COLLECT);
         var (pill, icon) = stock[good];
         pill.Value = CashManager.GetValue(good);
         pill.Object.Swell();

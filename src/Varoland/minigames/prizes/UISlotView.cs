@@ -58,7 +58,7 @@ public sealed partial class UISlotView : Component
         yield return Wait.Seconds(TICK_DELAY);
         while (IsScrolling)
         {
-            SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_RUNNING_ROW);
+            TheSounds.Play(SoundTag.FX_MINIGAME_RUNNING_ROW);
             yield return Wait.Seconds(TICK_SECONDS);
         }
     }
@@ -104,7 +104,7 @@ public sealed partial class UISlotView : Component
             if (MathF.Abs(way) < 1 && MathF.Abs(velocity) < 20)
             {
                 (offset, velocity, IsResting) = (offset + way, 0, true);
-                SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_RUNNING_ROW, pitch: REST_PITCH);
+                TheSounds.Play(SoundTag.FX_MINIGAME_RUNNING_ROW, pitch: REST_PITCH);
                 return;
             }
         }

@@ -9,8 +9,8 @@ public sealed partial class QuizManager
 
     static List<QuizMatchEntity> Results
     {
-        get => WireFormat.TryRead<List<QuizMatchEntity>>(Options.GetInstance().GetString(KEY_RESULTS) ?? "") ?? [];
-        set => Options.GetInstance().SetString(KEY_RESULTS, value.Count > 0 ? WireFormat.Write(value) : null);
+        get => WireFormat.TryRead<List<QuizMatchEntity>>(TheOptions.GetString(KEY_RESULTS) ?? "") ?? [];
+        set => TheOptions.SetString(KEY_RESULTS, value.Count > 0 ? WireFormat.Write(value) : null);
     }
 
     /// <summary>The server hasn't heard yet how the match ended.</summary>

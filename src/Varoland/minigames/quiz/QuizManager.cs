@@ -26,7 +26,7 @@ public sealed partial class QuizManager
     /// <summary>The friend of the running match; none when the player plays alone.</summary>
     public PlayerEntity? CurrentOpponent { get; private set; }
 
-    static string PlayerID => PlayerManager.GetInstance().GetPlayerId();
+    static string PlayerID => ThePlayer.GetPlayerId();
 
     public bool HasQuiz(int type) => CurrentQuiz[type] != null;
 
@@ -36,7 +36,7 @@ public sealed partial class QuizManager
     public void Load(Action<QuizEntity?>? onQuizLoadListener = null)
     {
         CurrentQuiz[TYPE_SINGLE] = null;
-        string language = ResourceManager.CultureOf(LanguageManager.GetInstance().Language).Name;
+        string language = ResourceManager.CultureOf(TheLanguage.Language).Name;
         m_Service.GetQuiz(PlayerID, language, quiz => OnLoaded(TYPE_SINGLE, quiz, onQuizLoadListener));
     }
 
@@ -93,7 +93,7 @@ public sealed partial class QuizManager
     static void Show(QuizEntity? quiz, Action<bool>? listener)
     {
         if (quiz != null)
-            GameManager.GetInstance().Market?.UI_ADAPTER.SetQuizGameVisibility(true, quiz.Duration, [quiz]);
+            TheGame.Market?.UI_ADAPTER.SetQuizGameVisibility(true, quiz.Duration, [quiz]);
         listener?.Invoke(quiz != null);
     }
 
@@ -158,7 +158,7 @@ public sealed partial class QuizManager
         Publish(match, isChallenger ? QuizMatchTag.PENDING : QuizMatchTag.FINISHED, isPublished =>
         {
             if (isPublished && isChallenger && opponent != null)
-                InboxManager.GetInstance().AddQuizMatchPlayer(opponent);
+                TheInbox.AddQuizMatchPlayer(opponent);
             if (isPublished && !isChallenger)
                 Forget(match);
             onQuizPublishListener?.Invoke(isPublished);

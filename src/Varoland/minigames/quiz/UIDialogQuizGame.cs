@@ -84,7 +84,7 @@ public sealed partial class UIDialogQuizGame : UIDialogMiniGame
         int duration = 0
     )
     {
-        var players = PlayerManager.GetInstance();
+        var players = ThePlayer;
         this.present = present;
         if (quizMatch != null)
         {
@@ -123,7 +123,7 @@ public sealed partial class UIDialogQuizGame : UIDialogMiniGame
         base.OnVisibilityChanged(visible);
         if (!visible || TextType != TYPE_REWARD)
             return;
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+        TheSounds.Play(SoundTag.FX_UI_QUEST_DONE);
         EffectManager.GetInstance().CreateEffect(EffectTag.CONFETTI, default, Header.Object, 0).Play();
     }
 
@@ -131,14 +131,14 @@ public sealed partial class UIDialogQuizGame : UIDialogMiniGame
 
     void OfferFriends()
     {
-        friends = [.. InboxManager.GetInstance().GetQuizMatchableFriends().OrderBy(static f => f.Name, StringComparer.CurrentCulture)];
+        friends = [.. TheInbox.GetQuizMatchableFriends().OrderBy(static f => f.Name, StringComparer.CurrentCulture)];
         UIComponentExtensions.SetupFriendsDropdown(friendChoice, friends, null, i => OpponentPlayer = friends[i]);
         OpponentPlayer = friends.FirstOrDefault();
     }
 
     void OnSingleplayerClicked()
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         matchPlayers = new PlayerEntity?[2];
         Type = TYPE_START;
         Invalidate();

@@ -6,10 +6,10 @@ namespace Varoland;
 // Pemby beside a stage with the question, its clock, and four answers.
 partial class UIQuizGame
 {
-    const float Head = 65;
-    const float AnswerWidth = 384;
-    const float AnswerHeight = 94;
-    const float Gap = 17;
+    const float HEAD = 65;
+    const float ANSWER_WIDTH = 384;
+    const float ANSWER_HEIGHT = 94;
+    const float GAP = 17;
     internal static readonly Color Frame = Color.Parse("4595E6");
     static readonly Color Stage = Color.Parse("DCEEFB");
 
@@ -20,10 +20,10 @@ partial class UIQuizGame
     {
         var game = new UIQuizGame();
         game.layoutGroups = [Filling("Loading").Add(Waiting("Ring", 107)), game.Countdown(), game.Asking(), game.FullScreen()];
-        var panel = Panel("Panel", 839, 569, Frame, Head, Filling("Layouts").Add(game.layoutGroups))
+        var panel = Panel("Panel", 839, 569, Frame, HEAD, Filling("Layouts").Add(game.layoutGroups))
             .Add(
                 Rect("Head", 0, 0, new Row { Spacing = 18.5f, Align = TextAlign.Left | TextAlign.Middle })
-                    .Top(Head + 5.5f, 21, 1.5f)
+                    .Top(HEAD + 5.5f, 21, 1.5f)
                     .Add(
                         Tally("Score", "star", null, 164, out game.counterScore),
                         Tally("Progress", "quiz", null, 135, out game.textProgress),
@@ -48,13 +48,13 @@ partial class UIQuizGame
     /// <summary>One for each question, as on the sign in the market.</summary>
     SceneObject Lamps()
     {
-        const int Most = 8;
+        const int most = 8;
         var row = Rect(
             "Lamps",
             0,
             0,
             new Row { Spacing = 8.5f, Align = TextAlign.Left | TextAlign.Middle },
-            new LayoutElement { Width = Most * 33, Height = 28 }
+            new LayoutElement { Width = most * 33, Height = 28 }
         );
         var style = new ShapeStyle
         {
@@ -64,7 +64,7 @@ partial class UIQuizGame
             BorderColor = Color.White,
             Gloss = 0.3f,
         };
-        for (int i = 0; i < Most; i++)
+        for (int i = 0; i < most; i++)
         {
             var lamp = new Image { Style = style, IsPointerTarget = false };
             lamps.Add(lamp);
@@ -82,7 +82,7 @@ partial class UIQuizGame
             Padding = new(20),
         };
         var card = Filling("Card", new Shape { Style = CardStyle, IsPointerTarget = false })
-            .Fill(26, 26, 26, 2 * AnswerHeight + 2 * Gap + 28)
+            .Fill(26, 26, 26, 2 * ANSWER_HEIGHT + 2 * GAP + 28)
             .Add(
                 Filling("Row", row)
                     .Fill(0, 0, 135, 4.5f)
@@ -91,14 +91,14 @@ partial class UIQuizGame
             );
         var grid = new Grid
         {
-            CellSize = new(AnswerWidth, AnswerHeight),
-            Spacing = new(Gap),
+            CellSize = new(ANSWER_WIDTH, ANSWER_HEIGHT),
+            Spacing = new(GAP),
             Columns = 2,
         };
-        var places = Rect("Answers", 0, 0, grid).Bottom(2 * AnswerHeight + Gap, 18.5f, 24);
+        var places = Rect("Answers", 0, 0, grid).Bottom(2 * ANSWER_HEIGHT + GAP, 18.5f, 24);
         for (int i = 0; i < 4; i++)
         {
-            places.Add(Rect("Place", 0, 0).Add(QuizAnswer.Looks(AnswerWidth, AnswerHeight)).Out(out QuizAnswer answer));
+            places.Add(Rect("Place", 0, 0).Add(QuizAnswer.Looks(ANSWER_WIDTH, ANSWER_HEIGHT)).Out(out QuizAnswer answer));
             answers.Add(answer);
         }
         return Filling("Asking").Add(card, places);

@@ -14,7 +14,7 @@ public sealed partial class UIQuizGame
     const int BLINK_ANIMATION_COUNT = 5;
     const int LAST_SECONDS = 3;
 
-    static readonly Color LAMP_OFF = Color.Parse("2F62B4");
+    static readonly Color LampOff = Color.Parse("2F62B4");
 
     readonly List<int> answerIndices = [];
     readonly List<Image> lamps = [];
@@ -56,7 +56,7 @@ public sealed partial class UIQuizGame
         foreach (var (i, lamp) in lamps.Index())
         {
             lamp.Object.Active = i < Count;
-            lamp.Color = LAMP_OFF;
+            lamp.Color = LampOff;
         }
         ShowTime(0);
     }
@@ -140,7 +140,7 @@ public sealed partial class UIQuizGame
         if (left is <= 0 or > LAST_SECONDS)
             return;
         textTime.Object.Swell();
-        SoundManager.GetInstance().Play(left > 1 ? SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A : SoundTag.FX_EVENT_COUNTDOWN_SINGLE_B);
+        TheSounds.Play(left > 1 ? SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A : SoundTag.FX_EVENT_COUNTDOWN_SINGLE_B);
     }
 
     protected override void OnTimerExpiration(float time, float duration)
@@ -168,7 +168,7 @@ public sealed partial class UIQuizGame
         }
         Light(answerIndices.Count, isRight ? Kit.Green : Kit.Close);
         answerIndices.Add(index);
-        SoundManager.GetInstance().Play(isRight ? SoundTag.FX_UI_COLLECT : SoundTag.FX_EVENT_FAIL);
+        TheSounds.Play(isRight ? SoundTag.FX_UI_COLLECT : SoundTag.FX_EVENT_FAIL);
         quizmaster.SetState(isRight ? Pemby.STATE_CHEER : Pemby.STATE_SAD);
         if (isRight)
             Celebrate(answers[index].Object);

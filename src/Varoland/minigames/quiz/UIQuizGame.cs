@@ -71,13 +71,13 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
         // Each question has its own time.
         StopTimer();
         PlayMusic(SoundTag.MUSIC_MATCH3_GAME);
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+        TheSounds.Play(SoundTag.FX_UI_OPEN);
         ShowOpponent();
         quizmaster.SetState(Pemby.STATE_WELCOME);
         CurrentLayout = LAYOUT_COUNTDOWN;
         CountDown(() =>
         {
-            SoundManager.GetInstance().Play(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A);
+            TheSounds.Play(SoundTag.FX_EVENT_COUNTDOWN_SINGLE_A);
             if (!SetCurrentQuestion(0))
                 OnEnd(false);
         });
@@ -121,22 +121,20 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
         if (quiz.IsMultiplayer)
             Quizzes.OnQuizSolved(quiz, reward, correct, present);
         else
-            DialogManager
-                .GetInstance()
-                .CreateQuizGameDialog(
-                    success ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
-                    reward,
-                    present,
-                    listener: (_, _) =>
-                    {
-                        if (success)
-                            Quizzes.OnQuizSolved(quiz, reward, correct, present);
-                    }
-                );
+            TheDialogs.CreateQuizGameDialog(
+                success ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
+                reward,
+                present,
+                listener: (_, _) =>
+                {
+                    if (success)
+                        Quizzes.OnQuizSolved(quiz, reward, correct, present);
+                }
+            );
         Hide();
     }
 
-    static void Hide() => GameManager.GetInstance().Market?.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
+    static void Hide() => TheGame.Market?.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
 
     // ---- buttons ----
 

@@ -23,31 +23,28 @@ static class AccountSession
         Restored,
     }
 
-    static PlayerManager Player => PlayerManager.GetInstance();
     static CloudSaveManager Cloud => CloudSaveManager.GetInstance();
 
     public static void SignIn(Action<Outcome> done) =>
-        GameManager
-            .GetInstance()
-            .Save(_ =>
-                Player.SignIn(
-                    (isSignedIn, subId) =>
-                    {
-                        if (!isSignedIn)
-                            done(Player.HasLeftBrowser ? Outcome.Canceled : Outcome.Failed);
-                        else
-                            Player.GetPlayerProfile(subId, (isAnswered, record) =>
-                            {
-                                if (!isAnswered)
-                                    done(Outcome.Failed);
-                                else if (record != null)
-                                    TakeOver(subId, record, done);
-                                else
-                                    Begin(subId, done);
-                            });
-                    }
-                )
-            );
+        TheGame.Save(_ =>
+            ThePlayer.SignIn(
+                (isSignedIn, subId) =>
+                {
+                    if (!isSignedIn)
+                        done(ThePlayer.HasLeftBrowser ? Outcome.Canceled : Outcome.Failed);
+                    else
+                        ThePlayer.GetPlayerProfile(subId, (isAnswered, record) =>
+                        {
+                            if (!isAnswered)
+                                done(Outcome.Failed);
+                            else if (record != null)
+                                TakeOver(subId, record, done);
+                            else
+                                Begin(subId, done);
+                        });
+                }
+            )
+        );
 
     /// <summary>Goes on as the player whom the account knows, with their game if there is a copy.</summary>
     static void TakeOver(string subId, PlayerEntity record, Action<Outcome> done) => Cloud.LoadMetaData(record.Id ?? "", meta =>
@@ -73,8 +70,8 @@ static class AccountSession
 
             void GoOn(Outcome outcome)
             {
-                Player.SetPlayerSubId(subId);
-                Player.SetPlayer(record);
+                ThePlayer.SetPlayerSubId(subId);
+                ThePlayer.SetPlayer(record);
                 End(outcome, done);
             }
         });
@@ -83,84 +80,79 @@ static class AccountSession
     static void Begin(string subId, Action<Outcome> done)
     {
         Cloud.ForgetBackup();
-        Player.SetPlayerSubId(subId);
-        if (Player.IsPlayerCreated)
+        ThePlayer.SetPlayerSubId(subId);
+        if (ThePlayer.IsPlayerCreated)
             Cloud.CommitSaveGame();
-        End(Player.IsPlayerCreated ? Outcome.SignedIn : Outcome.Stranger, done);
+        End(ThePlayer.IsPlayerCreated ? Outcome.SignedIn : Outcome.Stranger, done);
     }
 
     static void End(Outcome outcome, Action<Outcome> done)
     {
         if (outcome == Outcome.SignedIn)
-            Player.OnPlayerSignedIn();
+            ThePlayer.OnPlayerSignedIn();
         done(outcome);
     }
 
     /// <summary>The account stays if the game couldn't be sent, or if the player thinks better of it in the browser.</summary>
-    public static void SignOut(Action<Outcome> done) =>
-        GameManager
-            .GetInstance()
-            .Save(isSaved => Cloud.CommitSaveGame(true, isSent =>
-                {
-                    if (!isSaved || !isSent)
-                        done(Outcome.Failed);
-                    else
-                        Player.SignOut(
-                            (_, _) =>
+    public static void SignOut(Action<Outcome> done) => TheGame.Save(isSaved => Cloud.CommitSaveGame(true, isSent =>
+            {
+                if (!isSaved || !isSent)
+                    done(Outcome.Failed);
+                else
+                    ThePlayer.SignOut(
+                        (_, _) =>
+                        {
+                            if (ThePlayer.HasLeftBrowser)
                             {
-                                if (Player.HasLeftBrowser)
-                                {
-                                    done(Outcome.Canceled);
-                                    return;
-                                }
-                                Player.ClearPlayer();
-                                done(Outcome.Restored);
-                                Cloud.RestoreBackup();
+                                done(Outcome.Canceled);
+                                return;
                             }
-                        );
-                }));
+                            ThePlayer.ClearPlayer();
+                            done(Outcome.Restored);
+                            Cloud.RestoreBackup();
+                        }
+                    );
+            }));
 
     /// <summary>
     /// On the game's own server: lets another player of this computer go on with a market of their own. The current one is kept until its
     /// player is back.
     /// </summary>
     public static void Change(Action<Outcome> done) =>
-        Player.SignIn(
+        ThePlayer.SignIn(
             (isChosen, subId) =>
             {
                 if (!isChosen)
-                    done(Player.HasLeftBrowser ? Outcome.Canceled : Outcome.Failed);
-                else if (subId == Player.GetPlayerSubId())
+                    done(ThePlayer.HasLeftBrowser ? Outcome.Canceled : Outcome.Failed);
+                else if (subId == ThePlayer.GetPlayerSubId())
                     done(Outcome.SignedIn);
                 else
-                    GameManager
-                        .GetInstance()
-                        .Save(isSaved => Cloud.CommitSaveGame(true, isSent =>
-                            {
-                                if (isSaved && isSent)
-                                    GiveWay(subId, done);
-                                else
-                                    done(Outcome.Failed);
-                            }));
+                    TheGame.Save(isSaved => Cloud.CommitSaveGame(true, isSent =>
+                        {
+                            if (isSaved && isSent)
+                                GiveWay(subId, done);
+                            else
+                                done(Outcome.Failed);
+                        }));
             }
         );
 
-    static void GiveWay(string subId, Action<Outcome> done) => Player.GetPlayerProfile(subId, (isAnswered, record) =>
+    static void GiveWay(string subId, Action<Outcome> done) => ThePlayer.GetPlayerProfile(subId, (isAnswered, record) =>
         {
             if (record != null)
                 Cloud.TryRestoreSaveGame(record.Id ?? "", isRestored =>
                 {
                     if (isRestored)
                     {
-                        Player.SetPlayerSubId(subId);
-                        Player.SetPlayer(record);
+                        ThePlayer.SetPlayerSubId(subId);
+                        ThePlayer.SetPlayer(record);
                     }
                     done(isRestored ? Outcome.Restored : Outcome.Failed);
                 });
             else if (isAnswered)
             {
-                Player.ClearPlayer();
-                Player.SetPlayerSubId(subId);
+                ThePlayer.ClearPlayer();
+                ThePlayer.SetPlayerSubId(subId);
                 Cloud.BeginAnew();
                 done(Outcome.Restored);
             }

@@ -7,7 +7,7 @@ public sealed class OAuthService : Component
 {
     public const string ENDPOINT_LIVE = "SSO_LIVE";
     public const string ENDPOINT_TEST = "SSO_TEST";
-    const string KeyIdToken = "MRL4ZDuQi8";
+    const string KEY_ID_TOKEN = "MRL4ZDuQi8";
 
     string name = ENDPOINT_LIVE;
 
@@ -23,8 +23,8 @@ public sealed class OAuthService : Component
     /// <summary>Proves at a later sign-out who was signed in.</summary>
     public string IdToken
     {
-        get => Options.GetInstance().GetString(KeyIdToken) ?? "";
-        private set => Options.GetInstance().SetString(KeyIdToken, value);
+        get => TheOptions.GetString(KEY_ID_TOKEN) ?? "";
+        private set => TheOptions.SetString(KEY_ID_TOKEN, value);
     }
 
     public void Init(string endpointName) => name = endpointName;

@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>One player, as the server and friends see them.</summary>
 public sealed partial class PlayerEntity
 {
-    const int AvatarWhenUnreadable = 1;
+    const int AVATAR_WHEN_UNREADABLE = 1;
 
     public PlayerEntity() { }
 
@@ -11,7 +11,7 @@ public sealed partial class PlayerEntity
     {
         (Id, SubId, PushId, Name, MarketName) = (json.ID, json.SU, json.RT, json.NN, json.MN);
         (CountryCode, StoreID, HFC) = (json.CC, json.HF, json.HFC);
-        AvatarId = json.AD.ToInt(AvatarWhenUnreadable);
+        AvatarId = json.AD.ToInt(AVATAR_WHEN_UNREADABLE);
         (MarketLevel, Position, Score) = (json.MS, json.RK, json.PT);
         Currencies = FromCSV<Currency>(json.CR);
         Trophies = FromCSV<AchievableTag>(json.AC);

@@ -32,56 +32,52 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         m_SSOService.Init(GameManager.DEBUG_BUILD ? OAuthService.ENDPOINT_TEST : OAuthService.ENDPOINT_LIVE);
     }
 
-    // ---- who the player is ----
-
-    static Options Stored => Options.GetInstance();
-
     public bool IsPlayerCreated => GetPlayerId() != DEFAULT_PLAYER_ID;
     public bool IsSignedIn => IsPlayerCreated && GetPlayerSubId() != DEFAULT_PLAYER_SUB_ID;
     public bool IsPushRegistered => IsPlayerCreated && GetPlayerPushId() != DEFAULT_PLAYER_PUSH_ID;
 
-    public string GetPlayerId() => Stored.GetString(Option.PLAYER_ID) ?? DEFAULT_PLAYER_ID;
+    public string GetPlayerId() => TheOptions.GetString(Option.PLAYER_ID) ?? DEFAULT_PLAYER_ID;
 
     public void SetPlayerId(string? id)
     {
         // Another player has other friends.
         if (id != GetPlayerId())
             m_Friendships.Clear();
-        Stored.SetString(Option.PLAYER_ID, id);
+        TheOptions.SetString(Option.PLAYER_ID, id);
     }
 
-    public string GetPlayerSubId() => Stored.GetString(Option.PLAYER_SUB_ID) ?? DEFAULT_PLAYER_SUB_ID;
+    public string GetPlayerSubId() => TheOptions.GetString(Option.PLAYER_SUB_ID) ?? DEFAULT_PLAYER_SUB_ID;
 
-    public void SetPlayerSubId(string? subId) => Stored.SetString(Option.PLAYER_SUB_ID, subId);
+    public void SetPlayerSubId(string? subId) => TheOptions.SetString(Option.PLAYER_SUB_ID, subId);
 
-    public string GetPlayerPushId() => Stored.GetString(Option.PLAYER_PUSH_ID) ?? DEFAULT_PLAYER_PUSH_ID;
+    public string GetPlayerPushId() => TheOptions.GetString(Option.PLAYER_PUSH_ID) ?? DEFAULT_PLAYER_PUSH_ID;
 
-    public void SetPlayerPushId(string? pushId) => Stored.SetString(Option.PLAYER_PUSH_ID, pushId);
+    public void SetPlayerPushId(string? pushId) => TheOptions.SetString(Option.PLAYER_PUSH_ID, pushId);
 
-    public int GetPlayerAvatarId() => Stored.GetInt(Option.PLAYER_AVATAR, NOT_ASSIGNED_PLAYER_AVATAR_ID);
+    public int GetPlayerAvatarId() => TheOptions.GetInt(Option.PLAYER_AVATAR, NOT_ASSIGNED_PLAYER_AVATAR_ID);
 
-    public void SetPlayerAvatarId(int id) => Stored.SetInt(Option.PLAYER_AVATAR, id);
+    public void SetPlayerAvatarId(int id) => TheOptions.SetInt(Option.PLAYER_AVATAR, id);
 
     public bool HasPlayerAvatar() => GetPlayerAvatarId() != NOT_ASSIGNED_PLAYER_AVATAR_ID;
 
-    public int GetPlayerPosition() => Stored.GetInt(Option.PLAYER_POSITION);
+    public int GetPlayerPosition() => TheOptions.GetInt(Option.PLAYER_POSITION);
 
-    public void SetPlayerPosition(int position) => Stored.SetInt(Option.PLAYER_POSITION, position);
+    public void SetPlayerPosition(int position) => TheOptions.SetInt(Option.PLAYER_POSITION, position);
 
-    public string? GetStoreID() => Stored.GetString(Option.PLAYER_STORE_ID);
+    public string? GetStoreID() => TheOptions.GetString(Option.PLAYER_STORE_ID);
 
-    public void SetStoreID(string? storeID) => Stored.SetString(Option.PLAYER_STORE_ID, storeID);
+    public void SetStoreID(string? storeID) => TheOptions.SetString(Option.PLAYER_STORE_ID, storeID);
 
-    public string? GetStoreTime() => Stored.GetString(Option.PLAYER_STORE_DATE);
+    public string? GetStoreTime() => TheOptions.GetString(Option.PLAYER_STORE_DATE);
 
-    public void SetStoreTime(string? time) => Stored.SetString(Option.PLAYER_STORE_DATE, time);
+    public void SetStoreTime(string? time) => TheOptions.SetString(Option.PLAYER_STORE_DATE, time);
 
-    public void SetPlayerName(string? name) => Stored.SetString(Option.PLAYER_NAME, name);
+    public void SetPlayerName(string? name) => TheOptions.SetString(Option.PLAYER_NAME, name);
 
     /// <summary>A player without a name gets one, and keeps it.</summary>
     public string GetPlayerName()
     {
-        if (Stored.GetString(Option.PLAYER_NAME) is { Length: > 0 } name)
+        if (TheOptions.GetString(Option.PLAYER_NAME) is { Length: > 0 } name)
             return name;
         name = ResourceManager.GetNames(CustomerGroup.SMART, isMale: true).Random() ?? "";
         if (name != "")
@@ -95,7 +91,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     /// <summary>All that others can know of the player now.</summary>
     public PlayerEntity GetPlayer()
     {
-        var market = GameManager.GetInstance().Market;
+        var market = TheGame.Market;
         return new()
         {
             Id = GetPlayerId(),
@@ -106,10 +102,10 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
             AvatarId = GetPlayerAvatarId(),
             Position = GetPlayerPosition(),
             MarketLevel = market?.Level ?? 0,
-            CountryCode = LanguageManager.GetInstance().CountryCode.ToString(),
+            CountryCode = TheLanguage.CountryCode.ToString(),
             Score = CashManager.GetValue(Currency.SCORE),
             Currencies = CashManager.GetInstance().GetValues(),
-            Trophies = AchievableManager.GetInstance().GetAchievedTrophyTags(),
+            Trophies = TheAchievables.GetAchievedTrophyTags(),
             SessionDuration = SessionManager.GetInstance().PlayTime,
             StoreID = GetStoreID(),
             HFC = GetStoreTime(),
@@ -122,8 +118,8 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         // First, since other players have other friends.
         SetPlayerId(player.Id);
         foreach (var (option, value) in Identity)
-            Stored.SetString(option, value(player));
-        if (GameManager.GetInstance().Market is { } market)
+            TheOptions.SetString(option, value(player));
+        if (TheGame.Market is { } market)
             market.Name = player.MarketName ?? "";
         // Records come from outside: no purse holds unknown goods or debts. What a purse doesn't name isn't in it.
         var purse = player.Currencies.Where(static c => Enum.IsDefined(c.Key) && c.Value >= 0).ToDictionary();
@@ -145,9 +141,9 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     public void ClearPlayer()
     {
-        Stored.Clear(Option.PLAYER_SUB_ID);
+        TheOptions.Clear(Option.PLAYER_SUB_ID);
         foreach (var (option, _) in Identity)
-            Stored.Clear(option);
+            TheOptions.Clear(option);
         m_Friendships.Clear();
     }
 
@@ -156,14 +152,14 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     {
         var player = GetPlayer();
         player.SubId = DEFAULT_PLAYER_SUB_ID;
-        Stored.SetString(Option.PLAYER_BACKUP, player.ToJson());
+        TheOptions.SetString(Option.PLAYER_BACKUP, player.ToJson());
         Host.Log.Info("PlayerManager - Create backup");
     }
 
     public void RestoreBackup()
     {
-        Stored.Clear(Option.PLAYER_SUB_ID);
-        if (WireFormat.TryRead<JsonPlayer>(Stored.GetString(Option.PLAYER_BACKUP) ?? "") is not { } backup)
+        TheOptions.Clear(Option.PLAYER_SUB_ID);
+        if (WireFormat.TryRead<JsonPlayer>(TheOptions.GetString(Option.PLAYER_BACKUP) ?? "") is not { } backup)
         {
             Host.Log.Warning("PlayerManager - Failed to restore backup");
             return;
@@ -214,7 +210,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     }
 
     // A record without its market would tell others that the player has none.
-    bool CanReport => IsPlayerCreated && GameManager.GetInstance().Market is { IsLoaded: true };
+    bool CanReport => IsPlayerCreated && TheGame.Market is { IsLoaded: true };
 
     /// <summary>The record to send, with the seconds of play since the last one. They count again if it doesn't arrive.</summary>
     (PlayerEntity Record, Action<bool> Settle) TakeRecord()
@@ -289,7 +285,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     /// <summary>The brochure's link. Without an area there is none, and the callback doesn't run.</summary>
     public void LoadBrochure(Action<string?> listener)
     {
-        if (LanguageManager.GetInstance().AreaCountryCode is not { } area)
+        if (TheLanguage.AreaCountryCode is not { } area)
             return;
         var here = LocationManager.GetInstance().CurrentLocation;
         m_BrochureService.LoadLatestBrochure(LanguageManager.GetCountryCode(area), here?.Latitude ?? 0, here?.Longitude ?? 0, listener);

@@ -6,7 +6,7 @@ sealed class SignInBehavior : Component
     public required AuthClient Client { get; init; }
 
     public void SignIn(Action<AuthClient> done, Action<string> failed) =>
-        StartRoutine(Run("Sign-in", Client.LoginAsync(LanguageManager.GetInstance().CountryCode), done, failed));
+        StartRoutine(Run("Sign-in", Client.LoginAsync(TheLanguage.CountryCode), done, failed));
 
     public void SignOut(string idToken, Action<AuthClient> done, Action<string> failed) =>
         StartRoutine(Run("Sign-out", Client.LogoutAsync(idToken), done, failed));

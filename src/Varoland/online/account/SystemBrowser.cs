@@ -9,7 +9,7 @@ namespace Varoland;
 /// <summary>Shows a page in the player's browser and waits until it leads back to this machine.</summary>
 sealed class SystemBrowser : IBrowser, IDisposable
 {
-    const int MostTries = 20;
+    const int MOST_TRIES = 20;
 
     readonly Host host = Host.Current;
 
@@ -46,7 +46,7 @@ sealed class SystemBrowser : IBrowser, IDisposable
                 listener.Start();
                 return isAnyPort ? back.ToString() : address;
             }
-            catch (HttpListenerException) when (isAnyPort && tries < MostTries)
+            catch (HttpListenerException) when (isAnyPort && tries < MOST_TRIES)
             {
                 // Somebody was faster.
             }

@@ -5,9 +5,9 @@ namespace Varoland;
 
 partial class UIAccount
 {
-    const float Width = 640;
-    const float Height = 398;
-    const float NameAbove = 37;
+    const float WIDTH = 640;
+    const float HEIGHT = 398;
+    const float NAME_ABOVE = 37;
 
     public static SceneObject Looks()
     {
@@ -21,7 +21,7 @@ partial class UIAccount
                 Choice("SignOut", "dialog_account_button_sign_out", Coral).Out(out account.signOut),
                 Choice("CancelSignIn", "general_button_cancel", Coral).Out(out account.cancel)
             );
-        return Rect("Account", Width, Height)
+        return Rect("Account", WIDTH, HEIGHT)
             .Add(
                 Loading("Waiting").Out(out account.waiting),
                 Logo().Out(out account.logo),
@@ -66,7 +66,7 @@ partial class UIAccount
             .Top(206, 0, 7)
             .Add(
                 UIPlayerItem.Face(164, out avatar, out flag).Pin(0, 0.5f, 43),
-                Rect("Name", 370, 53, label).Pin(0, 0.5f, 242, NameAbove),
+                Rect("Name", 370, 53, label).Pin(0, 0.5f, 242, NAME_ABOVE),
                 Rect("Indicator", 34, 34, indicator).Pin(0, 0.5f, 242, -7),
                 Rect("Status", 327, 31, status).Pin(0, 0.5f, 284, -7),
                 Rect("Id", 370, 23, id).Pin(0, 0.5f, 242, -46)

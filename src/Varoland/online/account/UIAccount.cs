@@ -26,8 +26,6 @@ public sealed partial class UIAccount : Component
     GrayScaleImage indicator = null!;
     bool isBusy;
 
-    static PlayerManager Player => PlayerManager.GetInstance();
-
     /// <summary>The player wants to go on without, or must say first who they are.</summary>
     public event Action? Left;
 
@@ -46,8 +44,8 @@ public sealed partial class UIAccount : Component
     }
 
     static int ValidateType() =>
-        Player.IsSignedIn ? TYPE_USER_ONLINE
-        : Player.IsPlayerCreated ? TYPE_USER_OFFLINE
+        ThePlayer.IsSignedIn ? TYPE_USER_ONLINE
+        : ThePlayer.IsPlayerCreated ? TYPE_USER_OFFLINE
         : TYPE_USER_NEW;
 
     /// <summary>While something is under way, that goes on.</summary>
@@ -63,11 +61,11 @@ public sealed partial class UIAccount : Component
         signOut.OnTap(OnSignOutClicked);
         statistics.OnTap(OnStatisticsClicked);
         skip.OnTap(() => Left?.Invoke());
-        cancel.OnTap(static () => Player.LeaveBrowser());
+        cancel.OnTap(static () => ThePlayer.LeaveBrowser());
     }
 
     // Only what happens in the browser can be given up: after that, this machine and the server work on it.
-    protected override void EachFrame() => cancel.Object.Active = Type == TYPE_LOADING && Player.IsInBrowser;
+    protected override void EachFrame() => cancel.Object.Active = Type == TYPE_LOADING && ThePlayer.IsInBrowser;
 
     void OnTypeChanged(int type)
     {
@@ -83,7 +81,7 @@ public sealed partial class UIAccount : Component
         cancel.Object.Active = false;
         status.Object.Active = indicator.Object.Active = id.Object.Active = !isHome;
         // Alone, the name stands in the middle.
-        label.Object.Rect!.AnchoredPosition = label.Object.Rect.AnchoredPosition with { Y = isHome ? 0 : NameAbove };
+        label.Object.Rect!.AnchoredPosition = label.Object.Rect.AnchoredPosition with { Y = isHome ? 0 : NAME_ABOVE };
         hint.Key =
             "dialog_account_hint_"
             + (
@@ -95,10 +93,10 @@ public sealed partial class UIAccount : Component
             signInWords.Key = "dialog_account_button_change";
         if (!isKnown)
             return;
-        label.Value = Player.GetPlayerName();
-        avatar.Picture = Player.GetPlayerAvatar();
-        flag.Picture = UIPlayerItem.FlagOf(LanguageManager.GetInstance().CountryCode.ToString());
-        id.Value = LanguageManager.GetString("dialog_account_id", Player.GetPlayerId());
+        label.Value = ThePlayer.GetPlayerName();
+        avatar.Picture = ThePlayer.GetPlayerAvatar();
+        flag.Picture = UIPlayerItem.FlagOf(TheLanguage.CountryCode.ToString());
+        id.Value = LanguageManager.GetString("dialog_account_id", ThePlayer.GetPlayerId());
         if (isHome)
             return;
         status.Value = LanguageManager.GetString(
@@ -154,17 +152,15 @@ public sealed partial class UIAccount : Component
     void Fail(string message)
     {
         Host.Log.Info("Account - Failed to sign in or out");
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString("dialog_error_title"),
-                LanguageManager.GetString(message),
-                UIDialogDual.MODE_NEGATIVE,
-                SoundTag.FX_UI_NOTIFICATION_ERROR,
-                "Textures/UI/ui_icon_dialog_exclamation",
-                (_, _) => Failed?.Invoke()
-            );
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_error_title"),
+            LanguageManager.GetString(message),
+            UIDialogDual.MODE_NEGATIVE,
+            SoundTag.FX_UI_NOTIFICATION_ERROR,
+            "Textures/UI/ui_icon_dialog_exclamation",
+            (_, _) => Failed?.Invoke()
+        );
     }
 
-    static void OnStatisticsClicked() => DialogManager.GetInstance().CreatePlayerDetailsDialog([Player.GetPlayer()]);
+    static void OnStatisticsClicked() => TheDialogs.CreatePlayerDetailsDialog([ThePlayer.GetPlayer()]);
 }

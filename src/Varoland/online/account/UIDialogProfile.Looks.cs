@@ -8,7 +8,7 @@ partial class UIDialogProfile
     [Template("Prefabs/UI/UIDialogProfile")]
     static SceneObject Looks()
     {
-        const float FieldWidth = 441;
+        const float fieldWidth = 441;
         var dialog = new UIDialogProfile();
         var panel = Panel(
                 "Panel",
@@ -20,14 +20,14 @@ partial class UIDialogProfile
                 SignButton("ButtonLeft", "left", 55, Sky).Pin(0.5f, 1, -142, -73).Out(out dialog.m_ButtonLeft),
                 SignButton("ButtonRight", "right", 55, Sky).Pin(0.5f, 1, 142, -73).Out(out dialog.m_ButtonRight),
                 Head("dialog_profile_market").Pin(0.5f, 1, 0, -195),
-                Field("Market", "", FieldWidth, limit: 24).Pin(0.5f, 1, 0, -223).Out(out dialog.m_EditMarket),
+                Field("Market", "", fieldWidth, limit: 24).Pin(0.5f, 1, 0, -223).Out(out dialog.m_EditMarket),
                 Head("dialog_profile_player").Pin(0.5f, 1, 0, -286),
-                Field("Player", "", FieldWidth, limit: 16).Pin(0.5f, 1, 0, -314).Out(out dialog.m_EditPlayer),
-                Wide("Ok", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 20).Out(out dialog.m_ButtonOk)
+                Field("Player", "", fieldWidth, limit: 16).Pin(0.5f, 1, 0, -314).Out(out dialog.m_EditPlayer),
+                Wide("Ok", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 20).Out(out dialog.buttonOk)
             )
             .Add(Rect("Title", 0, 0, Edged("dialog_profile_title", 30, Teal)).Top(44, 21, 10));
         return Dialog(dialog, panel);
 
-        static SceneObject Head(string key) => Rect("Head", FieldWidth, 26, Words(key, 18.5f, InkSoft));
+        static SceneObject Head(string key) => Rect("Head", fieldWidth, 26, Words(key, 18.5f, InkSoft));
     }
 }

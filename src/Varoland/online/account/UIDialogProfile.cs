@@ -10,11 +10,9 @@ public sealed partial class UIDialogProfile : UIDialog
     InputField m_EditPlayer = null!;
     Button m_ButtonLeft = null!;
     Button m_ButtonRight = null!;
-    Button m_ButtonOk = null!;
+    Button buttonOk = null!;
     Image m_ImageAvatar = null!;
     int m_CurrentAvatarIndex;
-
-    static PlayerManager Player => PlayerManager.GetInstance();
 
     public string MarketName
     {
@@ -32,18 +30,18 @@ public sealed partial class UIDialogProfile : UIDialog
         base.Init(canvas, active);
         m_ButtonLeft.OnTap(() => Turn(-1));
         m_ButtonRight.OnTap(() => Turn(1));
-        Wire(m_ButtonOk, () => OnButtonClick(BUTTON_OK));
+        Wire(buttonOk, () => OnButtonClick(BUTTON_OK));
     }
 
     public void Init(DialogManager.OnDialogClickListener? listener, bool cancelable)
     {
         Init(listener, cancelable, usePassiveMode: false, destroyOnDismiss: false);
         m_EditMarket.Placeholder!.Value = LanguageManager.GetString("dialog_market_name_hint");
-        MarketName = GameManager.GetInstance().Market?.Name ?? "";
-        m_EditPlayer.Placeholder!.Value = PlayerName = Player.GetPlayerName();
-        if (!Player.HasPlayerAvatar())
-            Player.SetPlayerAvatarId(0);
-        SetCurrentAvatarIndex(Player.GetPlayerAvatarId());
+        MarketName = TheGame.Market?.Name ?? "";
+        m_EditPlayer.Placeholder!.Value = PlayerName = ThePlayer.GetPlayerName();
+        if (!ThePlayer.HasPlayerAvatar())
+            ThePlayer.SetPlayerAvatarId(0);
+        SetCurrentAvatarIndex(ThePlayer.GetPlayerAvatarId());
     }
 
     void Turn(int by)
@@ -64,12 +62,12 @@ public sealed partial class UIDialogProfile : UIDialog
     {
         if (id == BUTTON_OK)
         {
-            if (GameManager.GetInstance().Market is { } market)
+            if (TheGame.Market is { } market)
                 market.Name = MarketName;
             if (PlayerName != "")
-                Player.SetPlayerName(PlayerName);
-            Player.SetPlayerAvatarId(m_CurrentAvatarIndex);
-            Player.CreatePlayer();
+                ThePlayer.SetPlayerName(PlayerName);
+            ThePlayer.SetPlayerAvatarId(m_CurrentAvatarIndex);
+            ThePlayer.CreatePlayer();
         }
         base.OnButtonClick(id);
     }

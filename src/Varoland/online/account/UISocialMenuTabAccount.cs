@@ -5,7 +5,7 @@ public sealed partial class UISocialMenuTabAccount : UIMenuTab
 {
     UIAccount account = null!;
 
-    static UIMarketAdapter? Menus => GameManager.GetInstance().Market?.UI_ADAPTER;
+    static UIMarketAdapter? Menus => TheGame.Market?.UI_ADAPTER;
 
     public static void Show() => Menus?.SetSocialMenuVisibility(true, UISocialMenu.TAB_ACCOUNT, 0);
 
@@ -17,9 +17,9 @@ public sealed partial class UISocialMenuTabAccount : UIMenuTab
         {
             Hide();
             // Who has an account now still needs a name.
-            var player = PlayerManager.GetInstance();
+            var player = ThePlayer;
             if (!player.IsPlayerCreated && player.GetPlayerSubId() != PlayerManager.DEFAULT_PLAYER_SUB_ID)
-                GameManager.GetInstance().Market?.Observer.ShowProfileDialog(false);
+                TheGame.Market?.Observer.ShowProfileDialog(false);
         };
         base.Init(canvas, active);
     }

@@ -10,13 +10,13 @@ public sealed partial class UIUserAvatar : Component
 
     public void Invalidate()
     {
-        var player = PlayerManager.GetInstance();
+        var player = ThePlayer;
         Object.Active = player.IsPlayerCreated;
         if (!player.IsPlayerCreated)
             return;
         nameText.Value = player.GetPlayerName();
         picture.Picture = player.GetPlayerAvatar();
-        int news = InboxManager.GetInstance().GetNewInboxCount();
+        int news = TheInbox.GetNewInboxCount();
         badge.Active = news > 0;
         unread.Value = $"{news}";
     }

@@ -7,14 +7,14 @@ namespace Varoland;
 /// </summary>
 public sealed class TrackingManager : Singleton<TrackingManager>
 {
-    const string KeyCanSend = "15f3X0gO90";
+    const string KEY_CAN_SEND = "15f3X0gO90";
 
     readonly ReportWebService service = new();
 
     public bool CanSend
     {
-        get => Options.GetInstance().GetBool(KeyCanSend);
-        set => Options.GetInstance().SetBool(KeyCanSend, value);
+        get => TheOptions.GetBool(KEY_CAN_SEND);
+        set => TheOptions.SetBool(KEY_CAN_SEND, value);
     }
 
     public void LogEvent(TrackingCategory category, TrackingAction action) => Send(new(category, action));

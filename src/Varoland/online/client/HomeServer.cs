@@ -13,7 +13,7 @@ public sealed class HomeServer : IDisposable
     const string FILE = "server.db";
 
     /// <summary>Taken if it is free, so that links from the last start still lead somewhere.</summary>
-    const int USUAL_PORT = GameServer.Port + 1;
+    const int USUAL_PORT = GameServer.PORT + 1;
 
     static readonly Task<GameServer?> none = Task.FromResult<GameServer?>(null);
     Task<GameServer?>? running;

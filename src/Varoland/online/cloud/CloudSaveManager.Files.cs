@@ -6,13 +6,12 @@ public sealed partial class CloudSaveManager
 {
     const string DATA = "data";
     const string BACKUP = "backup";
-    const long LargestGame = 64 << 20;
+    const long LARGEST_GAME = 64 << 20;
 
-    bool m_IsWorking;
+    bool isWorking;
 
     /// <summary>The current market and what belongs to it; the rest stays on this machine.</summary>
-    public static string[] GetSaveFileNames() =>
-        ["market" + (GameManager.GetInstance().MarketIndex + 1), "achievables", "help", "statistics"];
+    public static string[] GetSaveFileNames() => ["market" + (TheGame.MarketIndex + 1), "achievables", "help", "statistics"];
 
     string Folder => Host.Options.DataFolder ?? Path.GetTempPath();
 
@@ -23,9 +22,9 @@ public sealed partial class CloudSaveManager
 
     IEnumerator<Wait> Compress(string name, Action<string?>? callback)
     {
-        while (m_IsWorking)
+        while (isWorking)
             yield return Wait.Frame;
-        m_IsWorking = true;
+        isWorking = true;
         string path = GetCloudSavePath(name),
             copies = path + ".files";
         string[] names = GetSaveFileNames();
@@ -40,7 +39,7 @@ public sealed partial class CloudSaveManager
             yield return Wait.Until(StartRoutine(ZipArchiver.CreateZipFile(path, copies, callback: _ => isDone = true)));
             Try(() => Directory.Delete(copies, recursive: true));
         }
-        m_IsWorking = false;
+        isWorking = false;
         if (isDone)
             Host.Log.Info("CloudSaveManager - Compressed: " + path);
         callback?.Invoke(isDone ? path : null);
@@ -51,9 +50,9 @@ public sealed partial class CloudSaveManager
 
     IEnumerator<Wait> Extract(byte[] archive, Action<bool> callback)
     {
-        while (m_IsWorking)
+        while (isWorking)
             yield return Wait.Frame;
-        m_IsWorking = true;
+        isWorking = true;
         // Beside the saves first: half a game would be worse than the old one.
         string beside = Path.Combine(Folder, DATA + ".new");
         bool isDone = false;
@@ -66,14 +65,14 @@ public sealed partial class CloudSaveManager
             ReadAgain();
         else
             Host.Log.Warning("CloudSaveManager - Savegame restore failed: files not found");
-        m_IsWorking = false;
+        isWorking = false;
         callback(isDone);
     }
 
     static void Prepare(byte[] archive, string folder)
     {
         using var zip = new ZipArchive(new MemoryStream(archive));
-        if (zip.Entries.Sum(static e => e.Length) > LargestGame)
+        if (zip.Entries.Sum(static e => e.Length) > LARGEST_GAME)
             throw new InvalidDataException("The saved game is far too large");
         if (Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
@@ -96,9 +95,9 @@ public sealed partial class CloudSaveManager
     /// <summary>What the managers remember would be saved over the new files.</summary>
     static void ReadAgain()
     {
-        HelpManager.GetInstance().Load(true);
-        AchievableManager.GetInstance().Load(true);
+        TheHelp.Load(true);
+        TheAchievables.Load(true);
         StatisticsManager.GetInstance().Load(true);
-        InboxManager.GetInstance().Load(true);
+        TheInbox.Load(true);
     }
 }

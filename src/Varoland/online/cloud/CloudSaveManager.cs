@@ -9,20 +9,18 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
 {
     readonly SavegameWebService m_Service = new();
 
-    static PlayerManager Player => PlayerManager.GetInstance();
-
     // ---- to the server ----
 
     /// <summary>Packs the game as it was saved last and sends it.</summary>
     public void CommitSaveGame(bool updatePlayer = true, Action<bool>? listener = null)
     {
-        if (!Player.IsPlayerCreated)
+        if (!ThePlayer.IsPlayerCreated)
         {
             Refuse("Savegame update failed: invalid player id", listener);
             return;
         }
         if (updatePlayer)
-            Player.UpdatePlayer();
+            ThePlayer.UpdatePlayer();
         CompressSaveFiles(DATA, path =>
         {
             if (path == null)
@@ -32,13 +30,13 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             }
             byte[] archive = File.ReadAllBytes(path);
             File.Delete(path);
-            m_Service.UpdateSaveGame(Player.GetPlayerId(), archive, listener);
+            m_Service.UpdateSaveGame(ThePlayer.GetPlayerId(), archive, listener);
         });
     }
 
     // ---- from the server ----
 
-    public void LoadMetaData(Action<SaveGameMetaEntity?> listener) => LoadMetaData(Player.GetPlayerId(), listener);
+    public void LoadMetaData(Action<SaveGameMetaEntity?> listener) => LoadMetaData(ThePlayer.GetPlayerId(), listener);
 
     public void LoadMetaData(string playerId, Action<SaveGameMetaEntity?> listener) => m_Service.GetSaveGameMeta(playerId, listener);
 
@@ -47,7 +45,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
 
     /// <summary>Another machine has left it at the server since.</summary>
     public bool IsFromElsewhere(SaveGameMetaEntity meta) =>
-        meta.Date.Ticks > Options.GetInstance().GetLong(Option.CLOUD_SAVE_TIMESTAMP) && meta.Date.Ticks != m_Service.LatestDate;
+        meta.Date.Ticks > TheOptions.GetLong(Option.CLOUD_SAVE_TIMESTAMP) && meta.Date.Ticks != m_Service.LatestDate;
 
     /// <summary>Takes the player's copy if there is one that this version can read.</summary>
     public void TryRestoreSaveGame(string playerId, Action<bool> listener) => LoadMetaData(playerId, meta =>
@@ -65,7 +63,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
 
     /// <summary>Takes the copy of the player whom an account belongs to, and goes on as that player.</summary>
     public void TryRestoreSaveGame(string subId, SaveGameMetaEntity meta, Action<bool> listener) =>
-        Player.GetPlayerProfile(subId, (isKnown, player) =>
+        ThePlayer.GetPlayerProfile(subId, (isKnown, player) =>
         {
             if (player == null)
             {
@@ -76,7 +74,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             RestoreSaveGame(player.Id ?? "", meta.Date.Ticks, isRestored =>
             {
                 if (isRestored)
-                    Player.SetPlayer(player);
+                    ThePlayer.SetPlayer(player);
                 Finish(isRestored, listener);
             });
         });
@@ -97,7 +95,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             Refuse("Savegame restore failed: invalid player id", listener);
             return;
         }
-        bool isOther = playerId != Player.GetPlayerId();
+        bool isOther = playerId != ThePlayer.GetPlayerId();
         m_Service.GetSaveGame(playerId, (isLoaded, checksum, archive) =>
         {
             if (!isLoaded)
@@ -108,10 +106,10 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                 ExtractSaveFiles(archive!, isDone =>
                 {
                     if (isDone)
-                        Options.GetInstance().SetLong(Option.CLOUD_SAVE_TIMESTAMP, timestamp);
+                        TheOptions.SetLong(Option.CLOUD_SAVE_TIMESTAMP, timestamp);
                     // Another player has other post.
                     if (isDone && isOther)
-                        InboxManager.GetInstance().Clear();
+                        TheInbox.Clear();
                     listener(isDone);
                 });
         });
@@ -129,7 +127,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     public void CreateBackup()
     {
         ForgetBackup();
-        Player.CreateBackup();
+        ThePlayer.CreateBackup();
         CompressSaveFiles(BACKUP, null);
     }
 
@@ -151,8 +149,8 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                 // Nobody gets the purse of one game and the market of another.
                 if (isDone)
                 {
-                    Player.RestoreBackup();
-                    InboxManager.GetInstance().Clear();
+                    ThePlayer.RestoreBackup();
+                    TheInbox.Clear();
                 }
                 Host.Preferences.Save();
                 if (forceReload)
@@ -172,7 +170,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         SaveUtils.PutAway();
         CashManager.GetInstance().Clear();
         ReadAgain();
-        InboxManager.GetInstance().Clear();
+        TheInbox.Clear();
         Host.Preferences.Save();
     }
 }

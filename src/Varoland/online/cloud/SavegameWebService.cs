@@ -50,7 +50,7 @@ public sealed class SavegameWebService : VaroWebService
             HandleResponse(request, answer, (code, _, _, _) =>
             {
                 if (IsSuccess(code))
-                    Options.GetInstance().SetLong(Option.CLOUD_SAVE_TIMESTAMP, time);
+                    TheOptions.SetLong(Option.CLOUD_SAVE_TIMESTAMP, time);
                 callback?.Invoke(IsSuccess(code));
             })
         );

@@ -8,18 +8,16 @@ static class Neighbours
     /// <summary>Says once that they are made up, so that players don't take them for people.</summary>
     public static void Introduce()
     {
-        if (Endpoints.Home == null || Options.GetInstance().GetBool(INTRODUCED))
+        if (Endpoints.Home == null || TheOptions.GetBool(INTRODUCED))
             return;
-        Options.GetInstance().SetBool(INTRODUCED, true);
+        TheOptions.SetBool(INTRODUCED, true);
         Show();
     }
 
     internal static UIDialogPemby? Show() =>
-        DialogManager
-            .GetInstance()
-            .CreatePembyDialog(
-                LanguageManager.GetString("dialog_neighbours_title"),
-                LanguageManager.GetString("dialog_neighbours_message"),
-                LanguageManager.GetString("general_button_ok")
-            );
+        TheDialogs.CreatePembyDialog(
+            LanguageManager.GetString("dialog_neighbours_title"),
+            LanguageManager.GetString("dialog_neighbours_message"),
+            LanguageManager.GetString("general_button_ok")
+        );
 }

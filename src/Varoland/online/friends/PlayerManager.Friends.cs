@@ -93,7 +93,7 @@ public sealed partial class PlayerManager
             listener?.Invoke(isAdded, added);
             if (!isAdded)
                 return;
-            AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_FRIENDS, 1);
+            TheAchievables.Increment(AchievableTag.TROPHY_SOCIAL_FRIENDS, 1);
             // Neighbours say yes at once.
             if (Endpoints.IsHome)
                 LoadFriends(null);

@@ -7,8 +7,6 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
 
     bool forceFriendship;
 
-    static PlayerManager Players => PlayerManager.GetInstance();
-
     /// <summary>Forced friends needn't be asked.</summary>
     public void Init(DialogManager.OnDialogClickListener? listener, bool cancelable, bool forceFriendship)
     {
@@ -20,10 +18,10 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
     {
         base.OnResume();
         // The invitation in the dialog says the same, so it waits until the help has been read.
-        if (HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_5, (_, _) => Invite(), HELP_DELAY))
+        if (TheHelp.Validate(this, HelpTag.SOCIAL_5, (_, _) => Invite(), HELP_DELAY))
             CurrentLayout = LAYOUT_NONE;
         if (Endpoints.IsHome)
-            Players.SearchPlayers("", OnNeighboursFound);
+            ThePlayer.SearchPlayers("", OnNeighboursFound);
     }
 
     /// <summary>Nobody knows the neighbours' names yet, so they come without being looked for.</summary>
@@ -35,7 +33,7 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
             && ValidatePlayers(neighbours ?? []) is { Count: > 0 } strangers
         )
         {
-            HelpManager.GetInstance().Skip(HelpTag.SOCIAL_5);
+            TheHelp.Skip(HelpTag.SOCIAL_5);
             UpdateItems(strangers);
         }
     }
@@ -51,7 +49,7 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
         if (SearchText == "" || IsSearching)
             return;
         CurrentLayout = LAYOUT_LOADING;
-        Players.SearchPlayers(SearchText, found =>
+        ThePlayer.SearchPlayers(SearchText, found =>
         {
             if (this.Alive() == null)
                 return;
@@ -66,24 +64,24 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
     static List<PlayerEntity> ValidatePlayers(IEnumerable<PlayerEntity> players) =>
         [
             .. players.Where(static p =>
-                p.Id != Players.GetPlayerId()
-                && !Players.IsFriend(p.Id, FriendshipTag.ACCEPTED, FriendshipTag.BLOCKED, FriendshipTag.DECLINED)
+                p.Id != ThePlayer.GetPlayerId()
+                && !ThePlayer.IsFriend(p.Id, FriendshipTag.ACCEPTED, FriendshipTag.BLOCKED, FriendshipTag.DECLINED)
             ),
         ];
 
     public void UpdateItems(List<PlayerEntity> players)
     {
         CurrentLayout = players.Count > 0 ? LAYOUT_LIST : LAYOUT_EMPTY;
-        List.Show<UIDialogPlayerListItem>(players, (row, player) => row.Update(player, Players.IsFriend(player.Id), OnAddClicked));
+        List.Show<UIDialogPlayerListItem>(players, (row, player) => row.Update(player, ThePlayer.IsFriend(player.Id), OnAddClicked));
     }
 
     void OnAddClicked(PlayerEntity player)
     {
-        Players.AddFriend(player, forceFriendship, (isAsked, _) =>
+        ThePlayer.AddFriend(player, forceFriendship, (isAsked, _) =>
         {
             if (isAsked)
                 return;
-            DialogManager.GetInstance().TellOfNoConnection();
+            TheDialogs.TellOfNoConnection();
             if (this.Alive() != null && CurrentLayout == LAYOUT_LIST)
                 Redraw();
         });

@@ -13,9 +13,9 @@ partial class UIDialogPlayerListItem
         return item.Row(hasPlace: false, 199, up: 7)
             .Add(
                 Filling("Hint", item.id).Fill(94, 57, 199, 8.5f),
-                WordButton("Btn_Add", "dialog_add_friends_button_add", 164, 50, Green).Pin(1, 0.5f, -FirstOption, 2).Out(out item.add),
+                WordButton("Btn_Add", "dialog_add_friends_button_add", 164, 50, Green).Pin(1, 0.5f, -FIRST_OPTION, 2).Out(out item.add),
                 Rect("Btn_Pending", 164, 43, Words("dialog_add_friends_pending", 18.5f, InkSoft))
-                    .Pin(1, 0.5f, -FirstOption, 2)
+                    .Pin(1, 0.5f, -FIRST_OPTION, 2)
                     .Out(out item.pending)
             );
     }

@@ -36,7 +36,7 @@ public sealed partial class UILeaderboardHeader : Component
     public void Show(int marketLevel, CountryCode country)
     {
         title.Value = LanguageManager.GetString("ui_main_menu_leaderboard_label", marketLevel);
-        around.Picture = PlayerManager.GetInstance().GetPlayerAvatar();
+        around.Picture = ThePlayer.GetPlayerAvatar();
         own.Key = "ui_country_" + country.ToString().ToLowerInvariant();
     }
 }

@@ -27,10 +27,10 @@ partial class UILeaderboardItem
         return item.Row(hasPlace: true, 249)
             .Add(
                 Filling("Edge", edge).Out(out item.edge),
-                Rect("Score", 128, 31, item.score).Pin(1, 0.5f, -FirstOption - 98, 2),
-                Icon("Star", IconOf("star"), 28).Pin(1, 0.5f, -FirstOption - 65, 2),
-                Icon("Icon_Friend", IconOf("Textures/Social/friend"), 43).Pin(1, 0.5f, -FirstOption - 5.5f, 2).Out(out item.friend),
-                Option("Btn_Add", "Textures/Social/add_friend", Green).Pin(1, 0.5f, -FirstOption, 2).Out(out item.add)
+                Rect("Score", 128, 31, item.score).Pin(1, 0.5f, -FIRST_OPTION - 98, 2),
+                Icon("Star", IconOf("star"), 28).Pin(1, 0.5f, -FIRST_OPTION - 65, 2),
+                Icon("Icon_Friend", IconOf("Textures/Social/friend"), 43).Pin(1, 0.5f, -FIRST_OPTION - 5.5f, 2).Out(out item.friend),
+                Option("Btn_Add", "Textures/Social/add_friend", Green).Pin(1, 0.5f, -FIRST_OPTION, 2).Out(out item.add)
             );
     }
 }

@@ -5,26 +5,26 @@ namespace Varoland;
 
 partial class UIPlayerFigures
 {
-    const float Width = 455;
-    const float Gap = 10;
-    const int TrophiesInRow = 6;
+    const float WIDTH = 455;
+    const float GAP = 10;
+    const int TROPHIES_IN_ROW = 6;
 
     public static SceneObject Looks()
     {
         var figures = new UIPlayerFigures();
         var grid = new Grid
         {
-            CellSize = new(UIDetailTrophy.Width, 82),
-            Spacing = new(Gap),
-            Columns = TrophiesInRow,
+            CellSize = new(UIDetailTrophy.WIDTH, 82),
+            Spacing = new(GAP),
+            Columns = TROPHIES_IN_ROW,
         };
         return Rect(
                 "Column",
-                Width,
+                WIDTH,
                 0,
-                new Column { Stretch = true, Spacing = Gap },
+                new Column { Stretch = true, Spacing = GAP },
                 new SizeFitter { Height = true },
-                new LayoutElement { Width = Width },
+                new LayoutElement { Width = WIDTH },
                 figures
             )
             .Add(
@@ -51,7 +51,7 @@ partial class UIPlayerFigures
         Rect(name, 0, 28, Words(key, 20, Grape, "Black"), new LayoutElement { Height = 28 });
 
     static SceneObject Boxes(params SceneObject[] boxes) =>
-        Rect("Boxes", 0, 118, new Row { Spacing = Gap }, new LayoutElement { Height = 118 }).Add(boxes);
+        Rect("Boxes", 0, 118, new Row { Spacing = GAP }, new LayoutElement { Height = 118 }).Add(boxes);
 
     SceneObject Box(Currency currency, string icon, string key)
     {
@@ -62,15 +62,15 @@ partial class UIPlayerFigures
 
     static SceneObject Box(string name, string icon, string key, out Text value)
     {
-        const int InRow = 4;
-        const float BoxWidth = (Width - Gap * (InRow - 1)) / InRow;
+        const int inRow = 4;
+        const float boxWidth = (WIDTH - GAP * (inRow - 1)) / inRow;
         value = Label("", 21, Ink);
         return Rect(
                 name,
-                BoxWidth,
+                boxWidth,
                 118,
                 new Shape { Style = CardStyle, IsPointerTarget = false },
-                new LayoutElement { Width = BoxWidth, Height = 118 }
+                new LayoutElement { Width = boxWidth, Height = 118 }
             )
             .Add(
                 Icon("Icon", IconOf(icon), 43).Pin(0.5f, 1, 0, -5.5f),

@@ -5,7 +5,7 @@ namespace Varoland;
 /// <summary>A player's market in figures, below each other.</summary>
 public sealed partial class UIPlayerFigures : Component
 {
-    const string Unknown = "?";
+    const string UNKNOWN = "?";
 
     readonly Dictionary<Currency, Text> purse = [];
     UILeaderboardItem owner = null!;
@@ -29,13 +29,13 @@ public sealed partial class UIPlayerFigures : Component
         ShowTrophies(player.Trophies);
     }
 
-    static string Number(long value) => value < 0 ? Unknown : value.ToString("N0", CultureInfo.CurrentCulture);
+    static string Number(long value) => value < 0 ? UNKNOWN : value.ToString("N0", CultureInfo.CurrentCulture);
 
     void ShowTrophies(Dictionary<AchievableTag, int> reached)
     {
         foreach (var (tag, level) in reached)
             // Newer versions of the game may know others.
-            if (AchievableManager.GetInstance().GetTrophy(tag, 0) is { } trophy)
+            if (TheAchievables.GetTrophy(tag, 0) is { } trophy)
                 Host.Templates.Build("Prefabs/UI/UIDetailTrophy", trophies)!.Get<UIDetailTrophy>()!.Show(trophy, level);
     }
 }

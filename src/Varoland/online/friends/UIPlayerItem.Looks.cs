@@ -5,8 +5,8 @@ namespace Varoland;
 
 partial class UIPlayerItem
 {
-    protected const float FirstOption = 15.5f;
-    const float RowHeight = 80;
+    protected const float FIRST_OPTION = 15.5f;
+    const float ROW_HEIGHT = 80;
 
     static readonly ShapeStyle RowUnderHand = CardStyle with { FillBottom = Color.Parse("FFE9CB") };
 
@@ -47,8 +47,8 @@ partial class UIPlayerItem
         var row = Rect(
                 GetType().Name,
                 0,
-                RowHeight,
-                new LayoutElement { Height = RowHeight },
+                ROW_HEIGHT,
+                new LayoutElement { Height = ROW_HEIGHT },
                 new Shape { Style = CardStyle },
                 new PressLook { Style = CardStyle, Over = RowUnderHand },
                 whole,

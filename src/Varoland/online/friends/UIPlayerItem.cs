@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>A player in a list: face, flag, name and market, and the place where lists have places.</summary>
 public abstract partial class UIPlayerItem : Component
 {
-    const string Fallback = "pemby";
+    const string FALLBACK = "pemby";
     static readonly string[] Medals = ["highscore_gold", "highscore_silver", "highscore_bronce"];
 
     readonly Button whole = new();
@@ -26,7 +26,7 @@ public abstract partial class UIPlayerItem : Component
     {
         string code = countryCode?.ToUpperInvariant() ?? "";
         if (!Enum.GetNames<CountryCode>().Contains(code))
-            code = Fallback;
+            code = FALLBACK;
         return SpriteLoader.GetInstance().TryGetSprite("Textures/UI/Flags/ui_flag_" + code.ToLowerInvariant());
     }
 

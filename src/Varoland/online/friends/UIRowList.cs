@@ -3,10 +3,10 @@ namespace Varoland;
 /// <summary>A scrolling list whose rows are made when first needed, and kept.</summary>
 public partial class UIRowList : Component
 {
-    const float RowStart = 0.9f;
-    const float RowSeconds = 0.25f;
-    const float RowDelay = 0.03f;
-    const int MostDelayed = 8;
+    const float ROW_START = 0.9f;
+    const float ROW_SECONDS = 0.25f;
+    const float ROW_DELAY = 0.03f;
+    const int MOST_DELAYED = 8;
 
     readonly List<Component> rows = [];
     ScrollView view = null!;
@@ -34,6 +34,6 @@ public partial class UIRowList : Component
             return;
         // They come in one after the other.
         foreach (var (i, row) in rows.Index())
-            row.Object.ScaleTo(new(RowStart, RowStart, 1), Vector3.One, RowSeconds, delay: Math.Min(i, MostDelayed) * RowDelay);
+            row.Object.ScaleTo(new(ROW_START, ROW_START, 1), Vector3.One, ROW_SECONDS, delay: Math.Min(i, MOST_DELAYED) * ROW_DELAY);
     }
 }

@@ -9,9 +9,7 @@ static class UISignInFirst
     public static SceneObject Looks()
     {
         var signIn = WordButton("SignIn", "social_button_account", 256, 60, Green).At(0, -178);
-        signIn
-            .Get<Button>()!
-            .OnTap(static () => GameManager.GetInstance().Market?.UI_ADAPTER.SocialMenu?.SetCurrentTab(UISocialMenu.TAB_ACCOUNT, 0));
+        signIn.Get<Button>()!.OnTap(static () => TheGame.Market?.UI_ADAPTER.SocialMenu?.SetCurrentTab(UISocialMenu.TAB_ACCOUNT, 0));
         return Filling("Account").Add(Nothing("Hint", IconOf("Textures/Social/account"), "social_hint_account"), signIn);
     }
 }

@@ -23,13 +23,13 @@ public sealed partial class UISocialMenu : UITabMenu
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        InboxManager.GetInstance().OnInboxUpdated -= OnInboxUpdated;
-        InboxManager.GetInstance().OnInboxUpdated += OnInboxUpdated;
+        TheInbox.OnInboxUpdated -= OnInboxUpdated;
+        TheInbox.OnInboxUpdated += OnInboxUpdated;
     }
 
     protected override void Destroyed()
     {
-        InboxManager.GetInstance().OnInboxUpdated -= OnInboxUpdated;
+        TheInbox.OnInboxUpdated -= OnInboxUpdated;
         base.Destroyed();
     }
 
@@ -37,7 +37,7 @@ public sealed partial class UISocialMenu : UITabMenu
     {
         base.OnResume();
         ValidateInboxTag();
-        HelpManager.GetInstance().Skip(HelpTag.SOCIAL_1);
+        TheHelp.Skip(HelpTag.SOCIAL_1);
     }
 
     // A player on another page sees the number the next time.
@@ -51,7 +51,7 @@ public sealed partial class UISocialMenu : UITabMenu
     {
         if (Count == 0)
             return;
-        int unread = InboxManager.GetInstance().GetNewInboxCount();
+        int unread = TheInbox.GetNewInboxCount();
         Toggles[TAB_INBOX].SetTag($"{unread}");
         ShowInboxTag(unread > 0);
     }

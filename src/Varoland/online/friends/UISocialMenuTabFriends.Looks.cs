@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UISocialMenuTabFriends
 {
-    const float HeaderHeight = 74;
+    const float HEADER_HEIGHT = 74;
 
     [Template("Prefabs/UI/UISocialMenuTabFriends")]
     static SceneObject Looks()
@@ -14,7 +14,7 @@ partial class UISocialMenuTabFriends
         return UISocialMenu.Page(
             tab,
             Rect("Header", 0, 0)
-                .Top(HeaderHeight, 20)
+                .Top(HEADER_HEIGHT, 20)
                 .Add(
                     UISocialMenu
                         .IconButton("AddFriends", "social_button_add_friends", "Textures/Social/add_friend", 284, Green)
@@ -32,7 +32,7 @@ partial class UISocialMenuTabFriends
                 )
                 .Out(out tab.header),
             Filling("Layouts", tab.layouts)
-                .Fill(14, HeaderHeight, 8.5f, 10)
+                .Fill(14, HEADER_HEIGHT, 8.5f, 10)
                 .Add(
                     Nothing("Empty", IconOf("friends"), "social_friends_hint_empty"),
                     UISignInFirst.Looks(),

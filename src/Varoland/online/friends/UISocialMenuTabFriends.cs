@@ -20,8 +20,6 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
     Button refresh = null!;
     UIAnswer answer = null!;
 
-    static PlayerManager Players => PlayerManager.GetInstance();
-
     public int CurrentLayout
     {
         get => layouts.Shown;
@@ -36,7 +34,7 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
         }
     }
 
-    void Explain(HelpTag tag) => HelpManager.GetInstance().Validate(this, tag, null, HELP_DELAY);
+    void Explain(HelpTag tag) => TheHelp.Validate(this, tag, null, HELP_DELAY);
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -50,7 +48,7 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (Players.IsSignedIn)
+        if (ThePlayer.IsSignedIn)
             Invalidate(false);
         else
             CurrentLayout = LAYOUT_ACCOUNT;
@@ -61,14 +59,14 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
     {
         if (CurrentLayout == LAYOUT_LOADING && answer.IsWaiting)
             return;
-        if (!forceReload && Players.HasFriends)
+        if (!forceReload && ThePlayer.HasFriends)
         {
             UpdateFriends();
             return;
         }
         CurrentLayout = LAYOUT_LOADING;
         answer.Wait();
-        Players.LoadFriends(friends =>
+        ThePlayer.LoadFriends(friends =>
         {
             if (this.Alive() == null)
                 return;
@@ -82,16 +80,16 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
     void UpdateFriends()
     {
         answer.End();
-        CurrentLayout = Players.HasFriends ? LAYOUT_LIST : LAYOUT_EMPTY;
-        if (!Players.HasFriends)
+        CurrentLayout = ThePlayer.HasFriends ? LAYOUT_LIST : LAYOUT_EMPTY;
+        if (!ThePlayer.HasFriends)
             return;
-        UpdateItems(Players.GetFriends(FriendshipTag.ACCEPTED));
+        UpdateItems(ThePlayer.GetFriends(FriendshipTag.ACCEPTED));
         Explain(HelpTag.SOCIAL_6);
     }
 
     void UpdateItems(List<PlayerEntity> players)
     {
-        var giftable = InboxManager.GetInstance().GetGiftableFriends();
+        var giftable = TheInbox.GetGiftableFriends();
         var sorted =
             order.Chosen == ORDER_RANK
                 ? players.OrderBy(static p => p.Position)
@@ -101,39 +99,37 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
 
     // ---- what the player does ----
 
-    public void OnItemSelected(PlayerEntity entity) => Players.OnPlayerDetailsClicked(entity);
+    public void OnItemSelected(PlayerEntity entity) => ThePlayer.OnPlayerDetailsClicked(entity);
 
     public void OnTradeRequest(PlayerEntity entity) => UISocialMenuTabTrade.Offer(UIDialogTrade.TYPE_TRADE, entity);
 
     public void OnGiftRequest(PlayerEntity entity) => UISocialMenuTabTrade.Offer(UIDialogTrade.TYPE_GIFT, entity);
 
     public void OnDeleteRequest(PlayerEntity entity) =>
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString("dialog_delete_friend_title"),
-                LanguageManager.GetString("dialog_delete_friend_message", entity.Name),
-                UIDialogDual.MODE_DUAL,
-                iconResId: "Textures/UI/ui_icon_dialog_pemby_sad",
-                listener: (_, id) =>
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_delete_friend_title"),
+            LanguageManager.GetString("dialog_delete_friend_message", entity.Name),
+            UIDialogDual.MODE_DUAL,
+            iconResId: "Textures/UI/ui_icon_dialog_pemby_sad",
+            listener: (_, id) =>
+            {
+                if (id != UIDialogDual.BUTTON_POSITIVE)
+                    return;
+                ThePlayer.RemoveFriend(entity, isRemoved =>
                 {
-                    if (id != UIDialogDual.BUTTON_POSITIVE)
+                    if (isRemoved)
                         return;
-                    Players.RemoveFriend(entity, isRemoved =>
-                    {
-                        if (isRemoved)
-                            return;
-                        DialogManager.GetInstance().TellOfNoConnection();
-                        if (this.Alive() != null && !answer.IsWaiting)
-                            UpdateFriends();
-                    });
-                    UpdateFriends();
-                }
-            );
+                    TheDialogs.TellOfNoConnection();
+                    if (this.Alive() != null && !answer.IsWaiting)
+                        UpdateFriends();
+                });
+                UpdateFriends();
+            }
+        );
 
     static void OnAddFriendsClicked()
     {
-        GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
-        DialogManager.GetInstance().CreateAddFriendsDialog();
+        TheGame.Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
+        TheDialogs.CreateAddFriendsDialog();
     }
 }

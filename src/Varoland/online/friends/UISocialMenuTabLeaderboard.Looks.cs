@@ -4,7 +4,7 @@ namespace Varoland;
 
 partial class UISocialMenuTabLeaderboard
 {
-    const float HeaderHeight = 74;
+    const float HEADER_HEIGHT = 74;
 
     [Template("Prefabs/UI/UISocialMenuTabLeaderboard")]
     static SceneObject Looks()
@@ -12,9 +12,9 @@ partial class UISocialMenuTabLeaderboard
         var tab = new UISocialMenuTabLeaderboard();
         return UISocialMenu.Page(
             tab,
-            UILeaderboardHeader.Looks().Top(HeaderHeight, 20, down: 4).Out(out tab.header),
+            UILeaderboardHeader.Looks().Top(HEADER_HEIGHT, 20, down: 4).Out(out tab.header),
             Filling("Layouts", tab.layouts)
-                .Fill(14, HeaderHeight, 8.5f, 10)
+                .Fill(14, HEADER_HEIGHT, 8.5f, 10)
                 .Add(UIRowList.Looks("Players", tab.list), UIAnswer.Looks().Out(out tab.answer))
         );
     }

@@ -7,7 +7,7 @@ public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboard
     public const int LAYOUT_LOADING = 1;
 
     const float HELP_DELAY = 0.5f;
-    const int FirstPlaceToReveal = 4;
+    const int FIRST_PLACE_TO_REVEAL = 4;
 
     readonly LeaderboardWebService service = new();
     UILeaderboardHeader header = null!;
@@ -16,13 +16,11 @@ public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboard
     UIAnswer answer = null!;
     int requests;
 
-    static PlayerManager Players => PlayerManager.GetInstance();
-
     public override void Init(CanvasTag canvas, bool active = true)
     {
         answer.Retried += LoadItems;
         header.Changed += LoadItems;
-        header.Show(GameManager.GetInstance().Market?.Level ?? 1, LanguageManager.GetInstance().CountryCode);
+        header.Show(TheGame.Market?.Level ?? 1, TheLanguage.CountryCode);
         LoadItems();
         base.Init(canvas, active);
     }
@@ -32,7 +30,7 @@ public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboard
         base.OnResume();
         if (answer.HasFailed)
             LoadItems();
-        HelpManager.GetInstance().Validate(this, HelpTag.LEADERBOARD_1, null, HELP_DELAY);
+        TheHelp.Validate(this, HelpTag.LEADERBOARD_1, null, HELP_DELAY);
     }
 
     /// <summary>The player's own score goes first, so that it counts.</summary>
@@ -41,21 +39,21 @@ public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboard
         layouts.Shown = LAYOUT_LOADING;
         answer.Wait();
         int request = ++requests;
-        if (Players.IsPlayerCreated)
-            Players.UpdatePlayerScore(_ => GetLeaderboard(request));
+        if (ThePlayer.IsPlayerCreated)
+            ThePlayer.UpdatePlayerScore(_ => GetLeaderboard(request));
         else
             GetLeaderboard(request);
     }
 
     void GetLeaderboard(int request) =>
         service.GetLeaderboard(
-            GameManager.GetInstance().Market?.Level ?? 1,
-            header.OrderState == UILeaderboardHeader.ORDER_PLAYER ? Players.GetPlayerId() : "",
-            header.RegionState == UILeaderboardHeader.REGION_LOCAL ? LanguageManager.GetInstance().CountryCode.ToString() : "",
+            TheGame.Market?.Level ?? 1,
+            header.OrderState == UILeaderboardHeader.ORDER_PLAYER ? ThePlayer.GetPlayerId() : "",
+            header.RegionState == UILeaderboardHeader.REGION_LOCAL ? TheLanguage.CountryCode.ToString() : "",
             reply =>
             {
-                if (reply?.Data.Find(p => p.Id == Players.GetPlayerId()) is { } self)
-                    Players.OnLeaderboardUpdate(self);
+                if (reply?.Data.Find(p => p.Id == ThePlayer.GetPlayerId()) is { } self)
+                    ThePlayer.OnLeaderboardUpdate(self);
                 // If the player chose something else meanwhile, this answer is not shown.
                 if (this.Alive() == null || request != requests)
                     return;
@@ -70,31 +68,31 @@ public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboard
     {
         answer.End();
         layouts.Shown = LAYOUT_LIST;
-        string self = Players.GetPlayerId();
+        string self = ThePlayer.GetPlayerId();
         int place = players.FindIndex(p => p.Id == self) + 1;
         list.Show<UILeaderboardItem>(
             players,
             (row, player) => row.Update(self, player, GetFriendstate(player), this),
-            place >= FirstPlaceToReveal ? 1 - (float)place / players.Count : 1
+            place >= FIRST_PLACE_TO_REVEAL ? 1 - (float)place / players.Count : 1
         );
         if (header.OrderState == UILeaderboardHeader.ORDER_TOP_PLAYERS)
-            HelpManager.GetInstance().Validate(this, HelpTag.LEADERBOARD_2, null, HELP_DELAY);
+            TheHelp.Validate(this, HelpTag.LEADERBOARD_2, null, HELP_DELAY);
     }
 
     static int GetFriendstate(PlayerEntity player) =>
-        !Players.IsSignedIn || player.Id == Players.GetPlayerId() ? UILeaderboardItem.FRIEND_STATE_NONE
-        : Players.IsFriend(player.Id) ? UILeaderboardItem.FRIEND_STATE_ACCEPTED
+        !ThePlayer.IsSignedIn || player.Id == ThePlayer.GetPlayerId() ? UILeaderboardItem.FRIEND_STATE_NONE
+        : ThePlayer.IsFriend(player.Id) ? UILeaderboardItem.FRIEND_STATE_ACCEPTED
         : UILeaderboardItem.FRIEND_STATE_ADD;
 
-    public void OnItemSelected(PlayerEntity player) => Players.OnPlayerDetailsClicked(player);
+    public void OnItemSelected(PlayerEntity player) => ThePlayer.OnPlayerDetailsClicked(player);
 
     public void OnFriendOptionSelected(PlayerEntity player)
     {
-        Players.AddFriend(player, forceFriendship: false, (isAsked, _) =>
+        ThePlayer.AddFriend(player, forceFriendship: false, (isAsked, _) =>
         {
             if (isAsked)
                 return;
-            DialogManager.GetInstance().TellOfNoConnection();
+            TheDialogs.TellOfNoConnection();
             Show();
         });
         Show();
@@ -102,7 +100,7 @@ public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboard
         void Show()
         {
             if (list.Alive()?.Rows.FirstOrDefault(r => r.Player!.Id == player.Id) is UILeaderboardItem row)
-                row.Update(Players.GetPlayerId(), player, GetFriendstate(player), this);
+                row.Update(ThePlayer.GetPlayerId(), player, GetFriendstate(player), this);
         }
     }
 }

@@ -19,10 +19,10 @@ public sealed class CloudMessagingManager : Singleton<CloudMessagingManager>
 
     public bool IsWanted
     {
-        get => Options.GetInstance().GetBool(KEY_WANTED, true);
+        get => TheOptions.GetBool(KEY_WANTED, true);
         set
         {
-            Options.GetInstance().SetBool(KEY_WANTED, value);
+            TheOptions.SetBool(KEY_WANTED, value);
             if (value)
                 GameManager.SetupNotifications();
             else
@@ -65,7 +65,7 @@ public sealed class CloudMessagingManager : Singleton<CloudMessagingManager>
     /// <summary>Time counts from the last look at the game.</summary>
     void SetAway(bool isAway)
     {
-        if (isAway && !IsAway && IsWanted && GameManager.GetInstance().Market != null)
+        if (isAway && !IsAway && IsWanted && TheGame.Market != null)
             GameManager.SetupNotifications();
         IsAway = isAway;
     }

@@ -11,15 +11,15 @@ public enum AnswerResult
 // Trades and gifts. What they move is moved here, whatever becomes of the page on which the player gave them.
 public sealed partial class InboxManager
 {
-    readonly HashSet<string?> m_Answering = [];
+    readonly HashSet<string?> answering = [];
 
     /// <summary>Can't be answered again before the server has said something.</summary>
-    public bool IsAnswering(InboxEntity item) => m_Answering.Contains(item.ID);
+    public bool IsAnswering(InboxEntity item) => answering.Contains(item.ID);
 
     /// <summary>False if an answer was given, or is under way.</summary>
-    public bool BeginAnswer(InboxEntity item) => item.Option == InboxOptionTag.PENDING && m_Answering.Add(item.ID);
+    public bool BeginAnswer(InboxEntity item) => item.Option == InboxOptionTag.PENDING && answering.Add(item.ID);
 
-    public void EndAnswer(InboxEntity item) => m_Answering.Remove(item.ID);
+    public void EndAnswer(InboxEntity item) => answering.Remove(item.ID);
 
     /// <summary>Agrees or declines. A trade is paid for first; what was paid comes back if nothing comes of it.</summary>
     public void Answer(InboxEntity item, bool isAccepted, Action<AnswerResult> listener)
@@ -42,19 +42,17 @@ public sealed partial class InboxManager
             return;
         }
         BeginAnswer(item);
-        PlayerManager
-            .GetInstance()
-            .UpdateTrade(trade, isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED, isSent =>
-            {
-                EndAnswer(item);
-                if (isTrade)
-                    Settle(item.ID!, isSent ? trade.SenderTradeValue?[0] : null);
-                if (isSent && isAccepted && item.Tag == InboxTag.GIFT_REQUEST)
-                    DialogManager.GetInstance().ShowPresentDialog(PresentTag.MEDIUM);
-                if (isSent)
-                    UpdateInboxItem(item, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
-                listener(isSent ? AnswerResult.Done : AnswerResult.Failed);
-            });
+        ThePlayer.UpdateTrade(trade, isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED, isSent =>
+        {
+            EndAnswer(item);
+            if (isTrade)
+                Settle(item.ID!, isSent ? trade.SenderTradeValue?[0] : null);
+            if (isSent && isAccepted && item.Tag == InboxTag.GIFT_REQUEST)
+                TheDialogs.ShowPresentDialog(PresentTag.MEDIUM);
+            if (isSent)
+                UpdateInboxItem(item, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
+            listener(isSent ? AnswerResult.Done : AnswerResult.Failed);
+        });
     }
 
     /// <summary>The home store did well this week: there is a present for that.</summary>
@@ -62,7 +60,7 @@ public sealed partial class InboxManager
     {
         if (item.Option != InboxOptionTag.PENDING)
             return;
-        DialogManager.GetInstance().ShowPresentDialog(item.Data.Rank == 1 ? PresentTag.LARGE : PresentTag.MEDIUM);
+        TheDialogs.ShowPresentDialog(item.Data.Rank == 1 ? PresentTag.LARGE : PresentTag.MEDIUM);
         UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
     }
 
@@ -75,18 +73,16 @@ public sealed partial class InboxManager
             UIMarketAdapter.ShowInsufficientResourcesDialog();
             return;
         }
-        PlayerManager
-            .GetInstance()
-            .CreateTrade(friend, send, receive, (isSent, _) =>
+        ThePlayer.CreateTrade(friend, send, receive, (isSent, _) =>
+        {
+            if (isSent)
             {
-                if (isSent)
-                {
-                    m_Entity!.m_Paid.Remove(key);
-                    return;
-                }
-                Settle(key, null);
-                DialogManager.GetInstance().TellOfNoConnection();
-            });
+                m_Entity!.m_Paid.Remove(key);
+                return;
+            }
+            Settle(key, null);
+            TheDialogs.TellOfNoConnection();
+        });
     }
 
     bool Pay(string key, Quantity? price)

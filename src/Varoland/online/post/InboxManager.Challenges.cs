@@ -23,14 +23,13 @@ public sealed partial class InboxManager
     public List<PlayerEntity> GetQuizMatchableFriends() => GetFriendsExcept(KEY_CHALLENGED);
 
     public static string? GetOpponentPlayerId(QuizMatchEntity match) =>
-        match.ChallengerId == PlayerManager.GetInstance().GetPlayerId() ? match.OpponentId : match.ChallengerId;
+        match.ChallengerId == ThePlayer.GetPlayerId() ? match.OpponentId : match.ChallengerId;
 
     // ---- small lists of players that this machine keeps ----
 
-    static string[] GetPlayers(string key) => Options.GetInstance().GetString(key)?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
+    static string[] GetPlayers(string key) => TheOptions.GetString(key)?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
-    static void SetPlayers(string key, string[]? ids) =>
-        Options.GetInstance().SetString(key, ids is { Length: > 0 } ? string.Join(',', ids) : null);
+    static void SetPlayers(string key, string[]? ids) => TheOptions.SetString(key, ids is { Length: > 0 } ? string.Join(',', ids) : null);
 
     static bool AddPlayer(string key, string? id)
     {
@@ -53,7 +52,7 @@ public sealed partial class InboxManager
     static List<PlayerEntity> GetFriendsExcept(string key)
     {
         var known = GetPlayers(key);
-        return PlayerManager.GetInstance().GetFriends(FriendshipTag.ACCEPTED).FindAll(f => !known.Contains(f.Id));
+        return ThePlayer.GetFriends(FriendshipTag.ACCEPTED).FindAll(f => !known.Contains(f.Id));
     }
 
     // ---- results are shown one after the other ----
@@ -75,13 +74,13 @@ public sealed partial class InboxManager
     {
         if (NextResult is not { } result)
             return;
-        if (GameManager.GetInstance().Market is not { IsLoaded: true } market || !DialogManager.GetInstance().IsGoodMoment(Patience.SHORT))
+        if (TheGame.Market is not { IsLoaded: true } market || !TheDialogs.IsGoodMoment(Patience.SHORT))
         {
             NotifyIn(BUSY_DELAY);
             return;
         }
         result.Option = InboxOptionTag.ACCEPTED;
         // It comes at a time that the player doesn't choose, and must not go with a tap that was meant for something else.
-        DialogManager.GetInstance().WhenFree(() => market.Observer.OnQuizMatchReward(result.Data.QuizMatch, PresentTag.MEDIUM));
+        TheDialogs.WhenFree(() => market.Observer.OnQuizMatchReward(result.Data.QuizMatch, PresentTag.MEDIUM));
     }
 }

@@ -23,9 +23,9 @@ public sealed partial class InboxManager
     public void UpdateLastGiftDay()
     {
         int today = Time.Local.DayOfYear;
-        if (Options.GetInstance().GetInt(KEY_GIFT_DAY) == today)
+        if (TheOptions.GetInt(KEY_GIFT_DAY) == today)
             return;
-        Options.GetInstance().SetInt(KEY_GIFT_DAY, today);
+        TheOptions.SetInt(KEY_GIFT_DAY, today);
         GiftedPlayerIDs = null;
     }
 }

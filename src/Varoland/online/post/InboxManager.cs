@@ -69,7 +69,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     /// <summary>Fetches the post. The listener gets all of it, or nothing when there was no answer.</summary>
     public void DoUpdate(Action<List<InboxEntity>?>? onInboxEventListener = null)
     {
-        var player = PlayerManager.GetInstance();
+        var player = ThePlayer;
         if (!player.IsSignedIn)
         {
             onInboxEventListener?.Invoke(null);
@@ -121,18 +121,16 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     void Report(List<InboxEntity> items)
     {
         if (items.Count > 0)
-            GameManager
-                .GetInstance()
-                .Save(isSaved =>
-                {
-                    var unsent = m_Entity!.m_Unsent;
-                    if (isSaved)
-                        items.ForEach(i => m_Service.UpdateInboxItem(i, unsent[i.ID!], isSent =>
-                            {
-                                if (isSent)
-                                    unsent.Remove(i.ID!);
-                            }));
-                });
+            TheGame.Save(isSaved =>
+            {
+                var unsent = m_Entity!.m_Unsent;
+                if (isSaved)
+                    items.ForEach(i => m_Service.UpdateInboxItem(i, unsent[i.ID!], isSent =>
+                        {
+                            if (isSent)
+                                unsent.Remove(i.ID!);
+                        }));
+            });
     }
 
     /// <summary>Keeps the player's answer and tells the server.</summary>
@@ -160,15 +158,13 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
                 return true;
             case InboxTag.TRADE_ACCEPT:
                 CashManager.DoTransaction(data.RecipientTradeValue?[0], subtract: false);
-                AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_TRADES, 1);
+                TheAchievables.Increment(AchievableTag.TROPHY_SOCIAL_TRADES, 1);
                 return true;
             case InboxTag.TRADE_DECLINE:
                 CashManager.DoTransaction(data.SenderTradeValue?[0], subtract: false);
                 return true;
             case InboxTag.FRIEND_ACCEPT or InboxTag.FRIEND_DECLINE when item.HasPlayer:
-                PlayerManager
-                    .GetInstance()
-                    .SetFriendship(item.Player!, item.Tag == InboxTag.FRIEND_ACCEPT ? FriendshipTag.ACCEPTED : FriendshipTag.DECLINED);
+                ThePlayer.SetFriendship(item.Player!, item.Tag == InboxTag.FRIEND_ACCEPT ? FriendshipTag.ACCEPTED : FriendshipTag.DECLINED);
                 return true;
             case InboxTag.HOME_BRANCH_WIN:
                 OnHomeBranchWin(data.Rank);
@@ -182,7 +178,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     static void OnHomeBranchWin(int rank)
     {
         int level = AchievableEntity.LEVEL_MAXIMUM + 1 - rank;
-        var achievables = AchievableManager.GetInstance();
+        var achievables = TheAchievables;
         int best = achievables
             .GetTrophies(AchievableTag.TROPHY_HOME_BRANCH_WIN)
             .Where(static t => t.IsComplete)

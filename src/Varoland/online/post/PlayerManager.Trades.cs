@@ -14,14 +14,14 @@ public sealed partial class PlayerManager
         {
             if (trade != null)
             {
-                InboxManager.GetInstance().Add(trade.ToInboxEntity(Time.Local.Ticks, recipient));
+                TheInbox.Add(trade.ToInboxEntity(Time.Local.Ticks, recipient));
                 if (trade.IsGift)
-                    AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_SOCIAL_GIFTS, 1);
+                    TheAchievables.Increment(AchievableTag.TROPHY_SOCIAL_GIFTS, 1);
             }
             listener?.Invoke(trade != null, trade);
             // What was offered must not be in the purse again after a crash.
             if (trade != null)
-                GameManager.GetInstance().Save();
+                TheGame.Save();
         });
     }
 

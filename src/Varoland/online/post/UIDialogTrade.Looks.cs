@@ -8,7 +8,7 @@ partial class UIDialogTrade
     [Template("Prefabs/UI/UIDialogTrade")]
     static SceneObject Looks()
     {
-        const float Width = 455;
+        const float width = 455;
         var dialog = new UIDialogTrade { title = Edged("", 30, Coral), limit = Label("", 17, InkSoft, "Bold") };
         var balances = Rect("Balances", 213, 0, new Column { Stretch = true, Spacing = 8.5f }, new SizeFitter { Height = true })
             .Pin(0, 1, 20, -23);
@@ -32,20 +32,20 @@ partial class UIDialogTrade
                     .Add(
                         Pemby.Standing(370, Pemby.STATE_SHOWING).Pin(0, 0, -14, 28),
                         Icon("Present", IconOf("gift"), 156).Pin(1, 1, -171, -121),
-                        Rect("Limit", Width, 28, dialog.limit).Pin(1, 1, -23, -292)
+                        Rect("Limit", width, 28, dialog.limit).Pin(1, 1, -23, -292)
                     )
                     .Out(out dialog.gift),
-                Rect("For", Width, 26, Words("dialog_trade_friend", 18.5f, InkSoft)).Pin(1, 1, -23, -18.5f),
-                Rect("Place", Width, 50)
+                Rect("For", width, 26, Words("dialog_trade_friend", 18.5f, InkSoft)).Pin(1, 1, -23, -18.5f),
+                Rect("Place", width, 50)
                     .Pin(1, 1, -23, -50)
                     .Add(
-                        FriendChoice("Friend", Width).Out(out dialog.friend),
+                        FriendChoice("Friend", width).Out(out dialog.friend),
                         UISocialMenu
-                            .IconButton("AddFriends", "social_button_add_friends", "Textures/Social/add_friend", Width, Green)
+                            .IconButton("AddFriends", "social_button_add_friends", "Textures/Social/add_friend", width, Green)
                             .Out(out dialog.addFriends)
                     ),
                 // No main button: Return ends the writing of a number, and must not send the offer with it.
-                WordButton("Apply", "dialog_trade_apply", Width, 65, Green)
+                WordButton("Apply", "dialog_trade_apply", width, 65, Green)
                     .Pin(1, 0, -23, 18.5f)
                     .Out(out dialog.apply)
                     .Out(out dialog.applyWords)
@@ -71,7 +71,7 @@ partial class UIDialogTrade
             )
             .Add(
                 Rect("Head", 0, 0, Words(key, 18.5f, Ink)).Top(31, 8.5f, 8.5f),
-                Choice("Currency", 142, RESOURCE_CURRENCIES.Length).Pin(0.5f, 1, 0, -44).Out(out m_Currencies[side]),
-                Field("Amount", "", 142, InputContent.Integer, EDIT_TEXT_CHARACTER_LIMIT).Pin(0.5f, 0, 0, 15.5f).Out(out m_Amounts[side])
+                Choice("Currency", 142, RESOURCE_CURRENCIES.Length).Pin(0.5f, 1, 0, -44).Out(out currencies[side]),
+                Field("Amount", "", 142, InputContent.Integer, EDIT_TEXT_CHARACTER_LIMIT).Pin(0.5f, 0, 0, 15.5f).Out(out amounts[side])
             );
 }

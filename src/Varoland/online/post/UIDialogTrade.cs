@@ -28,8 +28,8 @@ public sealed partial class UIDialogTrade : UIDialog
     static readonly Currency[] FirstChoice = [Currency.VARO_POINTS, Currency.MONEY];
 
     readonly UIRequiredResourceItem[] m_Balances = new UIRequiredResourceItem[RESOURCE_CURRENCIES.Length];
-    readonly InputField[] m_Amounts = new InputField[2];
-    readonly Dropdown[] m_Currencies = new Dropdown[2];
+    readonly InputField[] amounts = new InputField[2];
+    readonly Dropdown[] currencies = new Dropdown[2];
     SceneObject trade = null!;
     SceneObject gift = null!;
     LocalizedText title = null!;
@@ -53,7 +53,7 @@ public sealed partial class UIDialogTrade : UIDialog
         Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
         Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
         Wire(apply, OnApplyClicked);
-        Wire(addFriends, static () => DialogManager.GetInstance().CreateAddFriendsDialog());
+        Wire(addFriends, static () => TheDialogs.CreateAddFriendsDialog());
         limit.Value = LanguageManager.GetString("dialog_trade_gift_hint_limitation", 1);
     }
 
@@ -62,9 +62,7 @@ public sealed partial class UIDialogTrade : UIDialog
         Init(listener, cancelable);
         Type = type;
         bool isGift = type == TYPE_GIFT;
-        var friends = isGift
-            ? InboxManager.GetInstance().GetGiftableFriends()
-            : PlayerManager.GetInstance().GetFriends(FriendshipTag.ACCEPTED);
+        var friends = isGift ? TheInbox.GetGiftableFriends() : ThePlayer.GetFriends(FriendshipTag.ACCEPTED);
         Friends = [.. friends.OrderBy(static f => f.Name, StringComparer.CurrentCulture)];
         // Only who is in the list: what shows is who gets it.
         m_Player = Friends.Find(f => f.Id == player?.Id) ?? Friends.FirstOrDefault();
@@ -87,19 +85,19 @@ public sealed partial class UIDialogTrade : UIDialog
         for (int i = EXCHANGE_SEND; i <= EXCHANGE_RECEIVE; i++)
         {
             int side = i;
-            m_Currencies[i]
+            currencies[i]
                 .SetOptions(
                     RESOURCE_CURRENCIES.Select(static c => new Dropdown.Option(
                         "",
                         SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)c}")
                     ))
                 );
-            m_Currencies[i].SetSilently(Array.IndexOf(RESOURCE_CURRENCIES, FirstChoice[i]));
-            m_Currencies[i].Changed += _ => ValidateExchangeEditValue(side);
-            m_Amounts[i].EditEnded += _ => ValidateExchangeEditValue(side);
+            currencies[i].SetSilently(Array.IndexOf(RESOURCE_CURRENCIES, FirstChoice[i]));
+            currencies[i].Changed += _ => ValidateExchangeEditValue(side);
+            amounts[i].EditEnded += _ => ValidateExchangeEditValue(side);
             ValidateExchangeEditValue(side);
         }
-        HelpManager.GetInstance().Validate(this, HelpTag.SOCIAL_9, null, HELP_DELAY);
+        TheHelp.Validate(this, HelpTag.SOCIAL_9, null, HELP_DELAY);
     }
 
     void OnCashValueChanged(Currency currency, int newValue, int oldValue)
@@ -112,8 +110,8 @@ public sealed partial class UIDialogTrade : UIDialog
 
     public Quantity GetExchange(int side) =>
         new(
-            RESOURCE_CURRENCIES[m_Currencies[side].Value],
-            int.TryParse(m_Amounts[side].Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int amount) ? amount : 0
+            RESOURCE_CURRENCIES[currencies[side].Value],
+            int.TryParse(amounts[side].Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int amount) ? amount : 0
         );
 
     /// <summary>Nobody can offer more than they have.</summary>
@@ -123,7 +121,7 @@ public sealed partial class UIDialogTrade : UIDialog
         int amount = Math.Max(EXCHANGE_VALUE_MINIMUM, goods.Amount);
         if (side == EXCHANGE_SEND)
             amount = Math.Min(amount, CashManager.GetValue(goods.Currency));
-        m_Amounts[side].SetSilently(amount.ToString(CultureInfo.InvariantCulture));
+        amounts[side].SetSilently(amount.ToString(CultureInfo.InvariantCulture));
         apply.Interactable = m_Player != null && GetExchange(EXCHANGE_SEND).Amount > 0;
     }
 
@@ -139,22 +137,20 @@ public sealed partial class UIDialogTrade : UIDialog
         if (Type == TYPE_GIFT)
             Give(friend);
         else
-            InboxManager.GetInstance().Offer(friend, send, receive);
+            TheInbox.Offer(friend, send, receive);
     }
 
     // The answer comes when the dialog is gone.
     static void Give(PlayerEntity friend)
     {
-        if (!InboxManager.GetInstance().AddGiftedPlayer(friend))
+        if (!TheInbox.AddGiftedPlayer(friend))
             return;
-        PlayerManager
-            .GetInstance()
-            .CreateGift(friend, (isSent, _) =>
-            {
-                if (isSent)
-                    return;
-                InboxManager.GetInstance().RemoveGiftedPlayer(friend);
-                DialogManager.GetInstance().TellOfNoConnection();
-            });
+        ThePlayer.CreateGift(friend, (isSent, _) =>
+        {
+            if (isSent)
+                return;
+            TheInbox.RemoveGiftedPlayer(friend);
+            TheDialogs.TellOfNoConnection();
+        });
     }
 }

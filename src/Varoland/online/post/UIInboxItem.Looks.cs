@@ -5,16 +5,16 @@ namespace Varoland;
 
 partial class UIInboxItem
 {
-    const float RowHeight = 88;
+    const float ROW_HEIGHT = 88;
 
     [Template("Prefabs/UI/UIInboxItem")]
     static SceneObject Looks()
     {
-        const float Left = 17,
-            Text = Left + 80,
-            Options = 235,
-            Stamp = 148,
-            Right = Options + Stamp + 14;
+        const float left = 17,
+            text = left + 80,
+            options = 235,
+            stamp = 148,
+            right = options + stamp + 14;
         var item = new UIInboxItem { label = Label("", 21, Ink), hint = Label("", 17, InkSoft, "Bold") };
         item.label.Align = item.hint.Align = TextAlign.Left | TextAlign.Middle;
         item.label.Wrap = false;
@@ -35,21 +35,21 @@ partial class UIInboxItem
             },
             IsPointerTarget = false,
         };
-        return Rect(nameof(UIInboxItem), 0, RowHeight, new LayoutElement { Height = RowHeight })
+        return Rect(nameof(UIInboxItem), 0, ROW_HEIGHT, new LayoutElement { Height = ROW_HEIGHT })
             .Add(
                 Filling("Color", item.ground),
-                UIPlayerItem.Face(65, out item.avatar, out item.flag).Pin(0, 0.5f, Left).Out(out item.face),
+                UIPlayerItem.Face(65, out item.avatar, out item.flag).Pin(0, 0.5f, left).Out(out item.face),
                 Rect("New", 15.5f, 15.5f, dot).Pin(0, 1, 13, -8.5f).Out(out item.isNew),
-                Filling("Name", item.label).Fill(Text, 10, Right, 51),
-                Filling("Hint", item.hint).Fill(Text, 38, Right, 8.5f),
-                item.Stamp().Pin(1, 0.5f, -(Options + 30)).Out(out item.stamp),
-                Rect("Trade", Stamp, 65)
-                    .Pin(1, 0.5f, -Options)
+                Filling("Name", item.label).Fill(text, 10, right, 51),
+                Filling("Hint", item.hint).Fill(text, 38, right, 8.5f),
+                item.Stamp().Pin(1, 0.5f, -(options + 30)).Out(out item.stamp),
+                Rect("Trade", stamp, 65)
+                    .Pin(1, 0.5f, -options)
                     .Add(
-                        Perforated("Paper", "ticket", Stamp, 65),
+                        Perforated("Paper", "ticket", stamp, 65),
                         Rect(
                             "Ground",
-                            Stamp - 15.5f,
+                            stamp - 15.5f,
                             50,
                             new Shape
                             {

@@ -18,7 +18,7 @@ public sealed partial class UIInboxItem : Component
     public const int LAYOUT_OPTION_DECLINED = 3;
     public const int LAYOUT_OPTION_WAITING = 4;
 
-    const string Unknown = "?";
+    const string UNKNOWN = "?";
 
     readonly UILayouts options = new();
     readonly Image ground = new() { IsPointerTarget = false };
@@ -67,10 +67,10 @@ public sealed partial class UIInboxItem : Component
     static PlayerEntity Self =>
         new()
         {
-            Id = PlayerManager.GetInstance().GetPlayerId(),
-            Name = PlayerManager.GetInstance().GetPlayerName(),
-            AvatarId = PlayerManager.GetInstance().GetPlayerAvatarId(),
-            CountryCode = LanguageManager.GetInstance().CountryCode.ToString(),
+            Id = ThePlayer.GetPlayerId(),
+            Name = ThePlayer.GetPlayerName(),
+            AvatarId = ThePlayer.GetPlayerAvatarId(),
+            CountryCode = TheLanguage.CountryCode.ToString(),
         };
 
     void ShowPlayer(PlayerEntity player)
@@ -91,7 +91,7 @@ public sealed partial class UIInboxItem : Component
 
     static (string Text, int Option) Describe(InboxEntity item)
     {
-        bool isOwn = item.Data.SenderId == PlayerManager.GetInstance().GetPlayerId();
+        bool isOwn = item.Data.SenderId == ThePlayer.GetPlayerId();
         var (key, option) = item.Tag switch
         {
             InboxTag.QUIZ_REQUEST => ("quiz_request", LAYOUT_OPTION_DUAL),
@@ -118,7 +118,7 @@ public sealed partial class UIInboxItem : Component
             return LanguageManager.GetString(key, item.Data.Rank);
         var (given, asked) = GoodsOf(item);
         return given == null || asked == null
-            ? LanguageManager.GetString(key, Unknown, Unknown)
+            ? LanguageManager.GetString(key, UNKNOWN, UNKNOWN)
             : LanguageManager.GetString(key, given.InWords(), asked.InWords());
     }
 
@@ -133,7 +133,7 @@ public sealed partial class UIInboxItem : Component
             {
                 InboxOptionTag.ACCEPTED => LAYOUT_OPTION_ACCEPTED,
                 InboxOptionTag.DECLINED => LAYOUT_OPTION_DECLINED,
-                _ => InboxManager.GetInstance().IsAnswering(item) ? LAYOUT_OPTION_WAITING : option,
+                _ => TheInbox.IsAnswering(item) ? LAYOUT_OPTION_WAITING : option,
             };
 
     // ---- the stamp ----
@@ -148,7 +148,7 @@ public sealed partial class UIInboxItem : Component
         if (isTrade)
         {
             // The player's own side comes first.
-            bool isOffered = item.Tag == InboxTag.TRADE_REQUEST && item.Data.SenderId != PlayerManager.GetInstance().GetPlayerId();
+            bool isOffered = item.Tag == InboxTag.TRADE_REQUEST && item.Data.SenderId != ThePlayer.GetPlayerId();
             ShowGoods(give, isOffered ? asked! : given!);
             ShowGoods(get, isOffered ? given! : asked!);
             return;

@@ -5,19 +5,19 @@ namespace Varoland;
 
 partial class UILetterPage
 {
-    const float HeaderHeight = 80;
+    const float HEADER_HEIGHT = 80;
 
     /// <summary>A page of letters below its buttons.</summary>
     protected SceneObject Looks(SceneObject empty, params ReadOnlySpan<SceneObject> buttons) =>
         UISocialMenu.Page(
             this,
             Rect("Header", 0, 0)
-                .Top(HeaderHeight, 20)
+                .Top(HEADER_HEIGHT, 20)
                 .Add(buttons)
                 .Add(SignButton("Refresh", "turn", 50, Sky).Pin(1, 0.5f).Out(out refresh))
                 .Out(out header),
             Filling("Layouts", layouts)
-                .Fill(14, HeaderHeight, 8.5f, 10)
+                .Fill(14, HEADER_HEIGHT, 8.5f, 10)
                 .Add(empty, UISignInFirst.Looks(), UIRowList.Looks("Letters", list), UIAnswer.Looks().Out(out answer))
         );
 }

@@ -15,9 +15,6 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
     UIAnswer answer = null!;
     Button refresh = null!;
 
-    protected static InboxManager Inbox => InboxManager.GetInstance();
-    protected static PlayerManager Players => PlayerManager.GetInstance();
-
     /// <summary>Those that belong on this page.</summary>
     protected abstract IEnumerable<InboxEntity> Letters { get; }
 
@@ -37,19 +34,19 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
         }
     }
 
-    protected void Explain(HelpTag tag) => HelpManager.GetInstance().Validate(this, tag, null, HELP_DELAY);
+    protected void Explain(HelpTag tag) => TheHelp.Validate(this, tag, null, HELP_DELAY);
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         answer.Retried += Invalidate;
         refresh.OnTap(OnRefreshClicked);
-        Inbox.OnInboxUpdated += OnInboxUpdated;
+        TheInbox.OnInboxUpdated += OnInboxUpdated;
         base.Init(canvas, active);
     }
 
     protected override void Destroyed()
     {
-        InboxManager.GetInstance().OnInboxUpdated -= OnInboxUpdated;
+        TheInbox.OnInboxUpdated -= OnInboxUpdated;
         base.Destroyed();
     }
 
@@ -71,7 +68,7 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
         // A hidden letter isn't read.
         if (this.Alive() == null || !Content.IsActiveInHierarchy)
             return;
-        if (!Players.IsSignedIn)
+        if (!ThePlayer.IsSignedIn)
         {
             CurrentLayout = LAYOUT_ACCOUNT;
             return;
@@ -87,7 +84,7 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
     void OnRefreshClicked()
     {
         CurrentLayout = LAYOUT_LOADING;
-        Inbox.DoUpdate(_ => Invalidate());
+        TheInbox.DoUpdate(_ => Invalidate());
     }
 
     // ---- answers ----
@@ -96,7 +93,7 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
     {
         if (entity.Tag == InboxTag.HOME_BRANCH_WIN)
         {
-            Inbox.CollectWin(entity);
+            TheInbox.CollectWin(entity);
             Invalidate();
         }
         else
@@ -108,14 +105,14 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
     void Answer(InboxEntity entity, bool isAccepted)
     {
         CurrentLayout = LAYOUT_LOADING;
-        Inbox.Answer(entity, isAccepted, OnAnswered);
+        TheInbox.Answer(entity, isAccepted, OnAnswered);
     }
 
     protected void OnAnswered(AnswerResult result)
     {
         if (result == AnswerResult.CantPay)
         {
-            GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
+            TheGame.Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
             UIMarketAdapter.ShowInsufficientResourcesDialog();
         }
         else if (this.Alive() == null)

@@ -8,15 +8,15 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
     Button clear = null!;
     Button addFriends = null!;
 
-    protected override IEnumerable<InboxEntity> Letters => Inbox.Letters;
+    protected override IEnumerable<InboxEntity> Letters => TheInbox.Letters;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        clear.OnTap(Inbox.Empty);
+        clear.OnTap(TheInbox.Empty);
         addFriends.OnTap(static () =>
         {
-            GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
-            DialogManager.GetInstance().CreateAddFriendsDialog();
+            TheGame.Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
+            TheDialogs.CreateAddFriendsDialog();
         });
         base.Init(canvas, active);
     }
@@ -26,7 +26,7 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
     {
         clear.Object.Active = letters.Count > 0;
         if (letters.Count > 0)
-            HelpManager.GetInstance().Skip(HelpTag.SOCIAL_2);
+            TheHelp.Skip(HelpTag.SOCIAL_2);
         Explain(letters.Count > 0 ? HelpTag.SOCIAL_12 : HelpTag.SOCIAL_4);
         Delay(READ_SECONDS, () => letters.ForEach(static letter => letter.Noticed = true));
     }
@@ -43,7 +43,7 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
 
     void AnswerChallenge(InboxEntity entity, bool isAccepted)
     {
-        if (GameManager.GetInstance().Market is not { } market || !Inbox.BeginAnswer(entity))
+        if (TheGame.Market is not { } market || !TheInbox.BeginAnswer(entity))
             return;
         CurrentLayout = LAYOUT_LOADING;
         if (isAccepted)
@@ -53,7 +53,7 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
 
         void End()
         {
-            Inbox.EndAnswer(entity);
+            TheInbox.EndAnswer(entity);
             Invalidate();
         }
     }
@@ -63,21 +63,21 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
         if (!entity.HasPlayer)
         {
             // There is nobody to answer.
-            Inbox.UpdateInboxItem(entity, InboxOptionTag.DECLINED);
+            TheInbox.UpdateInboxItem(entity, InboxOptionTag.DECLINED);
             Invalidate();
             return;
         }
-        if (!Inbox.BeginAnswer(entity))
+        if (!TheInbox.BeginAnswer(entity))
             return;
         CurrentLayout = LAYOUT_LOADING;
-        Players.UpdateFriend(entity.Player!, isAccepted ? FriendshipTag.ACCEPTED : FriendshipTag.DECLINED, (isSent, _) =>
+        ThePlayer.UpdateFriend(entity.Player!, isAccepted ? FriendshipTag.ACCEPTED : FriendshipTag.DECLINED, (isSent, _) =>
         {
-            Inbox.EndAnswer(entity);
+            TheInbox.EndAnswer(entity);
             if (isSent)
-                Inbox.UpdateInboxItem(entity, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
+                TheInbox.UpdateInboxItem(entity, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
             // The new friend shall be there when the player looks for them.
             if (isSent && isAccepted)
-                Players.LoadFriends(null);
+                ThePlayer.LoadFriends(null);
             OnAnswered(isSent ? AnswerResult.Done : AnswerResult.Failed);
         });
     }

@@ -26,26 +26,27 @@ public sealed partial class UISocialMenuTabTrade : UILetterPage
 
     public static void Offer(int type, PlayerEntity? friend = null)
     {
-        GameManager.GetInstance().Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
-        DialogManager.GetInstance().CreateTradeDialog(type, friend);
+        TheGame.Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
+        TheDialogs.CreateTradeDialog(type, friend);
     }
 
     protected override void OnShown(List<InboxEntity> letters)
     {
-        bool canGive = Inbox.GetGiftableFriends().Count > 0;
+        bool canGive = TheInbox.GetGiftableFriends().Count > 0;
         newGift.Interactable = canGive;
         giftIcon.IsGrayscale = !canGive;
         nothing.Key = "social_trade_hint_empty_" + (filter.Chosen == FILTER_SENT ? "sent" : "received");
-        if (Players.HasFriends && !HelpManager.GetInstance().IsActive(HelpTag.SOCIAL_6))
+        if (ThePlayer.HasFriends && !TheHelp.IsActive(HelpTag.SOCIAL_6))
             Explain(HelpTag.SOCIAL_13);
     }
 
     /// <summary>Answers belong to what the player sent.</summary>
     public static IEnumerable<InboxEntity> GetInboxItems(int filter) =>
-        Inbox.Letters.Where(item =>
+        TheInbox.Letters.Where(item =>
             item.Tag switch
             {
-                InboxTag.TRADE_REQUEST or InboxTag.GIFT_REQUEST => (item.Data.SenderId == Players.GetPlayerId()) == (filter == FILTER_SENT),
+                InboxTag.TRADE_REQUEST or InboxTag.GIFT_REQUEST => (item.Data.SenderId == ThePlayer.GetPlayerId())
+                    == (filter == FILTER_SENT),
                 InboxTag.TRADE_ACCEPT or InboxTag.TRADE_DECLINE or InboxTag.GIFT_ACCEPT => filter == FILTER_SENT,
                 _ => false,
             }

@@ -6,7 +6,7 @@ namespace Varoland;
 /// <summary>A film to choose.</summary>
 public sealed class UIAdVideoPanel : Component
 {
-    const float Height = 97;
+    const float HEIGHT = 97;
 
     readonly Image thumbnail = new()
     {
@@ -25,8 +25,8 @@ public sealed class UIAdVideoPanel : Component
         return Rect(
                 "Film",
                 0,
-                Height,
-                new LayoutElement { Height = Height },
+                HEIGHT,
+                new LayoutElement { Height = HEIGHT },
                 new Shape { Style = CardStyle },
                 new PressLook { Style = CardStyle, Over = CardStyle with { Fill = Color.White, FillBottom = null, LipColor = Sun } },
                 film.button,

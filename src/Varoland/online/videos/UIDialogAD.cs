@@ -11,7 +11,7 @@ public sealed partial class UIDialogAD : UIDialog
         Error,
     }
 
-    const float WatchSeconds = 30;
+    const float WATCH_SECONDS = 30;
 
     SceneObject choice = null!;
     SceneObject waiting = null!;
@@ -64,7 +64,7 @@ public sealed partial class UIDialogAD : UIDialog
         if (Host.Links.Open(url))
         {
             Show(isWatching: true);
-            SoundManager.GetInstance().MuteForAdVideo(true);
+            TheSounds.MuteForAdVideo(true);
         }
         else
         {
@@ -78,7 +78,7 @@ public sealed partial class UIDialogAD : UIDialog
     {
         if (!IsActive || !waiting.IsActiveInHierarchy)
             return;
-        progress.FillAmount = (float)(Time.Local - watchedSince).TotalSeconds / WatchSeconds;
+        progress.FillAmount = (float)(Time.Local - watchedSince).TotalSeconds / WATCH_SECONDS;
         if (progress.FillAmount < 1)
             return;
         Close(ClosedType.Finished);
@@ -87,7 +87,7 @@ public sealed partial class UIDialogAD : UIDialog
 
     void Close(ClosedType type)
     {
-        SoundManager.GetInstance().MuteForAdVideo(false);
+        TheSounds.MuteForAdVideo(false);
         OnButtonClick(BUTTON_CANCEL);
         onCommercialDialogClosed?.Invoke(type);
     }
@@ -98,7 +98,7 @@ public sealed partial class UIDialogAD : UIDialog
     // The market may be left while a film plays.
     protected override void Destroyed()
     {
-        SoundManager.GetInstance().MuteForAdVideo(false);
+        TheSounds.MuteForAdVideo(false);
         base.Destroyed();
     }
 

@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>Centres the view on a place, an element or a walking figure, and follows it if asked to.</summary>
 public sealed partial class CameraController
 {
-    const float ReleaseDelay = 0.1f;
+    const float RELEASE_DELAY = 0.1f;
 
     public void CenterCamera() => CenterCamera(CameraTarget.Position, pushZoom: false);
 
@@ -38,7 +38,7 @@ public sealed partial class CameraController
         FocusedObject = actor;
         CenterCamera(actor!.Object.Position + offset, zoom, pushZoom, follow ? actor.Object : null);
         if (!follow)
-            Delay(ReleaseDelay, ResetTargetParent);
+            Delay(RELEASE_DELAY, ResetTargetParent);
     }
 
     public void FocusObject(Component? focusedObject)

@@ -27,7 +27,7 @@ public sealed partial class CameraController
         if (!isDragging)
             return;
         // What the hand meets on its way lets it through.
-        UI.GetInstance()?.SetClickable(false);
+        TheUI?.SetClickable(false);
         // The ground that was touched, not that which lies below the pointer since it left the spot.
         touchPosition = e.PressPosition;
         velocity = default;
@@ -43,7 +43,7 @@ public sealed partial class CameraController
     void EndDrag()
     {
         isDragging = false;
-        UI.GetInstance()?.SetClickable(true);
+        TheUI?.SetClickable(true);
         // The view glides out at the speed that it has.
         PlaceTarget(CameraTarget.Position + velocity * (1 / CENTER_SMOOTH - 1 / PAN_SMOOTH));
     }
@@ -71,14 +71,14 @@ public sealed partial class CameraController
 
     // ---- keys ----
 
-    const float KeySpeed = 1.6f;
-    const float KeyZoom = 4;
+    const float KEY_SPEED = 1.6f;
+    const float KEY_ZOOM = 4;
 
     /// <summary>Arrow keys pan by so many half heights of the view a second, plus and minus zoom; not while something covers the market.</summary>
     void FollowKeys()
     {
         var keys = Host.Keyboard;
-        if (keys.Held.Count == 0 || keys.IsTyping || Selector.GetInstance().HasSelection || GameManager.GetInstance().PassiveMode)
+        if (keys.Held.Count == 0 || keys.IsTyping || Selector.GetInstance().HasSelection || TheGame.PassiveMode)
             return;
         float x = Held(Key.Right) - Held(Key.Left),
             y = Held(Key.Up) - Held(Key.Down);
@@ -89,11 +89,11 @@ public sealed partial class CameraController
             // What goes up the window goes away over the ground, which is seen at a slant.
             var right = Vector3.Transform(Vector3.UnitX, Rotation);
             var away = new Vector3(-right.Z, 0, right.X) / MathF.Sin(ISO_ROTATION_X * MathF.PI / 180);
-            PlaceTarget(CameraTarget.Position + (right * x + away * y) * currentZoom * KeySpeed * Host.Clock.RealDelta);
+            PlaceTarget(CameraTarget.Position + (right * x + away * y) * currentZoom * KEY_SPEED * Host.Clock.RealDelta);
         }
         float closer = Math.Max(Held(Key.Plus), Held(Key.PadPlus)) - Math.Max(Held(Key.Minus), Held(Key.PadMinus));
         if (closer != 0)
-            ZoomByHand(currentZoom - closer * KeyZoom * 0.25f);
+            ZoomByHand(currentZoom - closer * KEY_ZOOM * 0.25f);
 
         int Held(Key key) => keys.IsHeld(key) ? 1 : 0;
     }

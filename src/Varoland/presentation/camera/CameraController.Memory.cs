@@ -63,10 +63,7 @@ public sealed partial class CameraController
 
     /// <summary>Whether the player only watches. Who reads, taps or has a menu open is busy with what the view shows.</summary>
     public bool IsFree =>
-        !Host.Pointer.IsDown
-        && !Selector.GetInstance().HasSelection
-        && !GameManager.GetInstance().PassiveMode
-        && !DialogManager.GetInstance().IsDialogShown();
+        !Host.Pointer.IsDown && !Selector.GetInstance().HasSelection && !TheGame.PassiveMode && !TheDialogs.IsDialogShown();
 
     void GoBackWhenSeen()
     {
@@ -78,7 +75,7 @@ public sealed partial class CameraController
         else if (left > 0)
             lookLeft = left - Host.Clock.RealDelta;
         // Not from under a hand that is about to tap what it sees.
-        else if (DialogManager.GetInstance().IsHandFree)
+        else if (TheDialogs.IsHandFree)
             PopZoom();
     }
 }

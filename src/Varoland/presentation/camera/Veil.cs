@@ -9,7 +9,7 @@ namespace Varoland;
 sealed class Veil : FloorRenderer
 {
     /// <summary>Over all that stands on the floor, and below what speaks to the player.</summary>
-    public const int ORDER = IndicatorTemplate.Foremost - 1;
+    public const int ORDER = IndicatorTemplate.FOREMOST - 1;
 
     Raster? light;
 

@@ -4,7 +4,7 @@ namespace Varoland;
 sealed class EffectBody : Component
 {
     /// <summary>Canvas units for a world unit.</summary>
-    const float UiScale = 65;
+    const float UI_SCALE = 65;
 
     public required EffectRecipe Recipe { get; init; }
 
@@ -21,7 +21,7 @@ sealed class EffectBody : Component
             Component system = inInterface ? new UIParticleSystem() : new ParticleSystem();
             var particles = ((IParticleSystem)system).Particles;
             (particles.Style, particles.Loop, particles.Prewarm) = (
-                inInterface ? layer.Scaled(UiScale) : layer,
+                inInterface ? layer.Scaled(UI_SCALE) : layer,
                 Recipe.Loop,
                 Recipe.Prewarm
             );

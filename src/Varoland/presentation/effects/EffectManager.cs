@@ -10,7 +10,7 @@ public sealed class EffectManager : Singleton<EffectManager>
     /// <summary>Shown in place of what has no template.</summary>
     public const EffectTag EFFECT_DEFAULT = EffectTag.CLEAN_UP;
 
-    const string Folder = "Prefabs/Effects/Effect_";
+    const string FOLDER = "Prefabs/Effects/Effect_";
 
     public Effect CreateEffect(EffectTag tag, Vector3 position, SceneObject? parent, float duration) =>
         CreateEffect(tag, null, position, parent, duration);
@@ -20,9 +20,9 @@ public sealed class EffectManager : Singleton<EffectManager>
     /// </summary>
     public Effect CreateEffect(EffectTag tag, string? subTag, Vector3 position, SceneObject? parent, float duration)
     {
-        string path = Folder + Effect.GetComplexTag(tag, subTag).ToLowerInvariant();
+        string path = FOLDER + Effect.GetComplexTag(tag, subTag).ToLowerInvariant();
         if (!Host.Templates.Has(path))
-            path = Folder + EFFECT_DEFAULT.ToString().ToLowerInvariant();
+            path = FOLDER + EFFECT_DEFAULT.ToString().ToLowerInvariant();
         var made = Host.Templates.Build(path, parent)!;
         if (parent?.Rect == null || position != default)
             made.Position = position;
@@ -45,12 +45,12 @@ public sealed class EffectManager : Singleton<EffectManager>
     public Effect? CreateCurrencyEffect(Currency currency, float duration, Actor? giver = null)
     {
         // Over a menu it would fly from nowhere.
-        var game = GameManager.GetInstance();
-        bool isCovered = DialogManager.GetInstance().IsDialogShown() || (game.PassiveMode && !game.IsFloorCleared);
+        var game = TheGame;
+        bool isCovered = TheDialogs.IsDialogShown() || (game.PassiveMode && !game.IsFloorCleared);
         if (isCovered || Host.Find("CanvasScreen") is not { } screen)
             return null;
         // With the counters it makes room for menus that open meanwhile.
-        var effect = CreateEffect(EffectTag.CASH_IN, default, UI.GetInstance()?.Find<UIMarketMain>()?.Object ?? screen, 0);
+        var effect = CreateEffect(EffectTag.CASH_IN, default, TheUI?.Find<UIMarketMain>()?.Object ?? screen, 0);
         var rect = effect.Object.Rect!;
         rect.AnchorMin = rect.AnchorMax = new(currency == Currency.HAPPINESS ? 0.45f : 0.75f, 0.5f);
         rect.AnchoredPosition = new(0, 125);

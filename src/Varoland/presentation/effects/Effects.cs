@@ -13,7 +13,7 @@ sealed record EffectRecipe(float Seconds, params ParticleStyle[] Layers)
 /// </summary>
 static partial class Effects
 {
-    const string Path = "Prefabs/Effects/Effect_";
+    const string PATH = "Prefabs/Effects/Effect_";
 
     static readonly Color[] Party = [Kit.Sun, Kit.Coral, Kit.Sky, Kit.Green, Kit.Grape, Color.Parse("FFA9BC")];
     static readonly Color[] Autumn = [Color.Parse("F2A13C"), Color.Parse("E5683F"), Color.Parse("C98A3A"), Color.Parse("F6C760")];
@@ -27,8 +27,8 @@ static partial class Effects
     /// <summary>Every effect's path; some tags have further looks.</summary>
     public static IEnumerable<string> Paths =>
         Enum.GetValues<EffectTag>()
-            .Select(static t => Path + t.ToString().ToLowerInvariant())
-            .Concat(Variants.Select(static v => Path + v));
+            .Select(static t => PATH + t.ToString().ToLowerInvariant())
+            .Concat(Variants.Select(static v => PATH + v));
 
     static readonly string[] Variants =
     [
@@ -48,7 +48,7 @@ static partial class Effects
     {
         if (!Paths.Contains(path, StringComparer.OrdinalIgnoreCase))
             return null;
-        string name = path[Path.Length..].ToLowerInvariant();
+        string name = path[PATH.Length..].ToLowerInvariant();
         // The longest tag that begins the name: SNOW is not the start of anything else, SHELF_ROTTEN_M2 is one of SHELF_ROTTEN.
         var tag = Enum.GetValues<EffectTag>()
             .Where(t => name.StartsWith(t.ToString(), StringComparison.OrdinalIgnoreCase))

@@ -5,7 +5,7 @@ namespace Varoland;
 /// <summary>The sign that floats over a thing or a person: three pictures on top of each other, before everything else of the floor.</summary>
 static class IndicatorTemplate
 {
-    public const int Foremost = 100;
+    public const int FOREMOST = 100;
 
     /// <summary>Its middle hangs so many units above the ground.</summary>
     [Template("Prefabs/Indicator")]
@@ -24,9 +24,9 @@ static class IndicatorTemplate
         return indicator
             .Add(bubble)
             .With(
-                new DepthGroup { Order = Foremost },
+                new DepthGroup { Order = FOREMOST },
                 new SpriteIndicator(),
-                new BoxCollider { Size = new(0.85f, 0.95f, 0.1f), PointerOrder = Foremost }
+                new BoxCollider { Size = new(0.85f, 0.95f, 0.1f), PointerOrder = FOREMOST }
             );
     }
 }

@@ -80,7 +80,7 @@ public class PlayableAnimation : InputEventBehaviour
     public void PlaySound(SoundTag sound)
     {
         if (sound != SoundTag.NONE)
-            SoundManager.GetInstance().Play(sound);
+            TheSounds.Play(sound);
     }
 
     public void SetEffectAlignement(SpriteAlignment alignment) => effectAlignment = alignment;

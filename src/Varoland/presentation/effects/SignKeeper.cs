@@ -7,28 +7,28 @@ namespace Varoland;
 public sealed class SignKeeper : Component
 {
     /// <summary>Each sign looks around once in so many frames.</summary>
-    const int FramesPerRound = 12;
+    const int FRAMES_PER_ROUND = 12;
 
-    const float GlideSpeed = 7;
-    const float FaceHeight = 0.8f;
-    const float FaceRadius = 0.24f;
+    const float GLIDE_SPEED = 7;
+    const float FACE_HEIGHT = 0.8f;
+    const float FACE_RADIUS = 0.24f;
 
     // What a place costs, per unit of the way there and for being covered completely.
-    const float WayCost = 0.35f;
-    const float SignCost = 4;
-    const float FaceCost = 2;
+    const float WAY_COST = 0.35f;
+    const float SIGN_COST = 4;
+    const float FACE_COST = 2;
 
     /// <summary>So much better must a place be to move there.</summary>
-    const float Calm = 0.3f;
+    const float CALM = 0.3f;
 
     /// <summary>A sign that has moved hangs still for so long.</summary>
-    const float RestSeconds = 1.5f;
+    const float REST_SECONDS = 1.5f;
 
     /// <summary>Who stands no further apart is a group, and says things once.</summary>
-    const float GroupRadius = 1.6f;
+    const float GROUP_RADIUS = 1.6f;
 
     /// <summary>Of the owner must show below the bar, or else its sign goes, too.</summary>
-    const float LeastSeen = 0.2f;
+    const float LEAST_SEEN = 0.2f;
 
     /// <summary>Beside the usual place, in units of the picture.</summary>
     static readonly Vector2[] Places =
@@ -85,32 +85,32 @@ public sealed class SignKeeper : Component
                 sign.Shift = sign.Goal = FindPlace(sign, top);
                 sign.IsNew = false;
             }
-        for (int i = 0; i < signs.Count; i += FramesPerRound)
+        for (int i = 0; i < signs.Count; i += FRAMES_PER_ROUND)
         {
             next = (next + 1) % signs.Count;
             // Who walks comes by other signs all the time.
             if (signs[next].IsCarried || Time.Now >= signs[next].RestsUntil)
                 signs[next].Goal = FindPlace(signs[next], top);
         }
-        float share = 1 - MathF.Exp(-GlideSpeed * Time.Delta);
-        bool isInTheWay = GameManager.GetInstance() is { IsFloorCleared: true } or { Market.UI_ADAPTER.StaffMenu.IsActive: true };
+        float share = 1 - MathF.Exp(-GLIDE_SPEED * Time.Delta);
+        bool isInTheWay = TheGame is { IsFloorCleared: true } or { Market.UI_ADAPTER.StaffMenu.IsActive: true };
         foreach (var sign in signs)
         {
             sign.Shift = Vector2.Lerp(sign.Shift, sign.Goal, share);
             float seen = top - CameraController.InPicture(sign.Owner.Position).Y;
-            sign.HangAt(Below(top, sign, sign.Shift), isInTheWay || sign.IsEcho ? 0 : Math.Clamp((seen - LeastSeen) / LeastSeen, 0, 1));
+            sign.HangAt(Below(top, sign, sign.Shift), isInTheWay || sign.IsEcho ? 0 : Math.Clamp((seen - LEAST_SEEN) / LEAST_SEEN, 0, 1));
         }
     }
 
     static bool IsSaidBy(SpriteIndicator other, SpriteIndicator sign) =>
         other is { IsNew: false, IsEcho: false }
         && (other.Tag, other.SubTag) == (sign.Tag, sign.SubTag)
-        && Vector2.Distance(other.Home, sign.Home) < GroupRadius;
+        && Vector2.Distance(other.Home, sign.Home) < GROUP_RADIUS;
 
     /// <summary>The lower edge of the bar; without one signs may hang anywhere.</summary>
     float FindTop()
     {
-        display = display.Alive() ?? UI.GetInstance()?.Find<UIMarketMain>();
+        display = display.Alive() ?? TheUI?.Find<UIMarketMain>();
         if (display is not { IsActive: true })
             return float.PositiveInfinity;
         float perUnit = 2 * camera.MainCamera.Size / display.Size.Y;
@@ -121,9 +121,9 @@ public sealed class SignKeeper : Component
     void FindFaces()
     {
         faces.Clear();
-        foreach (var actor in ActorManager.GetInstance().Actors)
+        foreach (var actor in ThePeople.Actors)
             if (actor is { CurrentState: not Actor.State.MOVING, IsPaused: false })
-                faces.Add(CameraController.InPicture(actor.Object.Position) + new Vector2(0, FaceHeight));
+                faces.Add(CameraController.InPicture(actor.Object.Position) + new Vector2(0, FACE_HEIGHT));
     }
 
     static Vector2 Below(float top, SpriteIndicator sign, Vector2 shift) =>
@@ -135,7 +135,7 @@ public sealed class SignKeeper : Component
     Vector2 FindPlace(SpriteIndicator sign, float top)
     {
         var best = sign.Goal;
-        float least = sign.IsNew ? float.PositiveInfinity : CostOf(sign, Below(top, sign, best)) - Calm;
+        float least = sign.IsNew ? float.PositiveInfinity : CostOf(sign, Below(top, sign, best)) - CALM;
         foreach (var place in Places)
         {
             float cost = CostOf(sign, Below(top, sign, place));
@@ -143,20 +143,20 @@ public sealed class SignKeeper : Component
                 (best, least) = (place, cost);
         }
         if (best != sign.Goal)
-            sign.RestsUntil = Time.Now + RestSeconds;
+            sign.RestsUntil = Time.Now + REST_SECONDS;
         return best;
     }
 
     float CostOf(SpriteIndicator sign, Vector2 shift)
     {
         var at = sign.Home + shift;
-        float cost = WayCost * shift.Length();
+        float cost = WAY_COST * shift.Length();
         foreach (var other in signs)
             // What hangs over things stays where it is when somebody passes with a sign of their own.
             if (other != sign && !other.IsNew && !other.IsEcho && (sign.IsCarried || !other.IsCarried))
-                cost += SignCost * Covered(at, other.Home + other.Goal, sign.Radius + other.Radius);
+                cost += SIGN_COST * Covered(at, other.Home + other.Goal, sign.Radius + other.Radius);
         foreach (var face in faces)
-            cost += FaceCost * Covered(at, face, sign.Radius + FaceRadius);
+            cost += FACE_COST * Covered(at, face, sign.Radius + FACE_RADIUS);
         return cost;
     }
 

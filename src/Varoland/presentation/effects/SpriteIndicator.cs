@@ -14,12 +14,12 @@ public sealed class SpriteIndicator : InputEventBehaviour
     public const int ICON_3 = 2;
     public const float DURATION_SHORT = 2;
 
-    const float FloatWay = 0.045f;
-    const float FloatSeconds = 1.8f;
-    const float PopSeconds = 0.26f;
-    const float ShakeSeconds = 0.4f;
-    const float ShakeWay = 0.08f;
-    const float Shakes = 3;
+    const float FLOAT_WAY = 0.045f;
+    const float FLOAT_SECONDS = 1.8f;
+    const float POP_SECONDS = 0.26f;
+    const float SHAKE_SECONDS = 0.4f;
+    const float SHAKE_WAY = 0.08f;
+    const float SHAKES = 3;
 
     SpriteRenderer[] icons = [];
     BoxCollider? area;
@@ -114,12 +114,12 @@ public sealed class SpriteIndicator : InputEventBehaviour
         if (Object.Child(0) is not { } bubble)
             return;
         float since = (float)(Time.Now - shownAt),
-            pop = Math.Min(1, since / PopSeconds),
+            pop = Math.Min(1, since / POP_SECONDS),
             back = pop - 1;
         bubble.LocalScale = new(size * (0.6f + 0.4f * (1 + 2.7f * back * back * back + 1.7f * back * back)));
-        float shaken = (float)(Time.Now - shakenAt) / ShakeSeconds,
-            aside = shaken < 1 ? ShakeWay * (1 - shaken) * MathF.Sin(shaken * Shakes * MathF.Tau) : 0;
-        bubble.LocalPosition = new(shift.X + aside, shift.Y + FloatWay * MathF.Sin(since / FloatSeconds * MathF.Tau), 0);
+        float shaken = (float)(Time.Now - shakenAt) / SHAKE_SECONDS,
+            aside = shaken < 1 ? SHAKE_WAY * (1 - shaken) * MathF.Sin(shaken * SHAKES * MathF.Tau) : 0;
+        bubble.LocalPosition = new(shift.X + aside, shift.Y + FLOAT_WAY * MathF.Sin(since / FLOAT_SECONDS * MathF.Tau), 0);
         area ??= Get<BoxCollider>()!;
         (area.Center, area.Enabled) = (new(shift, 0), size > 0);
     }

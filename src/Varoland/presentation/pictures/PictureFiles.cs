@@ -13,12 +13,12 @@ sealed class PictureFiles
     /// <summary>Reads the names once, so that no path that is asked for ever reaches the disk.</summary>
     public PictureFiles(string folder)
     {
-        const string Root = "Textures";
-        if (!Directory.Exists(Path.Combine(folder, Root)))
+        const string root = "Textures";
+        if (!Directory.Exists(Path.Combine(folder, root)))
             return;
         // When there are both, the SVG wins: it is sharp at every size.
         foreach (string kind in new[] { ".png", ".svg" })
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(folder, Root), "*" + kind, SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(folder, root), "*" + kind, SearchOption.AllDirectories))
             files[Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')] = file;
     }
 

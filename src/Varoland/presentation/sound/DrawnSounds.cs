@@ -37,7 +37,7 @@ sealed class DrawnSounds : IAudioClips
     AudioClip? Make(string name)
     {
         if (Pieces.All.TryGetValue(name, out var piece))
-            return new(name, new Art.Sound.Player(piece.Value).Round / (double)Engine.Speaker.Rate, () =>
+            return new(name, new Art.Sound.Player(piece.Value).Round / (double)Engine.Speaker.RATE, () =>
                 new Concert(
                     new(piece.Value)
                     {
@@ -72,14 +72,14 @@ sealed class DrawnSounds : IAudioClips
     /// </summary>
     sealed class Takes(Art.Sound.Effect effect, LinkedList<Takes> heard)
     {
-        const int MostKept = 12;
+        const int MOST_KEPT = 12;
 
         Task<short[][]>? coming;
         int number;
 
         /// <summary>Those of the longest version, so that none is cut off.</summary>
         public double Seconds { get; } =
-            Enumerable.Range(0, effect.Takes).Max(version => effect.Render(version).Length) / (double)Engine.Speaker.Rate;
+            Enumerable.Range(0, effect.Takes).Max(version => effect.Render(version).Length) / (double)Engine.Speaker.RATE;
 
         public short[][] Next()
         {
@@ -90,7 +90,7 @@ sealed class DrawnSounds : IAudioClips
                 coming = effect.Takes > 1 ? Make() : now;
                 heard.Remove(this);
                 heard.AddLast(this);
-                if (heard.Count > MostKept)
+                if (heard.Count > MOST_KEPT)
                 {
                     heard.First!.Value.coming = null;
                     heard.RemoveFirst();

@@ -3,8 +3,8 @@ namespace Varoland;
 /// <summary>Changes of music and ambience that nobody should notice as a cut.</summary>
 public sealed partial class SoundManager
 {
-    const float TransitionSwitch = 0.1f;
-    const float TransitionSwitchBack = 0.1875f;
+    const float TRANSITION_SWITCH = 0.1f;
+    const float TRANSITION_SWITCH_BACK = 0.1875f;
 
     AudioSource? currentMusicSource;
     AudioSource? newMusicSource;
@@ -17,7 +17,7 @@ public sealed partial class SoundManager
     {
         var type = sound.GetSoundType();
         float t = 0;
-        while (t < TransitionSwitch)
+        while (t < TRANSITION_SWITCH)
         {
             t += Time.Step;
             Fade(type, 1 - t / TRANSITION_VOLUME_THRESHOLD);
@@ -25,7 +25,7 @@ public sealed partial class SoundManager
         }
         Stop(type);
         Play(sound, loop);
-        t = TransitionSwitchBack;
+        t = TRANSITION_SWITCH_BACK;
         while (t < TRANSITION_VOLUME_THRESHOLD)
         {
             t += Time.Step;

@@ -15,8 +15,8 @@ public sealed partial class SoundManager : Singleton<SoundManager>
     public const float GROUP_VOLUME_MAXIMUM = 0;
     public const float GROUP_BGM_MAXIMUM = -2;
 
-    const string KeySound = "LmADG97NFx";
-    const string KeyMusic = "V4JD3BrfVS";
+    const string KEY_SOUND = "LmADG97NFx";
+    const string KEY_MUSIC = "V4JD3BrfVS";
     static readonly SoundGroup[] Groups = Enum.GetValues<SoundGroup>();
 
     readonly Dictionary<SoundTag, AudioClip?> clips = [];
@@ -39,20 +39,20 @@ public sealed partial class SoundManager : Singleton<SoundManager>
     public bool SoundEnabled
     {
         get => soundEnabled;
-        set => Switch(ref soundEnabled, value, KeySound);
+        set => Switch(ref soundEnabled, value, KEY_SOUND);
     }
 
     public bool MusicEnabled
     {
         get => musicEnabled;
-        set => Switch(ref musicEnabled, value, KeyMusic);
+        set => Switch(ref musicEnabled, value, KEY_MUSIC);
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        soundEnabled = Options.GetInstance().GetBool(KeySound, true);
-        musicEnabled = Options.GetInstance().GetBool(KeyMusic, true);
+        soundEnabled = TheOptions.GetBool(KEY_SOUND, true);
+        musicEnabled = TheOptions.GetBool(KEY_MUSIC, true);
         ValidateSoundFlags();
         foreach (var group in Groups)
             CreateSource(group);
@@ -183,7 +183,7 @@ public sealed partial class SoundManager : Singleton<SoundManager>
         if (held == value)
             return;
         held = value;
-        Options.GetInstance().SetBool(key, value);
+        TheOptions.SetBool(key, value);
         ValidateSoundFlags();
     }
 }

@@ -26,8 +26,8 @@ partial class UIConstructionMenu
 
     SceneObject Place(int id, SceneObject button)
     {
-        const float UnitsPerPixel = 0.0135f;
-        button.LocalScale = new(UnitsPerPixel, UnitsPerPixel, 1);
+        const float unitsPerPixel = 0.0135f;
+        button.LocalScale = new(unitsPerPixel, unitsPerPixel, 1);
         return Rect("Place", 1, 1).Add(button).Out(out buttons[id]).Out(out places[id]);
     }
 }

@@ -5,9 +5,9 @@ namespace Varoland;
 
 partial class UIInventoryItem
 {
-    const float ItemHeight = 165;
-    const float FieldSide = 142;
-    const float Left = FieldSide + 21;
+    const float ITEM_HEIGHT = 165;
+    const float FIELD_SIDE = 142;
+    const float LEFT = FIELD_SIDE + 21;
 
     [Template("Prefabs/UI/UIInventoryItem")]
     static SceneObject Looks()
@@ -17,35 +17,35 @@ partial class UIInventoryItem
         item.filling.Align = TextAlign.Left | TextAlign.Middle;
         item.title.Align = TextAlign.Left | TextAlign.Middle;
         item.message.Align = TextAlign.Left | TextAlign.Top;
-        var row = item.products = Rect("products", 0, 31, new Row { Spacing = 4.5f }).Top(31, 0, 44).Fill(Left, 44, 10, 90);
+        var row = item.products = Rect("products", 0, 31, new Row { Spacing = 4.5f }).Top(31, 0, 44).Fill(LEFT, 44, 10, 90);
         for (int i = 0; i < item.productIcons.Length; i++)
             row.Add(Icon("Product" + i, null, 31).Out(out item.productIcons[i]));
         return Rect(
                 "UIInventoryItem",
                 0,
-                ItemHeight,
+                ITEM_HEIGHT,
                 new Shape { Style = CardStyle },
                 new CanvasGroup(),
                 new Button(),
-                new LayoutElement { Height = ItemHeight },
+                new LayoutElement { Height = ITEM_HEIGHT },
                 item
             )
             .Out(out item.card)
             .Add(
                 item.Field(),
-                Rect("title", 0, 0, item.title).Fill(Left, 10, 10, ItemHeight - 38),
-                Rect("message", 0, 0, item.message).Fill(Left, 38, 10, 64),
+                Rect("title", 0, 0, item.title).Fill(LEFT, 10, 10, ITEM_HEIGHT - 38),
+                Rect("message", 0, 0, item.message).Fill(LEFT, 38, 10, 64),
                 row,
-                Rect("filling", 0, 0, item.filling).Fill(Left, 80, 10, 60),
-                item.PriceRow().Pin(0, 0, Left, 14),
+                Rect("filling", 0, 0, item.filling).Fill(LEFT, 80, 10, 60),
+                item.PriceRow().Pin(0, 0, LEFT, 14),
                 UIUpgradeButton.Looks().Pin(1, 0, -10, 14).Out(out item.upgradeButton),
-                UIConditionLabel.Looks().Fill(Left, ItemHeight - 63, 10, 14).Out(out item.conditionLabel)
+                UIConditionLabel.Looks().Fill(LEFT, ITEM_HEIGHT - 63, 10, 14).Out(out item.conditionLabel)
             );
     }
 
     SceneObject Field()
     {
-        var stars = Rect("stars", FieldSide, 21, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0, 0, 3);
+        var stars = Rect("stars", FIELD_SIDE, 21, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 0, 0, 3);
         for (int i = 0; i < this.stars.Length; i++)
             stars.Add(Icon("star_" + i, IconOf("star"), 20).Out(out this.stars[i]));
         counter = Label("", 16, Ink);
@@ -54,12 +54,12 @@ partial class UIInventoryItem
             Style = new() { Radius = 11.5f, Fill = Color.Parse("E9E0F2") },
             IsPointerTarget = false,
         };
-        return Rect("field", FieldSide, FieldSide, ground)
+        return Rect("field", FIELD_SIDE, FIELD_SIDE, ground)
             .Out(out field)
             .Pin(0, 0.5f, 10, 1.5f)
             .Add(
-                Rect("disc", FieldSide - 21, 38, Round(19, 0.6f)).Pin(0.5f, 0, 0, 15.5f),
-                Icon("element", null, FieldSide - 11.5f).At(0, 4.5f).Out(out preview),
+                Rect("disc", FIELD_SIDE - 21, 38, Round(19, 0.6f)).Pin(0.5f, 0, 0, 15.5f),
+                Icon("element", null, FIELD_SIDE - 11.5f).At(0, 4.5f).Out(out preview),
                 Icon("lock", IconOf("lock"), 53).Out(out @lock),
                 stars,
                 Rect("Owned", 46, 24, Round(12, 0.9f)).Pin(0, 1, 4.5f, -4.5f).Add(Filling("counter", counter)).Out(out owned)

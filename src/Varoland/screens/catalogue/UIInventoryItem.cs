@@ -20,7 +20,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     /// <summary>Decorations are slim and stand on a whole cell.</summary>
     const float DECOR_SIZE = 1.5f;
 
-    static readonly Vector2 ANYWHERE = new(-1, -1);
+    static readonly Vector2 Anywhere = new(-1, -1);
 
     Text title = null!;
     Text message = null!;
@@ -102,7 +102,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
 
     public void Invalidate()
     {
-        if (Entity is not { } entity || GameManager.GetInstance().Market == null)
+        if (Entity is not { } entity || TheGame.Market == null)
             return;
         var element = entity as ElementEntity;
         IsNew = !entity.Noticed && element?.IsLocked() != true;
@@ -117,7 +117,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
             case ShelfEntity:
                 int group = (int)shelf!.Type;
                 title.Value = LanguageManager.GetString("product_group_" + group);
-                int product = shelf.Type == ProductGroup.CAMPAIGN ? GameManager.GetInstance().CampaignIndex : 1;
+                int product = shelf.Type == ProductGroup.CAMPAIGN ? TheGame.CampaignIndex : 1;
                 preview.Picture = loader.TryGetProductSprite(
                     $"Product_g{group}_m{shelf.MarketLevel}_l{shelf.Level}_x3_s1_{product}_whole",
                     shelf.Type,
@@ -156,7 +156,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
             icon.Object.Active = i < shown;
             if (i >= shown)
                 continue;
-            int index = shelf.Type == ProductGroup.CAMPAIGN ? GameManager.GetInstance().CampaignIndex : i + 1;
+            int index = shelf.Type == ProductGroup.CAMPAIGN ? TheGame.CampaignIndex : i + 1;
             icon.Picture = SpriteLoader.GetInstance().TryGetProductUISprite(shelf.Type, index);
             icon.Grey = shelf.IsLocked() || i >= available ? 1 : 0;
         }
@@ -165,7 +165,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     /// <summary>Brings prices, stock and locks in line with the wallet and the market.</summary>
     public override void NotifyDataSetChanged()
     {
-        if (Entity is not { } entity || GameManager.GetInstance().Market is not { } market)
+        if (Entity is not { } entity || TheGame.Market is not { } market)
             return;
         int count;
         if (entity is ElementEntity element)
@@ -177,13 +177,13 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
             preview.Grey = isLocked && !waits ? 1 : 0;
             preview.Color = Color.White.WithAlpha(isLocked ? 0.55f : 1);
             SetPrice(element.Price, CashManager.GetValue(element.Currency));
-            count = ElementManager.GetInstance().GetElements<Element>().Count(e => e.ID == element.ID);
+            count = TheFloor.GetElements<Element>().Count(e => e.ID == element.ID);
             priceRow.Active = !isLocked;
             ShowFilling(element as ShelfEntity);
             upgradeButton.Object.Active = element is ShelfEntity && !isLocked && !element.IsFullyUpgraded && count > 0;
             conditionLabel.Object.Active = isLocked;
             // A market that is too small for it is named once the trophy is there.
-            if (element is DecorEntity decor && !AchievableManager.GetInstance().IsTrophyAchieved(decor.Condition))
+            if (element is DecorEntity decor && !TheAchievables.IsTrophyAchieved(decor.Condition))
                 conditionLabel.SetCondition(decor.Condition);
             else if (isLocked)
                 conditionLabel.SetCondition(element);
@@ -243,7 +243,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
         if (Time.RealNow - upgradedAt < UPGRADE_PAUSE_SECONDS)
             return;
         if (Entity is ElementEntity element)
-            element.Position = ANYWHERE;
+            element.Position = Anywhere;
         if (Entity is BoosterEntity booster)
             booster.DragActivation = false;
         // Nothing will happen; this is why.
@@ -305,7 +305,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     void StartPreview(PointerEvent e)
     {
         List?.OnEndDrag(e);
-        dragPreview = UI.GetInstance()?.Show<UIDragItem>(CanvasTag.SCREEN);
+        dragPreview = TheUI?.Show<UIDragItem>(CanvasTag.SCREEN);
         dragPreview?.SetSprite(preview.Picture, false, DRAG_PREVIEW_SIZE * ((Entity as ElementEntity)?.Height ?? 1));
         dragPreview?.Object.MoveToFront();
     }
@@ -322,11 +322,11 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
         if (Above<UIInventoryMenu>() is { } menu && e.Position.X <= menu.EdgeAt(DROP_EDGE))
             return;
         // What is built opens a menu, and that would close a dialog unanswered.
-        if (DialogManager.GetInstance().IsDialogShown())
+        if (TheDialogs.IsDialogShown())
             return;
         if (Entity is ElementEntity element)
         {
-            ElementManager.GetInstance().Controller.TryGetElementPositionFromEvent(e, out var cell, true);
+            TheFloor.Controller.TryGetElementPositionFromEvent(e, out var cell, true);
             element.Position = cell;
         }
         if (Entity is BoosterEntity booster)

@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UIInventoryMenu
 {
-    const float Width = 435;
+    const float WIDTH = 435;
 
     [Template("Prefabs/UI/UIInventoryMenu")]
     static SceneObject Looks()
@@ -13,7 +13,7 @@ partial class UIInventoryMenu
         var menu = new UIInventoryMenu { scrollView = new() };
         var panel = menu.panel = Panel(
             "Panel",
-            Width,
+            WIDTH,
             0,
             Teal,
             107,
@@ -22,7 +22,7 @@ partial class UIInventoryMenu
         );
         var rect = panel.Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(0, 1), new(0, 0.5f));
-        (rect.SizeDelta, rect.AnchoredPosition) = (new(Width, -14), new(0, 0));
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(WIDTH, -14), new(0, 0));
         var title = Words("ui_inventory_menu_title", 31, Color.White, "Black");
         (title.Outline, title.OutlineColor, title.Align) = (0.08f, Deep(Teal, 0.6f), TextAlign.Left | TextAlign.Middle);
         panel.Add(
@@ -32,7 +32,7 @@ partial class UIInventoryMenu
             menu.Tabs()
         );
         var guard = menu.guard = Filling("Guard", new Shape { Style = new() { Fill = Color.Clear } });
-        (guard.Rect!.AnchorMax, guard.Rect.Pivot, guard.Rect.SizeDelta) = (new(0, 1), new(0, 0.5f), new(Width, 0));
+        (guard.Rect!.AnchorMax, guard.Rect.Pivot, guard.Rect.SizeDelta) = (new(0, 1), new(0, 0.5f), new(WIDTH, 0));
         guard.Active = false;
         return Filling("UIInventoryMenu", menu).Add(guard, Filling("Content", new CanvasGroup()).Add(panel));
     }

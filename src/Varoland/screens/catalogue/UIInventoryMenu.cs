@@ -31,7 +31,7 @@ public sealed partial class UIInventoryMenu : UIComponent
     public event OnMenuItemEventListener? OnMenuItemClickEvent;
     public event OnMenuItemEventListener? OnMenuItemUpgradeClickEvent;
 
-    static Market? Market => GameManager.GetInstance().Market;
+    static Market? Market => TheGame.Market;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -56,7 +56,7 @@ public sealed partial class UIInventoryMenu : UIComponent
 
     static List<Entity>[] Entities()
     {
-        var loader = EntityLoader.GetInstance();
+        var loader = TheLists;
         return
         [
             // Of each group the shelf that it has been upgraded to.
@@ -134,7 +134,7 @@ public sealed partial class UIInventoryMenu : UIComponent
     {
         if (!on)
             return;
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         SetCurrentTab(position, false);
     }
 
@@ -214,8 +214,8 @@ public sealed partial class UIInventoryMenu : UIComponent
         });
         if (
             currentTab == TAB_SHELF
-            && Market!.Level >= GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN
-            && HelpManager.GetInstance().Validate(this, HelpTag.SPECIAL_OFFER_1, null, HELP_DELAY)
+            && Market!.Level >= TheGame.MARKET_LEVEL_CAMPAIGN
+            && TheHelp.Validate(this, HelpTag.SPECIAL_OFFER_1, null, HELP_DELAY)
         )
             Delay(0.4f, ScrollDown);
     }

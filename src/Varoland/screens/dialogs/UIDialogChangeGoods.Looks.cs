@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UIDialogChangeGoods
 {
-    const float GoodHeight = 107;
+    const float GOOD_HEIGHT = 107;
 
     [Template("Prefabs/UI/UIDialogChangeGoods")]
     static SceneObject Looks()
@@ -59,7 +59,7 @@ partial class UIDialogChangeGoods
             content.Add(
                 Rect("Row", 0, 0, new Row(), new SizeFitter { Width = true, Height = true })
                     .Add(
-                        Rect("Good", 178, GoodHeight, goods[i].Group, new Shape { Style = new() { Fill = Color.Clear } }, new Button())
+                        Rect("Good", 178, GOOD_HEIGHT, goods[i].Group, new Shape { Style = new() { Fill = Color.Clear } }, new Button())
                             .Add(
                                 Icon("Icon", SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)currency}"), 82)
                                     .Pin(0, 0.5f, 14),
@@ -93,7 +93,7 @@ partial class UIDialogChangeGoods
                         new SnappingScrollbar()
                     )
                     .Pin(0.5f, 0)
-                    .Add(Rect("Chosen", 169, GoodHeight, chosen), content)
+                    .Add(Rect("Chosen", 169, GOOD_HEIGHT, chosen), content)
             );
     }
 }

@@ -93,18 +93,18 @@ public sealed partial class UIDialogChangeGoods : UIDialog
     /// <summary>Pay so much, get so much; nothing where there is no such exchange.</summary>
     public (int Pay, int Get)? RateOf(Currency paid, Currency received)
     {
-        const Currency Points = Currency.VARO_POINTS,
-            Coins = Currency.COINS;
+        const Currency points = Currency.VARO_POINTS,
+            coins = Currency.COINS;
         if (paid == received)
             return null;
         var rate = (paid, received) switch
         {
-            (Points, Coins) => rates.PointsCoinCr,
-            (Coins, Points) => rates.CoinPointsCr,
-            (Points, _) => rates.PointsBoniCr,
-            (Coins, _) => rates.CoinBoniCr,
-            (_, Points) => rates.BoniPointsCr,
-            (_, Coins) => rates.BoniCoinCr,
+            (points, coins) => rates.PointsCoinCr,
+            (coins, points) => rates.CoinPointsCr,
+            (points, _) => rates.PointsBoniCr,
+            (coins, _) => rates.CoinBoniCr,
+            (_, points) => rates.BoniPointsCr,
+            (_, coins) => rates.BoniCoinCr,
             _ => rates.BoniBoniCr,
         };
         return ((int)rate.x, (int)rate.y);
@@ -151,11 +151,11 @@ public sealed partial class UIDialogChangeGoods : UIDialog
         // Paid at once: nothing is lost or won twice if the dialog closes on the way.
         if (RateOf(pay, get) is not { } rate || !CashManager.DoTransaction(pay, rate.Pay, true))
         {
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+            TheSounds.Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
             return;
         }
         CashManager.DoTransaction(get, rate.Get, false);
-        AchievableManager.GetInstance().Increment(AchievableTag.QUEST_EXCHANGE_PREMIUM_GOODS, 1);
+        TheAchievables.Increment(AchievableTag.QUEST_EXCHANGE_PREMIUM_GOODS, 1);
         isRunning = true;
         Invalidate();
         StartRoutine(FlyRoutine(get));
@@ -184,7 +184,7 @@ public sealed partial class UIDialogChangeGoods : UIDialog
         );
         yield return Wait.Seconds(FLIGHT_SECONDS);
         icon.Active = isRunning = false;
-        SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_COLLECT);
+        TheSounds.Play(SoundTag.FX_MINIGAME_COLLECT);
         Invalidate();
         ShowBalances();
     }
@@ -192,6 +192,6 @@ public sealed partial class UIDialogChangeGoods : UIDialog
     protected internal override void OnResume()
     {
         base.OnResume();
-        HelpManager.GetInstance().Validate(this, HelpTag.MAIN_MENU_MARKET_4, null, 0.5f);
+        TheHelp.Validate(this, HelpTag.MAIN_MENU_MARKET_4, null, 0.5f);
     }
 }

@@ -14,7 +14,7 @@ partial class UIDialogDailyReward
         (dialog.message.Outline, dialog.message.OutlineColor) = (0.08f, Deep(Orange, 0.6f));
         var days = new Grid
         {
-            CellSize = new(UIDialogDailyRewardItem.Width, UIDialogDailyRewardItem.Height),
+            CellSize = new(UIDialogDailyRewardItem.WIDTH, UIDialogDailyRewardItem.HEIGHT),
             Spacing = new(10, 10),
             Columns = 7,
         };

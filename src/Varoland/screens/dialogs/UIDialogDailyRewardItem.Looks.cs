@@ -5,8 +5,8 @@ namespace Varoland;
 
 partial class UIDialogDailyRewardItem
 {
-    public const float Width = 107;
-    public const float Height = 196;
+    public const float WIDTH = 107;
+    public const float HEIGHT = 196;
 
     static readonly ShapeStyle GlowStyle = new()
     {
@@ -24,14 +24,14 @@ partial class UIDialogDailyRewardItem
             Style = new() { Radius = 13, Fill = Color.White },
             IsPointerTarget = false,
         };
-        return Rect("Day", Width, Height, new Shape { Style = new() { Fill = Color.Clear } }, new Button(), item)
+        return Rect("Day", WIDTH, HEIGHT, new Shape { Style = new() { Fill = Color.Clear } }, new Button(), item)
             .Out(out item.card)
             .Add(
                 Filling("Ground", new Shape { Style = CardStyle, IsPointerTarget = false }),
                 Filling("Glow", new Shape { Style = GlowStyle, IsPointerTarget = false }).Fill(0, 0, 0, 4.5f).Out(out item.glow),
-                Rect("Title", Width - 10, 26, item.title).Pin(0.5f, 1, 0, -8),
+                Rect("Title", WIDTH - 10, 26, item.title).Pin(0.5f, 1, 0, -8),
                 Filling("Field", field).Fill(8, 38, 8, 12.5f).Out(out item.field),
-                UIDialogReward.Rays(Width - 16, UIDialogReward.EFFECT_SPEED).At(0, 10).Out(out item.rays),
+                UIDialogReward.Rays(WIDTH - 16, UIDialogReward.EFFECT_SPEED).At(0, 10).Out(out item.rays),
                 Icon("icon", null, 94).Out(out item.icon),
                 Icon("Checked", IconOf("yes"), 38).Pin(0.5f, 0, 0, 21).Out(out item.check),
                 Pressable("Open", 83, 43, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 31).At(0, 2)))

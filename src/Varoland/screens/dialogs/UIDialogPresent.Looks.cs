@@ -24,8 +24,8 @@ partial class UIDialogPresent
         dialog.box = Rect("Box", 0, 0, sway)
             .At(0, -107)
             .Add(
-                Picture("Bottom", UIDialogReward.Folder + "gift_box", 235, 235),
-                Picture("Lid", UIDialogReward.Folder + "gift_lid", 235, 156).At(0, 81).Out(out dialog.lid)
+                Picture("Bottom", UIDialogReward.FOLDER + "gift_box", 235, 235),
+                Picture("Lid", UIDialogReward.FOLDER + "gift_lid", 235, 156).At(0, 81).Out(out dialog.lid)
             );
         dialog.shine = UIDialogReward.Rays(782, EFFECT_SPEED);
         dialog.shine.Get<Image>()!.Color = Color.Parse("FFE08A").WithAlpha(0.6f);

@@ -51,18 +51,18 @@ public sealed partial class UIDialogPresent : UIDialog
         foreach (var cell in cells)
             cell.Object.Active = false;
         shine.Active = collect.Object.Active = false;
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_PRESENT_NEW);
+        TheSounds.Play(SoundTag.FX_UI_PRESENT_NEW);
         box.ScaleTo(Vector3.Zero, Vector3.One, ANIM_POP_UP_DURATION);
     }
 
     /// <summary>Draws what is in a present of this size.</summary>
     public static Quantity[] GetReward(PresentTag type)
     {
-        int level = GameManager.GetInstance().Market?.Level ?? GameManager.GetInstance().MARKET_LEVEL_MAXIMUM;
+        int level = TheGame.Market?.Level ?? TheGame.MARKET_LEVEL_MAXIMUM;
         // Those that later markets don't list are as before.
-        var present = EntityLoader
-            .GetInstance()
-            .Presents.FindLast(p => p.Tag == type && IDFactory.GetAttributeAsInt(p.ID, IDFactory.ATTRIBUTE_MARKET_LEVEL) <= level);
+        var present = TheLists.Presents.FindLast(p =>
+            p.Tag == type && IDFactory.GetAttributeAsInt(p.ID, IDFactory.ATTRIBUTE_MARKET_LEVEL) <= level
+        );
         return [.. present?.Draw(level) ?? []];
     }
 
@@ -70,7 +70,7 @@ public sealed partial class UIDialogPresent : UIDialog
     {
         if (isOpening)
             return;
-        SoundManager.GetInstance().Play(IsOpen ? SoundTag.FX_UI_COLLECT : SoundTag.FX_UI_PRESENT_OPEN);
+        TheSounds.Play(IsOpen ? SoundTag.FX_UI_COLLECT : SoundTag.FX_UI_PRESENT_OPEN);
         if (IsOpen)
             base.OnButtonClick(id);
         else

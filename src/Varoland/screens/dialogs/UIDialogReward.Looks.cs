@@ -33,17 +33,17 @@ partial class UIDialogReward
             cells,
             Collect().Pin(0.5f, 0, 0, 21).With(new MainButton()).Out(out dialog.collect)
         );
-        var ribbon = Picture("Ribbon", Folder + "ribbon", 377, 74)
+        var ribbon = Picture("Ribbon", FOLDER + "ribbon", 377, 74)
             .Pin(0.5f, 1, 0, 24)
             .Add(Filling("Title", Edged("dialog_reward_title", 30, Coral)).Fill(43, 4.5f, 43, 15.5f));
         return Dialog(dialog, panel.Add(ribbon)).Out(out dialog.beside);
     }
 
-    public const string Folder = "Textures/UI/Rewards/";
+    public const string FOLDER = "Textures/UI/Rewards/";
 
     /// <summary>Light that turns behind what was won.</summary>
     public static SceneObject Rays(float side, float speed) =>
-        Picture("effect", Folder + "rays", side, side).With(new Turning { DegreesPerSecond = speed });
+        Picture("effect", FOLDER + "rays", side, side).With(new Turning { DegreesPerSecond = speed });
 
     /// <summary>Its stars go up one after another; the first may bring something for the market.</summary>
     SceneObject Trophy()

@@ -42,7 +42,7 @@ public sealed partial class UIDialogReward : UIDialog
         (trophyGroup.Active, rewardGroup.Active) = (false, true);
         message.Value = text;
         SetReward(rewards);
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+        TheSounds.Play(SoundTag.FX_UI_QUEST_DONE);
     }
 
     /// <summary>A present that is opened afterwards.</summary>
@@ -123,7 +123,7 @@ public sealed partial class UIDialogReward : UIDialog
 
     public override void OnButtonClick(int id)
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_COLLECT);
+        TheSounds.Play(SoundTag.FX_UI_COLLECT);
         base.OnButtonClick(id);
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class UIDialogSuccess : UIDialog
         this.action = action;
         icon.Picture = SpriteLoader.GetInstance().TryGetSprite(spriteResId);
         if (playSound)
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+            TheSounds.Play(SoundTag.FX_UI_QUEST_DONE);
         if (effectTag is { } tag)
             EffectManager.GetInstance().CreateEffect(tag, Vector3.Zero, icon.Object, 0).Play();
         Delay(duration, () => OnButtonClick(BUTTON_CANCEL));

@@ -32,35 +32,31 @@ public sealed partial class UIRequiredResourceButton : UIComponent
     /// <summary>Closing the exchange leads back to where the price stands.</summary>
     void ShowChangeGoodsDialog(Currency? wanted)
     {
-        if (GameManager.GetInstance().Market?.UI_ADAPTER is not { } adapter)
+        if (TheGame.Market?.UI_ADAPTER is not { } adapter)
             return;
         bool isMainMenu = adapter.MainMenu is { IsActive: true };
         adapter.SetMainMenuVisibility(false, -1, 0);
         adapter.SetSupplierMenuVisibility(false);
-        DialogManager
-            .GetInstance()
-            .CreateChangeGoodsDialog(
-                (_, id) =>
-                {
-                    if (id != UIComponent.BUTTON_CANCEL)
-                        return;
-                    if (isMainMenu)
-                        adapter.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
-                    else
-                        adapter.SetSupplierMenuVisibility(true);
-                },
-                wanted: wanted
-            );
+        TheDialogs.CreateChangeGoodsDialog(
+            (_, id) =>
+            {
+                if (id != UIComponent.BUTTON_CANCEL)
+                    return;
+                if (isMainMenu)
+                    adapter.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
+                else
+                    adapter.SetSupplierMenuVisibility(true);
+            },
+            wanted: wanted
+        );
     }
 
     static void ShowNotEnoughGoodsDialog() =>
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString("dialog_change_goods_title"),
-                LanguageManager.GetString("dialog_change_goods_message"),
-                UIDialogDual.MODE_POSTIVE,
-                SoundTag.FX_UI_NOTIFICATION_ERROR,
-                "Textures/UI/ui_icon_dialog_pemby_sad"
-            );
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_change_goods_title"),
+            LanguageManager.GetString("dialog_change_goods_message"),
+            UIDialogDual.MODE_POSTIVE,
+            SoundTag.FX_UI_NOTIFICATION_ERROR,
+            "Textures/UI/ui_icon_dialog_pemby_sad"
+        );
 }

@@ -5,12 +5,12 @@ namespace Varoland;
 
 partial class UIBanner
 {
-    const float Width = 336;
-    const float Height = 80;
-    const float TextLeft = 85;
-    const float LineTop = 32;
-    const float LineBottom = 8;
-    const float Margin = 12;
+    const float WIDTH = 336;
+    const float HEIGHT = 80;
+    const float TEXT_LEFT = 85;
+    const float LINE_TOP = 32;
+    const float LINE_BOTTOM = 8;
+    const float MARGIN = 12;
 
     /// <summary>Its place reaches to the window's edge, from where it comes.</summary>
     public static SceneObject Looks()
@@ -23,7 +23,7 @@ partial class UIBanner
         var face = Filling("Face")
             .Add(
                 Icon("Picture", null, 92).Pin(0, 0.5f, -12, 3).Out(out banner.picture),
-                Rect("Title", 0, 0, banner.title).Fill(TextLeft, 5, Margin, 48),
+                Rect("Title", 0, 0, banner.title).Fill(TEXT_LEFT, 5, MARGIN, 48),
                 row.Out(out banner.starRow),
                 Icon("Gain", null, 34).Pin(0, 0, 84, 10).Out(out banner.gain),
                 Rect("Line", 0, 0, banner.line),
@@ -32,9 +32,9 @@ partial class UIBanner
                     .Add(Icon("Picture", null, 36).At(0, 2).Out(out banner.decor))
                     .Out(out banner.decorCard)
             );
-        var panel = Rect("Panel", Width + 20, Height)
+        var panel = Rect("Panel", WIDTH + 20, HEIGHT)
             .Pin(1, 1)
-            .Add(Pressable("Button", Width, Height, Teal, face).Pin(0, 0.5f).Out(out banner.button));
-        return Rect("Banner", Width + 20, Height, banner).Add(Filling("Content", new CanvasGroup()).Add(panel.Out(out banner.panel)));
+            .Add(Pressable("Button", WIDTH, HEIGHT, Teal, face).Pin(0, 0.5f).Out(out banner.button));
+        return Rect("Banner", WIDTH + 20, HEIGHT, banner).Add(Filling("Content", new CanvasGroup()).Add(panel.Out(out banner.panel)));
     }
 }

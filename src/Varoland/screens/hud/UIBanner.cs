@@ -53,7 +53,7 @@ public sealed partial class UIBanner : UIComponent
             if (level <= trophy.Level)
                 star.Object.ScaleTo(Vector3.Zero, Vector3.One, STAR_SECONDS, delay: SLIDE_SECONDS + level * STAR_DELAY);
         }
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+        TheSounds.Play(SoundTag.FX_UI_QUEST_DONE);
     }
 
     /// <summary>A quest with what it has brought.</summary>
@@ -63,20 +63,20 @@ public sealed partial class UIBanner : UIComponent
         Begin(quest.GetIcon(true), quest.GetTitle(), amount.ToString("+#,0", CultureInfo.CurrentCulture), pressed, GAIN_WIDTH);
         gain.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_currency_" + (int)currency);
         gain.Object.Active = true;
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_QUEST_DONE);
+        TheSounds.Play(SoundTag.FX_UI_QUEST_DONE);
     }
 
     public void ShowNews(Picture? about, string from, string text, Action pressed)
     {
         Begin(about, from, text, pressed);
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+        TheSounds.Play(SoundTag.FX_UI_OPEN);
     }
 
     void Begin(Picture? about, string heading, string text, Action pressed, float indent = 0)
     {
         (picture.Picture, title.Value, line.Value, this.pressed) = (about, heading, text, pressed);
         starRow.Active = decorCard.Active = gain.Object.Active = false;
-        line.Object.Fill(TextLeft + indent, LineTop, Margin, LineBottom);
+        line.Object.Fill(TEXT_LEFT + indent, LINE_TOP, MARGIN, LINE_BOTTOM);
         remaining = SECONDS;
         IsActive = true;
         UISlide.Move(panel, true, 1, SLIDE_SECONDS, static () => { });
@@ -85,7 +85,7 @@ public sealed partial class UIBanner : UIComponent
     // What covers it doesn't take its time.
     protected override void EachFrame()
     {
-        if (remaining <= 0 || !IsActive || DialogManager.GetInstance().IsDialogShown())
+        if (remaining <= 0 || !IsActive || TheDialogs.IsDialogShown())
             return;
         remaining -= Time.Delta;
         if (remaining <= 0)

@@ -11,8 +11,6 @@ public sealed partial class UIMarketAdapter
     /// <summary>After a refill the player sees the full shelf before the menu goes.</summary>
     public const float ELEMENT_ACTION_DELAY = 0.33f;
 
-    static SoundManager Sounds => SoundManager.GetInstance();
-
     static string Text(string key, params object?[] gaps) => LanguageManager.GetString(key, gaps);
 
     static string Number(float value) => value.ToString("N0", CultureInfo.CurrentCulture);
@@ -25,7 +23,7 @@ public sealed partial class UIMarketAdapter
         switch (id, element)
         {
             case (UIComponent.BUTTON_CANCEL, _):
-                Sounds.Play(SoundTag.FX_UI_CLOSE);
+                TheSounds.Play(SoundTag.FX_UI_CLOSE);
                 ClearSelection();
                 break;
             case (UIElementMenu.BUTTON_APPLY, Shelf shelf):
@@ -39,7 +37,7 @@ public sealed partial class UIMarketAdapter
                 station.OfferGame();
                 break;
             case (UIElementMenu.BUTTON_CONSTRUCTION_MODE, { }):
-                Sounds.Play(SoundTag.FX_UI_BUTTON_TAP);
+                TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
                 isPendingConstructionZoomIn = true;
                 Selector.GetInstance().ChangeSelection(element, 1, false);
                 break;
@@ -48,7 +46,7 @@ public sealed partial class UIMarketAdapter
                     Delay(ELEMENT_ACTION_DELAY, () => Leave(shelf));
                 break;
             case (UIElementMenu.BUTTON_ORDER, Shelf shelf):
-                Elements.OrderingTerminal?.StartGame(shelf.Product.Product);
+                TheFloor.OrderingTerminal?.StartGame(shelf.Product.Product);
                 ClearSelection();
                 break;
             case (UIElementMenu.BUTTON_DONATE, Shelf shelf):
@@ -108,40 +106,36 @@ public sealed partial class UIMarketAdapter
         var positive = ResourceManager.GetColor("signal_positive");
         string stock = Number(shelf.GetStockValue()),
             donation = Number(shelf.GetDonationValue());
-        const string Action = "Textures/UI/ui_btn_action_",
-            Pricing = "Textures/UI/ui_icon_pricing_";
-        DialogManager
-            .GetInstance()
-            .CreateMultiChoiceDialog(
-                Text("dialog_shelf_product_changed_title"),
-                Text("dialog_shelf_product_changed_message"),
-                isPackaged ? [BUTTON_PRODUCT_DONATE] : [BUTTON_PRODUCT_SELL, BUTTON_PRODUCT_DONATE],
-                isPackaged ? [Action + "donate"] : [Action + "sell", Action + "donate"],
-                isPackaged ? [donation] : [stock, donation],
-                isPackaged ? [positive] : [positive, positive],
-                isPackaged ? [Pricing + 1] : [Pricing + 0, Pricing + 1],
-                QUESTION,
-                (_, id) => answered(id)
-            );
+        const string action = "Textures/UI/ui_btn_action_",
+            pricing = "Textures/UI/ui_icon_pricing_";
+        TheDialogs.CreateMultiChoiceDialog(
+            Text("dialog_shelf_product_changed_title"),
+            Text("dialog_shelf_product_changed_message"),
+            isPackaged ? [BUTTON_PRODUCT_DONATE] : [BUTTON_PRODUCT_SELL, BUTTON_PRODUCT_DONATE],
+            isPackaged ? [action + "donate"] : [action + "sell", action + "donate"],
+            isPackaged ? [donation] : [stock, donation],
+            isPackaged ? [positive] : [positive, positive],
+            isPackaged ? [pricing + 1] : [pricing + 0, pricing + 1],
+            QUESTION,
+            (_, id) => answered(id)
+        );
         if (!isPackaged)
-            HelpManager.GetInstance().Validate(this, HelpTag.ELEMENTS_9, null, HELP_DELAY);
+            TheHelp.Validate(this, HelpTag.ELEMENTS_9, null, HELP_DELAY);
     }
 
     /// <summary>A heart alone doesn't tell that the shelf will be empty.</summary>
     static void ShowDonationDialog(Shelf shelf) =>
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                Text("dialog_shelf_donate_title"),
-                Text("dialog_shelf_donate_message", shelf.GetDonationValue()),
-                UIDialogDual.MODE_DUAL,
-                iconResId: "Textures/UI/ui_btn_action_donate",
-                listener: (_, id) =>
-                {
-                    if (id == UIDialogDual.BUTTON_POSITIVE && shelf.IsAlive())
-                        shelf.Donate();
-                }
-            );
+        TheDialogs.CreateDualDialog(
+            Text("dialog_shelf_donate_title"),
+            Text("dialog_shelf_donate_message", shelf.GetDonationValue()),
+            UIDialogDual.MODE_DUAL,
+            iconResId: "Textures/UI/ui_btn_action_donate",
+            listener: (_, id) =>
+            {
+                if (id == UIDialogDual.BUTTON_POSITIVE && shelf.IsAlive())
+                    shelf.Donate();
+            }
+        );
 
     void ShowElementUpgradeDialog(Element element)
     {
@@ -161,45 +155,36 @@ public sealed partial class UIMarketAdapter
             message = element is Shelf shelf
                 ? GainOf(shelf) + Text(key, Text("product_group_" + (int)shelf.Type).Replace(' ', '\u00A0'), price)
                 : Text(key, price);
-        var question = DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                Text($"dialog_{kind}_upgrade_title"),
-                message,
-                UIDialogDual.MODE_DUAL,
-                iconResId: QUESTION,
-                listener: (_, id) =>
-                {
-                    if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive())
-                        return;
-                    if (Conclude(Deals.Upgrade(Context, element)))
-                        inventoryMenu.Alive()?.NotifyDataSetChanged(element.ID);
-                    ClearSelection();
-                }
-            );
+        var question = TheDialogs.CreateDualDialog(
+            Text($"dialog_{kind}_upgrade_title"),
+            message,
+            UIDialogDual.MODE_DUAL,
+            iconResId: QUESTION,
+            listener: (_, id) =>
+            {
+                if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive())
+                    return;
+                if (Conclude(Deals.Upgrade(Context, element)))
+                    inventoryMenu.Alive()?.NotifyDataSetChanged(element.ID);
+                ClearSelection();
+            }
+        );
         question?.SetPayable(canPay);
     }
 
     /// <summary>What more will stand on the shelf, as a line of its own; nothing where only its look changes.</summary>
     static string GainOf(Shelf shelf)
     {
-        int after = EntityLoader
-            .GetInstance()
-            .TryGetShelf(shelf.Type, shelf.MarketLevel, shelf.Level + 1)
-            ?.GetCapacity(shelf.Entity.Product.Index)
-            ?? 0;
+        int after = TheLists.TryGetShelf(shelf.Type, shelf.MarketLevel, shelf.Level + 1)?.GetCapacity(shelf.Entity.Product.Index) ?? 0;
         return after > shelf.Capacity ? Text("dialog_shelf_upgrade_gain", after, shelf.Capacity) + "\n" : "";
     }
 
-    void ShowStaffDialog(StaffRoom room) =>
-        DialogManager
-            .GetInstance()
-            .CreateStaffDialog([.. room.Entity.UpgradeCosts], (_, id) =>
-            {
-                if (id == UIDialogStaff.BUTTON_POSITIVE && room.IsAlive())
-                    Conclude(Deals.Upgrade(Context, room));
-                ClearSelection();
-            });
+    void ShowStaffDialog(StaffRoom room) => TheDialogs.CreateStaffDialog([.. room.Entity.UpgradeCosts], (_, id) =>
+        {
+            if (id == UIDialogStaff.BUTTON_POSITIVE && room.IsAlive())
+                Conclude(Deals.Upgrade(Context, room));
+            ClearSelection();
+        });
 
     // ---- placing ----
 
@@ -210,8 +195,8 @@ public sealed partial class UIMarketAdapter
         switch (id)
         {
             case UIConstructionMenu.BUTTON_ROTATE:
-                Elements.TryRotateElement(element);
-                Sounds.Play(SoundTag.FX_BUILD);
+                TheFloor.TryRotateElement(element);
+                TheSounds.Play(SoundTag.FX_BUILD);
                 break;
             case UIConstructionMenu.BUTTON_SELL:
                 ShowElementSaleDialog(element);
@@ -224,7 +209,7 @@ public sealed partial class UIMarketAdapter
 
     void Apply(Element element)
     {
-        if (Elements.FindNewlyShutOff(element) is { Count: > 0 } shutOff)
+        if (TheFloor.FindNewlyShutOff(element) is { Count: > 0 } shutOff)
             ShowShutOffDialog(element, shutOff);
         else
             Place(element);
@@ -237,19 +222,17 @@ public sealed partial class UIMarketAdapter
             shutOff.Exists(static e => e is Checkout) ? "till"
             : shutOff.Exists(static e => e is BakingStation) ? "station"
             : "shelf";
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                Text("dialog_shut_off_title"),
-                Text($"dialog_shut_off_{what}_message"),
-                UIDialogDual.MODE_DUAL,
-                iconResId: SAD,
-                listener: (_, id) =>
-                {
-                    if (id == UIDialogDual.BUTTON_POSITIVE && element.IsAlive() && element.IsInConstructionMode())
-                        Place(element);
-                }
-            );
+        TheDialogs.CreateDualDialog(
+            Text("dialog_shut_off_title"),
+            Text($"dialog_shut_off_{what}_message"),
+            UIDialogDual.MODE_DUAL,
+            iconResId: SAD,
+            listener: (_, id) =>
+            {
+                if (id == UIDialogDual.BUTTON_POSITIVE && element.IsAlive() && element.IsInConstructionMode())
+                    Place(element);
+            }
+        );
     }
 
     void Place(Element element)
@@ -278,9 +261,12 @@ public sealed partial class UIMarketAdapter
     void ShowElementSaleDialog(Element element)
     {
         string message = Text("dialog_element_sale_message", element.GetSalesValue());
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(Text("dialog_element_sale_title"), message, UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
+        TheDialogs.CreateDualDialog(
+            Text("dialog_element_sale_title"),
+            message,
+            UIDialogDual.MODE_DUAL,
+            iconResId: QUESTION,
+            listener: (_, id) =>
             {
                 if (id == UIDialogDual.BUTTON_POSITIVE && element.IsAlive())
                     Deals.Sell(element, () =>
@@ -290,7 +276,8 @@ public sealed partial class UIMarketAdapter
                         SetElementConstructorVisibility(false, null);
                         Selector.GetInstance().Clear(true);
                     });
-            });
+            }
+        );
     }
 
     // ---- the catalogue ----
@@ -302,12 +289,12 @@ public sealed partial class UIMarketAdapter
             return;
         if (item.Entity is ElementEntity element)
         {
-            Sounds.PlayConstructionSound(element);
+            TheSounds.PlayConstructionSound(element);
             if (element.IsLocked())
                 Host.Log.Info($"Item: {element.ID} is locked!");
             else if (!CashManager.Validate(element.Currency, element.Price, true))
                 ShowInsufficientResourcesDialog(element.Currency, element.Price);
-            else if (!Elements.TryConstructElement(element))
+            else if (!TheFloor.TryConstructElement(element))
                 ShowInsufficientSpaceDialog();
         }
         else if (item.Entity is BoosterEntity booster)
@@ -324,19 +311,17 @@ public sealed partial class UIMarketAdapter
     void ShowBoosterActivationDialog(BoosterEntity booster)
     {
         string message = Text("dialog_booster_activation_message", Text("ui_inventory_item_booster_title_" + (int)booster.Type));
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                Text("dialog_booster_activation_title"),
-                message,
-                UIDialogDual.MODE_DUAL,
-                iconResId: "Textures/UI/ui_icon_inventory_toggle_3",
-                listener: (_, id) =>
-                {
-                    if (id == UIDialogDual.BUTTON_POSITIVE)
-                        ActvateBooster(booster);
-                }
-            );
+        TheDialogs.CreateDualDialog(
+            Text("dialog_booster_activation_title"),
+            message,
+            UIDialogDual.MODE_DUAL,
+            iconResId: "Textures/UI/ui_icon_inventory_toggle_3",
+            listener: (_, id) =>
+            {
+                if (id == UIDialogDual.BUTTON_POSITIVE)
+                    ActvateBooster(booster);
+            }
+        );
     }
 
     void ActvateBooster(BoosterEntity booster)

@@ -19,7 +19,7 @@ public sealed partial class UIMarketAdapter
     internal void SetGameVisibility<T>(bool visible, Action<T> start)
         where T : UIComponent, new()
     {
-        var shown = UI.GetInstance()?.Find<T>();
+        var shown = TheUI?.Find<T>();
         if ((shown?.IsActive ?? false) == visible)
             return;
         if (visible)
@@ -29,7 +29,7 @@ public sealed partial class UIMarketAdapter
         }
         else
             shown!.IsActive = false;
-        GameManager.GetInstance().HoldPassiveMode(shown, visible);
+        TheGame.HoldPassiveMode(shown, visible);
         SetOpened(shown, visible, () => shown.Press(UIComponent.BUTTON_CANCEL));
         SetMainActive(typeof(T), !visible);
         if (visible)
@@ -62,30 +62,26 @@ public sealed partial class UIMarketAdapter
     internal void OnCompactorAmountChanged(int oldValue, int newValue, bool isFull)
     {
         if (isFull)
-            DialogManager
-                .GetInstance()
-                .WhenFree(
-                    () =>
-                    {
-                        // Meanwhile somebody may have emptied it, or another game may have begun. Its sign stays.
-                        if (Elements is not { Compactor.IsFull: true })
-                            return;
-                        DialogManager
-                            .GetInstance()
-                            .CreateDualDialog(
-                                Text("dialog_barcodegame_title"),
-                                Text("dialog_compactor_full_message"),
-                                UIDialogDual.MODE_DUAL,
-                                SoundTag.FX_MONEY_FULL,
-                                listener: (_, id) =>
-                                {
-                                    if (id == UIDialogDual.BUTTON_POSITIVE)
-                                        SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
-                                }
-                            );
-                    },
-                    Patience.LONG
-                );
+            TheDialogs.WhenFree(
+                () =>
+                {
+                    // Meanwhile somebody may have emptied it, or another game may have begun. Its sign stays.
+                    if (TheFloor is not { Compactor.IsFull: true })
+                        return;
+                    TheDialogs.CreateDualDialog(
+                        Text("dialog_barcodegame_title"),
+                        Text("dialog_compactor_full_message"),
+                        UIDialogDual.MODE_DUAL,
+                        SoundTag.FX_MONEY_FULL,
+                        listener: (_, id) =>
+                        {
+                            if (id == UIDialogDual.BUTTON_POSITIVE)
+                                SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS);
+                        }
+                    );
+                },
+                Patience.LONG
+            );
     }
 
     // ---- coins ----
@@ -100,7 +96,7 @@ public sealed partial class UIMarketAdapter
         if (!SetMenuVisibility(ref marketMenu, visible, OnMarketMenuClick, () => SetMarketMenuVisibility(false)) || !visible)
             return;
         marketMenu!.Object.MoveToFront();
-        HelpManager.GetInstance().Validate(marketMenu, HelpTag.PREMIUM_GOODS_1, null, HELP_DELAY);
+        TheHelp.Validate(marketMenu, HelpTag.PREMIUM_GOODS_1, null, HELP_DELAY);
     }
 
     void OnMarketMenuClick(int id)
@@ -161,7 +157,7 @@ public sealed partial class UIMarketAdapter
     /// <summary>Leads on to the choice of a home branch.</summary>
     void OnNothingToScan(UIDialog dialog, int id)
     {
-        if (id != UIDialogDual.BUTTON_POSITIVE || PlayerManager.GetInstance().GetStoreID() is { Length: > 0 })
+        if (id != UIDialogDual.BUTTON_POSITIVE || ThePlayer.GetStoreID() is { Length: > 0 })
             return;
         SetMarketMenuVisibility(false);
         SetSocialMenuVisibility(true, UISocialMenu.TAB_HOME_BRANCH, 0);
@@ -187,10 +183,10 @@ public sealed partial class UIMarketAdapter
     {
         if (slotMachine.Alive() is { SlotsRunning: true } || (slotMachine.Alive()?.IsActive ?? false) == visible)
             return;
-        Sounds.PlayCrossFade(visible ? SoundTag.MUSIC_MINIGAME_GAMBLING : SoundTag.MUSIC_MARKET, true);
+        TheSounds.PlayCrossFade(visible ? SoundTag.MUSIC_MINIGAME_GAMBLING : SoundTag.MUSIC_MARKET, true);
         if (visible)
         {
-            Sounds.Play(SoundTag.FX_MINIGAME_OPEN_GAMBLER);
+            TheSounds.Play(SoundTag.FX_MINIGAME_OPEN_GAMBLER);
             if (slotMachine.Alive() == null)
             {
                 slotMachine = Hide<UISlotMachine>(CanvasTag.SCREEN)!;

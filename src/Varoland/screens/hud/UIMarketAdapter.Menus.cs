@@ -25,7 +25,7 @@ public sealed partial class UIMarketAdapter
             elementMenu!.IsActive = false;
             selectedElement.Alive()?.OnExitElementMenu();
         }
-        GameManager.GetInstance().HoldPassiveMode(elementMenu, visible);
+        TheGame.HoldPassiveMode(elementMenu, visible);
         SetOpened(elementMenu, visible, () => SetElementMenuVisibility(false, null));
         SetMainActive(elementMenu, !visible);
         OnVisibilityChanged(visible);
@@ -47,7 +47,7 @@ public sealed partial class UIMarketAdapter
         SetMainActive(menu, !visible);
         OnVisibilityChanged(visible);
         // Helps lock the screen, so they come last.
-        var help = HelpManager.GetInstance();
+        var help = TheHelp;
         if (!visible)
         {
             if (!help.Validate(this, HelpTag.MARKET_3, (_, _) => CountCustomerVisit(), HELP_DELAY))
@@ -63,9 +63,9 @@ public sealed partial class UIMarketAdapter
 
     /// <summary>Something that is still wanted stands on a shelf.</summary>
     static bool CanHelp(Customer customer) =>
-        Elements.GetElements<Shelf>().Exists(s => !s.IsEmpty && customer.ShoppingList?.IsDemanded(s.Type, s.Product.Index) == true);
+        TheFloor.GetElements<Shelf>().Exists(s => !s.IsEmpty && customer.ShoppingList?.IsDemanded(s.Type, s.Product.Index) == true);
 
-    static void CountCustomerVisit() => AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
+    static void CountCustomerVisit() => TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
 
     public void SetElementConstructorVisibility(bool visible, Element? element)
     {
@@ -73,14 +73,14 @@ public sealed partial class UIMarketAdapter
             return;
         if (visible)
         {
-            Elements.SetConstructionMode(element!, true);
+            TheFloor.SetConstructionMode(element!, true);
             constructionMenu = Show<UIConstructionMenu>(CanvasTag.WORLD);
             constructionMenu!.RemoveAllListeners();
             constructionMenu.OnClickEvent += OnConstructionMenuClick;
             // Over a treasure a tick would promise it, and put the shelf down again.
             constructionMenu.IsVisible = constructionMenu.Clickable = element!.Movable;
             constructionMenu.UpdatePosition(element!);
-            bool isSellable = element!.IsSellable() && (element is not Shelf || Elements.GetElementCount<Shelf>() != 1);
+            bool isSellable = element!.IsSellable() && (element is not Shelf || TheFloor.GetElementCount<Shelf>() != 1);
             constructionMenu.SetSellButtonEnabled(isSellable);
             if (isPendingConstructionZoomIn || element.IsPendingConstruction)
             {
@@ -95,11 +95,11 @@ public sealed partial class UIMarketAdapter
                 if (placed.IsPendingConstruction)
                 {
                     selectedElement = null;
-                    Elements.TakeBack(placed);
+                    TheFloor.TakeBack(placed);
                     MarketMain?.RepeatHint(HintTag.INVENTORY_MENU);
                 }
                 else
-                    Elements.SetConstructionMode(placed, false, true);
+                    TheFloor.SetConstructionMode(placed, false, true);
             }
             constructionMenu!.IsActive = false;
             Camera?.PopZoom();
@@ -134,7 +134,7 @@ public sealed partial class UIMarketAdapter
         }
         else
             menu!.IsActive = false;
-        GameManager.GetInstance().HoldPassiveMode(menu, visible);
+        TheGame.HoldPassiveMode(menu, visible);
         SetOpened(menu, visible, close);
         SetMainActive(menu, !visible);
         OnMenuVisibilityChanged(visible, name);
@@ -149,12 +149,12 @@ public sealed partial class UIMarketAdapter
     }
 
     /// <summary>Leads from the main menu to a thing of the floor that can be upgraded.</summary>
-    public void ShowUpgrade(Type structure) => ShowUpgrade(Elements.FindStructure(structure));
+    public void ShowUpgrade(Type structure) => ShowUpgrade(TheFloor.FindStructure(structure));
 
     /// <summary>Leads to a shelf of the group, best to one with the product that stands for it, or to the catalogue while there is none.</summary>
     public void ShowUpgrade(ProductGroup group)
     {
-        if (Elements.GetElements<Shelf>().Where(s => s.Type == group).MinBy(static s => s.Product.Index != 1) is { } shelf)
+        if (TheFloor.GetElements<Shelf>().Where(s => s.Type == group).MinBy(static s => s.Product.Index != 1) is { } shelf)
         {
             ShowUpgrade(shelf);
             return;
@@ -202,7 +202,7 @@ public sealed partial class UIMarketAdapter
             SetMenuVisibility(ref supplierMenu, visible, OnSupplierMenuClick, () => SetSupplierMenuVisibility(false), ScreenName.SUPPLIER)
             && visible
         )
-            Sounds.Play(SoundTag.FX_UI_OPEN);
+            TheSounds.Play(SoundTag.FX_UI_OPEN);
     }
 
     // ---- buttons ----
@@ -210,17 +210,17 @@ public sealed partial class UIMarketAdapter
     void OnStaffMenuClick(int id)
     {
         if (id == UIComponent.BUTTON_CANCEL)
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+            TheSounds.Play(SoundTag.FX_UI_CLOSE);
         if (id == UIStaffMenu.BUTTON_APPLY && StaffMenu?.Actor is { } staff)
-            SoundManager.GetInstance().Play(staff.IsMale ? SoundTag.VOICE_STAFF_SEND_MALE : SoundTag.VOICE_STAFF_SEND_FEMALE);
+            TheSounds.Play(staff.IsMale ? SoundTag.VOICE_STAFF_SEND_MALE : SoundTag.VOICE_STAFF_SEND_FEMALE);
         ClearSelection();
         if (id == UIStaffMenu.BUTTON_MANAGE)
-            DialogManager.GetInstance().CreateStaffManagerDialog();
+            TheDialogs.CreateStaffManagerDialog();
     }
 
     void OnSupplierMenuClick(int id)
     {
-        if (id == UISupplierMenu.BUTTON_UPGRADE && Elements.Supplier is { } supplier)
+        if (id == UISupplierMenu.BUTTON_UPGRADE && TheFloor.Supplier is { } supplier)
         {
             bool isPaid = Context.Upgrade(supplier.Entity, false);
             supplierMenu!.NotifyDataSetChanged();
@@ -237,7 +237,7 @@ public sealed partial class UIMarketAdapter
     static bool IsClosing(int id)
     {
         if (id == UIComponent.BUTTON_CANCEL)
-            Sounds.Play(SoundTag.FX_UI_CLOSE);
+            TheSounds.Play(SoundTag.FX_UI_CLOSE);
         return id == UIComponent.BUTTON_CANCEL;
     }
 
@@ -250,7 +250,7 @@ public sealed partial class UIMarketAdapter
     void OnMarketMainClick(int id)
     {
         if (id is not (UIMarketMain.BUTTON_DAILY_REWARD or UIMarketMain.BUTTON_DAILY_QUEST))
-            Sounds.Play(SoundTag.FX_UI_OPEN);
+            TheSounds.Play(SoundTag.FX_UI_OPEN);
         if (id == UIMarketMain.BUTTON_MAIN_MENU)
             SetMainMenuVisibility(true, MarketMain!.WasHintDriven ? UIMainMenu.TAB_MARKET : -1, 0);
         if (id == UIMarketMain.BUTTON_MARKET_MENU)
@@ -286,22 +286,20 @@ public sealed partial class UIMarketAdapter
     {
         SetElementConstructorVisibility(false, selectedElement);
         ClearSelection();
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        TheSounds.Play(SoundTag.FX_UI_CLOSE);
     }
 
     // ---- what is missing ----
 
     static bool ShowError(string title, string message, string? more = null, DialogManager.OnDialogClickListener? listener = null) =>
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString(title),
-                LanguageManager.GetString(message) + more,
-                UIDialogDual.MODE_POSTIVE,
-                SoundTag.FX_UI_NOTIFICATION_ERROR,
-                SAD,
-                listener
-            ) != null;
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString(title),
+            LanguageManager.GetString(message) + more,
+            UIDialogDual.MODE_POSTIVE,
+            SoundTag.FX_UI_NOTIFICATION_ERROR,
+            SAD,
+            listener
+        ) != null;
 
     /// <summary>Says what is missing, how much of it, and where it comes from.</summary>
     public static bool ShowInsufficientResourcesDialog(Currency currency, float price)

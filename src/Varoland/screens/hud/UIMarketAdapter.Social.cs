@@ -23,5 +23,5 @@ public sealed partial class UIMarketAdapter
     }
 
     /// <summary>Post that nobody has read yet comes first.</summary>
-    void OnUserAvatarClick() => SetSocialMenuVisibility(true, InboxManager.GetInstance().HasNew ? UISocialMenu.TAB_INBOX : -1, 0);
+    void OnUserAvatarClick() => SetSocialMenuVisibility(true, TheInbox.HasNew ? UISocialMenu.TAB_INBOX : -1, 0);
 }

@@ -41,13 +41,12 @@ public sealed partial class UIMarketAdapter : UIAdapter
     public UIElementMenu? ElementMenu => elementMenu.Alive();
     public UICustomerMenu? CustomerMenu => customerMenu.Alive();
 
-    static CameraController? Camera => UI.GetInstance()?.CameraController;
-    static ElementManager Elements => ElementManager.GetInstance();
+    static CameraController? Camera => TheUI?.CameraController;
 
     protected override void Started()
     {
         // A market that is only looked at has no interface.
-        if (UI.GetInstance() != null)
+        if (TheUI != null)
             StartRoutine(StartRoutine());
     }
 
@@ -60,14 +59,14 @@ public sealed partial class UIMarketAdapter : UIAdapter
         inventoryMenu!.OnClickEvent += OnInventoryMenuClick;
         inventoryMenu.OnMenuItemClickEvent += OnInventoryMenuItemClickEvent;
         inventoryMenu.OnMenuItemUpgradeClickEvent += OnInventoryMenuItemUpgradeClickEvent;
-        DialogManager.GetInstance().OnDialogVisbilityChangedEvent += OnDialogVisbilityChangedEvent;
+        TheDialogs.OnDialogVisbilityChangedEvent += OnDialogVisbilityChangedEvent;
         KeyboardManager.GetInstance().OnBackPressedEvent += OnBackPressedEvent;
         EventManager.GetInstance().AddListener<SelectionEvent>(OnSelectionEvent);
         EventManager.GetInstance().AddListener<MoveEvent>(OnMoveEvent);
-        ActorManager.GetInstance().OnActorDeletedEvent += OnActorDeletedEvent;
-        Elements.OnElementFlipEvent += OnElementFlipEvent;
-        Elements.Controller.OnElementBeginDragEvent += OnElementBeginDragEvent;
-        Elements.Controller.OnElementEndDragEvent += OnElementEndDragEvent;
+        ThePeople.OnActorDeletedEvent += OnActorDeletedEvent;
+        TheFloor.OnElementFlipEvent += OnElementFlipEvent;
+        TheFloor.Controller.OnElementBeginDragEvent += OnElementBeginDragEvent;
+        TheFloor.Controller.OnElementEndDragEvent += OnElementEndDragEvent;
         SetMarketHappiness(Context.Happiness);
         yield return Wait.Frame;
         cancel = Hide<UICancel>(CanvasTag.SCREEN);
@@ -84,13 +83,13 @@ public sealed partial class UIMarketAdapter : UIAdapter
     {
         if (marketMain == null)
             return;
-        DialogManager.GetInstance().OnDialogVisbilityChangedEvent -= OnDialogVisbilityChangedEvent;
+        TheDialogs.OnDialogVisbilityChangedEvent -= OnDialogVisbilityChangedEvent;
         KeyboardManager.GetInstance().OnBackPressedEvent -= OnBackPressedEvent;
         EventManager.GetInstance().RemoveListener<SelectionEvent>(OnSelectionEvent);
         EventManager.GetInstance().RemoveListener<MoveEvent>(OnMoveEvent);
-        ActorManager.GetInstance().OnActorDeletedEvent -= OnActorDeletedEvent;
-        Elements.OnElementFlipEvent -= OnElementFlipEvent;
-        if (Elements.Controller.Alive() is not { } controller)
+        ThePeople.OnActorDeletedEvent -= OnActorDeletedEvent;
+        TheFloor.OnElementFlipEvent -= OnElementFlipEvent;
+        if (TheFloor.Controller.Alive() is not { } controller)
             return;
         controller.OnElementBeginDragEvent -= OnElementBeginDragEvent;
         controller.OnElementEndDragEvent -= OnElementEndDragEvent;
@@ -143,8 +142,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
     static void OnVisibilityChanged(bool visible)
     {
         if (visible)
-            DialogManager.GetInstance().Cancel(DialogManager.DIALOG_TYPE_NORMAL);
-        if (UI.GetInstance() is { } ui)
+            TheDialogs.Cancel(DialogManager.DIALOG_TYPE_NORMAL);
+        if (TheUI is { } ui)
             ui.LockEnabled = false;
     }
 
@@ -156,12 +155,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
     {
         var element = selectionEvent.TryGetObject<Element>();
         var actor = selectionEvent.TryGetObject<Actor>();
-        if (
-            (element != null || actor != null)
-            && selectionEvent.Level == 0
-            && !GameManager.GetInstance().PassiveMode
-            && FindMissed(actor) is { } missed
-        )
+        if ((element != null || actor != null) && selectionEvent.Level == 0 && !TheGame.PassiveMode && FindMissed(actor) is { } missed)
         {
             ClearSelection();
             missed.Tap();
@@ -188,7 +182,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
                     return;
                 }
                 // Who taps beside a thing twice wanted it to go there.
-                var help = HelpManager.GetInstance();
+                var help = TheHelp;
                 if (!help.Validate(this, HelpTag.PLACING_1, null, HELP_DELAY))
                     help.Validate(this, HelpTag.PLACING_2, null, HELP_DELAY);
                 return;
@@ -231,8 +225,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
             return null;
         var host = Host.Current;
         bool isCustomerWanted = hit is not Customer && MarketMain is { TombolaTicket.IsWanted: true };
-        return ActorManager
-            .GetInstance()
+        return ThePeople
             .Actors.Where(a =>
                 a is Intruder { IsOffered: true } || (isCustomerWanted && a is Customer { Object.IsActiveInHierarchy: true })
             )
@@ -285,7 +278,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
     }
 
     internal static void Greet(Customer customer) =>
-        Sounds.Play(
+        TheSounds.Play(
             (customer.Type, customer.IsMale) switch
             {
                 (CustomerGroup.SENIOR, true) => SoundTag.VOICE_CUSTOMER_TAP_GRANDPA,
@@ -302,7 +295,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
     public void OnShoppingListPin(Customer customer)
     {
         ClearSelection();
-        if (Context.Level >= GameManager.GetInstance().MARKET_LEVEL_SHOPPING_ASSITS)
+        if (Context.Level >= TheGame.MARKET_LEVEL_SHOPPING_ASSITS)
             Context.Observer.OnStickyShoppingListStateChanged(customer);
     }
 
@@ -354,7 +347,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     void OnBackPressedEvent()
     {
-        if (PlayerManager.GetInstance().LeaveBrowser() || DialogManager.GetInstance().OnBackPressedEvent() || UI.GetInstance()!.LockEnabled)
+        if (ThePlayer.LeaveBrowser() || TheDialogs.OnBackPressedEvent() || TheUI!.LockEnabled)
             return;
         // Some views hide without being asked.
         opened.RemoveAll(static o => o.View.Alive() is not { IsActive: true });
@@ -373,19 +366,17 @@ public sealed partial class UIMarketAdapter : UIAdapter
             ClearSelection();
             return;
         }
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+        TheSounds.Play(SoundTag.FX_UI_CLOSE);
         ClearSelection();
     }
 
     public static bool ShowExitAppDialog() =>
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString("dialog_exit_app_title"),
-                LanguageManager.GetString("dialog_exit_app_message"),
-                UIDialogDual.MODE_DUAL,
-                listener: OnExitAppDialogClick
-            ) != null;
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_exit_app_title"),
+            LanguageManager.GetString("dialog_exit_app_message"),
+            UIDialogDual.MODE_DUAL,
+            listener: OnExitAppDialogClick
+        ) != null;
 
     static void OnExitAppDialogClick(UIDialog dialog, int id)
     {

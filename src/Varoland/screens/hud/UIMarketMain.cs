@@ -66,8 +66,8 @@ public sealed partial class UIMarketMain : UIComponent
         ListenToEvents(true);
         SetCredit(CashManager.GetShown(Currency.MONEY));
         SetVaroPoints(CashManager.GetShown(Currency.VARO_POINTS));
-        hintArrow = UI.GetInstance()?.Hide<UIHintArrow>(CanvasTag.SCREEN);
-        UI.GetInstance()?.HintsEnabled = true;
+        hintArrow = TheUI?.Hide<UIHintArrow>(CanvasTag.SCREEN);
+        TheUI?.HintsEnabled = true;
         startSiblingIndex = Object.SiblingIndex;
         // What the day brings twinkles until it was taken.
         foreach (int id in new[] { BUTTON_DAILY_REWARD, BUTTON_DAILY_QUEST })
@@ -83,9 +83,9 @@ public sealed partial class UIMarketMain : UIComponent
 
     public void SetHappiness(float happiness)
     {
-        var visitors = GameManager.GetInstance().Market?.HappinessHistory ?? [];
+        var visitors = TheGame.Market?.HappinessHistory ?? [];
         int trend = happiness >= HAPPINESS_TREND_THRESHOLD ? HAPPINESS_ICON_INDEX_POSITIVE : HAPPINESS_ICON_INDEX_NEGATIVE;
-        int mood = Math.Clamp((int)(happiness * Art.Icons.Moods), 0, Art.Icons.Moods);
+        int mood = Math.Clamp((int)(happiness * Art.Icons.MOODS), 0, Art.Icons.MOODS);
         happinessBar.SetIcon(Kit.IconOf(visitors is [] ? "neutral" : "mood_" + mood), trend);
         // An empty groove beside the missing number would look like a bar that is filled to three quarters.
         happinessBar.Object.Get<Shape>()!.Enabled = visitors.Count > 0;
@@ -109,11 +109,11 @@ public sealed partial class UIMarketMain : UIComponent
     public void SetVaroPoints(int value) => varoPointsBar.Value = value;
 
     public void ValidateDailyRewardButtonVisibility() =>
-        buttons[BUTTON_DAILY_REWARD].Object.Active = !Options.GetInstance().GetBool(Option.DAILY_REWARD_CLAIMED);
+        buttons[BUTTON_DAILY_REWARD].Object.Active = !TheOptions.GetBool(Option.DAILY_REWARD_CLAIMED);
 
     /// <summary>It waits for those who have learnt the first steps.</summary>
     public void ValidateDailyQuestButtonVisibility() =>
-        buttons[BUTTON_DAILY_QUEST].Object.Active = AchievableManager.GetInstance().DailyQuest is { IsPending: true };
+        buttons[BUTTON_DAILY_QUEST].Object.Active = TheAchievables.DailyQuest is { IsPending: true };
 
     void OnHappinessBarClickEvent(int id)
     {
@@ -149,7 +149,7 @@ public sealed partial class UIMarketMain : UIComponent
 
     void ListenToPlayer(bool on)
     {
-        var (player, inbox) = (PlayerManager.GetInstance(), InboxManager.GetInstance());
+        var (player, inbox) = (ThePlayer, TheInbox);
         player.OnPlayerCreatedEvent -= OnPlayerCreated;
         inbox.OnInboxUpdated -= OnInboxUpdated;
         if (!on)
@@ -234,7 +234,7 @@ public sealed partial class UIMarketMain : UIComponent
     /// <summary>Shows where the reward of a finished quest is.</summary>
     public void ValidateQuestBadge()
     {
-        bool isDone = AchievableManager.GetInstance().IsQuestDone;
+        bool isDone = TheAchievables.IsQuestDone;
         if (isDone && !questBadge.Active)
             buttons[BUTTON_MAIN_MENU].Object.Swell();
         questBadge.Active = isDone;

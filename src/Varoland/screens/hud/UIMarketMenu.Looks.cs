@@ -15,7 +15,7 @@ partial class UIMarketMenu
                 Way("Scan", "scan", "ui_market_menu_btn_scan", Sky).Out(out menu.scan).Out(out menu.scanPicture),
                 Way("Slot", "slots", "ui_market_menu_btn_game", Sun).Out(out menu.slot).Out(out menu.slotPicture).Out(out menu.slotWords)
             );
-        bool hasCodes = GameManager.GetInstance().UseGlimmarkMarket;
+        bool hasCodes = TheGame.UseGlimmarkMarket;
         if (hasCodes)
         {
             cards.Add(Way("Code", "gift", "ui_market_menu_btn_code", Rose).Out(out Button code));

@@ -36,7 +36,7 @@ public sealed partial class UIStickyShoppingList : Component
     /// <summary>It is shown in full.</summary>
     public bool IsActive { get; private set; }
 
-    static MarketObserver? Observer => GameManager.GetInstance().Market?.Observer;
+    static MarketObserver? Observer => TheGame.Market?.Observer;
 
     public bool IsExtended
     {
@@ -131,7 +131,7 @@ public sealed partial class UIStickyShoppingList : Component
             case BUTTON_BACKGROUND:
                 Bubble();
                 if (GetCustomer() is { } shown)
-                    UI.GetInstance()?.CameraController?.Show(shown, CameraController.ZoomFocus);
+                    TheUI?.CameraController?.Show(shown, CameraController.ZoomFocus);
                 break;
         }
     }
@@ -141,14 +141,14 @@ public sealed partial class UIStickyShoppingList : Component
     public void Show()
     {
         if (!IsActive)
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_OPEN);
+            TheSounds.Play(SoundTag.FX_UI_OPEN);
         Want(true);
     }
 
     public void Hide()
     {
         if (IsActive)
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_CLOSE);
+            TheSounds.Play(SoundTag.FX_UI_CLOSE);
         Clear();
         Want(false);
     }
@@ -200,7 +200,7 @@ public sealed partial class UIStickyShoppingList : Component
     void OnShown()
     {
         (isInAnimation, IsActive) = (false, true);
-        HelpManager.GetInstance().Validate(this, HelpTag.SHOPPING_ASSITS_2, null, 0.1f);
+        TheHelp.Validate(this, HelpTag.SHOPPING_ASSITS_2, null, 0.1f);
         Want(isWanted);
     }
 

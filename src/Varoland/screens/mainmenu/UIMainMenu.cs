@@ -17,16 +17,16 @@ public sealed partial class UIMainMenu : UITabMenu
         int before = GetCurrentTab();
         if (Count > 0)
         {
-            var achievables = AchievableManager.GetInstance();
+            var achievables = TheAchievables;
             bool isReady = achievables.IsQuestDone;
             Toggles[TAB_QUESTS].IsNew = isReady;
             Toggles[TAB_TROPHIES].IsNew = achievables.Trophies.Exists(static t => t.IsComplete && !t.Noticed);
             if (isReady)
             {
                 SetCurrentTab(TAB_QUESTS, 0);
-                HelpManager.GetInstance().Validate(this, HelpTag.MAIN_MENU_QUEST_1, null, HELP_DELAY);
+                TheHelp.Validate(this, HelpTag.MAIN_MENU_QUEST_1, null, HELP_DELAY);
             }
-            Toggles[TAB_MARKET].SetTag($"{GameManager.GetInstance().Market?.Level}");
+            Toggles[TAB_MARKET].SetTag($"{TheGame.Market?.Level}");
         }
         base.OnResume();
         if (before >= 0 && before == GetCurrentTab())

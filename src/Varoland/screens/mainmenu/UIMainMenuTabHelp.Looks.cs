@@ -6,26 +6,26 @@ namespace Varoland;
 // A picture of what a page is about, and the words beside it.
 partial class UIMainMenuTabHelp
 {
-    const int TopicCount = 12;
-    const float Margin = 22;
+    const int TOPIC_COUNT = 12;
+    const float MARGIN = 22;
 
     [Template("Prefabs/UI/UIMainMenuTabHelp")]
-    static SceneObject Looks() => Paged(new UIMainMenuTabHelp(), [.. Enumerable.Range(1, TopicCount).Select(Topic)]);
+    static SceneObject Looks() => Paged(new UIMainMenuTabHelp(), [.. Enumerable.Range(1, TOPIC_COUNT).Select(Topic)]);
 
     static SceneObject Topic(int number)
     {
-        const float Left = Art.Gallery.HelpWidth + 2 * Margin + 8,
-            Head = 100,
-            Foot = (PageHeight - Art.Gallery.HelpHeight) / 2;
+        const float left = Art.Gallery.HELP_WIDTH + 2 * MARGIN + 8,
+            head = 100,
+            foot = (PAGE_HEIGHT - Art.Gallery.HELP_HEIGHT) / 2;
         Text title = Words($"ui_main_menu_help_{number}_title", 31, Grape, "Black"),
             text = Words($"ui_main_menu_help_{number}_text", 21, Ink, "Bold");
         title.Align = TextAlign.Left | TextAlign.Middle;
         (text.AutoSize, text.Align) = (false, TextAlign.Left | TextAlign.Top);
         var content = Rect("Text", 0, 0, text, new SizeFitter { Height = true }).Top(0);
-        return Rect("Topic", PageWidth, PageHeight)
+        return Rect("Topic", PAGE_WIDTH, PAGE_HEIGHT)
             .Add(
-                Picture("Picture", $"Textures/Help/Topic_{number}", Art.Gallery.HelpWidth, Art.Gallery.HelpHeight).Pin(0, 0.5f, Margin),
-                Filling("Title", title).Fill(Left, Foot, Margin, PageHeight - Head),
+                Picture("Picture", $"Textures/Help/Topic_{number}", Art.Gallery.HELP_WIDTH, Art.Gallery.HELP_HEIGHT).Pin(0, 0.5f, MARGIN),
+                Filling("Title", title).Fill(left, foot, MARGIN, PAGE_HEIGHT - head),
                 Filling(
                         "View",
                         new Shape { Style = new() { Fill = Color.Clear } },
@@ -33,7 +33,7 @@ partial class UIMainMenuTabHelp
                         new ScrollView { Content = content.Rect },
                         new SnappingScrollbarConflict()
                     )
-                    .Fill(Left, Head + 8, Margin, Foot)
+                    .Fill(left, head + 8, MARGIN, foot)
                     .Add(content)
             );
     }

@@ -67,7 +67,7 @@ partial class UIMainMenuTabMarket
     {
         var cells = new Grid
         {
-            CellSize = new(UIMarketUpgradeItem.Side),
+            CellSize = new(UIMarketUpgradeItem.SIDE),
             Spacing = new(9.5f),
             Columns = 7,
         };

@@ -28,7 +28,7 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
     int missingUpgrades;
     bool isInitialized;
 
-    static Market Market => GameManager.GetInstance().Market!;
+    static Market Market => TheGame.Market!;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -51,7 +51,7 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
     protected internal override void OnResume()
     {
         base.OnResume();
-        if (!IsActive || !isInitialized || GameManager.GetInstance().Market == null)
+        if (!IsActive || !isInitialized || TheGame.Market == null)
             return;
         scrollView.VerticalPosition = 1;
         inputField.Text = Market.Name ?? "";
@@ -67,14 +67,14 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
                     level >= 0,
                     false,
                     level >= marketLevel,
-                    CanUpgrade(ElementManager.GetInstance().FindStructure(STRUCTURE_TYPES[i]))
+                    CanUpgrade(TheFloor.FindStructure(STRUCTURE_TYPES[i]))
                 );
         }
         for (int i = 0; i < groups.Length; i++)
         {
             var group = (ProductGroup)(i + 1);
             int level = Market.Entity.GetGlobalProductGroupUpgradeLevel(group);
-            var shelf = ElementManager.GetInstance().GetElements<Shelf>().Find(s => s.Type == group);
+            var shelf = TheFloor.GetElements<Shelf>().Find(s => s.Type == group);
             groups[i]
                 .Show(
                     RecordOf(Market.Entity.GetUpgradeInfo(group)),
@@ -92,12 +92,12 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
         Delay(HINT_DELAY, ShowHint);
     }
 
-    static ElementEntity? RecordOf(string? id) => id == null ? null : EntityLoader.GetInstance().TryGetElement(id);
+    static ElementEntity? RecordOf(string? id) => id == null ? null : TheLists.TryGetElement(id);
 
     static bool CanUpgrade(Element? element) => element != null && CashManager.Validate(element.Entity.UpgradeCosts, true);
 
     static bool CanBuy(ProductGroup group) =>
-        EntityLoader.GetInstance().TryGetShelf(group, Market.Level, 1) is { } shelf
+        TheLists.TryGetShelf(group, Market.Level, 1) is { } shelf
         && !shelf.IsLocked()
         && CashManager.Validate(shelf.Currency, (int)shelf.Price, true);
 
@@ -107,7 +107,7 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
 
     /// <summary>Points at what is to be done next, and at the button only when it answers.</summary>
     void ShowHint() =>
-        UI.GetInstance()
+        TheUI
             ?.Find<UIHintArrow>()
             ?.Show(
                 HintTag.SUPPLIER_MENU,
@@ -120,13 +120,13 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
     {
         base.OnPause();
         CancelDelay(ShowHint);
-        UI.GetInstance()?.Find<UIHintArrow>()?.Hide(HintTag.SUPPLIER_MENU);
+        TheUI?.Find<UIHintArrow>()?.Hide(HintTag.SUPPLIER_MENU);
     }
 
     /// <summary>Whatever the next level still waits for answers; returns how many upgrades those are.</summary>
     public int PointOutMissing()
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
+        TheSounds.Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
         foreach (var missing in MissingUpgrades.Concat<Component>(MissingGoods))
             missing.Object.Swell();
         return missingUpgrades;
@@ -135,9 +135,9 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
     /// <summary>The first market's page says what growing takes, and later that it is time.</summary>
     void ValidateHelp()
     {
-        const float Delay = 0.5f;
-        var help = HelpManager.GetInstance();
+        const float delay = 0.5f;
+        var help = TheHelp;
         if (Market.Level == 1 && help.IsActive(HelpTag.MAIN_MENU_MARKET_6))
-            help.Validate(this, Market.UpgradeReady() ? HelpTag.MAIN_MENU_MARKET_6 : HelpTag.MAIN_MENU_MARKET_5, null, Delay);
+            help.Validate(this, Market.UpgradeReady() ? HelpTag.MAIN_MENU_MARKET_6 : HelpTag.MAIN_MENU_MARKET_5, null, delay);
     }
 }

@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UIMainMenuTabMore
 {
-    const float SceneWidth = 360;
+    const float SCENE_WIDTH = 360;
 
     [Template("Prefabs/UI/UIMainMenuTabMore")]
     static SceneObject Looks()
@@ -17,7 +17,7 @@ partial class UIMainMenuTabMore
                     .Add(
                         // Who likes you stands above the words.
                         Stage(
-                            SceneWidth,
+                            SCENE_WIDTH,
                             24,
                             Color.Parse("E9DEF8"),
                             96,
@@ -25,12 +25,12 @@ partial class UIMainMenuTabMore
                             Heart(38, -64, 188, -10).Out(out tab.hearts[1]),
                             Heart(46, 112, 172, -14).Out(out tab.hearts[2]),
                             Pemby.Standing(470).Pin(0.5f, 0, 0, 62).Out(out tab.pemby),
-                            WordButton("Like", "ui_main_menu_more_button_like", SceneWidth - 40, 58, Rose)
+                            WordButton("Like", "ui_main_menu_more_button_like", SCENE_WIDTH - 40, 58, Rose)
                                 .Pin(0.5f, 0, 0, 20)
                                 .Out(out tab.like)
                         ),
                         Filling("Switches", new Column { Spacing = 20, Stretch = true })
-                            .Fill(SceneWidth + 52, 26, 32, 0)
+                            .Fill(SCENE_WIDTH + 52, 26, 32, 0)
                             .Add(
                                 Setting("music", "ui_main_menu_more_music").Out(out tab.music),
                                 Setting("sound", "ui_main_menu_more_sound").Out(out tab.sound),
@@ -38,7 +38,7 @@ partial class UIMainMenuTabMore
                             ),
                         Rect("Foot", 0, 0)
                             .Bottom(110)
-                            .Fill(SceneWidth + 52, 360, 32, 20)
+                            .Fill(SCENE_WIDTH + 52, 360, 32, 20)
                             .Add(
                                 WordButton("Reset", "ui_main_menu_more_button_reset", 370, 58, Coral)
                                     .Pin(0.5f, 0, 0, 36)

@@ -18,7 +18,7 @@ public sealed partial class UIMainMenuTabMore : UIMenuTab
         Wire(reset, OnResetButtonClicked);
         Wire(like, OnLikeButtonClicked);
         base.Init(canvas, active);
-        var sounds = SoundManager.GetInstance();
+        var sounds = TheSounds;
         (music.IsOn, sound.IsOn) = (sounds.MusicEnabled, sounds.SoundEnabled);
         music.OnToggleChanged += () => sounds.MusicEnabled = music.IsOn;
         var messages = CloudMessagingManager.GetInstance();
@@ -53,21 +53,19 @@ public sealed partial class UIMainMenuTabMore : UIMenuTab
     void CalmDown() => pemby.SetState(Pemby.STATE_WELCOME);
 
     static void OnResetButtonClicked() =>
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString("dialog_reset_game_title"),
-                LanguageManager.GetString("dialog_reset_game_message"),
-                UIDialogDual.MODE_DUAL,
-                SoundTag.FX_UI_NOTIFICATION_ERROR,
-                "Textures/UI/ui_icon_dialog_question",
-                static (_, id) =>
-                {
-                    if (id != UIDialogDual.BUTTON_POSITIVE)
-                        return;
-                    TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.RESETGAME);
-                    GameManager.GetInstance().Market?.UI_ADAPTER.SetMainMenuVisibility(false, -1, 0);
-                    GameManager.GetInstance().ResetGame(false, false);
-                }
-            );
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_reset_game_title"),
+            LanguageManager.GetString("dialog_reset_game_message"),
+            UIDialogDual.MODE_DUAL,
+            SoundTag.FX_UI_NOTIFICATION_ERROR,
+            "Textures/UI/ui_icon_dialog_question",
+            static (_, id) =>
+            {
+                if (id != UIDialogDual.BUTTON_POSITIVE)
+                    return;
+                TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.RESETGAME);
+                TheGame.Market?.UI_ADAPTER.SetMainMenuVisibility(false, -1, 0);
+                TheGame.ResetGame(false, false);
+            }
+        );
 }

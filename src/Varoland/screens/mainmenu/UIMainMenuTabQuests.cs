@@ -3,15 +3,13 @@ namespace Varoland;
 /// <summary>The quest of the day and the one that goes on until it is done or, once a day, changed for another.</summary>
 public sealed partial class UIMainMenuTabQuests : UIMenuTab
 {
-    const string KeyDismissed = "aHQzBkQB";
+    const string KEY_DISMISSED = "aHQzBkQB";
 
     UIQuestPanel daily = null!;
     UIQuestPanel current = null!;
     Pemby pemby = null!;
     Button dismiss = null!;
     bool isInitialized;
-
-    static AchievableManager Achievables => AchievableManager.GetInstance();
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -30,37 +28,37 @@ public sealed partial class UIMainMenuTabQuests : UIMenuTab
 
     void SetQuests()
     {
-        bool hasDaily = Achievables.DailyQuest != null && !Tutorial.IsActive;
+        bool hasDaily = TheAchievables.DailyQuest != null && !Tutorial.IsActive;
         daily.Object.Active = hasDaily;
         if (hasDaily)
-            daily.Show(Achievables.DailyQuest!, true);
-        pemby.SetState(hasDaily && Achievables.DailyQuest!.IsComplete ? Pemby.STATE_CHEER : Pemby.STATE_SHOWING);
+            daily.Show(TheAchievables.DailyQuest!, true);
+        pemby.SetState(hasDaily && TheAchievables.DailyQuest!.IsComplete ? Pemby.STATE_CHEER : Pemby.STATE_SHOWING);
         // What was collected is no news any more.
-        LinkedToogle?.IsNew = Achievables.IsQuestDone;
-        current.Object.Active = Achievables.CurrentQuest != null;
-        if (Achievables.CurrentQuest is not { } quest)
+        LinkedToogle?.IsNew = TheAchievables.IsQuestDone;
+        current.Object.Active = TheAchievables.CurrentQuest != null;
+        if (TheAchievables.CurrentQuest is not { } quest)
             return;
         current.Show(quest, false);
-        long since = Options.GetInstance().GetLong(KeyDismissed);
+        long since = TheOptions.GetLong(KEY_DISMISSED);
         dismiss.Object.Active = quest.IsPending && !Tutorial.IsActive && new DateTime(since).Date != Time.Local.Date;
     }
 
     void OnQuestRewardButtonClick()
     {
-        if (Achievables.CurrentQuest is not { IsComplete: true } quest || GameManager.GetInstance().Market is not { } market)
+        if (TheAchievables.CurrentQuest is not { IsComplete: true } quest || TheGame.Market is not { } market)
             return;
-        Achievables.NextQuest();
+        TheAchievables.NextQuest();
         SetQuests();
         market.Observer.ShowQuestRewardDialog(quest);
     }
 
     void DismissQuest()
     {
-        Options.GetInstance().SetLong(KeyDismissed, Time.Local.Ticks);
-        if (Achievables.CurrentQuest is { } quest)
+        TheOptions.SetLong(KEY_DISMISSED, Time.Local.Ticks);
+        if (TheAchievables.CurrentQuest is { } quest)
             TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DELETE);
-        Achievables.NextQuest();
+        TheAchievables.NextQuest();
         SetQuests();
-        HelpManager.GetInstance().Validate(this, HelpTag.MAIN_MENU_QUEST_2, null, UIMainMenu.HELP_DELAY);
+        TheHelp.Validate(this, HelpTag.MAIN_MENU_QUEST_2, null, UIMainMenu.HELP_DELAY);
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class UIMainMenuTabStatistics : UIPagedTab
     {
         if (page == 0 && pendingPage > 0)
             return;
-        bool isExplained = HelpManager.GetInstance().Validate(this, Helps[page], (_, _) => Continue(page), UIMainMenu.HELP_DELAY);
+        bool isExplained = TheHelp.Validate(this, Helps[page], (_, _) => Continue(page), UIMainMenu.HELP_DELAY);
         Pager.ScrollRect.Enabled = !isExplained;
     }
 
@@ -47,7 +47,7 @@ public sealed partial class UIMainMenuTabStatistics : UIPagedTab
         Pager.ScrollRect.Enabled = true;
         if (page < Helps.Length - 1)
             SnapTo(page + 1);
-        else if (HelpManager.GetInstance().IsActive(Helps[0]))
+        else if (TheHelp.IsActive(Helps[0]))
         {
             pendingPage = 0;
             SnapTo(0);

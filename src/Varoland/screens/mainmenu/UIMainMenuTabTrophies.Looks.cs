@@ -5,8 +5,8 @@ namespace Varoland;
 
 partial class UIMainMenuTabTrophies
 {
-    const float Gap = 10;
-    const float Aside = 53;
+    const float GAP = 10;
+    const float ASIDE = 53;
 
     [Template("Prefabs/UI/UIMainMenuTabTrophies")]
     static SceneObject Looks()
@@ -14,8 +14,8 @@ partial class UIMainMenuTabTrophies
         var tab = new UIMainMenuTabTrophies();
         var grid = new Grid
         {
-            CellSize = new(UITrophyItem.Width, UITrophyItem.Height),
-            Spacing = new(Gap),
+            CellSize = new(UITrophyItem.WIDTH, UITrophyItem.HEIGHT),
+            Spacing = new(GAP),
             Rows = 2,
             Padding = new(5.5f),
         };
@@ -32,7 +32,7 @@ partial class UIMainMenuTabTrophies
                 Filling("Content", new CanvasGroup())
                     .Add(
                         Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip { Radius = 14 }, view, tab.pager)
-                            .Fill(Aside, 4.5f, Aside, 3)
+                            .Fill(ASIDE, 4.5f, ASIDE, 3)
                             .Add(tab.list),
                         SignButton("Earlier", "left", 42, Sky).Pin(0, 0.5f, 5.5f).Out(out tab.earlier),
                         SignButton("Later", "right", 42, Sky).Pin(1, 0.5f, -5.5f).Out(out tab.later)

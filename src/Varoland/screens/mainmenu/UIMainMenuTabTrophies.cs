@@ -21,7 +21,7 @@ public sealed partial class UIMainMenuTabTrophies : UIMenuTab
         pager.SetAutoSnap(false);
         foreach (var tag in AchievableManager.TrophyTags)
         {
-            if (AchievableManager.GetInstance().GetTrophies(tag).Length == 0)
+            if (TheAchievables.GetTrophies(tag).Length == 0)
                 continue;
             var item = Host.Templates.Build("Prefabs/UI/UITrophyItem", list)!.Get<UITrophyItem>()!;
             int index = items.Count;
@@ -43,7 +43,7 @@ public sealed partial class UIMainMenuTabTrophies : UIMenuTab
         foreach (var item in items)
             item.UpdateTrophy();
         isSwiped = false;
-        HelpManager.GetInstance().Validate(this, HelpTag.MAIN_MENU_TROPHIES_1, null, UIMainMenu.HELP_DELAY);
+        TheHelp.Validate(this, HelpTag.MAIN_MENU_TROPHIES_1, null, UIMainMenu.HELP_DELAY);
         Delay(SCROLL_DELAY, ShowNews);
     }
 

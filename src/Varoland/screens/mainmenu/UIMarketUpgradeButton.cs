@@ -17,7 +17,7 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
 
     public int LatestState { get; private set; }
 
-    static Market Market => GameManager.GetInstance().Market!;
+    static Market Market => TheGame.Market!;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -28,7 +28,7 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
     public void Invalidate()
     {
         LatestState =
-            Market.Level >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM ? STATE_MARKET_LEVEL_MAXIMUM
+            Market.Level >= TheGame.MARKET_LEVEL_MAXIMUM ? STATE_MARKET_LEVEL_MAXIMUM
             : Market.UpgradeReady() ? STATE_UPGRADE_READY
             : STATE_UPGRADE_NOT_READY;
         bool isReady = LatestState == STATE_UPGRADE_READY;
@@ -45,18 +45,16 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
                 Refuse();
         }
         else if (SpecialEventManager.GetInstance().CurrentEvent is { IsRunning: true } running)
-            DialogManager
-                .GetInstance()
-                .CreateDualDialog(
-                    running.GetTitle(),
-                    LanguageManager.GetString("dialog_upgrade_event_message"),
-                    UIDialogDual.MODE_DUAL,
-                    listener: static (_, id) =>
-                    {
-                        if (id == UIDialogDual.BUTTON_POSITIVE)
-                            Upgrade();
-                    }
-                );
+            TheDialogs.CreateDualDialog(
+                running.GetTitle(),
+                LanguageManager.GetString("dialog_upgrade_event_message"),
+                UIDialogDual.MODE_DUAL,
+                listener: static (_, id) =>
+                {
+                    if (id == UIDialogDual.BUTTON_POSITIVE)
+                        Upgrade();
+                }
+            );
         else
             Upgrade();
     }

@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UIMarketUpgradeItem
 {
-    public const float Side = 80;
+    public const float SIDE = 80;
 
     public static SceneObject Looks(string icon)
     {
@@ -19,12 +19,12 @@ partial class UIMarketUpgradeItem
         {
             Style = new() { Radius = 13, Fill = Color.Parse("FFF9F0") },
         };
-        return Rect("Item", Side, Side, item, new Button())
+        return Rect("Item", SIDE, SIDE, item, new Button())
             .Out(out item.button)
             .Add(
                 Filling("Label", edge).Out(out item.label),
                 Filling("Field", field).Fill(3.5f, 3.5f, 3.5f, 3.5f),
-                Icon("Icon", IconOf(icon), Side - 17).Out(out item.icon),
+                Icon("Icon", IconOf(icon), SIDE - 17).Out(out item.icon),
                 Icon("Check", IconOf("yes"), 30).Pin(1, 0, 4.5f, -4.5f).Out(out item.check),
                 Rect(
                         "Better",

@@ -5,12 +5,12 @@ namespace Varoland;
 
 partial class UIPagedTab
 {
-    protected const float PageWidth = MenuWidth - 142;
-    protected const float PageHeight = MenuHeight - 135;
+    protected const float PAGE_WIDTH = MENU_WIDTH - 142;
+    protected const float PAGE_HEIGHT = MENU_HEIGHT - 135;
 
     /// <summary>One of several sheets side by side.</summary>
     public static SceneObject Page(string name, string titleKey, params ReadOnlySpan<SceneObject> parts) =>
-        Rect(name, PageWidth, PageHeight).Add(Rect("Title", 0, 0, Words(titleKey, 31, Grape, "Black")).Top(50, 28, 14)).Add(parts);
+        Rect(name, PAGE_WIDTH, PAGE_HEIGHT).Add(Rect("Title", 0, 0, Words(titleKey, 31, Grape, "Black")).Top(50, 28, 14)).Add(parts);
 
     protected static SceneObject Paged(UIPagedTab tab, params ReadOnlySpan<SceneObject> sheets)
     {
@@ -29,8 +29,8 @@ partial class UIPagedTab
                     .Add(
                         Rect(
                                 "Pager",
-                                PageWidth,
-                                PageHeight,
+                                PAGE_WIDTH,
+                                PAGE_HEIGHT,
                                 new Shape { Style = new() { Fill = Color.Clear } },
                                 new Clip(),
                                 view,

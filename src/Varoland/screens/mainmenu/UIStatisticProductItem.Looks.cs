@@ -5,9 +5,9 @@ namespace Varoland;
 
 partial class UIStatisticProductItem
 {
-    public const float SoldColumn = 142;
-    public const float ImpulseColumn = 21;
-    public const float NumberWidth = 121;
+    public const float SOLD_COLUMN = 142;
+    public const float IMPULSE_COLUMN = 21;
+    public const float NUMBER_WIDTH = 121;
 
     /// <summary>Where the numbers of an age group stand.</summary>
     public static float ColumnOf(int age) => 92 + age * 149;
@@ -23,8 +23,8 @@ partial class UIStatisticProductItem
             .Add(
                 Icon("Picture", null, 57).Pin(0, 0.5f, 14, 2).Out(out item.picture),
                 gauges,
-                Rect("Sold", NumberWidth, 36, item.sold).Pin(1, 0.5f, -SoldColumn, 2),
-                Rect("Impulse", NumberWidth, 36, item.impulse).Pin(1, 0.5f, -ImpulseColumn, 2)
+                Rect("Sold", NUMBER_WIDTH, 36, item.sold).Pin(1, 0.5f, -SOLD_COLUMN, 2),
+                Rect("Impulse", NUMBER_WIDTH, 36, item.impulse).Pin(1, 0.5f, -IMPULSE_COLUMN, 2)
             );
     }
 }

@@ -5,7 +5,7 @@ namespace Varoland;
 /// <summary>What the age groups bought of one product.</summary>
 public sealed partial class UIStatisticProductItem : Component
 {
-    readonly Image[] shares = new Image[UIStatisticsPage.AgeCount];
+    readonly Image[] shares = new Image[UIStatisticsPage.AGE_COUNT];
     Image picture = null!;
     Text sold = null!;
     Text impulse = null!;

@@ -25,7 +25,7 @@ partial class UIStatisticsCustomers
                 Rect("Age", 0, 85, new LayoutElement { Height = 85 })
                     .Add(
                         Icon("Icon", IconOf("Textures/UI/ui_icon_age_group_" + i), 74).Pin(0, 0.5f),
-                        Rect("Name", 270, 31, Left(Words(Key + name, 20, Ink))).Pin(0, 1, 92, -7),
+                        Rect("Name", 270, 31, Left(Words(KEY + name, 20, Ink))).Pin(0, 1, 92, -7),
                         Bar("Share", 292, 26, color).Pin(0, 0, 92, 13).Out(out page.shares[i])
                     )
             );
@@ -37,7 +37,7 @@ partial class UIStatisticsCustomers
                 .Add(
                     Rect("Count", 341, 92, page.count).At(0, 57),
                     Rect("Subtitle", 341, 36, page.subtitle).At(0, -7),
-                    Rect("Opening", 341, 26, Words(Key + "opening", 17, InkSoft, "Bold")).At(0, -63),
+                    Rect("Opening", 341, 26, Words(KEY + "opening", 17, InkSoft, "Bold")).At(0, -63),
                     Rect("Date", 341, 33, page.date).At(0, -92)
                 ),
             gauges,

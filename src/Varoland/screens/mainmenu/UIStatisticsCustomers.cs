@@ -8,7 +8,7 @@ public sealed partial class UIStatisticsCustomers : UIStatisticsPage
     public const int WHOLE = 0;
     public const int CURRENT = 1;
 
-    readonly Image[] shares = new Image[AgeCount];
+    readonly Image[] shares = new Image[AGE_COUNT];
     Text count = null!;
     LocalizedText subtitle = null!;
     Text date = null!;
@@ -21,10 +21,7 @@ public sealed partial class UIStatisticsCustomers : UIStatisticsPage
         int sum = counts.Sum();
         count.Value = sum.ToString("N0", CultureInfo.CurrentCulture);
         subtitle.Key = "ui_main_menu_statistics_number_of_customers_" + (isWhole ? "total" : "current");
-        date.Value = new DateTime(Options.GetInstance().GetLong(Option.OPENING_DATE, Time.Local.Ticks)).ToString(
-            "d",
-            CultureInfo.CurrentCulture
-        );
+        date.Value = new DateTime(TheOptions.GetLong(Option.OPENING_DATE, Time.Local.Ticks)).ToString("d", CultureInfo.CurrentCulture);
         foreach (var (share, visitors) in shares.Zip(counts))
             share.FillAmount = sum == 0 ? 0 : (float)visitors / sum;
     }

@@ -9,7 +9,7 @@ partial class UIStatisticsGraphBG
     {
         var graph = new UIStatisticsGraphBG();
         var made = Filling("Days", graph);
-        for (int i = 0; i < MostColumns; i++)
+        for (int i = 0; i < MOST_COLUMNS; i++)
         {
             var stripe = new Shape
             {

@@ -3,10 +3,10 @@ namespace Varoland;
 /// <summary>The columns behind the lines, each with its day.</summary>
 public sealed partial class UIStatisticsGraphBG : Component
 {
-    public const int MostColumns = 12;
+    public const int MOST_COLUMNS = 12;
 
-    readonly SceneObject[] columns = new SceneObject[MostColumns];
-    readonly Text[] days = new Text[MostColumns];
+    readonly SceneObject[] columns = new SceneObject[MOST_COLUMNS];
+    readonly Text[] days = new Text[MOST_COLUMNS];
 
     public void SetLabels(int[] labels)
     {

@@ -15,7 +15,7 @@ partial class UIStatisticsHappiness
             graph.Add(UIStatisticsPointDraw.Looks(color).Out(out page.lines[i]));
             legend.Add(
                 Rect("Age", 178, 28, new LayoutElement { Width = 178, Height = 28 })
-                    .Add(Dot(color, 18.5f).Pin(0, 0.5f), Filling("Name", Left(Words(Key + name, 18.5f, Ink))).Fill(27))
+                    .Add(Dot(color, 18.5f).Pin(0, 0.5f), Filling("Name", Left(Words(KEY + name, 18.5f, Ink))).Fill(27))
             );
         }
         return Sheet("happiness", page, legend, graph, page.Views("week", "month", "year"));

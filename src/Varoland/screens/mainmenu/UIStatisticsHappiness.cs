@@ -11,7 +11,7 @@ public sealed partial class UIStatisticsHappiness : UIStatisticsPage
     /// <summary>A month is too long for a dot each day.</summary>
     const int MONTH_STEP = 3;
 
-    readonly UIStatisticsPointDraw[] lines = new UIStatisticsPointDraw[AgeCount];
+    readonly UIStatisticsPointDraw[] lines = new UIStatisticsPointDraw[AGE_COUNT];
     UIStatisticsGraphBG columns = null!;
 
     protected override void Show(int choice)

@@ -6,8 +6,8 @@ namespace Varoland;
 // Children, adults and seniors have a colour each on all pages of numbers.
 partial class UIStatisticsPage
 {
-    public const string Key = "ui_main_menu_statistics_";
-    public const int AgeCount = 3;
+    public const string KEY = "ui_main_menu_statistics_";
+    public const int AGE_COUNT = 3;
 
     public static readonly (string Name, Color Color)[] Ages =
     [
@@ -17,7 +17,7 @@ partial class UIStatisticsPage
     ];
 
     public static SceneObject Sheet(string title, UIComponent page, params ReadOnlySpan<SceneObject> parts) =>
-        UIPagedTab.Page(page.GetType().Name, Key + title).With(page).Add(Filling("Content", new CanvasGroup()).Add(parts));
+        UIPagedTab.Page(page.GetType().Name, KEY + title).With(page).Add(Filling("Content", new CanvasGroup()).Add(parts));
 
     public static Text Left(Text text)
     {
@@ -38,7 +38,7 @@ partial class UIStatisticsPage
     }
 
     protected SceneObject Views(params string[] keys) =>
-        Choices("Choices", 185, [.. keys.Select(static k => Filling("Words", Words(Key + "button_" + k, 20, Ink)))])
+        Choices("Choices", 185, [.. keys.Select(static k => Filling("Words", Words(KEY + "button_" + k, 20, Ink)))])
             .Pin(0.5f, 0, 0, 24)
             .Out(out choices);
 }

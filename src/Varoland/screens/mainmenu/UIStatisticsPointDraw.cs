@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>A line with a dot on each of its points.</summary>
 public sealed partial class UIStatisticsPointDraw : Component
 {
-    readonly SceneObject[] dots = new SceneObject[UIStatisticsGraphBG.MostColumns];
+    readonly SceneObject[] dots = new SceneObject[UIStatisticsGraphBG.MOST_COLUMNS];
     Polyline line = null!;
 
     /// <summary>From the middle of the first column to that of the last.</summary>

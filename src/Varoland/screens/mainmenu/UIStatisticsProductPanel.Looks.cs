@@ -7,7 +7,7 @@ partial class UIStatisticsProductPanel
 {
     public static SceneObject Looks()
     {
-        const string Key = UIStatisticsPage.Key;
+        const string key = UIStatisticsPage.KEY;
         var page = new UIStatisticsProductPanel();
         var column = new Column
         {
@@ -19,13 +19,13 @@ partial class UIStatisticsProductPanel
         var heads = Rect("Heads", 0, 0)
             .Top(28, 28, 68)
             .Add(
-                Rect("SoldHead", UIStatisticProductItem.NumberWidth, 28, Words(Key + "sold", 17, InkSoft))
-                    .Pin(1, 0.5f, -UIStatisticProductItem.SoldColumn),
-                Rect("ImpulseHead", UIStatisticProductItem.NumberWidth, 28, Words(Key + "impulse", 17, InkSoft))
-                    .Pin(1, 0.5f, -UIStatisticProductItem.ImpulseColumn)
+                Rect("SoldHead", UIStatisticProductItem.NUMBER_WIDTH, 28, Words(key + "sold", 17, InkSoft))
+                    .Pin(1, 0.5f, -UIStatisticProductItem.SOLD_COLUMN),
+                Rect("ImpulseHead", UIStatisticProductItem.NUMBER_WIDTH, 28, Words(key + "impulse", 17, InkSoft))
+                    .Pin(1, 0.5f, -UIStatisticProductItem.IMPULSE_COLUMN)
             );
         foreach (var (i, (name, _)) in UIStatisticsPage.Ages.Index())
-            heads.Add(Rect("Age", 135, 28, Words(Key + name, 17, InkSoft)).Pin(0, 0.5f, UIStatisticProductItem.ColumnOf(i)));
+            heads.Add(Rect("Age", 135, 28, Words(key + name, 17, InkSoft)).Pin(0, 0.5f, UIStatisticProductItem.ColumnOf(i)));
         return UIStatisticsPage.Sheet(
             "products",
             page,

@@ -5,8 +5,8 @@ namespace Varoland;
 
 partial class UITrophyItem
 {
-    public const float Width = 208;
-    public const float Height = 257;
+    public const float WIDTH = 208;
+    public const float HEIGHT = 257;
 
     [Template("Prefabs/UI/UITrophyItem")]
     static SceneObject Looks()
@@ -15,13 +15,13 @@ partial class UITrophyItem
         var row = Rect("Stars", 121, 37, new Row { Align = TextAlign.Center | TextAlign.Middle }).Pin(0.5f, 1, 0, -83);
         for (int i = 0; i < item.stars.Length; i++)
             row.Add(Icon("Star" + i, IconOf("star"), i == 1 ? 37 : 33).Out(out item.stars[i]));
-        return Rect("Trophy", Width, Height, new Shape { Style = CardStyle }, new Button(), item)
+        return Rect("Trophy", WIDTH, HEIGHT, new Shape { Style = CardStyle }, new Button(), item)
             .Add(
                 Icon("Picture", null, 91).Pin(0.5f, 1, 0, -7).Out(out item.picture),
                 row,
                 Rect("Title", 0, 0, item.title).Top(27, 10, 120),
                 Rect("Message", 0, 0, item.message).Top(68, 10, 148),
-                Bar("Bar", Width - 31, 18.5f, Sun).Pin(0.5f, 0, 0, 17).Out(out item.progress),
+                Bar("Bar", WIDTH - 31, 18.5f, Sun).Pin(0.5f, 0, 0, 17).Out(out item.progress),
                 Icon("Check", IconOf("yes"), 30).Pin(1, 0, -7, 11.5f).Out(out item.check)
             );
     }

@@ -20,7 +20,7 @@ public sealed partial class UITrophyItem : UIComponent
 
     public void UpdateTrophy()
     {
-        var levels = AchievableManager.GetInstance().GetTrophies(Tag);
+        var levels = TheAchievables.GetTrophies(Tag);
         var next = levels.FirstOrDefault(static t => t.IsPending) ?? levels[^1];
         var reached = next.Level > 0 ? levels[next.Level - 1] : next;
         Entity = reached;
@@ -55,7 +55,7 @@ public sealed partial class UITrophyItem : UIComponent
         if (!IsNew)
             return;
         IsNew = false;
-        foreach (var level in AchievableManager.GetInstance().GetTrophies(Tag))
+        foreach (var level in TheAchievables.GetTrophies(Tag))
             level.Noticed = true;
     }
 }

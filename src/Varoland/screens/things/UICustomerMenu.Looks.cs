@@ -5,16 +5,16 @@ namespace Varoland;
 
 partial class UICustomerMenu
 {
-    const float Width = 398;
+    const float WIDTH = 398;
 
     [Template("Prefabs/UI/UICustomerMenu")]
     static SceneObject Looks()
     {
         var menu = new UICustomerMenu();
-        var panel = menu.panel = Panel("Panel", Width, 0, Grape, 68);
+        var panel = menu.panel = Panel("Panel", WIDTH, 0, Grape, 68);
         var rect = panel.Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(1, 0), new(1, 1), new(1, 0.5f));
-        (rect.SizeDelta, rect.AnchoredPosition) = (new(Width, -14), Vector2.Zero);
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(WIDTH, -14), Vector2.Zero);
         var title = menu.headerTitle = Words("ui_customer_menu", 28, Color.White, "Black");
         (title.Outline, title.OutlineColor) = (0.08f, Deep(Grape, 0.6f));
         panel.Find("Sheet")!.Add(menu.First(), menu.Second());

@@ -73,7 +73,7 @@ public sealed partial class UICustomerMenu : UIComponent
     public void OnPinClicked()
     {
         if (Actor is { } shown)
-            GameManager.GetInstance().Market?.UI_ADAPTER.OnShoppingListPin(shown);
+            TheGame.Market?.UI_ADAPTER.OnShoppingListPin(shown);
     }
 
     IEnumerator<Wait> UpdateRoutine()
@@ -90,7 +90,7 @@ public sealed partial class UICustomerMenu : UIComponent
     {
         if (Actor is not { } shown)
             return;
-        var game = GameManager.GetInstance();
+        var game = TheGame;
         pin.Object.Active = game.Market?.Level >= game.MARKET_LEVEL_SHOPPING_ASSITS && shown.IsWorkingOnShoppingList;
         happinessBar.SetValue(shown.Happiness);
         shoppingList.Invalidate();
@@ -100,7 +100,7 @@ public sealed partial class UICustomerMenu : UIComponent
     void OnHappinessBarClick()
     {
         const EasterEggTag egg = EasterEggTag.PROJECT_TEAM_CUSTOMERS;
-        if (egg.Matches(GameManager.GetInstance().Market?.Name) && EasterEggs.GetInstance().Increment(this, egg))
+        if (egg.Matches(TheGame.Market?.Name) && EasterEggs.GetInstance().Increment(this, egg))
             OnClick(BUTTON_CANCEL);
     }
 

@@ -23,7 +23,7 @@ public sealed partial class UIDialogStaff : UIDialog
         Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
         Wire(shuffle, () =>
         {
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+            TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
             Shuffle();
         });
         Wire(hire, () => OnButtonClick(BUTTON_POSITIVE));
@@ -52,6 +52,6 @@ public sealed partial class UIDialogStaff : UIDialog
             lastWave = Time.Now;
             preview.Wave();
         }
-        ElementManager.GetInstance().StaffRoom?.NextActorEntity = Candidate;
+        TheFloor.StaffRoom?.NextActorEntity = Candidate;
     }
 }

@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UIDialogStaffManager
 {
-    const float MostHeight = 640;
+    const float MOST_HEIGHT = 640;
 
     [Template("Prefabs/UI/UIDialogStaffManager")]
     static SceneObject Looks()
@@ -14,7 +14,7 @@ partial class UIDialogStaffManager
         var panel = Panel(
                 "Panel",
                 768,
-                MostHeight,
+                MOST_HEIGHT,
                 Teal,
                 50,
                 List("List", 10).Fill(13, 11.5f, 5.5f, 94).Out(out ScrollView view),
@@ -36,6 +36,6 @@ partial class UIDialogStaffManager
     {
         Layout.Rebuild(list);
         var size = panel.Rect!.SizeDelta;
-        panel.Rect.SizeDelta = size with { Y = Math.Min(MostHeight, list.Rect!.Size.Y + 180) };
+        panel.Rect.SizeDelta = size with { Y = Math.Min(MOST_HEIGHT, list.Rect!.Size.Y + 180) };
     }
 }

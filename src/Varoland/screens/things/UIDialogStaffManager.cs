@@ -44,12 +44,12 @@ public sealed partial class UIDialogStaffManager : UIDialog
     bool IsLocked(UIStaffManagerItem row, Intent job) =>
         job == Intent.CASH_UP
         && row.Chosen != Intent.CASH_UP
-        && rows.Count(static r => r.Chosen == Intent.CASH_UP) >= ElementManager.GetInstance().GetElementCount<Checkout>();
+        && rows.Count(static r => r.Chosen == Intent.CASH_UP) >= TheFloor.GetElementCount<Checkout>();
 
     /// <summary>The mark pops up, be it a tick or a lock.</summary>
     void Choose(UIStaffManagerItem row, Intent job)
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         bool isLocked = IsLocked(row, job);
         if (!isLocked)
             row.Chosen = job;

@@ -19,7 +19,7 @@ public sealed partial class UIElementMenu : UIComponent
 
     const float HELP_DELAY = 0.5f;
     const float HINT_ANGLE = 0;
-    static readonly Vector2 HINT_OFFSET = new(0, 20);
+    static readonly Vector2 HintOffset = new(0, 20);
 
     static readonly HintTag[] Hints =
     [
@@ -37,7 +37,7 @@ public sealed partial class UIElementMenu : UIComponent
     Element? element;
     int[] actions = [];
 
-    UIHintArrow? HintArrow => field.Alive() ?? (field = UI.GetInstance()?.Hide<UIHintArrow>(CanvasTag.SCREEN));
+    UIHintArrow? HintArrow => field.Alive() ?? (field = TheUI?.Hide<UIHintArrow>(CanvasTag.SCREEN));
 
     public UICurrencyPanel CurrencyPanel => currencyPanel;
 
@@ -48,12 +48,12 @@ public sealed partial class UIElementMenu : UIComponent
         base.Init(canvas, active);
     }
 
-    static int SupplierLevel => ElementManager.GetInstance().Supplier?.Level ?? 1;
-    static int MarketLevel => GameManager.GetInstance().Market?.Level ?? 1;
+    static int SupplierLevel => TheFloor.Supplier?.Level ?? 1;
+    static int MarketLevel => TheGame.Market?.Level ?? 1;
 
     /// <summary>The product that the wheel shows, from 1.</summary>
     public int GetProductIndex() =>
-        element is Shelf { Type: ProductGroup.CAMPAIGN } ? GameManager.GetInstance().CampaignIndex : productWheel.GetCurrentItem() + 1;
+        element is Shelf { Type: ProductGroup.CAMPAIGN } ? TheGame.CampaignIndex : productWheel.GetCurrentItem() + 1;
 
     public void SetElement(Element element)
     {
@@ -95,12 +95,8 @@ public sealed partial class UIElementMenu : UIComponent
         shelf.OnAmountChangedEvent -= OnAmountChanged;
         shelf.OnAmountChangedEvent += OnAmountChanged;
 
-        var help = HelpManager.GetInstance();
-        if (
-            isCampaign
-            && MarketLevel == GameManager.GetInstance().MARKET_LEVEL_CAMPAIGN
-            && !help.Validate(this, HelpTag.SPECIAL_OFFER_2, null, HELP_DELAY)
-        )
+        var help = TheHelp;
+        if (isCampaign && MarketLevel == TheGame.MARKET_LEVEL_CAMPAIGN && !help.Validate(this, HelpTag.SPECIAL_OFFER_2, null, HELP_DELAY))
             help.Validate(this, HelpTag.SPECIAL_OFFER_3, null, HELP_DELAY);
 
         bool points = PointAt(HintTag.PRODUCT_WHEEL, Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SHELF));
@@ -141,10 +137,10 @@ public sealed partial class UIElementMenu : UIComponent
         }
         else if (
             shelf.Type.HasPackageCurrency(shelf)
-            && HelpManager.GetInstance().IsActive(HelpTag.BAKING_STATION_4)
+            && TheHelp.IsActive(HelpTag.BAKING_STATION_4)
             && ProductGroupExtensions.GetPackageCount(ProductGroup.BACKERY, index + 1) == 0
         )
-            HelpManager.GetInstance().Validate(this, HelpTag.BAKING_STATION_4, null, HELP_DELAY);
+            TheHelp.Validate(this, HelpTag.BAKING_STATION_4, null, HELP_DELAY);
         productWheel.Invalidate(true);
     }
 
@@ -175,7 +171,7 @@ public sealed partial class UIElementMenu : UIComponent
         FillActions(0);
         if (PointAt(HintTag.BAKING_STATION_MENU, Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BAKING_STATION)))
             PointLater();
-        HelpManager.GetInstance().Validate(this, HelpTag.BAKING_STATION_2, null, HELP_DELAY);
+        TheHelp.Validate(this, HelpTag.BAKING_STATION_2, null, HELP_DELAY);
 
         void Select(int index)
         {
@@ -237,9 +233,7 @@ public sealed partial class UIElementMenu : UIComponent
                 return;
             }
             advertisement.LastSelectedProductIndex =
-                advertisement.LastSelectedProductGroup == ProductGroup.CAMPAIGN
-                    ? GameManager.GetInstance().CampaignIndex
-                    : Math.Max(0, index) + 1;
+                advertisement.LastSelectedProductGroup == ProductGroup.CAMPAIGN ? TheGame.CampaignIndex : Math.Max(0, index) + 1;
             advertisement.UpdateLastProductChoice();
         }
     }
@@ -253,11 +247,7 @@ public sealed partial class UIElementMenu : UIComponent
             actions.Add(BUTTON_DONATE);
         if (element.Movable)
             actions.Add(BUTTON_CONSTRUCTION_MODE);
-        if (
-            element is Shelf shelf
-            && MarketLevel >= GameManager.GetInstance().MARKET_LEVEL_ORDERING_TERMINAL
-            && shelf.IsFillUpPossible(true)
-        )
+        if (element is Shelf shelf && MarketLevel >= TheGame.MARKET_LEVEL_ORDERING_TERMINAL && shelf.IsFillUpPossible(true))
             actions.Add(BUTTON_ORDER);
         if (!element.IsFullyUpgraded && element is not Decor)
             actions.Add(BUTTON_UPGRADE);
@@ -331,13 +321,13 @@ public sealed partial class UIElementMenu : UIComponent
     // ---- the arrow for new players ----
 
     bool PointAt(HintTag tag, bool condition) =>
-        HintArrow?.ValidateActive(tag, condition, productWheel.Items[0].Object.Rect!, HINT_OFFSET, 0) ?? false;
+        HintArrow?.ValidateActive(tag, condition, productWheel.Items[0].Object.Rect!, HintOffset, 0) ?? false;
 
     bool PointAtShelves(HintTag tag, Shelf shelf, ProductGroup group, AchievableTag quest)
     {
         if (shelf.Type != group || !PointAt(tag, Tutorial.IsCurrent(quest)))
             return false;
-        foreach (var other in ElementManager.GetInstance().GetElements<Shelf>())
+        foreach (var other in TheFloor.GetElements<Shelf>())
             if (other.Type == group)
                 other.HideIndicator();
         return true;
@@ -365,7 +355,7 @@ public sealed partial class UIElementMenu : UIComponent
             _ => -1,
         };
         if (item >= 0 && item < productWheel.Count)
-            arrow.SetAnchor(productWheel.Items[item].Object.Rect!, HINT_OFFSET, HINT_ANGLE);
+            arrow.SetAnchor(productWheel.Items[item].Object.Rect!, HintOffset, HINT_ANGLE);
     }
 
     protected internal override void OnPause()

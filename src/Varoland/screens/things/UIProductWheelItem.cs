@@ -35,7 +35,7 @@ public sealed partial class UIProductWheelItem : UIActionWheelItem
     }
 
     /// <summary>Product 1 is the first; the campaign has only the one of this month.</summary>
-    int IndexOf(ProductGroup group) => group == ProductGroup.CAMPAIGN ? GameManager.GetInstance().CampaignIndex : StartIndex + 1;
+    int IndexOf(ProductGroup group) => group == ProductGroup.CAMPAIGN ? TheGame.CampaignIndex : StartIndex + 1;
 
     /// <summary>What a refill of the shelf with this product costs.</summary>
     public void SetItem(Shelf shelf, bool updateIcon)
@@ -74,7 +74,7 @@ public sealed partial class UIProductWheelItem : UIActionWheelItem
 
     void Notice(ProductGroup group)
     {
-        var market = GameManager.GetInstance().Market!.Entity;
+        var market = TheGame.Market!.Entity;
         string id = $"{group}_{StartIndex + 1}";
         IsNew = !market.IsNoticed(id);
         if (IsNew)

@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UIStaffManagerItem
 {
-    const float Height = 94;
+    const float HEIGHT = 94;
 
     [Template("Prefabs/UI/UIStaffManagerItem")]
     static SceneObject Looks()
@@ -20,7 +20,7 @@ partial class UIStaffManagerItem
             Style = new() { Radius = 15.5f, Fill = Color.Parse("DFF3F4") },
             IsPointerTarget = false,
         };
-        return Rect("Row", 0, Height, item, new LayoutElement { Height = Height }, new Shape { Style = CardStyle, IsPointerTarget = false })
+        return Rect("Row", 0, HEIGHT, item, new LayoutElement { Height = HEIGHT }, new Shape { Style = CardStyle, IsPointerTarget = false })
             .Add(
                 Rect("Frame", 74, 74, frame, new Clip { Radius = 15.5f })
                     .Pin(0, 0.5f, 10, 2)

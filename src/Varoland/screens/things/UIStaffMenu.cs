@@ -16,7 +16,7 @@ public sealed partial class UIStaffMenu : UIComponent
     public Staff? Actor => staff.Alive();
 
     /// <summary>What the staff of this market can do.</summary>
-    public static List<JobKind> Jobs => JobKinds.Of(GameManager.GetInstance().Market?.Level ?? 1);
+    public static List<JobKind> Jobs => JobKinds.Of(TheGame.Market?.Level ?? 1);
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -64,14 +64,12 @@ public sealed partial class UIStaffMenu : UIComponent
 
     /// <summary>The first lesson about jobs points at the tills.</summary>
     void ShowHint() =>
-        UI.GetInstance()
-            ?.Find<UIHintArrow>()
-            ?.Show(HintTag.STAFF_JOB, IsActive && IsLesson, jobWheel.Items[0].Object.Rect!, new(0, 20), 45);
+        TheUI?.Find<UIHintArrow>()?.Show(HintTag.STAFF_JOB, IsActive && IsLesson, jobWheel.Items[0].Object.Rect!, new(0, 20), 45);
 
     void HideHint()
     {
         CancelDelay(ShowHint);
-        UI.GetInstance()?.Find<UIHintArrow>()?.Hide(HintTag.STAFF_JOB);
+        TheUI?.Find<UIHintArrow>()?.Hide(HintTag.STAFF_JOB);
     }
 
     protected internal override void OnPause()

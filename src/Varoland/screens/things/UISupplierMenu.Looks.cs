@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UISupplierMenu
 {
-    const float BelowTalk = 218;
+    const float BELOW_TALK = 218;
 
     [Template("Prefabs/UI/UISupplierMenu")]
     static SceneObject Looks()
@@ -31,7 +31,7 @@ partial class UISupplierMenu
                     ),
                 Rect("News", 498, 0, new Column { Spacing = 10 }, new SizeFitter { Height = true })
                     .Out(out menu.news)
-                    .Pin(0, 1, 20, -BelowTalk)
+                    .Pin(0, 1, 20, -BELOW_TALK)
                     .Add(
                         News("Groups", "ui_supplier_menu_new_groups", 154, 3, NewGroup).Out(out menu.groups),
                         News("Products", "ui_supplier_menu_new_products", 74, 6, NewProduct).Out(out menu.products)
@@ -49,9 +49,9 @@ partial class UISupplierMenu
     /// <summary>A line between each level and the next; the menu lays them out.</summary>
     static SceneObject Steps()
     {
-        const int Most = 9;
+        const int most = 9;
         var steps = Filling("Steps");
-        for (int i = 0; i < Most; i++)
+        for (int i = 0; i < most; i++)
             steps.Add(
                 Filling(
                     "Step",
@@ -67,13 +67,13 @@ partial class UISupplierMenu
 
     static SceneObject News(string name, string key, float height, int count, Func<SceneObject> cell)
     {
-        const float HeadHeight = 30;
+        const float headHeight = 30;
         var head = Words(key, 18.5f, InkSoft);
         head.Align = TextAlign.Left | TextAlign.Middle;
-        var cells = Rect("Cells", 498, height, new Row { Spacing = 10 }).Pin(0, 1, 0, -HeadHeight);
+        var cells = Rect("Cells", 498, height, new Row { Spacing = 10 }).Pin(0, 1, 0, -headHeight);
         for (int i = 0; i < count; i++)
             cells.Add(cell());
-        return Rect(name, 498, height + HeadHeight).Add(Rect("Head", 491, 26, head).Pin(0, 1), cells);
+        return Rect(name, 498, height + headHeight).Add(Rect("Head", 491, 26, head).Pin(0, 1), cells);
     }
 
     static SceneObject NewProduct() =>

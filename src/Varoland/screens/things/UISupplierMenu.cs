@@ -28,7 +28,7 @@ public sealed partial class UISupplierMenu : UIComponent
     Button upgrade = null!;
     bool isInitialized;
 
-    static Supplier? Supplier => ElementManager.GetInstance().Supplier;
+    static Supplier? Supplier => TheFloor.Supplier;
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
@@ -56,7 +56,7 @@ public sealed partial class UISupplierMenu : UIComponent
         bazzo.Greet();
         NotifyDataSetChanged();
         Delay(HINT_DELAY, ShowHint);
-        HelpManager.GetInstance().Validate(this, HelpTag.SUPPLIER_2, null, 0.5f);
+        TheHelp.Validate(this, HelpTag.SUPPLIER_2, null, 0.5f);
     }
 
     public static bool IsReadyForUpgrade() =>
@@ -91,7 +91,7 @@ public sealed partial class UISupplierMenu : UIComponent
         resources.Set(supplier.Entity.UpgradeCosts);
         UpdateUpgradeButton();
         Layout.Rebuild(panel);
-        SetHeight(Math.Max(BelowTalk + news.Rect!.Height + 20, resources.Object.Rect!.Height + 111));
+        SetHeight(Math.Max(BELOW_TALK + news.Rect!.Height + 20, resources.Object.Rect!.Height + 111));
     }
 
     /// <summary>As high as what it shows.</summary>
@@ -149,7 +149,7 @@ public sealed partial class UISupplierMenu : UIComponent
     // ---- the lesson ----
 
     void ShowHint() =>
-        UI.GetInstance()
+        TheUI
             ?.Find<UIHintArrow>()
             ?.Show(
                 HintTag.SUPPLIER_MENU,
@@ -162,6 +162,6 @@ public sealed partial class UISupplierMenu : UIComponent
     {
         base.OnPause();
         CancelDelay(ShowHint);
-        UI.GetInstance()?.Find<UIHintArrow>()?.Hide(HintTag.SUPPLIER_MENU);
+        TheUI?.Find<UIHintArrow>()?.Hide(HintTag.SUPPLIER_MENU);
     }
 }

@@ -5,17 +5,17 @@ namespace Varoland;
 
 partial class ListView
 {
-    const float Width = 356;
+    const float WIDTH = 356;
 
     public static SceneObject Looks()
     {
         var view = new ListView();
-        var pages = Rect("Content", 0, 0, new Column { Stretch = true, Spacing = Gap })
+        var pages = Rect("Content", 0, 0, new Column { Stretch = true, Spacing = GAP })
             .Top(0)
             .Add(SceneObject.Of(StoreEntry.Looks).Out(out view.template));
         var list = Rect(
                 "Stores",
-                Width,
+                WIDTH,
                 0,
                 new Shape { Style = new() { Fill = Color.Clear } },
                 new Clip(),
@@ -23,15 +23,15 @@ partial class ListView
                 view.storeView
             )
             .Add(pages);
-        var search = Field("Search", "", Width, limit: 40, hintKey: "homebranch_search").With(new Search());
+        var search = Field("Search", "", WIDTH, limit: 40, hintKey: "homebranch_search").With(new Search());
         return Filling("List", view)
             .Add(
                 search.Pin(0, 1, 17, -17),
-                UISocialMenuTabHomeBranch.AtLeft(list, Width, 80),
+                UISocialMenuTabHomeBranch.AtLeft(list, WIDTH, 80),
                 UISocialMenuTabHomeBranch
-                    .AtLeft(Nothing("Nothing", IconOf("pin"), "homebranch_search_empty"), Width, 80)
+                    .AtLeft(Nothing("Nothing", IconOf("pin"), "homebranch_search_empty"), WIDTH, 80)
                     .Out(out view.nothing),
-                MapView.Looks("Map").Fill(Width + 34, 17, 17, 17)
+                MapView.Looks("Map").Fill(WIDTH + 34, 17, 17, 17)
             );
     }
 }

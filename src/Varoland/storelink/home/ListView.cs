@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>All stores of the country below each other.</summary>
 public sealed partial class ListView : ViewBase
 {
-    const float Gap = 2;
+    const float GAP = 2;
 
     readonly StoreView storeView = new();
     StoreEntry template = null!;
@@ -12,7 +12,7 @@ public sealed partial class ListView : ViewBase
     public void InitView(List<LocationManager.LocationData> stores, Action<string> onClick)
     {
         nothing.Active = template.Object.Active = false;
-        storeView.ElementSize = template.Object.Rect!.Height + Gap;
+        storeView.ElementSize = template.Object.Rect!.Height + GAP;
         storeView.Clicked = store => onClick(store.storeID!);
         storeView.InitScrollView(stores, template, refresh: false);
     }

@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>Shows on a map how the stores stand together at its present scale.</summary>
 public sealed class MarkerCluster : Component
 {
-    const string Tag = "MarketTag";
+    const string TAG = "MarketTag";
     static readonly Vector2 Centered = new(0.5f);
 
     HomeBranchDownloader.HomeBranchData? markers;
@@ -21,7 +21,7 @@ public sealed class MarkerCluster : Component
 
     public void UpdateMarker()
     {
-        Map.RemoveMarkers(Tag);
+        Map.RemoveMarkers(TAG);
         // The first groups lie on top.
         foreach (var group in (markers?.Groups ?? []).Where(g => g.Z == Map.Zoom && g.C != null).Reverse())
         {
@@ -30,7 +30,7 @@ public sealed class MarkerCluster : Component
                 new()
                 {
                     Place = MapPoint.At(group.C!.X, group.C.Y),
-                    Tag = Tag,
+                    Tag = TAG,
                     Zooms = (group.Z, group.Z),
                     Alignment = isGroup ? Centered : new(0.5f, 0),
                     Picture = Host.Pictures?.Find("Textures/Map/marker_" + (isGroup ? "group" : "store")),

@@ -7,9 +7,9 @@ partial class RankView
 {
     public static SceneObject Looks()
     {
-        const float Side = 398;
+        const float side = 398;
         var view = new RankView { info = Words("", 20, Ink), remaining = Label("", 20, Ink) };
-        var pages = Rect("Content", 0, 0, new Column { Stretch = true, Spacing = Gap })
+        var pages = Rect("Content", 0, 0, new Column { Stretch = true, Spacing = GAP })
             .Top(0)
             .Add(SceneObject.Of(static () => StoreRank.Looks("Rank")).Out(out view.template));
         var list = Filling(
@@ -26,8 +26,8 @@ partial class RankView
                 Icon("Picture", IconOf("Textures/UI/ui_social_btn_popup_header_homestore"), 135).Pin(0.5f, 1, 0, -60),
                 StoreRank.Looks("MyStore").Top(74, 0, 208).Out(out view.mine),
                 Rect("Info", 0, 0, view.info).Top(121, 7, 299),
-                Pill("Time", Side - 43, 46, Filling("Remaining", view.remaining).Fill(14, 0, 14, 3)).Pin(0.5f, 1, 0, -435)
+                Pill("Time", side - 43, 46, Filling("Remaining", view.remaining).Fill(14, 0, 14, 3)).Pin(0.5f, 1, 0, -435)
             );
-        return Filling("Ranked", view).Add(UISocialMenuTabHomeBranch.AtLeft(own, Side, 0), list.Fill(Side + 37, 17, 17, 17));
+        return Filling("Ranked", view).Add(UISocialMenuTabHomeBranch.AtLeft(own, side, 0), list.Fill(side + 37, 17, 17, 17));
     }
 }

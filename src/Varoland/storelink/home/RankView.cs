@@ -11,8 +11,8 @@ public sealed partial class RankView : ViewBase
     const string KeyRemainingTime = "homebranch_remainingTime";
     const string KeyNextRank = "homebranch_newStore";
 
-    const int DaysToSettle = 7;
-    const float Gap = 2;
+    const int DAYS_TO_SETTLE = 7;
+    const float GAP = 2;
 
     readonly StoreRankView others = new();
     StoreRank template = null!;
@@ -27,7 +27,7 @@ public sealed partial class RankView : ViewBase
 
     /// <summary>What is said about a week that ends then, to somebody who chose the store at that time.</summary>
     public static string KeyOfWeek(DateTime end, DateTime chosen, int rank) =>
-        (end - chosen).Days < DaysToSettle
+        (end - chosen).Days < DAYS_TO_SETTLE
             ? KeyNextRank
             : rank switch
             {
@@ -40,13 +40,13 @@ public sealed partial class RankView : ViewBase
     {
         var now = Time.Local;
         var end = EndOfWeek(now);
-        var chosen = ReadDate(PlayerManager.GetInstance().GetPlayer().HFC) ?? now;
+        var chosen = ReadDate(ThePlayer.GetPlayer().HFC) ?? now;
         info.SetText(LanguageManager.GetString(KeyOfWeek(end, chosen, myStore.StoreHighScore.Rank)));
         var left = end - now;
         remaining.Value = LanguageManager.GetString(KeyRemainingTime, left.Days, left.Hours);
         mine.InitStoreRank(myStore);
         template.Object.Active = false;
-        others.ElementSize = template.Object.Rect!.Height + Gap;
+        others.ElementSize = template.Object.Rect!.Height + GAP;
         others.InitScrollView(allOtherStores, template, refresh: true);
     }
 

@@ -8,15 +8,15 @@ partial class UIDialogStoreEntryDetail
     [Template("Prefabs/UI/UIDialogStoreEntryDetail")]
     static SceneObject Looks()
     {
-        const float Width = 839,
-            Height = 540,
-            MapWidth = 384;
+        const float width = 839,
+            height = 540,
+            mapWidth = 384;
         var dialog = new UIDialogStoreEntryDetail { fans = Label("", 20, Ink) };
         var details = Filling("Details")
             .Add(
-                MapView.Looks("Map").Fill(14, 14, Width - 31 - MapWidth, 14).Out(out dialog.map),
+                MapView.Looks("Map").Fill(14, 14, width - 31 - mapWidth, 14).Out(out dialog.map),
                 Rect("Facts", 0, 0, new Column { Stretch = true, Spacing = 11.5f })
-                    .Fill(MapWidth + 40, 21, 17, 92)
+                    .Fill(mapWidth + 40, 21, 17, 92)
                     .Add(
                         Fact("Address", null, 24, 68).Out(out dialog.address),
                         Fact("Opening", "homebranch_opening", 21, 65).Out(out dialog.opening),
@@ -35,7 +35,7 @@ partial class UIDialogStoreEntryDetail
                 WordButton("Deselect", "homebranch_button_deselect", 356, 65, Coral).Pin(1, 0, -26, 18.5f).Out(out dialog.deselect)
             )
             .Out(out dialog.details);
-        var panel = Panel("Panel", Width, Height, Coral, 50, Loading().Out(out dialog.loading), details)
+        var panel = Panel("Panel", width, height, Coral, 50, Loading().Out(out dialog.loading), details)
             .Add(
                 Rect("Title", 0, 0, Edged("homebranch_popup_title", 30, Coral)).Top(44, 64, 10),
                 SignButton("Close", "close", 51, Close).Pin(1, 1, -11.5f, -8.5f).Out(out dialog.close)

@@ -5,9 +5,9 @@ namespace Varoland;
 /// <summary>All about one store, and the choice to make it the player's home.</summary>
 public sealed partial class UIDialogStoreEntryDetail : UIDialog
 {
-    const int ZoomOfStreet = 18;
-    const int DaysToSettle = 7;
-    const string StorePicture = "Textures/UI/ui_social_btn_popup_header_homestore";
+    const int ZOOM_OF_STREET = 18;
+    const int DAYS_TO_SETTLE = 7;
+    const string STORE_PICTURE = "Textures/UI/ui_social_btn_popup_header_homestore";
 
     readonly HomeBranchWebService locationService = new();
     SceneObject loading = null!;
@@ -28,9 +28,6 @@ public sealed partial class UIDialogStoreEntryDetail : UIDialog
 
     protected internal override int Slot => DialogManager.DIALOG_TYPE_OVERLAY;
 
-    static PlayerManager Player => PlayerManager.GetInstance();
-    static DialogManager Dialogs => DialogManager.GetInstance();
-
     public void InitDetailView(string storeCode, Action<bool>? setDirty, DialogManager.OnDialogClickListener? listener)
     {
         Init(listener);
@@ -40,7 +37,7 @@ public sealed partial class UIDialogStoreEntryDetail : UIDialog
         Wire(select, Click);
         Wire(deselect, Click);
         details.Active = false;
-        isUserStore = Player.GetStoreID() == storeCode;
+        isUserStore = ThePlayer.GetStoreID() == storeCode;
         locationService.GetStoreInfo(storeCode, found =>
         {
             if (IsDestroyed)
@@ -48,7 +45,7 @@ public sealed partial class UIDialogStoreEntryDetail : UIDialog
             Host.Log.Info("Get Store Info " + storeCode);
             loading.Active = false;
             if (found == null)
-                Dialogs.CreateNoConnectionDialog();
+                TheDialogs.CreateNoConnectionDialog();
             else
                 Fill(found);
         });
@@ -58,7 +55,7 @@ public sealed partial class UIDialogStoreEntryDetail : UIDialog
     {
         store = found;
         map.Settle(GeoLocationDownloader.GetInstance().geoLocationData?.GeoData ?? []);
-        map.SetCenter(found.Longitude, found.Latitude, ZoomOfStreet);
+        map.SetCenter(found.Longitude, found.Latitude, ZOOM_OF_STREET);
         map.RemoveMarkers();
         map.Add(new() { Place = map.Center, Picture = Host.Pictures?.Find("Textures/Map/marker_store") });
         bool hasAddress = !string.IsNullOrEmpty(found.StreetName) || !string.IsNullOrEmpty(found.City);
@@ -86,7 +83,7 @@ public sealed partial class UIDialogStoreEntryDetail : UIDialog
             return;
         if (isUserStore)
             ChangeUserStore(remove: true);
-        else if (string.IsNullOrEmpty(Player.GetStoreID()))
+        else if (string.IsNullOrEmpty(ThePlayer.GetStoreID()))
             SetUserStore(store.StoreCode);
         else
             CheckChange();
@@ -94,12 +91,12 @@ public sealed partial class UIDialogStoreEntryDetail : UIDialog
 
     /// <summary>A player who has moved lately stays for a while. Only the server knows since when.</summary>
     void CheckChange() =>
-        Player.GetPlayerDetails(
+        ThePlayer.GetPlayerDetails(
             (_, player) =>
             {
                 if (IsDestroyed)
                     return;
-                if (RankView.ReadDate(player?.HFC) is { } chosen && chosen.AddDays(DaysToSettle) >= Time.Local)
+                if (RankView.ReadDate(player?.HFC) is { } chosen && chosen.AddDays(DAYS_TO_SETTLE) >= Time.Local)
                     Ask("homebranch_errorMsg_title", "homebranch_newStore", null);
                 else
                     ChangeUserStore(remove: false);
@@ -110,12 +107,12 @@ public sealed partial class UIDialogStoreEntryDetail : UIDialog
         Ask("homebranch_popup_title", "homebranch_popup_text", () => SetUserStore(remove ? "" : store!.StoreCode));
 
     static void Ask(string title, string text, Action? yes) =>
-        Dialogs.CreateDualDialog(
+        TheDialogs.CreateDualDialog(
             LanguageManager.GetString(title),
             LanguageManager.GetString(text),
             UIDialogDual.MODE_DUAL,
             SoundTag.FX_UI_OPEN,
-            StorePicture,
+            STORE_PICTURE,
             (_, id) =>
             {
                 if (id == UIDialogDual.BUTTON_POSITIVE)
@@ -125,9 +122,9 @@ public sealed partial class UIDialogStoreEntryDetail : UIDialog
 
     void SetUserStore(string? code)
     {
-        Player.SetStoreID(code);
+        ThePlayer.SetStoreID(code);
         // Who looks up the new store's place before the server knows of the move would be shown the old one.
-        Player.UpdatePlayer(_ => setDirty?.Invoke(true));
+        ThePlayer.UpdatePlayer(_ => setDirty?.Invoke(true));
         if (IsDestroyed)
             return;
         isUserStore = !string.IsNullOrEmpty(code);
@@ -137,5 +134,5 @@ public sealed partial class UIDialogStoreEntryDetail : UIDialog
 
     /// <summary>A question about it lies on top, and goes first.</summary>
     public override bool OnConfirm() =>
-        Dialogs.IsDialogShown(DialogManager.DIALOG_TYPE_NORMAL) && Dialogs.Cancel(DialogManager.DIALOG_TYPE_NORMAL);
+        TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_NORMAL) && TheDialogs.Cancel(DialogManager.DIALOG_TYPE_NORMAL);
 }

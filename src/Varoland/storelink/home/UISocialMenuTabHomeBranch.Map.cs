@@ -8,9 +8,9 @@ public sealed partial class UISocialMenuTabHomeBranch
     public const float ONLINE_MAP_LOCATION_DEFAULT_LONGITUDE = 13.4f;
     public const float ONLINE_MAP_LOCATION_DEFAULT_LATITUDE = 52.5f;
 
-    const string Here = "Here";
-    const float LookSeconds = 0.5f;
-    const float NearKilometres = 50;
+    const string HERE = "Here";
+    const float LOOK_SECONDS = 0.5f;
+    const float NEAR_KILOMETRES = 50;
 
     MapView map = null!;
     MarkerCluster groupMarkers = null!;
@@ -29,24 +29,24 @@ public sealed partial class UISocialMenuTabHomeBranch
     /// <summary>The name of a small town gives way to a larger one's beside it.</summary>
     void NameTowns()
     {
-        const string Towns = "Towns";
+        const string towns = "Towns";
         const int First = 6,
-            Last = 12,
-            Apart = 90;
-        map.RemoveMarkers(Towns);
+            last = 12,
+            apart = 90;
+        map.RemoveMarkers(towns);
         var named = new List<MapPoint>();
         foreach (var town in storeLocations.GroupBy(static s => s.City).OrderByDescending(static t => t.Count()))
         {
             var place = MapPoint.At(town.Average(static s => s.longitude), town.Min(static s => s.latitude));
             double nearest = named.Select(n => Math.Max(Math.Abs(n.X - place.X), 2 * Math.Abs(n.Y - place.Y))).DefaultIfEmpty(1).Min();
-            int first = (int)Math.Clamp(Math.Ceiling(Math.Log2(Apart / (nearest * Art.Land.Tile))), First, Last);
+            int first = (int)Math.Clamp(Math.Ceiling(Math.Log2(apart / (nearest * Art.Land.TILE))), First, last);
             named.Add(place);
             map.Add(
                 new()
                 {
                     Place = place,
-                    Tag = Towns,
-                    Zooms = (first, Last),
+                    Tag = towns,
+                    Zooms = (first, last),
                     Scale = 0.38f,
                     Label = town.Key ?? "",
                     Alignment = new(0.5f, 2.4f),
@@ -68,7 +68,7 @@ public sealed partial class UISocialMenuTabHomeBranch
     }
 
     void FollowPlayer() =>
-        LocationManager.GetInstance().GetLocationAsync(new LocationManager.LocationService { OnLocation = OnLocation }, LookSeconds);
+        LocationManager.GetInstance().GetLocationAsync(new LocationManager.LocationService { OnLocation = OnLocation }, LOOK_SECONDS);
 
     void OnLocation(LocationManager.LocationData here)
     {
@@ -77,7 +77,7 @@ public sealed partial class UISocialMenuTabHomeBranch
         if (here.ErrorCode != LocationManager.ErrorCode.Successful)
         {
             if (currentPositionMarker != null)
-                map.RemoveMarkers(Here);
+                map.RemoveMarkers(HERE);
             currentPositionMarker = null;
             CenterDefault();
             return;
@@ -88,7 +88,7 @@ public sealed partial class UISocialMenuTabHomeBranch
             currentPositionMarker = new()
             {
                 Place = place,
-                Tag = Here,
+                Tag = HERE,
                 Picture = Host.Pictures?.Find("Textures/Map/marker"),
                 Scale = CurrentMarkerScale,
                 OnClick = map.Redraw,
@@ -114,7 +114,7 @@ public sealed partial class UISocialMenuTabHomeBranch
             latitude = ONLINE_MAP_LOCATION_DEFAULT_LATITUDE,
         };
         // In other countries there would be nothing to see.
-        var shown = storeLocations.Exists(s => LocationManager.Distance(s, usual) < NearKilometres) ? usual : storeLocations[0];
+        var shown = storeLocations.Exists(s => LocationManager.Distance(s, usual) < NEAR_KILOMETRES) ? usual : storeLocations[0];
         map.SetCenter(shown.longitude, shown.latitude, ONLINE_MAP_ZOOM_LEVEL_DETAIL);
     }
 }

@@ -75,7 +75,7 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
             return;
         }
         IsDirty = false;
-        string? home = PlayerManager.GetInstance().GetStoreID();
+        string? home = ThePlayer.GetStoreID();
         if (string.IsNullOrEmpty(home))
         {
             ShowListView();
@@ -92,18 +92,16 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
                 return;
             }
             // Since when it is the player's home only the server knows.
-            PlayerManager
-                .GetInstance()
-                .GetPlayerDetails(
-                    (_, player) =>
-                    {
-                        if (IsDestroyed)
-                            return;
-                        if (player != null)
-                            PlayerManager.GetInstance().SetStoreTime(player.HFC);
-                        ShowRanking(own, around);
-                    }
-                );
+            ThePlayer.GetPlayerDetails(
+                (_, player) =>
+                {
+                    if (IsDestroyed)
+                        return;
+                    if (player != null)
+                        ThePlayer.SetStoreTime(player.HFC);
+                    ShowRanking(own, around);
+                }
+            );
         });
     }
 
@@ -189,7 +187,7 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     /// <summary>At the start of the game the server didn't answer, or the player's country wasn't known yet.</summary>
     static void LoadStores()
     {
-        if (LanguageManager.GetInstance().AreaCountryCode is not { } area)
+        if (TheLanguage.AreaCountryCode is not { } area)
             return;
         HomeBranchDownloader.GetInstance().Load(LanguageManager.GetCountryCode(area));
         Stores.Load(LanguageManager.GetCountryCode(area));
@@ -204,20 +202,17 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
 
     void Show(Predicate<LocationManager.LocationData> wanted) => listView.UpdateData(storeLocations.FindAll(wanted));
 
-    public void CreateDialog(string storeCode) =>
-        DialogManager
-            .GetInstance()
-            .CreateStoreEntryDetailDialog(storeCode, OnMoved, (_, _) =>
-            {
-                if (IsDirty || views.ActiveView != HomeBranchViews.Ranked)
-                    Evaluate();
-            });
+    public void CreateDialog(string storeCode) => TheDialogs.CreateStoreEntryDetailDialog(storeCode, OnMoved, (_, _) =>
+        {
+            if (IsDirty || views.ActiveView != HomeBranchViews.Ranked)
+                Evaluate();
+        });
 
     void OnMoved(bool isDirty)
     {
         IsDirty = isDirty;
         // The server may answer only after the store's page was closed.
-        if (!IsDestroyed && !DialogManager.GetInstance().Shown.OfType<UIDialogStoreEntryDetail>().Any())
+        if (!IsDestroyed && !TheDialogs.Shown.OfType<UIDialogStoreEntryDetail>().Any())
             Evaluate();
     }
 

@@ -5,7 +5,7 @@ namespace Varoland;
 /// <summary>The squares of which a map is made: from a server if one is set, otherwise drawn.</summary>
 sealed class MapTiles(Host host)
 {
-    const int MostKept = 300;
+    const int MOST_KEPT = 300;
 
     static readonly string Setting = "Scriptables/Endpoints/MAP_TILES";
 
@@ -37,7 +37,7 @@ sealed class MapTiles(Host host)
             found(picture);
             return;
         }
-        if (kept.Count > MostKept)
+        if (kept.Count > MOST_KEPT)
             kept.Clear();
         if (
             server == null
@@ -59,7 +59,7 @@ sealed class MapTiles(Host host)
             found(
                 Keep(
                     (answer is { Status: 200 } ? Pixels.Decode(answer.Body) : null)
-                        ?.Scaled((int)Art.Land.Tile, (int)Art.Land.Tile)
+                        ?.Scaled((int)Art.Land.TILE, (int)Art.Land.TILE)
                         .ToPicture(address.AbsolutePath)
                         ?? Draw()
                 )

@@ -14,7 +14,7 @@ public sealed class MapMarker
     public string Tag { get; init; } = "";
 
     /// <summary>Where it is to be seen.</summary>
-    public (int From, int To) Zooms { get; init; } = (MapView.SmallestZoom, MapView.LargestZoom);
+    public (int From, int To) Zooms { get; init; } = (MapView.SMALLEST_ZOOM, MapView.LARGEST_ZOOM);
 
     public float Scale { get; init; } = 1;
 
@@ -28,11 +28,11 @@ public sealed class MapMarker
 /// <summary>A map that can be drawn along and looked at from nearer and farther away.</summary>
 public sealed partial class MapView : Component, IBeginDrag, IDrag, IScroll
 {
-    public const int SmallestZoom = 1;
-    public const int LargestZoom = 20;
+    public const int SMALLEST_ZOOM = 1;
+    public const int LARGEST_ZOOM = 20;
 
     /// <summary>A trackpad tells of one swipe many times.</summary>
-    const double SecondsBetweenZooms = 0.16;
+    const double SECONDS_BETWEEN_ZOOMS = 0.16;
 
     readonly List<MapMarker> markers = [];
     readonly Dictionary<(int Zoom, int Column, int Row), SceneObject> tiles = [];
@@ -63,7 +63,7 @@ public sealed partial class MapView : Component, IBeginDrag, IDrag, IScroll
 
     public IReadOnlyList<MapMarker> Markers => markers;
 
-    double WorldSize => Math.Pow(2, Zoom) * Art.Land.Tile;
+    double WorldSize => Math.Pow(2, Zoom) * Art.Land.TILE;
 
     protected override void Created()
     {
@@ -87,7 +87,7 @@ public sealed partial class MapView : Component, IBeginDrag, IDrag, IScroll
 
     public void SetZoom(int zoom)
     {
-        zoom = Math.Clamp(zoom, SmallestZoom, LargestZoom);
+        zoom = Math.Clamp(zoom, SMALLEST_ZOOM, LARGEST_ZOOM);
         if (zoom == Zoom)
             return;
         Zoom = zoom;
@@ -175,8 +175,8 @@ public sealed partial class MapView : Component, IBeginDrag, IDrag, IScroll
     {
         int count = 1 << Zoom;
         var (left, top) = (center.X * WorldSize - size.X / 2, center.Y * WorldSize - size.Y / 2);
-        var (firstColumn, lastColumn) = ((int)Math.Floor(left / Art.Land.Tile), (int)Math.Floor((left + size.X) / Art.Land.Tile));
-        var (firstRow, lastRow) = ((int)Math.Floor(top / Art.Land.Tile), (int)Math.Floor((top + size.Y) / Art.Land.Tile));
+        var (firstColumn, lastColumn) = ((int)Math.Floor(left / Art.Land.TILE), (int)Math.Floor((left + size.X) / Art.Land.TILE));
+        var (firstRow, lastRow) = ((int)Math.Floor(top / Art.Land.TILE), (int)Math.Floor((top + size.Y) / Art.Land.TILE));
         foreach (var (place, tile) in tiles.ToArray())
             if (
                 place.Zoom != Zoom
@@ -194,14 +194,14 @@ public sealed partial class MapView : Component, IBeginDrag, IDrag, IScroll
         {
             if (!tiles.TryGetValue((Zoom, column, row), out var tile))
                 tiles[(Zoom, column, row)] = tile = Lay(column, row);
-            tile.Rect!.AnchoredPosition = new((float)(column * (double)Art.Land.Tile - left), (float)(top - row * (double)Art.Land.Tile));
+            tile.Rect!.AnchoredPosition = new((float)(column * (double)Art.Land.TILE - left), (float)(top - row * (double)Art.Land.TILE));
         }
     }
 
     SceneObject Lay(int column, int row)
     {
         var image = new Image { IsPointerTarget = false };
-        var tile = Rect("Tile", Art.Land.Tile + 1, Art.Land.Tile + 1, image).Pin(0, 1);
+        var tile = Rect("Tile", Art.Land.TILE + 1, Art.Land.TILE + 1, image).Pin(0, 1);
         ground.Add(tile);
         source.Get(Zoom, column, row, picture =>
         {
@@ -227,7 +227,7 @@ public sealed partial class MapView : Component, IBeginDrag, IDrag, IScroll
 
     public void OnScroll(PointerEvent e)
     {
-        if (e.Scroll.Y == 0 || Time.RealNow - zoomedAt < SecondsBetweenZooms)
+        if (e.Scroll.Y == 0 || Time.RealNow - zoomedAt < SECONDS_BETWEEN_ZOOMS)
             return;
         zoomedAt = Time.RealNow;
         var local = Object.Rect!.Local;

@@ -15,7 +15,7 @@ public sealed class BarcodeCamIos : Component, IFileDrop
     const int CAMERA_RESOLUTION_Y = 720;
     const int CAMERA_RESOLUTION_Y_WEAK_PERF = 360;
     const float UPDATE_INTERVALL = 0.66f;
-    const float ShapeOfPicture = 16f / 9;
+    const float SHAPE_OF_PICTURE = 16f / 9;
     const long LARGEST_PICTURE = 64 << 20;
 
     readonly BarcodeReaderGeneric m_BarcodeReader = new()
@@ -25,12 +25,12 @@ public sealed class BarcodeCamIos : Component, IFileDrop
     };
 
     /// <summary>Looks longer: there is only one try, and others may stand around it.</summary>
-    readonly BarcodeReaderGeneric m_PictureReader = new()
+    readonly BarcodeReaderGeneric pictureReader = new()
     {
         AutoRotate = false,
         Options = new() { TryHarder = true },
     };
-    IWebcam? m_Cam;
+    IWebcam? cam;
     Pixels? m_Latest;
 
     /// <summary>Raised once for each time that it was started.</summary>
@@ -42,19 +42,19 @@ public sealed class BarcodeCamIos : Component, IFileDrop
     /// <summary>Which barcode counts if a picture shows several.</summary>
     public string Wanted { get; set; } = "";
 
-    public bool HasCamera => m_Cam != null;
+    public bool HasCamera => cam != null;
 
     /// <summary>The player doesn't let the game see.</summary>
-    public bool IsRefused => m_Cam is { IsRefused: true };
+    public bool IsRefused => cam is { IsRefused: true };
 
-    static bool IsWeak => GameManager.GetInstance().IsWeakPerformanceDevice;
+    static bool IsWeak => TheGame.IsWeakPerformanceDevice;
 
     public void Init()
     {
         StopDecoding();
         int height = IsWeak ? CAMERA_RESOLUTION_Y_WEAK_PERF : CAMERA_RESOLUTION_Y;
-        m_Cam = Host.OpenWebcam((int)(height * ShapeOfPicture), height);
-        if (m_Cam != null)
+        cam = Host.OpenWebcam((int)(height * SHAPE_OF_PICTURE), height);
+        if (cam != null)
             StartRoutine(Decode());
     }
 
@@ -63,14 +63,14 @@ public sealed class BarcodeCamIos : Component, IFileDrop
     public void StopDecoding()
     {
         StopRoutines();
-        m_Cam?.Dispose();
-        (m_Cam, m_Latest) = (null, null);
+        cam?.Dispose();
+        (cam, m_Latest) = (null, null);
         Get<LiveImage>()?.Show(null);
     }
 
     protected override void EachFrame()
     {
-        if (m_Cam?.Read() is not { } picture)
+        if (cam?.Read() is not { } picture)
             return;
         m_Latest = picture;
         Get<LiveImage>()!.Show(picture);
@@ -143,7 +143,7 @@ public sealed class BarcodeCamIos : Component, IFileDrop
         return
         [
             .. new[] { seen, seen.rotateCounterClockwise() }
-                .SelectMany(s => m_PictureReader.DecodeMultiple(s) ?? [])
+                .SelectMany(s => pictureReader.DecodeMultiple(s) ?? [])
                 .Select(static r => r.Text),
         ];
     }

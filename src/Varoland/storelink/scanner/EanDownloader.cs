@@ -10,15 +10,15 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
     EANEntityList? m_EanList;
     LanguageWebService? m_Service;
     int m_RequestCounter;
-    int m_RequestCount;
-    int m_Run;
+    int requestCount;
+    int run;
 
     LanguageWebService Service => m_Service ??= new();
     public int Count => m_EanList?.Items.Count ?? 0;
 
     protected override void Run()
     {
-        m_Run++;
+        run++;
         m_RequestCounter = 0;
         OnProgress(0);
         SaveUtils.Load(this, this, FILE);
@@ -37,7 +37,7 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
         m_EanList = entity ?? new();
         m_EanList.Restore();
         Payload = [.. m_EanList.Items];
-        if (LanguageManager.GetInstance().AreaCountryCode is not { } area)
+        if (TheLanguage.AreaCountryCode is not { } area)
         {
             OnFailure();
             return;
@@ -50,10 +50,10 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
             Host.Log.Info($"Flawed Code found: {flawed.Code} attempting redownload...");
             m_EanList.LastModDate = EANEntityList.OUTDATED;
         }
-        int asked = m_Run;
+        int asked = run;
         Service.GetEanList(country, m_EanList.LastModDate, (code, _, answer, lastModDate) =>
         {
-            if (asked == m_Run)
+            if (asked == run)
                 OnEanListResponse(code, answer, lastModDate);
         });
     }
@@ -91,8 +91,8 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
 
     void LoadIcons(List<EANEntity> products)
     {
-        int asked = m_Run;
-        m_RequestCount = products.Count;
+        int asked = run;
+        requestCount = products.Count;
         foreach (var product in products)
             Service.GetEanIcon(product, (code, _, icon, _) => OnEanIconResponse(asked, product, code, icon));
         if (products.Count == 0)
@@ -111,7 +111,7 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
                 if (icon != null)
                     SaveIcon(path!, icon);
                 // Another run may have begun since, which counts its own.
-                if (asked == m_Run)
+                if (asked == run)
                     OnIconSettled();
             }
         );
@@ -119,10 +119,10 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
 
     void OnIconSettled()
     {
-        if (++m_RequestCounter == m_RequestCount)
+        if (++m_RequestCounter == requestCount)
             OnSuccess();
         else
-            OnProgress((float)m_RequestCounter / m_RequestCount);
+            OnProgress((float)m_RequestCounter / requestCount);
     }
 
     /// <summary>One after the other: small files can hold large pictures.</summary>

@@ -8,8 +8,8 @@ partial class UIBarcode
     [Template("Prefabs/UI/UIBarcode")]
     static SceneObject Looks()
     {
-        const float Width = 697,
-            Height = 441;
+        const float width = 697,
+            height = 441;
         var view = new UIBarcode();
         var dark = new Shape
         {
@@ -21,7 +21,7 @@ partial class UIBarcode
             },
             IsPointerTarget = false,
         };
-        var camera = Rect("Camera", Width, Height, dark, new Clip { Radius = 28 })
+        var camera = Rect("Camera", width, height, dark, new Clip { Radius = 28 })
             .Add(
                 Filling("Picture", new LiveImage { IsMirrored = true, IsPointerTarget = false }, view.ScannerIos),
                 Filling("Scanning")
@@ -37,9 +37,9 @@ partial class UIBarcode
                 Filling("Content", new CanvasGroup())
                     .Add(
                         camera.At(149, 14),
-                        Rect("Instruction", Width, 43, Edged("ui_barcode_instruction", 26, Teal)).At(149, -246).Out(out view.instruction),
+                        Rect("Instruction", width, 43, Edged("ui_barcode_instruction", 26, Teal)).At(149, -246).Out(out view.instruction),
                         view.Wanted().At(-398, 14),
-                        WordButton("Sheet", "ui_barcode_button_sheet", UIProductButton.Width, 60, Sky).At(-398, -220).Out(out view.sheet),
+                        WordButton("Sheet", "ui_barcode_button_sheet", UIProductButton.WIDTH, 60, Sky).At(-398, -220).Out(out view.sheet),
                         SignButton("Close", "close", 60, Close).Pin(1, 1, -20, -20).Out(out view.close)
                     )
             );

@@ -27,13 +27,9 @@ public sealed partial class UIBarcode : UIComponent
 
     /// <summary>For those who play far from any store: barcodes to print, or to drop onto the window.</summary>
     void OpenSheet() =>
-        DialogManager
-            .GetInstance()
-            .OpenPage(
-                new LanguageWebService()
-                    .GetUri("ean/codes", VaroWebService.QUERY_PARAMETER_COUNTRY_CODE + LanguageManager.GetInstance().CountryCode)
-                    .ToString()
-            );
+        TheDialogs.OpenPage(
+            new LanguageWebService().GetUri("ean/codes", VaroWebService.QUERY_PARAMETER_COUNTRY_CODE + TheLanguage.CountryCode).ToString()
+        );
 
     public void ActivateScanner(EANEntity wanted)
     {
@@ -46,7 +42,7 @@ public sealed partial class UIBarcode : UIComponent
     /// <summary>Beeps: something was read.</summary>
     public void DeactivateScanner()
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_SCAN_COMPLETE);
+        TheSounds.Play(SoundTag.FX_MINIGAME_SCAN_COMPLETE);
         ScannerIos.DeactivateScanner();
     }
 

@@ -20,8 +20,8 @@ public sealed partial class UICountrySelect : UIComponent
     {
         Wire(close, () => OnClick(BUTTON_CANCEL));
         Wire(accept, () => OnClick(BUTTON_ACCEPT));
-        var own = LanguageManager.GetInstance().CountryCode;
-        m_SupportedCountries = [.. LanguageManager.GetInstance().OfferedLanguages.Select(LanguageManager.GetCountryCode)];
+        var own = TheLanguage.CountryCode;
+        m_SupportedCountries = [.. TheLanguage.OfferedLanguages.Select(LanguageManager.GetCountryCode)];
         // Nobody moves by looking at the list.
         if (!m_SupportedCountries.Contains(own))
             m_SupportedCountries.Insert(0, own);
@@ -34,7 +34,7 @@ public sealed partial class UICountrySelect : UIComponent
         foreach (var (i, country) in m_SupportedCountries.Index())
         {
             var item = i == 0 ? first : first.Object.Copy().Get<LanguageItem>()!;
-            bool isCurrent = country == LanguageManager.GetInstance().CountryCode;
+            bool isCurrent = country == TheLanguage.CountryCode;
             item.Init(country, isCurrent);
             Wire(item.Button, () => OnClick(i + COUNTRY_OFFSET));
             m_CountryList.Add(item);
@@ -52,7 +52,7 @@ public sealed partial class UICountrySelect : UIComponent
     protected override void OnClick(int id)
     {
         if (id == BUTTON_CANCEL)
-            OnCountrySelectClosed?.Invoke(LanguageManager.GetInstance().CountryCode);
+            OnCountrySelectClosed?.Invoke(TheLanguage.CountryCode);
         else if (id == BUTTON_ACCEPT)
             OnCountrySelectClosed?.Invoke(m_SupportedCountries[m_SelectedItem]);
         else

@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UIGlimmarkPanel
 {
-    const int Digits = 7;
+    const int DIGITS = 7;
 
     [Template("Prefabs/UI/UIGlimmarkPanel")]
     static SceneObject Looks()
@@ -17,7 +17,7 @@ partial class UIGlimmarkPanel
                 555,
                 Rose,
                 50,
-                Field("Code", "", 327, InputContent.Integer, Digits).Pin(0.5f, 1, 0, -21).Out(out view.m_InputField),
+                Field("Code", "", 327, InputContent.Integer, DIGITS).Pin(0.5f, 1, 0, -21).Out(out view.m_InputField),
                 Rect("Hint", 0, 0, Words("help_glimmark", 18, InkSoft)).Top(78, 28, 77),
                 Keypad("Keys").Pin(0.5f, 0, 0, 24).Out(out view.keyboard)
             )

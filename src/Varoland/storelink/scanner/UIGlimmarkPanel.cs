@@ -55,7 +55,7 @@ public sealed partial class UIGlimmarkPanel : UIComponent
     public void OnTextConfirmed(string input)
     {
         var tracking = TrackingManager.GetInstance();
-        bool isUsed = Options.GetInstance().HasCode(input);
+        bool isUsed = TheOptions.HasCode(input);
         if (
             !isUsed
             && int.TryParse(input, NumberStyles.None, CultureInfo.InvariantCulture, out int code)
@@ -63,21 +63,19 @@ public sealed partial class UIGlimmarkPanel : UIComponent
         )
         {
             m_ContentPanel.Active = false;
-            Options.GetInstance().SetCode(input);
-            DialogManager.GetInstance().ShowPresentDialog(PresentTag.LARGE, (_, _) => OnRewardDialogClicked?.Invoke());
+            TheOptions.SetCode(input);
+            TheDialogs.ShowPresentDialog(PresentTag.LARGE, (_, _) => OnRewardDialogClicked?.Invoke());
             tracking.LogEvent(TrackingCategory.GLIMMARK, TrackingAction.CODEVALID, TrackingLabel.CODEUSED, code);
             return;
         }
-        DialogManager
-            .GetInstance()
-            .CreateDualDialog(
-                LanguageManager.GetString("dialog_error_title"),
-                LanguageManager.GetString(isUsed ? "ui_glimmark_already_used" : "ui_glimmark_invalid_code"),
-                UIDialogDual.MODE_POSTIVE,
-                SoundTag.FX_UI_NOTIFICATION_ERROR,
-                "Textures/UI/ui_icon_dialog_pemby_sad",
-                (_, _) => m_InputField.Text = ""
-            );
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_error_title"),
+            LanguageManager.GetString(isUsed ? "ui_glimmark_already_used" : "ui_glimmark_invalid_code"),
+            UIDialogDual.MODE_POSTIVE,
+            SoundTag.FX_UI_NOTIFICATION_ERROR,
+            "Textures/UI/ui_icon_dialog_pemby_sad",
+            (_, _) => m_InputField.Text = ""
+        );
         tracking.LogEvent(TrackingCategory.GLIMMARK, isUsed ? TrackingAction.CODEALREADYUSED : TrackingAction.CODEINVALID);
     }
 }

@@ -5,17 +5,17 @@ namespace Varoland;
 
 partial class UIProductButton
 {
-    public const float Width = 284;
-    public const float Height = 361;
+    public const float WIDTH = 284;
+    public const float HEIGHT = 361;
 
     /// <summary>A page from a block of notes.</summary>
     public static SceneObject Paper(string name, bool isPointerTarget, params ReadOnlySpan<Component> parts) =>
-        Rect(name, Width, Height, new Image { Picture = IconOf("Textures/Scanner/page"), IsPointerTarget = isPointerTarget }).With(parts);
+        Rect(name, WIDTH, HEIGHT, new Image { Picture = IconOf("Textures/Scanner/page"), IsPointerTarget = isPointerTarget }).With(parts);
 
     public static SceneObject Looks()
     {
         var page = new UIProductButton { label = Label("", 23, Ink) };
-        return Paper("Product", true, new CanvasGroup(), page.Button, page, new LayoutElement { Width = Width, Height = Height })
+        return Paper("Product", true, new CanvasGroup(), page.Button, page, new LayoutElement { Width = WIDTH, Height = HEIGHT })
             .Add(
                 Icon("Icon_Product", null, 192).At(0, 48).Out(out page.picture),
                 Rect("Product_Name", 235, 37, page.label).At(0, -91),

@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UIProductPager
 {
-    const float Gap = 31;
+    const float GAP = 31;
 
     [Template("Prefabs/UI/UIProductPager")]
     static SceneObject Looks()
@@ -15,7 +15,7 @@ partial class UIProductPager
                 "Row",
                 0,
                 0,
-                new Row { Spacing = Gap, Align = TextAlign.Left | TextAlign.Middle },
+                new Row { Spacing = GAP, Align = TextAlign.Left | TextAlign.Middle },
                 new SizeFitter { Width = true, Height = true }
             )
             .Add(SceneObject.Of(UIProductButton.Looks).Out(out pager.pagePrefab));
@@ -26,7 +26,7 @@ partial class UIProductPager
             Horizontal = true,
             Vertical = false,
         };
-        const float Height = UIProductButton.Height + 50;
+        const float height = UIProductButton.HEIGHT + 50;
         return Filling("UIProductPager", pager)
             .Add(
                 Filling("Content", new CanvasGroup())
@@ -36,14 +36,14 @@ partial class UIProductPager
                         Rect(
                                 "Pager",
                                 0,
-                                Height,
+                                height,
                                 new Shape { Style = new() { Fill = Color.Clear } },
                                 new Clip(),
                                 scroll,
                                 pager.scrollbar,
                                 new LargestInMiddle { Pager = pager }
                             )
-                            .Top(Height, 0, 155)
+                            .Top(height, 0, 155)
                             .Add(pages),
                         Waiting("Waiting", 107).At(0, 24).Out(out pager.waiting),
                         Pressable("country_button", 92, 65, Color.Parse("FFF3DE"), Filling("Face").Add(Icon("Flag", null, 60).At(0, 2)))
@@ -61,18 +61,18 @@ partial class UIProductPager
     /// <summary>The product that can be chosen stands out.</summary>
     sealed class LargestInMiddle : Component
     {
-        const float Smallest = 0.82f;
+        const float SMALLEST = 0.82f;
 
         public required UIProductPager Pager { get; init; }
 
         protected override void EachFrame()
         {
             var middle = Object.Rect!.World.Center.X;
-            float reach = (UIProductButton.Width + Gap) * Host.Canvases.PixelsPerUnit;
+            float reach = (UIProductButton.WIDTH + GAP) * Host.Canvases.PixelsPerUnit;
             foreach (var page in Pager.Pages)
             {
                 float away = Math.Min(1, MathF.Abs(page.Object.Rect!.World.Center.X - middle) / reach);
-                float size = float.Lerp(1, Smallest, away);
+                float size = float.Lerp(1, SMALLEST, away);
                 if (MathF.Abs(page.Object.LocalScale.X - size) > 0.002f)
                     page.Object.LocalScale = new(size, size, 1);
             }

@@ -66,7 +66,7 @@ public sealed partial class UIProductPager : UIComponent
     {
         UpdateCoins();
         if (amount > 0)
-            SoundManager.GetInstance().Play(SoundTag.FX_MINIGAME_END_COLLECT);
+            TheSounds.Play(SoundTag.FX_MINIGAME_END_COLLECT);
     }
 
     // ---- pages ----
@@ -79,7 +79,7 @@ public sealed partial class UIProductPager : UIComponent
     }
 
     /// <summary>Pages before the products that take codes instead.</summary>
-    public static int PromotionCount => GameManager.GetInstance().UseGlimmark ? GameManager.GLIMMARK_ICON_COUNT : 0;
+    public static int PromotionCount => TheGame.UseGlimmark ? GameManager.GLIMMARK_ICON_COUNT : 0;
 
     public void InitButtons(IReadOnlyList<EANEntity> products)
     {
@@ -111,7 +111,7 @@ public sealed partial class UIProductPager : UIComponent
     public void InitCountryButton()
     {
         Wire(country, () => OnClick(COUNTRY_BUTTON_ID));
-        UpdateCountryButton(LanguageManager.GetInstance().CountryCode);
+        UpdateCountryButton(TheLanguage.CountryCode);
     }
 
     public void UpdateCountryButton(CountryCode code) =>
@@ -122,7 +122,7 @@ public sealed partial class UIProductPager : UIComponent
         switch (id)
         {
             case BUTTON_TUT_ID:
-                DialogManager.GetInstance().CreateSlideShowDialog(SlideShowTag.BARCODE_SCANNER);
+                TheDialogs.CreateSlideShowDialog(SlideShowTag.BARCODE_SCANNER);
                 break;
             case BONUS_BUTTON_ID:
                 OnBonusButtonClick?.Invoke();

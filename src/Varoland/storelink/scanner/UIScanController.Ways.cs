@@ -9,7 +9,7 @@ public sealed partial class UIScanController
 
     UISlotMachine m_SlotMachine = null!;
     UIGlimmarkPanel? m_GlimmarkPanel;
-    bool m_LeavesAfterLesson;
+    bool leavesAfterLesson;
 
     void Listen()
     {
@@ -21,21 +21,21 @@ public sealed partial class UIScanController
             m_CountrySelect.CenterSelected();
         };
         m_CountrySelect.OnCountrySelectClosed += OnCountrySelectClosed;
-        m_BarcodeUi.OnBarcodeScannerClosed += OnBarcodeScannerClosed;
-        m_BarcodeUi.ScannerIos.OnBarcodeRecognized += OnBarcodeRecognized;
-        m_BarcodeUi.ScannerIos.OnNothingFound += static () =>
+        barcodeUi.OnBarcodeScannerClosed += OnBarcodeScannerClosed;
+        barcodeUi.ScannerIos.OnBarcodeRecognized += OnBarcodeRecognized;
+        barcodeUi.ScannerIos.OnNothingFound += static () =>
             Tell("dialog_barcode_no_code_message", EXCLAMATION, static () => { }, sound: SoundTag.FX_UI_NOTIFICATION_ERROR);
         m_SlotMachine.OnClickEvent += OnSlotMachineClick;
         m_SlotMachine.OnInsufficientCoinEvent += Leave;
         KeyboardManager.GetInstance().OnBackPressedEvent += OnBackPressedEvent;
-        AchievableManager.GetInstance().OnTrophyAchievedEvent += OnTrophyAchievedEvent;
-        AchievableManager.GetInstance().OnQuestAchievedEvent += OnQuestAchievedEvent;
+        TheAchievables.OnTrophyAchievedEvent += OnTrophyAchievedEvent;
+        TheAchievables.OnQuestAchievedEvent += OnQuestAchievedEvent;
     }
 
     protected override void Destroyed()
     {
         KeyboardManager.GetInstance().OnBackPressedEvent -= OnBackPressedEvent;
-        var achievables = AchievableManager.GetInstance();
+        var achievables = TheAchievables;
         achievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
         achievables.OnQuestAchievedEvent -= OnQuestAchievedEvent;
     }
@@ -46,7 +46,7 @@ public sealed partial class UIScanController
     {
         if (m_SlotMachine.IsActive == visible)
             return;
-        var sounds = SoundManager.GetInstance();
+        var sounds = TheSounds;
         if (visible)
             sounds.Play(SoundTag.FX_MINIGAME_OPEN_GAMBLER);
         sounds.PlayCrossFade(visible ? SoundTag.MUSIC_MINIGAME_GAMBLING : SoundTag.MUSIC_MARKET, true);
@@ -69,7 +69,7 @@ public sealed partial class UIScanController
     {
         if (m_GlimmarkPanel == null)
         {
-            m_GlimmarkPanel = UI.GetInstance()!.Hide<UIGlimmarkPanel>(CanvasTag.SCREEN)!;
+            m_GlimmarkPanel = TheUI!.Hide<UIGlimmarkPanel>(CanvasTag.SCREEN)!;
             m_GlimmarkPanel.OnCloseButtonClick += () => SetGlimmarkVisibility(false);
             m_GlimmarkPanel.OnRewardDialogClicked += () =>
             {
@@ -87,12 +87,12 @@ public sealed partial class UIScanController
     void OnCountrySelectClosed(CountryCode country)
     {
         Show(m_ProductPager);
-        if (country == LanguageManager.GetInstance().CountryCode)
+        if (country == TheLanguage.CountryCode)
             return;
-        if (m_Scanned.Count == 0)
+        if (scanned.Count == 0)
             ChangeCountry(country);
         else
-            Dialogs.CreateDualDialog(
+            TheDialogs.CreateDualDialog(
                 LanguageManager.GetString("dialog_barcodegame_title"),
                 LanguageManager.GetString("ui_country_dialog"),
                 UIDialogDual.MODE_DUAL,
@@ -109,7 +109,7 @@ public sealed partial class UIScanController
     void ChangeCountry(CountryCode country)
     {
         Scenes.ShowLoader();
-        LanguageManager.GetInstance().SetCountryCode(country);
+        TheLanguage.SetCountryCode(country);
         m_ProductPager.UpdateCountryButton(country);
         Tracking.LogEvent(
             TrackingCategory.SCANNER,
@@ -132,7 +132,7 @@ public sealed partial class UIScanController
 
     void OnBackPressedEvent()
     {
-        if (Dialogs.OnBackPressedEvent() || SceneLoader.GetInstance().IsActive)
+        if (TheDialogs.OnBackPressedEvent() || SceneLoader.GetInstance().IsActive)
             return;
         if (m_SlotMachine.IsActive)
         {
@@ -141,10 +141,10 @@ public sealed partial class UIScanController
         }
         else if (m_GlimmarkPanel is { IsActive: true })
             SetGlimmarkVisibility(false);
-        else if (m_BarcodeUi.IsActive)
+        else if (barcodeUi.IsActive)
             OnBarcodeScannerClosed();
         else if (m_CountrySelect.IsActive)
-            OnCountrySelectClosed(LanguageManager.GetInstance().CountryCode);
+            OnCountrySelectClosed(TheLanguage.CountryCode);
         else
             OnPagerClick(UIProductPager.BUTTON_CLOSE_ID);
     }
@@ -153,10 +153,10 @@ public sealed partial class UIScanController
 
     void OnTrophyAchievedEvent(AchievableEntity trophy)
     {
-        if (AchievableManager.GetInstance().GetOwed(trophy) is { } last)
-            AchievableManager.GetInstance().GiveReward(last, this, _ => m_ProductPager.UpdateCoins(), Patience.LONG);
+        if (TheAchievables.GetOwed(trophy) is { } last)
+            TheAchievables.GiveReward(last, this, _ => m_ProductPager.UpdateCoins(), Patience.LONG);
         else
-            Dialogs.TellOfTrophy(trophy);
+            TheDialogs.TellOfTrophy(trophy);
         Tracking.LogEvent(
             TrackingCategory.ACHIEVEMENT,
             TrackingAction.DONE,
@@ -173,15 +173,15 @@ public sealed partial class UIScanController
         if (type == AchievableManager.QUEST_TYPE_CURRENT)
             Tracking.LogQuest(quest, TrackingAction.DONE);
         if (type == AchievableManager.QUEST_TYPE_TUTORIAL)
-            Delay(QUEST_REWARD_DELAY, () => AchievableManager.GetInstance().GiveReward(quest, this, GoOn, Patience.SHORT));
+            Delay(QUEST_REWARD_DELAY, () => TheAchievables.GiveReward(quest, this, GoOn, Patience.SHORT));
     }
 
     /// <summary>Says what comes next, while there is something to learn.</summary>
     void GoOn(bool isNextDue)
     {
         m_ProductPager.UpdateCoins();
-        if (isNextDue && AchievableManager.GetInstance().CurrentQuest is { IsTutorial: true } next)
-            Dialogs.CreateQuestDialog(next, (_, _) =>
+        if (isNextDue && TheAchievables.CurrentQuest is { IsTutorial: true } next)
+            TheDialogs.CreateQuestDialog(next, (_, _) =>
             {
                 next.Noticed = true;
                 End();
@@ -191,7 +191,7 @@ public sealed partial class UIScanController
 
         void End()
         {
-            if (m_LeavesAfterLesson)
+            if (leavesAfterLesson)
                 Leave();
         }
     }

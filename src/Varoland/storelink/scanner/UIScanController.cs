@@ -10,30 +10,28 @@ public sealed partial class UIScanController : Component
     const float HELP_DELAY = 0.5f;
     const float RELOAD_DELAY = 0.5f;
 
-    readonly HashSet<EANEntity> m_Scanned = [];
+    readonly HashSet<EANEntity> scanned = [];
     List<EANEntity> m_Infos = [];
     UIProductPager m_ProductPager = null!;
-    UIBarcode m_BarcodeUi = null!;
+    UIBarcode barcodeUi = null!;
     UICountrySelect m_CountrySelect = null!;
     int m_CurrentIndex;
     double m_StartTimeDownload;
     double m_StartTimeScan;
-
-    static DialogManager Dialogs => DialogManager.GetInstance();
     static TrackingManager Tracking => TrackingManager.GetInstance();
 
     EANEntity? CurrentInfo => m_Infos.ElementAtOrDefault(m_CurrentIndex);
 
     /// <summary>A player who learns to scan may do so anywhere.</summary>
-    static bool IsLesson => AchievableManager.GetInstance().CurrentQuest?.Tag == AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN;
+    static bool IsLesson => TheAchievables.CurrentQuest?.Tag == AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN;
 
     static long Since(double start) => (long)((Time.RealNow - start) * 1000);
 
     protected override void Started()
     {
-        var ui = UI.GetInstance()!;
+        var ui = TheUI!;
         m_ProductPager = ui.Hide<UIProductPager>(CanvasTag.SCREEN)!;
-        m_BarcodeUi = ui.Hide<UIBarcode>(CanvasTag.SCREEN)!;
+        barcodeUi = ui.Hide<UIBarcode>(CanvasTag.SCREEN)!;
         m_CountrySelect = ui.Hide<UICountrySelect>(CanvasTag.SCREEN)!;
         m_SlotMachine = ui.Hide<UISlotMachine>(CanvasTag.SCREEN)!;
         FindObstacle(obstacle =>
@@ -98,7 +96,7 @@ public sealed partial class UIScanController : Component
         SoundTag sound = SoundTag.FX_UI_OPEN,
         bool cancelable = true
     ) =>
-        Dialogs.CreateDualDialog(
+        TheDialogs.CreateDualDialog(
             LanguageManager.GetString(title),
             LanguageManager.GetString(message),
             UIDialogDual.MODE_POSTIVE,
@@ -108,7 +106,7 @@ public sealed partial class UIScanController : Component
             cancelable
         );
 
-    static void Leave() => GameManager.GetInstance().LoadMarket();
+    static void Leave() => TheGame.LoadMarket();
 
     // ---- products ----
 
@@ -129,7 +127,7 @@ public sealed partial class UIScanController : Component
 
     void OnEANDownloadEvent(List<EANEntity> products, DownloadEvent e)
     {
-        m_Scanned.Clear();
+        scanned.Clear();
         m_CurrentIndex = 0;
         if (e == DownloadEvent.FAILED && products.Count == 0)
         {
@@ -148,7 +146,7 @@ public sealed partial class UIScanController : Component
     {
         m_ProductPager.Init();
         m_ProductPager.InitButtons(m_Infos);
-        m_ProductPager.UpdateContent(m_Infos, m_Scanned);
+        m_ProductPager.UpdateContent(m_Infos, scanned);
         Show(m_ProductPager);
         Scenes.HideLoader(0);
         if (m_Infos.Count > 0)
@@ -158,9 +156,9 @@ public sealed partial class UIScanController : Component
     /// <summary>The lesson is to have been here, and to have heard what coins are for.</summary>
     void Explain()
     {
-        var helps = HelpManager.GetInstance();
+        var helps = TheHelp;
         // Promotions began in one country.
-        bool hasCodes = GameManager.GetInstance().UseGlimmark && LanguageManager.GetInstance().Language == Language.PT;
+        bool hasCodes = TheGame.UseGlimmark && TheLanguage.Language == Language.PT;
         bool isExplaining =
             CashManager.GetValue(Currency.COINS) > 0
                 ? helps.Validate(
@@ -182,14 +180,14 @@ public sealed partial class UIScanController : Component
     /// <summary>A server that is away must not keep anybody from learning on.</summary>
     void GiveUp()
     {
-        m_LeavesAfterLesson = IsLesson;
+        leavesAfterLesson = IsLesson;
         if (IsLesson)
             CountLesson();
         else
             Leave();
     }
 
-    static void CountLesson() => AchievableManager.GetInstance().Increment(AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, 1);
+    static void CountLesson() => TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN, 1);
 
     // ---- scanning ----
 
@@ -197,7 +195,7 @@ public sealed partial class UIScanController : Component
     {
         if (id == UIProductPager.BUTTON_CLOSE_ID)
         {
-            Tracking.LogEvent(TrackingCategory.SCANNER, TrackingAction.PLAYED, TrackingLabel.COINS, m_Scanned.Count);
+            Tracking.LogEvent(TrackingCategory.SCANNER, TrackingAction.PLAYED, TrackingLabel.COINS, scanned.Count);
             Leave();
         }
         else if (id < UIProductPager.PromotionCount)
@@ -212,8 +210,8 @@ public sealed partial class UIScanController : Component
     void Scan()
     {
         m_StartTimeScan = Time.RealNow;
-        Show(m_BarcodeUi);
-        m_BarcodeUi.ActivateScanner(CurrentInfo!);
+        Show(barcodeUi);
+        barcodeUi.ActivateScanner(CurrentInfo!);
     }
 
     void OnBarcodeRecognized(BarcodeEvent e)
@@ -222,7 +220,7 @@ public sealed partial class UIScanController : Component
             return;
         bool isRight = e.Code == wanted.Code;
         Host.Log.Info($"Barcode regognized: {e.Code} WantedBarcode: {wanted.Code} Barcodes match: {isRight}");
-        m_BarcodeUi.DeactivateScanner();
+        barcodeUi.DeactivateScanner();
         Tracking.LogEvent(TrackingCategory.SCANNER, isRight ? TrackingAction.SCANSUCCESS : TrackingAction.SCANFAIL);
         Tracking.LogTiming(TimingCategoy.SCANNER, TimingName.PRODUCTSCANTIME, Since(m_StartTimeScan));
         if (isRight)
@@ -234,14 +232,14 @@ public sealed partial class UIScanController : Component
     void Reward(EANEntity product)
     {
         Show(m_ProductPager);
-        m_Scanned.Add(product);
+        scanned.Add(product);
         CashManager.DoTransaction(Currency.COINS, UIProductPager.ITEM_COUNT, false);
         if (product.IsFairBio)
             CashManager.DoTransaction(Currency.VARO_POINTS, 1, false);
-        m_ProductPager.UpdateAmountScanned(m_Scanned.Count);
-        m_ProductPager.UpdateContent(m_Infos, m_Scanned);
-        AchievableManager.GetInstance().Increment(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 1);
-        GameManager.GetInstance().SaveSoon();
+        m_ProductPager.UpdateAmountScanned(scanned.Count);
+        m_ProductPager.UpdateContent(m_Infos, scanned);
+        TheAchievables.Increment(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 1);
+        TheGame.SaveSoon();
     }
 
     void OnBarcodeScannerClosed()
@@ -253,14 +251,14 @@ public sealed partial class UIScanController : Component
     /// <summary>One of them at a time.</summary>
     void Show(UIComponent view)
     {
-        foreach (var other in new UIComponent?[] { m_ProductPager, m_BarcodeUi, m_CountrySelect, m_SlotMachine, m_GlimmarkPanel })
+        foreach (var other in new UIComponent?[] { m_ProductPager, barcodeUi, m_CountrySelect, m_SlotMachine, m_GlimmarkPanel })
             other?.IsActive = other == view;
     }
 
     /// <summary>Coins are kept also when the window is closed here.</summary>
     protected override void AppQuitting()
     {
-        Dialogs.CollectAll();
-        GameManager.GetInstance().Save();
+        TheDialogs.CollectAll();
+        TheGame.Save();
     }
 }

@@ -68,7 +68,7 @@ public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, IS
 
     public void OnLoad(GeoLocationData? cached)
     {
-        if (LanguageManager.GetInstance().AreaCountryCode is not { } area)
+        if (TheLanguage.AreaCountryCode is not { } area)
             return;
         var country = cached != null ? m_Country : LanguageManager.GetCountryCode(area);
         Service.GetGeoLocationByCountry(country, cached?.LastModified, loaded =>

@@ -36,7 +36,7 @@ public interface ILocationDevice
 sealed class HomeLocation : ILocationDevice
 {
     static LocationManager.LocationData? Home =>
-        PlayerManager.GetInstance().GetStoreID() is { Length: > 0 } home
+        ThePlayer.GetStoreID() is { Length: > 0 } home
             ? GeoLocationDownloader.GetInstance().geoLocationData?.GeoData.Find(s => s.storeID == home)
             : null;
 

@@ -22,7 +22,7 @@ public sealed partial class LocationManager : Singleton<LocationManager>
     protected override void Started()
     {
         CheckPermissions();
-        Options.GetInstance().SetInt(CHECKED, 1);
+        TheOptions.SetInt(CHECKED, 1);
     }
 
     // ---- may the game know? ----
@@ -65,10 +65,10 @@ public sealed partial class LocationManager : Singleton<LocationManager>
     /// <summary>Looks again and again, until <see cref="StopAsync"/>.</summary>
     public void GetLocationAsync(LocationService callback, float updateTime)
     {
-        const string Updates = "updates";
-        StopRoutines(Updates);
+        const string updates = "updates";
+        StopRoutines(updates);
         runUpdate = true;
-        StartRoutine(InitLocationServiceUpdate(callback, updateTime), Updates);
+        StartRoutine(InitLocationServiceUpdate(callback, updateTime), updates);
     }
 
     public void StopAsync() => runUpdate = false;

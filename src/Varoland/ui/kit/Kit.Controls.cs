@@ -243,25 +243,25 @@ static partial class Kit
     /// <summary>Buttons side by side of which one is chosen, each as wide as told and with something in it.</summary>
     public static SceneObject Choices(string name, float width, params SceneObject[] faces)
     {
-        const float Height = 51,
-            Rim = 4.5f;
+        const float height = 51,
+            rim = 4.5f;
         // What isn't chosen has the groove's own colour: only the chosen one stands out of it.
         var groove = new ShapeStyle { Radius = 21, Fill = ResourceManager.GetColor("primary_light") };
         var style = new ShapeStyle { Radius = 18.5f, Fill = Color.White };
         var row = Rect(
             name,
-            faces.Length * width + (faces.Length + 1) * Rim,
-            Height + 2 * Rim,
+            faces.Length * width + (faces.Length + 1) * rim,
+            height + 2 * rim,
             new Shape { Style = groove },
-            new Row { Spacing = Rim, Align = TextAlign.Center | TextAlign.Middle }
+            new Row { Spacing = rim, Align = TextAlign.Center | TextAlign.Middle }
         );
         foreach (var face in faces)
             row.Add(
                 Rect(
                         "Choice",
                         width,
-                        Height,
-                        new LayoutElement { Width = width, Height = Height },
+                        height,
+                        new LayoutElement { Width = width, Height = height },
                         new Image { Style = style },
                         new Button()
                     )

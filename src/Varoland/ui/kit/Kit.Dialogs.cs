@@ -5,18 +5,18 @@ namespace Varoland;
 // What dialogs have in common: a tap beside them, a panel that pops up, answers that are signs.
 static partial class Kit
 {
-    public const float PopSeconds = 0.26f;
+    public const float POP_SECONDS = 0.26f;
 
     /// <summary>The second child of every dialog's content is its panel.</summary>
     public static SceneObject Dialog(UIDialog dialog, SceneObject panel) =>
         Filling(dialog.GetType().Name, dialog).Add(Filling("Content", new CanvasGroup(), PopsUp()).Add(Dusk(), panel));
 
     /// <summary>For a content with a "Panel".</summary>
-    public static Animator PopsUp() => new() { Clips = [new(UIDialog.TRIGGER_POP_UP, PopSeconds, PopUp)] };
+    public static Animator PopsUp() => new() { Clips = [new(UIDialog.TRIGGER_POP_UP, POP_SECONDS, PopUp)] };
 
     public static void PopUp(Posing parts, float time)
     {
-        float size = Art.Motion.Pop(Math.Min(1, time / PopSeconds));
+        float size = Art.Motion.Pop(Math.Min(1, time / POP_SECONDS));
         parts["Panel"].Scale = new(size, size);
     }
 

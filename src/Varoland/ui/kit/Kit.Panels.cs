@@ -77,10 +77,10 @@ static partial class Kit
     /// <summary>A picture at the left of a sheet, as high as that: a tinted ground with a disc on which somebody stands.</summary>
     public static SceneObject Stage(float width, float margin, Color color, float floor, params ReadOnlySpan<SceneObject> content)
     {
-        const float Radius = 21;
+        const float radius = 21;
         var ground = new Image
         {
-            Style = new() { Radius = Radius, Fill = Color.White },
+            Style = new() { Radius = radius, Fill = Color.White },
             Color = color,
             IsPointerTarget = false,
         };
@@ -89,7 +89,7 @@ static partial class Kit
             Style = new() { Radius = 23, Fill = Color.White.WithAlpha(0.6f) },
             IsPointerTarget = false,
         };
-        var stage = Rect("Stage", 0, 0, ground, new Clip { Radius = Radius })
+        var stage = Rect("Stage", 0, 0, ground, new Clip { Radius = radius })
             .Add(Rect("Disc", width - 44, 46, disc).Pin(0.5f, 0, 0, floor))
             .Add(content);
         var rect = stage.Rect!;

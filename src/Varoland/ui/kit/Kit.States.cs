@@ -64,24 +64,24 @@ static partial class Kit
     /// <summary>Keys for a number. Key 10 takes the last digit away, key 11 is done.</summary>
     public static SceneObject Keypad(string name)
     {
-        const float Side = 65,
-            Gap = 8.5f;
-        const int Delete = 10,
-            Done = 11,
-            Columns = 3;
-        int[] order = [1, 2, 3, 4, 5, 6, 7, 8, 9, Delete, 0, Done];
+        const float side = 65,
+            gap = 8.5f;
+        const int delete = 10,
+            done = 11,
+            columns = 3;
+        int[] order = [1, 2, 3, 4, 5, 6, 7, 8, 9, delete, 0, done];
         var keyboard = new UINumberKeyboard();
-        var pad = Rect(name, 3 * Side + 2 * Gap, 4 * Side + 3 * Gap, keyboard);
+        var pad = Rect(name, 3 * side + 2 * gap, 4 * side + 3 * gap, keyboard);
         var keys = new Button[order.Length];
         foreach (var (place, key) in order.Index())
         {
             var button = key switch
             {
-                Delete => SignButton("Delete", "left", Side, Coral),
-                Done => SignButton("Done", "check", Side, Green),
-                _ => TextButton("Key" + key, $"{key}", Side, Side, Sky),
+                delete => SignButton("Delete", "left", side, Coral),
+                done => SignButton("Done", "check", side, Green),
+                _ => TextButton("Key" + key, $"{key}", side, side, Sky),
             };
-            pad.Add(button.Pin(0, 1, place % Columns * (Side + Gap), -(place / Columns) * (Side + Gap)));
+            pad.Add(button.Pin(0, 1, place % columns * (side + gap), -(place / columns) * (side + gap)));
             keys[key] = button.Get<Button>()!;
         }
         keyboard.Buttons.AddRange(keys);
@@ -91,8 +91,8 @@ static partial class Kit
     /// <summary>A choice of friends. Many of them fade out at the lower edge.</summary>
     public static SceneObject FriendChoice(string name, float width)
     {
-        const int InSight = 3;
-        var choice = Choice(name, width, InSight);
+        const int inSight = 3;
+        var choice = Choice(name, width, inSight);
         choice
             .Find("List")!
             .Add(

@@ -109,13 +109,13 @@ static partial class Kit
         return text;
     }
 
-    public const float TitleOutline = 0.08f;
+    public const float TITLE_OUTLINE = 0.08f;
 
     /// <summary>White letters with an edge, for use on pictures.</summary>
     public static Text Title(string text, float size, Color edge)
     {
         var title = Label(text, size, Color.White, "Black");
-        (title.Outline, title.OutlineColor) = (TitleOutline, edge);
+        (title.Outline, title.OutlineColor) = (TITLE_OUTLINE, edge);
         return title;
     }
 }

@@ -7,10 +7,7 @@ public sealed class MainButton : Component
     {
         if (!Host.Keyboard.WasPressed(Key.Return) || Host.Pointer.Selected?.Get<Button>() != null)
             return;
-        if (
-            Above<UIDialog>() is { } dialog
-            && DialogManager.GetInstance().Shown.Any(d => d.Object.SiblingIndex > dialog.Object.SiblingIndex)
-        )
+        if (Above<UIDialog>() is { } dialog && TheDialogs.Shown.Any(d => d.Object.SiblingIndex > dialog.Object.SiblingIndex))
             return;
         if (Get<Button>() is not { Interactable: true } button)
             return;

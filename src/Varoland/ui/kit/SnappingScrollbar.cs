@@ -6,10 +6,10 @@ namespace Varoland;
 /// </summary>
 public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 {
-    const float Approximately = 0.0001f;
+    const float APPROXIMATELY = 0.0001f;
 
     /// <summary>A trackpad tells of one swipe many times: only the first one turns the page.</summary>
-    const double SecondsBetweenTurns = 0.25;
+    const double SECONDS_BETWEEN_TURNS = 0.25;
 
     Row? horizontalLayout;
     Column? verticalLayout;
@@ -169,7 +169,7 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
         if (next.Y != now.Y && float.IsFinite(next.Y))
             ScrollRect.VerticalPosition = next.Y;
 
-        float Nearer(float from, float to) => MathF.Abs(from - to) < Approximately ? to : float.Lerp(from, to, part);
+        float Nearer(float from, float to) => MathF.Abs(from - to) < APPROXIMATELY ? to : float.Lerp(from, to, part);
     }
 
     public void OnBeginDrag(PointerEvent e) => OnBeginDragResolve();
@@ -201,7 +201,7 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
             if (rows != 0)
                 SetTargetIndex(TargetIndexX, TargetIndexY + rows);
         }
-        else if (Time.RealNow - turnedAt >= SecondsBetweenTurns)
+        else if (Time.RealNow - turnedAt >= SECONDS_BETWEEN_TURNS)
         {
             turnedAt = Time.RealNow;
             SetTargetIndex(TargetIndexX + Math.Sign(e.Scroll.X - e.Scroll.Y), TargetIndexY);

@@ -16,7 +16,7 @@ public sealed class UIChoices : Component
 
     void Choose(int index)
     {
-        SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+        TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         Chosen = index;
         Look();
         Changed?.Invoke(index);

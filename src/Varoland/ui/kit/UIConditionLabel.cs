@@ -20,7 +20,7 @@ public sealed partial class UIConditionLabel : UIComponent
     public void SetCondition(AchievableTag tag)
     {
         HasHint = true;
-        if (AchievableManager.GetInstance().GetTrophy(tag, 0) is { } trophy)
+        if (TheAchievables.GetTrophy(tag, 0) is { } trophy)
             what.SetText(trophy.GetTitle());
         ShowIcon("Textures/UI/ui_icon_trophy");
     }
@@ -29,7 +29,7 @@ public sealed partial class UIConditionLabel : UIComponent
     {
         HasHint = false;
         // A market that is large enough waits for its supplier.
-        bool isForSupplier = entity is ShelfEntity && entity.m_MarketLevel <= GameManager.GetInstance().Market?.Level;
+        bool isForSupplier = entity is ShelfEntity && entity.m_MarketLevel <= TheGame.Market?.Level;
         what.SetText(
             isForSupplier
                 ? LanguageManager.GetString("ui_supplier_level", ProductGroupExtensions.GetSupplierLevel(((ShelfEntity)entity).Type, 1))

@@ -20,7 +20,7 @@ public static class UIExtensions
         button.ClearListeners();
         button.Clicked += () =>
         {
-            SoundManager.GetInstance().Play(SoundTag.FX_UI_BUTTON_TAP);
+            TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
             listener();
         };
     }
@@ -52,7 +52,7 @@ public static class UIExtensions
 
     /// <summary>White letters with an edge are for coloured grounds; on a grey one they are dark.</summary>
     public static void SetOnGrey(this Text text, bool isGrey) =>
-        (text.Color, text.Outline) = isGrey ? (Kit.Ink, 0) : (Color.White, Kit.TitleOutline);
+        (text.Color, text.Outline) = isGrey ? (Kit.Ink, 0) : (Color.White, Kit.TITLE_OUTLINE);
 
     /// <summary>Puts a rectangle where another one is, moved by an offset.</summary>
     public static void ApplyAnchoredPosition(this RectTransform transform, RectTransform other, Vector2 offset)

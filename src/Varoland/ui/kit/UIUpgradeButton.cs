@@ -38,9 +38,9 @@ public sealed partial class UIUpgradeButton : UIComponent
 
     public void Invalidate()
     {
-        if (Entity == null || GameManager.GetInstance().Market is not { } market)
+        if (Entity == null || TheGame.Market is not { } market)
             return;
-        if (market.Level >= GameManager.GetInstance().MARKET_LEVEL_MAXIMUM && Entity is not BoosterEntity)
+        if (market.Level >= TheGame.MARKET_LEVEL_MAXIMUM && Entity is not BoosterEntity)
         {
             Object.Active = false;
             return;

@@ -6,7 +6,7 @@ public sealed class UIVersionPanel : UIComponent
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        var (language, version) = (LanguageManager.GetInstance(), typeof(UIVersionPanel).Assembly.GetName().Version);
+        var (language, version) = (TheLanguage, typeof(UIVersionPanel).Assembly.GetName().Version);
         Below<Text>(inactive: true)!.Value = !GameManager.DEBUG_CONSOLE
             ? LanguageManager.GetString("ui_main_menu_more_version", version?.ToString(3) ?? "")
             : $"Build v{version?.ToString(3)} [{(GameManager.DEBUG_BUILD ? "Debug" : "Live")}] {language.Language} "
