@@ -8,7 +8,7 @@ namespace Engine;
 
 /// <summary>
 /// Drawn pictures on disk, for the next start. They lie in a folder that is named after the version of the drawings: a new version never
-/// sees old pictures, and their folder goes.
+/// sees old pictures, and their folder goes. Whatever fails here, the picture is drawn all the same.
 /// </summary>
 sealed class RasterFiles(Host host)
 {
@@ -44,7 +44,7 @@ sealed class RasterFiles(Host host)
                         if (old != folder)
                             Directory.Delete(old, recursive: true);
                 }
-                catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+                catch (Exception e)
                 {
                     host.Post(() => host.Log.Warning($"Drawn pictures can't be kept: {e.Message}"));
                     folder = null;
@@ -84,7 +84,7 @@ sealed class RasterFiles(Host host)
                 return null;
             return new(SKImage.FromPixels(info, pixels), new(anchor[0], anchor[1])) { Density = density };
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception)
         {
             return null;
         }
@@ -98,7 +98,7 @@ sealed class RasterFiles(Host host)
         string beside = $"{path}.{Environment.CurrentManagedThreadId}.new";
         try
         {
-            if (new DriveInfo(Folder!).AvailableFreeSpace < ROOM_LEFT)
+            if (!HasRoom)
                 return false;
             using (var file = File.Create(beside))
             {
@@ -111,15 +111,30 @@ sealed class RasterFiles(Host host)
             File.Move(beside, path, overwrite: true);
             return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception)
         {
-            // The picture is there all the same, and the next start draws it again.
             try
             {
                 File.Delete(beside);
             }
-            catch (IOException) { }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
             return false;
+        }
+    }
+
+    bool HasRoom
+    {
+        get
+        {
+            try
+            {
+                return new DriveInfo(Folder!).AvailableFreeSpace >= ROOM_LEFT;
+            }
+            // Folders on a network share belong to no drive.
+            catch (ArgumentException)
+            {
+                return true;
+            }
         }
     }
 }

@@ -57,6 +57,19 @@ public sealed class RasterTests : IDisposable
     }
 
     [Fact]
+    public void WithoutAFolderForThemPicturesAreDrawnAllTheSame()
+    {
+        using var host = new Host(new() { DataFolder = folder });
+        // No system has folders of that name.
+        var drawings = new Drawings("\0");
+        host.Pictures = drawings;
+        host.Rasters.Get(drawings.Find("Some/Thing")!, 64);
+        host.Rasters.Settle();
+        Assert.Equal(1, drawings.Drawn);
+        Assert.DoesNotContain(host.Log.Lines, static l => l.Level == LogLevel.Error);
+    }
+
+    [Fact]
     public void WhileTheSizeChangesTheNearestDensityStandsIn()
     {
         using var host = new Host();
