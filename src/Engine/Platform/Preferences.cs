@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Engine;
@@ -10,6 +12,7 @@ namespace Engine;
 public sealed class Preferences(Host host)
 {
     public const string FILE_NAME = "preferences.json";
+    const string SUM_KEY = "#sum";
 
     Dictionary<string, string>? values;
     bool changed;
@@ -54,10 +57,26 @@ public sealed class Preferences(Host host)
     {
         if (!changed)
             return;
-        host.Storage.Write(FILE_NAME, JsonSerializer.SerializeToUtf8Bytes(Values));
+        host.Storage.Write(
+            FILE_NAME,
+            JsonSerializer.SerializeToUtf8Bytes(new Dictionary<string, string>(Values) { [SUM_KEY] = SumOf(Values) })
+        );
         changed = false;
     }
 
-    static Dictionary<string, string> Understand(byte[] file) =>
-        JsonSerializer.Deserialize<Dictionary<string, string>>(file) ?? throw new JsonException("There is nothing in them");
+    static Dictionary<string, string> Understand(byte[] file)
+    {
+        var read = JsonSerializer.Deserialize<Dictionary<string, string>>(file) ?? throw new JsonException("There is nothing in them");
+        // Earlier files have none.
+        if (read.Remove(SUM_KEY, out string? sum) && sum != SumOf(read))
+            throw new JsonException("They are not as they were written");
+        return read;
+    }
+
+    /// <summary>One wrong bit makes another balance of a number, and nobody could tell.</summary>
+    static string SumOf(Dictionary<string, string> values)
+    {
+        var lines = values.OrderBy(static v => v.Key, StringComparer.Ordinal).Select(static v => $"{v.Key}\0{v.Value}\0");
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(lines))).AsSpan(0, 8));
+    }
 }

@@ -38,6 +38,30 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void OneWrongBitChangesNoBalance()
+    {
+        Keep("200");
+        Keep("300");
+        byte[] whole = System.IO.File.ReadAllBytes(File);
+        var read = new HashSet<string?>();
+        for (int bit = 0; bit < whole.Length * 8; bit++)
+        {
+            byte[] damaged = [.. whole];
+            damaged[bit / 8] ^= (byte)(1 << (bit % 8));
+            System.IO.File.WriteAllBytes(File, damaged);
+            read.Add(Money);
+        }
+        Assert.Equal(["200", "300"], read.Order());
+    }
+
+    [Fact]
+    public void OnesWithoutASumAreReadAsWell()
+    {
+        System.IO.File.WriteAllText(File, """{"money":"200"}""");
+        Assert.Equal("200", Money);
+    }
+
+    [Fact]
     public void AFullDiskIsToldAndKeepsTheOldOnes()
     {
         Keep("200");
