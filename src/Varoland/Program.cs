@@ -1,2 +1,4 @@
-using var home = new Varoland.HomeServer();
-return new Player("Varoland", options => Varoland.Game.Open(options, home: home)) { Explain = Varoland.Game.Explain }.Run(args);
+using Varoland;
+
+using var home = new HomeServer();
+return new Player(Game.NAME, options => Game.Open(options, home: home)) { Explain = Game.Explain, Offer = Game.Offer }.Run(args);

@@ -6,6 +6,9 @@ public abstract class SmallHost : IDisposable
     protected readonly Host host;
     protected DateTime now = new(2026, 3, 2, 15, 4, 5);
 
+    /// <summary>A fault that the test causes itself.</summary>
+    protected string? wantedFault;
+
     protected SmallHost(string? dataFolder = null, Uri? server = null)
     {
         host = new(
@@ -31,7 +34,7 @@ public abstract class SmallHost : IDisposable
     {
         GC.SuppressFinalize(this);
         host.Enter();
-        Assert.Equal("", string.Join("\n", host.Log.Errors));
+        Assert.Equal("", string.Join("\n", host.Log.Errors.Where(e => wantedFault == null || !$"{e}".Contains(wantedFault))));
         host.Dispose();
     }
 }

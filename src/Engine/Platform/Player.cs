@@ -19,6 +19,9 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     /// <summary>Says in the player's language why the game ends.</summary>
     public Func<FailureException, string> Explain { get; init; } = static e => e.Message;
 
+    /// <summary>What the player can choose instead of just leaving; nothing for most failures.</summary>
+    public Func<FailureException, WayOut?> Offer { get; init; } = static _ => null;
+
     /// <returns>What the program gives back: 0 when all went well, 1 for a failure, 2 for a wrong switch.</returns>
     public int Run(string[] args)
     {
@@ -59,8 +62,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         }
         catch (FailureException e)
         {
-            Tell(e, inWindow: !args.Contains("--headless") && !args.Contains("--check"));
-            return 1;
+            return Tell(e, inWindow: !args.Contains("--headless") && !args.Contains("--check")) ? Run(args) : 1;
         }
         // Caught, so that the host is closed on the way and saves.
         catch (Exception e)
@@ -171,21 +173,31 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         return 0;
     }
 
-    /// <summary>Most players have no terminal.</summary>
-    void Tell(FailureException failure, bool inWindow)
+    /// <summary>Most players have no terminal. Tells whether they want to play on.</summary>
+    bool Tell(FailureException failure, bool inWindow)
     {
         string why = failure.Message;
+        WayOut? wayOut = null;
         try
         {
             // The player's language is known to the game only.
             using var silent = open(new());
-            why = Explain(failure);
+            (why, wayOut) = (Explain(failure), Offer(failure));
         }
         // Where not even that works, plain words must do.
         catch (FailureException) { }
         Console.Error.WriteLine(why);
-        if (inWindow)
+        if (!inWindow)
+            return false;
+        if (wayOut == null)
+        {
             Window.Say(title, why);
+            return false;
+        }
+        if (!Window.Ask(title, $"{why}\n\n{wayOut.Explanation}", wayOut.Leave, wayOut.Take))
+            return false;
+        wayOut.Go();
+        return true;
     }
 
     int SaveSound(Switches switches, string file)
@@ -209,6 +221,9 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         return faults.Count == 0 ? 0 : 1;
     }
 }
+
+/// <summary>How the player can go on after a failure: what that means, the words on both buttons, and what happens before the next start.</summary>
+public sealed record WayOut(string Explanation, string Leave, string Take, Action Go);
 
 /// <summary>Another window of the game plays in the same folder.</summary>
 public sealed class PlayedElsewhereException(Exception cause) : FailureException("The game is running already", cause);

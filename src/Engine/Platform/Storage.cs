@@ -13,7 +13,7 @@ public sealed class Storage(Host host)
     const string BEFORE = ".old";
 
     /// <summary>Tells which files belong together, from the moment when all of them lie on the disk until the last has its place.</summary>
-    const string LIST_NAME = "saving.json";
+    public const string LIST_NAME = "saving.json";
 
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
@@ -28,7 +28,11 @@ public sealed class Storage(Host host)
     /// <summary>A file that could not be read, the name under which it was kept, and whether the one before it could be read.</summary>
     public readonly record struct DamagedFile(string Name, string KeptAs, bool IsRecovered);
 
-    sealed record Saving(string[] Written, string[] Deleted);
+    sealed record Saving(string[] Written, string[] Deleted)
+    {
+        public bool IsWhole =>
+            Written != null && Deleted != null && Written.Concat(Deleted).All(static n => !string.IsNullOrEmpty(n) && !n.Contains('\0'));
+    }
 
     /// <summary>What was found damaged in this run, for the game to tell the player.</summary>
     public IReadOnlyList<DamagedFile> Damaged => damaged;
@@ -54,14 +58,8 @@ public sealed class Storage(Host host)
             if (host.Options.DataFolder is { } folder && !isReady)
             {
                 isReady = true;
-                try
-                {
-                    Finish(folder);
-                }
-                catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-                {
-                    host.Log.Warning($"An interrupted save can't be finished: {e.Message}");
-                }
+                // Half a save is none: market and purse would not belong together.
+                Insist(Path.Combine(folder, LIST_NAME), () => Finish(folder));
             }
             return host.Options.DataFolder;
         }
@@ -75,51 +73,79 @@ public sealed class Storage(Host host)
             : Folder is { } folder && (File.Exists(Path.Combine(folder, name)) || File.Exists(Path.Combine(folder, name + BEFORE)));
 
     /// <summary>
-    /// Gives the newest content that can be used, or nothing. What the function can't take is set aside, and the one before it is tried.
+    /// Gives the newest content that can be used, or nothing. What can't be understood is set aside, and the one before it is tried.
     /// </summary>
-    /// <param name="use">Fails for content that makes no sense.</param>
+    /// <param name="understand">Fails for content that makes no sense.</param>
+    /// <param name="take">
+    /// Works with what was understood. If it fails, the one before is tried as well, but the file may be whole and the game at fault: it is
+    /// set aside only when the one before has taken its place.
+    /// </param>
+    /// <exception cref="UnusableFileException">Nothing of what was understood could be taken. It stays where it is.</exception>
     /// <exception cref="FailureException">A file can't be opened. It may be whole, so the program ends and touches nothing.</exception>
-    public T? Read<T>(string name, Func<byte[], T> use)
+    public T? Read<T>(string name, Func<byte[], T> understand, Action<T>? take = null)
         where T : class
     {
         EndAside();
-        if (waiting.TryGetValue(name, out byte[]? content))
-        {
-            if (content == null)
-                return null;
-            if (Try(name, content, use) is { } newest)
-                return newest;
-            waiting.Remove(name);
-        }
-        if (Folder is not { } folder)
+        if (waiting.TryGetValue(name, out byte[]? newest) && newest == null)
             return null;
         T? read = null;
         string? keptAs = null;
-        // A crash may leave only the one before.
-        foreach (string file in new[] { name, name + BEFORE }.Select(n => Path.Combine(folder, n)).Where(File.Exists))
+        var refused = new List<string>();
+        Exception? fault = null;
+        foreach (var (file, content) in CopiesOf(name))
         {
-            read = Try(Path.GetFileName(file), Open(file), use);
-            if (read != null)
+            if (Try(file, () => understand(content), out _) is not { } understood)
+                PutAway(file);
+            else if ((read = Try(file, () => Take(understood), out fault)) != null)
                 break;
-            string aside = SetAside(file);
-            keptAs ??= aside;
+            else
+                refused.Add(file);
         }
+        if (read == null && refused.Count > 0)
+            throw new UnusableFileException(host.Options.DataFolder ?? "", name, fault!.Message, fault);
+        refused.ForEach(PutAway);
         if (keptAs != null)
             damaged.Add(new(Path.GetFileName(name), keptAs, read != null));
         return read;
+
+        T Take(T understood)
+        {
+            take?.Invoke(understood);
+            return understood;
+        }
+
+        void PutAway(string file)
+        {
+            string? aside = file == name ? null : SetAside(file);
+            waiting.Remove(file);
+            keptAs ??= aside;
+        }
     }
 
-    T? Try<T>(string name, byte[] content, Func<byte[], T> use)
+    /// <summary>What waits, then the file, then the one before it. A crash may leave only the last.</summary>
+    IEnumerable<(string File, byte[] Content)> CopiesOf(string name)
+    {
+        if (waiting.GetValueOrDefault(name) is { } newest)
+            yield return (name, newest);
+        if (Folder is not { } folder)
+            yield break;
+        foreach (string file in new[] { name, name + BEFORE }.Select(n => Path.Combine(folder, n)).Where(File.Exists))
+            yield return (file, Open(file));
+    }
+
+    T? Try<T>(string file, Func<T> use, out Exception? fault)
         where T : class
     {
         try
         {
-            return use(content);
+            fault = null;
+            return use();
         }
-        // What is wrong with the game itself is no fault of the file.
+        // What ends the program is no fault of the file.
         catch (Exception e) when (e is not FailureException)
         {
-            host.Log.Warning($"{name} can't be used: {e.Message}");
+            host.Log.Warning($"{Path.GetFileName(file)} can't be used: {e.Message}");
+            fault = e;
             return null;
         }
     }
@@ -129,13 +155,15 @@ public sealed class Storage(Host host)
 
     /// <summary>Reads a whole file. Others may hold it for a moment, such as a program that makes backups.</summary>
     /// <exception cref="UnreadableFileException">It is there, but can't be opened. The program ends.</exception>
-    public byte[] Open(string file)
+    public byte[] Open(string file) => Insist(file, () => File.ReadAllBytes(file));
+
+    T Insist<T>(string file, Func<T> work)
     {
         for (var left = Patience; ; left -= Pause)
         {
             try
             {
-                return File.ReadAllBytes(file);
+                return work();
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -293,11 +321,12 @@ public sealed class Storage(Host host)
             Files.FlushFolder(Path.Combine(folder, part));
     }
 
-    static void Finish(string folder)
+    /// <summary>Does the rest of a save that was interrupted, and tells whether there was one.</summary>
+    static bool Finish(string folder)
     {
         string list = Path.Combine(folder, LIST_NAME);
         if (!File.Exists(list))
-            return;
+            return false;
         if (Understand(File.ReadAllBytes(list)) is { } saving)
         {
             foreach (string name in saving.Written)
@@ -316,13 +345,14 @@ public sealed class Storage(Host host)
         // Gone for good before anything new is written: else it would take that for its own.
         File.Delete(list);
         Files.FlushFolder(folder);
+        return true;
     }
 
     static Saving? Understand(byte[] list)
     {
         try
         {
-            return JsonSerializer.Deserialize<Saving>(list);
+            return JsonSerializer.Deserialize<Saving>(list) is { IsWhole: true } saving ? saving : null;
         }
         catch (JsonException)
         {
@@ -333,6 +363,16 @@ public sealed class Storage(Host host)
 
 /// <summary>Nothing can go on: the program ends with this message, and nothing is saved any more.</summary>
 public class FailureException(string message, Exception? cause = null) : Exception(message, cause);
+
+/// <summary>A file can be read, but the game fails on what it says: the next version may not.</summary>
+public class UnusableFileException(string folder, string name, string why, Exception? cause = null)
+    : FailureException($"{Path.Combine(folder, name)} can't be used: {why}", cause)
+{
+    /// <summary>The data folder in which it lies.</summary>
+    public string Folder => folder;
+
+    public string File => Path.Combine(folder, name);
+}
 
 /// <summary>A file is there, but can't be opened.</summary>
 public sealed class UnreadableFileException(string file, Exception cause)

@@ -49,6 +49,21 @@ public static class Game
             NoFolderException e => LanguageManager.GetString("failure_no_folder_message", e.Folder),
             UnreadableFileException e => LanguageManager.GetString("failure_unreadable_file_message", e.File),
             LostKeyException e => LanguageManager.GetString("failure_lost_key_message", e.File),
+            UnusableFileException e => LanguageManager.GetString("failure_unusable_file_message", e.File),
             _ => failure.Message,
         };
+
+    /// <summary>Where no save opens, though all are there, the player may begin anew without them.</summary>
+    public static WayOut? Offer(FailureException failure)
+    {
+        if (failure is not UnusableFileException { Folder: var folder })
+            return null;
+        string beside = SaveUtils.FindPlaceBeside(folder);
+        return new(
+            LanguageManager.GetString("failure_start_over_message", beside),
+            LanguageManager.GetString("general_button_close"),
+            LanguageManager.GetString("ui_main_menu_more_button_reset"),
+            () => SaveUtils.Move(folder, beside)
+        );
+    }
 }

@@ -133,6 +133,10 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
 
     public void OnLoad(MarketEntity? entity)
     {
+        // Another record may have failed halfway.
+        m_Groups.ForEach(static g => g.DestroyNow());
+        m_Groups.Clear();
+        m_Grid.Alive()?.Object.DestroyNow();
         ProductGroupExtensions.Init();
         if (Preset == null)
             GameManager.TakePurse(entity);

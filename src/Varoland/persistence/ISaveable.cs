@@ -4,6 +4,9 @@ namespace Varoland;
 public interface ISaveable<T>
     where T : class
 {
+    /// <summary>What is saved can be had again, from a server.</summary>
+    bool CanDoWithout => false;
+
     /// <summary>The record to save; nothing skips the save.</summary>
     T? GetEntity();
 

@@ -23,9 +23,10 @@ public static partial class SaveUtils
         var saves = Directory.GetFiles(folder, "*" + ENDING).ToDictionary(static f => Path.GetFileName(f), File.ReadAllBytes);
         if (!saves.Any(static s => s.Key.StartsWith("market", StringComparison.Ordinal) && IsMarket(s.Value)))
             return false;
+        // All of them or none: what was written would reach the disk with the next save, whatever becomes of the rest.
+        var opened = saves.Select(static s => (Path: Path.Combine(FOLDER, s.Key), Data: Encrypt(Open(s.Value)))).ToList();
         KeepBeside();
-        foreach (var (name, data) in saves)
-            Files.Write(Path.Combine(FOLDER, name), Encrypt(Open(data)));
+        opened.ForEach(static s => Files.Write(s.Path, s.Data));
         return true;
     }
 
@@ -46,6 +47,25 @@ public static partial class SaveUtils
     {
         KeepBeside();
         ClearAll();
+    }
+
+    /// <summary>A folder that isn't there yet, for a game that can't go on.</summary>
+    public static string FindPlaceBeside(string dataFolder)
+    {
+        string beside = Path.Combine(dataFolder, "before");
+        for (int i = 2; Directory.Exists(beside); i++)
+            beside = Path.Combine(dataFolder, $"before{i}");
+        return beside;
+    }
+
+    /// <summary>Moves all that a game consists of. Put back, it can be played again. No host may be open there.</summary>
+    public static void Move(string dataFolder, string to)
+    {
+        Directory.CreateDirectory(to);
+        string[] parts = [FOLDER, Preferences.FILE_NAME, Storage.LIST_NAME, .. KeyFiles];
+        foreach (string path in Directory.GetFileSystemEntries(dataFolder))
+            if (parts.Contains(Path.GetFileName(path).Replace(BEFORE, "")))
+                Directory.Move(path, Path.Combine(to, Path.GetFileName(path)));
     }
 
     /// <summary>Copies all saves before others take their place: they may be the only ones there are.</summary>

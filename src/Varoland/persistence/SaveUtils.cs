@@ -132,7 +132,10 @@ public static partial class SaveUtils
 
     // ---- loading ----
 
-    /// <summary>Gives the owner the newest record that it can take; one that it fails on counts as damaged.</summary>
+    /// <summary>
+    /// Gives the owner the newest record that it can take, or nothing. Where it fails on all that can be understood, the files are not to
+    /// blame: the program ends and leaves them alone, unless the owner can do without.
+    /// </summary>
     public static void Load<T>(
         Component context,
         ISaveable<T> saveable,
@@ -147,14 +150,14 @@ public static partial class SaveUtils
         State.Locked = true;
         try
         {
-            var taken = Files.Read(GetPath(fileName, directoryName, index), data =>
-            {
-                var record = Understand<T>(data, decrypt);
-                saveable.OnLoad(record);
-                return record;
-            });
-            if (taken == null)
+            if (Files.Read(GetPath(fileName, directoryName, index), data => Understand<T>(data, decrypt), saveable.OnLoad) == null)
                 saveable.OnLoad(null);
+        }
+        catch (UnusableFileException e)
+        {
+            if (!saveable.CanDoWithout)
+                throw Host.Current.Fail(e);
+            saveable.OnLoad(null);
         }
         finally
         {

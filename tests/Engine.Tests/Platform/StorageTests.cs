@@ -62,6 +62,49 @@ public sealed class StorageTests : IDisposable
         Assert.False(File.Exists(PathOf("saving.json")));
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("{}")]
+    [InlineData("""{"Written":["data/market"],"Dfleted":[]}""")]
+    [InlineData("""{"Written":["data/market",null],"Deleted":[""]}""")]
+    [InlineData("""{"Written":["data/\u0000arket"],"Deleted":["data/\u0000one"]}""")]
+    public void ADamagedListOfWhatBelongsTogetherStopsNoStart(string list)
+    {
+        Save("old", "200");
+        File.WriteAllText(PathOf("saving.json"), list);
+        Assert.Equal(("old", "200"), Saved);
+        Assert.True(Save("new", "300"));
+        Assert.Equal(("new", "300"), Saved);
+    }
+
+    [Fact]
+    public void NobodyPlaysOnHalfASave()
+    {
+        Save("old", "200");
+        File.WriteAllText(PathOf("data/market.new"), "new");
+        File.WriteAllText(PathOf("preferences.json.new"), """{"purse":"300"}""");
+        File.WriteAllText(PathOf("saving.json"), """{"Written":["data/market","preferences.json"],"Deleted":[]}""");
+        // Stands for a program that holds the second file.
+        Directory.CreateDirectory(PathOf("preferences.json.old"));
+        File.WriteAllText(PathOf("preferences.json.old/held"), "");
+        Assert.Throws<UnreadableFileException>(() => Saved);
+        Directory.Delete(PathOf("preferences.json.old"), recursive: true);
+        Assert.Equal(("new", "300"), Saved);
+    }
+
+    [Fact]
+    public void WhatTheGameFailsOnStaysUnlessTheFileBeforeTookItsPlace()
+    {
+        Save("old", "200");
+        Save("new", "200");
+        string? Take(string? refused) =>
+            With(host => host.Storage.Read("data/market", Encoding.UTF8.GetString, read => Assert.NotEqual(refused ?? read, read)));
+        Assert.Throws<UnusableFileException>(() => Take(null));
+        Assert.Equal(["market", "market.old"], Directory.GetFiles(PathOf("data")).Select(Path.GetFileName).Order());
+        Assert.Equal("old", Take("new"));
+        Assert.Equal("new", File.ReadAllText(PathOf("data/market.damaged")));
+    }
+
     [Fact]
     public void WhatIsWrittenWhileAnotherThreadSavesIsSavedNext()
     {

@@ -35,6 +35,41 @@ public sealed class MarketTests : OpenMarket
         Assert.True(market.Entity.IsNoticed("Shelf_g1_m1_l1"));
     }
 
+    /// <summary>The next version may do better, and wants to find everything.</summary>
+    [Fact]
+    public void AFaultOfTheGameCostsNobodyTheirMarket()
+    {
+        Build(ProductGroup.DAIRY, 1, 1);
+        Save();
+        string path = SaveUtils.GetPath("market", index: 0);
+        byte[] saved = host.Storage.Get(path);
+        host.Templates.Add("Prefabs/Ground", () => throw new InvalidOperationException(wantedFault = "A fault"));
+        Open();
+        Assert.IsType<UnusableFileException>(host.Failure);
+        Assert.Equal(saved, host.Storage.Get(path));
+    }
+
+    [Fact]
+    public void AThingThatTheGameFailsOnKeepsTheOthersFromNothing()
+    {
+        Build(ProductGroup.DAIRY, 1, 1);
+        Build(ProductGroup.DRINKS, 5, 1);
+        Save();
+        void Fail(Element element)
+        {
+            if (element is Shelf { Type: ProductGroup.DAIRY })
+                throw new InvalidOperationException(wantedFault = "A fault");
+        }
+        TheFloor.OnElementCreatedEvent += Fail;
+        Open();
+        Assert.True(market.IsLoaded);
+        Assert.Single(TheFloor.GetElements<Checkout>());
+        Save();
+        TheFloor.OnElementCreatedEvent -= Fail;
+        Open();
+        Assert.Equal([ProductGroup.DAIRY, ProductGroup.DRINKS], TheFloor.GetElements<Shelf>().Select(static s => s.Type).Order());
+    }
+
     [Fact]
     public void TheFirstHappyCustomerWinsNoTrophyForAHappyMarket()
     {

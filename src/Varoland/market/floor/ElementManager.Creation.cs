@@ -21,11 +21,21 @@ public sealed partial class ElementManager
         string kind = IDFactory.GetAttributeAsString(record.ID, IDFactory.ATTRIBUTE_NAME) ?? typeof(T).Name;
         parent ??= Market.GetOrAddGroup(kind + "s");
         var element = Host.Templates.Build(PREFAB, parent)!.GetOrAdd<T>();
-        element.Init(record, $"{kind}_{parent.Children.Count}", new(position, 0));
-        if (onMap)
-            Map.SetElement(element, (int)position.X, (int)position.Y, element, false);
-        OnElementCreated(element);
-        return element;
+        try
+        {
+            element.Init(record, $"{kind}_{parent.Children.Count}", new(position, 0));
+            if (onMap)
+                Map.SetElement(element, (int)position.X, (int)position.Y, element, false);
+            OnElementCreated(element);
+            return element;
+        }
+        catch
+        {
+            // Half a thing would be saved beside the record that it came from.
+            Map.DeleteElement(element);
+            element.Object.DestroyNow();
+            throw;
+        }
     }
 
     /// <summary>Puts a thing of any kind where its record says.</summary>

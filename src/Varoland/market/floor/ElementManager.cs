@@ -104,9 +104,23 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         ValidatePositions(saved, true);
         // Tills and stations keep their cells; what the player put up gives way.
         foreach (var record in saved.OrderBy(e => e is StructureEntity ? 0 : 1))
-            if (CreateElement(record) == null && record is not RubbishEntity)
+            if (TryCreateElement(record) == null && record is not RubbishEntity)
                 homeless.Add(record);
         market.OnElementsCreated(false);
+    }
+
+    /// <summary>If the game fails on one thing, the market opens without it, and the next version may know better.</summary>
+    Element? TryCreateElement(ElementEntity record)
+    {
+        try
+        {
+            return CreateElement(record);
+        }
+        catch (Exception e) when (e is not FailureException)
+        {
+            Host.Log.Error($"{record} can't be put up", e);
+            return null;
+        }
     }
 
     /// <summary>What had reached its highest level keeps that, however many steps the lists have now.</summary>

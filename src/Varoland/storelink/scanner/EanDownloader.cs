@@ -26,6 +26,8 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
 
     // ---- the list ----
 
+    public bool CanDoWithout => true;
+
     public EANEntityList? GetEntity() => m_EanList;
 
     public void OnPreSave(EANEntityList entity) => Payload = [.. entity.Items];

@@ -52,6 +52,8 @@ public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, IS
 
     public static string GetFilePath(CountryCode country) => "geodata_" + country;
 
+    public bool CanDoWithout => true;
+
     public GeoLocationData? GetEntity() => geoLocationData;
 
     public void OnPreSave(GeoLocationData entity) { }

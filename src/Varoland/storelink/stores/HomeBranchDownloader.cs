@@ -43,6 +43,8 @@ public sealed class HomeBranchDownloader : Singleton<HomeBranchDownloader>, ISav
 
     public static string GetFilePath(CountryCode country) => "homeBranch_" + country;
 
+    public bool CanDoWithout => true;
+
     public HomeBranchData? GetEntity() => homeBranchData;
 
     public void OnPreSave(HomeBranchData entity) { }
