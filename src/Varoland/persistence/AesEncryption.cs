@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Varoland;
@@ -8,6 +9,8 @@ namespace Varoland;
 /// </summary>
 public sealed partial class AesEncryption
 {
+    public const int BLOCK = 16;
+
     readonly byte[] key;
     readonly byte[] iv;
 
@@ -16,7 +19,7 @@ public sealed partial class AesEncryption
     {
         string[] lines = keyFile.Split('\n');
         (key, iv) = (ValueOf(lines[0]), ValueOf(lines[1]));
-        if (key.Length is not (16 or 24 or 32) || iv.Length != 16)
+        if (key.Length is not (16 or 24 or 32) || iv.Length != BLOCK)
             throw new FormatException("The key file holds no usable key");
     }
 
@@ -41,5 +44,14 @@ public sealed partial class AesEncryption
         using var aes = Aes.Create();
         aes.Key = key;
         return aes.DecryptCbc(data, iv);
+    }
+
+    /// <summary>Whether a save was made with this key. The beginning tells, so what is damaged further on keeps no secret about it.</summary>
+    public bool Opens(byte[] save)
+    {
+        using var aes = Aes.Create();
+        aes.Key = key;
+        byte[] beginning = aes.DecryptCbc(save.AsSpan(0, BLOCK), iv, PaddingMode.None);
+        return beginning.AsSpan().StartsWith("{\""u8) && Ascii.IsValid(beginning);
     }
 }

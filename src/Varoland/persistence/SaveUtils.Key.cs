@@ -21,14 +21,29 @@ public static partial class SaveUtils
             return AesEncryption.NewKeyFile();
         string[] places = [.. KeyFiles.Select(name => Path.Combine(folder, name))];
         string?[] found = [.. places.Select(static p => File.Exists(p) ? Encoding.ASCII.GetString(Files.Open(p)) : null)];
-        string? key = found.FirstOrDefault(static k => k != null && k == WithSum(k)) ?? found.FirstOrDefault(IsUsable);
-        if (key == null && Encrypted.Any())
-            throw Host.Current.Fail(new LostKeyException(places[0]));
-        key = WithSum(key ?? AesEncryption.NewKeyFile());
+        string key = Choose([.. found.Where(IsWhole).Select(static k => WithSum(k!)).Distinct()])
+            ?? throw Host.Current.Fail(new LostKeyException(folder, KeyFiles[0]));
         for (int i = 0; i < places.Length; i++)
-            if (found[i] != key)
-                Engine.Files.Write(places[i], Encoding.ASCII.GetBytes(key), secret: true);
+        {
+            if (found[i] == key)
+                continue;
+            // It may open what lies elsewhere.
+            if (IsWhole(found[i]) && WithSum(found[i]!) != key)
+                Engine.Files.SetAside(places[i]);
+            Engine.Files.Write(places[i], Encoding.ASCII.GetBytes(key), secret: true);
+        }
         return key;
+    }
+
+    /// <summary>The key that the saves were made with: one from another folder may lie beside them. Without saves any will do.</summary>
+    static string? Choose(List<string> keys)
+    {
+        if (!Encrypted.Any())
+            return keys.FirstOrDefault() ?? WithSum(AesEncryption.NewKeyFile());
+        if (keys is [var only])
+            return Encrypted.Any(new AesEncryption(only).Opens) ? only : null;
+        var saves = Encrypted.ToList();
+        return keys.Where(k => saves.Exists(new AesEncryption(k).Opens)).MaxBy(k => saves.Count(new AesEncryption(k).Opens));
     }
 
     /// <summary>The two lines of the key, and a third that tells whether they are as they were written.</summary>
@@ -38,15 +53,15 @@ public static partial class SaveUtils
         return $"{lines}{SUM}{Convert.ToHexString(SHA256.HashData(Encoding.ASCII.GetBytes(lines)))[..SUM_LENGTH]}\n";
     }
 
-    /// <summary>Earlier keys have no sum: they are right if a save opens with them.</summary>
-    static bool IsUsable(string? key)
+    /// <summary>Earlier keys have no sum.</summary>
+    static bool IsWhole(string? key)
     {
-        if (key == null || key.Contains(SUM))
+        if (key == null || (key.Contains(SUM) && key != WithSum(key)))
             return false;
         try
         {
-            var cipher = new AesEncryption(key);
-            return !Encrypted.Any() || Encrypted.Any(save => Decrypt(cipher, save) != null);
+            _ = new AesEncryption(key);
+            return true;
         }
         catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
         {
@@ -59,7 +74,7 @@ public static partial class SaveUtils
             .NamesIn(FOLDER)
             .Where(static n => n.EndsWith(ENDING) || n.EndsWith(ENDING + BEFORE))
             .Select(Files.Get)
-            .Where(static s => !IsPlain(s));
+            .Where(static s => s.Length >= AesEncryption.BLOCK && !IsPlain(s));
 
     static bool IsPlain(ReadOnlySpan<byte> data) => data.StartsWith("{\""u8);
 
@@ -82,7 +97,5 @@ public static partial class SaveUtils
 }
 
 /// <summary>There are saved games, but what opens them is lost.</summary>
-public sealed class LostKeyException(string file) : FailureException($"{file} is damaged or missing: without it no saved game opens")
-{
-    public string File => file;
-}
+public sealed class LostKeyException(string folder, string name)
+    : UnusableFileException(folder, name, "It is damaged, missing or another game's, and without it no saved game opens");

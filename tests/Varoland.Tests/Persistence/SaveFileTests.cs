@@ -197,6 +197,39 @@ public sealed class SaveFileTests : SmallHost
         Assert.Single(Directory.GetFiles(Path.Combine(Folder, "data")));
     }
 
+    /// <summary>Somebody brings the saves of one computer to another, and then the key.</summary>
+    [Fact]
+    public void TheKeyOfAnotherGameOpensNothingAndTakesNoPlace()
+    {
+        Save("Corner shop");
+        string key = File.ReadAllText(KeyFile());
+        string other = AesEncryption.NewKeyFile();
+        File.WriteAllText(KeyFile(), other);
+        Assert.Equal("Corner shop", LoadAnew().Name);
+        Assert.Equal(key, File.ReadAllText(KeyFile()));
+        Assert.Equal(other, File.ReadAllText(KeyFile("keyfile.txt.damaged")));
+
+        foreach (string file in new[] { "keyfile.txt", "keyfile-copy.txt" })
+            File.WriteAllText(KeyFile(file), other);
+        Assert.IsType<LostKeyException>(LoadAnew().Failure);
+        File.WriteAllText(KeyFile(), key);
+        Assert.Equal("Corner shop", LoadAnew().Name);
+        Assert.Single(Directory.GetFiles(Path.Combine(Folder, "data")));
+    }
+
+    [Fact]
+    public void AGameThatCannotGoOnWaitsBesideTheNextOne()
+    {
+        Save("Corner shop");
+        Save("Corner shop");
+        string beside = SaveUtils.FindPlaceBeside(Folder);
+        SaveUtils.Move(Folder, beside);
+        Assert.Equal((null, null), LoadAnew());
+        SaveUtils.Move(Folder, SaveUtils.FindPlaceBeside(Folder));
+        SaveUtils.Move(beside, Folder);
+        Assert.Equal("Corner shop", LoadAnew().Name);
+    }
+
     [Fact]
     public void WhatCannotBeOpenedIsLeftAlone()
     {
