@@ -212,6 +212,7 @@ public sealed partial class MarketObserver : Component
     {
         foreach (var shelf in TheFloor.GetElements<Shelf>())
             shelf.UpdateHealth();
+        TheFloor.BakingStation?.UpdateWish();
     }
 
     // ---- what others ask of the duties ----

@@ -46,6 +46,42 @@ public sealed class BakingStation : Workstation
 
     public override bool IsSellable() => false;
 
+    // ---- being wanted ----
+
+    bool ShowsWish => IsIndicatorActive && IsIndicatorClickable && IndicatorTag == IndicatorTag.BAKE_UP;
+
+    /// <summary>Shows what a shelf waits for, as long as one does.</summary>
+    public void UpdateWish()
+    {
+        if (TheFloor.GetElements<Shelf>().Find(static s => s.IsMissingPackage) is { } shelf)
+            ShowWish(shelf.Product.Index);
+        else if (ShowsWish)
+            HideIndicator();
+    }
+
+    void ShowWish(int product)
+    {
+        if (ShowsWish || !IsIndicatorActive)
+            SetIndicator(IndicatorTag.BAKE_UP, product.ToString(CultureInfo.InvariantCulture), true, 0);
+    }
+
+    /// <summary>The player wants a product of which there is no package: this is where they come from.</summary>
+    public void PointOut(int product)
+    {
+        ShowWish(product);
+        ShakeIndicator();
+        TheUI?.CameraController?.Show(this, CameraController.ZoomHalf);
+    }
+
+    protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
+    {
+        base.OnIndicatorClick(indicatorTag, subTag);
+        if (indicatorTag != IndicatorTag.BAKE_UP)
+            return;
+        LastSelectedProductIndex = int.Parse(subTag, CultureInfo.InvariantCulture) - 1;
+        TheFloor.Controller.PerformClick(this);
+    }
+
     // ---- baking by hand ----
 
     /// <summary>Offers the game for the product of its menu; who doesn't play comes back there.</summary>
@@ -103,6 +139,8 @@ public sealed class BakingStation : Workstation
             PRODUCTION_UNITS_PER_INTERVAL,
             false
         );
+        if (ShowsWish)
+            HideIndicator();
         SetIndicator(IndicatorTag.BAKE_UP, index.ToString(CultureInfo.InvariantCulture), false, 2);
     }
 }

@@ -28,6 +28,9 @@ public sealed partial class Shelf
             );
     }
 
+    /// <summary>Nobody can fill it before more was baked.</summary>
+    public bool IsMissingPackage => UsesPackages && IsNeedingFillUp && IsFillUpPossible(false) && !IsFillUpPossible(true);
+
     /// <summary>An employee should fill it, and may spend so much.</summary>
     public bool IsWorthFilling => IsFillUpPossible(true) && (UsesPackages || CashManager.CanStaffPay(GetFillUpValue(-1)));
 

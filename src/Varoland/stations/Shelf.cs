@@ -251,9 +251,10 @@ public sealed partial class Shelf : Element
             HideIndicator(IndicatorTag.FILL_UP);
     }
 
+    /// <summary>Money comes by itself, packages don't: that none is left must be seen.</summary>
     public void ShowFillUpIndicator()
     {
-        if (IndicatorTag != IndicatorTag.FILL_UP && IsFillUpPossible(true))
+        if (IndicatorTag != IndicatorTag.FILL_UP && IsFillUpPossible(applyCosts: !UsesPackages))
             SetIndicator(IndicatorTag.FILL_UP, IconId, true, 0);
     }
 
@@ -286,7 +287,10 @@ public sealed partial class Shelf : Element
                 return;
             TheSounds.Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
             ShakeIndicator();
-            TheGame.Market?.UI_ADAPTER.MarketMain?.PointOut(UsesPackages ? PackageCurrency : Currency.MONEY);
+            if (UsesPackages)
+                TheFloor.BakingStation?.PointOut(Product.Index);
+            else
+                TheGame.Market?.UI_ADAPTER.MarketMain?.PointOut(Currency.MONEY);
         }
     }
 

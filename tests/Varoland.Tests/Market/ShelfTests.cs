@@ -146,4 +146,38 @@ public sealed class ShelfTests : OpenMarket
         Assert.False(shelf.UpgradeLevel());
         Assert.EndsWith("_l" + shelf.LevelMax, shelf.ID);
     }
+
+    [Fact]
+    public void BakedGoodsThatNobodyCanRenewCallForTheOven()
+    {
+        Open(DemoMarket.Create(4));
+        Tutorial.Skip();
+        TheHelp.Skip(HelpTag.BAKING_STATION_1);
+        ThePeople.Staff.ForEach(ThePeople.DeleteActor);
+        var bread = TheFloor.GetElements<Shelf>().First(static s => s.Type == ProductGroup.BACKERY);
+        var packages = ProductGroupExtensions.GetPackageCurrency(bread.Type, bread.Product.Index);
+        CashManager.DoTransaction(packages, CashManager.GetValue(packages), true);
+        var oven = TheFloor.BakingStation!;
+        var sign = oven.Below<SpriteIndicator>(inactive: true)!;
+        // The lesson about it is over.
+        bread.HideIndicator();
+        host.Run(6);
+        Assert.Equal((IndicatorTag.NONE, IndicatorTag.NONE), (bread.IndicatorTag, oven.IndicatorTag));
+
+        bread.Health = 0.1f;
+        Assert.Equal((true, IndicatorTag.FILL_UP), (bread.IsIndicatorActive, bread.IndicatorTag));
+        bread.Below<SpriteIndicator>()!.OnPointerClick(new());
+        Assert.Equal((true, true), (bread.IsIndicatorActive, bread.IsSpoiled));
+        host.Run(6);
+        Assert.Equal((true, IndicatorTag.BAKE_UP, $"{bread.Product.Index}"), (oven.IsIndicatorActive, sign.Tag, sign.SubTag));
+        sign.OnPointerClick(new());
+        Assert.Equal((bread.Product.Index - 1, oven), (oven.LastSelectedProductIndex, Selector.GetInstance().Selection));
+
+        Selector.GetInstance().Clear(true);
+        CashManager.DoTransaction(packages, 1, false);
+        host.Run(6);
+        Assert.False(oven.IsIndicatorActive);
+        Assert.True(bread.FillUp(null, true));
+        Assert.False(bread.IsIndicatorActive);
+    }
 }
