@@ -88,6 +88,26 @@ public sealed class CatalogueJourney
         }
     }
 
+    /// <summary>In a new game every shelf is unknown, but only the first can be paid.</summary>
+    [Fact]
+    public void WhoLooksThroughTheCatalogueFindsTheFirstShelfAgain()
+    {
+        var host = Playing.Begin(9);
+        host.Hand.Click("Button3");
+        host.Hand.Wait(0.8);
+        foreach (string tab in new[] { "Decor", "Boosters", "Shelves" })
+        {
+            host.Hand.Click(tab);
+            host.Hand.Wait(0.5);
+        }
+        host.Keep("catalogue-7-shelves");
+        var first = TheUI!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!;
+        host.Hand.Click(new Vector2(95, 520));
+        host.Hand.Wait(0.6);
+        Assert.Equal(((ShelfEntity)first.Entity!).Type, Assert.Single(TheFloor.GetElements<Shelf>()).Type);
+        host.End();
+    }
+
     [Fact]
     public void TwoTapsInTheCatalogueLiftOneShelf()
     {

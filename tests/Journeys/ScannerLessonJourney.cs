@@ -20,9 +20,11 @@ public sealed class ScannerLessonJourney
         Tutorial.Skip();
         TheAchievables.TutorialQuests.Find(static q => q.Tag == AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN)!.Value = 0;
         TheAchievables.NextQuest();
+        TheGame.Market!.Observer.ValidateNewQuestDialog();
         host.Hand.Wait(2);
         host.Keep($"lesson-{hasProducts}-1-quest");
-        host.CloseDialogs();
+        TheDialogs.Confirm(true);
+        host.Hand.Wait(0.5);
         Assert.True(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN));
 
         // The mascot has spoken of coins already.
@@ -40,6 +42,7 @@ public sealed class ScannerLessonJourney
         host.Hear(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_REWARD));
         host.Hand.Wait(0.5);
         host.Keep($"lesson-{hasProducts}-3-reward");
+        Assert.True(host.Hand.Sees("Quest done: Beep!"));
         host.Hand.Click("Collect");
         host.Hand.Wait(1);
         Assert.Equal(coins + 1, CashManager.GetValue(Currency.COINS));

@@ -17,6 +17,16 @@ public sealed class TrophyTests : OpenMarket
         Assert.Equal([0, 2], achieved);
     }
 
+    /// <summary>Somebody may find the scanner before anybody has spoken of it.</summary>
+    [Fact]
+    public void OnlyALessonThatWasGivenIsAQuestDone()
+    {
+        var lesson = TheAchievables.TutorialQuests.Find(static q => q.Tag == AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN)!;
+        Assert.Equal("", lesson.GetPraise());
+        lesson.Noticed = true;
+        Assert.NotEqual("", lesson.GetPraise());
+    }
+
     [Fact]
     public void WhatWasCountedIsKept()
     {

@@ -78,10 +78,10 @@ public class AchievableEntity : Entity
         return TextOf("message", target, IsAboutGroup ? Group : HAPPY_PERCENT);
     }
 
-    /// <summary>What was achieved; nothing for presents that have a celebration of their own.</summary>
+    /// <summary>What was achieved; nothing for presents that have a celebration of their own, and for lessons that nobody has asked for.</summary>
     public string GetPraise()
     {
-        if (m_Tag == AchievableTag.NONE)
+        if (m_Tag == AchievableTag.NONE || (m_Tag.IsTutorial() && !Noticed))
             return "";
         string kind =
             m_Tag.IsTrophy() ? "trophy"
