@@ -153,10 +153,7 @@ public sealed partial class MarketObserver
     public void ShowPresent(PresentTag size, DialogManager.OnDialogClickListener? listener = null) =>
         TheDialogs.ShowPresentDialog(size, listener);
 
-    /// <summary>Friends first: some post tells of them.</summary>
-    internal static void LoadPost(Action? then = null) => ThePlayer.LoadFriends(_ => TheInbox.DoUpdate(_ => then?.Invoke()));
-
-    static void LoadPost(PlayerEntity player) => LoadPost();
+    static void LoadPost(PlayerEntity player) => TheInbox.LoadPost();
 
     /// <summary>Others are compared with the player.</summary>
     static void OnPlayerDetailsEvent(PlayerEntity player)

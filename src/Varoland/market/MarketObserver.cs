@@ -86,7 +86,7 @@ public sealed partial class MarketObserver : Component
         if (ThePlayer.IsSignedIn)
         {
             Quiz.Load();
-            Delay(CLOUD_CHECK_DELAY, () => SavedGames.Compare(static () => LoadPost()));
+            Delay(CLOUD_CHECK_DELAY, () => SavedGames.Compare(static () => TheInbox.LoadPost()));
         }
         m_MarketLoadedTime = Time.Now;
     }

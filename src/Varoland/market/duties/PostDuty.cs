@@ -25,7 +25,7 @@ public sealed class PostDuty : MarketDuty
         Observer.SavedGames.Compare(static () =>
         {
             var known = TheInbox.Items.Select(static i => i.ID).ToHashSet();
-            MarketObserver.LoadPost(() => Tell(TheInbox.Items.FindAll(i => !known.Contains(i.ID))));
+            TheInbox.LoadPost(() => Tell(TheInbox.Items.FindAll(i => !known.Contains(i.ID))));
         });
     }
 

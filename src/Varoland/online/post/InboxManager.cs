@@ -66,6 +66,9 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
 
     // ---- at the server ----
 
+    /// <summary>Friends first: some post tells of them.</summary>
+    public void LoadPost(Action? then = null) => ThePlayer.LoadFriends(_ => DoUpdate(_ => then?.Invoke()));
+
     /// <summary>Fetches the post. The listener gets all of it, or nothing when there was no answer.</summary>
     public void DoUpdate(Action<List<InboxEntity>?>? onInboxEventListener = null)
     {
