@@ -34,6 +34,7 @@ public sealed class ScreenTour
         var window = (MemoryScreen)host.Screen;
         string[]? wanted = System.Environment.GetEnvironmentVariable("JOURNEY_SCREENS")?.Split(',');
         var faults = new List<string>();
+        var unseen = wanted == null ? Screens.Dialogs.ToHashSet() : [];
         foreach (var (name, open) in Screens.All)
         {
             if (wanted != null && !wanted.Any(name.Contains))
@@ -42,6 +43,7 @@ public sealed class ScreenTour
             host.Hand.Wait(0.1);
             var view = open();
             host.Hand.Wait(1);
+            unseen.ExceptWith(TheDialogs.Shown.Select(static d => d.GetType()));
             var pictures = new List<byte[]>();
             foreach (var (width, height) in Sizes)
             {
@@ -58,6 +60,7 @@ public sealed class ScreenTour
             Screens.Close();
             host.CloseDialogs();
         }
+        faults.AddRange(unseen.Select(static d => $"{d.Name}: has no Show of its own, and Screens.cs opens it nowhere"));
         if (faults.Count > 0)
             Assert.Fail(string.Join("\n", faults));
         host.End();

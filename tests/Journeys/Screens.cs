@@ -1,8 +1,11 @@
+using System.Reflection;
 using Varoland;
 
 namespace Journeys;
 
-/// <summary>Opens each screen as the game does, with something to show.</summary>
+/// <summary>
+/// Opens each screen as the game does, with something to show. Dialogs that open themselves need no line here: their Show is called.
+/// </summary>
 static class Screens
 {
     static UIMarketAdapter Menus => TheGame.Market!.UI_ADAPTER;
@@ -264,7 +267,65 @@ static class Screens
             TheDialogs.ShowPresentDialog(PresentTag.LARGE);
             return TheDialogs[DialogManager.DIALOG_TYPE_NORMAL]!;
         }),
+        ("Success", static () =>
+        {
+            TheDialogs.ShowSuccessDialog("Textures/UI/ui_icon_currency_101", playSound: false, duration: 60);
+            return TheDialogs[DialogManager.DIALOG_TYPE_NORMAL]!;
+        }),
+        ("Films", static () =>
+        {
+            VideoAdService.JsonCommercialVideo film = new() { Title = "Knusprig, frisch und jeden Morgen aus unserem eigenen Ofen" };
+            TheDialogs.ShowAdDialog([film, film, film], static _ => { }, static _ => { });
+            return TheDialogs[DialogManager.DIALOG_TYPE_NORMAL]!;
+        }),
+        ("StoreDialog", static () =>
+        {
+            var dialog = TheDialogs.CreateStoreEntryDetailDialog("7", null)!;
+            Host.Current.Hand.Wait(0.2);
+            TheDialogs.Cancel(DialogManager.DIALOG_TYPE_NORMAL);
+            dialog.Fill(
+                new()
+                {
+                    City = "Garmisch-Partenkirchen",
+                    StreetName = "Friedrich-Ebert-Straße 128",
+                    OpeningHours = "7:00 - 21:00",
+                    ThisWeekHighscorePoints = 2_345_678,
+                    NumberOfFollowers = 12_345,
+                }
+            );
+            return dialog;
+        }),
+        .. Dialogs
+            .Select(static d => d.GetMethod("Show", ANY))
+            .OfType<MethodInfo>()
+            .Select(static show => (show.DeclaringType!.Name, (Func<UIComponent>)(() => Show(show)))),
     ];
+
+    const BindingFlags ANY = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    public static IEnumerable<Type> Dialogs =>
+        typeof(UIDialog).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(UIDialog)) && !t.IsAbstract);
+
+    static UIDialog Show(MethodInfo show)
+    {
+        show.Invoke(null, [.. show.GetParameters().Select(Example)]);
+        return TheDialogs.Shown.First(d => d.GetType() == show.DeclaringType);
+    }
+
+    static object? Example(ParameterInfo asked)
+    {
+        var type = asked.ParameterType;
+        return asked.HasDefaultValue ? asked.DefaultValue
+            : type == typeof(string) ? "Sonnenblumenkernbrot"
+            : type == typeof(int) ? 1250
+            : type == typeof(Quantity[]) ? new Quantity[] { new(Currency.MONEY, 1250), new(Currency.ICE, 3) }
+            : type == typeof(PlayerEntity) ? Others[0]
+            : type.IsAssignableTo(typeof(Element)) ? TheFloor.GetElements<Element>().First(type.IsInstanceOfType)
+            : type.IsAssignableTo(typeof(Actor)) ? ThePeople.Staff.Concat<Actor>(ThePeople.Customers).First(type.IsInstanceOfType)
+            : throw new InvalidOperationException(
+                $"{asked.Member.DeclaringType}: a {type.Name} to show it with belongs into Screens.Example"
+            );
+    }
 
     /// <summary>Names are as long as they can be.</summary>
     static List<PlayerEntity> Others =>

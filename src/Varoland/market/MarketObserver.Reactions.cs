@@ -138,7 +138,7 @@ public sealed partial class MarketObserver
         if (TheAchievables.GetOwed(trophy) is { } last)
             Quests.ShowQuestRewardDialog(last, Patience.LONG);
         else
-            TheDialogs.TellOfTrophy(trophy);
+            UIBanner.TellOfTrophy(trophy);
         TrackingManager
             .GetInstance()
             .LogEvent(

@@ -1,10 +1,12 @@
 namespace Varoland;
 
-/// <summary>One operation for each dialog of the game. Names with Create open at once, names with Show wait for their turn.</summary>
+/// <summary>
+/// The dialogs that several places open, each under a name of its own. Names with Create open at once, names with Show wait for their turn.
+/// Every other dialog opens itself with <see cref="Open{T}"/> or <see cref="Queue{T}"/>.
+/// </summary>
 public sealed partial class DialogManager
 {
-    static readonly int[] Normal = [DIALOG_TYPE_NORMAL];
-    static readonly int[] NormalAndReward = [DIALOG_TYPE_NORMAL, DIALOG_TYPE_REWARD];
+    // ---- questions and texts ----
 
     public UIDialogDual? CreateDualDialog(
         string? title,
@@ -19,7 +21,6 @@ public sealed partial class DialogManager
         int maxFontSize = -1
     ) =>
         Open<UIDialogDual>(
-            NormalAndReward,
             d => d.Init(title, message, mode, OnDialogClick, iconResId, cancelable, usePassiveMode, uiSensitive, maxFontSize),
             listener,
             sound
@@ -30,10 +31,14 @@ public sealed partial class DialogManager
             LanguageManager.GetString("dialog_error_no_connection_title"),
             LanguageManager.GetString("dialog_error_no_connection_message"),
             UIDialogDual.MODE_POSTIVE,
-            SoundTag.FX_UI_OPEN,
-            "Textures/UI/ui_icon_dialog_exclamation",
-            listener
+            iconResId: "Textures/UI/ui_icon_dialog_exclamation",
+            listener: listener
         );
+
+    /// <summary>Something that the player did a while ago didn't reach the server. Said once, however much it was.</summary>
+    public void TellOfNoConnection() => WhenFree(ShowNoConnection);
+
+    void ShowNoConnection() => CreateNoConnectionDialog();
 
     /// <summary>Shows a page in the browser, or says that none has opened.</summary>
     public bool OpenPage(string link)
@@ -49,11 +54,6 @@ public sealed partial class DialogManager
         return false;
     }
 
-    /// <summary>Something that the player did a while ago didn't reach the server. Said once, however much it was.</summary>
-    public void TellOfNoConnection() => WhenFree(ShowNoConnection);
-
-    void ShowNoConnection() => CreateNoConnectionDialog();
-
     public UIDialogEditText? CreateEditTextDialog(
         string? title,
         string? message,
@@ -62,13 +62,7 @@ public sealed partial class DialogManager
         SoundTag sound = SoundTag.FX_UI_OPEN,
         OnDialogClickListener? listener = null,
         bool cancelable = true
-    ) =>
-        Open<UIDialogEditText>(
-            NormalAndReward,
-            d => d.Init(title, message, editHint, editText, OnDialogClick, cancelable),
-            listener,
-            sound
-        );
+    ) => Open<UIDialogEditText>(d => d.Init(title, message, editHint, editText, OnDialogClick, cancelable), listener, sound);
 
     public UIDialogMultiChoice? CreateMultiChoiceDialog(
         string? title,
@@ -87,7 +81,6 @@ public sealed partial class DialogManager
         SoundTag sound = SoundTag.FX_UI_OPEN
     ) =>
         Open<UIDialogMultiChoice>(
-            NormalAndReward,
             d =>
                 d.Init(
                     title,
@@ -143,13 +136,13 @@ public sealed partial class DialogManager
         bool cancelable = true
     ) =>
         Open<UIDialogLanguageSelect>(
-            Normal,
             d =>
             {
                 d.Init(OnDialogClick, cancelable);
                 d.Activate(languages, showText: true, useCountry: true);
             },
-            listener
+            listener,
+            cancels: Normal
         );
 
     public UIDialogLanguageSelectIcons? CreateLanguageSelectDialogIcons(
@@ -158,17 +151,19 @@ public sealed partial class DialogManager
         bool cancelable = true
     ) =>
         Open<UIDialogLanguageSelectIcons>(
-            Normal,
             d =>
             {
                 d.Init(OnDialogClick, cancelable);
                 d.Activate(languages);
             },
-            listener
+            listener,
+            cancels: Normal
         );
 
     public UIDialogScrollText? CreateScrollTextDialog(string key, OnDialogClickListener? listener = null) =>
-        Open<UIDialogScrollText>(Normal, d => d.Init(key, OnDialogClick), listener);
+        Open<UIDialogScrollText>(d => d.Init(key, OnDialogClick), listener, cancels: Normal);
+
+    // ---- the mascot ----
 
     /// <summary>A bubble of the mascot. It comes before ordinary dialogs; a reward alone, or one for old goods, stays before it.</summary>
     public UIDialogHelp? CreateHelpDialog(
@@ -179,7 +174,7 @@ public sealed partial class DialogManager
         Element? about = null
     )
     {
-        var dialog = Open<UIDialogHelp>([], d => d.Init(entity, OnDialogClick, cancelable, about), listener, sound);
+        var dialog = Open<UIDialogHelp>(d => d.Init(entity, OnDialogClick, cancelable, about), listener, sound, cancels: []);
         if (!IsDialogShown(DIALOG_TYPE_NORMAL) || entity.Item is HelpTag.ELEMENTS_9 or HelpTag.ELEMENTS_10)
             this[DIALOG_TYPE_REWARD]?.Object.MoveToFront();
         return dialog;
@@ -190,7 +185,7 @@ public sealed partial class DialogManager
         OnDialogClickListener? listener = null,
         bool cancelable = false,
         bool usePassiveMode = false
-    ) => Open<UIDialogSlideShow>(NormalAndReward, d => d.Init(type, OnDialogClick, cancelable, usePassiveMode), listener);
+    ) => Open<UIDialogSlideShow>(d => d.Init(type, OnDialogClick, cancelable, usePassiveMode), listener);
 
     public UIDialogPemby? CreatePembyDialog(
         string title,
@@ -199,27 +194,26 @@ public sealed partial class DialogManager
         SoundTag sound = SoundTag.FX_UI_OPEN,
         OnDialogClickListener? listener = null,
         bool cancelable = true
-    ) => Open<UIDialogPemby>(NormalAndReward, d => d.Init(title, message, button, OnDialogClick, cancelable), listener, sound);
+    ) => Open<UIDialogPemby>(d => d.Init(title, message, button, OnDialogClick, cancelable), listener, sound);
 
     public UIDialogPemby? CreateMarketUpgradeDialog(
         Market market,
         SoundTag sound,
         OnDialogClickListener? listener = null,
         bool cancelable = true
-    ) => Open<UIDialogPemby>(NormalAndReward, d => d.Init(market, OnDialogClick, cancelable), listener, sound);
+    ) => Open<UIDialogPemby>(d => d.Init(market, OnDialogClick, cancelable), listener, sound);
+
+    // ---- the market ----
+
+    public UIDialogQuest? CreateQuestDialog(QuestEntity quest, OnDialogClickListener? listener = null) =>
+        Open<UIDialogQuest>(d => d.Init(quest, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
 
     public UIDialogDailyReward? CreateDailyRewardDialog(
         int presentDay,
         bool claimed,
         Action<UIDialogDailyRewardItem>? onClaimEventListener = null,
         OnDialogClickListener? listener = null
-    ) =>
-        Open<UIDialogDailyReward>(
-            NormalAndReward,
-            d => d.Init(presentDay, claimed, onClaimEventListener, OnDialogClick),
-            listener,
-            SoundTag.FX_UI_OPEN
-        );
+    ) => Open<UIDialogDailyReward>(d => d.Init(presentDay, claimed, onClaimEventListener, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
 
     public UIDialogChangeGoods? CreateChangeGoodsDialog(
         OnDialogClickListener? listener = null,
@@ -227,7 +221,6 @@ public sealed partial class DialogManager
         Currency? wanted = null
     ) =>
         Open<UIDialogChangeGoods>(
-            NormalAndReward,
             d =>
             {
                 d.Init(OnDialogClick, cancelable, usePassiveMode: true);
@@ -237,13 +230,13 @@ public sealed partial class DialogManager
         );
 
     public UIDialogStaff? CreateStaffDialog(Quantity[] costs, OnDialogClickListener? listener = null, bool cancelable = true) =>
-        Open<UIDialogStaff>(NormalAndReward, d => d.Init(costs, OnDialogClick, cancelable), listener);
+        Open<UIDialogStaff>(d => d.Init(costs, OnDialogClick, cancelable), listener);
 
     public UIDialogStaffManager? CreateStaffManagerDialog(OnDialogClickListener? listener = null, bool cancelable = true) =>
-        Open<UIDialogStaffManager>(NormalAndReward, d => d.Init(OnDialogClick, ThePeople.Staff, cancelable), listener);
+        Open<UIDialogStaffManager>(d => d.Init(OnDialogClick, ThePeople.Staff, cancelable), listener);
 
     public UIDialogEarnings? CreateEarningsDialog(Quantity[] reward, OnDialogClickListener? listener = null) =>
-        Open<UIDialogEarnings>(Normal, d => d.Init(reward, OnDialogClick), listener);
+        Open<UIDialogEarnings>(d => d.Init(reward, OnDialogClick), listener, cancels: Normal);
 
     /// <summary>All about a store; tells whether the player moved there.</summary>
     public UIDialogStoreEntryDetail? CreateStoreEntryDetailDialog(
@@ -252,15 +245,90 @@ public sealed partial class DialogManager
         OnDialogClickListener? listener = null
     ) =>
         Open<UIDialogStoreEntryDetail>(
-            [DIALOG_TYPE_NORMAL, DIALOG_TYPE_REWARD, DIALOG_TYPE_OVERLAY],
             d => d.InitDetailView(storeCode, setLayoutDirty, OnDialogClick),
             listener,
-            SoundTag.FX_UI_OPEN
+            SoundTag.FX_UI_OPEN,
+            cancels: [DIALOG_TYPE_NORMAL, DIALOG_TYPE_REWARD, DIALOG_TYPE_OVERLAY]
         );
+
+    // ---- small games ----
+
+    public UIDialogMatch3Game? CreateMatch3GameDialog(
+        int type,
+        ProductGroup productGroup,
+        int productIndex,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        int duration = 0,
+        int reward = 1,
+        int score = 0,
+        int goal = 0
+    ) =>
+        Open<UIDialogMatch3Game>(
+            d => d.Init(type, productGroup, productIndex, reward, OnDialogClick, cancelable, duration, score, goal),
+            listener
+        );
+
+    public UIDialogQuizGame? CreateQuizGameDialog(
+        int type,
+        int reward = 0,
+        PresentTag present = PresentTag.NONE,
+        QuizMatchEntity? quizMatch = null,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        int duration = 0
+    ) => Open<UIDialogQuizGame>(d => d.Init(type, reward, present, quizMatch, OnDialogClick, cancelable, duration), listener);
+
+    public UIDialogBlockGame? CreateBlockGameDialog(
+        int type,
+        int reward,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        int duration = 0
+    ) => Open<UIDialogBlockGame>(d => d.Init(type, reward, OnDialogClick, cancelable, duration), listener);
+
+    public UIDialogBakingGame? CreateBakingGameDialog(
+        int type,
+        int productIndex,
+        int reward = 0,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        int duration = 0
+    ) => Open<UIDialogBakingGame>(d => d.Init(type, productIndex, reward, OnDialogClick, cancelable, duration), listener);
+
+    // ---- players ----
+
+    public UIDialogAccount? CreateAccountDialog(
+        OnDialogClickListener? listener = null,
+        Action? onErrorListener = null,
+        bool cancelable = false
+    ) => Open<UIDialogAccount>(d => d.Init(OnDialogClick, onErrorListener, cancelable), listener, SoundTag.FX_UI_OPEN);
+
+    public UIDialogProfile? CreateProfileDialog(OnDialogClickListener? listener = null, bool cancelable = false) =>
+        Open<UIDialogProfile>(d => d.Init(OnDialogClick, cancelable), listener, SoundTag.FX_UI_OPEN);
+
+    public UIDialogTrade? CreateTradeDialog(
+        int type,
+        PlayerEntity? player = null,
+        OnDialogClickListener? listener = null,
+        bool cancelable = true
+    ) => Open<UIDialogTrade>(d => d.Init(type, player, OnDialogClick, cancelable), listener);
+
+    public UIDialogAddFriends? CreateAddFriendsDialog(
+        OnDialogClickListener? listener = null,
+        bool cancelable = true,
+        bool forceFriendship = false
+    ) => Open<UIDialogAddFriends>(d => d.Init(OnDialogClick, cancelable, forceFriendship), listener);
+
+    /// <summary>One market in figures, or two side by side.</summary>
+    public UIDialogPlayerDetails? CreatePlayerDetailsDialog(PlayerEntity[] players, OnDialogClickListener? listener = null) =>
+        Open<UIDialogPlayerDetails>(d => d.Init(players, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
+
+    // ---- what was won, and what waits for its turn ----
 
     /// <summary>Shows a present and gives what is in it when the dialog goes.</summary>
     public void ShowRewardDialog(Quantity[] rewards, OnDialogClickListener? listener = null, bool cancelable = false) =>
-        Queue<UIDialogReward>(NormalAndReward, d => d.Init(rewards, OnDialogClick, cancelable), listener);
+        Queue<UIDialogReward>(d => d.Init(rewards, OnDialogClick, cancelable), listener);
 
     public void ShowRewardDialog(
         AchievableEntity achievable,
@@ -268,56 +336,7 @@ public sealed partial class DialogManager
         bool cancelable = false,
         Component? about = null,
         Patience patience = Patience.NONE
-    ) => Queue<UIDialogReward>(NormalAndReward, d => d.Init(achievable, OnDialogClick, cancelable), listener, about, patience);
-
-    // What brings nothing to decide is no reason to stop the player. From elsewhere they hear of it in the market.
-
-    public void TellOfTrophy(AchievableEntity trophy) =>
-        TellAside((banner, play) => banner.ShowTrophy(trophy, () => play.SetMainMenuVisibility(true, UIMainMenu.TAB_TROPHIES, 0)));
-
-    /// <param name="told">What comes next can be spoken of only now.</param>
-    public void TellOfQuest(QuestEntity quest, Action told) =>
-        TellAside(
-            (banner, play) =>
-            {
-                banner.ShowQuest(quest, () => play.SetMainMenuVisibility(true, UIMainMenu.TAB_QUESTS, 0));
-                told();
-            }
-        );
-
-    public void TellOfFilms(Action watch) => TellNews("present", "dialog_video", watch);
-
-    /// <summary>The browser may come up slowly, or behind the game.</summary>
-    public void TellOfBrochure(string link) => TellNews("pemby", "dialog_brochure", () => OpenPage(link));
-
-    void TellNews(string icon, string text, Action pressed) =>
-        TellAside(
-            (banner, _) =>
-                banner.ShowNews(
-                    SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_dialog_" + icon),
-                    LanguageManager.GetString(text + "_title"),
-                    LanguageManager.GetString(text + "_message"),
-                    pressed
-                )
-        );
-
-    public void TellOfPost(ReceivedNotification message, string icon) =>
-        TellAside(
-            (banner, play) =>
-                banner.ShowNews(SpriteLoader.GetInstance().TryGetSprite(icon), message.Title, message.Text, () =>
-                    play.SetSocialMenuVisibility(true, UISocialMenu.TAB_INBOX, 0)
-                )
-        );
-
-    void TellAside(Action<UIBanner, UIMarketAdapter> show) =>
-        WhenFree(
-            () =>
-            {
-                if (Play is { MarketMain: { } main } play)
-                    show(main.Banner, play);
-            },
-            Patience.ASIDE
-        );
+    ) => Queue<UIDialogReward>(d => d.Init(achievable, OnDialogClick, cancelable), listener, about, patience);
 
     /// <summary>What a special event has brought: a present of some size, which comes afterwards, or what it says itself.</summary>
     public void ShowRewardDialog(
@@ -339,7 +358,6 @@ public sealed partial class DialogManager
         Quantity[] reward = present == PresentTag.NONE ? specialEvent.GetReward() : [];
         CashManager.GetInstance().TakeWrapped(reward);
         Queue<UIDialogReward>(
-            NormalAndReward,
             d =>
             {
                 if (present == PresentTag.NONE)
@@ -353,25 +371,6 @@ public sealed partial class DialogManager
         );
     }
 
-    public void ShowSpecialEventDialog(
-        SpecialEvent specialEvent,
-        int type,
-        OnDialogClickListener? listener = null,
-        bool cancelable = true
-    ) =>
-        Queue<UIDialogSpecialEvent>(
-            NormalAndReward,
-            d => d.Init(specialEvent, type, OnDialogClick, cancelable),
-            listener,
-            about: specialEvent
-        );
-
-    public void ShowAdDialog(
-        IReadOnlyList<VideoAdService.JsonCommercialVideo> films,
-        Action<string> onAdVideoFinished,
-        Action<UIDialogAD.ClosedType> onCommercialDialogClosed
-    ) => Queue<UIDialogAD>(Normal, d => d.Init(OnDialogClick, films, onAdVideoFinished, onCommercialDialogClosed), null);
-
     /// <summary>A wrapped present. The wallet has what is in it at once, whatever is read before the box comes.</summary>
     public void ShowPresentDialog(
         Quantity[] rewards,
@@ -381,7 +380,7 @@ public sealed partial class DialogManager
     )
     {
         CashManager.GetInstance().TakeWrapped(rewards);
-        Queue<UIDialogPresent>([DIALOG_TYPE_REWARD], d => d.Init(rewards, OnDialogClick, cancelable, uiSensitive), listener);
+        Queue<UIDialogPresent>(d => d.Init(rewards, OnDialogClick, cancelable, uiSensitive), listener, cancels: Reward);
     }
 
     public void ShowPresentDialog(
@@ -391,107 +390,24 @@ public sealed partial class DialogManager
         bool uiSensitive = false
     ) => ShowPresentDialog(UIDialogPresent.GetReward(type), listener, cancelable, uiSensitive);
 
-    /// <summary>One that is owed until its box is seen.</summary>
-    /// <param name="given">Called in the moment in which the wallet has it.</param>
-    public void ShowOwedPresentDialog(QuestEntity owed, OnDialogClickListener listener, Component about, Action given, Patience patience) =>
-        Queue<UIDialogPresent>(
-            [DIALOG_TYPE_REWARD],
-            d =>
-            {
-                var rewards = UIDialogPresent.GetReward(owed.PresentSize);
-                CashManager.GetInstance().TakeWrapped(rewards);
-                d.Init(rewards, OnDialogClick, cancelable: false, uiSensitive: false, owed.GetPraise());
-                given();
-            },
-            listener,
-            about,
-            patience
-        );
-
-    public UIDialogQuest? CreateQuestDialog(QuestEntity quest, OnDialogClickListener? listener = null) =>
-        Open<UIDialogQuest>(NormalAndReward, d => d.Init(quest, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
-
     public void ShowSuccessDialog(
         string spriteResId,
         EffectTag? effectTag = null,
         Action? action = null,
         bool playSound = true,
         float duration = DEFAULT_SUCCESS_DIALOG_DURATION
-    ) =>
-        Queue<UIDialogSuccess>([DIALOG_TYPE_REWARD], d => d.Init(OnDialogClick, spriteResId, effectTag, action, duration, playSound), null);
+    ) => Queue<UIDialogSuccess>(d => d.Init(OnDialogClick, spriteResId, effectTag, action, duration, playSound), cancels: Reward);
 
-    public UIDialogMatch3Game? CreateMatch3GameDialog(
+    public void ShowSpecialEventDialog(
+        SpecialEvent specialEvent,
         int type,
-        ProductGroup productGroup,
-        int productIndex,
-        OnDialogClickListener? listener = null,
-        bool cancelable = true,
-        int duration = 0,
-        int reward = 1,
-        int score = 0,
-        int goal = 0
-    ) =>
-        Open<UIDialogMatch3Game>(
-            NormalAndReward,
-            d => d.Init(type, productGroup, productIndex, reward, OnDialogClick, cancelable, duration, score, goal),
-            listener
-        );
-
-    public UIDialogAccount? CreateAccountDialog(
-        OnDialogClickListener? listener = null,
-        Action? onErrorListener = null,
-        bool cancelable = false
-    ) => Open<UIDialogAccount>(NormalAndReward, d => d.Init(OnDialogClick, onErrorListener, cancelable), listener, SoundTag.FX_UI_OPEN);
-
-    public UIDialogProfile? CreateProfileDialog(OnDialogClickListener? listener = null, bool cancelable = false) =>
-        Open<UIDialogProfile>(NormalAndReward, d => d.Init(OnDialogClick, cancelable), listener, SoundTag.FX_UI_OPEN);
-
-    public UIDialogTrade? CreateTradeDialog(
-        int type,
-        PlayerEntity? player = null,
         OnDialogClickListener? listener = null,
         bool cancelable = true
-    ) => Open<UIDialogTrade>(NormalAndReward, d => d.Init(type, player, OnDialogClick, cancelable), listener);
+    ) => Queue<UIDialogSpecialEvent>(d => d.Init(specialEvent, type, OnDialogClick, cancelable), listener, about: specialEvent);
 
-    public UIDialogAddFriends? CreateAddFriendsDialog(
-        OnDialogClickListener? listener = null,
-        bool cancelable = true,
-        bool forceFriendship = false
-    ) => Open<UIDialogAddFriends>(NormalAndReward, d => d.Init(OnDialogClick, cancelable, forceFriendship), listener);
-
-    /// <summary>One market in figures, or two side by side.</summary>
-    public UIDialogPlayerDetails? CreatePlayerDetailsDialog(PlayerEntity[] players, OnDialogClickListener? listener = null) =>
-        Open<UIDialogPlayerDetails>(NormalAndReward, d => d.Init(players, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
-
-    public UIDialogQuizGame? CreateQuizGameDialog(
-        int type,
-        int reward = 0,
-        PresentTag present = PresentTag.NONE,
-        QuizMatchEntity? quizMatch = null,
-        OnDialogClickListener? listener = null,
-        bool cancelable = true,
-        int duration = 0
-    ) =>
-        Open<UIDialogQuizGame>(
-            NormalAndReward,
-            d => d.Init(type, reward, present, quizMatch, OnDialogClick, cancelable, duration),
-            listener
-        );
-
-    public UIDialogBlockGame? CreateBlockGameDialog(
-        int type,
-        int reward,
-        OnDialogClickListener? listener = null,
-        bool cancelable = true,
-        int duration = 0
-    ) => Open<UIDialogBlockGame>(NormalAndReward, d => d.Init(type, reward, OnDialogClick, cancelable, duration), listener);
-
-    public UIDialogBakingGame? CreateBakingGameDialog(
-        int type,
-        int productIndex,
-        int reward = 0,
-        OnDialogClickListener? listener = null,
-        bool cancelable = true,
-        int duration = 0
-    ) => Open<UIDialogBakingGame>(NormalAndReward, d => d.Init(type, productIndex, reward, OnDialogClick, cancelable, duration), listener);
+    public void ShowAdDialog(
+        IReadOnlyList<VideoAdService.JsonCommercialVideo> films,
+        Action<string> onAdVideoFinished,
+        Action<UIDialogAD.ClosedType> onCommercialDialogClosed
+    ) => Queue<UIDialogAD>(d => d.Init(OnDialogClick, films, onAdVideoFinished, onCommercialDialogClosed), cancels: Normal);
 }

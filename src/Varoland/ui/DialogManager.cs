@@ -72,14 +72,22 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     // ---- opening ----
 
-    /// <summary>Cancels the dialogs of some slots and shows a new one, filled by the caller.</summary>
-    T? Open<T>(int[] cancels, Action<T> init, OnDialogClickListener? listener, SoundTag? sound = null)
+    static readonly int[] Normal = [DIALOG_TYPE_NORMAL];
+    static readonly int[] Reward = [DIALOG_TYPE_REWARD];
+    static readonly int[] NormalAndReward = [DIALOG_TYPE_NORMAL, DIALOG_TYPE_REWARD];
+
+    /// <summary>Shows a dialog, filled by the caller, in the place of the present one.</summary>
+    /// <param name="listener">Hears the answer when the dialog has gone.</param>
+    /// <param name="cancels">The slots that it clears; without a word, those of ordinary dialogs and rewards.</param>
+    public T? Open<T>(Action<T> init, OnDialogClickListener? listener = null, SoundTag? sound = null, int[]? cancels = null)
         where T : UIDialog, new()
     {
+        cancels ??= NormalAndReward;
         if (cancels.Length > 0)
             Cancel(cancels);
         if (TheUI?.Create<T>(CanvasTag.SCREEN) is not { } dialog)
             return null;
+        dialog.Init(OnDialogClick);
         init(dialog);
         SetDialog(dialog, listener);
         if (sound is { } tag)
@@ -193,12 +201,13 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     // ---- dialogs that wait for their turn, the newest first ----
 
-    void Queue<T>(
-        int[] cancels,
+    /// <summary>Opens a dialog as soon as nothing else is read.</summary>
+    public void Queue<T>(
         Action<T> init,
-        OnDialogClickListener? listener,
+        OnDialogClickListener? listener = null,
         Component? about = null,
-        Patience patience = Patience.NONE
+        Patience patience = Patience.NONE,
+        int[]? cancels = null
     )
         where T : UIDialog, new() =>
         WhenFree(
@@ -206,7 +215,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
             {
                 // What it is about may have ended while it waited.
                 if (about is not { IsDestroyed: true })
-                    Open(cancels, init, listener);
+                    Open(init, listener, cancels: cancels);
             },
             patience
         );

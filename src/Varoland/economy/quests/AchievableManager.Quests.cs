@@ -112,7 +112,7 @@ public sealed partial class AchievableManager
             );
 
         void ShowPresent(Patience patience) =>
-            dialogs.ShowOwedPresentDialog(quest, (_, _) => goOn(isNextDue), about: scene, given: () => Owed.Remove(quest), patience);
+            UIDialogPresent.ShowOwed(quest, (_, _) => goOn(isNextDue), about: scene, given: () => Owed.Remove(quest), patience);
     }
 
     /// <summary>The last star of a trophy brings a present, too.</summary>

@@ -23,7 +23,8 @@ public sealed class BrochureDuty : MarketDuty
         if (string.IsNullOrEmpty(link))
             Regret("dialog_brochure_no_data_error");
         else if (isReading = TheDialogs.OpenPage(link))
-            TheDialogs.TellOfBrochure(link);
+            // The browser may come up slowly, or behind the game.
+            UIBanner.TellNews("pemby", "dialog_brochure", () => TheDialogs.OpenPage(link));
     }
 
     /// <summary>A player who comes back has read it.</summary>

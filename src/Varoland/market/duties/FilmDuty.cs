@@ -53,7 +53,7 @@ public sealed class FilmDuty : MarketDuty
             TheDialogs.WhenFree(() => Show(films, closed), Patience.LONG);
             return;
         }
-        TheDialogs.TellOfFilms(() => Show(films, closed));
+        UIBanner.TellNews("present", "dialog_video", () => Show(films, closed));
         Offers.End();
     }
 

@@ -41,7 +41,7 @@ public sealed class PostDuty : MarketDuty
         // Whoever reads the post sees it come.
         if (Market.UI_ADAPTER.SocialMenu is { IsActive: true })
             return;
-        TheDialogs.TellOfPost(message, "Textures/UI/" + IconOf(message.Tag));
+        UIBanner.TellOfPost(message, IconOf(message.Tag));
     }
 
     static string IconOf(InboxTag tag) =>

@@ -88,7 +88,7 @@ public sealed class QuestDuty : MarketDuty
         bool isNextDue = achievables.MoveOnFrom(lesson);
         achievables.Owed.Remove(lesson);
         CashManager.DoTransaction(lesson.Quantity, false);
-        TheDialogs.TellOfQuest(lesson, () =>
+        UIBanner.TellOfQuest(lesson, () =>
         {
             if (isNextDue)
                 Delay(PRAISE_SECONDS, GoOn);

@@ -36,16 +36,16 @@ public sealed partial class UIDialogPresent : UIDialog
         lidPlace = lid.Object.Rect!.AnchoredPosition;
     }
 
-    /// <param name="whatFor">Said below the greeting, unless the player has just asked for it.</param>
-    public void Init(
-        Quantity[] rewards,
-        DialogManager.OnDialogClickListener listener,
-        bool cancelable,
-        bool uiSensitive,
-        string whatFor = ""
-    )
+    public void Init(Quantity[] rewards, DialogManager.OnDialogClickListener listener, bool cancelable, bool uiSensitive)
     {
-        Init(listener, cancelable, usePassiveMode: true, uiSensitive: uiSensitive);
+        Init(listener);
+        Fill(rewards, "", cancelable, uiSensitive);
+    }
+
+    /// <param name="whatFor">Said below the greeting, unless the player has just asked for it.</param>
+    void Fill(Quantity[] rewards, string whatFor, bool cancelable = false, bool uiSensitive = false)
+    {
+        (UsePassiveMode, IsCancelable, IsUISensitive) = (true, cancelable, uiSensitive);
         Reward = rewards;
         reason.Value = whatFor;
         foreach (var cell in cells)
@@ -54,6 +54,29 @@ public sealed partial class UIDialogPresent : UIDialog
         TheSounds.Play(SoundTag.FX_UI_PRESENT_NEW);
         box.ScaleTo(Vector3.Zero, Vector3.One, ANIM_POP_UP_DURATION);
     }
+
+    /// <summary>A present that is owed until its box is seen.</summary>
+    /// <param name="given">Called in the moment in which the wallet has it.</param>
+    public static void ShowOwed(
+        QuestEntity owed,
+        DialogManager.OnDialogClickListener listener,
+        Component about,
+        Action given,
+        Patience patience
+    ) =>
+        TheDialogs.Queue<UIDialogPresent>(
+            d =>
+            {
+                var rewards = GetReward(owed.PresentSize);
+                CashManager.GetInstance().TakeWrapped(rewards);
+                d.Fill(rewards, owed.GetPraise());
+                given();
+            },
+            listener,
+            about,
+            patience,
+            cancels: [DialogManager.DIALOG_TYPE_REWARD]
+        );
 
     /// <summary>Draws what is in a present of this size.</summary>
     public static Quantity[] GetReward(PresentTag type)

@@ -31,6 +31,51 @@ public sealed partial class UIBanner : UIComponent
     /// <summary>It was seen for long enough to make room for the next one.</summary>
     public bool CanGo => !IsActive || remaining < SECONDS - SHORTEST_SECONDS;
 
+    // ---- what brings nothing to decide is no reason to stop the player: from elsewhere they hear of it in the market ----
+
+    public static void TellOfTrophy(AchievableEntity trophy) =>
+        Tell((banner, play) => banner.ShowTrophy(trophy, () => play.SetMainMenuVisibility(true, UIMainMenu.TAB_TROPHIES, 0)));
+
+    /// <param name="told">What comes next can be spoken of only now.</param>
+    public static void TellOfQuest(QuestEntity quest, Action told) =>
+        Tell(
+            (banner, play) =>
+            {
+                banner.ShowQuest(quest, () => play.SetMainMenuVisibility(true, UIMainMenu.TAB_QUESTS, 0));
+                told();
+            }
+        );
+
+    /// <summary>Says the texts of that name, with a title and a message.</summary>
+    public static void TellNews(string icon, string text, Action pressed) =>
+        Tell(
+            (banner, _) =>
+                banner.ShowNews(
+                    SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_dialog_" + icon),
+                    LanguageManager.GetString(text + "_title"),
+                    LanguageManager.GetString(text + "_message"),
+                    pressed
+                )
+        );
+
+    public static void TellOfPost(ReceivedNotification message, string icon) =>
+        Tell(
+            (banner, play) =>
+                banner.ShowNews(SpriteLoader.GetInstance().TryGetSprite("Textures/UI/" + icon), message.Title, message.Text, () =>
+                    play.SetSocialMenuVisibility(true, UISocialMenu.TAB_INBOX, 0)
+                )
+        );
+
+    static void Tell(Action<UIBanner, UIMarketAdapter> show) =>
+        TheDialogs.WhenFree(
+            () =>
+            {
+                if (TheGame.Market?.UI_ADAPTER is { MarketMain: { } main } play)
+                    show(main.Banner, play);
+            },
+            Patience.ASIDE
+        );
+
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active: false);

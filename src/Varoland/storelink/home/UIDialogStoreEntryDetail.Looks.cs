@@ -12,6 +12,7 @@ partial class UIDialogStoreEntryDetail
             height = 540,
             mapWidth = 384;
         var dialog = new UIDialogStoreEntryDetail { fans = Label("", 20, Ink) };
+        dialog.fans.Wrap = false;
         var details = Filling("Details")
             .Add(
                 MapView.Looks("Map").Fill(14, 14, width - 31 - mapWidth, 14).Out(out dialog.map),

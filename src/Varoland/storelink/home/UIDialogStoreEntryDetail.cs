@@ -51,7 +51,7 @@ public sealed partial class UIDialogStoreEntryDetail : UIDialog
         });
     }
 
-    void Fill(Store found)
+    internal void Fill(Store found)
     {
         store = found;
         map.Settle(GeoLocationDownloader.GetInstance().geoLocationData?.GeoData ?? []);

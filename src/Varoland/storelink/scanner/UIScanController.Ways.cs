@@ -156,7 +156,7 @@ public sealed partial class UIScanController
         if (TheAchievables.GetOwed(trophy) is { } last)
             TheAchievables.GiveReward(last, this, _ => m_ProductPager.UpdateCoins(), Patience.LONG);
         else
-            TheDialogs.TellOfTrophy(trophy);
+            UIBanner.TellOfTrophy(trophy);
         Tracking.LogEvent(
             TrackingCategory.ACHIEVEMENT,
             TrackingAction.DONE,
