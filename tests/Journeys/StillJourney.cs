@@ -34,7 +34,7 @@ public sealed class StillJourney
     [Fact]
     public void OnlyWhatMovesIsDrawnAgain()
     {
-        const int Frames = 30;
+        const int length = 30;
         var screen = new Counting();
         var host = Playing.Begin(4, screen: screen);
         host.GrowTo(3);
@@ -45,9 +45,9 @@ public sealed class StillJourney
             open();
             Play(150);
             screen.Drawn = 0;
-            Play(Frames);
-            if (screen.Drawn > Frames * 0.6)
-                restless.Add($"{name}: {screen.Drawn / Frames:P0} of the window in each frame");
+            Play(length);
+            if (screen.Drawn > length * 0.6)
+                restless.Add($"{name}: {screen.Drawn / length:P0} of the window in each frame");
             if (Playing.Pictures is { } to)
                 File.WriteAllBytes(Path.Combine(to, $"still-{name}.png"), screen.ToPng());
             Screens.Close();

@@ -18,9 +18,6 @@ public static class Iso
 
     public static SKPoint P(float x, float y, float z = 0) => new((x - y) * ACROSS, -((x + y) * RISE + z * UP));
 
-    /// <summary>Where a thing stands in the drawing order: the far corner first.</summary>
-    public static float Depth(float x, float y) => -(x + y);
-
     // ---- Outlines on the ground ----
 
     public readonly record struct Edge(float X, float Y, float Nx, float Ny);

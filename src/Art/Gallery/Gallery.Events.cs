@@ -11,36 +11,36 @@ public static partial class Gallery
 
     static void HangEvents()
     {
-        const string Event = ICON + "special_event_";
-        Sketch(Event + "1", g =>
+        const string icon = ICON + "special_event_";
+        Sketch(icon + "1", g =>
         {
             Disc(g, Leaf);
             g.Contour(1.2f, 0.5f, () => g.At(-2, 29, () => Rig.Draw(g, Pug.Pack[0], Pug.Sit.At(0.4f)), 1.22f), new(-56, -56, 56, 56));
         });
-        Sketch(Event + "2", g =>
+        Sketch(icon + "2", g =>
         {
             Disc(g, Sky);
             g.At(0, 28, () => Decor.Draw(g, Treasure.Chest), 125);
         });
-        Sketch(Event + "3", g =>
+        Sketch(icon + "3", g =>
         {
             Disc(g, Blue);
             g.Body("M-24 6 C-46 4 -44 -22 -24 -22 C-20 -42 10 -42 16 -25 C38 -30 44 4 24 6Z", White);
             foreach (var (x, y) in new[] { (-20f, 20f), (0f, 26f), (20f, 20f) })
                 g.At(x, y, () => g.Fill("M0 -11 C3 -4 6 0 6 4 C6 11 -6 11 -6 4 C-6 0 -3 -4 0 -11Z", Hex("BFEBFF")));
         });
-        Sketch(Event + "4_1", g => { Disc(g, Sky); Flake(g, 0, 0.74f); });
-        Sketch(Event + "4_2", g => { Disc(g, Leaf); g.At(0, 2, () => Foliage(g, 0), 0.76f, turn: 18); });
-        Sketch(Event + "4_3", g =>
+        Sketch(icon + "4_1", g => { Disc(g, Sky); Flake(g, 0, 0.74f); });
+        Sketch(icon + "4_2", g => { Disc(g, Leaf); g.At(0, 2, () => Foliage(g, 0), 0.76f, turn: 18); });
+        Sketch(icon + "4_3", g =>
         {
             Disc(g, Grape);
             foreach (var (kind, x, y) in new[] { (1, -19f, -14f), (2, 17f, -17f), (5, -13f, 19f), (3, 20f, 16f), (0, 2f, 0f) })
                 g.At(x, y, () => Confetti(g, kind), 0.34f, turn: x * 2);
         });
         for (int i = 0; i < Crowds.Length; i++)
-            Both($"{Event}5_{i + 1}", Crowds[i]);
-        Sketch(Event + "7", g => { Disc(g, Teal); g.At(0, 0, () => Tickets(g), 0.82f); });
-        Sketch(Event + "8", g => Portrait(g, Figures.Clowns[1]));
+            Both($"{icon}5_{i + 1}", Crowds[i]);
+        Sketch(icon + "7", g => { Disc(g, Teal); g.At(0, 0, () => Tickets(g), 0.82f); });
+        Sketch(icon + "8", g => Portrait(g, Figures.Clowns[1]));
 
         var board = Room(1, 1, 1.4f);
         Hang("Textures/Events/Tombola_Sign", board, g => g.Contour(Pen.CONTOUR_WIDTH, Pen.CONTOUR_ALPHA, () => Structures.Tombola(g), board));

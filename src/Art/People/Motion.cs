@@ -15,9 +15,6 @@ public static class Motion
         return (1 / y, y);
     }
 
-    /// <summary>Height of a breathing figure; its width answers by half as much.</summary>
-    public static (float X, float Y) Breathe(float s) { float b = 0.014f * MathF.Sin(s * MathF.Tau / 2.4f); return (1 - b / 2, 1 + b); }
-
     /// <summary>How far a bubble floats up, in pixels at a picture height of 1080.</summary>
     public static float Float(float s) => 4 * MathF.Sin(s * MathF.Tau / 1.8f);
 

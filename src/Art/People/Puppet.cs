@@ -21,11 +21,6 @@ public sealed class Puppet(IFigure who, float density = 256)
     readonly Piece?[] pieces = new Piece?[10 * 2 * 16];
     readonly StencilMemory memory = new();
 
-    /// <summary>Bytes of all pictures made so far.</summary>
-    public long Memory => pieces.Sum(p => p == null ? 0L : (p.Image.Pixels.Length + (p.Edge?.Pixels.Length ?? 0)) * 4);
-
-    public int Pictures => pieces.Count(p => p != null);
-
     /// <summary>Paints everything a walk needs, best on a second thread before the figure enters.</summary>
     public Puppet Prepare()
     {

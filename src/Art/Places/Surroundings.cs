@@ -56,9 +56,6 @@ public static class Surroundings
             }
     }
 
-    /// <summary>Slabs of pavement.</summary>
-    public static void Pavement(Pen g, float x, float y, int w, int d) => Pave(g, x, y, w, d, Paving.Slabs, Season.Summer);
-
     /// <summary>
     /// A street along y, or along x when it is wider than deep, with kerbs and a broken middle line.
     /// A lane has neither line nor, by itself, traffic.
@@ -253,10 +250,6 @@ public static class Surroundings
             g.Dot(x, y, 0.042f, f); g.Dot(x, y, 0.016f, White);
         }
     }, size);
-
-    public static void Lamp(Pen g) => Streets.Lamp(g, 2, Season.Summer);
-
-    public static void Bench(Pen g) => Streets.Bench(g, 2, false, Season.Summer);
 
     public static void Car(Pen g, SKColor c, bool along) => Vehicles.Draw(g, Ride.Car, c, White, along);
 

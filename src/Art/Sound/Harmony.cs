@@ -18,8 +18,6 @@ public sealed record Chord(int Root, int Bass, int[] Tones)
         int bass = halves.Length > 1 ? (Tune.Class(halves[1], out _) + 12) % 12 : root;
         return new Chord(root, bass, Kinds[halves[0][next..]]);
     }
-
-    public bool Has(int midi) => Tones.Any(t => (midi - Root - t) % 12 == 0);
 }
 
 /// <summary>

@@ -31,7 +31,6 @@ public sealed record FormPart(string Name, ReadOnlyMemory<byte> Content, string?
 /// <summary>What a server answered, whatever its status.</summary>
 public sealed record WebAnswer(int Status, string Reason, IReadOnlyDictionary<string, string> Headers, byte[] Body)
 {
-    public bool IsGood => Status is >= 200 and < 300;
     public string Text => Encoding.UTF8.GetString(Body);
 }
 

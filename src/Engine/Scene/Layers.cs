@@ -25,14 +25,4 @@ public sealed class Layers
             return names.Count - 1;
         }
     }
-
-    public string NameOf(int layer) => layer >= 0 && layer < names.Count ? names[layer] : "";
-
-    public int Mask(params ReadOnlySpan<string> layers)
-    {
-        int mask = 0;
-        foreach (string name in layers)
-            mask |= 1 << this[name];
-        return mask;
-    }
 }

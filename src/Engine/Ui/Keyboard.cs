@@ -23,8 +23,6 @@ public sealed class Keyboard(Host host)
 
     public bool WasPressed(Key key) => pressed.Contains(key);
 
-    public bool WasReleased(Key key) => released.Contains(key);
-
     public bool Shift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
 
     /// <summary>

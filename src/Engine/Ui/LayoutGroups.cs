@@ -63,16 +63,6 @@ public abstract class LayoutGroup : Component
         }
     }
 
-    /// <summary>The size that its content needs, padding included.</summary>
-    public Vector2 PreferredSize
-    {
-        get
-        {
-            Host.Layouts.Run();
-            return new(ContentSize(0), ContentSize(1));
-        }
-    }
-
     /// <summary>The size that all content needs along an axis (0 across, 1 down), padding included.</summary>
     internal abstract float ContentSize(int axis);
 
@@ -214,9 +204,6 @@ public sealed class Grid : LayoutGroup
         int across = CountAcross(items);
         return axis == 0 ? across : Math.Max(Rows, (items + across - 1) / across);
     }
-
-    /// <summary>The size of a cell as it is arranged now.</summary>
-    public Vector2 UsedCellSize => new(Cell(0, Items.Count), Cell(1, Items.Count));
 
     float Cell(int axis, int items)
     {

@@ -34,7 +34,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     public static readonly Vector3 DIRECTION_WEST = new(0, 0, 100);
     public static readonly Vector3 DIRECTION_EAST = new(0, 0, -100);
 
-    SceneObject? m_Shadow;
+    SceneObject? dropShadow;
     Element? m_BoundElement;
     Routine? m_UpdateStateRoutine;
     Intent m_CurrentIntent;
@@ -118,7 +118,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     protected SceneObject ContentGroup => Object.Children[1];
 
     /// <summary>The drop shadow: the last sprite of the figure when first asked for.</summary>
-    protected SceneObject? TheShadow => m_Shadow.Alive() ?? (m_Shadow = AllBelow<SpriteRenderer>().LastOrDefault()?.Object);
+    protected SceneObject? TheShadow => dropShadow.Alive() ?? (dropShadow = AllBelow<SpriteRenderer>().LastOrDefault()?.Object);
 
     public bool IsBound => GetBoundElement() != null;
     public int NavigationPriority

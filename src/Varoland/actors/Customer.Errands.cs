@@ -24,7 +24,7 @@ public sealed partial class Customer
         {
             case Intent.GRAB_PRODUCT or Intent.CHECKOUT:
                 emptyTurns = 0;
-                return AccquireTarget() ? IDLE_PAUSE : FAILURE_PAUSE;
+                return AcquireTarget() ? IDLE_PAUSE : FAILURE_PAUSE;
             case Intent.ENTER_MARKET:
                 SetDestination(MarketEntrance);
                 break;
@@ -44,7 +44,7 @@ public sealed partial class Customer
     }
 
     /// <summary>Heads for the next shelf or a till; false when there is none.</summary>
-    bool AccquireTarget()
+    bool AcquireTarget()
     {
         var target = CurrentIntent == Intent.CHECKOUT ? ThePeople.FindCheckout(this) : (Interactable?)FindClosestShelf();
         CurrentInteractable = target;

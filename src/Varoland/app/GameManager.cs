@@ -217,8 +217,8 @@ public sealed partial class GameManager : Singleton<GameManager>
     public static T? LoadScriptable<T>()
         where T : class => AssetDownloader.UsedScriptables.FirstOrDefault(static a => a.GetType() == typeof(T)) as T;
 
-    /// <summary>For systems that show web pages above the game and tell when theirs closed.</summary>
-    public static void Dissmiss() => Host.Current.Log.Info("IOS Close SafariView");
+    /// <summary>For systems that show web pages above the game and tell when theirs closed. A desktop has a browser for them and never calls it.</summary>
+    public static void Dissmiss() => Host.Current.Log.Info("The web page above the game was closed");
 
     // ---- facts ----
 

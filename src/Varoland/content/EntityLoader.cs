@@ -147,7 +147,7 @@ public sealed class EntityLoader : Singleton<EntityLoader>
 
     public CustomerEntity? TryGetCustomer(CustomerGroup type, bool isMale) => Copy(Customers, c => c.Type == type && c.IsMale == isMale);
 
-    public StaffEntity? TryGetStaff(int MarketLevel, bool isMale) => Copy(Staff, s => s.MarketLevel == MarketLevel && s.IsMale == isMale);
+    public StaffEntity? TryGetStaff(int marketLevel, bool isMale) => Copy(Staff, s => s.MarketLevel == marketLevel && s.IsMale == isMale);
 
     public PugEntity? TryGetPug(string id) => ById(Pugs, id);
 

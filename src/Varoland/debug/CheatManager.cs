@@ -56,9 +56,9 @@ public sealed partial class CheatManager : Singleton<CheatManager>
     }
 
     /// <summary>Furnishes the market anew by the plan of its level.</summary>
-    public void CreateDemoMarkt() => StartRoutine(CreateDemoMarktRoutine());
+    public void CreateDemoMarkt() => StartRoutine(CreateDemoMarketRoutine());
 
-    IEnumerator<Wait> CreateDemoMarktRoutine()
+    IEnumerator<Wait> CreateDemoMarketRoutine()
     {
         foreach (var element in TheFloor.GetElements<Element>())
             TheFloor.TryDeleteElement(element);

@@ -46,24 +46,24 @@ static class Parade
 
         protected override void EachFrame()
         {
-            const float Side = 1.6f,
+            const float length = 1.6f,
                 rest = 1.4f;
-            double time = (Host.Clock.Now * 0.9 + Number * 1.37) % (4 * (Side + rest));
-            int side = (int)(time / (Side + rest));
-            float along = Math.Min((float)(time % (Side + rest)), Side);
+            double time = (Host.Clock.Now * 0.9 + Number * 1.37) % (4 * (length + rest));
+            int side = (int)(time / (length + rest));
+            float along = Math.Min((float)(time % (length + rest)), length);
             (float x, float z, bool back, bool mirrored) = side switch
             {
                 0 => (along, 0f, true, false),
-                1 => (Side, along, true, true),
-                2 => (Side - along, Side, false, false),
-                _ => (0, Side - along, false, true),
+                1 => (length, along, true, true),
+                2 => (length - along, length, false, false),
+                _ => (0, length - along, false, true),
             };
             Object.LocalPosition = new(1.5f + Number % 6 * 2.4f + x, 0, 1.5f + Number / 6 * 2.4f + z);
             var (front, rear) = (root.Children[0], root.Children[1]);
             (front.Active, rear.Active) = (!back, back);
             root.LocalScale = new(mirrored ? -1 : 1, 1, 1);
             var animator = (back ? rear : front).Get<Animator>()!;
-            bool rests = along >= Side;
+            bool rests = along >= length;
             animator.SetFloat(FigureTemplates.SPEED, rests ? 0 : 1);
             animator.SetInt(FigureTemplates.STATE, Number % 2 == 0 ? (int)CartType.CART : 0);
             if (

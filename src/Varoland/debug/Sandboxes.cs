@@ -1,6 +1,7 @@
 namespace Varoland;
 
-// Components that developers put into a scene to try one thing at a time; the game itself uses none of them.
+// For developers, to try one thing at a time: add one to an object of a scene in code, start the game, call what it offers from there.
+// The game itself uses none of them.
 
 /// <summary>Pretends that the market is open, in German.</summary>
 public sealed class SandboxQXW : Component

@@ -20,7 +20,7 @@ public sealed class StoreServiceTests : OnlineHost
         // Nothing is new: what was kept is good.
         stores.geoLocationData = null;
         int settled = 0;
-        stores.OnOnLoadFinished += () => settled++;
+        stores.OnLoadFinished += () => settled++;
         stores.Load(CountryCode.DE);
         Hear(() => settled > 0);
         Assert.NotSame(known, stores.geoLocationData);

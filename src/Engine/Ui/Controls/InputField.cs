@@ -52,8 +52,6 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
     /// <summary>Most letters that can be typed; 0 for any number.</summary>
     public int CharacterLimit { get; set; }
 
-    public bool IsEditing => isEditing;
-
     /// <summary>Shows what is written; by default the first text below that isn't the placeholder.</summary>
     public Text? Label
     {

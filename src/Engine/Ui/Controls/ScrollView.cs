@@ -86,9 +86,6 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
     /// <summary>The content moved or changed its size, by whatever reason. Comes with the normalised position.</summary>
     public event Action<Vector2>? Changed;
 
-    /// <summary>Drops every listener, those of the template included.</summary>
-    public void ClearListeners() => Changed = null;
-
     /// <summary>How fast the content moves, in canvas units a second, y upwards.</summary>
     public Vector2 Velocity
     {

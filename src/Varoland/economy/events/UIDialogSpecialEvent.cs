@@ -7,7 +7,7 @@ public sealed partial class UIDialogSpecialEvent : UIDialog
     public const int BUTTON_START = 2;
     public const int TYPE_START = 1;
     public const int TYPE_RUNNING = 2;
-    public const int WaitForInput = 3;
+    public static int WaitForInput => 3;
     const int SHOWN_REWARDS = 2;
 
     SpecialEvent m_SpecialEvent = null!;

@@ -14,8 +14,6 @@ public sealed partial class UIDialogQuizGame : UIDialogMiniGame
     const int CHALLENGER = 0;
     const int CHALLENGED = 1;
 
-    static readonly int[] HEIGHTS = [500, 400, 360, 500, 500, 500];
-
     /// <summary>A player with the points of a match.</summary>
     sealed record Card(SceneObject Object, Image Avatar, Text Name, Image Ground, Text Score);
 
@@ -50,7 +48,7 @@ public sealed partial class UIDialogQuizGame : UIDialogMiniGame
 
     protected override string Game => "quiz";
     protected override string HeaderIcon => "Textures/UI/ui_icon_header_quiz";
-    protected override int[] Heights => HEIGHTS;
+    protected override int[] Heights { get; } = [500, 400, 360, 500, 500, 500];
 
     /// <summary>A small present stands for all that can be won.</summary>
     protected override Picture? Preview => SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_present_" + (int)PresentTag.SMALL);

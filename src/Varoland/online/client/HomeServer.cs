@@ -15,7 +15,7 @@ public sealed class HomeServer : IDisposable
     /// <summary>Taken if it is free, so that links from the last start still lead somewhere.</summary>
     const int USUAL_PORT = GameServer.PORT + 1;
 
-    static readonly Task<GameServer?> none = Task.FromResult<GameServer?>(null);
+    static readonly Task<GameServer?> None = Task.FromResult<GameServer?>(null);
     Task<GameServer?>? running;
 
     public Uri? Address { get; private set; }
@@ -65,7 +65,7 @@ public sealed class HomeServer : IDisposable
     }
 
     /// <summary>Deletes a player who begins all over, with all that belongs to them.</summary>
-    internal void Forget(string player) => Task.Run(async () => await ((await (running ?? none))?.Forget(player) ?? Task.CompletedTask));
+    internal void Forget(string player) => Task.Run(async () => await ((await (running ?? None))?.Forget(player) ?? Task.CompletedTask));
 
     /// <summary>After the game, which may have something to tell until its end.</summary>
     public void Dispose() => running?.Result?.DisposeAsync().AsTask().Wait();

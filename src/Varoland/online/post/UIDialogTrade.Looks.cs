@@ -13,7 +13,7 @@ partial class UIDialogTrade
         var balances = Rect("Balances", 213, 0, new Column { Stretch = true, Spacing = 8.5f }, new SizeFitter { Height = true })
             .Pin(0, 1, 20, -23);
         foreach (int i in Enumerable.Range(0, RESOURCE_CURRENCIES.Length))
-            balances.Add(UIRequiredResourceItem.Line(isNeeded: false).Out(out dialog.m_Balances[i]));
+            balances.Add(UIRequiredResourceItem.Line(isNeeded: false).Out(out dialog.balanceLines[i]));
         var panel = Panel(
                 "Panel",
                 768,

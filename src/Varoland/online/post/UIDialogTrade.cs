@@ -27,7 +27,7 @@ public sealed partial class UIDialogTrade : UIDialog
 
     static readonly Currency[] FirstChoice = [Currency.VARO_POINTS, Currency.MONEY];
 
-    readonly UIRequiredResourceItem[] m_Balances = new UIRequiredResourceItem[RESOURCE_CURRENCIES.Length];
+    readonly UIRequiredResourceItem[] balanceLines = new UIRequiredResourceItem[RESOURCE_CURRENCIES.Length];
     readonly InputField[] amounts = new InputField[2];
     readonly Dropdown[] currencies = new Dropdown[2];
     SceneObject trade = null!;
@@ -81,7 +81,7 @@ public sealed partial class UIDialogTrade : UIDialog
     {
         CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnCashValueChanged);
         foreach (var (i, currency) in RESOURCE_CURRENCIES.Index())
-            m_Balances[i].Set(currency, 0);
+            balanceLines[i].Set(currency, 0);
         for (int i = EXCHANGE_SEND; i <= EXCHANGE_RECEIVE; i++)
         {
             int side = i;
@@ -103,7 +103,7 @@ public sealed partial class UIDialogTrade : UIDialog
     void OnCashValueChanged(Currency currency, int newValue, int oldValue)
     {
         if (Array.IndexOf(RESOURCE_CURRENCIES, currency) is >= 0 and var index && Object.IsActiveInHierarchy)
-            m_Balances[index].Set(currency, 0);
+            balanceLines[index].Set(currency, 0);
     }
 
     // ---- how much ----

@@ -5,11 +5,11 @@ namespace Varoland;
 /// <summary>How the player's store does this week among those around it, and what that will bring.</summary>
 public sealed partial class RankView : ViewBase
 {
-    const string KeyBestOfThree = "homebranch_end_BestOfThree";
-    const string KeyNoReward = "homebranch_end_NoReward";
-    const string KeyReward = "homebranch_end_Reward";
-    const string KeyRemainingTime = "homebranch_remainingTime";
-    const string KeyNextRank = "homebranch_newStore";
+    static string KeyBestOfThree => "homebranch_end_BestOfThree";
+    static string KeyNoReward => "homebranch_end_NoReward";
+    static string KeyReward => "homebranch_end_Reward";
+    static string KeyRemainingTime => "homebranch_remainingTime";
+    static string KeyNextRank => "homebranch_newStore";
 
     const int DAYS_TO_SETTLE = 7;
     const float GAP = 2;

@@ -3,7 +3,7 @@ namespace Varoland;
 // The map beside the list.
 public sealed partial class UISocialMenuTabHomeBranch
 {
-    public const float CurrentMarkerScale = 1.2f;
+    public static float CurrentMarkerScale => 1.2f;
     public const int ONLINE_MAP_ZOOM_LEVEL_DETAIL = 12;
     public const float ONLINE_MAP_LOCATION_DEFAULT_LONGITUDE = 13.4f;
     public const float ONLINE_MAP_LOCATION_DEFAULT_LATITUDE = 52.5f;
@@ -30,7 +30,7 @@ public sealed partial class UISocialMenuTabHomeBranch
     void NameTowns()
     {
         const string towns = "Towns";
-        const int First = 6,
+        const int lowest = 6,
             last = 12,
             apart = 90;
         map.RemoveMarkers(towns);
@@ -39,7 +39,7 @@ public sealed partial class UISocialMenuTabHomeBranch
         {
             var place = MapPoint.At(town.Average(static s => s.longitude), town.Min(static s => s.latitude));
             double nearest = named.Select(n => Math.Max(Math.Abs(n.X - place.X), 2 * Math.Abs(n.Y - place.Y))).DefaultIfEmpty(1).Min();
-            int first = (int)Math.Clamp(Math.Ceiling(Math.Log2(apart / (nearest * Art.Land.TILE))), First, last);
+            int first = (int)Math.Clamp(Math.Ceiling(Math.Log2(apart / (nearest * Art.Land.TILE))), lowest, last);
             named.Add(place);
             map.Add(
                 new()

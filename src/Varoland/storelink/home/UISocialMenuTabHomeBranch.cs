@@ -15,7 +15,7 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
     readonly LocationWebService locationService = new();
     Views<HomeBranchViews> views = null!;
     ListView listView = null!;
-    LoadingVIew loadingView = null!;
+    LoadingView loadingView = null!;
     RankView rankView = null!;
     ErrorView errorView = null!;
     Button retry = null!;
@@ -39,15 +39,15 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
         base.Init(canvas, active);
         views.Register();
         retry.OnTap(Evaluate);
-        Stores.OnOnLoadFinished += OnStoresLoaded;
-        HomeBranchDownloader.GetInstance().OnOnLoadFinished += OnGroupsLoaded;
+        Stores.OnLoadFinished += OnStoresLoaded;
+        HomeBranchDownloader.GetInstance().OnLoadFinished += OnGroupsLoaded;
         Evaluate();
     }
 
     protected override void Destroyed()
     {
-        Stores.OnOnLoadFinished -= OnStoresLoaded;
-        HomeBranchDownloader.GetInstance().OnOnLoadFinished -= OnGroupsLoaded;
+        Stores.OnLoadFinished -= OnStoresLoaded;
+        HomeBranchDownloader.GetInstance().OnLoadFinished -= OnGroupsLoaded;
         base.Destroyed();
     }
 
@@ -81,7 +81,7 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
             ShowListView();
             return;
         }
-        views.Enable<LoadingVIew>(HomeBranchViews.Loading);
+        views.Enable<LoadingView>(HomeBranchViews.Loading);
         homeBranchService.GetStoreHighscore(home, around =>
         {
             if (IsDestroyed)

@@ -14,7 +14,7 @@ public sealed class BarcodeCamIos : Component, IFileDrop
 
     const int CAMERA_RESOLUTION_Y = 720;
     const int CAMERA_RESOLUTION_Y_WEAK_PERF = 360;
-    const float UPDATE_INTERVALL = 0.66f;
+    const float UPDATE_INTERVAL = 0.66f;
     const float SHAPE_OF_PICTURE = 16f / 9;
     const long LARGEST_PICTURE = 64 << 20;
 
@@ -31,7 +31,7 @@ public sealed class BarcodeCamIos : Component, IFileDrop
         Options = new() { TryHarder = true },
     };
     IWebcam? cam;
-    Pixels? m_Latest;
+    Pixels? latestPicture;
 
     /// <summary>Raised once for each time that it was started.</summary>
     public event OnBarcodeRecognizedListener? OnBarcodeRecognized;
@@ -64,7 +64,7 @@ public sealed class BarcodeCamIos : Component, IFileDrop
     {
         StopRoutines();
         cam?.Dispose();
-        (cam, m_Latest) = (null, null);
+        (cam, latestPicture) = (null, null);
         Get<LiveImage>()?.Show(null);
     }
 
@@ -72,18 +72,18 @@ public sealed class BarcodeCamIos : Component, IFileDrop
     {
         if (cam?.Read() is not { } picture)
             return;
-        m_Latest = picture;
+        latestPicture = picture;
         Get<LiveImage>()!.Show(picture);
     }
 
     IEnumerator<Wait> Decode()
     {
-        float interval = IsWeak ? UPDATE_INTERVALL : UPDATE_INTERVALL / 2;
-        yield return Wait.Seconds(UPDATE_INTERVALL);
+        float interval = IsWeak ? UPDATE_INTERVAL : UPDATE_INTERVAL / 2;
+        yield return Wait.Seconds(UPDATE_INTERVAL);
         while (true)
         {
             yield return Wait.Seconds(interval);
-            if (m_Latest is not { } latest)
+            if (latestPicture is not { } latest)
                 continue;
             // Reading takes longer than a frame, and the camera goes on.
             var seen = new RGBLuminanceSource(latest.Bytes.ToArray(), latest.Width, latest.Height, RGBLuminanceSource.BitmapFormat.RGBA32);

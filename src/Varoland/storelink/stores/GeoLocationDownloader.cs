@@ -44,9 +44,9 @@ public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, IS
     public GeoLocationData? geoLocationData;
 
     LocationWebService? m_Service;
-    CountryCode m_Country;
+    CountryCode loadedCountry;
 
-    public event Action? OnOnLoadFinished;
+    public event Action? OnLoadFinished;
 
     LocationWebService Service => m_Service ??= new();
 
@@ -64,7 +64,7 @@ public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, IS
 
     public void Load(CountryCode country)
     {
-        m_Country = country;
+        loadedCountry = country;
         SaveUtils.Load(this, this, GetFilePath(country));
     }
 
@@ -72,11 +72,11 @@ public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, IS
     {
         if (TheLanguage.AreaCountryCode is not { } area)
             return;
-        var country = cached != null ? m_Country : LanguageManager.GetCountryCode(area);
+        var country = cached != null ? loadedCountry : LanguageManager.GetCountryCode(area);
         Service.GetGeoLocationByCountry(country, cached?.LastModified, loaded =>
         {
             geoLocationData = loaded ?? cached;
-            OnOnLoadFinished?.Invoke();
+            OnLoadFinished?.Invoke();
             if (loaded != null)
                 Save(loaded.CountryCode);
         });

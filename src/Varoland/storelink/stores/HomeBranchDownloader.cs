@@ -35,9 +35,9 @@ public sealed class HomeBranchDownloader : Singleton<HomeBranchDownloader>, ISav
     public HomeBranchData? homeBranchData;
 
     HomeBranchWebService? m_Service;
-    CountryCode m_Country;
+    CountryCode loadedCountry;
 
-    public event Action? OnOnLoadFinished;
+    public event Action? OnLoadFinished;
 
     HomeBranchWebService Service => m_Service ??= new();
 
@@ -55,16 +55,16 @@ public sealed class HomeBranchDownloader : Singleton<HomeBranchDownloader>, ISav
 
     public void Load(CountryCode country)
     {
-        m_Country = country;
+        loadedCountry = country;
         SaveUtils.Load(this, this, GetFilePath(country));
     }
 
-    public void OnLoad(HomeBranchData? cached) => Service.GetHomeBranchGroupsByCountry(m_Country, cached?.LastModified, loaded =>
+    public void OnLoad(HomeBranchData? cached) => Service.GetHomeBranchGroupsByCountry(loadedCountry, cached?.LastModified, loaded =>
         {
             if (loaded == null && cached == null)
                 return;
             homeBranchData = loaded ?? cached;
-            OnOnLoadFinished?.Invoke();
+            OnLoadFinished?.Invoke();
             if (loaded == null)
                 return;
             Host.Log.Info($"Load Data: {loaded.Groups.Count}");

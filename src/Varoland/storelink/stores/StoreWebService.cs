@@ -44,7 +44,7 @@ public abstract class StoreWebService() : WebService(GameManager.DEBUG_BUILD ? V
 /// <summary>Where the stores of a country are.</summary>
 public sealed class LocationWebService : StoreWebService
 {
-    const string ApiPathGeoLocationList = "geolocation/list";
+    static string ApiPathGeoLocationList => "geolocation/list";
 
     /// <summary>Nothing at once, so that what is known can be used, and then what is new.</summary>
     public void GetGeoLocationByCountry(
@@ -83,9 +83,9 @@ public sealed class LocationWebService : StoreWebService
 /// <summary>The stores as homes of players: how they stand together, how they rank, and all about one of them.</summary>
 public sealed class HomeBranchWebService : StoreWebService
 {
-    const string ApiPathHomeBranchGroup = "geolocation/groups";
-    const string ApiPathStoreHighScore = "varobranches/highscore";
-    const string ApiPathStoreInfo = "varobranches";
+    static string ApiPathHomeBranchGroup => "geolocation/groups";
+    static string ApiPathStoreHighScore => "varobranches/highscore";
+    static string ApiPathStoreInfo => "varobranches";
 
     public sealed class JsonHomeBranch
     {

@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>Turns a scroll view into pages side by side: one for each child of its content, or for each column of a grid.</summary>
 public sealed class HorizontalScrollSnap : Component, IBeginDrag, IEndDrag, IDrag
 {
-    const float SCROLL_SENSITY = 8;
+    const float SCROLL_SENSITIVITY = 8;
     const float SMOOTH_FACTOR = 6;
     const float LERP_THRESHOLD = 0.0003f;
     const float INERTIA_CUT_OFF = 1000;
@@ -35,7 +35,7 @@ public sealed class HorizontalScrollSnap : Component, IBeginDrag, IEndDrag, IDra
 
     protected override void Started()
     {
-        ScrollRect.Sensitivity = SCROLL_SENSITY;
+        ScrollRect.Sensitivity = SCROLL_SENSITIVITY;
         ScrollRect.Inertia = true;
         GetOrAdd<SizeFitter>().Width = true;
         OnLayoutChanged(true);

@@ -27,7 +27,7 @@ static partial class Kit
 
     /// <summary>Fills a panel until its content has come.</summary>
     public static SceneObject Loading(string name = "Loading") =>
-        Notice(name, Waiting("Ring", 85), Words("general_loading", 18.5f, InkSoft)).With(new LoadingVIew());
+        Notice(name, Waiting("Ring", 85), Words("general_loading", 18.5f, InkSoft)).With(new LoadingView());
 
     /// <summary>Says in a panel why its content can't come.</summary>
     public static SceneObject Failure(string name = "Error")

@@ -1,3 +1,0 @@
-namespace Varoland;
-
-public sealed class LoadingVIew : ViewBase;

@@ -1,0 +1,3 @@
+namespace Varoland;
+
+public sealed class LoadingView : ViewBase;
