@@ -40,9 +40,7 @@ public sealed class CatalogueJourney
         int cost = (int)shelf.UpgradePrice;
         CashManager.DoTransaction(Currency.MONEY, cost + 5, false);
         host.Hand.Wait(0.5);
-        host.Hand.Click(TheUI!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
-        host.Hand.Wait(0.3);
-        host.Hand.Click(host.Hand.Position);
+        host.Hand.DoubleClick(TheUI!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!.Object, 0.3);
         host.Hand.Wait(0.3);
         Assert.False(TheDialogs.IsDialogShown(), "a double tap asks for another shelf");
         Assert.Same(shelf, Assert.Single(TheFloor.GetElements<Shelf>()));
@@ -122,10 +120,7 @@ public sealed class CatalogueJourney
             int count = TheFloor.GetElementCount<Shelf>();
             host.Hand.Click("Button3");
             host.Hand.Wait(0.8);
-            var at = new Vector2(95, 520);
-            host.Hand.Click(at);
-            host.Hand.Wait(pause);
-            host.Hand.Click(at);
+            host.Hand.DoubleClick(new Vector2(95, 520), pause);
             host.Hand.Wait(0.6);
             Assert.Equal(count + 1, TheFloor.GetElementCount<Shelf>());
             var shelf = TheFloor.GetElements<Shelf>().Find(static s => s.IsPendingConstruction)!;

@@ -22,9 +22,7 @@ public sealed class HonestJourney
         host.ReadOn();
 
         // The second tap of two, and a drag that misses the wheel, close nothing.
-        host.Hand.Click(first);
-        host.Hand.Wait(0.1);
-        host.Hand.Click(new Vector2(640, 100));
+        host.Hand.DoubleClick(first.Object);
         host.Hand.Wait(0.6);
         Assert.True(View<UIElementMenu>().IsActive);
         host.Hand.Drag(new Vector2(640, 100), new(640, 160));

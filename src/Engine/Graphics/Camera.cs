@@ -13,6 +13,20 @@ public sealed class Camera : Component
     /// <summary>The place and the size to which it is moving. What it will see there is drawn ahead.</summary>
     public (Vector3 Position, float Size)? Goal { get; set; }
 
+    /// <summary>A hand that is on its way to a press can't follow a view that begins to move for so long.</summary>
+    const double AIM_SECONDS = 0.3;
+
+    (Vector3 Position, float Size, double Time)? left;
+
+    /// <summary>To be called when the view leaves by itself: what is pressed in the next moment was aimed at before.</summary>
+    public void Leave()
+    {
+        if (!IsLeaving)
+            left = (Object.Position, Size, Host.Clock.RealNow);
+    }
+
+    internal bool IsLeaving => left is var (_, _, time) && Host.Clock.RealNow - time < AIM_SECONDS;
+
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
     public float Aspect => (float)Host.Screen.Width / Host.Screen.Height;
@@ -26,9 +40,20 @@ public sealed class Camera : Component
     }
 
     /// <summary>The ray below a window pixel, which may lie outside the window.</summary>
-    public Ray ToRay(Vector2 pixel)
+    public Ray ToRay(Vector2 pixel) => ToRay(pixel, Size);
+
+    /// <summary>The ray below a pixel as the player saw it who presses there now.</summary>
+    internal Ray ToAim(Vector2 pixel)
     {
-        float units = 2 * Size / Host.Screen.Height;
+        if (!IsLeaving || left is not var (position, size, _))
+            return ToRay(pixel);
+        var ray = ToRay(pixel, size);
+        return ray with { Origin = ray.Origin + position - Object.Position };
+    }
+
+    Ray ToRay(Vector2 pixel, float size)
+    {
+        float units = 2 * size / Host.Screen.Height;
         var local = new Vector3((pixel.X - Host.Screen.Width / 2f) * units, (pixel.Y - Host.Screen.Height / 2f) * units, Near);
         var direction = Vector3.TransformNormal(Vector3.UnitZ, Object.LocalToWorld);
         return new(Object.ToWorld(local), Vector3.Normalize(direction));

@@ -41,12 +41,28 @@ public sealed partial class Hand(Host host)
         Frame();
     }
 
+    /// <summary>Clicks as somebody who looks first: what has just appeared here isn't pressed before it can be.</summary>
     public void Click(Vector2 at)
     {
         Move(at);
+        while (host.Pointer.IsTooSoon(at))
+            Frame();
         Down();
         Up();
     }
+
+    /// <summary>Clicks twice without looking in between.</summary>
+    public void DoubleClick(Vector2 at, double pause = 0.15)
+    {
+        Click(at);
+        Wait(pause);
+        Down();
+        Up();
+    }
+
+    public void DoubleClick(SceneObject what, double pause = 0.15) => DoubleClick(PointOn(what), pause);
+
+    public void DoubleClick(string nameOrText, double pause = 0.15) => DoubleClick(Find(nameOrText), pause);
 
     public void Click(SceneObject what) => Click(PointOn(what));
 

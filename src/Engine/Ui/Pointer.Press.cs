@@ -10,8 +10,12 @@ public sealed partial class Pointer
 
     const double DOUBLE_CLICK_SECONDS = 0.4;
 
+    /// <summary>After a click, the next press at the same place may still be the rest of a double click for so long.</summary>
+    const double REST_SECONDS = 0.5;
+
     double lastPressAt = double.NegativeInfinity;
     double releasedAt = double.NegativeInfinity;
+    (SceneObject What, Vector2 At, double Time)? latestClick;
 
     void Press(Touch touch)
     {
@@ -27,23 +31,56 @@ public sealed partial class Pointer
             Entered = before.Entered,
         };
         Look(touch);
+        if (e.Entered?.Rect == null && FindCamera() is { IsLeaving: true } eye)
+        {
+            e.Hit = Meet(eye, eye.ToAim(touch.At));
+            e.Entered = e.Hit?.Object;
+        }
         var over = e.Entered;
         double now = host.Clock.RealNow;
-        bool isNear = Vector2.Distance(before.PressPosition, touch.At) < DRAG_THRESHOLD * host.Canvases.PixelsPerUnit;
-        if (now - lastPressAt < DOUBLE_CLICK_SECONDS && isNear)
+        if (now - lastPressAt < DOUBLE_CLICK_SECONDS && IsNear(before.PressPosition, touch.At))
             e.Presses = before.Presses + 1;
         lastPressAt = now;
 
         // All targets are found first: a field that ends its editing here may move or close what is around it.
-        var pressed = Events.Nearest<IPointerDown>(over);
-        e.Clickable = Events.Nearest<IPointerClick>(over);
-        e.Pressed = pressed ?? e.Clickable ?? Events.Nearest<IPointerUp>(over);
+        SceneObject? pressed = null;
         e.Dragged = Events.Nearest<IDrag>(over);
-        e.IsPressOver = false;
-        Select(Events.Nearest<ISelect>(over));
+        if (!IsRestOfClick(touch.At, over))
+        {
+            pressed = Events.Nearest<IPointerDown>(over);
+            e.Clickable = Events.Nearest<IPointerClick>(over);
+            e.Pressed = pressed ?? e.Clickable ?? Events.Nearest<IPointerUp>(over);
+            e.IsPressOver = false;
+            Select(Events.Nearest<ISelect>(over));
+        }
         Events.Send<IPointerDown>(pressed, e, static (h, e) => h.OnPointerDown(e));
         Events.Send<IPotentialDrag>(e.Dragged, e, static (h, e) => h.OnInitializePotentialDrag(e));
     }
+
+    /// <summary>
+    /// Whether a press here would be the rest of a double click on something else. What a click brings forth, or what lay behind the
+    /// thing that it closed, was not meant. On the floor things walk by themselves, and quick hands try again.
+    /// </summary>
+    bool IsRestOfClick(Vector2 at, SceneObject? over) =>
+        latestClick is var (what, place, time)
+        && host.Clock.RealNow - time < REST_SECONDS
+        && IsNear(place, at)
+        && Events.Nearest<IPointerClick>(over) is var target
+        && target != what
+        && (what.Rect ?? target?.Rect) != null;
+
+    /// <summary>Whether a press here would be taken for the second half of a double click, and reach nobody.</summary>
+    internal bool IsTooSoon(Vector2 at) => IsRestOfClick(at, At(at));
+
+    /// <summary>Lets the click that an object has just taken go on to what lies behind it.</summary>
+    public void PassOn(Vector2 at)
+    {
+        latestClick = null;
+        host.Receive(new WindowEvent.TouchDown(0, at));
+        host.Receive(new WindowEvent.TouchUp(0, at));
+    }
+
+    bool IsNear(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < DRAG_THRESHOLD * host.Canvases.PixelsPerUnit;
 
     /// <summary>The touch moved: once a frame at most, however often the window told of it.</summary>
     void Follow(Touch touch)
@@ -92,7 +129,7 @@ public sealed partial class Pointer
         touch.IsDown = false;
         releasedAt = host.Clock.RealNow;
         var e = touch.Event;
-        var clicked = mayClick && !e.IsDragging && Events.Nearest<IPointerClick>(e.Entered) == e.Clickable ? e.Clickable : null;
+        var clicked = mayClick && !e.IsDragging && IsStillMeant(e) ? e.Clickable : null;
         if (e.IsDragging)
         {
             if (mayClick && Events.Nearest<IDrop>(e.Entered) is { } target && target != e.Dragged)
@@ -100,6 +137,8 @@ public sealed partial class Pointer
             Events.Send<IEndDrag>(e.Dragged, e, static (h, e) => h.OnEndDrag(e));
         }
         EndPress(e);
+        if (clicked != null)
+            latestClick = (clicked, e.PressPosition, releasedAt);
         Events.Send<IPointerClick>(clicked, e, static (h, e) => h.OnPointerClick(e));
         e.IsDragging = false;
         e.Dragged = e.Pressed = null;
@@ -111,6 +150,11 @@ public sealed partial class Pointer
         touches.Remove(touch);
         touches[0].At = touch.At;
     }
+
+    /// <summary>Whoever lets go beside a thing doesn't want it; but what has left the resting hand by itself is meant all the same.</summary>
+    static bool IsStillMeant(PointerEvent e) =>
+        Events.Nearest<IPointerClick>(e.Entered) == e.Clickable
+        || (e.Clickable is { Rect: null, IsActiveInHierarchy: true } && e.Entered?.Rect == null && e.TotalUnits.Length() < DRAG_THRESHOLD);
 
     static void EndPress(PointerEvent e)
     {

@@ -63,13 +63,17 @@ public sealed partial class Pointer(Host host)
     public SceneObject? At(Vector2 pixel) => host.Canvases.At(pixel)?.Object ?? FloorAt(pixel)?.Object;
 
     /// <summary>What the floor has under a pixel, whatever the interface shows there.</summary>
-    public RayHit? FloorAt(Vector2 pixel)
+    public RayHit? FloorAt(Vector2 pixel) => FindCamera() is { } eye ? Meet(eye, eye.ToRay(pixel)) : null;
+
+    Camera? FindCamera()
     {
         camera = camera.Alive() ?? host.Find<Camera>();
-        if (camera is not { IsActiveAndEnabled: true })
-            return null;
+        return camera is { IsActiveAndEnabled: true } ? camera : null;
+    }
+
+    RayHit? Meet(Camera camera, Ray ray)
+    {
         RayHit? best = null;
-        var ray = camera.ToRay(pixel);
         foreach (var hit in host.Physics.Cast(ray, camera.Far - camera.Near))
             if ((best is not { } b || hit.Collider.PointerOrder > b.Collider.PointerOrder) && hit.Collider.Counts?.Invoke(ray) != false)
                 best = hit;
@@ -189,6 +193,9 @@ public sealed partial class Pointer(Host host)
         pinches.Follow([.. down.Select(static t => (t.At, t.Event.Entered))], down.Exists(static t => t.MovedInFrame));
         foreach (var touch in touches)
             touch.MovedInFrame = false;
+        // What is gone shall not be kept.
+        if (latestClick is var (_, _, time) && host.Clock.RealNow - time >= REST_SECONDS)
+            latestClick = null;
     }
 
     // ---- selection ----

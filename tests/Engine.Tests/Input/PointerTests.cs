@@ -162,6 +162,30 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["first", "second", "second"], clicked);
     }
 
+    [Theory]
+    [InlineData(0.15, false, 0)]
+    [InlineData(0.6, false, 1)]
+    [InlineData(0.15, true, 1)] // Another place was aimed at.
+    public void TheRestOfADoubleClickReachesNothingThatWasHidden(double pause, bool isElsewhere, int clicks)
+    {
+        var behind = Heard(Box("behind", root, 600, 400));
+        var dialog = Box("dialog", root);
+        dialog.Add<Button>().Clicked += () => dialog.Active = false;
+        host.Hand.Click(dialog);
+        heard.Clear();
+        if (isElsewhere)
+            host.Hand.Move(host.Hand.Position + new Vector2(90, 0));
+        host.Hand.Wait(pause);
+        host.Hand.Down();
+        host.Hand.Up();
+        Assert.Equal(clicks, heard.Count(static h => h == "behind click"));
+        Assert.Equal(clicks, heard.Count(static h => h == "behind down"));
+        // What stays in its place hears every click.
+        heard.Clear();
+        host.Hand.DoubleClick(behind);
+        Assert.Equal(2, heard.Count(static h => h == "behind click"));
+    }
+
     [Fact]
     public void TheInterfaceLiesBeforeTheFloorAndSignsBeforeTheirThings()
     {

@@ -246,8 +246,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         // Unless there is more to read, the tap goes on to what lies there.
         if (TheUI is not { LockEnabled: false })
             return;
-        Host.Receive(new WindowEvent.TouchDown(0, at));
-        Host.Receive(new WindowEvent.TouchUp(0, at));
+        Host.Pointer.PassOn(at);
     }
 
     void OnDialogClick(UIDialog dialog, int id, DialogManager.OnDialogClickListener? listener)

@@ -13,6 +13,7 @@ public sealed partial class CameraController
     /// <summary>The game takes the view. However often it does so, the player's own is remembered.</summary>
     public void PushZoom()
     {
+        MainCamera.Leave();
         playersView ??= (CameraTarget.Position, targetZoom);
         lookLeft = null;
         waitsSince = null;
@@ -26,6 +27,7 @@ public sealed partial class CameraController
         waitsSince = null;
         if (playersView is not var (place, zoom))
             return;
+        MainCamera.Leave();
         playersView = null;
         CameraTarget.Position = place;
         Zoom = zoom;

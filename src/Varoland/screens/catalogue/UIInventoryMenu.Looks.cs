@@ -31,10 +31,7 @@ partial class UIInventoryMenu
             SignButton("Close", "close", 48, Close).Pin(1, 1, -13, -10).Out(out menu.close),
             menu.Tabs()
         );
-        var guard = menu.guard = Filling("Guard", new Shape { Style = new() { Fill = Color.Clear } });
-        (guard.Rect!.AnchorMax, guard.Rect.Pivot, guard.Rect.SizeDelta) = (new(0, 1), new(0, 0.5f), new(WIDTH, 0));
-        guard.Active = false;
-        return Filling("UIInventoryMenu", menu).Add(guard, Filling("Content", new CanvasGroup()).Add(panel));
+        return Filling("UIInventoryMenu", menu).Add(Filling("Content", new CanvasGroup()).Add(panel));
     }
 
     SceneObject Tabs()

@@ -15,14 +15,10 @@ public sealed partial class UIInventoryMenu : UIComponent
     const float HELP_DELAY = 0.5f;
     const float SLIDE_SECONDS = 0.26f;
 
-    /// <summary>So late the second tap of two may come.</summary>
-    const float GUARD_SECONDS = 0.6f;
-
     readonly List<UIInventoryToggle> toggles = [];
     readonly List<UIInventoryTab> tabs = [];
     ScrollView scrollView = null!;
     SceneObject panel = null!;
-    SceneObject guard = null!;
     Button close = null!;
     int currentTab;
     int topIndex = -1;
@@ -236,20 +232,10 @@ public sealed partial class UIInventoryMenu : UIComponent
         }
         if (active)
             base.OnActiveStateChanged(true);
-        // What was meant for the leaving panel must not reach the floor behind it.
-        guard.Active = !active;
-        StopRoutines(nameof(guard));
-        StartRoutine(LowerRoutine(), nameof(guard));
         UISlide.Move(panel, active, -1, SLIDE_SECONDS, () =>
         {
             if (!IsActive)
                 base.OnActiveStateChanged(false);
         });
-    }
-
-    IEnumerator<Wait> LowerRoutine()
-    {
-        yield return Wait.Seconds(GUARD_SECONDS);
-        guard.Active = false;
     }
 }

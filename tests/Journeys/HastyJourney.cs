@@ -1,0 +1,75 @@
+using System.Numerics;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>A hand that is used to double clicks: whatever it presses, it gets what one click brings.</summary>
+public sealed class HastyJourney
+{
+    static UIMarketAdapter Menus => TheGame.Market!.UI_ADAPTER;
+
+    [Fact]
+    public void ADoubleClickOpensNothingBehindWhatItCloses()
+    {
+        var host = Playing.Begin(4);
+        host.GrowTo(3);
+        // Behind the cross of its menu is the way to the main menu, behind that of placing the catalogue.
+        var shelf = TheFloor.GetElements<Shelf>()[0];
+        host.Hand.Click(shelf.Object);
+        host.Hand.Wait(0.8);
+        host.Hand.DoubleClick(Menus.ElementMenu!.Object.Find("Cancel")!);
+        AssertNothingIsOpen();
+
+        host.Hand.Hold(shelf.Object, 0.7);
+        host.Hand.Wait(0.8);
+        host.Hand.DoubleClick(TheUI!.Find<UICancel>()!.Below<Button>()!.Object);
+        AssertNothingIsOpen();
+
+        // Another shelf stands where the tick was.
+        host.Hand.Hold(shelf.Object, 0.7);
+        host.Hand.Wait(0.8);
+        var tick = host.Hand.PointOn(host.Hand.Find("check"));
+        var behind = host.Find<Camera>()!.ToRay(tick).OnGround();
+        Assert.NotNull(
+            TheFloor.CreatShelf(TheLists.TryGetShelf(ProductGroup.DAIRY, 3, 1)!, new(MathF.Round(behind.X), MathF.Round(behind.Z)))
+        );
+        host.Hand.DoubleClick(tick);
+        AssertNothingIsOpen();
+        host.End();
+
+        void AssertNothingIsOpen()
+        {
+            host.Hand.Wait(1);
+            Assert.True(Menus.IsWatching && !Selector.GetInstance().HasSelection);
+            Assert.False(TheDialogs.IsDialogShown());
+        }
+    }
+
+    [Theory]
+    [InlineData(-0.1, 0.25)] // The view leaves from below a finger that rests.
+    [InlineData(0.1, 0.1)]
+    [InlineData(0.25, 0.1)]
+    public void WhoPressesWhileTheViewFliesAwayMeansWhatWasThere(double pressedAfter, double held)
+    {
+        var host = Playing.Begin(4);
+        host.GrowTo(3);
+        var shelf = TheFloor.GetElements<Shelf>()[0];
+        var camera = TheUI!.CameraController!;
+        host.Hand.Move(host.Hand.PointOn(shelf.Object));
+        host.Hand.Wait(1);
+        if (pressedAfter < 0)
+            host.Hand.Down();
+        camera.Show(TheFloor.Checkouts[^1], CameraController.ZoomFocus);
+        if (pressedAfter > 0)
+        {
+            host.Hand.Wait(pressedAfter);
+            host.Hand.Down();
+        }
+        host.Hand.Wait(held);
+        host.Hand.Up();
+        host.Hand.Wait(0.5);
+        Assert.Same(shelf, Selector.GetInstance().Selection);
+        Assert.True(Menus.ElementMenu is { IsActive: true });
+        host.End();
+    }
+}
