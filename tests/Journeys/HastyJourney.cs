@@ -45,6 +45,37 @@ public sealed class HastyJourney
         }
     }
 
+    [Fact]
+    public void ADoubleClickBuysOneStepOfTheSupplier()
+    {
+        var host = Playing.Begin(4);
+        host.GrowTo(2);
+        var supplier = TheFloor.Supplier!;
+        var button = Open();
+        var places = new List<Vector2>();
+        while (!supplier.IsFullyUpgraded)
+        {
+            int level = supplier.Level;
+            host.Keep($"hasty-supplier-{level}");
+            places.Add(host.Hand.PointOn(button));
+            host.Hand.DoubleClick(button);
+            host.Hand.Wait(0.8);
+            Assert.Equal(level + 1, supplier.Level);
+            host.CloseDialogs();
+            if (Menus.SupplierMenu is not { IsActive: true })
+                button = Open();
+        }
+        Assert.Single(places.Distinct());
+        host.End();
+
+        SceneObject Open()
+        {
+            Selector.GetInstance().ChangeSelection(supplier, 0, false);
+            host.Hand.Wait(0.8);
+            return Menus.SupplierMenu!.Object.Find("Upgrade")!;
+        }
+    }
+
     [Theory]
     [InlineData(-0.1, 0.25)] // The view leaves from below a finger that rests.
     [InlineData(0.1, 0.1)]
@@ -70,6 +101,25 @@ public sealed class HastyJourney
         host.Hand.Wait(0.5);
         Assert.Same(shelf, Selector.GetInstance().Selection);
         Assert.True(Menus.ElementMenu is { IsActive: true });
+        host.End();
+    }
+
+    [Fact]
+    public void WhoCantPayTheSupplierHearsWhatIsMissing()
+    {
+        var host = Playing.Begin(4);
+        host.GrowTo(2);
+        CashManager.DoTransaction(Currency.MONEY, CashManager.GetValue(Currency.MONEY), true);
+        Selector.GetInstance().ChangeSelection(TheFloor.Supplier!, 0, false);
+        host.Hand.Wait(0.8);
+        host.Hand.Click(Menus.SupplierMenu!.Object.Find("Upgrade")!);
+        host.Hand.Wait(0.8);
+        host.Keep("hasty-supplier-poor");
+        Assert.True(host.Hand.Sees("700"));
+        Assert.True(TheDialogs.IsDialogShown());
+        Assert.Equal(1, TheFloor.Supplier!.Level);
+        host.CloseDialogs();
+        Assert.True(Menus.SupplierMenu!.IsActive);
         host.End();
     }
 }

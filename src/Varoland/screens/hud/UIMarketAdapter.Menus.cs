@@ -222,7 +222,7 @@ public sealed partial class UIMarketAdapter
     {
         if (id == UISupplierMenu.BUTTON_UPGRADE && TheFloor.Supplier is { } supplier)
         {
-            bool isPaid = Context.Upgrade(supplier.Entity, false);
+            bool isPaid = Conclude(Deals.Upgrade(Context, supplier));
             supplierMenu!.NotifyDataSetChanged();
             if (isPaid)
                 supplierMenu.GiveThanks();

@@ -8,8 +8,11 @@ public sealed partial class UISupplierMenu : UIComponent
     const int CHEERS = 3;
     const float DONE_SCALE = 1.5f;
     const float HEIGHT_DONE = 418;
+    const float GAP = 20;
+    const float BELOW_RESOURCES = 111;
     const float STEP_WIDTH = 3;
     const float HINT_DELAY = 0.4f;
+    const double PAUSE_SECONDS = 0.7;
 
     Button beside = null!;
     Button cancel = null!;
@@ -26,6 +29,7 @@ public sealed partial class UISupplierMenu : UIComponent
     UIRequiredResourcePanel resources = null!;
     Bazzo bazzo = null!;
     Button upgrade = null!;
+    float newsHeight;
     bool isInitialized;
 
     static Supplier? Supplier => TheFloor.Supplier;
@@ -35,6 +39,7 @@ public sealed partial class UISupplierMenu : UIComponent
         Wire(beside, () => OnClick(BUTTON_CANCEL));
         Wire(cancel, () => OnClick(BUTTON_CANCEL));
         Wire(upgrade, () => OnClick(BUTTON_UPGRADE));
+        upgrade.PauseSeconds = PAUSE_SECONDS;
         base.Init(canvas, active);
         CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnValueChanged);
         isInitialized = true;
@@ -54,6 +59,7 @@ public sealed partial class UISupplierMenu : UIComponent
         if (!isInitialized)
             return;
         bazzo.Greet();
+        MeasureNews();
         NotifyDataSetChanged();
         Delay(HINT_DELAY, ShowHint);
         TheHelp.Validate(this, HelpTag.SUPPLIER_2, null, 0.5f);
@@ -62,7 +68,7 @@ public sealed partial class UISupplierMenu : UIComponent
     public static bool IsReadyForUpgrade() =>
         Supplier is { IsFullyUpgraded: false } supplier && CashManager.Validate(supplier.Entity.UpgradeCosts, true);
 
-    void UpdateUpgradeButton() => upgrade.Interactable = IsReadyForUpgrade();
+    void UpdateUpgradeButton() => upgrade.SetPayable(IsReadyForUpgrade());
 
     public override void NotifyDataSetChanged()
     {
@@ -91,10 +97,23 @@ public sealed partial class UISupplierMenu : UIComponent
         resources.Set(supplier.Entity.UpgradeCosts);
         UpdateUpgradeButton();
         Layout.Rebuild(panel);
-        SetHeight(Math.Max(BELOW_TALK + news.Rect!.Height + 20, resources.Object.Rect!.Height + 111));
+        SetHeight(Math.Max(BELOW_TALK + newsHeight + GAP, resources.Object.Rect!.Height + BELOW_RESOURCES));
     }
 
-    /// <summary>As high as what it shows.</summary>
+    /// <summary>Finds the room for the longest news still to come, so that the button stays where it is from one level to the next.</summary>
+    void MeasureNews()
+    {
+        newsHeight = 0;
+        for (int next = (Supplier?.Level ?? 0) + 1; next <= Supplier?.LevelMax; next++)
+        {
+            if (TheLists.TryGetSupplier(Supplier.MarketLevel, next) is not { NewProducts: var arriving })
+                continue;
+            (groups.Active, products.Active) = (arriving.Exists(static p => p.Index == 1), arriving.Exists(static p => p.Index > 1));
+            Layout.Rebuild(panel);
+            newsHeight = Math.Max(newsHeight, news.Rect!.Height);
+        }
+    }
+
     void SetHeight(float sheet) => panel.Rect!.SizeDelta = panel.Rect.SizeDelta with { Y = sheet + 74 };
 
     /// <summary>A new level was paid for.</summary>
