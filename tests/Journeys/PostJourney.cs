@@ -168,20 +168,19 @@ public sealed class PostJourney
         host.Hear(() => TheInbox.Count == 1);
         Assert.Equal((0, 1250), (Purse(Currency.VARO_POINTS), Purse(Currency.MONEY)));
 
+        // The way leads back to where it began, also for presents.
         host.Hand.Wait(0.5);
-        host.Hand.Click("Button6");
+        host.Hand.Click("Toggle1");
         host.Hand.Wait(0.5);
-        host.Hand.Click("Toggle2");
-        host.Hand.Wait(0.3);
-        host.Hand.Click("NewGift");
+        host.Hand.Click(Menu.Below<UIFriendsItem>()!.Object.Find("Btn_Gift")!);
         host.Hand.Wait(0.8);
         host.Keep("trade-5-gift");
         host.Hand.Click("Apply");
+        host.Hand.Wait(0.5);
+        host.Keep("trade-5-friends");
+        Assert.Equal(UISocialMenu.TAB_FRIENDS, Menu.GetCurrentTab());
+        Assert.False(Menu.Below<UIFriendsItem>()!.Object.Find("Btn_Gift")!.Get<Button>()!.Interactable);
         host.Hear(() => TheInbox.Count == 2);
-        host.Hand.Wait(0.5);
-        host.CloseDialogs();
-        host.Hand.Click("Button6");
-        host.Hand.Wait(0.5);
         host.Hand.Click("Toggle2");
         host.Hand.Wait(0.3);
         host.Hand.Click("Sent");

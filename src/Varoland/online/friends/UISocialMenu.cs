@@ -40,6 +40,14 @@ public sealed partial class UISocialMenu : UITabMenu
         TheHelp.Skip(HelpTag.SOCIAL_1);
     }
 
+    /// <summary>Opens a dialog in place of the menu, which then comes back with the same page.</summary>
+    public static void GiveWayTo(Action<DialogManager.OnDialogClickListener> open)
+    {
+        var screens = TheGame.Market?.UI_ADAPTER;
+        screens?.SetSocialMenuVisibility(false, -1, 0);
+        open((_, _) => screens?.SetSocialMenuVisibility(true, -1, 0));
+    }
+
     // A player on another page sees the number the next time.
     void OnInboxUpdated(List<InboxEntity> items)
     {

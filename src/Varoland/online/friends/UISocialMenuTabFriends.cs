@@ -40,7 +40,7 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
     {
         answer.Retried += () => Invalidate(true);
         order.Changed += _ => UpdateItems([.. list.Players]);
-        addFriends.OnTap(OnAddFriendsClicked);
+        addFriends.OnTap(AddFriends);
         refresh.OnTap(() => Invalidate(true));
         base.Init(canvas, active);
     }
@@ -127,9 +127,5 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
             }
         );
 
-    static void OnAddFriendsClicked()
-    {
-        TheGame.Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
-        TheDialogs.CreateAddFriendsDialog();
-    }
+    public static void AddFriends() => UISocialMenu.GiveWayTo(static comeBack => TheDialogs.CreateAddFriendsDialog(comeBack));
 }

@@ -53,7 +53,7 @@ public sealed partial class UIDialogTrade : UIDialog
         Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
         Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
         Wire(apply, OnApplyClicked);
-        Wire(addFriends, static () => TheDialogs.CreateAddFriendsDialog());
+        Wire(addFriends, UISocialMenuTabFriends.AddFriends);
         limit.Value = LanguageManager.GetString("dialog_trade_gift_hint_limitation", 1);
     }
 
@@ -130,27 +130,22 @@ public sealed partial class UIDialogTrade : UIDialog
     void OnApplyClicked()
     {
         var (send, receive) = (GetExchange(EXCHANGE_SEND), GetExchange(EXCHANGE_RECEIVE));
+        // The list of friends that comes back knows of the present.
+        bool isGiven = Type == TYPE_GIFT && m_Player != null && TheInbox.AddGiftedPlayer(m_Player);
         // First, since there may be something to say about the offer.
         OnButtonClick(BUTTON_POSITIVE);
-        if (m_Player is not { } friend)
-            return;
-        if (Type == TYPE_GIFT)
-            Give(friend);
-        else
+        if (isGiven)
+            Give(m_Player!);
+        else if (Type == TYPE_TRADE && m_Player is { } friend)
             TheInbox.Offer(friend, send, receive);
     }
 
     // The answer comes when the dialog is gone.
-    static void Give(PlayerEntity friend)
-    {
-        if (!TheInbox.AddGiftedPlayer(friend))
-            return;
-        ThePlayer.CreateGift(friend, (isSent, _) =>
+    static void Give(PlayerEntity friend) => ThePlayer.CreateGift(friend, (isSent, _) =>
         {
             if (isSent)
                 return;
             TheInbox.RemoveGiftedPlayer(friend);
             TheDialogs.TellOfNoConnection();
         });
-    }
 }

@@ -13,11 +13,7 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
     public override void Init(CanvasTag canvas, bool active = true)
     {
         clear.OnTap(TheInbox.Empty);
-        addFriends.OnTap(static () =>
-        {
-            TheGame.Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
-            TheDialogs.CreateAddFriendsDialog();
-        });
+        addFriends.OnTap(UISocialMenuTabFriends.AddFriends);
         base.Init(canvas, active);
     }
 

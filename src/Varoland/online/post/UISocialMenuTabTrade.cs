@@ -24,11 +24,8 @@ public sealed partial class UISocialMenuTabTrade : UILetterPage
         base.Init(canvas, active);
     }
 
-    public static void Offer(int type, PlayerEntity? friend = null)
-    {
-        TheGame.Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
-        TheDialogs.CreateTradeDialog(type, friend);
-    }
+    public static void Offer(int type, PlayerEntity? friend = null) =>
+        UISocialMenu.GiveWayTo(comeBack => TheDialogs.CreateTradeDialog(type, friend, comeBack));
 
     protected override void OnShown(List<InboxEntity> letters)
     {
