@@ -111,16 +111,15 @@ public sealed partial class MarketObserver : Component
     {
         int level = Context.Level;
         GameManager.LEGACY_SUPPLIER = TheOptions.GetInt(Option.LEGACY_SUPPLIER, 0);
-        if (
-            GameManager.LEGACY_SUPPLIER != 0
-            || level is not (2 or 3)
-            || TheFloor.Supplier is not { } supplier
-            || !TheFloor.GetElements<Shelf>().Exists(SellsTooMuch)
-        )
+        if (level is not (2 or 3) || TheFloor.Supplier is not { } supplier)
             return;
-        GameManager.LEGACY_SUPPLIER = level;
-        TheOptions.SetInt(Option.LEGACY_SUPPLIER, level);
-        if (supplier.Level != 1)
+        if (GameManager.LEGACY_SUPPLIER == 0 && TheFloor.GetElements<Shelf>().Exists(SellsTooMuch))
+        {
+            GameManager.LEGACY_SUPPLIER = level;
+            TheOptions.SetInt(Option.LEGACY_SUPPLIER, level);
+        }
+        // Nobody can upgrade it any more, and without all its levels the market would never grow.
+        if (GameManager.LEGACY_SUPPLIER != level || supplier.IsFullyUpgraded)
             return;
         Context.Entity.UpdateUpgradeInfo(supplier.Entity, applyOnEntity: false, maxLevel: true);
         Context.Environment?.UpgradeSupplier(maxLevel: true);
