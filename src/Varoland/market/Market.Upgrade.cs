@@ -34,17 +34,24 @@ public sealed partial class Market
         return true;
     }
 
-    /// <summary>Pays, puts the record of the next level in the place of the old one, and loads the market anew.</summary>
+    /// <summary>Pays, and loads the market anew as it is on the next level.</summary>
     void Upgrade()
     {
         using var deed = new Deed();
-        var old = Entity;
-        var loader = TheLists;
-        if (loader.TryGetMarket(old.Level + 1) is not { } next || !CashManager.DoTransaction(old.UpgradePrice, true))
+        if (TheLists.TryGetMarket(Level + 1) is not { } next || !CashManager.DoTransaction(UpgradePrice, true))
         {
             Scenes.HideLoader(0);
             return;
         }
+        Grow(next);
+        TheGame.LoadMarket();
+    }
+
+    /// <summary>Puts the record of the next level in the place of the old one, and everything that stands on the floor into it.</summary>
+    internal void Grow(MarketEntity next)
+    {
+        var old = Entity;
+        var loader = TheLists;
         next.IsPendingUpgrade = true;
         next.Name = old.Name;
         next.NoticedIds = [.. old.NoticedIds];
@@ -54,7 +61,7 @@ public sealed partial class Market
             if (shelf.MarketLevel == next.Level && shelf.Type == known)
                 next.SetNoticed(shelf, true);
 
-        TheFloor.UpgradeHomeless(next.Level);
+        TheFloor.NoteShutOff();
         var elements = TheFloor.GetElements<Element>();
         foreach (var element in elements)
             if (element.MarketLevel < next.Level)
@@ -62,6 +69,7 @@ public sealed partial class Market
         // What the player put up stays in the middle; tills and stations keep their cells.
         var shift = (next.Size - (Vector2)old.Size) / 2;
         shift = new((int)shift.X, (int)shift.Y);
+        TheFloor.UpgradeHomeless(next.Level, shift);
         foreach (var element in elements)
             if (element.Entity is not StructureEntity)
                 element.Entity.Position += shift;
@@ -79,7 +87,6 @@ public sealed partial class Market
             if (staff.Entity.MarketLevel < next.Level)
                 staff.UpgradeMarketLevel();
         m_Entity = next;
-        TheGame.LoadMarket();
     }
 
     /// <summary>The groups that both offer.</summary>
@@ -105,8 +112,6 @@ public sealed partial class Market
         WasteProgress = 0;
         CashManager.DoTransaction(Currency.SCORE, Level * GameManager.SCORE_PER_MARKET_UPGRADE, false);
         Observer.ShowUpgradeDialog();
-        if (elements.PutAsideCount > 0)
-            TheDialogs.WhenFree(static () => UIMarketAdapter.ShowPutAsideDialog());
     }
 
     // ---- a kind of element ----
@@ -117,15 +122,15 @@ public sealed partial class Market
         if (entity == null || entity.IsFullyUpgraded)
             return false;
         using var deed = new Deed();
-        int price = (int)entity.UpgradePrice;
+        int price = (int)entity.UpgradePrice,
+            level = entity.Level + 1;
         if (!CashManager.DoTransaction(entity.UpgradeCosts, true))
             return false;
         Entity.UpdateUpgradeInfo(entity, applyOnEntity, false);
         var achievables = TheAchievables;
         achievables.Increment(AchievableTag.QUEST_SPEND_MONEY, price);
         foreach (var element in TheFloor.GetElements<Element>())
-            if (IsOfKind(element.Entity, entity))
-                element.UpgradeLevel();
+            while (IsOfKind(element.Entity, entity) && element.Level < level && element.UpgradeLevel()) { }
 
         string reached = entity.GlobalUpgradeLevel.ToString(CultureInfo.InvariantCulture);
         switch (entity)

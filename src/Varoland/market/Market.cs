@@ -141,6 +141,8 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         if (Preset == null)
             GameManager.TakePurse(entity);
         m_Entity = string.IsNullOrEmpty(entity?.ID) ? TheLists.TryGetMarket(TheGame.MARKET_LEVEL_DEFAULT) : entity;
+        if (TheLists.TryGetMarket(Level) is { } now)
+            Entity.TakeTerms(now);
         CreateEnvironment();
         InitGround();
         TheFloor.InitElements(this);
@@ -208,10 +210,13 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         // Much was needed for opening only. Without being asked, nobody would give its memory back for an hour.
         if (Host.Screen.IsLive)
             Delay(1, static () => GC.Collect(2, GCCollectionMode.Forced, blocking: false));
-        if (!IsPendingUpgrade)
-            return;
-        IsPendingUpgrade = false;
-        OnPostUpgrade();
+        if (IsPendingUpgrade)
+        {
+            IsPendingUpgrade = false;
+            OnPostUpgrade();
+        }
+        if (TheFloor.PutAsideCount > 0)
+            TheDialogs.WhenFree(static () => UIMarketAdapter.ShowPutAsideDialog());
     }
 
     void OnConstructionModeEvent(Element element, bool enable)

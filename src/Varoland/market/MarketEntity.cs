@@ -18,6 +18,9 @@ public sealed class MarketEntity : Entity
     public List<string>? m_UpgradeInfo;
     public List<string> m_NoticedIds = [];
     public bool m_IsPendingUpgrade;
+
+    /// <summary>Nothing was shut off by growing. Earlier versions didn't look.</summary>
+    public bool m_IsInOrder;
     public List<ElementEntity> m_Elements = [];
     public List<StaffEntity> m_Staff = [];
     public AdvertisementEntity m_Advertisement = new();
@@ -203,15 +206,25 @@ public sealed class MarketEntity : Entity
     public void UpdateUpgradeInfo(ElementEntity entity, bool applyOnEntity, bool maxLevel)
     {
         int level = maxLevel ? entity.LevelMax : Math.Min(entity.Level + 1, entity.LevelMax);
-        UpgradeInfo.Remove(WithLevel(entity.Level));
-        string now = WithLevel(level);
-        if (!UpgradeInfo.Contains(now))
-            UpgradeInfo.Add(now);
+        // One entry for all of a kind, also if one of them has lagged behind.
+        string kind = WithLevel(entity.ID!, 1);
+        var known = UpgradeInfo.FindAll(id => WithLevel(id, 1) == kind);
+        UpgradeInfo.RemoveAll(known.Contains);
+        UpgradeInfo.Add(WithLevel(kind, known.Select(LevelOf).Append(level).Max()));
         if (applyOnEntity)
             entity.Level = level;
 
-        string WithLevel(int l) => new IDFactory(entity.ID!).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, l).Build();
+        static string WithLevel(string id, int level) => new IDFactory(id).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, level).Build();
     }
+
+    /// <summary>What is tuned is what the lists say now, not what they said when this was saved.</summary>
+    public void TakeTerms(MarketEntity now) =>
+        (m_UpgradePrice, m_ProductGroups, m_Boundaries, m_GridColor) = (
+            Quantity.Copy(now.m_UpgradePrice),
+            [.. now.m_ProductGroups],
+            now.m_Boundaries,
+            now.m_GridColor
+        );
 
     // ---- what the player has seen ----
 

@@ -89,7 +89,7 @@ public sealed partial class Checkout
 
     // ---- waiting: the second line begins around the corner of the first ----
 
-    Vector3 Ahead => IsFlipped ? Vector3.UnitX : Vector3.UnitZ;
+    Vector3 Ahead => Entity.Ahead.SwitchYZ();
     Vector3 Aside => IsFlipped ? -Vector3.UnitZ : -Vector3.UnitX;
 
     WaitingLine? line;
@@ -168,23 +168,11 @@ public sealed partial class Checkout
         Queue2.RemoveAt(0);
     }
 
-    /// <summary>Larger tills are worked at from their near end, and the cashier sits in them.</summary>
-    (float X, float Y) Seat =>
-        MarketLevel switch
-        {
-            3 => (0, -1),
-            > 3 => (-0.5f, -0.75f),
-            _ => (0, 0),
-        };
-
-    /// <summary>From where the cashier gets to that place, which may lie within the till.</summary>
-    public Vector3 WayIn => base.GetAccessPoint(null, true, 0, Seat.Y);
-
-    /// <summary>The place of the cashier.</summary>
-    public Vector3 Behind => base.GetAccessPoint(null, true, Seat.X, Seat.Y);
+    /// <summary>The place of the cashier, which may lie within the till.</summary>
+    public Vector3 Behind => base.GetAccessPoint(null, true, Entity.Seat.X, Entity.Seat.Y);
 
     public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY) =>
-        actor is Staff ? Behind : base.GetAccessPoint(actor, back, offsetX, offsetY + Seat.Y);
+        actor is Staff ? Behind : base.GetAccessPoint(actor, back, offsetX, offsetY + Entity.Seat.Y);
 
     public override Vector3 GetLookAtPosition(bool isStaff) =>
         !isStaff && GetBoundActor() is { } cashier ? cashier.Object.Position

@@ -14,6 +14,8 @@ public sealed class ShelfEntity : ElementEntity
     /// <summary>So much of it was a present that can only be sold to customers.</summary>
     public int m_Gift;
 
+    public override IEnumerable<Standpoint> GetStandpoints(Vector2 at) => [new(false, Shelf.SidesOf(this, at))];
+
     public ProductGroup Type
     {
         get => m_Type;

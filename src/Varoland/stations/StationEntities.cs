@@ -3,6 +3,9 @@ namespace Varoland;
 /// <summary>A till with its register.</summary>
 public sealed class CheckoutEntity : StructureEntity
 {
+    /// <summary>So many people find room behind the one who pays.</summary>
+    const int LINE = 2;
+
     public int m_Amount;
     public int m_Capacity;
 
@@ -20,6 +23,29 @@ public sealed class CheckoutEntity : StructureEntity
         set => m_Amount = Math.Clamp(value, 0, Math.Max(0, m_Capacity));
     }
 
+    /// <summary>Larger tills are worked at from their near end, and the cashier sits in them.</summary>
+    public (float X, float Y) Seat =>
+        MarketLevel switch
+        {
+            3 => (0, -1),
+            > 3 => (-0.5f, -0.75f),
+            _ => (0, 0),
+        };
+
+    /// <summary>The way in which its line grows.</summary>
+    public Vector2 Ahead => IsFlipped ? Vector2.UnitX : Vector2.UnitY;
+
+    public override IEnumerable<Standpoint> GetStandpoints(Vector2 at)
+    {
+        var first = GetSide(at, false, 0, Seat.Y);
+        yield return new(false, first);
+        for (int i = 1; i <= LINE; i++)
+            yield return new(true, first + Ahead * i);
+        // In the first market the owner sits there.
+        if (MarketLevel > 1)
+            yield return new(false, GetSide(at, true, 0, Seat.Y));
+    }
+
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
@@ -30,7 +56,11 @@ public sealed class CheckoutEntity : StructureEntity
     public override string ToString() => $"Checkout[{RecordText.Inner(base.ToString())}, Amount: {Amount}, Capacity: {Capacity}]";
 }
 
-public sealed class BakingStationEntity : StructureEntity;
+public sealed class BakingStationEntity : StructureEntity
+{
+    /// <summary>Where the baker walks to.</summary>
+    public override IEnumerable<Standpoint> GetStandpoints(Vector2 at) => [new(false, GetSide(at, false, -1))];
+}
 
 public sealed class ParkingEntity : StructureEntity;
 

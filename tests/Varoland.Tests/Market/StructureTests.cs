@@ -52,6 +52,36 @@ public sealed class StructureTests : OpenMarket
     }
 
     [Fact]
+    public void GrowingCostsWhatTheListsSayToday()
+    {
+        var saved = DemoMarket.Create(3);
+        saved.UpgradePrice = [new(Currency.MONEY, 99_999)];
+        Open(saved);
+        Assert.Equal(TheLists.TryGetMarket(3)!.UpgradePrice.Select(static q => q.Amount), market.UpgradePrice.Select(static q => q.Amount));
+    }
+
+    /// <summary>It may come back from where things wait for room.</summary>
+    [Fact]
+    public void AShelfThatLaggedBehindKeepsNoMarketFromGrowing()
+    {
+        Open(DemoMarket.Create(3));
+        CashManager.DoTransaction(Currency.MONEY, 1_000_000, false);
+        var shelves = TheFloor.GetElements<Shelf>();
+        var (late, other) = (shelves[0], shelves.First(s => s.Type != shelves[0].Type));
+        var group = shelves.FindAll(s => s.Type == late.Type);
+        while (TheLists.TryGetElement(market.Entity.GetUpgradeInfo(late.Type)!) is { IsFullyUpgraded: false } next)
+            Assert.True(market.Upgrade(next, false));
+        int count = market.GetUpgradeInfo(typeof(ShelfEntity)).Count,
+            highest = late.Level;
+        late.Level = 1;
+        while (!late.IsFullyUpgraded)
+            Assert.True(market.Upgrade(late.Entity, false));
+        Assert.Equal(count, market.GetUpgradeInfo(typeof(ShelfEntity)).Count);
+        Assert.All(group, s => Assert.Equal(highest, s.Level));
+        Assert.Equal(1, other.Level);
+    }
+
+    [Fact]
     public void SignsShowTheOfferOfTheNewMonth()
     {
         Open(DemoMarket.Create(3));
@@ -184,8 +214,22 @@ public sealed class StructureTests : OpenMarket
         Assert.True(TheGame.SaveMarket(market, 0, null));
         Open();
         Assert.Equal((supplier.LevelMax, 2), (TheFloor.Supplier!.Level, GameManager.LEGACY_SUPPLIER));
+        TheOptions.SetInt(Option.LEGACY_SUPPLIER, 0);
         Open(WithNewSupplier());
         Assert.Equal(1, TheFloor.Supplier!.Level);
+    }
+
+    /// <summary>Earlier versions helped only those who had never upgraded theirs, but let nobody upgrade it any more.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void AnOldSupplierThatWasUpgradedBeforeGetsTheRestToo(int helpedAt)
+    {
+        TheOptions.SetInt(Option.LEGACY_SUPPLIER, helpedAt);
+        var old = DemoMarket.Create(2);
+        old.UpdateUpgradeInfo(TheLists.TryGetSupplier(2, 1)!, false, maxLevel: false);
+        Open(old);
+        Assert.Equal((true, 5), (TheFloor.Supplier!.IsFullyUpgraded, market.Entity.GetUpgradeLevel(typeof(SupplierEntity))));
     }
 
     [Fact]

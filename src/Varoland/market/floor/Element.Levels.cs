@@ -69,7 +69,7 @@ public abstract partial class Element
             Host.Log.Warning($"There is no {newId}");
             return false;
         }
-        (record.Position, record.IsFlipped) = (Entity.Position, IsFlipped);
+        (record.Position, record.IsFlipped, record.m_ShutStandpoints) = (Entity.Position, IsFlipped, Entity.m_ShutStandpoints);
         Entity = record;
         return true;
     }

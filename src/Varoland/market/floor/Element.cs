@@ -274,14 +274,8 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
     /// <summary>The middle of its cells seen from its own, as x and y; nothing for a single cell.</summary>
     public Vector3 GetLocalCenter() => HasMultiParts ? (GetCenter() - Position.SwitchYZ()).SwitchYZ() : default;
 
-    public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
-    {
-        var center = GetLocalCenter();
-        var (tx, ty) = ((int)center.X, (int)center.Y);
-        float away = back ? 1.25f : -0.25f;
-        var at = IsFlipped ? new Vector2(tx + offsetY + 0.5f, ty + offsetX + away) : new Vector2(tx + offsetX + away, ty + offsetY + 0.5f);
-        return (Entity.Position + at).SwitchYZ();
-    }
+    public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY) =>
+        Entity.GetSide(Entity.Position, back, offsetX, offsetY).SwitchYZ();
 
     public virtual Vector3 GetPosition() => Position;
 

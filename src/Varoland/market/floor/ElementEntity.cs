@@ -13,6 +13,12 @@ public interface IElementMapable
     List<SVector2>? FlipDependendParts { get; }
 }
 
+/// <summary>
+/// A place at which somebody needs to stand; of several, any will do. Room is for those who wait: without it there is a crowd, but things
+/// go on.
+/// </summary>
+public readonly record struct Standpoint(bool IsRoom, params Vector2[] Places);
+
 /// <summary>An entry of the catalogue of things for the floor, and how a placed one is saved.</summary>
 public class ElementEntity : Entity, IElementMapable
 {
@@ -31,6 +37,12 @@ public class ElementEntity : Entity, IElementMapable
     public float m_Price;
     public float m_UpgradePrice;
     public Currency m_Currency;
+
+    /// <summary>Of the places where people need to stand, those that the player had shut off when the market grew, one bit each.</summary>
+    public int m_ShutStandpoints;
+
+    /// <summary>It found no room, and waits for the next time the market opens.</summary>
+    public bool m_IsPutAside;
 
     /// <summary>In cells.</summary>
     public int Height
@@ -99,6 +111,30 @@ public class ElementEntity : Entity, IElementMapable
         set => m_Currency = value;
     }
 
+    // ---- who stands at it ----
+
+    /// <summary>The places at which people need to stand, if it were at that cell. What nobody works at may stand in a corner.</summary>
+    public virtual IEnumerable<Standpoint> GetStandpoints(Vector2 at) => [];
+
+    /// <summary>A point before or behind its middle, if it were at that cell.</summary>
+    protected internal Vector2 GetSide(Vector2 at, bool back, float offsetX = 0, float offsetY = 0)
+    {
+        var (x, y) = GetMiddle();
+        float away = back ? 1.25f : -0.25f;
+        return at + (m_IsFlipped ? new Vector2(x + offsetY + 0.5f, y + offsetX + away) : new(x + offsetX + away, y + offsetY + 0.5f));
+    }
+
+    (int X, int Y) GetMiddle()
+    {
+        if (!HasMultiParts)
+            return default;
+        var parts = FlipDependendParts!;
+        return (
+            (int)((Math.Min(0, parts.Min(static p => p.x)) + Math.Max(0, parts.Max(static p => p.x)) + 1) / 2),
+            (int)((Math.Min(0, parts.Min(static p => p.y)) + Math.Max(0, parts.Max(static p => p.y)) + 1) / 2)
+        );
+    }
+
     public float Progress => (float)m_Level / m_LevelMax;
 
     /// <summary>Its place on one scale over all market levels.</summary>
@@ -132,6 +168,7 @@ public class ElementEntity : Entity, IElementMapable
         // Footprints are never changed in place, but copies keep their own all the same.
         m_Parts = other.m_Parts == null ? null : [.. other.m_Parts];
         (m_Position, m_IsFlipped, m_MarketLevel) = (other.m_Position, other.m_IsFlipped, other.m_MarketLevel);
+        (m_ShutStandpoints, m_IsPutAside) = (other.m_ShutStandpoints, other.m_IsPutAside);
         Level = other.m_Level;
         (m_LevelMax, m_Price, m_UpgradePrice, m_Currency) = (other.m_LevelMax, other.m_Price, other.m_UpgradePrice, other.m_Currency);
     }

@@ -14,7 +14,10 @@ public sealed partial class ElementManager
         ConstructionMode = enable;
         if (enable)
         {
-            shutOffBefore = [.. FindShutOff(element, element.IsPendingConstruction ? null : element.Entity.Position)];
+            var plan = Plan();
+            if (element.IsPendingConstruction)
+                plan.Take(element.Entity);
+            shutOffBefore = [.. FindShutOff(plan)];
             TheSounds.Play(SoundTag.FX_SHELF_MOVE_UP);
             Map.KeepPlaceOf(element.IsPendingConstruction ? null : element);
             element.OnEnterConstructionMode();

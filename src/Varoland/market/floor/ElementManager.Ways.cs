@@ -3,39 +3,49 @@ namespace Varoland;
 /// <summary>Whether people get to everything that they need.</summary>
 public sealed partial class ElementManager
 {
-    /// <summary>How far before a gap in the fence the pavement is sure to begin.</summary>
-    const float OUTSIDE = 0.125f;
-
-    static readonly (int X, int Y)[] Steps = [(1, 0), (-1, 0), (0, 1), (0, -1)];
-
     HashSet<Element> shutOffBefore = [];
 
     /// <summary>To what the lifted thing shuts the way where it is now; that may be itself.</summary>
-    public List<Element> FindNewlyShutOff(Element lifted) =>
-        FindShutOff(lifted, lifted.Entity.Position).FindAll(e => !shutOffBefore.Contains(e));
+    public List<Element> FindNewlyShutOff(Element lifted) => FindShutOff(Plan()).FindAll(e => !shutOffBefore.Contains(e));
 
     /// <summary>Turns something where it stands, unless nobody would get to it, or to something else, any more.</summary>
     public bool TurnInPlace(Element element)
     {
-        int before = FindShutOff().Count;
+        int before = FindShutOff(Plan()).Count;
         if (!Map.FlipElement(element, out _, false))
             return false;
-        if (FindShutOff().Count <= before)
+        if (FindShutOff(Plan()).Count <= before)
             return true;
         Map.FlipElement(element, out _, false);
         return false;
     }
 
+    /// <summary>Rubbish is in nobody's way: it is cleared away sooner or later.</summary>
+    FloorPlan Plan() => new(Map.Size, Map.GetElements().Where(static e => e is not Rubbish).Select(static e => e.Entity));
+
+    /// <summary>Shelves, tills and stations to which no way leads from the door.</summary>
+    List<Element> FindShutOff(FloorPlan plan) => Map.GetElements().FindAll(e => e is not Rubbish && plan.IsShutOff(e.Entity));
+
+    /// <summary>What nobody gets to before the market grows needn't be reached afterwards.</summary>
+    public void NoteShutOff()
+    {
+        var plan = Plan();
+        foreach (var thing in plan.Things)
+            thing.m_ShutStandpoints = plan.GetShutStandpoints(thing);
+    }
+
     /// <summary>The nearest place where something fits, can be reached, and shuts no way that is open.</summary>
     bool FindPlace(ElementEntity record, Vector2 near, out Vector2 cell, Func<ElementEntity, Vector2, bool>? suits = null)
     {
-        int before = FindShutOff().Count;
-        return Map.GetNearestFreePosition(
-            record,
-            near,
-            at => suits?.Invoke(record, at) != false && FindShutOff(record, at).Count <= before && IsInReach(record, at),
-            out cell
-        );
+        var plan = Plan();
+        bool found =
+            plan.TryPlace(record, near, withRoom: true, IsSuitable)
+            || (suits == null && plan.TryPlace(record, near, withRoom: false, IsSuitable));
+        cell = found ? plan.CellOf(record) : default;
+        return found;
+
+        // The plan knows nothing of rubbish.
+        bool IsSuitable(Vector2 at) => Map.IsFree(record, at) && suits?.Invoke(record, at) != false;
     }
 
     /// <summary>Nothing stands between it and the player, who looks along the diagonal.</summary>
@@ -52,73 +62,96 @@ public sealed partial class ElementManager
             .All(c => Map[c.Item1, c.Item2] is null or Rubbish);
     }
 
-    /// <summary>Whether people could get to it there; what nobody works at may stand in a corner.</summary>
-    bool IsInReach(ElementEntity record, Vector2 at)
+    // ---- making room ----
+
+    /// <summary>Things of the player that found no room when the market grew; they are kept for the next time it opens.</summary>
+    public int PutAsideCount { get; private set; }
+
+    /// <summary>The next one stands beside the others, not in their lines.</summary>
+    public void AddCheckout(int marketLevel, int level) =>
+        AddNear(
+            TheLists.TryGetCheckout(marketLevel, level),
+            CheckoutPlace + new Vector2(CHECKOUT_SPACING * GetElements<Checkout>().Count, 0)
+        );
+
+    public void AddBakingStation(int marketLevel)
     {
-        if (record is not (ShelfEntity or StructureEntity) || FindWays(record, at) is not { } ways)
-            return true;
-        return record is ShelfEntity
-            ? IsServed(record, at, ways)
-            : ElementMap.CellsOf(record, at).Any(c => Steps.Any(s => ways.Contains((c.X + s.X, c.Y + s.Y))));
+        var record = TheLists.TryGetBakingStation(marketLevel);
+        record?.IsFlipped = true;
+        AddNear(record, BakingPlace);
     }
 
-    /// <summary>
-    /// Shelves, tills and stations to which no way leads from the door, as if something stood at a cell; without a cell as if it weren't
-    /// there.
-    /// </summary>
-    List<Element> FindShutOff(IElementMapable? thing = null, Vector2? at = null) =>
-        FindWays(thing, at) is { } ways ? Map.GetElements().FindAll(e => (e != thing || at != null) && !IsServed(e, ways)) : [];
-
-    static bool IsServed(Element element, HashSet<(int X, int Y)> ways) =>
-        element switch
-        {
-            Shelf => IsServed(element.Entity, element.Entity.Position, ways),
-            Checkout till => ways.Contains(CellOf(till.GetAccessPoint(null, false, 0, 0)))
-                && (Market.Level == 1 || ways.Contains(CellOf(till.WayIn))),
-            { Entity: BakingStationEntity } => ways.Contains(CellOf(element.GetAccessPoint(null, false, 0, 0))),
-            _ => true,
-        };
-
-    static bool IsServed(ElementEntity shelf, Vector2 at, HashSet<(int X, int Y)> ways) =>
-        Shelf.SidesOf(shelf, at).Any(side => ways.Contains(CellOf(side.SwitchYZ())));
-
-    static (int X, int Y) CellOf(Vector3 place) => ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z));
-
-    /// <summary>All cells to which one can walk from the gaps in the fence, if there are any. Rubbish is cleared away sooner or later.</summary>
-    HashSet<(int X, int Y)>? FindWays(IElementMapable? thing, Vector2? at)
+    /// <summary>Where there is no room, what the player put up gives way, and is put down again nearby.</summary>
+    void AddNear(ElementEntity? record, Vector2 place)
     {
-        var gaps = Enumerable
-            .Range(0, (int)Map.Size.X)
-            .Where(x => Host.Navigation.IsWalkable(new(x + 0.5f, 0, -OUTSIDE)))
-            .Select(static x => (x, 0))
-            .Concat(
-                Enumerable
-                    .Range(0, (int)Map.Size.Y)
-                    .Where(y => Host.Navigation.IsWalkable(new(-OUTSIDE, 0, y + 0.5f)))
-                    .Select(static y => (0, y))
-            )
-            .ToList();
-        if (gaps.Count == 0)
-            return null;
-        var taken = thing != null && at is { } cell ? ElementMap.CellsOf(thing, cell) : [];
-        var ways = new HashSet<(int X, int Y)>();
-        var open = new Stack<(int X, int Y)>();
-        gaps.ForEach(Enter);
-        while (open.TryPop(out var from))
-            foreach (var (x, y) in Steps)
-                Enter((from.X + x, from.Y + y));
-        return ways;
-
-        void Enter((int X, int Y) to)
+        if (record == null)
+            return;
+        NoteShutOff();
+        Rearrange(plan =>
         {
-            if (
-                Map.IsWithinBounds(to.X, to.Y)
-                && !taken.Contains(to)
-                && Map[to.X, to.Y] is var there
-                && (there is null or Rubbish || there == thing)
-                && ways.Add(to)
-            )
-                open.Push(to);
+            var lifted = new List<ElementEntity>();
+            if (plan.TryPlace(record, place, withRoom: true))
+                return homeless;
+            return plan.Insert(record, place, lifted) ? [.. homeless, .. plan.PutRight(lifted)] : [.. homeless, record];
+        });
+    }
+
+    /// <summary>Changes where things stand. The plan may hold new ones; what it lacks is put aside.</summary>
+    void Rearrange(Func<FloorPlan, List<ElementEntity>> change)
+    {
+        var before = Map.GetElements()
+            .Where(static e => e is not Rubbish)
+            .Select(static e => (Element: e, e.Position, e.IsFlipped))
+            .ToList();
+        var plan = Plan();
+        var aside = change(plan);
+        var moved = before.FindAll(b =>
+            aside.Contains(b.Element.Entity)
+            || plan.CellOf(b.Element.Entity) != b.Element.Entity.Position
+            || b.Element.IsFlipped != b.IsFlipped
+        );
+        moved.ForEach(b => Map.Erase(b.Element));
+        foreach (var (element, from, wasFlipped) in moved)
+        {
+            if (aside.Contains(element.Entity))
+            {
+                Remove(element);
+                continue;
+            }
+            var cell = plan.CellOf(element.Entity);
+            ClearAway(element.Entity, cell);
+            Map.SetElement(element, (int)cell.X, (int)cell.Y, element, false);
+            element.OnMove(from, new(cell, 0));
+            if (element.IsFlipped != wasFlipped)
+                element.OnFlip();
         }
+        var broken = new List<ElementEntity>();
+        foreach (var record in plan.Things.Except(before.Select(static b => b.Element.Entity)).ToList())
+        {
+            record.Position = plan.CellOf(record);
+            record.m_IsPutAside = false;
+            ClearAway(record, record.Position);
+            if (TryCreateElement(record) == null)
+                broken.Add(record);
+        }
+        PutAsideCount += aside.Count(static r => !r.m_IsPutAside);
+        aside.ForEach(static r => r.m_IsPutAside = true);
+        homeless = [.. aside, .. broken];
+    }
+
+    /// <summary>Rubbish gives way to everything.</summary>
+    void ClearAway(ElementEntity record, Vector2 cell)
+    {
+        foreach (var rubbish in ElementMap.CellsOf(record, cell).Select(c => Map[c.X, c.Y]).OfType<Rubbish>().ToList())
+        {
+            Map.Erase(rubbish);
+            Remove(rubbish);
+        }
+    }
+
+    void Remove(Element element)
+    {
+        OnElementDeleted(element);
+        element.Object.DestroyNow();
     }
 }

@@ -92,6 +92,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         if (saved.Count == 0)
         {
             AddCheckout(market.Level, 1);
+            market.Entity.m_IsInOrder = true;
             market.OnElementsCreated(true);
             yield break;
         }
@@ -103,9 +104,12 @@ public sealed partial class ElementManager : Singleton<ElementManager>
             Renew(record, market.Entity);
         ValidatePositions(saved, true);
         // Tills and stations keep their cells; what the player put up gives way.
-        foreach (var record in saved.OrderBy(e => e is StructureEntity ? 0 : 1))
-            if (TryCreateElement(record) == null && record is not RubbishEntity)
+        foreach (var record in saved.Where(static e => e is not RubbishEntity).OrderBy(static e => e is StructureEntity ? 0 : 1))
+            if (record.m_IsPutAside || !Map.IsFree(record, record.Position) || TryCreateElement(record) == null)
                 homeless.Add(record);
+        SettleFloor(market);
+        foreach (var record in saved.OfType<RubbishEntity>())
+            TryCreateElement(record);
         market.OnElementsCreated(false);
     }
 
@@ -123,6 +127,21 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         }
     }
 
+    /// <summary>
+    /// Finds a place for what has none. Since the market has grown, things may shut off what they left open before: they find another one,
+    /// too, before anybody sees them there.
+    /// </summary>
+    void SettleFloor(Market market)
+    {
+        bool hasGrown = market.Level > 1 && !market.Entity.m_IsInOrder;
+        market.Entity.m_IsInOrder = true;
+        if (!hasGrown && homeless.Count == 0)
+            return;
+        if (!hasGrown)
+            NoteShutOff();
+        Rearrange(plan => plan.PutRight(homeless));
+    }
+
     /// <summary>What had reached its highest level keeps that, however many steps the lists have now.</summary>
     static void Renew(ElementEntity record, MarketEntity market)
     {
@@ -130,6 +149,13 @@ public sealed partial class ElementManager : Singleton<ElementManager>
             return;
         bool wasHighest = record.IsFullyUpgraded;
         record.TakeTerms(now);
+        // Others of its kind may have become better meanwhile.
+        if (record is ShelfEntity { m_IsPutAside: true } shelf && market.GetUpgradeLevel(shelf.Type) is var level && level > shelf.Level)
+        {
+            shelf.Level = level;
+            shelf.TakeTerms(TheLists.TryGetElement(shelf.ID!) ?? now);
+            return;
+        }
         if (!wasHighest || record.IsFullyUpgraded)
             return;
         market.UpdateUpgradeInfo(record, applyOnEntity: true, maxLevel: true);
@@ -174,110 +200,19 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         return [.. records, .. homeless];
     }
 
-    /// <summary>The next one stands beside the others, not in their lines.</summary>
-    public void AddCheckout(int marketLevel, int level) =>
-        AddNear(
-            TheLists.TryGetCheckout(marketLevel, level),
-            CheckoutPlace + new Vector2(CHECKOUT_SPACING * GetElements<Checkout>().Count, 0)
-        );
-
-    public void AddBakingStation(int marketLevel)
-    {
-        var record = TheLists.TryGetBakingStation(marketLevel);
-        if (record != null)
-            record.IsFlipped = true;
-        AddNear(record, BakingPlace);
-    }
-
-    void AddNear(ElementEntity? record, Vector2 place)
-    {
-        if (record == null)
-            return;
-        // People wait on one side of a till and work on the other.
-        int before = FindShutOff().Count;
-        bool hasPlace =
-            Map.GetNearestFreePosition(new WithLanes(record), place, at => FindShutOff(record, at).Count <= before, out var cell)
-            || FindPlace(record, place, out cell);
-        record.Position = cell;
-        if (hasPlace ? CreateElement(record) == null : !MakeRoom(record, place))
-            homeless.Add(record);
-    }
-
-    /// <summary>Things of the player that found no room when the market grew; they are kept for the next time it opens.</summary>
-    public int PutAsideCount { get; private set; }
-
     /// <summary>What waits for room grows with the market like everything else.</summary>
-    public void UpgradeHomeless(int marketLevel)
+    public void UpgradeHomeless(int marketLevel, Vector2 shift)
     {
+        foreach (var record in homeless.Where(static r => r is not StructureEntity))
+            record.Position += shift;
         foreach (var shelf in homeless.OfType<ShelfEntity>().Where(s => s.MarketLevel < marketLevel).ToList())
         {
             if (TheLists.TryGetShelf(shelf.Type, marketLevel, 1) is not { } next)
                 continue;
             (next.Product, next.Amount, next.Position, next.IsFlipped) = (shelf.Product, shelf.Amount, shelf.Position, shelf.IsFlipped);
+            next.m_IsPutAside = true;
             homeless[homeless.IndexOf(shelf)] = next;
         }
-    }
-
-    /// <summary>What the player put up on the nearest cells gives way to something new, and is put down again nearby.</summary>
-    bool MakeRoom(ElementEntity record, Vector2 place)
-    {
-        int before = FindShutOff().Count;
-        foreach (var cell in Map.GetPositions().OrderBy(p => Vector2.DistanceSquared(p, place)))
-        {
-            var cells = ElementMap.CellsOf(record, cell);
-            var there = cells.Select(c => Map[c.X, c.Y]).OfType<Element>().Distinct().ToList();
-            if (!cells.All(c => Map.IsWithinBounds(c.X, c.Y)) || there.Exists(static e => e.Entity is StructureEntity))
-                continue;
-            there.ForEach(e => Map.DeleteElement(e));
-            if (FindShutOff(record, cell).Count > before || !IsInReach(record, cell))
-            {
-                there.ForEach(e => Map.SetElement(e, (int)e.Position.X, (int)e.Position.Y, e, false));
-                continue;
-            }
-            record.Position = cell;
-            if (CreateElement(record) == null)
-                return false;
-            there.ForEach(PutDownAgain);
-            return true;
-        }
-        return false;
-    }
-
-    void PutDownAgain(Element element)
-    {
-        var from = element.Position;
-        if (element is not Rubbish && FindPlace(element.Entity, element.Entity.Position, out var cell))
-        {
-            Map.SetElement(element, (int)cell.X, (int)cell.Y, element, false);
-            element.OnMove(from, new(cell, 0));
-            return;
-        }
-        if (element is not Rubbish)
-        {
-            homeless.Add(element.Entity);
-            PutAsideCount++;
-        }
-        OnElementDeleted(element);
-        element.Object.DestroyNow();
-    }
-
-    /// <summary>Something with a free cell before and behind it.</summary>
-    sealed class WithLanes(ElementEntity record) : IElementMapable
-    {
-        public Vector2 Position => record.Position;
-        public bool IsFlipped => record.IsFlipped;
-        public bool HasMultiParts => true;
-
-        public List<SVector2> FlipDependendParts
-        {
-            get
-            {
-                List<SVector2> own = [new(0, 0), .. record.FlipDependendParts ?? []];
-                return [.. own, .. own.Select(c => Beside(c, 1)), .. own.Select(c => Beside(c, -1))];
-            }
-        }
-
-        SVector2 Beside(SVector2 cell, int by) => IsFlipped ? new(cell.x, cell.y + by) : new(cell.x + by, cell.y);
     }
 
     // ---- coming and going ----

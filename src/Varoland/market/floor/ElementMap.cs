@@ -109,6 +109,14 @@ public sealed class ElementMap
         return this[x, y] == element && DeleteElement(x, y);
     }
 
+    /// <summary>Frees every cell that it covers, however it is turned by now.</summary>
+    public void Erase(Element element)
+    {
+        for (int i = 0; i < Entries.Length; i++)
+            if (Entries[i] == element)
+                Entries[i] = null;
+    }
+
     // ---- keeping room ----
 
     Element? lifted;
@@ -175,19 +183,6 @@ public sealed class ElementMap
 
     public bool GetNearestFreePosition(IElementMapable? mapable, Vector2 position, out Vector2 result) =>
         GetNearestFreePosition(mapable, (int)position.X, (int)position.Y, out result);
-
-    /// <summary>The nearest place of those that suit.</summary>
-    public bool GetNearestFreePosition(IElementMapable mapable, Vector2 position, Func<Vector2, bool> suits, out Vector2 result)
-    {
-        foreach (var cell in GetFreePositions().OrderBy(p => Vector2.DistanceSquared(p, position)))
-            if (IsFree(mapable, cell) && suits(cell))
-            {
-                result = cell;
-                return true;
-            }
-        result = default;
-        return false;
-    }
 
     bool TryFirst(IEnumerable<Vector2> cells, IElementMapable? mapable, out Vector2 result)
     {

@@ -1,0 +1,325 @@
+namespace Varoland;
+
+/// <summary>
+/// The floor as a plan of records: where people come in, who needs to stand where, and whether a way leads there. Things can be tried at
+/// other cells before anything moves in the market.
+/// </summary>
+public sealed class FloorPlan
+{
+    /// <summary>How far before a gap in the fence the pavement is sure to begin.</summary>
+    const float OUTSIDE = 0.125f;
+
+    /// <summary>A way around something is better than a shorter one through it.</summary>
+    const int IN_THE_WAY = 1000;
+
+    /// <summary>So many cells farther the game places something rather than move a thing of the player.</summary>
+    const float TROUBLE = 2;
+
+    static readonly (int X, int Y)[] Steps = [(1, 0), (-1, 0), (0, 1), (0, -1)];
+
+    /// <summary>Something at its cell. A place to stand holds the cells that will do.</summary>
+    sealed record Spot(ElementEntity Record, Vector2 Cell, int[] Cells, (bool IsRoom, int[] Cells)[] Standpoints)
+    {
+        public bool IsFixed => Record is StructureEntity;
+    }
+
+    readonly int wide;
+    readonly int deep;
+    readonly Spot?[] cells;
+    readonly List<int> doors = [];
+    Vector3 pavement;
+    readonly Dictionary<ElementEntity, Spot> spots = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>Where one can walk to from the doors. The last one stands for all that lies beside the floor and can be reached.</summary>
+    readonly bool[] ways;
+    bool isCurrent;
+
+    public FloorPlan(Vector2 size, IEnumerable<ElementEntity> things)
+    {
+        (wide, deep) = ((int)size.X, (int)size.Y);
+        cells = new Spot?[wide * deep];
+        ways = new bool[cells.Length + 1];
+        var ground = Host.Current.Navigation;
+        for (int x = 0; x < wide; x++)
+            AddDoor(x, 0, new(x + 0.5f, 0, -OUTSIDE));
+        for (int y = 0; y < deep; y++)
+            AddDoor(0, y, new(-OUTSIDE, 0, y + 0.5f));
+        foreach (var thing in things)
+            Put(thing, thing.Position);
+
+        void AddDoor(int x, int y, Vector3 before)
+        {
+            if (!ground.IsWalkable(before))
+                return;
+            doors.Add(IndexOf(x, y));
+            pavement = before;
+        }
+    }
+
+    FloorPlan(FloorPlan other, IEnumerable<ElementEntity> things)
+    {
+        (wide, deep, doors, pavement) = (other.wide, other.deep, other.doors, other.pavement);
+        (cells, ways) = (new Spot?[other.cells.Length], new bool[other.ways.Length]);
+        foreach (var thing in things)
+            Put(thing, other.CellOf(thing));
+    }
+
+    int IndexOf(int x, int y) => x * deep + y;
+
+    bool IsWithin(int x, int y) => x >= 0 && x < wide && y >= 0 && y < deep;
+
+    public IEnumerable<ElementEntity> Things => spots.Keys;
+
+    /// <summary>Where it stands in this plan.</summary>
+    public Vector2 CellOf(ElementEntity thing) => spots[thing].Cell;
+
+    // ---- putting and taking ----
+
+    public bool IsFree(ElementEntity thing, Vector2 at) =>
+        ElementMap.CellsOf(thing, at).All(c => IsWithin(c.X, c.Y) && cells[IndexOf(c.X, c.Y)] == null);
+
+    public void Put(ElementEntity thing, Vector2 at)
+    {
+        int[] own = [.. ElementMap.CellsOf(thing, at).Where(c => IsWithin(c.X, c.Y)).Select(c => IndexOf(c.X, c.Y))];
+        var spot = new Spot(thing, at, own, [.. thing.GetStandpoints(at).Select(s => (s.IsRoom, CellsOf(s)))]);
+        spots[thing] = spot;
+        foreach (int cell in own)
+            cells[cell] = spot;
+        isCurrent = false;
+    }
+
+    int[] CellsOf(Standpoint stand) =>
+        [
+            .. stand
+                .Places.Select(p =>
+                    (int)MathF.Floor(p.X) is var x && (int)MathF.Floor(p.Y) is var y && IsWithin(x, y) ? IndexOf(x, y)
+                    // At the fence people also stand outside.
+                    : !stand.IsRoom && doors.Count > 0 && Host.Current.Navigation.IsReachable(pavement, p.SwitchYZ()) ? cells.Length
+                    : -1
+                )
+                .Where(static c => c >= 0),
+        ];
+
+    public void Take(ElementEntity thing)
+    {
+        if (!spots.Remove(thing, out var spot))
+            return;
+        foreach (int cell in spot.Cells)
+            if (cells[cell] == spot)
+                cells[cell] = null;
+        isCurrent = false;
+    }
+
+    // ---- who gets where ----
+
+    void FindWays()
+    {
+        if (isCurrent)
+            return;
+        isCurrent = true;
+        // Without any door nobody asks.
+        Array.Fill(ways, doors.Count == 0);
+        ways[^1] = true;
+        var open = new Stack<int>();
+        doors.ForEach(Enter);
+        while (open.TryPop(out int from))
+            foreach (int to in Around(from))
+                Enter(to);
+
+        void Enter(int to)
+        {
+            if (ways[to] || cells[to] != null)
+                return;
+            ways[to] = true;
+            open.Push(to);
+        }
+    }
+
+    IEnumerable<int> Around(int cell)
+    {
+        int x = cell / deep,
+            y = cell % deep;
+        foreach (var (dx, dy) in Steps)
+            if (IsWithin(x + dx, y + dy))
+                yield return IndexOf(x + dx, y + dy);
+    }
+
+    bool IsReached(int[] stand)
+    {
+        FindWays();
+        return Array.Exists(stand, c => ways[c]);
+    }
+
+    /// <summary>Somebody who is needed there can't get to it.</summary>
+    public bool IsShutOff(ElementEntity thing) =>
+        spots.TryGetValue(thing, out var spot) && Array.Exists(spot.Standpoints, s => !s.IsRoom && !IsReached(s.Cells));
+
+    /// <summary>The places at a thing that nobody gets to, one bit each.</summary>
+    public int GetShutStandpoints(ElementEntity thing)
+    {
+        int shut = 0;
+        for (int i = 0; i < spots[thing].Standpoints.Length; i++)
+            shut |= IsReached(spots[thing].Standpoints[i].Cells) ? 0 : 1 << i;
+        return shut;
+    }
+
+    int CountShut(bool withRoom) => spots.Values.Sum(s => s.Standpoints.Count(p => (withRoom || !p.IsRoom) && !IsReached(p.Cells)));
+
+    /// <summary>Puts something at the nearest cell where it fits, can be used, and shuts off nothing; with room also for those who wait.</summary>
+    public bool TryPlace(ElementEntity thing, Vector2 near, bool withRoom, Func<Vector2, bool>? suits = null)
+    {
+        int before = CountShut(withRoom);
+        foreach (var at in CellsFrom(near))
+        {
+            if (!IsFree(thing, at) || suits?.Invoke(at) == false)
+                continue;
+            Put(thing, at);
+            if (CountShut(withRoom) <= before)
+                return true;
+            Take(thing);
+        }
+        return false;
+    }
+
+    IEnumerable<Vector2> CellsFrom(Vector2 place) =>
+        Enumerable.Range(0, cells.Length).Select(i => new Vector2(i / deep, i % deep)).OrderBy(c => Vector2.DistanceSquared(c, place));
+
+    // ---- making room ----
+
+    /// <summary>
+    /// Puts a till or a station where it can be used beside all others, near a place and where little stands; what stands there is lifted.
+    /// </summary>
+    public bool Insert(ElementEntity structure, Vector2 near, List<ElementEntity> lifted)
+    {
+        var bare = new FloorPlan(this, spots.Values.Where(static s => s.IsFixed).Select(static s => s.Record).ToList());
+        int before = bare.CountShut(withRoom: true);
+        var best = bare.CellsFrom(near)
+            .Where(at => bare.IsFree(structure, at))
+            .Select(at => (At: at, Score: Vector2.Distance(at, near) + TROUBLE * FindUnder(structure, at).Count))
+            .OrderBy(static c => c.Score)
+            .Select(static c => (Vector2?)c.At)
+            .FirstOrDefault(at =>
+            {
+                bare.Put(structure, at!.Value);
+                bool fits = bare.CountShut(withRoom: true) <= before;
+                bare.Take(structure);
+                return fits;
+            });
+        if (best is not { } cell)
+            return false;
+        FindUnder(structure, cell).ForEach(t => Lift(t, lifted));
+        Put(structure, cell);
+        return true;
+    }
+
+    /// <summary>What stands there or where people need to stand then.</summary>
+    List<ElementEntity> FindUnder(ElementEntity structure, Vector2 at) =>
+        [
+            .. ElementMap
+                .CellsOf(structure, at)
+                .Where(c => IsWithin(c.X, c.Y))
+                .Select(c => IndexOf(c.X, c.Y))
+                .Concat(structure.GetStandpoints(at).SelectMany(CellsOf))
+                .Select(c => c < cells.Length ? cells[c] : null)
+                .OfType<Spot>()
+                .Where(static s => !s.IsFixed)
+                .Select(static s => s.Record)
+                .Distinct(),
+        ];
+
+    void Lift(ElementEntity thing, List<ElementEntity> lifted)
+    {
+        if (!lifted.Contains(thing))
+            lifted.Add(thing);
+        Take(thing);
+    }
+
+    /// <summary>
+    /// Whatever shuts something off finds another place, as near and as it stood, if it can; what the player has shut off stays so. Returns
+    /// what found none.
+    /// </summary>
+    public List<ElementEntity> PutRight(IEnumerable<ElementEntity> lifted)
+    {
+        var loose = lifted.ToList();
+        OpenWays(loose);
+        foreach (var structure in loose.Where(static t => t is StructureEntity).ToList())
+        {
+            if (!TryPlace(structure, structure.Position, withRoom: true) && !Insert(structure, structure.Position, loose))
+                continue;
+            loose.Remove(structure);
+            OpenWays(loose);
+        }
+        return loose.FindAll(t => !Settle(t));
+    }
+
+    /// <summary>Turned the other way is better than not at all, and a crowd better still.</summary>
+    bool Settle(ElementEntity thing)
+    {
+        foreach (bool withRoom in new[] { true, false })
+        foreach (bool turn in new[] { false, true })
+        {
+            thing.IsFlipped ^= turn;
+            if (TryPlace(thing, thing.Position, withRoom))
+                return true;
+            thing.IsFlipped ^= turn;
+        }
+        return false;
+    }
+
+    void OpenWays(List<ElementEntity> lifted)
+    {
+        foreach (var spot in spots.Values.OrderBy(static s => s.IsFixed ? 0 : 1).ToList())
+            for (int i = 0; i < spot.Standpoints.Length && spots.ContainsKey(spot.Record); i++)
+            {
+                var (isRoom, stand) = spot.Standpoints[i];
+                if ((spot.Record.m_ShutStandpoints & (1 << i)) != 0 || IsReached(stand))
+                    continue;
+                var between = FindBetween(spot, stand);
+                if (between != null && (spot.IsFixed || between.Count == 1))
+                    between.ForEach(t => Lift(t, lifted));
+                else if (!isRoom)
+                    Lift(spot.Record, lifted);
+            }
+    }
+
+    /// <summary>The fewest things of the player that stand between a place and the doors; nothing if it isn't they who shut the way.</summary>
+    List<ElementEntity>? FindBetween(Spot spot, int[] stand)
+    {
+        var cameFrom = new int[cells.Length];
+        Array.Fill(cameFrom, -1);
+        var open = new PriorityQueue<(int Cell, int From, int Cost), int>();
+        doors.ForEach(d => Enter(d, d, 0));
+        while (open.TryDequeue(out var at, out _))
+        {
+            if (cameFrom[at.Cell] >= 0)
+                continue;
+            cameFrom[at.Cell] = at.From;
+            if (stand.Contains(at.Cell))
+                return Between(at.Cell);
+            foreach (int to in Around(at.Cell))
+                if (cameFrom[to] < 0)
+                    Enter(to, at.Cell, at.Cost + 1);
+        }
+        return null;
+
+        void Enter(int to, int from, int cost)
+        {
+            if (cells[to] is not { } there)
+                open.Enqueue((to, from, cost), cost);
+            else if (!there.IsFixed && there != spot)
+                open.Enqueue((to, from, cost + IN_THE_WAY), cost + IN_THE_WAY);
+        }
+
+        List<ElementEntity> Between(int cell)
+        {
+            var found = new List<ElementEntity>();
+            for (; ; cell = cameFrom[cell])
+            {
+                if (cells[cell] is { } there && !found.Contains(there.Record))
+                    found.Add(there.Record);
+                if (cameFrom[cell] == cell)
+                    return found;
+            }
+        }
+    }
+}

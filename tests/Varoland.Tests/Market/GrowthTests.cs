@@ -1,0 +1,110 @@
+using System.Globalization;
+using Xunit.Abstractions;
+
+namespace Varoland.Tests;
+
+/// <summary>Whatever a market looks like, nothing is shut off by growing. GROWTHS makes it as many markets of each level.</summary>
+public sealed class GrowthTests(ITestOutputHelper output) : GrowingMarket
+{
+    static readonly int Growths = int.Parse(System.Environment.GetEnvironmentVariable("GROWTHS") ?? "50", CultureInfo.InvariantCulture);
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void WhateverCouldBeReachedStillCanBe(int level)
+    {
+        var faults = new List<string>();
+        int things = 0,
+            aside = 0,
+            markets = 0;
+        foreach (var (number, record) in Furnish(level, Growths).Index())
+        {
+            Open(record);
+            string before = Draw();
+            int count = TheFloor.GetElementCount<Element>();
+            Assert.All(TheFloor.GetElements<Element>(), e => Assert.True(IsReached(e), $"{e.Name} at {e.Entity.Position}\n{before}"));
+            Grow();
+            things += count;
+            aside += TheFloor.PutAsideCount;
+            markets += TheFloor.PutAsideCount > 0 ? 1 : 0;
+            foreach (var shut in TheFloor.GetElements<Element>().Where(e => !IsReached(e)))
+                faults.Add($"market {number}: {shut.Name} at {shut.Entity.Position}\n{before}\n{Draw()}");
+            int added = level switch
+            {
+                2 => 1,
+                3 => 2,
+                _ => 0,
+            };
+            if (TheFloor.GetElementCount<Element>() + TheFloor.PutAsideCount != count + added)
+                faults.Add($"market {number}: {count} things and {added} new ones became {TheFloor.GetElementCount<Element>()}");
+        }
+        string summary = $"level {level}: {Growths} markets with {things} things, {aside} put aside in {markets}, {faults.Count} faults";
+        output.WriteLine(summary);
+        Assert.True(faults.Count == 0, summary + "\n" + string.Join('\n', faults.Take(5)));
+        // Only where it is full, and there only a few.
+        Assert.True(aside <= things * 0.01, summary);
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void WhatIsInNobodysWayStaysWhereItIs(int level)
+    {
+        var record = DemoMarket.Create(level);
+        Open(record);
+        Assert.Equal(
+            record.Elements.Select(static e => (e.ID, e.Position, e.IsFlipped)).ToHashSet(),
+            TheFloor.GetElements<Element>().Select(static e => (e.Entity.ID, e.Entity.Position, e.IsFlipped)).ToHashSet()
+        );
+    }
+
+    [Fact]
+    public void WhatThePlayerHasShutOffStaysSo()
+    {
+        // Between its neighbours nobody gets to the middle one, nor to the place where people would pay at the second till.
+        var record = Furnish(2, [new(6, 7), new(7, 7), new(8, 7), new(7, 8), new(7, 6)]);
+        Open(record);
+        var shut = TheFloor.GetElements<Shelf>().Find(s => s.Entity.Position == new Vector2(7, 7))!;
+        Assert.False(IsReached(shut));
+        Grow();
+        Assert.Equal(
+            record.Elements.OfType<ShelfEntity>().Select(static s => s.Position + new Vector2(3, 1)).OrderBy(static p => (p.X, p.Y)),
+            TheFloor.GetElements<Shelf>().Select(static s => s.Entity.Position).OrderBy(static p => (p.X, p.Y))
+        );
+    }
+
+    /// <summary>Earlier versions left things where people pay.</summary>
+    [Fact]
+    public void AMarketThatHasGrownBeforeIsPutRightOnce()
+    {
+        var record = Furnish(2, [new(2, 4)]);
+        record.m_IsInOrder = false;
+        Open(record);
+        var till = TheFloor.Checkouts[0];
+        Assert.True(IsReached(till));
+        var shelf = Assert.Single(TheFloor.GetElements<Shelf>());
+        Assert.Equal(1, Vector2.Distance(new(2, 4), shelf.Entity.Position));
+        // From now on it is the player who wants it so.
+        Assert.True(TheFloor.TryMoveElement(shelf, new(2, 4)));
+        market.OnPreSave(market.Entity);
+        Open(market.Entity);
+        Assert.Equal(new Vector2(2, 4), Assert.Single(TheFloor.GetElements<Shelf>()).Entity.Position);
+    }
+
+    /// <summary>Over the fence people can pay, too.</summary>
+    [Fact]
+    public void ATillAtTheFenceIsNotShutOff()
+    {
+        Open(Furnish(2, []));
+        var till = TheFloor.Checkouts[0];
+        TheFloor.SetConstructionMode(till, true);
+        Assert.True(TheFloor.TryMoveElement(till, new(0, 4)));
+        host.Run(0.1);
+        Assert.True(IsReached(till));
+        Assert.Empty(TheFloor.FindNewlyShutOff(till));
+    }
+}
