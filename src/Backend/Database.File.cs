@@ -29,7 +29,10 @@ public sealed partial class Database
     void Connect()
     {
         if (file != null)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
             CreateForUs(file);
+        }
         connection = new(
             new SqliteConnectionStringBuilder
             {

@@ -8,10 +8,13 @@ namespace Backend;
 /// All that the server keeps, in one file that is opened when somebody first needs it. Tables.sql tells what is in it. Whoever wants to
 /// read or write waits for a turn.
 /// </summary>
-public sealed partial class Database(string? file, ILogger log) : IDisposable
+public sealed partial class Database(string? file, TimeProvider clock, ILogger log) : IDisposable
 {
     readonly SemaphoreSlim turn = new(1);
     SqliteConnection? connection;
+
+    /// <summary>The time where the server stands.</summary>
+    public DateTime Now => clock.GetLocalNow().DateTime;
 
     /// <summary>
     /// Does something while nobody else does. Either all of it is kept, and then a power cut can't undo it any more, or nothing is.

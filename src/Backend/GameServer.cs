@@ -38,13 +38,14 @@ public sealed class GameServer : IAsyncDisposable
     public Task Ended => app.WaitForShutdownAsync();
 
     /// <summary>Port 0 takes a free one; without a file everything is forgotten at the end.</summary>
-    public static Task<GameServer> Start(int port = 0, string? file = null) =>
-        Start(file, static _ => { }, kestrel => kestrel.Listen(IPAddress.Loopback, port));
+    public static Task<GameServer> Start(int port = 0, string? file = null, TimeProvider? clock = null) =>
+        Start(file, clock, static _ => { }, kestrel => kestrel.Listen(IPAddress.Loopback, port));
 
     /// <summary>Inside another program, which lets it listen at this socket and ends it.</summary>
     public static Task<GameServer> Start(Socket door, string? file) =>
         Start(
             file,
+            null,
             builder =>
             {
                 builder.WebHost.UseSockets(sockets => sockets.CreateBoundListenSocket = _ => door);
@@ -53,7 +54,12 @@ public sealed class GameServer : IAsyncDisposable
             kestrel => kestrel.Listen(door.LocalEndPoint!)
         );
 
-    static async Task<GameServer> Start(string? file, Action<WebApplicationBuilder> prepare, Action<KestrelServerOptions> listen)
+    static async Task<GameServer> Start(
+        string? file,
+        TimeProvider? clock,
+        Action<WebApplicationBuilder> prepare,
+        Action<KestrelServerOptions> listen
+    )
     {
         // Empty, so that no setting of the machine can open another door.
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
@@ -77,7 +83,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = LastWords);
         prepare(builder);
         var app = builder.Build();
-        var data = new Database(file, app.Services.GetRequiredService<ILogger<Database>>());
+        var data = new Database(file, clock ?? TimeProvider.System, app.Services.GetRequiredService<ILogger<Database>>());
         app.UseRouting();
         app.Use(Visitors.Check);
         app.Use(Signature.Check);
@@ -107,6 +113,7 @@ public sealed class GameServer : IAsyncDisposable
                 data.Write($"delete from players where id = {id}")
                     + data.Write($"delete from saved_games where player = {id}")
                     + data.Write($"delete from quiz_players where id = {id}")
+                    + data.Write($"delete from achievements where player = {id}")
                     + data.Write($"delete from friendships where {id} in (requester, receiver)")
                     + data.Write($"delete from letters where {id} in (receiver, sender)")
             )

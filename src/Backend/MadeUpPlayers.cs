@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Backend;
 
 /// <summary>
@@ -7,20 +9,23 @@ static class MadeUpPlayers
 {
     public const string MARK = "made-up-";
 
-    static readonly (string Name, string Market, string Country)[] Known =
+    static readonly (string Name, string Market, string Country, int Face)[] Known =
     [
-        ("Marta", "Marta's Corner", "GB"),
-        ("Jonas", "Frische Ecke", "DE"),
-        ("Lucía", "La Despensa", "ES"),
-        ("Nikos", "Το Μπακάλικο", "GR"),
-        ("Aoife", "Harbour Foods", "IE"),
-        ("Matteo", "Bottega Verde", "IT"),
-        ("Elif", "Sonnenmarkt", "DE"),
-        ("Piotr", "Sklepik", "PL"),
-        ("Greta", "Greta & Söhne", "AT"),
-        ("Oskar", "Hyllan", "SE"),
-        ("Chloé", "Le Petit Panier", "FR"),
-        ("Henry", "Henry's", "GB"),
+        ("Marta", "Marta's Corner", "GB", 9),
+        ("Jonas", "Frische Ecke", "DE", 8),
+        ("Lucía", "La Despensa", "ES", 7),
+        ("Nikos", "Το Μπακάλικο", "GR", 10),
+        ("Aoife", "Harbour Foods", "IE", 1),
+        ("Matteo", "Bottega Verde", "IT", 12),
+        ("Elif", "Sonnenmarkt", "DE", 11),
+        ("Piotr", "Sklepik", "PL", 14),
+        ("Greta", "Greta & Söhne", "AT", 13),
+        ("Oskar", "Hyllan", "SE", 6),
+        ("Chloé", "Le Petit Panier", "FR", 3),
+        ("Henry", "Henry's", "GB", 2),
+        ("Naomi", "De Gouden Appel", "NL", 5),
+        ("Tiago", "Mercearia do Largo", "PT", 4),
+        ("Mikko", "Kulmakauppa", "FI", 8),
     ];
 
     public static bool IsMadeUp(string id) => id.StartsWith(MARK, StringComparison.Ordinal);
@@ -29,6 +34,32 @@ static class MadeUpPlayers
     public static bool IsFair(Trade offer) =>
         offer.IsGift
         || Worth(offer.GoodsReceived, MONEY_THEY_PAY, double.PositiveInfinity) <= Worth(offer.GoodsGiven, MONEY_THEY_WANT, unknown: 0);
+
+    /// <summary>
+    /// What would do in place of an offer that isn't fair: a little more for the same, or less for the same if that asks too much.
+    /// </summary>
+    public static Trade? Better(Trade offer)
+    {
+        if (offer.GoodsGiven.Split(':') is not [var given, var giving] || offer.GoodsReceived.Split(':') is not [var asked, var asking])
+            return null;
+        double forOne = Worth(given + ":1", MONEY_THEY_WANT, unknown: 0),
+            price = Worth(asked + ":1", MONEY_THEY_PAY, double.PositiveInfinity);
+        double more = Math.Ceiling(Worth(offer.GoodsReceived, MONEY_THEY_PAY, double.PositiveInfinity) / forOne),
+            less = Math.Floor(Worth(offer.GoodsGiven, MONEY_THEY_WANT, unknown: 0) / price);
+        var better =
+            less >= 1 && more > double.Parse(giving, CultureInfo.InvariantCulture) * MOST_MORE
+                ? offer with
+                {
+                    GoodsReceived = $"{asked}:{less:F0}",
+                }
+                : offer with
+                {
+                    GoodsGiven = $"{given}:{more:F0}",
+                };
+        return more < int.MaxValue && IsFair(better) ? better : null;
+    }
+
+    const double MOST_MORE = 2;
 
     // For one loyalty point. Giving goods away turns four money into a point, so paying more would make money from nothing.
     const double MONEY_THEY_PAY = 3,
@@ -55,7 +86,7 @@ static class MadeUpPlayers
     {
         for (int i = 0; i < Known.Length; i++)
         {
-            var (name, market, country) = Known[i];
+            var (name, market, country, face) = Known[i];
             Players.Keep(
                 data,
                 new()
@@ -64,8 +95,8 @@ static class MadeUpPlayers
                     NN = name,
                     MN = market,
                     CC = country,
-                    // The first face is that of whoever has chosen none.
-                    AD = (i + 1).ToString(),
+                    // Faces are counted from 0 on.
+                    AD = (face - 1).ToString(),
                     MS = i % 5 + 1,
                     PT = 400 + i * i * 350,
                     // Money, points and the best scores of games; then trophies with their levels.

@@ -21,6 +21,19 @@ create index if not exists players_by_account on players (account);
 create index if not exists players_by_rank on players (stage, points);
 create index if not exists players_by_home on players (home);
 
+-- What those who have a home branch achieved in a week, which is called by its last day.
+create table if not exists achievements (
+    player text not null,
+    branch text not null,
+    week text not null,
+    points_before integer not null,
+    points integer not null,
+    primary key (player, branch, week)
+);
+create table if not exists settled_weeks (
+    week text not null primary key
+);
+
 create table if not exists saved_games (
     player text not null primary key,
     version text not null,

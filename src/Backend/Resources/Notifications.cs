@@ -1,4 +1,7 @@
+using System.Data.Common;
+using System.Globalization;
 using System.Text.Json;
+using Microsoft.AspNetCore.Mvc;
 
 namespace Backend;
 
@@ -48,7 +51,11 @@ static class NotificationExtensions
         NotificationData about,
         string? id = null,
         int handled = 0
-    ) =>
+    )
+    {
+        // Neighbours need no post.
+        if (MadeUpPlayers.IsMadeUp(receiver))
+            return;
         data.Write(
             $"""
             insert into letters (number, id, receiver, sender, type, trade, data, handled)
@@ -57,12 +64,17 @@ static class NotificationExtensions
             from letters
             """
         );
+    }
 }
 
 /// <summary>The players' messages.</summary>
 sealed class Notifications : IKeepingResource
 {
+    const int UNANSWERED = 0;
+
     internal sealed record Answer(string NotificationId, string HandledType);
+
+    internal sealed record Rubbish(string UserId, string[] NotificationIds);
 
     public void Map(RouteGroupBuilder api, Database data)
     {
@@ -72,7 +84,7 @@ sealed class Notifications : IKeepingResource
                         Id = row.Text("id"),
                         NotificationType = row.Int("type"),
                         Sender = row.Text("sender"),
-                        Data = JsonSerializer.Deserialize<NotificationData>(row.Text("data")),
+                        Data = About(row),
                         NotificationHandledType = row.Int("handled"),
                     })
                     .ConvertAll(letter => new
@@ -93,5 +105,24 @@ sealed class Notifications : IKeepingResource
                 ? Results.Ok()
                 : Results.NotFound();
         });
+
+        api.MapDelete("/notifications", ([FromBody] Rubbish rubbish) =>
+        {
+            foreach (string id in rubbish.NotificationIds)
+            {
+                var thrown = data.Read(
+                    $"select * from letters where id = {id} and receiver = {rubbish.UserId} and handled = {UNANSWERED}",
+                    static row => (Type: (NotificationType)row.Int("type"), About: About(row))
+                );
+                foreach (var (type, about) in thrown)
+                    if (type == NotificationType.TradeOffered)
+                        Trades.Decline(data, about.TradeId);
+                    else if (type == NotificationType.QuizAsked)
+                        Quizzes.Decline(data, int.Parse(about.QuizRequestId, CultureInfo.InvariantCulture));
+                data.Write($"delete from letters where id = {id} and receiver = {rubbish.UserId}");
+            }
+        });
     }
+
+    static NotificationData About(DbDataReader row) => JsonSerializer.Deserialize<NotificationData>(row.Text("data"))!;
 }

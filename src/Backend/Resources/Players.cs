@@ -62,8 +62,9 @@ sealed class Players : IKeepingResource
                 player.HFC =
                     player.HF == before.HF ? before.HFC
                     : player.HF == "" ? ""
-                    : DateTime.UtcNow.ToString("s");
+                    : data.Now.ToUniversalTime().ToString("s");
                 Keep(data, player);
+                BranchWeeks.Count(data, player, before.PT);
                 return Results.Ok();
             });
 

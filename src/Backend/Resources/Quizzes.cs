@@ -55,7 +55,7 @@ sealed class Quizzes : IKeepingResource
         api.MapGet("/quiz", (string userId, string? languageCode, HttpRequest request) =>
         {
             string language = languageCode?.Split('-')[0] is { } code && Questions[0].Words.ContainsKey(code) ? code : "en";
-            var player = Player(userId) with { Language = language };
+            var player = PlayerOf(data, userId) with { Language = language };
             Keep(data, player);
             return Write(language, Choose(player), request);
         });
@@ -68,7 +68,7 @@ sealed class Quizzes : IKeepingResource
 
         api.MapPost("/quiz", (Solved solved) =>
         {
-            var player = Player(solved.UserId);
+            var player = PlayerOf(data, solved.UserId);
             Keep(data, player with { Known = [.. player.Known.Union(Read(solved.QuizId).Asked)] });
             return Results.Ok();
         });
@@ -77,7 +77,7 @@ sealed class Quizzes : IKeepingResource
         {
             if (Players.Find(data, match.UserId) == null || Players.Find(data, match.OpponentId) == null)
                 return Results.NotFound();
-            var challenger = Player(match.UserId);
+            var challenger = PlayerOf(data, match.UserId);
             int last = (int)data.Number($"select coalesce(max(id), 0) from quiz_matches");
             Keep(data, match = match with { QuizRequestId = last + 1, Asked = Choose(challenger) });
             return Results.Ok(Write(challenger.Language, match.Asked, request, match.QuizRequestId));
@@ -104,44 +104,54 @@ sealed class Quizzes : IKeepingResource
             if (MadeUpPlayers.IsMadeUp(match.OpponentId))
                 match = match with { QuizRequestStatus = QuizMatch.FINISHED, OpponentPoints = WORTH * Random.Shared.Next(LENGTH + 1) };
             Keep(data, match);
-            Tell(match);
+            Tell(data, match);
             return Results.Ok();
         });
+    }
 
-        QuizPlayer Player(string id) =>
-            data.Read($"select * from quiz_players where id = {id}", static row => new QuizPlayer(row.Text("id"))
-                {
-                    Language = row.Text("language"),
-                    Known = Numbers(row.Text("known")),
-                })
-                .FirstOrDefault()
-            ?? new(id);
-
-        void Tell(QuizMatch match)
-        {
-            var (type, receiver, sender) = match.QuizRequestStatus switch
+    static QuizPlayer PlayerOf(Database data, string id) =>
+        data.Read($"select * from quiz_players where id = {id}", static row => new QuizPlayer(row.Text("id"))
             {
-                QuizMatch.PENDING => (NotificationType.QuizAsked, match.OpponentId, match.UserId),
-                QuizMatch.DECLINED => (NotificationType.QuizDeclined, match.UserId, match.OpponentId),
-                _ => (NotificationType.QuizFinished, match.UserId, match.OpponentId),
-            };
-            data.Notify(
-                receiver,
-                sender,
-                type,
-                new()
-                {
-                    // Everybody reads the same questions in their own language.
-                    QuizId = Name(Player(receiver).Language, match.Asked),
-                    QuizRequestId = match.QuizRequestId.ToString(),
-                    QuizRequestStatus = match.QuizRequestStatus.ToString(),
-                    UserId = match.UserId,
-                    OpponentId = match.OpponentId,
-                    UserPoints = match.UserPoints.ToString(),
-                    OpponentPoints = match.OpponentPoints.ToString(),
-                }
-            );
-        }
+                Language = row.Text("language"),
+                Known = Numbers(row.Text("known")),
+            })
+            .FirstOrDefault()
+        ?? new(id);
+
+    static void Tell(Database data, QuizMatch match)
+    {
+        var (type, receiver, sender) = match.QuizRequestStatus switch
+        {
+            QuizMatch.PENDING => (NotificationType.QuizAsked, match.OpponentId, match.UserId),
+            QuizMatch.DECLINED => (NotificationType.QuizDeclined, match.UserId, match.OpponentId),
+            _ => (NotificationType.QuizFinished, match.UserId, match.OpponentId),
+        };
+        data.Notify(
+            receiver,
+            sender,
+            type,
+            new()
+            {
+                // Everybody reads the same questions in their own language.
+                QuizId = Name(PlayerOf(data, receiver).Language, match.Asked),
+                QuizRequestId = match.QuizRequestId.ToString(),
+                QuizRequestStatus = match.QuizRequestStatus.ToString(),
+                UserId = match.UserId,
+                OpponentId = match.OpponentId,
+                UserPoints = match.UserPoints.ToString(),
+                OpponentPoints = match.OpponentPoints.ToString(),
+            }
+        );
+    }
+
+    /// <summary>Who throws a challenge away declines it, and can be challenged again.</summary>
+    public static void Decline(Database data, int id)
+    {
+        if (Find(data, id) is not { QuizRequestStatus: QuizMatch.PENDING } match)
+            return;
+        match = match with { QuizRequestStatus = QuizMatch.DECLINED };
+        Keep(data, match);
+        Tell(data, match);
     }
 
     public static void Keep(Database data, QuizPlayer player)

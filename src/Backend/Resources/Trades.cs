@@ -23,67 +23,89 @@ sealed class Trades : IKeepingResource
         {
             if (Players.Find(data, offer.ReceiverId) is not { } receiver)
                 return Results.NotFound();
-            var trade = offer with { TradeId = Guid.NewGuid().ToString("N"), Status = PENDING };
+            var trade = offer with { TradeId = NewId, Status = PENDING };
             Keep(data, trade);
-            if (MadeUpPlayers.IsMadeUp(receiver.ID))
-                Close(trade, MadeUpPlayers.IsFair(trade) ? ACCEPTED : DECLINED);
+            if (!MadeUpPlayers.IsMadeUp(receiver.ID))
+                Offer(data, trade);
+            else if (MadeUpPlayers.IsFair(trade))
+                Close(data, trade, ACCEPTED);
             else
-                Tell(trade, trade.ReceiverId, trade.GiverId, trade.IsGift ? NotificationType.GiftSent : NotificationType.TradeOffered);
+            {
+                Close(data, trade, DECLINED);
+                if (MadeUpPlayers.Better(trade) is { } better)
+                {
+                    var other = new Trade(NewId, trade.ReceiverId, trade.GiverId, better.GoodsReceived, better.GoodsGiven);
+                    Keep(data, other);
+                    Offer(data, other);
+                }
+            }
             return Results.Text(trade.TradeId);
         });
 
         api.MapPut("/trade", (Answer answer) =>
         {
-            if (data.Read($"select * from trades where id = {answer.TradeId}", Read) is not [var trade])
+            if (Find(data, answer.TradeId) is not { } trade)
                 return Results.NotFound();
             if (!int.TryParse(answer.Status, out int status) || status is not (ACCEPTED or DECLINED))
                 return Results.BadRequest();
             // Goods move once. But a game that didn't hear of its answer gives it again, as long as it hasn't dealt with the letter.
-            if (trade.Status == status && IsOpen(trade))
+            if (trade.Status == status && IsOpen(data, trade))
                 return Results.Ok();
             if (trade.Status != PENDING)
                 return Results.Conflict();
-            Close(trade, status);
+            Close(data, trade, status);
             return Results.Ok();
         });
-
-        bool IsOpen(Trade trade) =>
-            data.Number(
-                $"select count(*) from letters where receiver = {trade.ReceiverId} and trade = {trade.TradeId} and handled = {PENDING}"
-            ) > 0;
-
-        void Close(Trade trade, int status)
-        {
-            trade.Status = status;
-            data.Write($"update trades set status = {status} where id = {trade.TradeId}");
-            if (status == DECLINED && trade.IsGift)
-                return;
-            Tell(
-                trade,
-                trade.GiverId,
-                trade.ReceiverId,
-                status == DECLINED ? NotificationType.TradeDeclined
-                    : trade.IsGift ? NotificationType.GiftAccepted
-                    : NotificationType.TradeAccepted
-            );
-        }
-
-        void Tell(Trade trade, string receiverId, string senderId, NotificationType type) =>
-            data.Notify(
-                receiverId,
-                senderId,
-                type,
-                new()
-                {
-                    TradeId = trade.TradeId,
-                    TradeStatus = trade.Status.ToString(),
-                    RequesterId = trade.GiverId,
-                    ReceiverId = trade.ReceiverId,
-                    GoodsGiven = trade.GoodsGiven,
-                    GoodsReceived = trade.GoodsReceived,
-                }
-            );
     }
+
+    static bool IsOpen(Database data, Trade trade) =>
+        data.Number($"select count(*) from letters where receiver = {trade.ReceiverId} and trade = {trade.TradeId} and handled = {PENDING}")
+        > 0;
+
+    static void Close(Database data, Trade trade, int status)
+    {
+        trade.Status = status;
+        data.Write($"update trades set status = {status} where id = {trade.TradeId}");
+        if (status == DECLINED && trade.IsGift)
+            return;
+        Tell(
+            data,
+            trade,
+            trade.GiverId,
+            trade.ReceiverId,
+            status == DECLINED ? NotificationType.TradeDeclined
+                : trade.IsGift ? NotificationType.GiftAccepted
+                : NotificationType.TradeAccepted
+        );
+    }
+
+    static void Offer(Database data, Trade trade) =>
+        Tell(data, trade, trade.ReceiverId, trade.GiverId, trade.IsGift ? NotificationType.GiftSent : NotificationType.TradeOffered);
+
+    static void Tell(Database data, Trade trade, string receiverId, string senderId, NotificationType type) =>
+        data.Notify(
+            receiverId,
+            senderId,
+            type,
+            new()
+            {
+                TradeId = trade.TradeId,
+                TradeStatus = trade.Status.ToString(),
+                RequesterId = trade.GiverId,
+                ReceiverId = trade.ReceiverId,
+                GoodsGiven = trade.GoodsGiven,
+                GoodsReceived = trade.GoodsReceived,
+            }
+        );
+
+    /// <summary>Who throws an offer away wants none of it, and the other gets their goods back.</summary>
+    public static void Decline(Database data, string id)
+    {
+        if (Find(data, id) is { Status: PENDING } trade)
+            Close(data, trade, DECLINED);
+    }
+
+    static string NewId => Guid.NewGuid().ToString("N");
 
     public static void Keep(Database data, Trade trade) =>
         data.Write(
@@ -92,6 +114,8 @@ sealed class Trades : IKeepingResource
             values ({trade.TradeId}, {trade.GiverId}, {trade.ReceiverId}, {trade.GoodsGiven}, {trade.GoodsReceived}, {trade.Status})
             """
         );
+
+    static Trade? Find(Database data, string id) => data.Read($"select * from trades where id = {id}", Read).FirstOrDefault();
 
     static Trade Read(DbDataReader row) =>
         new(row.Text("id"), row.Text("giver"), row.Text("receiver"), row.Text("given"), row.Text("received"))

@@ -50,13 +50,43 @@ public sealed class InboxTests : OnlineHost
         Assert.Equal(TheInbox.Items[1], Assert.Single(TheInbox.Letters));
         Assert.Equal(answer == TradeTag.ACCEPTED ? 1 : 0, TheAchievables.GetTrophy(AchievableTag.TROPHY_SOCIAL_TRADES, 0)!.Value);
 
-        // Also for who empties the inbox, or starts the game again.
-        TheInbox.Empty();
-        Assert.Equal(InboxOptionTag.ACCEPTED, Assert.Single(Fetch()!).Option);
+        // Also for who starts the game again.
         TheGame.Save();
         TheInbox.Load(true);
         Fetch();
-        Assert.Equal((1, wood, ice), (TheInbox.Count, Wood, Ice));
+        Assert.Equal((2, wood, ice), (TheInbox.Count, Wood, Ice));
+    }
+
+    [Fact]
+    public void WhatWasThrownAwayIsGone()
+    {
+        for (int i = 1; i <= 3; i++)
+            Offer(wood: i, ice: 1);
+        CashManager.DoTransaction(Currency.WOOD, 5, true);
+        Answer<bool, TradeEntity?>(done => ThePlayer.CreateTrade(ben, new(Currency.WOOD, 5), new(Currency.ICE, 3), done));
+        TheInbox.Empty();
+        Assert.Empty(Fetch()!);
+        Hear(() =>
+        {
+            Fetch();
+            return TheInbox.GetEntity()!.m_Thrown.Count == 0;
+        });
+        Assert.Empty(TheInbox.Items);
+        // Who offered something gets it back.
+        var told = Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(ben.Id!, done))!;
+        Assert.Equal(
+            [InboxTag.TRADE_REQUEST, InboxTag.TRADE_DECLINE, InboxTag.TRADE_DECLINE, InboxTag.TRADE_DECLINE],
+            told.Select(static i => i.Tag)
+        );
+    }
+
+    [Fact]
+    public void OfLettersThatArriveTogetherTheNewestIsOnTop()
+    {
+        foreach (int wood in new[] { 1, 2 })
+            Answer<TradeEntity?>(done => trades.CreateTrade(new(ben.Id, me.Id, [new(Currency.WOOD, wood)], [new(Currency.ICE, 1)]), done));
+        Fetch();
+        Assert.Equal(2, TheInbox.Items.MaxBy(static i => i.Timestamp)!.Data.SenderTradeValue![0].Amount);
     }
 
     [Theory]

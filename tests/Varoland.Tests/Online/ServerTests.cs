@@ -196,4 +196,72 @@ public sealed class ServerTests : IDisposable
             await Task.Delay(100);
         await Join(server, "Anna").WaitAsync(TimeSpan.FromSeconds(4));
     }
+
+    sealed class Calendar : TimeProvider
+    {
+        public DateTime Now { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => Now.ToUniversalTime();
+    }
+
+    [Fact]
+    public async Task AWeekIsWonByWhatTheFollowersOfABranchAchieve()
+    {
+        // A Wednesday.
+        var calendar = new Calendar { Now = new(2026, 3, 4, 18, 0, 0) };
+        string anna;
+        async Task Report(GameServer server, int points) =>
+            await Ask(
+                server,
+                "PUT",
+                $"highscore/user/{anna}/points",
+                new
+                {
+                    NN = "Anna",
+                    HF = "IE2601",
+                    PT = points,
+                }
+            );
+
+        async Task<int> RankOf(GameServer server)
+        {
+            var list = await Hear(server, "varobranches/highscore?varoBranchCode=IE2601");
+            return list.EnumerateArray()
+                .Single(static b => b.GetProperty("StoreCode").GetString() == "IE2601")
+                .GetProperty("Rank")
+                .GetInt32();
+        }
+
+        async Task<string[]> Wins(GameServer server) =>
+            [
+                .. (await Hear(server, "notifications?userId=" + anna))
+                    .EnumerateArray()
+                    .Where(static n => n.GetProperty("NotificationType").GetInt32() == (int)NotificationType.HomeStoreWon)
+                    .Select(static n => n.GetProperty("Data").GetProperty("Standing").GetString()!),
+            ];
+
+        await using (var server = await GameServer.Start(file: Database, clock: calendar))
+        {
+            anna = await Join(server, "Anna");
+            // What was achieved before counts for no branch.
+            await Report(server, 50_000);
+            calendar.Now = new(2026, 3, 8, 13, 0, 0);
+            await Report(server, 55_000);
+            Assert.Equal(1, await RankOf(server));
+            Assert.Empty(await Wins(server));
+            calendar.Now = new(2026, 3, 15, 11, 59, 0);
+            Assert.Empty(await Wins(server));
+        }
+        // The week ended while nobody played.
+        calendar.Now = new(2026, 3, 17, 13, 0, 0);
+        for (int start = 0; start < 2; start++)
+        {
+            await using var server = await GameServer.Start(file: Database, clock: calendar);
+            Assert.Equal(["1"], await Wins(server));
+        }
+        // Of several such weeks only the last one counts, in which Anna did nothing.
+        calendar.Now = new(2026, 4, 14, 13, 0, 0);
+        await using (var server = await GameServer.Start(file: Database, clock: calendar))
+            Assert.InRange((await Wins(server)).Length, 1, 2);
+    }
 }

@@ -95,7 +95,26 @@ public sealed class ServicesTests : OnlineHost
         var marta = Answer<PlayerListEntity?>(static done => new FriendshipWebService().SearchFriends("Marta", done))!.Data[0];
         var offer = new TradeEntity(anna.Id, marta.Id, [new(given, giving)], [new(asked, asking)]);
         Answer<TradeEntity?>(done => new TradeWebService().CreateTrade(offer, done));
-        Assert.Equal(isFair ? InboxTag.TRADE_ACCEPT : InboxTag.TRADE_DECLINE, Assert.Single(InboxOf(anna)).Tag);
+        Assert.Equal(isFair ? InboxTag.TRADE_ACCEPT : InboxTag.TRADE_DECLINE, InboxOf(anna)[0].Tag);
+    }
+
+    /// <summary>Who says no offers what would do: more for the same or, if that asked too much, the same for less.</summary>
+    [Theory]
+    [InlineData(4, 5, true)]
+    [InlineData(1, 5, false)]
+    public void NeighboursSayWhatWouldDo(int wood, int ice, bool isMore)
+    {
+        var anna = Join("Anna");
+        var marta = Answer<PlayerListEntity?>(static done => new FriendshipWebService().SearchFriends("Marta", done))!.Data[0];
+        var offer = new TradeEntity(anna.Id, marta.Id, [new(Currency.WOOD, wood)], [new(Currency.ICE, ice)]);
+        Answer<TradeEntity?>(done => new TradeWebService().CreateTrade(offer, done));
+        var better = new TradeEntity(InboxOf(anna)[1]);
+        int fair = isMore ? ice : wood;
+        Assert.Equal(
+            (marta.Id, $"[[ICE: {fair}]]", $"[[WOOD: {fair}]]"),
+            (better.SenderId, better.SenderTradeValue.ToCString(), better.RecipientTradeValue.ToCString())
+        );
+        Assert.True(Answer<bool>(done => new TradeWebService().UpdateTrade(better.ID, TradeTag.ACCEPTED, done)));
     }
 
     [Fact]

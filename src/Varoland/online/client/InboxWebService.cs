@@ -38,4 +38,9 @@ public sealed class InboxWebService : VaroWebService
             )
         );
     }
+
+    public void RemoveInboxItems(string userId, string[] items) =>
+        Send("DELETE", API_PATH, null, WireFormat.Write(new { UserId = userId, NotificationIds = items }), (code, _, _, _) =>
+            Report(code, "Inbox items removed", "No inbox items to remove", "Failed to remove inbox items")
+        );
 }

@@ -12,6 +12,9 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         /// <summary>What became of messages, as long as the server hasn't heard of it.</summary>
         public Dictionary<string, InboxOptionTag> m_Unsent = [];
 
+        /// <summary>Messages that the player threw away, as long as the server may still have them.</summary>
+        public List<string> m_Thrown = [];
+
         /// <summary>What was paid or offered in trades that the server hasn't confirmed yet.</summary>
         public Dictionary<string, Quantity> m_Paid = [];
     }
@@ -50,11 +53,15 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         OnInboxUpdated?.Invoke(Items);
     }
 
-    /// <summary>Throws the messages away. What is owed stays owed, and who got a gift today got it.</summary>
+    /// <summary>Throws the messages away, here and at the server. What is owed stays owed, and who got a gift today got it.</summary>
     public void Empty()
     {
-        Items.Clear();
+        // What is just being answered stays until it is.
+        var thrown = Items.FindAll(i => !IsAnswering(i));
+        m_Entity!.m_Thrown.AddRange(thrown.Select(static i => i.ID).OfType<string>());
+        Items.RemoveAll(thrown.Contains);
         OnInboxUpdated?.Invoke(Items);
+        ThrowAway();
     }
 
     /// <summary>Another player begins, who has given and asked nobody anything.</summary>
@@ -80,6 +87,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         }
         string id = player.GetPlayerId();
         var reported = m_Entity!.m_Unsent.ToDictionary();
+        string[] thrown = [.. m_Entity.m_Thrown];
         m_Service.GetInboxList(id, items =>
         {
             // Another player who signed in meanwhile doesn't get the goods of the one before.
@@ -90,7 +98,10 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
                 if (reported.TryGetValue(item.ID ?? "", out var option))
                     item.Option = option;
             if (items != null)
+            {
+                LeaveOut(thrown, items);
                 Receive(items);
+            }
             onInboxEventListener?.Invoke(items);
         });
     }
@@ -100,11 +111,11 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         // Without an ID it can't be told whether it was seen before.
         HashSet<string?> known = [null, .. Items.Select(static i => i.ID)];
         var (news, unsent) = (items.FindAll(i => known.Add(i.ID)), m_Entity!.m_Unsent);
-        // One time for all: they stay in the server's order.
+        // The server tells the oldest first.
         long now = Time.Local.Ticks;
         foreach (var item in news)
         {
-            item.Timestamp = now;
+            item.Timestamp = now++;
             if (unsent.TryGetValue(item.ID!, out var option))
                 item.Option = option;
             else if (item.Option == InboxOptionTag.PENDING && OnNewInboxItem(item))
@@ -118,6 +129,32 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
             Add([.. news]);
         DoNotify();
         Report(items.FindAll(i => i.ID != null && unsent.ContainsKey(i.ID)));
+    }
+
+    /// <summary>What the player threw away doesn't come back. The server has forgotten it when its list, asked for later, lacks it.</summary>
+    void LeaveOut(string[] thrownBefore, List<InboxEntity> items)
+    {
+        var (thrown, unsent) = (m_Entity!.m_Thrown, m_Entity.m_Unsent);
+        foreach (string id in thrownBefore.Where(id => !items.Exists(i => i.ID == id)))
+        {
+            thrown.Remove(id);
+            unsent.Remove(id);
+        }
+        if (items.RemoveAll(i => thrown.Contains(i.ID!)) > 0)
+            ThrowAway();
+    }
+
+    /// <summary>The server may forget messages when the game holds what they brought.</summary>
+    void ThrowAway()
+    {
+        string player = ThePlayer.GetPlayerId();
+        string[] thrown = [.. m_Entity!.m_Thrown];
+        if (thrown.Length > 0)
+            TheGame.Save(isSaved =>
+            {
+                if (isSaved)
+                    m_Service.RemoveInboxItems(player, thrown);
+            });
     }
 
     /// <summary>Tells the server what became of messages. It may forget them as soon as the game holds what they brought.</summary>
