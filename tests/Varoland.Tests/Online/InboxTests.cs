@@ -169,6 +169,20 @@ public sealed class InboxTests : OnlineHost
         Assert.Single(Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(ben.Id!, done))!);
     }
 
+    /// <summary>The player was told that it had failed, and thinks again.</summary>
+    [Theory]
+    [InlineData(TradeTag.ACCEPTED, 30, 120, 70)]
+    [InlineData(TradeTag.ACCEPTED, 101, 100, 100)]
+    [InlineData(TradeTag.DECLINED, 30, 100, 100)]
+    public void TheAnswerThatTheServerHeardHolds(TradeTag heard, int ice, int wood, int iceLeft)
+    {
+        var item = Offer(wood: 20, ice);
+        Answer<bool>(done => trades.UpdateTrade(item.Data.TradeId, heard, done));
+        Assert.Equal(AnswerResult.Done, Answer<AnswerResult>(done => TheInbox.Answer(item, heard == TradeTag.DECLINED, done)));
+        Assert.Equal((wood, iceLeft, false), (Wood, Ice, TheInbox.IsAnswering(item)));
+        Assert.Equal(wood > 100 ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED, item.Option);
+    }
+
     [Fact]
     public void ALetterThatWasAnsweredElsewhereIsAnswered()
     {
@@ -184,11 +198,6 @@ public sealed class InboxTests : OnlineHost
     {
         var item = Offer(wood: 20, ice: 101);
         Assert.Equal(AnswerResult.CantPay, Answer<AnswerResult>(done => TheInbox.Answer(item, true, done)));
-        item = Offer(wood: 20, ice: 30);
-        // Answered at another machine.
-        Answer<bool>(done => trades.UpdateTrade(item.Data.TradeId, TradeTag.DECLINED, done));
-        Assert.Equal(AnswerResult.Failed, Answer<AnswerResult>(done => TheInbox.Answer(item, true, done)));
-        Assert.Equal((100, 100, InboxOptionTag.PENDING, false), (Wood, Ice, item.Option, TheInbox.IsAnswering(item)));
         // Nobody can be robbed by an offer.
         item = Offer(wood: -50, ice: 1);
         Assert.Equal(AnswerResult.Failed, Answer<AnswerResult>(done => TheInbox.Answer(item, true, done)));
@@ -232,6 +241,24 @@ public sealed class InboxTests : OnlineHost
         Assert.Equal((100, 100, InboxOptionTag.PENDING), (Wood, Ice, TheInbox.Items[0].Option));
         TheInbox.Load(true);
         Assert.Equal(130, Ice);
+    }
+
+    /// <summary>The friend has the offer, and the player the goods again.</summary>
+    [Theory]
+    [InlineData(TradeTag.ACCEPTED, 90, 101)]
+    [InlineData(TradeTag.DECLINED, 100, 100)]
+    public void AnOfferThatStandsIsPaidAlsoIfTheGameEndedBeforeTheAnswer(TradeTag answer, int wood, int ice)
+    {
+        TheInbox.Offer(ben, new(Currency.WOOD, 10), new(Currency.ICE, 1));
+        // As the disk has it; the answer itself comes to nobody.
+        TheInbox.Load(true);
+        Assert.Equal((100, 0), (Wood, TheInbox.Count));
+        List<InboxEntity> letters = [];
+        Hear(() => (letters = Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(ben.Id!, done))!).Count > 0);
+        TheInbox.Items.Clear();
+        Answer<bool>(done => trades.UpdateTrade(letters[0].Data.TradeId, answer, done));
+        Fetch();
+        Assert.Equal((wood, ice), (Wood, Ice));
     }
 
     [Fact]

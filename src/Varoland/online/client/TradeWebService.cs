@@ -6,6 +6,10 @@ namespace Varoland;
 public sealed class TradeWebService : VaroWebService
 {
     const string API_PATH = "trade";
+    const int CONFLICT = 409;
+
+    /// <summary>The latest answer came too late: the trade had another one.</summary>
+    public bool WasAnsweredOtherwise => LatestStatusCode == CONFLICT;
 
     /// <summary>The trade gets the ID under which the server keeps it.</summary>
     public void CreateTrade(TradeEntity trade, Action<TradeEntity?>? callback) =>

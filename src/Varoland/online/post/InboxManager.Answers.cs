@@ -22,7 +22,11 @@ public sealed partial class InboxManager
     public void EndAnswer(InboxEntity item) => answering.Remove(item.ID);
 
     /// <summary>Agrees or declines. A trade is paid for first; what was paid comes back if nothing comes of it.</summary>
-    public void Answer(InboxEntity item, bool isAccepted, Action<AnswerResult> listener)
+    public void Answer(InboxEntity item, bool isAccepted, Action<AnswerResult> listener) =>
+        Answer(item, isAccepted, listener, isKnown: false);
+
+    /// <param name="isKnown">The server says that this was the answer.</param>
+    void Answer(InboxEntity item, bool isAccepted, Action<AnswerResult> listener, bool isKnown)
     {
         if (item.Option != InboxOptionTag.PENDING || IsAnswering(item))
         {
@@ -42,17 +46,32 @@ public sealed partial class InboxManager
             return;
         }
         BeginAnswer(item);
-        ThePlayer.UpdateTrade(trade, isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED, isSent =>
+        ThePlayer.UpdateTrade(trade, isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED, (isSent, isOther) =>
         {
             EndAnswer(item);
             if (isTrade)
                 Settle(item.ID!, isSent ? trade.SenderTradeValue?[0] : null);
+            // It had arrived, although the player was told that it had not. What the friend was told holds.
+            if (isOther && !isKnown)
+            {
+                Answer(item, !isAccepted, result => listener(TakeOver(item, result)), isKnown: true);
+                return;
+            }
             if (isSent && isAccepted && item.Tag == InboxTag.GIFT_REQUEST)
                 TheDialogs.ShowPresentDialog(PresentTag.MEDIUM);
             if (isSent)
                 UpdateInboxItem(item, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
             listener(isSent ? AnswerResult.Done : AnswerResult.Failed);
         });
+    }
+
+    /// <summary>Who can't pay any more for what they had agreed to gets nothing for it either.</summary>
+    AnswerResult TakeOver(InboxEntity item, AnswerResult result)
+    {
+        if (result != AnswerResult.CantPay)
+            return result;
+        UpdateInboxItem(item, InboxOptionTag.DECLINED);
+        return AnswerResult.Done;
     }
 
     /// <summary>The home store did well this week: there is a present for that.</summary>
@@ -73,6 +92,8 @@ public sealed partial class InboxManager
             UIMarketAdapter.ShowInsufficientResourcesDialog();
             return;
         }
+        // Else whoever ends the game now has the goods again, and the friend as well.
+        TheGame.Save();
         ThePlayer.CreateTrade(friend, send, receive, (isSent, _) =>
         {
             if (isSent)
@@ -80,6 +101,7 @@ public sealed partial class InboxManager
                 m_Entity!.m_Paid.Remove(key);
                 return;
             }
+            m_Entity!.m_Returned.Add(send);
             Settle(key, null);
             TheDialogs.TellOfNoConnection();
         });
@@ -104,8 +126,29 @@ public sealed partial class InboxManager
     /// <summary>The game ended before the server answered: a player who paid can decide again.</summary>
     void TakeBackPayments()
     {
-        foreach (var price in m_Entity!.m_Paid.Values)
+        foreach (var (key, price) in m_Entity!.m_Paid)
+        {
             CashManager.DoTransaction(price, subtract: false);
+            if (!Items.Exists(i => i.ID == key))
+                m_Entity.m_Returned.Add(price);
+        }
         m_Entity.m_Paid.Clear();
+    }
+
+    /// <summary>
+    /// A friend has answered. If no answer came to the offer itself, the player has got its goods back already, though it stood: they are
+    /// taken again, as far as they are still there.
+    /// </summary>
+    void SettleOffer(InboxDataEntity offer, Quantity? goods)
+    {
+        CashManager.DoTransaction(goods, subtract: false);
+        bool isKnown = Items.Exists(i => i.ID == null && i.Data.TradeId == offer.TradeId);
+        if (isKnown || offer.SenderTradeValue is not [var given, ..])
+            return;
+        int returned = m_Entity!.m_Returned.FindIndex(r => (r.Currency, r.Amount) == (given.Currency, given.Amount));
+        if (returned < 0)
+            return;
+        m_Entity.m_Returned.RemoveAt(returned);
+        CashManager.DoTransaction(given.Currency, Math.Min(given.Amount, CashManager.GetValue(given.Currency)), subtract: true);
     }
 }

@@ -17,6 +17,9 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
 
         /// <summary>What was paid or offered in trades that the server hasn't confirmed yet.</summary>
         public Dictionary<string, Quantity> m_Paid = [];
+
+        /// <summary>What came back from offers since no answer came. The friends may have got them all the same.</summary>
+        public List<Quantity> m_Returned = [];
     }
 
     readonly InboxWebService m_Service = new();
@@ -197,11 +200,11 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
                 RemoveQuizMatchPlayer(GetOpponentPlayerId(data.QuizMatch));
                 return true;
             case InboxTag.TRADE_ACCEPT:
-                CashManager.DoTransaction(data.RecipientTradeValue?[0], subtract: false);
+                SettleOffer(data, data.RecipientTradeValue?[0]);
                 TheAchievables.Increment(AchievableTag.TROPHY_SOCIAL_TRADES, 1);
                 return true;
             case InboxTag.TRADE_DECLINE:
-                CashManager.DoTransaction(data.SenderTradeValue?[0], subtract: false);
+                SettleOffer(data, data.SenderTradeValue?[0]);
                 return true;
             case InboxTag.FRIEND_ACCEPT or InboxTag.FRIEND_DECLINE when item.HasPlayer:
                 ThePlayer.SetFriendship(item.Player!, item.Tag == InboxTag.FRIEND_ACCEPT ? FriendshipTag.ACCEPTED : FriendshipTag.DECLINED);

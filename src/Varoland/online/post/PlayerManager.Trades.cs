@@ -27,6 +27,7 @@ public sealed partial class PlayerManager
 
     public void CreateGift(PlayerEntity recipient, Action<bool, TradeEntity?>? listener) => CreateTrade(recipient, null, null, listener);
 
-    public void UpdateTrade(TradeEntity trade, TradeTag state, Action<bool>? listener) =>
-        m_TradeService.UpdateTrade(trade.ID, state, listener);
+    /// <summary>The listener hears whether the server has taken the answer, and if not, whether it knows another one.</summary>
+    public void UpdateTrade(TradeEntity trade, TradeTag state, Action<bool, bool>? listener) =>
+        m_TradeService.UpdateTrade(trade.ID, state, isSent => listener?.Invoke(isSent, !isSent && m_TradeService.WasAnsweredOtherwise));
 }
