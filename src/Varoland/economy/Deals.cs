@@ -38,6 +38,18 @@ public static class Deals
         TheSounds.Play(SoundTag.FX_SELL_DELETE);
     }
 
+    /// <summary>
+    /// Another product comes, without the player's doing: what is left of the last one is paid for, and then the new goods. Where the money
+    /// doesn't suffice, a shelf stays empty.
+    /// </summary>
+    public static void Replace(IReadOnlyCollection<Shelf> shelves, int product)
+    {
+        using var deed = new Deed();
+        CashManager.DoTransaction(Currency.MONEY, shelves.Where(s => s.Product.Index != product).Sum(static s => s.GetStockValue()), false);
+        foreach (var shelf in shelves)
+            shelf.ChangeProduct(product, fillUp: true, applyCosts: true);
+    }
+
     // ---- things ----
 
     /// <summary>Puts down what was lifted. What is new is bought with that; until it can be paid it stays lifted.</summary>
@@ -70,7 +82,6 @@ public static class Deals
         }
         gone?.Invoke();
         CashManager.DoTransaction(currency, value, false);
-        TheGame.SaveSoon();
         TheSounds.Play(SoundTag.FX_SELL_DELETE);
         return true;
     }

@@ -162,13 +162,14 @@ public sealed partial class MarketObserver
         TheDialogs.CreatePlayerDetailsDialog(player.Id == self.Id ? [self] : [self, player]);
     }
 
-    /// <summary>The shelves of the month change what they sell, and the signs what they show; a shelf that can't be paid stays empty.</summary>
+    /// <summary>The shelves of the month change what they sell, and the signs what they show.</summary>
     static void OnCampaignChanged(int index)
     {
         var elements = TheFloor;
-        foreach (var shelf in elements.GetElements<Shelf>())
-            if (shelf.Type == ProductGroup.CAMPAIGN)
-                shelf.ChangeProduct(index, true, true);
+        var shelves = elements.GetElements<Shelf>().FindAll(static s => s.Type == ProductGroup.CAMPAIGN);
+        Deals.Replace(shelves, index);
+        if (shelves.Count > 0)
+            UIBanner.TellOfCampaign(shelves[0]);
         foreach (var sign in new[] { elements.Advertisement, elements.OrderingTerminal })
             sign?.OnCampaignChanged(index);
     }

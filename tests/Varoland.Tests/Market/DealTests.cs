@@ -60,6 +60,25 @@ public sealed class DealTests : OpenMarket
         Assert.Equal((worth, 0), (CashManager.GetValue(Currency.MONEY), shelf.Amount));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    public void TheNextSpecialOfTheMonthCostsWhatTheLastOneBrings(int money)
+    {
+        Open(DemoMarket.Create(5));
+        var shelves = TheFloor.GetElements<Shelf>().FindAll(static s => s.Type == ProductGroup.CAMPAIGN);
+        Assert.NotEmpty(shelves);
+        shelves.ForEach(static s => (s.Amount, s.Health) = (s.Capacity, 1));
+        int now = TheGame.CampaignIndex,
+            worth = shelves.Sum(static s => s.GetStockValue());
+        Own(money);
+        TheGame.CampaignIndex = now % GameManager.CAMPAIGN_ORDER.Count + 1;
+        int price = shelves.Sum(static s => s.GetStockValue());
+        Assert.InRange(price, 1, worth + money);
+        Assert.All(shelves, static s => Assert.Equal((TheGame.CampaignIndex, true), (s.Product.Index, s.IsFull)));
+        Assert.Equal(money + worth - price, CashManager.GetValue(Currency.MONEY));
+    }
+
     /// <summary>Only customers pay for what the mascot gave.</summary>
     [Fact]
     public void AGiftIsNotTurnedIntoPoints()

@@ -66,6 +66,18 @@ public sealed partial class UIBanner : UIComponent
                 )
         );
 
+    /// <summary>Another product is the special of the month.</summary>
+    public static void TellOfCampaign(Shelf shelf) =>
+        Tell(
+            (banner, _) =>
+                banner.ShowNews(
+                    SpriteLoader.GetInstance().TryGetProductUISprite(shelf.Type, shelf.Product.Index),
+                    LanguageManager.GetString($"product_group_{(int)shelf.Type}"),
+                    LanguageManager.GetString("banner_campaign_message"),
+                    () => TheUI?.CameraController?.Show(shelf, CameraController.ZoomFocus)
+                )
+        );
+
     static void Tell(Action<UIBanner, UIMarketAdapter> show) =>
         TheDialogs.WhenFree(
             () =>
