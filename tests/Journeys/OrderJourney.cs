@@ -107,6 +107,42 @@ public sealed class OrderJourney
         host.End();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHasReachedTheGoalHasWonHoweverTheyLeave(bool isAsked)
+    {
+        using var folders = new Folders();
+        string folder = folders.New();
+        var host = Playing.Begin(8, folder: folder);
+        host.GrowTo(2);
+        var shelf = TheFloor.GetElements<Shelf>()[0];
+        shelf.Amount = 0;
+        TheGame.Market!.UI_ADAPTER.SetMatch3GameVisibility(true, 0, [(int)shelf.Type, shelf.Product.Index]);
+        host.Hand.Wait(2.5);
+        var game = TheUI!.Find<UIMatch3Game>()!;
+        var items = game.AllBelow<Match3Item>();
+        while (game.Score < game.Level.Score)
+        {
+            var (from, to) = BestMove(game);
+            host.Hand.Drag(items[from].Object, items[to].Object, 0.1);
+            // The goods still fall when the question comes.
+            if (isAsked && game.Steps < 12)
+            {
+                host.Hand.Click("Close");
+                host.Hand.Wait(0.5);
+            }
+            host.Hand.Until(() => game.IsInputEnabled || !game.IsRunning, 40, "the board at rest");
+            if (TheDialogs.IsDialogShown())
+                host.Hand.Click(game.Score < game.Level.Score ? "NoButton" : "YesButton");
+            host.Hand.Wait(0.5);
+        }
+        host.End();
+        host = Playing.Open(new() { DataFolder = folder });
+        Assert.True(TheFloor.GetElements<Shelf>()[0].Saturation > 0.5f);
+        host.End();
+    }
+
     /// <summary>What a good player sees: the move that clears most and leaves the best things behind.</summary>
     static (int From, int To) BestMove(UIMatch3Game game)
     {

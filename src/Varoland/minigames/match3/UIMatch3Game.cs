@@ -183,17 +183,24 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
     protected override void OnClick(int id)
     {
         base.OnClick(id);
-        // Who has reached the goal may stop, and has won.
-        if (id == BUTTON_CANCEL && IsRunning && Score >= Level.Score)
-            OnEnd(true);
+        if (id == BUTTON_CANCEL && HasWon)
+            Quit();
         else if (id == BUTTON_CANCEL)
             AskToQuit("dialog_match3_game_cancel_message", Quit);
         if (id == BUTTON_HELP)
             ShowHelp(SlideShowTag.ORDERING_TERMINAL);
     }
 
+    /// <summary>Who has reached the goal may stop, also by closing the window.</summary>
+    bool HasWon => IsRunning && Score >= Level.Score;
+
     public override void Quit()
     {
+        if (HasWon)
+        {
+            OnEnd(true);
+            return;
+        }
         isPendingCancel = true;
         OnEnd(false);
         Hide();
