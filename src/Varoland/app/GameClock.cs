@@ -8,6 +8,7 @@ public sealed class GameClock
 {
     const string KEY_TIME = "Uc2WZWPdT2";
     const string KEY_DAY = "FF4psJ4HXF";
+    const string KEY_YEAR = "FF4psJ4HXF_YEAR";
     const int SECONDS_PER_DAY = 86400;
     const int SECONDS_PER_HOUR = 3600;
     const int DAYS_PER_MONTH = 31;
@@ -16,6 +17,7 @@ public sealed class GameClock
     double startTime;
     double startTimeReal;
     int dayOfYear;
+    int year;
     long serverTicks;
     double serverTicksReadAt;
     DateTime serverTicksReadOn;
@@ -64,16 +66,18 @@ public sealed class GameClock
         startTime = options.GetFLoat(KEY_TIME, MORNING);
         startTimeReal = Engine.Time.Now;
         dayOfYear = (int)options.GetFLoat(KEY_DAY, 0);
+        // Earlier games kept the day alone.
+        year = options.GetInt(KEY_YEAR, Engine.Time.Local.Year);
         TurnDay();
     }
 
     /// <summary>Goes on to the next morning if a new day of the player's has begun, and tells whether it has.</summary>
     public bool TurnDay()
     {
-        int today = Engine.Time.Local.DayOfYear;
-        if (dayOfYear == today)
+        var today = Engine.Time.Local;
+        if ((dayOfYear, year) == (today.DayOfYear, today.Year))
             return false;
-        dayOfYear = today;
+        (dayOfYear, year) = (today.DayOfYear, today.Year);
         startTime += Engine.Time.Now - startTimeReal;
         startTimeReal = Engine.Time.Now;
         startTime += SECONDS_PER_DAY - startTime % SECONDS_PER_DAY + MORNING;
@@ -85,6 +89,7 @@ public sealed class GameClock
         var options = TheOptions;
         options.SetFloat(KEY_TIME, Time);
         options.SetFloat(KEY_DAY, dayOfYear);
+        options.SetInt(KEY_YEAR, year);
     }
 
     public override string ToString() =>

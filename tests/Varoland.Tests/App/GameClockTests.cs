@@ -30,6 +30,17 @@ public sealed class GameClockTests : SmallHost
     }
 
     [Fact]
+    public void TheSameDayOfTheNextYearIsAnother()
+    {
+        var clock = GameClock.GetInstance();
+        clock.Commit();
+        now = now.AddDays(365);
+        clock.Restore();
+        Assert.Equal(2, clock.Days);
+        Assert.False(clock.TurnDay());
+    }
+
+    [Fact]
     public void ItStandsStillWithTheGame()
     {
         var clock = GameClock.GetInstance();

@@ -22,7 +22,7 @@ public sealed partial class InboxManager
     /// <summary>On a new day everybody can get one again.</summary>
     public void UpdateLastGiftDay()
     {
-        int today = Time.Local.DayOfYear;
+        int today = MathExtensions.GetTotalDays(Time.Local);
         if (TheOptions.GetInt(KEY_GIFT_DAY) == today)
             return;
         TheOptions.SetInt(KEY_GIFT_DAY, today);
