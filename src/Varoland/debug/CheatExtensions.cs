@@ -38,7 +38,7 @@ public static class CheatExtensions
         [Cheat.EASTEREGG] = ["0"],
         [Cheat.QUIZ] = ["reset"],
         [Cheat.CAMPAIGN] = ["1", "2", "3", "4"],
-        [Cheat.SCREENSHOT] = ["screen_01.png"],
+        [Cheat.SCREENSHOT] = ["screen_01.png", "C:/Users/Public/Downloads/screen_01.png"],
         [Cheat.AD] = ["on", "off", "set", "day"],
         [Cheat.PROSPECT] = ["app", "browser"],
         [Cheat.PUSH] = ["local title message", "id title message"],
