@@ -523,6 +523,8 @@ public sealed partial class Host : IDisposable, IMortal
             return;
         Enter();
         IsQuitting = true;
+        // What is still being typed is meant to stay.
+        Guard(null, () => Pointer.Select(null));
         Tell(static c => c.AppQuitting());
         SaveServices();
         disposed = true;
