@@ -43,6 +43,13 @@ public sealed class LeavingJourney : IDisposable
     Host Crash(Host host)
     {
         TheGame.Save();
+        return CutPower(host);
+    }
+
+    Host CutPower(Host host)
+    {
+        while (host.Storage.IsBusy)
+            Thread.Sleep(1);
         var left = root.CreateSubdirectory(Path.GetRandomFileName());
         foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
         {
@@ -53,6 +60,45 @@ public sealed class LeavingJourney : IDisposable
         host.End();
         folder = left.FullName;
         return Open();
+    }
+
+    [Fact]
+    public void WhatAHandHasDoneIsSavedByItself()
+    {
+        var host = Settle();
+        host.Hand.Wait(2);
+        TheFloor.Checkouts[0].Amount = 50;
+        int money = Money;
+        TheFloor.Checkouts[0].CashUp();
+        Assert.Equal(money + 50, Money);
+        host.Hand.Wait(1.2);
+        host = CutPower(host);
+        Assert.Equal((money + 50, 0), (Money, TheFloor.Checkouts[0].Amount));
+
+        // Who never rests is saved all the same.
+        host.Hand.Wait(2);
+        for (int i = 0; i < 110; i++)
+        {
+            CashManager.DoTransaction(Currency.MONEY, 1, false);
+            host.Hand.Wait(0.1);
+        }
+        host = CutPower(host);
+        Assert.InRange(Money, money + 50 + 80, money + 50 + 110);
+        host.End();
+    }
+
+    [Fact]
+    public void WhatIsBeingTypedWhenTheWindowClosesStays()
+    {
+        var host = Settle();
+        TheGame.Market!.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
+        host.Hand.Wait(1);
+        host.Hand.Click(TheUI!.Find<UIMainMenu>()!.Below<InputField>()!);
+        host.Hand.Type("Corner shop");
+        host.End();
+        host = Open();
+        Assert.Contains("Corner shop", TheGame.Market!.Name);
+        host.End();
     }
 
     [Fact]

@@ -48,6 +48,9 @@ public sealed class Storage(Host host)
         }
     }
 
+    /// <summary>Another thread is still writing: the next save would wait for it.</summary>
+    public bool IsBusy => aside is { Work.IsCompleted: false };
+
     /// <summary>The player knows.</summary>
     public void ForgetDamaged() => damaged.Clear();
 

@@ -6,10 +6,15 @@ public sealed partial class GameManager
     const string MARKET_FILE = "market";
     const string KEY_SAVE_NUMBER = "n7RqLw3ZcD";
     const float SAVE_INTERVAL = 45;
-    const float SAVE_SOON_DELAY = 1;
+    const float QUIET_SECONDS = 1;
+    const float LONGEST_WAIT = 10;
 
     bool isResetting;
     double latestSaveTime;
+    double latestDealTime;
+
+    /// <summary>Of those that aren't saved yet.</summary>
+    double? firstDealTime;
 
     /// <summary>
     /// Saves the whole game within this call, all of it or nothing. The callback hears whether the disk has it.
@@ -23,7 +28,7 @@ public sealed partial class GameManager
 
     bool SaveAll(bool isAside)
     {
-        latestSaveTime = Time.Now;
+        (latestSaveTime, firstDealTime) = (Time.Now, null);
         bool isInMarket = Scenes.Current == Scene.MARKET;
         // Nobody keeps the money for things that are still there in the last good save.
         if (isInMarket && !CanSave(Market))
@@ -56,7 +61,7 @@ public sealed partial class GameManager
         if (saveable.Entity.IsValid())
             return true;
         // The purse belongs to the last good one then, should that be loaded again.
-        TheOptions.SetLong(KEY_SAVE_NUMBER, 0);
+        TheOptions.SetLong(SaveNumberKey, 0);
         return false;
     }
 
@@ -73,9 +78,12 @@ public sealed partial class GameManager
     {
         var record = saveable.Entity;
         (record.m_SaveNumber, record.m_Purse) = (Random.Shared.NextInt64(1, long.MaxValue), CashManager.GetInstance().GetQuantities());
-        TheOptions.SetLong(KEY_SAVE_NUMBER, record.m_SaveNumber);
+        TheOptions.SetLong(SaveNumberKey, record.m_SaveNumber);
         return SaveUtils.Save(this, saveable, MARKET_FILE, null, index);
     }
+
+    /// <summary>All markets of a player share the purse, and each has saves of its own.</summary>
+    static string SaveNumberKey => TheGame.MarketIndex is var index and > 0 ? $"{KEY_SAVE_NUMBER}_{index}" : KEY_SAVE_NUMBER;
 
     /// <summary>
     /// A market and the purse in the preferences belong together as long as both know the same save. If one of them is older, or comes from
@@ -91,38 +99,37 @@ public sealed partial class GameManager
                 CashManager.DoTransaction(Currency.MONEY, missing, false);
             return;
         }
-        if (market.m_Purse is not { } purse || market.m_SaveNumber == TheOptions.GetLong(KEY_SAVE_NUMBER))
+        if (market.m_Purse is not { } purse || market.m_SaveNumber == TheOptions.GetLong(SaveNumberKey))
             return;
         Host.Current.Log.Info("The purse that was saved with the market counts");
         CashManager.GetInstance().Take(purse);
-        TheOptions.SetLong(KEY_SAVE_NUMBER, market.m_SaveNumber);
+        TheOptions.SetLong(SaveNumberKey, market.m_SaveNumber);
     }
 
-    /// <summary>After what nobody wants to do twice.</summary>
-    public void SaveSoon()
+    void OnDeal()
     {
-        CancelDelay(SaveNow);
-        Delay(SAVE_SOON_DELAY, SaveNow);
+        latestDealTime = Time.Now;
+        firstDealTime ??= latestDealTime;
     }
 
-    void SaveNow()
-    {
-        if (
-            Scenes.Current is Scene.MARKET or Scene.BARCODEGAME
-            && !SceneLoader.GetInstance().IsActive
-            && !isResetting
-            && !Host.IsSceneChanging
-        )
-            SaveAll(isAside: true);
-    }
+    /// <summary>What the player did is saved as soon as there is a pause, and before long if there is none.</summary>
+    bool IsSaveDue =>
+        firstDealTime is { } first
+            ? Time.Now - latestDealTime >= QUIET_SECONDS || Time.Now - first >= LONGEST_WAIT
+            : Time.Now - latestSaveTime >= SAVE_INTERVAL;
 
     // A program can be ended from outside at any time.
     protected override void EachStep()
     {
-        if (Time.Now - latestSaveTime < SAVE_INTERVAL)
-            return;
-        latestSaveTime = Time.Now;
-        SaveNow();
+        if (
+            IsSaveDue
+            && Scenes.Current is Scene.MARKET or Scene.BARCODEGAME
+            && !SceneLoader.GetInstance().IsActive
+            && !isResetting
+            && !Host.IsSceneChanging
+            && !Host.Storage.IsBusy
+        )
+            SaveAll(isAside: true);
     }
 
     /// <summary>Reads the current market's file into its root.</summary>

@@ -102,6 +102,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         if (DEBUG_CONSOLE)
             Host.Log.Echo = LogLevel.Info;
         campaignIndex = TheOptions.GetInt(Option.CAMPAIGN_INDEX);
+        CashManager.GetInstance().OnDealEvent.Listen(this, OnDeal);
         TheInbox.Load(true);
         StatisticsManager.GetInstance().Load(false);
         AutoSaveInterval = TheOptions.GetFloat(Option.AUTO_SAVE_INTERVAL, AUTO_SAVE_INTERVAL_DEFAULT);

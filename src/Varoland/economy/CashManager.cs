@@ -18,6 +18,9 @@ public sealed class CashManager
 
     public Event<OnValueChangeListener> OnValueChangedEvent { get; } = new();
 
+    /// <summary>Something was paid, earned or won, also what nobody sees yet. Nobody wants to do that twice: it is saved soon.</summary>
+    public Event<Action> OnDealEvent { get; } = new();
+
     public static CashManager GetInstance() => Host.Current.State<CashManager>();
 
     // ---- keeping it ----
@@ -140,6 +143,7 @@ public sealed class CashManager
             wrapped[currency] = wrapped.GetValueOrDefault(currency) + value - old;
         else
             TellChange(currency, shown);
+        OnDealEvent.Tell();
     }
 
     void TellChange(Currency currency, int before)

@@ -169,7 +169,6 @@ public sealed partial class Market
                 break;
         }
         Observer.OnElementUpgraded(entity);
-        TheGame.SaveSoon();
         return true;
 
         void Report(TrackingLabel label, CustomDimension dimension) =>

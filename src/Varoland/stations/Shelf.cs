@@ -282,15 +282,14 @@ public sealed partial class Shelf : Element
         }
         else if (indicatorTag == IndicatorTag.FILL_UP)
         {
-            HelpOut(Product.Index);
-            if (FillUp(null, true))
+            if (Deals.FillUp(this) is not { } missing)
                 return;
             TheSounds.Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
             ShakeIndicator();
             if (UsesPackages)
                 TheFloor.BakingStation?.PointOut(Product.Index);
             else
-                TheGame.Market?.UI_ADAPTER.MarketMain?.PointOut(Currency.MONEY);
+                TheGame.Market?.UI_ADAPTER.MarketMain?.PointOut(missing.Currency);
         }
     }
 

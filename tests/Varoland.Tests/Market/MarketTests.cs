@@ -71,6 +71,20 @@ public sealed class MarketTests : OpenMarket
     }
 
     [Fact]
+    public void WhatWasEarnedInOneMarketIsThereInTheOthers()
+    {
+        for (int round = 1; round <= 2; round++)
+        for (int slot = 0; slot < 3; slot++)
+        {
+            TheGame.CommitCurrentMarket(slot);
+            Open();
+            CashManager.DoTransaction(Currency.WOOD, 1, false);
+            Assert.True(TheGame.SaveMarket(market, slot, null));
+        }
+        Assert.Equal(6, CashManager.GetValue(Currency.WOOD) - Currency.WOOD.GetDefaultValue());
+    }
+
+    [Fact]
     public void TheFirstHappyCustomerWinsNoTrophyForAHappyMarket()
     {
         bool IsWon() => TheAchievables.GetTrophies(AchievableTag.TROPHY_TOTAL_HAPPINESS).Any(static t => t.IsComplete);

@@ -51,7 +51,7 @@ public sealed partial class AchievableManager
         if (!isOver && (!IsPendingTutorial || CurrentQuest!.IsTutorial))
             return;
         if (CurrentQuest is { IsTutorial: false, IsComplete: true } done)
-            Owed.Add(done);
+            Owe(done);
         NextQuest();
     }
 
@@ -81,7 +81,7 @@ public sealed partial class AchievableManager
         var dialogs = TheDialogs;
         bool isNextDue = MoveOnFrom(quest);
         if (!Owed.Contains(quest))
-            Owed.Add(quest);
+            Owe(quest);
         if (quest.PresentSize != PresentTag.NONE)
         {
             // First the trophy itself, once.
@@ -120,7 +120,14 @@ public sealed partial class AchievableManager
     {
         var present = new QuestEntity { PresentSize = PresentTag.LARGE };
         present.CopyFrom(trophy);
-        Owed.Add(present);
+        Owe(present);
+    }
+
+    /// <summary>What was won belongs to the player from now on, whenever they come to collect it.</summary>
+    public void Owe(QuestEntity won)
+    {
+        Owed.Add(won);
+        CashManager.GetInstance().OnDealEvent.Tell();
     }
 
     /// <summary>The present that a trophy still has to bring.</summary>

@@ -131,7 +131,7 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
         {
             // Others are collected in their menu.
             if (type != QUEST_TYPE_CURRENT)
-                Owed.Add(quest);
+                Owe(quest);
             OnQuestAchievedEvent?.Invoke(quest, type);
             return true;
         }

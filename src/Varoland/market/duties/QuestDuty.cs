@@ -102,13 +102,12 @@ public sealed class QuestDuty : MarketDuty
         if (won.GetPresentTag() is not PresentTag.NONE and var size)
         {
             var present = new QuestEntity { PresentSize = size };
-            TheAchievables.Owed.Add(present);
+            TheAchievables.Owe(present);
             announced.Add(present);
             dialogs.ShowRewardDialog(won, (_, _) => ShowQuestRewardDialog(present), about: this);
         }
         else
             dialogs.ShowRewardDialog(won);
-        TheGame.SaveSoon();
     }
 
     public void ShowQuestRewardDialog(QuestEntity quest, Patience patience = Patience.NONE)

@@ -67,7 +67,6 @@ public abstract partial class Element
         if (!CashManager.DoTransaction(Currency, Price, true))
             return false;
         TheAchievables.Increment(AchievableTag.QUEST_SPEND_MONEY, (int)Price, false, 0);
-        TheGame.SaveSoon();
         return true;
     }
 

@@ -239,7 +239,6 @@ public sealed partial class UIScanController : Component
         m_ProductPager.UpdateAmountScanned(scanned.Count);
         m_ProductPager.UpdateContent(m_Infos, scanned);
         TheAchievables.Increment(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 1);
-        TheGame.SaveSoon();
     }
 
     void OnBarcodeScannerClosed()
