@@ -257,8 +257,15 @@ public sealed class Navigation
             // Those who set out from the same point part at once.
             if (distance < TOGETHER)
                 aside += right;
-            if (distance < TOGETHER || Vector3.Dot(there, ahead) <= 0)
+            if (distance < TOGETHER)
                 continue;
+            if (Vector3.Dot(there, ahead) <= 0)
+            {
+                // Two who go the same way at the same pace would never part by themselves.
+                if (distance < room && !other.Stopped)
+                    aside += (Vector3.Dot(there, right) > 0 ? -right : right) * (1 - distance / room);
+                continue;
+            }
             // Two who meet pass each other on the right; around whoever is there already one takes the shorter way.
             if (Vector3.Dot(there, right) is var side && MathF.Abs(side) < room)
                 aside += (side > TOGETHER ? -right : right) * (1 - distance / (room * FORESIGHT));

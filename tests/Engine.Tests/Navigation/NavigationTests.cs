@@ -140,6 +140,19 @@ public sealed class NavigationTests : IDisposable
         Assert.InRange(nearest, 0.25f, 1);
     }
 
+    /// <summary>The one who makes room is a little ahead, and as fast.</summary>
+    [Fact]
+    public void TwoWhoGoTheSameWayDontWalkInOneAnother()
+    {
+        NavAgent one = Walker(1.1f, 1.5f),
+            other = Walker(1, 1.5f, 20);
+        one.SetDestination(new(7, 0, 1.5f));
+        other.SetDestination(new(7, 0, 1.5f));
+        host.Run(2);
+        Assert.True(one.HasPath && other.HasPath);
+        Assert.InRange(Vector3.Distance(one.Object.Position, other.Object.Position), 0.25f, 1);
+    }
+
     sealed class Mat : Component
     {
         public readonly List<string> Entered = [];

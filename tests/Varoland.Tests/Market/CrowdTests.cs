@@ -26,6 +26,9 @@ public sealed class CrowdTests : OpenMarket
     /// <summary>Closer than so, two people stand in one another.</summary>
     const float BODY = 0.25f;
 
+    /// <summary>So long two people may need to pass each other.</summary>
+    const float TOGETHER = 8;
+
     static readonly float Hours = float.Parse(
         System.Environment.GetEnvironmentVariable("CROWD_HOURS") ?? "0.1",
         CultureInfo.InvariantCulture
@@ -37,6 +40,7 @@ public sealed class CrowdTests : OpenMarket
         public bool Moves;
         public float Still;
         public readonly Dictionary<Actor, float> Inside = [];
+        public readonly Dictionary<Actor, float> Along = [];
     }
 
     readonly Dictionary<Actor, Watched> people = [];
@@ -52,12 +56,14 @@ public sealed class CrowdTests : OpenMarket
         cartsInThings;
     float longestStill,
         longestInside,
+        longestAlong,
         sumOfVisits;
     readonly Dictionary<Customer, float> since = [];
 
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
+    [InlineData(4)]
     [InlineData(5)]
     public void NobodyStandsInTheWayForLong(int level)
     {
@@ -91,7 +97,7 @@ public sealed class CrowdTests : OpenMarket
             CultureInfo.InvariantCulture,
             $"market {level}: {visits} visits, {paid} paid, {angry} left in anger, {ThePeople.Customers.Count} still there; "
                 + $"mean visit {sumOfVisits / Math.Max(1, visits):0} s; {moved} shelves moved; {passings} close passings; {faults.Count} faults; "
-                + $"longest without a reason {longestStill:0} s, in one another {longestInside:0} s; "
+                + $"longest without a reason {longestStill:0} s, in one another {longestInside:0} s, walking {longestAlong:0} s; "
                 + $"paid by the hour: {string.Join(' ', hours)}"
         );
         output.WriteLine(summary);
@@ -190,6 +196,10 @@ public sealed class CrowdTests : OpenMarket
             passings += isClose && (one.Moves || other.Moves) ? 1 : 0;
             one.Inside[all[j]] = isClose && !one.Moves && !other.Moves ? one.Inside.GetValueOrDefault(all[j]) + SECOND : 0;
             longestInside = Math.Max(longestInside, one.Inside[all[j]]);
+            one.Along[all[j]] = isClose ? one.Along.GetValueOrDefault(all[j]) + SECOND : 0;
+            longestAlong = Math.Max(longestAlong, one.Along[all[j]]);
+            if (one.Along[all[j]] == TOGETHER)
+                faults.Add($"{second}: walk in one another: {Describe(all[i])} and {Describe(all[j])}");
             if (one.Inside[all[j]] == 2)
                 faults.Add($"{second}: in one another: {Describe(all[i])} and {Describe(all[j])}");
         }
