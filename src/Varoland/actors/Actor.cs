@@ -135,6 +135,7 @@ public abstract partial class Actor : Indicatable, ISelectable
 
     public virtual void Init(ActorEntity entity, string name, Vector3 position)
     {
+        Forget();
         Init(entity);
         Object.SetLayerBelow(Layers.ACTOR);
         Object.Name = name;
@@ -152,6 +153,16 @@ public abstract partial class Actor : Indicatable, ISelectable
         Invalidate();
         if (GameManager.DEBUG_CONSOLE)
             SetInfoText(name);
+    }
+
+    /// <summary>Figures are used again, and the next person doesn't go on with what the last one did.</summary>
+    void Forget()
+    {
+        CancelDelay();
+        CurrentInteractable = null;
+        (m_CurrentIntent, m_CurrentState) = (Intent.NONE, State.IDLE);
+        awaitedState = null;
+        m_IsGrabbing = IsAnimationPending = false;
     }
 
     protected override void Destroyed()

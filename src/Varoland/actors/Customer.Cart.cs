@@ -6,11 +6,6 @@ public sealed partial class Customer
     const float STATION_RANGE = 5;
     const float CART_TURN_SECONDS = 0.125f;
 
-    bool cartGrabFailed;
-
-    /// <summary>Its cart came from the station and is missing there.</summary>
-    bool hasStationCart;
-
     /// <summary>A bag of goods is no cart.</summary>
     public bool HasCart => ShoppingCart is { HasObject: true, Type: not CartType.BAG };
 
@@ -32,7 +27,7 @@ public sealed partial class Customer
         ShoppingCart?.ClearCart();
         ShoppingCart?.DestroyComponent();
         ShoppingCart = null;
-        hasStationCart = false;
+        visit.HasStationCart = false;
     }
 
     /// <summary>Gives up the cart; goods go home in a bag.</summary>
@@ -53,9 +48,9 @@ public sealed partial class Customer
     /// <summary>A cart of the station is counted back once, wherever the customer gets rid of it.</summary>
     void ReturnStationCart()
     {
-        if (!hasStationCart)
+        if (!visit.HasStationCart)
             return;
-        hasStationCart = false;
+        visit.HasStationCart = false;
         TheFloor.CartStation?.OnInteraction(this, Intent.RETURN_CART, out _);
         RemoveCart();
     }
@@ -64,14 +59,14 @@ public sealed partial class Customer
     {
         if (ShoppingCart == null)
             CreateCart(1);
-        bool own = needsCart && HasCart && !cartGrabFailed;
+        bool own = visit.NeedsCart && HasCart && !visit.FoundNoCart;
         ShoppingCart?.SetFillState(amount, own ? MarketLevel : 1, CartStationLevel, IsChild);
     }
 
     /// <summary>The better station brings better carts, also for those who have one already.</summary>
     public void OnCartStationUpgraded()
     {
-        if (!HasCart || !hasStationCart)
+        if (!HasCart || !visit.HasStationCart)
             return;
         CreateCart(MarketLevel);
         ShoppingCart?.SetFillState(Amount, MarketLevel, CartStationLevel, IsChild);
@@ -87,13 +82,13 @@ public sealed partial class Customer
         }
         if (station.OnInteraction(this, Intent.GRAB_CART, out float duration))
         {
-            hasStationCart = true;
+            visit.HasStationCart = true;
             CreateCart(MarketLevel);
             TriggerGrab(duration);
         }
         else
         {
-            cartGrabFailed = true;
+            visit.FoundNoCart = true;
             ShowEmoticon(IndicatorTag.EMOTICON_CART);
         }
         CurrentState = State.IDLE;
@@ -129,7 +124,7 @@ public sealed partial class Customer
     {
         if (CurrentInteractable is { } target)
         {
-            if (target is Shelf shelf && hasStationCart && ShoppingCart is { Type: > CartType.BASKET })
+            if (target is Shelf shelf && visit.HasStationCart && ShoppingCart is { Type: > CartType.BASKET })
             {
                 if (shelf.IsFlipped)
                     LookRight(true);

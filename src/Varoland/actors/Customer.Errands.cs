@@ -15,7 +15,7 @@ public sealed partial class Customer
 
     protected override float OnIdle()
     {
-        if (!isInitialized)
+        if (!visit.HasBegun)
             return DEFAULT_UPDATE_INTERVAL;
         // A customer who is greeting the player can't set out yet; that must not count as a way that failed.
         if (IsAnimationPending)
@@ -23,7 +23,7 @@ public sealed partial class Customer
         switch (CurrentIntent)
         {
             case Intent.GRAB_PRODUCT or Intent.CHECKOUT:
-                emptyTurns = 0;
+                visit.EmptyTurns = 0;
                 return AcquireTarget() ? IDLE_PAUSE : FAILURE_PAUSE;
             case Intent.ENTER_MARKET:
                 SetDestination(MarketEntrance);
@@ -80,11 +80,11 @@ public sealed partial class Customer
     {
         if (ShoppingList is not { } list)
             return null;
-        CurrentItem = list.Next();
+        visit.CurrentItem = list.Next();
         var open = list.Items.Where(i => !i.IsComplete() && !i.Failed).OrderBy(i => i.TimesChecked).ToList();
         if (open.Count == 0)
         {
-            CurrentItem = null;
+            visit.CurrentItem = null;
             return null;
         }
         Shelf? best = null;
@@ -97,7 +97,7 @@ public sealed partial class Customer
             if (distance >= bestDistance)
                 continue;
             (best, bestDistance) = (shelf, distance);
-            CurrentItem = list.LatestItem = item;
+            visit.CurrentItem = list.LatestItem = item;
         }
         return best;
     }
@@ -120,7 +120,7 @@ public sealed partial class Customer
     {
         CurrentInteractable?.RemoveActor(this);
         SetDestination(ThePeople.MarketExit);
-        isPatient = false;
+        visit.IsPatient = false;
         StopPatience();
         ShowFarewell();
         CurrentState = State.MOVING;
@@ -130,7 +130,7 @@ public sealed partial class Customer
 
     protected override float OnMove()
     {
-        if (!isInitialized)
+        if (!visit.HasBegun)
             return DEFAULT_UPDATE_INTERVAL;
         if (!IsAnimationPending)
             SetWalkingSpeed();
@@ -193,7 +193,7 @@ public sealed partial class Customer
             return again;
         switch (target)
         {
-            case Shelf { IsEmpty: true } when emptyTurns > 0:
+            case Shelf { IsEmpty: true } when visit.EmptyTurns > 0:
                 CurrentState = State.WAITING;
                 return again;
             case Shelf { IsEmpty: true }:
@@ -204,12 +204,12 @@ public sealed partial class Customer
                 return FAILURE_PAUSE;
             case CartStation { IsEmpty: true } when CurrentIntent == Intent.GRAB_CART:
                 ShowEmoticon(IndicatorTag.EMOTICON_CART);
-                cartGrabFailed = true;
+                visit.FoundNoCart = true;
                 CurrentIntent = Intent.GRAB_PRODUCT;
                 CurrentState = State.IDLE;
                 return again;
             default:
-                emptyTurns = 0;
+                visit.EmptyTurns = 0;
                 CurrentState = target.CanInteract(this, 0) ? State.INTERACTING : State.WAITING;
                 return again;
         }
@@ -232,7 +232,7 @@ public sealed partial class Customer
 
     protected override float OnWait()
     {
-        if (!isInitialized)
+        if (!visit.HasBegun)
             return DEFAULT_UPDATE_INTERVAL;
         if (CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT or Intent.GRAB_CART or Intent.RETURN_CART)
             WaitInLine();
@@ -268,7 +268,7 @@ public sealed partial class Customer
                 LookInDirection(target.GetCenter() - Object.Position, false);
                 break;
         }
-        emptyTurns = 0;
+        visit.EmptyTurns = 0;
         if (UpdateDestination(target, LINE_STEP))
             CurrentState = State.MOVING;
         else if (target.CanInteract(this, 0))
@@ -278,11 +278,11 @@ public sealed partial class Customer
     /// <summary>It says what it wants, and its mood sinks until somebody fills the shelf.</summary>
     void WaitForGoods(Interactable shelf)
     {
-        if (emptyTurns++ == 0)
+        if (visit.EmptyTurns++ == 0)
             ShowEmoticon(IndicatorTag.EMOTICON_PRODUCT);
         if (UpdateDestination(shelf, LINE_STEP))
             CurrentState = State.MOVING;
-        if (emptyTurns % Math.Max(1, TheGame.MarketData.customerEmptyShelfTurns) != 0)
+        if (visit.EmptyTurns % Math.Max(1, TheGame.MarketData.customerEmptyShelfTurns) != 0)
             return;
         OnFailure();
         if (!IsIndicatorActive && CurrentItem is { } wanted)
@@ -328,7 +328,7 @@ public sealed partial class Customer
 
     protected override float OnInteraction()
     {
-        if (!isInitialized)
+        if (!visit.HasBegun)
             return DEFAULT_UPDATE_INTERVAL;
         return CurrentIntent switch
         {
@@ -363,7 +363,7 @@ public sealed partial class Customer
         if (target.OnInteraction(this, Intent.GRAB_PRODUCT, out float duration))
             OnGrabbed();
         else
-            ChangeHappiness(satGainPerSuccess, -1);
+            ChangeHappiness(visit.GainPerItem, -1);
         MarkCurrentItemAsChecked();
         CurrentState = State.IDLE;
         ChangeHappiness(CustomerPreferences.FRESHNESS, PreferenceWeight.SUCCESS, 0);
@@ -375,10 +375,10 @@ public sealed partial class Customer
         Remember(IndicatorTag.SUCCESS, CurrentItem?.Product);
         if (ShoppingList is { IsComplete: true })
         {
-            ChangeHappiness(satGainPerSuccess, 1);
+            ChangeHappiness(visit.GainPerItem, 1);
             CurrentIntent = Intent.CHECKOUT;
         }
-        else if (cartGrabFailed && Amount >= CAPACITY_BASE + (HasImpulsiveBuy ? 1 : 0))
+        else if (visit.FoundNoCart && Amount >= CAPACITY_BASE + (HasImpulsiveBuy ? 1 : 0))
             CurrentIntent = Intent.CHECKOUT;
     }
 
@@ -389,19 +389,19 @@ public sealed partial class Customer
             CurrentState = State.IDLE;
             return DEFAULT_UPDATE_INTERVAL;
         }
-        Happiness += satGainPerSuccess;
+        Happiness += visit.GainPerItem;
         ChangeHappiness(
             CustomerPreferences.DECORATION,
-            decorCount >= DecorAmountSuccess ? PreferenceWeight.SUCCESS
-                : decorCount > 0 ? PreferenceWeight.PARTIAL
+            visit.DecorCount >= DecorAmountSuccess ? PreferenceWeight.SUCCESS
+                : visit.DecorCount > 0 ? PreferenceWeight.PARTIAL
                 : PreferenceWeight.FAIL,
             1
         );
         ChangeHappiness(CustomerPreferences.SWIFTNESS, PreferenceWeight.SUCCESS, 1);
         ChangeHappiness(
             CustomerPreferences.TIDINESS,
-            rubbishCount == 0 ? PreferenceWeight.SUCCESS
-                : rubbishCount < RUBBISH_AMOUNT_FAIL ? PreferenceWeight.PARTIAL
+            visit.RubbishCount == 0 ? PreferenceWeight.SUCCESS
+                : visit.RubbishCount < RUBBISH_AMOUNT_FAIL ? PreferenceWeight.PARTIAL
                 : PreferenceWeight.FAIL,
             1
         );
@@ -413,19 +413,16 @@ public sealed partial class Customer
         Navigator?.Pause();
         if (!IsDoneShopping)
         {
-            HasPaid = true;
-            OnPurchaseCompletedEvent?.Invoke();
+            visit.HasPaid = true;
+            visit.PurchaseCompleted?.Invoke();
         }
-        IsDoneShopping = true;
+        visit.IsDoneShopping = true;
         return duration;
     }
 
     // ---- nowhere to go ----
 
     const int EXIT_TRIES = 15;
-
-    int failedExits;
-    int emptyTurns;
 
     protected override void OnTaregtUnreachable()
     {
@@ -447,7 +444,7 @@ public sealed partial class Customer
                 CurrentIntent = Intent.LEAVE_MAP;
                 break;
             // The player may still free somebody who is walled in; at last it finds its own way.
-            case Intent.LEAVE_MARKET when ++failedExits < EXIT_TRIES:
+            case Intent.LEAVE_MARKET when ++visit.FailedExits < EXIT_TRIES:
                 break;
             case Intent.LEAVE_MARKET or Intent.LEAVE_MAP:
                 LeaveForGood();

@@ -32,32 +32,30 @@ public sealed partial class Customer
     /// <summary>One thing it felt on its way.</summary>
     public sealed record FeelingHistoryEntry(IndicatorTag Emoticon, Product? ProductID = null);
 
-    float m_Happiness;
-    float m_Duration;
-    float durationMax;
-    double patientSince;
-    bool isPatient;
-    bool saidFarewell;
-    int rubbishCount;
-    int decorCount;
-    int decorAmountSuccess = -1;
-
     /// <summary>The customer, its happiness before, and after.</summary>
-    public event Action<Customer, float, float>? OnHappinessChangeEvent;
+    public event Action<Customer, float, float>? OnHappinessChangeEvent
+    {
+        add => visit.HappinessChanged += value;
+        remove => visit.HappinessChanged -= value;
+    }
 
-    public event Action<FeelingHistoryEntry>? OnFeelingAdded;
+    public event Action<FeelingHistoryEntry>? OnFeelingAdded
+    {
+        add => visit.FeelingAdded += value;
+        remove => visit.FeelingAdded -= value;
+    }
 
-    public List<FeelingHistoryEntry> FeelingHistroy { get; private set; } = [];
-    public bool IsRageQuitting { get; private set; }
+    public List<FeelingHistoryEntry> FeelingHistroy => visit.Feelings;
+    public bool IsRageQuitting => visit.IsRageQuitting;
 
     public float Happiness
     {
-        get => m_Happiness;
+        get => visit.Happiness;
         private set
         {
-            float old = m_Happiness;
-            m_Happiness = Math.Clamp(value, 0, 1);
-            OnHappinessChangeEvent?.Invoke(this, old, value);
+            float old = visit.Happiness;
+            visit.Happiness = Math.Clamp(value, 0, 1);
+            visit.HappinessChanged?.Invoke(this, old, value);
         }
     }
 
@@ -80,7 +78,7 @@ public sealed partial class Customer
 
     // ---- what it cares about ----
 
-    int DecorAmountSuccess => decorAmountSuccess >= 0 ? decorAmountSuccess : decorAmountSuccess = MarketLevel - 1;
+    int DecorAmountSuccess => visit.DecorWanted ??= MarketLevel - 1;
 
     public void ChangeHappiness(CustomerPreferences customerPreference, PreferenceWeight weight, float amount)
     {
@@ -111,7 +109,7 @@ public sealed partial class Customer
                 PreferenceWeight.FAIL => (-PREFERENCE_RUBBISH_FAIL * v * amount, IndicatorTag.EMOTICON_RUBBISH),
                 PreferenceWeight.DOUBLE => (-2 * PREFERENCE_RUBBISH_FAIL * v * amount, IndicatorTag.EMOTICON_RUBBISH),
                 PreferenceWeight.PARTIAL => (
-                    (1f - rubbishCount) / RUBBISH_AMOUNT_FAIL * PREFERENCE_RUBBISH_SUCCESS * v * amount,
+                    (1f - visit.RubbishCount) / RUBBISH_AMOUNT_FAIL * PREFERENCE_RUBBISH_SUCCESS * v * amount,
                     IndicatorTag.NONE
                 ),
                 _ => (PREFERENCE_RUBBISH_SUCCESS * v * amount, IndicatorTag.NONE),
@@ -122,7 +120,7 @@ public sealed partial class Customer
             {
                 PreferenceWeight.FAIL => (-PREFERENCE_DEKO_FAIL * v, IndicatorTag.NONE),
                 PreferenceWeight.PARTIAL => (
-                    (float)decorCount / DecorAmountSuccess * PREFERENCE_DEKO_SUCCESS * v,
+                    (float)visit.DecorCount / DecorAmountSuccess * PREFERENCE_DEKO_SUCCESS * v,
                     IndicatorTag.EMOTICON_DECOR
                 ),
                 PreferenceWeight.SUCCESS => (PREFERENCE_DEKO_SUCCESS * v, IndicatorTag.EMOTICON_DECOR),
@@ -141,27 +139,28 @@ public sealed partial class Customer
 
     // ---- patience ----
 
-    bool PatienceRuns => patientSince > 0;
+    bool PatienceRuns => visit.PatientSince > 0;
 
     /// <summary>Seconds of patience left.</summary>
-    public int Duration => (int)MathF.Round(PatienceRuns ? Math.Max(0, durationMax - (float)(Time.Now - patientSince)) : m_Duration);
+    public int Duration =>
+        (int)MathF.Round(PatienceRuns ? Math.Max(0, visit.Patience - (float)(Time.Now - visit.PatientSince)) : visit.PatienceLeft);
 
-    public int DurationMax => (int)MathF.Round(durationMax);
+    public int DurationMax => (int)MathF.Round(visit.Patience);
 
     /// <summary>Measures the patience anew, unless the customer is on its way out or the game stands still.</summary>
     void RunPatience()
     {
         StopPatience();
-        if (!isPatient || IsPaused || IsDoneShopping || IsRageQuitting)
+        if (!visit.IsPatient || IsPaused || IsDoneShopping || IsRageQuitting)
             return;
-        patientSince = Time.Now;
+        visit.PatientSince = Time.Now;
         StartRoutine(SwiftnessRoutine(), SWIFTNESS_ROUTINE);
     }
 
     void StopPatience()
     {
-        m_Duration = Duration;
-        patientSince = 0;
+        visit.PatienceLeft = Duration;
+        visit.PatientSince = 0;
         StopRoutines(SWIFTNESS_ROUTINE);
     }
 
@@ -169,9 +168,9 @@ public sealed partial class Customer
     {
         while (IsCelebrating)
             yield return Wait.Frame;
-        yield return Wait.Seconds(durationMax * 0.5);
+        yield return Wait.Seconds(visit.Patience * 0.5);
         ChangeHappiness(CustomerPreferences.SWIFTNESS, PreferenceWeight.FAIL, 1);
-        yield return Wait.Seconds(durationMax * 0.5);
+        yield return Wait.Seconds(visit.Patience * 0.5);
         ChangeHappiness(PREFERENCE_SWIFTNESS_FAIL_FULL * (int)LevelOf(CustomerPreferences.SWIFTNESS), -1);
         OnRageQuit();
     }
@@ -182,8 +181,8 @@ public sealed partial class Customer
         if (IsDoneShopping || IsRageQuitting)
             return;
         TheSounds.Play(SoundTag.VOICE_CUSTOMER_ANGRY);
-        IsDoneShopping = true;
-        OnPurchaseCompletedEvent?.Invoke();
+        visit.IsDoneShopping = true;
+        visit.PurchaseCompleted?.Invoke();
         ShowEmoticon(IndicatorTag.EMOTICON_NEGATIVE);
         if (ShoppingList is { IsEmpty: false })
         {
@@ -194,7 +193,7 @@ public sealed partial class Customer
         }
         CurrentIntent = Intent.LEAVE_MARKET;
         CurrentState = State.IDLE;
-        IsRageQuitting = true;
+        visit.IsRageQuitting = true;
     }
 
     // ---- showing it ----
@@ -231,15 +230,15 @@ public sealed partial class Customer
     {
         var entry = new FeelingHistoryEntry(feeling, product);
         FeelingHistroy.Add(entry);
-        OnFeelingAdded?.Invoke(entry);
+        visit.FeelingAdded?.Invoke(entry);
     }
 
     // A customer who finds the way out blocked sets out again, but has said it.
     void ShowFarewell()
     {
-        if (saidFarewell)
+        if (visit.SaidFarewell)
             return;
-        saidFarewell = true;
+        visit.SaidFarewell = true;
         if (Happiness > HAPPINESS_THRESHOLD_POSITIVE && !IsRageQuitting)
         {
             ShowEmoticon(IndicatorTag.EMOTICON_POSITIVE, FAREWELL_SECONDS);
@@ -258,7 +257,7 @@ public sealed partial class Customer
     {
         if (!Notices)
             return;
-        rubbishCount++;
+        visit.RubbishCount++;
         var weight = rubbish.Type == RubbishTag.PILE ? PreferenceWeight.DOUBLE : PreferenceWeight.FAIL;
         ChangeHappiness(CustomerPreferences.TIDINESS, weight, rubbish.Type.RubbishWeight());
         StartRoutine(PassingFaceRoutine(ActorAvatar.FaceExpression.SAD));
@@ -271,7 +270,7 @@ public sealed partial class Customer
             return;
         ChangeHappiness(CustomerPreferences.DECORATION, PreferenceWeight.SUCCESS, 1);
         StartRoutine(PassingFaceRoutine(ActorAvatar.FaceExpression.HAPPY));
-        decorCount++;
+        visit.DecorCount++;
         if (HasImpulsiveBuy || Host.Random.NextDouble() >= Happiness)
             return;
 
@@ -297,7 +296,7 @@ public sealed partial class Customer
         ShowEmoticon(IndicatorTag.EMOTICON_IMPULSIVE_BUY);
         CurrentInteractable?.RemoveActor(this);
         CurrentInteractable = impulsiveBuyingShelf;
-        CurrentItem = list.GetItem(product.m_Type, product.m_Index);
+        visit.CurrentItem = list.GetItem(product.m_Type, product.m_Index);
         CurrentIntent = Intent.GRAB_PRODUCT;
         SetDestination(impulsiveBuyingShelf);
     }

@@ -5,13 +5,10 @@ public sealed partial class Customer
 {
     const float CART_FREE_DEMAND = 5;
 
-    int capacity = -1;
-    float satGainPerSuccess = 0.2f;
-
-    public ShoppingList? ShoppingList { get; private set; }
+    public ShoppingList? ShoppingList => visit.ShoppingList;
 
     /// <summary>The line it is after.</summary>
-    public ShoppingList.Item? CurrentItem { get; private set; }
+    public ShoppingList.Item? CurrentItem => visit.CurrentItem;
 
     public int CurrentItemIndex => ShoppingList?.GetProductIndexInList(CurrentItem) ?? -1;
     public int Demand => ShoppingList?.Demand ?? 0;
@@ -25,9 +22,8 @@ public sealed partial class Customer
     {
         get
         {
-            if (capacity < 0)
-                capacity = TheLists.TryGetCart(IDFactory.GetCartId(MarketLevel, CartStationLevel, IsChild))?.Capacity ?? 0;
-            return capacity + CAPACITY_BASE;
+            visit.CartCapacity ??= TheLists.TryGetCart(IDFactory.GetCartId(MarketLevel, CartStationLevel, IsChild))?.Capacity ?? 0;
+            return visit.CartCapacity.Value + CAPACITY_BASE;
         }
     }
 
@@ -38,7 +34,7 @@ public sealed partial class Customer
         {
             if (CurrentItem is not { } item || ShoppingList is not { } list)
                 return 0;
-            if (!cartGrabFailed)
+            if (!visit.FoundNoCart)
                 return item.Demand - item.Amount;
             return list.Demand > CART_FREE_DEMAND ? 1 : Math.Max(1, item.Demand * (list.Count / 5));
         }
@@ -81,8 +77,8 @@ public sealed partial class Customer
         if (bonusItem != null)
             (partA ??= new ShoppingList()).Add(new(bonusItem, MarketLevel, false));
         var partB = GenerateShoppingListPart(missing, maxDemand, missing.Count);
-        ShoppingList = new ShoppingList(ShoppingList.Create(partA, partB));
-        satGainPerSuccess = HAPPINESS_SHOPPINGLIST_BASE / Math.Max(1, ShoppingList.Count + ShoppingList.Demand);
+        var list = visit.ShoppingList = new(ShoppingList.Create(partA, partB));
+        visit.GainPerItem = HAPPINESS_SHOPPINGLIST_BASE / Math.Max(1, list.Count + list.Demand);
     }
 
     ShoppingList? GenerateShoppingListPart(List<Product> products, int maxDemand, int itemCount)
@@ -109,7 +105,7 @@ public sealed partial class Customer
         ShoppingList.Update(itemToGrab, amount);
         itemToGrab.Complete = amount > 0 && DesiredAmount == amount;
         SetCartFillState(Amount);
-        ChangeHappiness(satGainPerSuccess * amount, 1);
+        ChangeHappiness(visit.GainPerItem * amount, 1);
         CurrentState = State.IDLE;
     }
 

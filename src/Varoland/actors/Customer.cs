@@ -16,13 +16,12 @@ public sealed partial class Customer : Actor
     const float SET_UP_SECONDS = 1;
     const float AGE_PER_TURN = 0.0625f;
 
-    bool isWarmUp;
-    bool isInitialized;
-    float lifetime;
-    bool needsCart;
-
     /// <summary>Raised once a visit, when the customer has paid or storms out; <see cref="HasPaid"/> tells which.</summary>
-    public event System.Action? OnPurchaseCompletedEvent;
+    public event System.Action? OnPurchaseCompletedEvent
+    {
+        add => visit.PurchaseCompleted += value;
+        remove => visit.PurchaseCompleted -= value;
+    }
 
     public new CustomerEntity Entity => (CustomerEntity)base.Entity;
 
@@ -33,10 +32,10 @@ public sealed partial class Customer : Actor
     public bool IsChild => AgeGroup == AGE_GROUP_CHILD;
 
     /// <summary>It has paid or is storming out.</summary>
-    public bool IsDoneShopping { get; private set; }
+    public bool IsDoneShopping => visit.IsDoneShopping;
 
-    public bool HasPaid { get; private set; }
-    public Vector3 MarketEntrance { get; private set; }
+    public bool HasPaid => visit.HasPaid;
+    public Vector3 MarketEntrance => visit.MarketEntrance;
 
     static int MarketLevel => TheGame.Market?.Level ?? 1;
 
@@ -47,27 +46,15 @@ public sealed partial class Customer : Actor
 
     public override void Init(ActorEntity entity, string customerName, Vector3 position)
     {
+        visit = new();
         base.Init(entity, customerName, position);
-        FeelingHistroy = [];
-        m_Happiness = float.Lerp(HAPPINESS_MIN, HAPPINESS_MAX, (float)Host.Random.NextDouble());
-        ShoppingList = null;
-        CurrentItem = null;
-        CurrentInteractable = null;
-        CurrentIntent = Intent.NONE;
-        CurrentState = State.IDLE;
-        IsRageQuitting = IsDoneShopping = HasPaid = saidFarewell = false;
-        failedExits = emptyTurns = 0;
-        m_IsGrabbing = IsAnimationPending = false;
-        rubbishCount = decorCount = 0;
-        decorAmountSuccess = capacity = -1;
-        cartGrabFailed = hasStationCart = false;
-        lifetime = 0;
+        visit.Happiness = float.Lerp(HAPPINESS_MIN, HAPPINESS_MAX, (float)Host.Random.NextDouble());
 
         int swiftness = (int)LevelOf(CustomerPreferences.SWIFTNESS);
         float speed = AgeGroup == AGE_GROUP_SENIOR ? CUSTOMER_SPEED_SENIOR : CUSTOMER_SPEED_BASE + CUSTOMER_SPEED_BONUS * swiftness;
         if (Navigator is { } navigator)
             navigator.Agent.Speed = speed;
-        durationMax = m_Duration = MarketLevel * CUSTOMER_BASE_DURATION / (speed * (swiftness + 1));
+        visit.Patience = visit.PatienceLeft = MarketLevel * CUSTOMER_BASE_DURATION / (speed * (swiftness + 1));
         LikeCampaignProduct();
         StartRoutine(SetUpRoutine());
     }
@@ -75,8 +62,8 @@ public sealed partial class Customer : Actor
     /// <summary>For customers who are already in the market when it opens.</summary>
     public void InitializeForWarmUp(ActorEntity entity, string customerName, Vector3 position)
     {
-        isWarmUp = true;
         Init(entity, customerName, position);
+        visit.BeginsInside = true;
     }
 
     // Some visitors have heard of this month's product.
@@ -101,26 +88,24 @@ public sealed partial class Customer : Actor
         GenerateShoppingList(events.IsProductEventActive ? events.GetEventProduct()?.Product : null);
         if (HasCart)
             DropCart();
-        needsCart = Demand > CAPACITY_BASE;
-        CurrentIntent = needsCart && !cartGrabFailed ? Intent.GRAB_CART : Intent.ENTER_MARKET;
+        visit.NeedsCart = Demand > CAPACITY_BASE;
+        CurrentIntent = visit.NeedsCart && !visit.FoundNoCart ? Intent.GRAB_CART : Intent.ENTER_MARKET;
         UpdateExpression();
-        MarketEntrance = ThePeople.MarketEntrance;
-        isPatient = true;
+        visit.MarketEntrance = ThePeople.MarketEntrance;
+        visit.IsPatient = true;
         RunPatience();
-        IsDoneShopping = false;
         ShowCartInHands();
-        if (isWarmUp)
+        if (visit.BeginsInside)
             StartInside();
         CurrentState = State.IDLE;
-        isInitialized = true;
+        visit.HasBegun = true;
     }
 
     void StartInside()
     {
-        isWarmUp = false;
-        if (needsCart && TheFloor.CartStation is { } station && station.GrabCart())
+        if (visit.NeedsCart && TheFloor.CartStation is { } station && station.GrabCart())
         {
-            hasStationCart = true;
+            visit.HasStationCart = true;
             CreateCart(MarketLevel);
         }
         ShowCartInHands();
@@ -132,7 +117,7 @@ public sealed partial class Customer : Actor
 
     // ---- leaving ----
 
-    /// <summary>Back to the pool, with nothing left of this visit.</summary>
+    /// <summary>Back to the pool, with nothing that belongs to the market.</summary>
     public void DisableCustomer()
     {
         Decor.RemoveCustomer(this);
@@ -142,10 +127,7 @@ public sealed partial class Customer : Actor
         ReturnStationCart();
         if (ShoppingCart != null)
             DropCart();
-        isInitialized = false;
-        OnPurchaseCompletedEvent = null;
-        OnHappinessChangeEvent = null;
-        OnFeelingAdded = null;
+        visit.HasBegun = false;
     }
 
     protected override void Destroyed()
@@ -158,9 +140,9 @@ public sealed partial class Customer : Actor
 
     protected override Action GetAction(State state)
     {
-        if (isInitialized && Happiness <= 0)
+        if (visit.HasBegun && Happiness <= 0)
             OnRageQuit();
-        lifetime += AGE_PER_TURN;
+        visit.Lifetime += AGE_PER_TURN;
         return base.GetAction(CurrentState);
     }
 
@@ -172,7 +154,7 @@ public sealed partial class Customer : Actor
         NavigationPriority = state switch
         {
             State.IDLE => 99,
-            State.MOVING => (int)Math.Clamp(90 - lifetime, 0, 90),
+            State.MOVING => (int)Math.Clamp(90 - visit.Lifetime, 0, 90),
             State.WAITING => 98,
             _ => 0,
         };
@@ -193,7 +175,7 @@ public sealed partial class Customer : Actor
     public override void OnResume(bool resumeNavigator)
     {
         base.OnResume(resumeNavigator);
-        if (isInitialized)
+        if (visit.HasBegun)
             RunPatience();
         ShoppingCart?.ShowCart();
         if (!m_IsGrabbing)

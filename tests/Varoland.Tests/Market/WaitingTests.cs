@@ -147,4 +147,34 @@ public sealed class WaitingTests : OpenMarket
         Assert.Equal(station.Capacity, station.Amount);
         Assert.All(TheFloor.GetElements<Element>(), static e => Assert.Equal(0, e.ActorCount));
     }
+
+    /// <summary>Customers are used again.</summary>
+    [Fact]
+    public void NothingOfTheLastVisitorRemains()
+    {
+        Open(DemoMarket.Create(2));
+        TheGame.PassiveMode = false;
+        ThePeople.Controller.IsSpawnEnabled = false;
+        var customer = ThePeople.Controller.SpawnCustomer(CustomerGroup.ECO, 1, false)![0];
+        host.Run(2);
+        int told = 0;
+        customer.OnHappinessChangeEvent += (_, _, _) => told++;
+        customer.AddHappiness(1);
+        customer.HideIndicator();
+        customer.OnRageQuit();
+        customer.TriggerTapAnimation();
+        Assert.Equal((1, true), (told, customer.IsIndicatorActive));
+
+        ThePeople.RemoveCustomer(customer);
+        ThePeople.InitCustomer(customer, customer.Entity, ThePeople.PositionEntrance, false);
+        Assert.Equal((false, false, false), (customer.IsRageQuitting, customer.IsDoneShopping, customer.IsAnimationPending));
+        Assert.Empty(customer.FeelingHistroy);
+        Assert.InRange(customer.Happiness, Customer.HAPPINESS_MIN, Customer.HAPPINESS_MAX);
+        customer.AddHappiness(0.1f);
+        Assert.Equal(1, told);
+        customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
+        host.Run(3);
+        Assert.Equal(IndicatorTag.NEW, customer.Below<SpriteIndicator>()?.Tag);
+        Assert.NotNull(customer.ShoppingList);
+    }
 }
