@@ -203,7 +203,7 @@ public sealed class FickleJourney : IAsyncLifetime
         TheGame.Market!.UI_ADAPTER.SetQuizGameVisibility(false, 0, []);
         host.Hear(static () => TheUI!.Find<UIDialogQuizGame>() is { IsActive: true });
         TheDialogs.Cancel();
-        host.Hear(() => host.Hand.Sees("Your points arrive as soon as it’s back."));
+        host.Hear(() => host.Hand.Sees("Your points will arrive as soon as it’s back."));
         host.Hand.Wait(0.5);
         host.Keep("fickle-5-result");
         host.CloseDialogs();

@@ -56,7 +56,7 @@ public sealed class ScreensJourney
             host.Hand.Wait(0.6);
             var question = View<UIDialogDual>();
             Assert.Contains(question.AllBelow<Text>(), t =>
-                t.Value.StartsWith($"Holds {better} instead of {capacity}.", StringComparison.Ordinal)
+                t.Value.StartsWith($"Room for {better} instead of {capacity}.", StringComparison.Ordinal)
             );
             return question.Object.Find("YesButton")!.Get<PressLook>()!.Style;
         }
