@@ -92,7 +92,7 @@ public static class ContentCheck
             else if (!ids.Add(record.ID))
                 yield return $"{list}: {record.ID} appears twice";
         }
-        foreach (var element in records.OfType<ElementEntity>().Where(e => e.Level > 0 && !e.IsFullyUpgraded))
+        foreach (var element in records.OfType<ElementEntity>().Where(static e => e.HasUpgrade))
         {
             string next = new IDFactory(element.ID!).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, element.Level + 1).Build();
             if (!ids.Contains(next))
@@ -118,6 +118,9 @@ public static class ContentCheck
     {
         if (product.Level > 1 && product.SupplierLevel < 0)
             yield return $"{product.ID}: no supplier of market {product.Level} brings it";
+        // Shelves offer the first so many of their group.
+        if (TheLists.TryGetProduct(product.Type, product.Index - 1) is { } earlier ? IsBefore(product, earlier) : product.Index > 1)
+            yield return $"{product.ID}: must have the number behind those that are there before it";
         // Special offers are on everybody's mind.
         if (
             product.Type != ProductGroup.CAMPAIGN
@@ -125,6 +128,9 @@ public static class ContentCheck
         )
             yield return $"{product.ID}: nobody who comes to market {product.Level} buys it";
     }
+
+    static bool IsBefore(ProductEntity one, ProductEntity other) =>
+        (one.Level, one.SupplierLevel).CompareTo((other.Level, other.SupplierLevel)) < 0;
 
     static bool IsMissing(Host host, string picture) => host.Pictures != null && host.Pictures.Find(picture) == null;
 

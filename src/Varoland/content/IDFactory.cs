@@ -69,6 +69,13 @@ public sealed partial class IDFactory(string id = "")
 
     public string Build() => ID;
 
+    /// <summary>What all steps of a thing have in common, in every market.</summary>
+    public static string WithoutLevels(string id) =>
+        string.Join(
+            DIVIDER,
+            id.Split(DIVIDER).Where(static (part, i) => i == 0 || part is not ['m' or 'l', .. var number] || !int.TryParse(number, out _))
+        );
+
     // ---- reading ----
 
     public static string? GetAttributeAsString(string? id, string attribute)

@@ -3,16 +3,18 @@ namespace Varoland;
 /// <summary>Furnished markets of every level, for developers, tests and shows.</summary>
 public static class DemoMarket
 {
-    /// <summary>One thing of the plan, on one or more cells.</summary>
+    /// <summary>
+    /// One kind of thing on one or more cells. The shelves of a group sell its products in turn. Those without a group wait for products
+    /// that are new to the lists.
+    /// </summary>
     sealed class Entry : Entity
     {
         public int Market { get; set; }
-
-        /// <summary>The product's number in the shelf's group.</summary>
-        public int Product { get; set; }
-
         public bool IsFlipped { get; set; }
         public List<SVector2> Cells { get; set; } = [];
+
+        public bool IsShelf => IDFactory.GetType(ID!) == typeof(ShelfEntity);
+        public ProductGroup Group => (ProductGroup)IDFactory.GetAttributeAsInt(ID, IDFactory.ATTRIBUTE_GROUP);
     }
 
     /// <summary>A market as it would be saved, with full shelves.</summary>
@@ -49,39 +51,60 @@ public static class DemoMarket
     public static List<ElementEntity> GetElements(MarketEntity market)
     {
         var records = new List<ElementEntity>();
-        foreach (var entry in ContentReader.Read<Entry>("Scriptables/DemoMarkets").Where(e => e.Market == market.Level))
+        var plan = ContentReader.Read<Entry>("Scriptables/DemoMarkets").FindAll(e => e.Market == market.Level);
+        var groups = plan.Where(static e => e.IsShelf).ToLookup(static e => e.Group);
+        foreach (var entry in plan.Where(static e => !e.IsShelf))
         foreach (var cell in entry.Cells)
+            Add(GetElement(entry.ID!, market), cell, entry.IsFlipped);
+        var others = new Queue<ProductEntity>();
+        foreach (var group in groups.Where(static g => g.Key != ProductGroup.NONE))
         {
-            if (GetElement(entry, market) is not { } record)
+            var goods = GetGoods(group.Key, market.Level);
+            int shelves = 0;
+            foreach (var entry in group)
+            foreach (var cell in entry.Cells)
+                Add(GetShelf(goods[shelves++ % goods.Count], market), cell, entry.IsFlipped);
+            foreach (var product in goods.Skip(shelves))
+                others.Enqueue(product);
+        }
+        foreach (var entry in groups[ProductGroup.NONE])
+        foreach (var cell in entry.Cells)
+            if (others.TryDequeue(out var product))
+                Add(GetShelf(product, market), cell, entry.IsFlipped);
+        return records;
+
+        void Add(ElementEntity? record, SVector2 cell, bool isFlipped)
+        {
+            if (record == null)
             {
-                Host.Current.Log.Warning($"The plan of market {market.Level} names {entry.ID}, which doesn't exist");
-                continue;
+                Host.Current.Log.Warning($"The plan of market {market.Level} names something that doesn't exist");
+                return;
             }
-            (record.Position, record.IsFlipped) = (cell, entry.IsFlipped);
+            (record.Position, record.IsFlipped) = (cell, isFlipped);
             records.Add(record);
         }
-        return records;
     }
 
-    static ElementEntity? GetElement(Entry entry, MarketEntity market)
+    /// <summary>Of the special offers only this month's.</summary>
+    static List<ProductEntity> GetGoods(ProductGroup group, int marketLevel) =>
+        group == ProductGroup.CAMPAIGN
+            ? [TheLists.TryGetProduct(group, Math.Max(1, TheGame.CampaignIndex))!]
+            : [.. Enumerable.Range(1, group.GetProductCount(marketLevel)).Select(i => TheLists.TryGetProduct(group, i)!)];
+
+    static ShelfEntity? GetShelf(ProductEntity product, MarketEntity market)
     {
-        var loader = TheLists;
-        var type = IDFactory.GetType(entry.ID!);
-        if (type == typeof(CheckoutEntity))
-            return loader.TryGetCheckout(market.Level, market.GetUpgradeLevel(type));
-        if (type == typeof(BakingStationEntity))
-            return loader.TryGetBakingStation(market.Level);
-        if (type != typeof(ShelfEntity))
-            return loader.TryGetElement(entry.ID!);
-        var group = (ProductGroup)IDFactory.GetAttributeAsInt(entry.ID, IDFactory.ATTRIBUTE_GROUP);
-        int number = group == ProductGroup.CAMPAIGN ? Math.Max(1, TheGame.CampaignIndex) : entry.Product;
-        if (
-            loader.TryGetShelf(group, market.Level, market.GetUpgradeLevel(group)) is not { } shelf
-            || loader.TryGetProduct(group, number) is not { } product
-        )
+        if (TheLists.TryGetShelf(product.Type, market.Level, market.GetUpgradeLevel(product.Type)) is not { } shelf)
             return null;
         shelf.Product = product;
         shelf.Amount = shelf.Capacity;
         return shelf;
+    }
+
+    static ElementEntity? GetElement(string id, MarketEntity market)
+    {
+        var type = IDFactory.GetType(id);
+        return type == typeof(CheckoutEntity) ? TheLists.TryGetCheckout(market.Level, market.GetUpgradeLevel(type))
+            : type == typeof(BakingStationEntity) ? TheLists.TryGetBakingStation(market.Level)
+            : TheLists.TryGetElement(id);
     }
 }

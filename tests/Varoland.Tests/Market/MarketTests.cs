@@ -157,15 +157,16 @@ public sealed class MarketTests : OpenMarket
     }
 
     [Theory]
-    [InlineData(1, 9)]
-    [InlineData(2, 23)]
-    [InlineData(3, 43)]
-    [InlineData(4, 60)]
-    [InlineData(5, 83)]
-    public void APlannedMarketOfEachLevelFindsRoomForAll(int level, int count)
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void APlannedMarketOfEachLevelFindsRoomForAll(int level)
     {
-        Open(DemoMarket.Create(level));
-        Assert.Equal(count, TheFloor.Map.GetElements().Count);
+        var plan = DemoMarket.Create(level);
+        Open(plan);
+        Assert.Equal(plan.Elements.Count, TheFloor.Map.GetElements().Count);
         Assert.All(TheFloor.GetElements<Shelf>(), s => Assert.True(s.IsFull));
         // Missing goods halve what people buy.
         Assert.Equal(
@@ -186,7 +187,8 @@ public sealed class MarketTests : OpenMarket
         Build(ProductGroup.DAIRY, 0, 0);
         CheatManager.GetInstance().OnCheat(Cheat.DEMO, "Market");
         host.Run(0.5);
-        Assert.Equal((9, 8), (TheFloor.Map.GetElements().Count, TheFloor.GetElements<Shelf>().Count(s => s.IsFull)));
+        int things = DemoMarket.Create(1).Elements.Count;
+        Assert.Equal((things, things - 1), (TheFloor.Map.GetElements().Count, TheFloor.GetElements<Shelf>().Count(s => s.IsFull)));
     }
 
     [Theory]

@@ -143,6 +143,9 @@ public class ElementEntity : Entity, IElementMapable
     public virtual List<Quantity> UpgradeCosts => [new(m_Currency, (int)m_UpgradePrice)];
     public virtual bool IsFullyUpgraded => m_Level >= m_LevelMax;
 
+    /// <summary>What has no levels in its ID, such as a decoration, has no better one either.</summary>
+    public bool HasUpgrade => m_Level > 0 && !IsFullyUpgraded;
+
     /// <summary>It needs a higher market than there is.</summary>
     public virtual bool IsLocked() => m_MarketLevel > TheGame.Market!.Level;
 

@@ -24,11 +24,34 @@ public abstract class ElementKind
     /// <summary>The tab of the build catalogue that sells it; none for what comes with the market.</summary>
     public int? Tab { get; init; }
 
+    /// <summary>Its menu offers upgrades and asks with two texts of its name; else a screen of its own sells them.</summary>
+    public bool IsUpgradedInMenu { get; init; } = true;
+
+    /// <summary>The keys of what is asked before an upgrade.</summary>
+    public (string Title, string Message) UpgradeTexts => ($"dialog_{NameInKeys}_upgrade_title", $"dialog_{NameInKeys}_upgrade_message");
+
+    string NameInKeys => string.Concat(Name.Select(static (c, i) => i > 0 && char.IsUpper(c) ? "_" + c : $"{c}")).ToLowerInvariant();
+
     public abstract Type Record { get; }
     public abstract Type Element { get; }
 
     /// <summary>The catalogue's own records, for reading.</summary>
     public abstract IReadOnlyList<ElementEntity> Records { get; }
+
+    /// <summary>What the build catalogue sells: of what comes in levels, the one that this market has been upgraded to.</summary>
+    public IEnumerable<ElementEntity> GetOffers(MarketEntity market) =>
+        Records
+            .GroupBy(static r => r.Level == 0 ? r.ID! : IDFactory.WithoutLevels(r.ID!))
+            .Select(things =>
+            {
+                // What only a larger market has is shown as it will be there.
+                int level = things.Max(r => r.MarketLevel <= market.Level ? r.MarketLevel : 0);
+                if (level == 0)
+                    level = things.Min(static r => r.MarketLevel);
+                var steps = things.Where(r => r.MarketLevel == level).ToList();
+                return steps.Find(r => market.UpgradeInfo.Contains(r.ID!)) ?? steps[0];
+            })
+            .Select(r => Find(r.ID!)!);
 
     /// <summary>Heard when one is chosen in the build catalogue.</summary>
     public abstract SoundTag SoundOf(ElementEntity record);

@@ -25,8 +25,18 @@ public static class ElementKinds
         // ---- around it ----
         new ElementKind<CartStation, CartStationEntity> { List = "CartStations", IsOnFloor = false },
         new ElementKind<Parking, ParkingEntity> { List = "Parkings", IsOnFloor = false },
-        new ElementKind<Supplier, SupplierEntity> { List = "Suppliers", IsOnFloor = false },
-        new ElementKind<StaffRoom, StaffRoomEntity> { List = "StaffRooms", IsOnFloor = false },
+        new ElementKind<Supplier, SupplierEntity>
+        {
+            List = "Suppliers",
+            IsOnFloor = false,
+            IsUpgradedInMenu = false,
+        },
+        new ElementKind<StaffRoom, StaffRoomEntity>
+        {
+            List = "StaffRooms",
+            IsOnFloor = false,
+            IsUpgradedInMenu = false,
+        },
         new ElementKind<Compactor, CompactorEntity>
         {
             List = "Compactors",
@@ -67,6 +77,12 @@ public static class ElementKinds
                 || type.IsSubclassOf(typeof(ElementEntity)) && Of(type) == null
             )
                 yield return $"{type.Name}: has no row in {nameof(ElementKinds)}";
+        foreach (var kind in All.Where(static k => k.IsUpgradedInMenu && k.Records.Any(static r => r.HasUpgrade)))
+        {
+            var (title, message) = kind.UpgradeTexts;
+            if (LanguageManager.GetString(title) == "" || LanguageManager.GetString(message) == "")
+                yield return $"{kind.List}: can be upgraded, but there is no text {title} or {message}";
+        }
         foreach (var kind in All)
         foreach (var record in kind.Records)
         {

@@ -8,6 +8,9 @@ partial class UIInventoryItem
     const float ITEM_HEIGHT = 165;
     const float FIELD_SIDE = 142;
     const float LEFT = FIELD_SIDE + 21;
+    const float PRODUCT_SIDE = 31;
+    const float PRODUCT_GAP = 4.5f;
+    const float PRODUCTS_WIDTH = 250;
 
     [Template("Prefabs/UI/UIInventoryItem")]
     static SceneObject Looks()
@@ -17,9 +20,7 @@ partial class UIInventoryItem
         item.filling.Align = TextAlign.Left | TextAlign.Middle;
         item.title.Align = TextAlign.Left | TextAlign.Middle;
         item.message.Align = TextAlign.Left | TextAlign.Top;
-        var row = item.products = Rect("products", 0, 31, new Row { Spacing = 4.5f }).Top(31, 0, 44).Fill(LEFT, 44, 10, 90);
-        for (int i = 0; i < item.productIcons.Length; i++)
-            row.Add(Icon("Product" + i, null, 31).Out(out item.productIcons[i]));
+        item.products = Rect("products", 0, PRODUCT_SIDE, new Row()).Top(PRODUCT_SIDE, 0, 44).Fill(LEFT, 44, 10, 90);
         return Rect(
                 "UIInventoryItem",
                 0,
@@ -35,12 +36,21 @@ partial class UIInventoryItem
                 item.Field(),
                 Rect("title", 0, 0, item.title).Fill(LEFT, 10, 10, ITEM_HEIGHT - 38),
                 Rect("message", 0, 0, item.message).Fill(LEFT, 38, 10, 64),
-                row,
+                item.products,
                 Rect("filling", 0, 0, item.filling).Fill(LEFT, 80, 10, 60),
                 item.PriceRow().Pin(0, 0, LEFT, 14),
                 UIUpgradeButton.Looks().Pin(1, 0, -10, 14).Out(out item.upgradeButton),
                 UIConditionLabel.Looks().Fill(LEFT, ITEM_HEIGHT - 63, 10, 14).Out(out item.conditionLabel)
             );
+    }
+
+    /// <summary>Many stand closer together.</summary>
+    void AddProduct()
+    {
+        products.Add(Icon("Product" + productIcons.Count, null, PRODUCT_SIDE).Out(out Image icon));
+        productIcons.Add(icon);
+        float room = PRODUCTS_WIDTH - PRODUCT_SIDE * productIcons.Count;
+        products.Get<Row>()!.Spacing = Math.Min(PRODUCT_GAP, room / productIcons.Count);
     }
 
     SceneObject Field()

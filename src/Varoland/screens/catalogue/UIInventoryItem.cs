@@ -34,7 +34,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     SceneObject priceRow = null!;
     SceneObject products = null!;
     readonly SceneObject[] stars = new SceneObject[5];
-    readonly Image[] productIcons = new Image[5];
+    readonly List<Image> productIcons = [];
     Button card = null!;
     SceneObject owned = null!;
     UIUpgradeButton upgradeButton = null!;
@@ -142,15 +142,20 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
         NotifyDataSetChanged();
     }
 
-    /// <summary>What the catalogue says of a thing; shelves are called by their group.</summary>
-    public static (string Title, string Message) TextsOf(ElementEntity thing) =>
-        ("ui_inventory_item_title_" + thing.ID!.ToLowerInvariant(), "ui_inventory_item_message_" + thing.ID.ToLowerInvariant());
+    /// <summary>What the catalogue says of a thing, in all its levels; shelves are called by their group.</summary>
+    public static (string Title, string Message) TextsOf(ElementEntity thing)
+    {
+        string name = (thing.Level == 0 ? thing.ID! : IDFactory.WithoutLevels(thing.ID!)).ToLowerInvariant();
+        return ("ui_inventory_item_title_" + name, "ui_inventory_item_message_" + name);
+    }
 
     void ShowProducts(ShelfEntity shelf)
     {
         bool isSingle = shelf.IsLocked() || shelf.Type == ProductGroup.CAMPAIGN;
         int shown = isSingle ? 1 : shelf.GetProductCount(false),
             available = shelf.GetProductCount(true);
+        while (productIcons.Count < shown)
+            AddProduct();
         foreach (var (i, icon) in productIcons.Index())
         {
             icon.Object.Active = i < shown;
@@ -180,7 +185,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
             count = TheFloor.GetElements<Element>().Count(e => e.ID == element.ID);
             priceRow.Active = !isLocked;
             ShowFilling(element as ShelfEntity);
-            upgradeButton.Object.Active = element is ShelfEntity && !isLocked && !element.IsFullyUpgraded && count > 0;
+            upgradeButton.Object.Active = element.HasUpgrade && !isLocked && count > 0;
             conditionLabel.Object.Active = isLocked;
             // A market that is too small for it is named once the trophy is there.
             if (element is DecorEntity decor && !TheAchievables.IsTrophyAchieved(decor.Condition))

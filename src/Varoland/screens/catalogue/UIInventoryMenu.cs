@@ -50,17 +50,15 @@ public sealed partial class UIInventoryMenu : UIComponent
 
     // ---- what can be had ----
 
-    static List<Entity>[] Entities()
-    {
-        var loader = TheLists;
-        return
+    static List<Entity>[] Entities() =>
         [
-            // Of each group the shelf that it has been upgraded to.
-            [.. Market!.GetUpgradeInfo(typeof(ShelfEntity)).Select(loader.TryGetShelf).OfType<ShelfEntity>().OrderBy(static s => s.Type)],
-            [.. ElementKinds.All.Where(static k => k.Tab == TAB_DECOR).SelectMany(static k => k.Records)],
-            [.. loader.Booster],
+            [.. Offers(TAB_SHELF)],
+            [.. Offers(TAB_DECOR)],
+            [.. TheLists.Booster, .. Offers(TAB_BOOSTER)],
         ];
-    }
+
+    static IEnumerable<Entity> Offers(int tab) =>
+        ElementKinds.All.Where(k => k.Tab == tab).SelectMany(static k => k.GetOffers(Market!.Entity));
 
     /// <summary>Fills the tabs once the market is there.</summary>
     public void Invalidate()

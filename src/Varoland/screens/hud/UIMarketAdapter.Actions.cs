@@ -139,36 +139,21 @@ public sealed partial class UIMarketAdapter
 
     void ShowElementUpgradeDialog(Element element)
     {
-        string kind = element switch
-        {
-            Checkout => "checkout",
-            CartStation => "cart_station",
-            Parking => "parking",
-            Shelf => "shelf",
-            _ => "",
-        };
-        if (kind == "")
+        if (ElementKinds.Of(element.Entity)?.UpgradeTexts is not var (title, key))
             return;
         bool canPay = CashManager.Validate(element.Entity.UpgradeCosts, true);
-        string key = $"dialog_{kind}_upgrade_message",
-            price = UIDialogDual.Price(element.UpgradePrice, canPay),
+        string price = UIDialogDual.Price(element.UpgradePrice, canPay),
             message = element is Shelf shelf
                 ? GainOf(shelf) + Text(key, Text("product_group_" + (int)shelf.Type).Replace(' ', '\u00A0'), price)
                 : Text(key, price);
-        var question = TheDialogs.CreateDualDialog(
-            Text($"dialog_{kind}_upgrade_title"),
-            message,
-            UIDialogDual.MODE_DUAL,
-            iconResId: QUESTION,
-            listener: (_, id) =>
-            {
-                if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive())
-                    return;
-                if (Conclude(Deals.Upgrade(Context, element)))
-                    inventoryMenu.Alive()?.NotifyDataSetChanged(element.ID);
-                ClearSelection();
-            }
-        );
+        var question = TheDialogs.CreateDualDialog(Text(title), message, UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
+        {
+            if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive())
+                return;
+            if (Conclude(Deals.Upgrade(Context, element)))
+                inventoryMenu.Alive()?.NotifyDataSetChanged(element.ID);
+            ClearSelection();
+        });
         question?.SetPayable(canPay);
     }
 

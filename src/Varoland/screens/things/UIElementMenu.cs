@@ -249,7 +249,7 @@ public sealed partial class UIElementMenu : UIComponent
             actions.Add(BUTTON_CONSTRUCTION_MODE);
         if (element is Shelf shelf && MarketLevel >= TheGame.MARKET_LEVEL_ORDERING_TERMINAL && shelf.IsFillUpPossible(true))
             actions.Add(BUTTON_ORDER);
-        if (!element.IsFullyUpgraded && element is not Decor)
+        if (element.Entity.HasUpgrade)
             actions.Add(BUTTON_UPGRADE);
         if (element is Advertisement)
             actions.AddRange(

@@ -19,7 +19,13 @@ public sealed partial class UIUpgradeButton : UIComponent
             BoosterEntity b => b.Price.Amount,
             _ => 0,
         };
-    public Currency Currency => Entity is BoosterEntity booster ? booster.Price.Currency : Currency.MONEY;
+    public Currency Currency =>
+        Entity switch
+        {
+            ElementEntity e => e.Currency,
+            BoosterEntity b => b.Price.Currency,
+            _ => Currency.MONEY,
+        };
 
     public void Init(Entity entity)
     {
