@@ -107,6 +107,25 @@ public sealed class CatalogueJourney
     }
 
     [Fact]
+    public void WhatIsNewIsSeenWhole()
+    {
+        var host = Playing.Begin(9);
+        host.GrowTo(3);
+        host.CloseDialogs();
+        host.Hand.Click("Button3");
+        host.Hand.Wait(0.05);
+        var news = TheUI!.Find<UIInventoryMenu>()!.AllBelow<UIInventoryItem>().Find(static i => i.IsNew)!;
+        host.Hand.Wait(1);
+        host.Keep("catalogue-8-new");
+        var (window, entry) = (news.Above<Clip>()!.Object, news.Object);
+        float top = window.ToLocal(entry.ToWorld(new(0, entry.Rect!.Local.Top, 0))).Y,
+            bottom = window.ToLocal(entry.ToWorld(new(0, entry.Rect.Local.Y, 0))).Y;
+        Assert.InRange(top, window.Rect!.Local.Y, window.Rect.Local.Top);
+        Assert.InRange(bottom, window.Rect.Local.Y, window.Rect.Local.Top);
+        host.End();
+    }
+
+    [Fact]
     public void TwoTapsInTheCatalogueLiftOneShelf()
     {
         var host = Playing.Begin(9);

@@ -132,7 +132,9 @@ public sealed partial class UIInventoryMenu : UIComponent
         SetCurrentTab(position, false);
     }
 
-    public void ScrollTo(int index) => scrollView.VerticalPosition = 1 - (float)index / Math.Max(1, tabs[currentTab].Items.Count);
+    /// <summary>Brings an entry to the top, or as near to it as the list's end allows.</summary>
+    public void ScrollTo(int index) =>
+        scrollView.VerticalPosition = Math.Max(0, 1 - (float)index / Math.Max(1, tabs[currentTab].Items.Count - VISIBLE_ITEM_COUNT));
 
     /// <summary>What has just become available may stand far below; the first market's shelves always were.</summary>
     void ScrollToNew()
