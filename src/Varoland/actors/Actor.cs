@@ -414,7 +414,7 @@ public abstract partial class Actor : Indicatable, ISelectable
         if (forceUnBoundActor)
             element.UnBoundActor(false);
         m_BoundElement = null;
-        // Pausing passed over whoever was at a post.
+        // While bound to a post this actor wasn't paused with the others.
         if (IsPaused)
             OnPause(true);
     }

@@ -37,7 +37,7 @@ public sealed class Clown : Intruder
     public override void Init(ActorEntity entity, string customerName, Vector3 position)
     {
         base.Init(entity, customerName, position);
-        // Taps are for the clown itself, not for the room around it.
+        // The area in which people notice the clown is larger than he is: taps there mean other things.
         var stage = new SceneObject("Stage", Object) { Layer = Layers.IGNORE_RAYCAST };
         m_TriggerCollider = stage.Add<BoxCollider>();
         (m_TriggerCollider.IsTrigger, m_TriggerCollider.Enabled) = (true, false);
@@ -129,7 +129,7 @@ public sealed class Clown : Intruder
 
     void PlayGag()
     {
-        // The player may have lifted it meanwhile.
+        // The player may have lifted the shelf meanwhile.
         if (m_CurrentShelf.Alive() is not { } shelf || shelf.IsInConstructionMode())
             return;
         if (Host.Random.Next(100) >= TURN_FROM)

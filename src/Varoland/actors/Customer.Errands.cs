@@ -184,7 +184,7 @@ public sealed partial class Customer
         const float again = 0.125f;
         if (CurrentInteractable is not { } target)
         {
-            // What it was heading for is gone.
+            // The shelf or till that this customer was heading for has been removed.
             OnFailure();
             CurrentState = State.IDLE;
             return again;
@@ -342,7 +342,7 @@ public sealed partial class Customer
 
     float TryGrabProduct()
     {
-        // Whoever comes first is to be met, not to be cleaned up after.
+        // The very first customer drops nothing: the lesson is about greeting.
         if (Host.Random.NextDouble() < RUBBISH_CHANCE && !Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
             TheFloor.CreateRubbish(this, Enum.GetValues<RubbishTag>().Where(t => t.IsDropable()).Random());
         if (CurrentInteractable is not { } target)

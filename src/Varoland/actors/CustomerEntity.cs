@@ -117,7 +117,7 @@ public sealed class CustomerEntity : ActorEntity
         if (entity is not CustomerEntity other)
             return;
         (m_Type, m_Preferences, Products) = (other.m_Type, [.. other.m_Preferences], other.Products?.ToList());
-        // A customer may come to like this month's product, which is its own affair.
+        // A copy: customers may add this month's product to their own list.
         ShoppingList = [.. other.ShoppingList];
     }
 

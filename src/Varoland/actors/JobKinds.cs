@@ -18,7 +18,7 @@ public static class JobKinds
         {
             ListIcon = "wastepress",
             FirstLevel = static game => game.MARKET_LEVEL_COMPACTOR,
-            // It stands beside the floor.
+            // The press stands beside the floor, so it isn't found among the floor's things.
             Places = static floor => [floor.Compactor],
         },
         new JobKind<BakingStation>(Intent.BAKE_UP, "bake_up")

@@ -219,7 +219,7 @@ public sealed class Staff : Actor
         TriggerGrab(GRAB_SECONDS);
         if (!job.Target.OnInteraction(this, job.Intent, out float duration))
         {
-            // Somebody else was quicker: planning finds something new.
+            // A colleague has done it already.
             CancelJob();
             return MathF.Max(duration, DEFAULT_UPDATE_INTERVAL);
         }

@@ -21,7 +21,7 @@ public sealed partial class GameManager
     /// </summary>
     public void Save(Action<bool>? onPostSave = null)
     {
-        // What is being deleted or replaced must not come back.
+        // During a reset or a change of scene a save would bring back what is being deleted.
         bool isSaved = !isResetting && !Host.IsSceneChanging && SaveAll(isAside: false);
         onPostSave?.Invoke(isSaved);
     }
@@ -30,7 +30,7 @@ public sealed partial class GameManager
     {
         (latestSaveTime, firstDealTime) = (Time.Now, null);
         bool isInMarket = Scenes.Current == Scene.MARKET;
-        // Nobody keeps the money for things that are still there in the last good save.
+        // If the market can't be saved, its purse must not be either: money for things sold since would come on top of the things.
         if (isInMarket && !CanSave(Market))
             return false;
         bool isMarketSaved = true;
@@ -60,7 +60,7 @@ public sealed partial class GameManager
         saveable.OnPreSave(saveable.Entity);
         if (saveable.Entity.IsValid())
             return true;
-        // The purse belongs to the last good one then, should that be loaded again.
+        // No number: the purse of the market's last good save counts if that is loaded again.
         TheOptions.SetLong(SaveNumberKey, 0);
         return false;
     }
@@ -151,7 +151,7 @@ public sealed partial class GameManager
         yield return Wait.Step;
         Action[] steps =
         [
-            // What is pending belongs to the old game and ends with it.
+            // Rewards and dialogs that are still to come belong to the old game.
             () => Market?.Observer.Quests.ShowDueRewards(),
             TheDialogs.Forget,
             static () => Endpoints.Home?.Forget(ThePlayer.GetPlayerId()),
@@ -162,11 +162,11 @@ public sealed partial class GameManager
             StatisticsManager.GetInstance().Clear,
             TheInbox.Clear,
             static () => SaveUtils.ClearAll(),
-            // The clock in memory would write the old time back.
+            // Else the clock would save the old game's time again.
             GameClock.GetInstance().Restore,
             RestoreCurrentMarket,
             TheDialogs.Forget,
-            // In one go: nobody finds the old game's money in the new one.
+            // To the disk at once, so that a crash can't leave the old game's money in the new one.
             static () => Host.Current.Storage.Save(),
         ];
         foreach (var step in steps)

@@ -63,7 +63,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         SettlePassiveMode();
     }
 
-    // What is destroyed while it covers the market covers it no longer.
+    // A view that was destroyed without letting go of passive mode doesn't hold it.
     protected override void EachFrame()
     {
         if (passiveModeHolders.RemoveWhere(static h => h.IsDestroyed) > 0)
@@ -204,7 +204,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         TheDialogs.CollectAll();
         ThePlayer.UpdatePlayerScore(null);
         Save();
-        // A window closes without a pause before: the time away begins here too.
+        // Closing the window raises no pause, with which the time away begins.
         Market?.Observer.OnPause();
     }
 

@@ -76,7 +76,7 @@ public sealed class SceneLoader : Singleton<SceneLoader>
 
     public void Show()
     {
-        // A hiding that was meant for the last change must not uncover this one.
+        // A delayed Hide of the last scene change must not uncover this one.
         CancelDelay(Hide);
         if (groupProgress != null)
             groupProgress.Active = false;

@@ -54,7 +54,7 @@ public static class Scenes
         game.Market?.Observer.Quests.ShowDueRewards();
         TheDialogs.Cancel();
         game.EndPassiveMode();
-        // What happens on a floor ends with it.
+        // Special events live on the floor that is left now.
         SpecialEventManager.GetInstance().CancelEvent();
         Previous = Current;
         // The market reads from its files what was achieved, also in the scanner.

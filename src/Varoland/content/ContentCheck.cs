@@ -121,7 +121,7 @@ public static class ContentCheck
         // Shelves offer the first so many of their group.
         if (TheLists.TryGetProduct(product.Type, product.Index - 1) is { } earlier ? IsBefore(product, earlier) : product.Index > 1)
             yield return $"{product.ID}: must have the number behind those that are there before it";
-        // Special offers are on everybody's mind.
+        // Everybody may buy the month's offers, so that they need no buyer in the lists.
         if (
             product.Type != ProductGroup.CAMPAIGN
             && !TheLists.Customers.Exists(c => c.Type.GetMarketLevel() <= product.Level && c.ShoppingList.Contains(product.Product))

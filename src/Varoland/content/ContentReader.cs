@@ -18,7 +18,7 @@ public static class ContentReader
     {
         PropertyNameCaseInsensitive = false,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        // Said here, as the fields of a record are asked for before anything was read.
+        // Set explicitly, since records are inspected before the first one is read, which would set it.
         TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
         Converters =
         {

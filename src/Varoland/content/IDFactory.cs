@@ -99,7 +99,7 @@ public sealed partial class IDFactory(string id = "")
 
     public int GetAttributeAsInt(string attribute) => GetAttributeAsInt(ID, attribute);
 
-    // The IDs of these never told their class.
+    // The IDs of these records don't contain the name of their class.
     static readonly Type[] Untold = [typeof(QuizSignEntity), typeof(BillboardEntity), typeof(RubbishEntity)];
 
     static readonly (string Name, Type Record)[] Records =

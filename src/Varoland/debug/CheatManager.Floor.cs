@@ -23,7 +23,7 @@ public sealed partial class CheatManager
             Market.Observer.ShowUpgradeDialog();
         if ((isAll || what == "shelves") && TheUI?.Find<UIInventoryMenu>() is { } catalogue)
         {
-            // It lists nothing before it was opened once.
+            // The catalogue has no cards before it was opened once.
             catalogue.Invalidate();
             foreach (var shelf in TheLists.Shelfs.Where(static s => s.MarketLevel <= Market.Level && !s.IsFullyUpgraded))
                 ForNothing(shelf.UpgradeCosts, () => catalogue.PerformUpgrade(shelf.ID!));

@@ -21,7 +21,7 @@ public sealed partial class CheatManager : Singleton<CheatManager>
             console.OnInputEndEvent += OnInputEndEvent;
     }
 
-    // A moment later the console has closed; lines wait for each other.
+    // Run a moment later, when the console has closed, one line after the other.
     void OnInputEndEvent(string text) => pendingLines.Enqueue((text, Time.RealNow + LINE_DELAY));
 
     /// <summary>Frames go on when the game's own time stands still.</summary>

@@ -59,7 +59,7 @@ public static class Deals
         bool isNew = element.IsPendingConstruction;
         if (isNew && !element.OnPurchase())
             return new(element.Currency, (int)element.Price);
-        // What is new has not been moved.
+        // Put it down before the flag goes: a new thing doesn't count as moved.
         TheFloor.SetConstructionMode(element, false);
         element.IsPendingConstruction = false;
         TheSounds.Play(

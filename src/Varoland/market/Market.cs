@@ -112,7 +112,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     protected override void Destroyed()
     {
         TheFloor.OnConstructionModeEvent -= OnConstructionModeEvent;
-        // What happens here ends here.
+        // Events and listeners belong to this market.
         SpecialEventManager.GetInstance().CancelEvent();
         Decor.ForgetCustomers();
     }
@@ -133,7 +133,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
 
     public void OnLoad(MarketEntity? entity)
     {
-        // Another record may have failed halfway.
+        // A copy of the save that was tried before may have failed halfway and left its things.
         m_Groups.ForEach(static g => g.DestroyNow());
         m_Groups.Clear();
         m_Grid.Alive()?.Object.DestroyNow();

@@ -18,7 +18,7 @@ public sealed partial class MarketObserver
         if (actor is not Customer customer)
             return;
         customer.OnHappinessChangeEvent += OnHappinessChanged;
-        // Its reward may still be due.
+        // The lesson may be done, but its reward not collected yet.
         if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER) && Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
             customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
     }
@@ -127,7 +127,7 @@ public sealed partial class MarketObserver
 
         void Fly(Currency picture, Currency gained)
         {
-            // What comes with a press flies from there.
+            // Without a giver the coins fly from the button that was pressed, if there is one.
             if (giver != null || !Context.UI_ADAPTER.Collect(gained))
                 EffectManager.GetInstance().CreateCurrencyEffect(picture, EffectManager.CURRENCY_EFFECT_DURATION_SHORT, giver);
         }

@@ -114,7 +114,7 @@ public sealed class Compactor : Workstation
     {
         var (at, size) = (base.GetAccessPoint(actor, back, offsetX, offsetY), TheGame.Market!.Size);
         at = new(Math.Clamp(at.X, 0.5f, size.X - 0.5f), 0, Math.Clamp(at.Z, 0.5f, size.Y - 0.5f));
-        // A shelf may stand there.
+        // Snap to the ground, as a shelf may stand at that point.
         return Host.Navigation.Snap(at) ?? at;
     }
 

@@ -33,13 +33,13 @@ public class Decor : Element
     public override void Init(ElementEntity entity, string name, Vector3 position)
     {
         base.Init(entity, name, position);
-        // Only its parts are touched by the pointer.
+        // Its parts have colliders for the pointer; this one only tells who comes near.
         Object.Layer = Layers.IGNORE_RAYCAST;
         var area = Add<BoxCollider>();
         (area.IsTrigger, area.Center, area.Size) = (true, new(0.5f), new(TRIGGER_COLLIDER_SIZE, 1, TRIGGER_COLLIDER_SIZE));
     }
 
-    // It is the same in every market.
+    // Decorations have no levels.
     public override bool UpgradeLevel() => false;
 
     public override bool UpgradeMarketLevel() => false;

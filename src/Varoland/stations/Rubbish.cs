@@ -43,7 +43,7 @@ public sealed class Rubbish : Element
         base.Init(entity, name, position);
         Obstacle = Entity.Obstacle;
         RenderMode = RENDER_MODE_FLAT;
-        // Only its part is touched by the pointer.
+        // Its part has a collider for the pointer; this one only tells who comes near.
         Object.Layer = Layers.IGNORE_RAYCAST;
         var area = Add<BoxCollider>();
         (area.IsTrigger, area.Center) = (true, new(0.5f));

@@ -69,7 +69,7 @@ public sealed partial class Shelf : Element
             if (value == old)
                 return;
             Entity.Amount = value;
-            // What was given goes first.
+            // Given goods are sold before those that were paid.
             Entity.m_Gift = Math.Clamp(Entity.m_Gift - Math.Max(0, old - value), 0, value);
             if (SaturationState != oldState)
                 OnHealthStateChanged(HealthState, HealthState);
@@ -153,7 +153,7 @@ public sealed partial class Shelf : Element
     {
         base.OnExitElementMenu();
         UpdateIndicator();
-        // Whoever leaves the first shelf empty finds the way back to it.
+        // Point at the first shelf again if it becomes empty during its lesson.
         if (IsEmpty && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SHELF))
             QuestDuty.PointOut(AchievableTag.TUTORIAL_QUEST_SHELF);
         if (!m_IsPendingFirstElementMenuExit)
@@ -199,7 +199,7 @@ public sealed partial class Shelf : Element
         if (TheGame.PassiveMode)
             return;
         Health = MathF.Max(0, Health - Degeneration * elapsed / DEGENRATION_INTERVAL);
-        // There may be money for goods only now.
+        // The sign depends on the purse, which may have filled since.
         UpdateIndicator();
     }
 
@@ -325,7 +325,7 @@ public sealed partial class Shelf : Element
         if (!lines.TryGetValue(access, out var known) || known.Ways != Host.Navigation.Version)
         {
             var away = Vector3.Normalize(access - GetCenter());
-            // Beside the first there is room before this shelf, but not before the next.
+            // The line turns sideways and stays near this shelf, so that it doesn't shut the next one.
             lines[access] = known = (
                 Host.Navigation.Version,
                 new(access, away, new(away.Z, 0, away.X), QueueOffset, p => Vector3.Distance(p, access) < LINE_LENGTH)

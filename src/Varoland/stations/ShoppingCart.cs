@@ -62,7 +62,7 @@ public sealed class ShoppingCart : Component
             _ => MarketLevel < 3,
         };
         bool isChild = carrier is Customer { IsChild: true };
-        // A bag is in the figure's own hand.
+        // Bags are drawn with the figure.
         if (Type == CartType.BAG)
             return;
         string id = IsLifter ? "ShoppingCart_staff" : IDFactory.GetCartPrefabId(MarketLevel, Entity.UpgradeLevel, isChild);

@@ -133,7 +133,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         // However a dialog ends, it lets go of the game that it held.
         if (dialog.UsePassiveMode)
             TheGame.HoldPassiveMode(dialog, false);
-        // The listener may hold a whole market.
+        // Forget the listener, which may keep a whole market in memory.
         slots[Array.IndexOf(slots, entry)] = dialog.DestroyOnDismiss ? null : entry with { Listener = null };
         dialog.IsActive = false;
         freeSince = Time.RealNow;
@@ -213,7 +213,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         WhenFree(
             () =>
             {
-                // What it is about may have ended while it waited.
+                // The thing that the dialog is about may be gone by now.
                 if (about is not { IsDestroyed: true })
                     Open(init, listener, cancels: cancels);
             },

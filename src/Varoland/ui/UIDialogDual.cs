@@ -49,7 +49,7 @@ public partial class UIDialogDual : UIDialog
             this.message.FontSize = maxFontSize;
         if (!string.IsNullOrEmpty(iconResId))
             icon.Picture = SpriteLoader.GetInstance().TryGetSprite(iconResId);
-        // The row of answers would leave a hole.
+        // Without answers the row is hidden, else its space stays.
         answers.Active = mode != MODE_NO_BUTTON;
         (yes.Active, no.Active) = (mode != MODE_NEGATIVE, mode != MODE_POSTIVE);
     }

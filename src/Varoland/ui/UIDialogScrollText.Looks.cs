@@ -20,7 +20,7 @@ partial class UIDialogScrollText
             List("Page", 0, Rect("Text", 0, 0, text, new SizeFitter { Height = true })).Fill(28, 21, 15.5f, 92).Out(out dialog.page),
             Wide("Accept", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 15.5f).Out(out dialog.accept)
         );
-        // Its only button is the answer: it must be read.
+        // No way to close it but its one button: the text must be read.
         return Filling(nameof(UIDialogScrollText), dialog)
             .Add(
                 Filling("Content", new CanvasGroup(), new Shape { Style = new() { Fill = Color.Parse("3A2352").WithAlpha(0.62f) } })

@@ -80,7 +80,7 @@ public sealed partial class Figure : Component
     {
         (front, back) = (ViewOf(Object.Children[0]), ViewOf(Object.Children[1]));
         size = Look.Build.Size;
-        // Nobody is in step with a neighbour.
+        // A phase by chance, so that neighbours don't move in step.
         phase = Host.Random.NextSingle();
         standing = phase * 7;
 
@@ -130,7 +130,7 @@ public sealed partial class Figure : Component
         bool isBack = CartWay.X + CartWay.Z > 0;
         (front.Cart.Active, back.Cart.Active) = (!isBack, isBack);
         var cart = (isBack ? back : front).Cart;
-        // The figure's own mirror doesn't count.
+        // Undo the mirroring of the figure, which the cart would inherit.
         var turn = new Vector3(CartWay.Z == 0 == Object.LocalScale.X > 0 ? 1 : -1, 1, 1);
         cart.LocalPosition = CartWay * (FigureTemplates.CART_AHEAD * size) * turn;
         cart.LocalScale = turn;

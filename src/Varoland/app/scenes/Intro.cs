@@ -39,7 +39,7 @@ public sealed partial class Intro : Component, IPointerClick
             yield return Wait.Until(() => Host.Rasters.Pending == 0 || Time.RealNow > begun + longestWait);
         }
         Scenes.HideLoader(0);
-        // Pictures that nobody sees are forgotten, and some read slowly.
+        // Ask for the next slides' pictures again and again: unused ones are dropped from the cache, and some players read slowly.
         while (isSeen && currentSlide < LAST_SLIDE)
         {
             for (int slide = currentSlide; slide < LAST_SLIDE; slide++)

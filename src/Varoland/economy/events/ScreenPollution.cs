@@ -47,7 +47,7 @@ public sealed class ScreenPollution : SpecialEvent
             return;
         m_UIScreenPollution.GameFinishDelegate += OnEnd;
         m_UIScreenPollution.InitSwipeObjects(Type);
-        // Nothing lies behind a button, where no hand would get at it.
+        // Hide the buttons: dirt behind them couldn't be wiped.
         Display?.SetMainActive(this, false);
     }
 

@@ -55,7 +55,7 @@ public sealed class Tombola : SpecialEvent
         }
         else
         {
-            // Somebody will come.
+            // No answer yet: the ticket goes, and the tombola runs on.
             m_UITombola.Alive()?.HideTicket();
             m_UITombola.Alive()?.IsActive = false;
             Delay(NEXT_WINNER_DELAY_SECONDS, OnSpinCompletedEvent);

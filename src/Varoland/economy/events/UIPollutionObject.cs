@@ -66,7 +66,7 @@ public sealed class UIPollutionObject : Component
         if (MathF.Abs(Position.X) < edge.X && MathF.Abs(Position.Y) < edge.Y)
             return;
         IsFlying = true;
-        // Whatever was never pushed leaves by the nearest edges.
+        // What no swipe has pushed flies to the nearest corner.
         if (direction == default)
             direction = Vector2.Normalize(new(Position.X < 0 ? -1 : 1, Position.Y < 0 ? -1 : 1));
     }

@@ -14,7 +14,7 @@ partial class UIScreenPollution
         return Filling("UIScreenPollution", pollution)
             .Add(
                 Filling("Content", new CanvasGroup()).Add(Filling("Background", pollution.m_Background)),
-                // Also a swipe that begins on the clock wipes.
+                // A child of the wiping surface, so that a swipe that begins on the clock wipes, too.
                 UISpecialEventBar.Looks()
             );
     }

@@ -68,7 +68,7 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
         foreach (var piece in m_pollutionObjectsToDrag)
             piece.Push(Vector2.Normalize(way));
         m_pollutionObjectsToDrag.Clear();
-        // A quick hand passes many between two frames.
+        // A quick swipe passes many pieces between two frames.
         foreach (var piece in PollutionObjList.Where(p => p.IsPassed(latestPosition, place)))
             piece.Push(Vector2.Normalize(place - latestPosition));
         latestPosition = place;

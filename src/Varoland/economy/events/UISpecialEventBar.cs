@@ -57,7 +57,7 @@ public sealed partial class UISpecialEventBar : UIComponent
             UpdateProgress(current);
     }
 
-    // Cancelling an event raises no event of its own.
+    // Polled, since a cancelled special event tells nobody.
     protected override void EachFrame()
     {
         base.EachFrame();

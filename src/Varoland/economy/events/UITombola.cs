@@ -33,7 +33,7 @@ public sealed partial class UITombola : UIComponent
 
     public void HideTicket() => Show(wheel: false, ticket: false);
 
-    // The dusk goes with the wheel: the winner has to be found behind it.
+    // The dark ground goes with the wheel, so that the player sees the floor when looking for the winner.
     void Show(bool wheel, bool ticket)
     {
         dusk.Active = m_Wheel.Object.Active = wheel;

@@ -236,11 +236,11 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     {
         var there = TheUI?.FindBehindLock(at);
         var button = there?.Above<Button>();
-        // Who presses the cross of a menu or another of its tabs wants to read no further.
+        // A press on a menu's cross or on another tab also ends the explanations that would follow.
         isLeaving = button is { Object.Name: "Cancel" or "Close" } || there?.Above<UIToggle>() != null;
         bool isAnswered = Answer();
         isLeaving = false;
-        // Who taps beside the menu, too, only means the bubble.
+        // A press beside the menu only closes the bubble, and must not close the menu.
         if (!isAnswered || button?.Get<MeantClicks>() != null)
             return;
         // Unless there is more to read, the tap goes on to what lies there.

@@ -67,7 +67,7 @@ partial class UIDialogHelp
                 3.5f,
                 SKStrokeJoin.Round
             );
-            // Its edge goes on from the bubble's, whose own it covers at the root.
+            // The pointer's outline continues the bubble's and hides it where they meet.
             canvas.Save();
             canvas.ClipRect(new(POINTER_OFFSET - 1, -3, size.X + 3, size.Y + 3));
             canvas.DrawPath(path, paint);

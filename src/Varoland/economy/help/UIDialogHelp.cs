@@ -127,7 +127,7 @@ public sealed partial class UIDialogHelp : UIDialog
         var about = placedBeside = FindAbout();
         if (Entity.ScreenPositionXArray.Length > mode)
         {
-            // No edge of the window cuts it.
+            // Keep the whole bubble inside the window.
             var room = (size - panel.Size) / 2 - new Vector2(EDGE);
             float x = Across(Entity.ScreenPositionXArray[mode]);
             float y = panel.Height * (Entity.SnapPosition - 0.5f) - (size.Y * Entity.ScreenPositionY - size.Y / 2);
@@ -139,7 +139,7 @@ public sealed partial class UIDialogHelp : UIDialog
         }
         else if (about is not { } thing || !HangOn(thing, size))
             HangOnMascot(Stand(Entity.PembyPosition) + Figure.X / 2 + TIP, size);
-        // He steps aside from it.
+        // If the bubble covers the mascot's place, it stands on another.
         PembyPosition[] places = [Entity.PembyPosition, PembyPosition.FAR_RIGHT, PembyPosition.FAR_LEFT];
         avatar.AnchoredPosition = new(places.Select(Stand).Where(IsFree).DefaultIfEmpty(Stand(Entity.PembyPosition)).First(), 0);
 

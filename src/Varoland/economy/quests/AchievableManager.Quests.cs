@@ -58,7 +58,7 @@ public sealed partial class AchievableManager
     void OnQuestStarted(QuestEntity? quest, int type)
     {
         OnQuestStartedEvent?.Invoke(quest, type);
-        // A market that is happy already has done it.
+        // Count the present mood: it may be high enough already, and then never rise again.
         if (quest?.Tag == AchievableTag.QUEST_TOTAL_HAPPINESS && TheGame.Market is { } market)
             Increment(AchievableTag.QUEST_TOTAL_HAPPINESS, (int)(market.Happiness * 100), true);
     }
@@ -84,7 +84,7 @@ public sealed partial class AchievableManager
             Owe(quest);
         if (quest.PresentSize != PresentTag.NONE)
         {
-            // First the trophy itself, once.
+            // The trophy is shown once before the reward.
             if (!quest.Noticed && GetTrophy(quest.Tag, quest.Level) is { } trophy)
                 dialogs.ShowRewardDialog(
                     trophy,

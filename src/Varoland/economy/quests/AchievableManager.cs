@@ -36,7 +36,7 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
             foreach (var trophy in trophies)
                 if (m_Trophies.Find(t => t.Tag == trophy.Tag && t.SubTag == trophy.SubTag) is { } known)
                     (trophy.Value, trophy.Noticed) = (known.Value, known.Noticed);
-            // A level that was reached counts no further. Only for new ones that would be too little.
+            // If the list has changed, trophies whose count is above their level reach the next one now, not with the next deed.
             if (isChanged)
                 LevelOut(trophies);
             var steps = Steps;
@@ -46,7 +46,7 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
             (m_Trophies, m_Tutorial) = (trophies, steps);
             m_CurrentQuest = Renew(m_CurrentQuest);
             m_Owed = [.. m_Owed.Select(Renew).OfType<QuestEntity>()];
-            // Earlier games could lose a step's reward, and with it the way on. The next market has paid for itself.
+            // Games of earlier versions could lose the reward of a first step and then never got the next step. Growing the market has no reward.
             if (
                 m_CurrentQuest is { IsTutorial: true, IsComplete: true, Tag: not AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE } stuck
                 && !m_Owed.Contains(stuck)

@@ -38,7 +38,7 @@ public sealed class PostDuty : MarketDuty
 
     void OnMessageReceived(ReceivedNotification message)
     {
-        // Whoever reads the post sees it come.
+        // With the post open the player sees new letters anyway.
         if (Market.UI_ADAPTER.SocialMenu is { IsActive: true })
             return;
         UIBanner.TellOfPost(message, IconOf(message.Tag));

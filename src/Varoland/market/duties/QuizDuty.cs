@@ -83,7 +83,7 @@ public sealed class QuizDuty : MarketDuty
                 bool canPlay = quiz != null && challenger != null;
                 if (canPlay)
                 {
-                    // From here on the player can leave at any time, and the friend gets a result.
+                    // Saved before the game begins: should the player leave, the friend still gets a result.
                     QuizManager.Keep(match);
                     TheInbox.UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
                 }

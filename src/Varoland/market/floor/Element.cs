@@ -198,7 +198,7 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
 
     protected virtual List<SpriteLayers> GetSpriteLayers() => SpriteLayers.Of(Entity);
 
-    // A part that comes later has missed what happened to the others.
+    // Parts may be added late: take over what the first one shows.
     void MatchFirst(ElementPart part)
     {
         if (part.Collider is { } collider)

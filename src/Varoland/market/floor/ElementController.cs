@@ -34,7 +34,7 @@ public sealed class ElementController : InputEventHandler
         m_CurrentElement = element;
         if (element == null)
         {
-            // Also what came from the catalogue, and was never tapped.
+            // Things from the catalogue are selected without a tap.
             if (Selector.GetInstance().HasSelection)
                 Selector.GetInstance().ChangeSelection(null, 0, false);
             return;
@@ -52,7 +52,7 @@ public sealed class ElementController : InputEventHandler
         if (Inputs.IsMultiTouch)
             return;
         m_CurrentElement = TryGetEventObject<Element>();
-        // Who holds what is lifted already is about to pull it.
+        // Holding a thing that is lifted already begins a drag and selects nothing.
         if (m_CurrentElement is { } held && !held.IsInConstructionMode() && held.IsSelectionEnabled(1) && !e.IsDragging)
             Selector.GetInstance().ChangeSelection(m_CurrentElement, 1, false);
     }

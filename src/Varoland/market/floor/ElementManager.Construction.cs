@@ -112,7 +112,7 @@ public sealed partial class ElementManager
             var sight = Host.Find<CameraController>()?.CameraTarget.Position.Round() ?? default;
             cell = new(sight.X, sight.Z);
         }
-        // Where the player dropped it, it stays if it can.
+        // Stay where the player dropped it, if that is free; else look for a place.
         if (entity.Position == Anywhere || !Map.IsFree(entity, cell))
         {
             var near = GetPositionWithinBounds(cell);

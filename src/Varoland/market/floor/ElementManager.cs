@@ -96,7 +96,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
             market.OnElementsCreated(true);
             yield break;
         }
-        // The actors come first.
+        // Actors are created in this step, before the things that they work at.
         yield return Wait.Step;
         if (market.IsDestroyed)
             yield break;

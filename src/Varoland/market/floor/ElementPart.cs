@@ -108,7 +108,7 @@ public sealed class ElementPart : Component
         SetFlipped(flipped);
     }
 
-    // What has no pictures isn't there at all.
+    // Without pictures there is nothing to switch.
     void Switch(bool on)
     {
         isHidden = !on;

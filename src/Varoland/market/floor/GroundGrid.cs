@@ -52,7 +52,7 @@ public sealed class GroundGrid : InputEventBehaviour
         if (followed.Alive() is not { } element || Cells is not { } cells)
             return;
         marked = (element.Position, element.IsFlipped);
-        // To what it shuts the way is marked like itself.
+        // Mark what this place would shut off like the thing itself.
         var shutOff = TheFloor.FindNewlyShutOff(element);
         foreach (var thing in shutOff.Append(element).Distinct())
         foreach (Vector2 part in thing.Entity.FlipDependendParts ?? [default])

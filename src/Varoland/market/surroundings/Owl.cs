@@ -73,7 +73,7 @@ public sealed class Owl : PlayableAnimation
     public void PlayAnimation()
     {
         Show(hooting: true);
-        // Whoever looks up because of it may tap at once.
+        // Tappable from the first hoot on.
         Get<Animator>()?.Play(ClipsToPlay[^1].Name);
         Delay(HOOT_SECONDS, () => Show(hooting: false));
     }
@@ -84,7 +84,7 @@ public sealed class Owl : PlayableAnimation
         TheSounds.Play(SoundTag.FX_ENVIRONMENT_OWL);
         Delay(HOOT_SECONDS, () =>
         {
-            // Its time may have run out just after the tap.
+            // The visit may end between tap and answer: the present is given all the same.
             Disappear();
             TheGame.Market?.Observer.ShowPresent(PresentTag.SMALL);
         });

@@ -19,10 +19,10 @@ public sealed class Place(int market, Season season) : Component
             int level = levelOf(service);
             bool wasActive = what.Active;
             what.Active = Gallery.GrownOf(market, season, thing, level) != null;
-            // What was there when the market opened is nothing new.
+            // No sparkle for what stood there when the market opened.
             if (what.Active && !wasActive && TheGame.Market is { IsLoaded: true })
                 EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, what.Position + Vector3.UnitY, null, 0);
-            // What comes one by one looks the same from then on.
+            // Picture for the reached level; things that come one by one keep theirs.
             if (what.Active && !thing.BringsShadow && what.Get<SpriteRenderer>() is { } sprite)
                 sprite.Picture = Host.Pictures?.Find(Gallery.PictureOf(market, season, thing, level));
         }
@@ -73,7 +73,7 @@ public sealed class Place(int market, Season season) : Component
                 element.SignPlace = what.Position - element.Object.Position + size with { X = size.X / 2, Z = size.Z / 2 };
             isFirst = false;
         }
-        // People walk around what one sees there.
+        // The surroundings have obstacles of their own where something is drawn.
         element.Obstacle = false;
         if (!isFirst)
             element.SetColliderEnabled(false);

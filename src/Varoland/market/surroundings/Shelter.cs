@@ -33,7 +33,7 @@ sealed class Shelter : Component
         return 1 - Math.Clamp(within / EDGE, 0, 1);
     }
 
-    // Against the clock, from the nearest on.
+    // Counter-clockwise, beginning with the nearest corner.
     Vector2[] FindCorners()
     {
         const float high = Art.Building.WALL_HEIGHT;

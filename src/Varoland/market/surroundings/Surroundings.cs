@@ -152,7 +152,7 @@ static class Surroundings
                             Layer = Layers.ENVIRONMENT_TOY,
                         }.With(
                             new SpriteRenderer { Picture = Find(Gallery.OwlOf(hooting: false)) },
-                            // In front of what it sits on.
+                            // Order: in front of its perch.
                             new Owl
                             {
                                 BigCollider = true,

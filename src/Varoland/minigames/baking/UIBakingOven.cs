@@ -153,7 +153,7 @@ public sealed partial class UIBakingOven : UIComponent
     {
         float done = Oven.Doneness,
             risen = 1 - MathF.Pow(1 - Math.Min(1, done), 2);
-        // It breathes a little while it grows.
+        // The dough swells and sinks a little while it rises.
         float breath = done < 1 ? 0.025f * MathF.Sin(Oven.BakingTime * 5) : 0;
         batch.LocalScale = new(0.8f + 0.24f * risen - breath, 0.58f + 0.5f * risen + breath, 1);
         veils[1].Alpha = Math.Clamp((done - 0.35f) / 0.6f, 0, 1);

@@ -90,7 +90,7 @@ partial class UIBlockGame
     SceneObject Hands()
     {
         const float step = 69;
-        // The sign is drawn once for both.
+        // Both buttons use the same arrow, turned around.
         var drop = Hand("Down", "up").Out(out down).Out(out Image arrow);
         arrow.Object.LocalAngles = new(0, 0, 180);
         return Rect("Hands", SIDE, 3 * step)

@@ -50,7 +50,7 @@ public sealed partial class UIBlockGame
         blockField.ShowPiece(Board.Spawn());
         preview.Show(Board.Next, PreviewSize);
         untilStep = Board.StepSeconds;
-        // The next one isn't meant by a key that is still held.
+        // A key that is still held must not hurry the next shape.
         isHurried = false;
     }
 

@@ -89,7 +89,7 @@ public sealed partial class Match3Board
                 int reach = cell.Other?.Tag == Match3Tag.BOMB ? 2 : 1;
                 var square = cells.Where(c => Math.Abs(c.X - cell.X) <= reach && Math.Abs(c.Y - cell.Y) <= reach).ToList();
                 Hit(square);
-                // What it catches learns the colour that it was swapped with.
+                // Special goods in the square take the colour that this one was swapped with.
                 if (cell.Other is { IsColor: true } color)
                     foreach (var caught in square.Where(static c => c.IsSpecial))
                         caught.Other = color;

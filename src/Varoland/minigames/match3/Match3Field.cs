@@ -157,7 +157,7 @@ public sealed class Match3Field(
     {
         if (IsBusy || board.Swaps.Random() is not { } swap)
             return;
-        // One that is on its way to a neighbour must arrive.
+        // Don't blink a good that is just moving: the animation would leave it between two cells.
         if (ItemOf(swap.Item1) is { IsInputEnabled: true } item)
             item.PlayBlinkAnim();
     }

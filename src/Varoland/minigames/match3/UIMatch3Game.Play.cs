@@ -126,7 +126,7 @@ public sealed partial class UIMatch3Game
     void Celebrate()
     {
         board.Kindness = 0;
-        // Nothing else is written over it.
+        // Stop texts that still fly where this one appears.
         foreach (var text in hintTexts)
         {
             text.Object.StopTweens();
@@ -154,7 +154,7 @@ public sealed partial class UIMatch3Game
         words.Position = from.Position;
         var place = words.Rect!;
         float way = 2 * gridLayout.CellSize.Y;
-        // All of it stays over the goods.
+        // Keep the whole text within the field.
         var room = (words.Parent!.Rect!.Size - place.Size) / 2;
         var start = Vector2.Clamp(place.AnchoredPosition, -room, room - new Vector2(0, way));
         words.Tween(

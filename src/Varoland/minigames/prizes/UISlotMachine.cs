@@ -200,7 +200,7 @@ public sealed partial class UISlotMachine : UIComponent
         yield return Wait.Seconds(READING_SECONDS);
         rays.Active = prizeName.Object.Active = false;
 
-        // In a bow to its pill.
+        // The prize flies to its counter in a curve.
         var aside = new Vector3(0, PRIZE_BEND * Host.Canvases.PixelsPerUnit, 0);
         prize.Tween(
             PRIZE_SECONDS,

@@ -46,7 +46,7 @@ public sealed partial class UISlotView : Component
     public void StartScrolling()
     {
         (IsScrolling, IsResting, velocity) = (true, false, AnticipatedOvershoot);
-        // No two run in step.
+        // Each reel has a speed of its own.
         haste = float.Lerp(0.9f, 1.1f, Host.Random.NextSingle());
         StartRoutine(Tick());
     }

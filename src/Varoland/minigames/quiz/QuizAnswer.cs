@@ -26,7 +26,7 @@ public sealed partial class QuizAnswer : Component
 
     public void Init()
     {
-        // Its letters go with how it turned out.
+        // Colours are set by the state below, not by the disabled look.
         look.DisabledEdge = null;
         Show(State.NORMAL);
     }

@@ -113,7 +113,7 @@ public sealed partial class UIQuizGame
     protected override void EachFrame()
     {
         base.EachFrame();
-        // It stands where it was when the answer came.
+        // The clock's bar stops with the answer.
         if (!IsActive || !Timer.IsRunning)
             return;
         float progress = Timer.GetTimerProgress();

@@ -54,7 +54,7 @@ static class AccountSession
                 done(Outcome.Failed);
                 return;
             }
-            // First of all: later there would be nothing left to keep.
+            // Back up before anything is replaced.
             Cloud.CreateBackup();
             if (!meta.HasData)
                 GoOn(Outcome.SignedIn);

@@ -40,7 +40,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     public void SetPlayerId(string? id)
     {
-        // Another player has other friends.
+        // Friends belong to the player who is signed in.
         if (id != GetPlayerId())
             m_Friendships.Clear();
         TheOptions.SetString(Option.PLAYER_ID, id);
@@ -115,7 +115,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     /// <summary>Goes on as the player of this record: with their name, their market's name and their purse.</summary>
     public void SetPlayer(PlayerEntity player)
     {
-        // First, since other players have other friends.
+        // First of all: it forgets the friends of the player before.
         SetPlayerId(player.Id);
         foreach (var (option, value) in Identity)
             TheOptions.SetString(option, value(player));

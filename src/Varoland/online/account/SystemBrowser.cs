@@ -48,7 +48,7 @@ sealed class SystemBrowser : IBrowser, IDisposable
             }
             catch (HttpListenerException) when (isAnyPort && tries < MOST_TRIES)
             {
-                // Somebody was faster.
+                // Another program has taken the port meanwhile.
             }
         }
     }

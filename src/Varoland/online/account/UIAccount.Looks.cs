@@ -51,7 +51,7 @@ partial class UIAccount
             KeepAspect = true,
             IsPointerTarget = false,
         };
-        // Like a pass.
+        // Laid out like a pass: picture on the left, lines beside it.
         var ground = new Shape
         {
             Style = new()

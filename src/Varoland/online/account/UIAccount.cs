@@ -131,7 +131,7 @@ public sealed partial class UIAccount : Component
         Begin();
         AccountSession.SignOut(outcome =>
         {
-            // The game from before is on its way.
+            // The player's stored game is being fetched.
             if (outcome != AccountSession.Outcome.Restored && End() && outcome == AccountSession.Outcome.Failed)
                 Fail("dialog_error_no_connection_message");
         });

@@ -51,7 +51,7 @@ public sealed class FriendshipWebService : VaroWebService
             null,
             friendship.ToJson(),
             (code, _, _, _) =>
-                // A tie that isn't there any more needs no cutting.
+                // 404 counts as done: the friendship is gone already.
                 callback?.Invoke(
                     Report(code, success + who, notFound + who, failed + who) || method == "DELETE" && code == ResponseCode.NOT_FOUND
                 )

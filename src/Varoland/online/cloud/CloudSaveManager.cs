@@ -107,7 +107,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                 {
                     if (isDone)
                         TheOptions.SetLong(Option.CLOUD_SAVE_TIMESTAMP, timestamp);
-                    // Another player has other post.
+                    // Post belongs to the player who is signed in.
                     if (isDone && isOther)
                         TheInbox.Clear();
                     listener(isDone);

@@ -32,7 +32,7 @@ public sealed class FriendshipEntity : IEquatable<FriendshipEntity>
 
     public override bool Equals(object? other) => Equals(other as FriendshipEntity);
 
-    // Ties change while they stand in lists: none is ever a key.
+    // Mutable, so a hash code would be wrong: friendships are never keys.
     public override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);
 
     public override string ToString() => $"Friendship[SenderId: {SenderId}, RecipientId: {RecipientId}, State: {State}, Player: {Player}]";

@@ -14,7 +14,7 @@ public abstract partial class UIPlayerItem : Component
     Image flag = null!;
     Image shine = null!;
 
-    // Only rows that have a place have these.
+    // Missing in rows without a rank.
     Text? position;
     Image medal = null!;
     SceneObject glints = null!;

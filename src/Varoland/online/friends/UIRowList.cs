@@ -32,7 +32,7 @@ public partial class UIRowList : Component
         view.VerticalPosition = position;
         if (!isFirst)
             return;
-        // They come in one after the other.
+        // Rows slide in one after the other.
         foreach (var (i, row) in rows.Index())
             row.Object.ScaleTo(new(ROW_START, ROW_START, 1), Vector3.One, ROW_SECONDS, delay: Math.Min(i, MOST_DELAYED) * ROW_DELAY);
     }

@@ -64,7 +64,7 @@ public sealed partial class UIDialogTrade : UIDialog
         bool isGift = type == TYPE_GIFT;
         var friends = isGift ? TheInbox.GetGiftableFriends() : ThePlayer.GetFriends(FriendshipTag.ACCEPTED);
         Friends = [.. friends.OrderBy(static f => f.Name, StringComparer.CurrentCulture)];
-        // Only who is in the list: what shows is who gets it.
+        // Only friends in the list can be preselected: the name shown must be the one who gets it.
         m_Player = Friends.Find(f => f.Id == player?.Id) ?? Friends.FirstOrDefault();
         UIComponentExtensions.SetupFriendsDropdown(friend, Friends, m_Player, i => m_Player = Friends[i]);
         friend.Object.Active = apply.Interactable = m_Player != null;

@@ -58,7 +58,7 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
     {
         if (!entity.HasPlayer)
         {
-            // There is nobody to answer.
+            // Messages of the system can't be answered.
             TheInbox.UpdateInboxItem(entity, InboxOptionTag.DECLINED);
             Invalidate();
             return;

@@ -26,7 +26,7 @@ public sealed partial class CameraController
         isDragging = !Inputs.IsMultiTouch;
         if (!isDragging)
             return;
-        // What the hand meets on its way lets it through.
+        // During a drag, buttons under the pointer must not react.
         TheUI?.SetClickable(false);
         // The ground that was touched, not that which lies below the pointer since it left the spot.
         touchPosition = e.PressPosition;

@@ -76,7 +76,7 @@ public sealed partial class CameraController
             lookLeft = LOOK_SECONDS;
         else if (left > 0)
             lookLeft = left - Host.Clock.RealDelta;
-        // Not from under a hand that is about to tap what it sees.
+        // Don't move the view while the player is about to tap something.
         else if (TheDialogs.IsHandFree)
             PopZoom();
     }

@@ -44,12 +44,12 @@ public sealed class EffectManager : Singleton<EffectManager>
     /// <summary>Lets a currency fly over the window for so many seconds, from whoever gives it.</summary>
     public Effect? CreateCurrencyEffect(Currency currency, float duration, Actor? giver = null)
     {
-        // Over a menu it would fly from nowhere.
+        // No coins over menus and dialogs: what they fly from isn't seen there.
         var game = TheGame;
         bool isCovered = TheDialogs.IsDialogShown() || (game.PassiveMode && !game.IsFloorCleared);
         if (isCovered || Host.Find("CanvasScreen") is not { } screen)
             return null;
-        // With the counters it makes room for menus that open meanwhile.
+        // A child of the display, so that it hides with the counters when a menu opens.
         var effect = CreateEffect(EffectTag.CASH_IN, default, TheUI?.Find<UIMarketMain>()?.Object ?? screen, 0);
         var rect = effect.Object.Rect!;
         rect.AnchorMin = rect.AnchorMax = new(currency == Currency.HAPPINESS ? 0.45f : 0.75f, 0.5f);

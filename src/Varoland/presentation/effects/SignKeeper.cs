@@ -13,7 +13,7 @@ public sealed class SignKeeper : Component
     const float FACE_HEIGHT = 0.8f;
     const float FACE_RADIUS = 0.24f;
 
-    // What a place costs, per unit of the way there and for being covered completely.
+    // Places are compared by cost: per unit of distance, and for each kind of thing that the sign would cover.
     const float WAY_COST = 0.35f;
     const float SIGN_COST = 4;
     const float FACE_COST = 2;
@@ -88,7 +88,7 @@ public sealed class SignKeeper : Component
         for (int i = 0; i < signs.Count; i += FRAMES_PER_ROUND)
         {
             next = (next + 1) % signs.Count;
-            // Who walks comes by other signs all the time.
+            // Signs over walking people are placed anew each time; others rest for a while.
             if (signs[next].IsCarried || Time.Now >= signs[next].RestsUntil)
                 signs[next].Goal = FindPlace(signs[next], top);
         }

@@ -101,7 +101,7 @@ public sealed class SpriteIndicator : InputEventBehaviour
         Owner = (Above<Indicatable>() as Component ?? this).Object;
         IsCarried = Owner.Get<Actor>() != null;
         (Goal, RestsUntil, IsNew) = (default, 0, true);
-        // Unseen until it has found its place.
+        // Size 0 until SignKeeper has found a place.
         Object.Child(0)?.LocalScale = default;
         SignKeeper.Show(this);
     }

@@ -53,7 +53,7 @@ sealed class DrawnSounds : IAudioClips
             var recorded = new Lazy<short[][]>(() =>
             {
                 var sound = Record(bed());
-                // What it was made of takes many times as much, and would stay for minutes.
+                // Making a sound takes many times its memory, which would stay for minutes.
                 GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
                 return sound;
             });

@@ -176,7 +176,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
         if (entity is ElementEntity element)
         {
             isLocked = element.IsLocked();
-            // The level would allow it, but something else is missing.
+            // Locked although the market is large enough: a trophy or a supplier is missing.
             bool waits = isLocked && element.MarketLevel <= market.Level;
             @lock.Object.Active = waits;
             preview.Grey = isLocked && !waits ? 1 : 0;
@@ -251,7 +251,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
             element.Position = Anywhere;
         if (Entity is BoosterEntity booster)
             booster.DragActivation = false;
-        // Nothing will happen; this is why.
+        // A locked thing can't be taken: swell the line that says why.
         if (isLocked)
             (conditionLabel.Object.Active ? conditionLabel.Object : upgradeButton.Object).Swell();
         PerformClick();
@@ -326,7 +326,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
         dragPreview = null;
         if (Above<UIInventoryMenu>() is { } menu && e.Position.X <= menu.EdgeAt(DROP_EDGE))
             return;
-        // What is built opens a menu, and that would close a dialog unanswered.
+        // Building opens a menu, which would close a dialog without an answer.
         if (TheDialogs.IsDialogShown())
             return;
         if (Entity is ElementEntity element)

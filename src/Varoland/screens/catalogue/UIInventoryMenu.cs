@@ -114,7 +114,7 @@ public sealed partial class UIInventoryMenu : UIComponent
         }
         for (int i = 0; i < tabs.Count; i++)
             tabs[i].Object.Active = i == tab;
-        // What happened while another list showed, such as a trophy.
+        // Cards of a hidden list missed changes, such as a trophy that unlocks them.
         foreach (var item in tabs[tab].Items)
             item.Invalidate();
         scrollView.Content = tabs[tab].Object.Rect!;
@@ -163,7 +163,7 @@ public sealed partial class UIInventoryMenu : UIComponent
 
     void OnScrollPositionChanged()
     {
-        // Only what the player sees is known afterwards.
+        // Only cards that were on screen lose their star.
         if (tabs.Count == 0 || !IsActive)
             return;
         var tab = tabs[currentTab];

@@ -74,7 +74,7 @@ public sealed partial class UIDialogChangeGoods : UIDialog
 
     /// <summary>Begins with a good, which points buy.</summary>
     public void Offer(Currency wanted) =>
-        // Once the wheels are laid out.
+        // Later, since the wheels can only turn once they are laid out.
         Delay(FIRST_CHOICE_DELAY, () =>
         {
             Choose(payPager, Currency.VARO_POINTS);
@@ -120,7 +120,7 @@ public sealed partial class UIDialogChangeGoods : UIDialog
             // What the player has too little of is pale.
             paid[i].Group.Alpha = price is { Pay: var pay } && CashManager.GetValue(currency) < pay ? 0.5f : 1;
         }
-        // It looks out of use, but still answers.
+        // Grey, but not disabled: pressed, it says what is missing.
         bool canPay = isRunning || RateOf(Paid, Received) is { } rate && CashManager.GetValue(Paid) >= rate.Pay;
         change.SetStateColors(canPay ? [Kit.Green, Color.Lerp(Kit.Green, Color.White, 0.22f)] : [Kit.Grey, Kit.Grey]);
         changeWords.SetOnGrey(!canPay);

@@ -33,7 +33,7 @@ partial class UIDialogPresent
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        // It may come over a page full of text.
+                        // Dark enough to cover a page of text.
                         Evening(0.85f).With(new MainButton()).Out(out dialog.beside),
                         dialog.shine,
                         Rect("Message", 711, 65, message).At(0, 240),

@@ -142,7 +142,7 @@ public sealed partial class UIDialogPresent : UIDialog
     {
         (IsOpen, isOpening) = (true, false);
         collect.Object.Active = true;
-        // It is clear by now, but would be drawn again with the swaying box.
+        // Transparent by now, but it would still be drawn in each frame.
         lid.Object.Active = false;
         for (int i = 0; i < Math.Min(cells.Length, Reward.Count); i++)
         {

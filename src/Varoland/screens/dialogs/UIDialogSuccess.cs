@@ -30,7 +30,7 @@ public sealed partial class UIDialogSuccess : UIDialog
         base.OnVisibilityChanged(visible);
         if (visible)
             return;
-        // Also when another dialog takes its place, what it announced takes place.
+        // Run the announced action also if another dialog replaces this one.
         var announced = action;
         action = null;
         announced?.Invoke();

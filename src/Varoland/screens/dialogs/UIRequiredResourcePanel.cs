@@ -52,7 +52,7 @@ public sealed partial class UIRequiredResourcePanel : UIComponent
             lines[i].Set(Currencies[i], 0);
         foreach (var quantity in resources)
             this[quantity.Currency].Set(quantity.Currency, quantity.Amount);
-        // Without a price it tells what there is.
+        // Without a price the panel shows the balances.
         bool hasPrice = lines.Any(static l => l.IsRequired);
         foreach (var line in lines)
             line.Object.Active = !hasPrice || line.IsRequired;

@@ -139,7 +139,7 @@ public sealed partial class UIBanner : UIComponent
         UISlide.Move(panel, true, 1, SLIDE_SECONDS, static () => { });
     }
 
-    // What covers it doesn't take its time.
+    // The time for reading stands still while a dialog covers the banner.
     protected override void EachFrame()
     {
         if (remaining <= 0 || !IsActive || TheDialogs.IsDialogShown())

@@ -11,7 +11,7 @@ partial class UIMarketMain
     static SceneObject Looks()
     {
         var main = new UIMarketMain();
-        // Those of the day come and go.
+        // Buttons of the day are hidden when there is nothing to collect.
         var corner = Rect("Corner", 192, 55, new Row { Spacing = 13, Align = TextAlign.Right | TextAlign.Middle })
             .Add(
                 main.Way(BUTTON_DAILY_QUEST, "quests", 55, Sky),

@@ -69,7 +69,7 @@ public sealed partial class UIMarketMain : UIComponent
         hintArrow = TheUI?.Hide<UIHintArrow>(CanvasTag.SCREEN);
         TheUI?.HintsEnabled = true;
         startSiblingIndex = Object.SiblingIndex;
-        // What the day brings twinkles until it was taken.
+        // The buttons of daily present and daily quest twinkle until they were pressed.
         foreach (int id in new[] { BUTTON_DAILY_REWARD, BUTTON_DAILY_QUEST })
             EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ITEM, default, buttons[id].Object, 0).Object.LocalScale = new(
                 0.65f

@@ -164,7 +164,7 @@ public sealed partial class UIStickyShoppingList : Component
 
     public void ComeBack()
     {
-        // Meanwhile the customer may have got everything.
+        // The list may have been completed while this panel was hidden.
         Invalidate();
         if (GetCustomer() == null)
             return;

@@ -14,7 +14,7 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
 
     const int GROUP_COUNT = (int)ProductGroup.CAMPAIGN;
 
-    // The menu pops up first.
+    // Wait until the menu has popped up.
     const float HINT_DELAY = 0.4f;
 
     InputField inputField = null!;

@@ -15,7 +15,7 @@ partial class UIMainMenuTabMore
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        // Who likes you stands above the words.
+                        // The figures stand above the text.
                         Stage(
                             SCENE_WIDTH,
                             24,

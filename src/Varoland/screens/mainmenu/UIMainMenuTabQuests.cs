@@ -33,7 +33,7 @@ public sealed partial class UIMainMenuTabQuests : UIMenuTab
         if (hasDaily)
             daily.Show(TheAchievables.DailyQuest!, true);
         pemby.SetState(hasDaily && TheAchievables.DailyQuest!.IsComplete ? Pemby.STATE_CHEER : Pemby.STATE_SHOWING);
-        // What was collected is no news any more.
+        // The tab's star goes once everything was collected.
         LinkedToogle?.IsNew = TheAchievables.IsQuestDone;
         current.Object.Active = TheAchievables.CurrentQuest != null;
         if (TheAchievables.CurrentQuest is not { } quest)

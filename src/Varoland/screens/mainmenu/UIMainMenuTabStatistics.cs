@@ -29,7 +29,7 @@ public sealed partial class UIMainMenuTabStatistics : UIPagedTab
     {
         base.OnPause();
         pendingPage = 0;
-        // Whatever was about to be explained comes another time.
+        // Cancelled explanations must not leave the pages locked.
         Pager.ScrollRect.Enabled = true;
     }
 

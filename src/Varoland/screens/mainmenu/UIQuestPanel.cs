@@ -29,7 +29,7 @@ public sealed partial class UIQuestPanel : Component
         );
         message.SetText(isDaily && isDone ? LanguageManager.GetString("ui_main_menu_quests_already_done") : quest.GetMessage());
         picture.Picture = quest.GetIcon(true);
-        // First steps are done in one go.
+        // First steps have no progress to show.
         bar.Active = !quest.IsTutorial;
         progress.FillAmount = quest.Progress;
         remaining.Value = isDone ? "" : quest.GetMessageRemaining();

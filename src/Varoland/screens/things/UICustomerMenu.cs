@@ -55,7 +55,7 @@ public sealed partial class UICustomerMenu : UIComponent
             if (value == null)
                 return;
             nameText.Value = value.Name;
-            // The face tells the age, and that it is this one.
+            // Show this very customer's face in place of a picture for the age.
             ageGroup.Picture = value.Below<Figure>(inactive: true) is { } figure
                 ? Portrait.Of(figure.Worn, Art.Mood.Happy)
                 : SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_age_group_" + value.AgeGroup);

@@ -22,7 +22,7 @@ partial class UIFeelingEntry
         };
         return Rect("Feeling", 0, 54, entry, new LayoutElement { Height = 54 }, ground)
             .Add(
-                // Together they are a line through the whole visit.
+                // The entries' pieces form one line through the whole visit.
                 Rect("Time", 4.5f, 14, line).Pin(0, 0, 28, -10.5f),
                 Icon("Icon", null, 48).Pin(0, 0.5f, 5.5f).Out(out entry.icon),
                 Icon("Mark", null, 21).Pin(0, 0, 36, 3).Out(out entry.mark),

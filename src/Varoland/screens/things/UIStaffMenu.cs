@@ -45,7 +45,7 @@ public sealed partial class UIStaffMenu : UIComponent
             },
             _ =>
             {
-                // The button turns away with the wheel.
+                // The hint points at a button that moves with the wheel: hide it until the wheel rests.
                 HideHint();
                 Delay(HINT_DELAY, ShowHint);
             }
@@ -81,7 +81,7 @@ public sealed partial class UIStaffMenu : UIComponent
     /// <summary>Whichever way the menu closes, the job in the middle is the one that was chosen.</summary>
     protected override void OnClick(int id)
     {
-        // What opens next, such as the list of all, shows the new job already.
+        // Set the job before the click is handled: the list that may open shows it.
         Actor?.JobConstraint = Jobs[jobWheel.GetCurrentItem()].Intent;
         base.OnClick(id);
     }

@@ -78,7 +78,7 @@ public sealed partial class UISupplierMenu : UIComponent
         bool isDone = supplier.IsFullyUpgraded;
         SetLevel(supplier.Level, supplier.LevelMax);
         speech.Key = isDone ? "ui_supplier_menu_done" : "ui_supplier_menu_welcome";
-        // With nothing left to buy, Bazzo has the page to himself.
+        // With nothing left to buy, the supplier's figure moves to the middle.
         (talk.LocalScale, _) = (new(isDone ? DONE_SCALE : 1), isDone ? talk.Pin(0.5f, 0.5f, 0, -64) : talk.Pin(0, 1));
         if (isDone)
             bazzo.Cheer(CHEERS);
@@ -91,7 +91,7 @@ public sealed partial class UISupplierMenu : UIComponent
         var arriving = supplier.UpgradeEntity.NewProducts;
         Show(groups, [.. arriving.Where(static p => p.Index == 1)]);
         Show(products, [.. arriving.Where(static p => p.Index > 1).Distinct()]);
-        // The first one teaches; the goods for it come later.
+        // The lesson's upgrade costs money only: the player has no other goods yet.
         if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SUPPLIER))
             supplier.Entity.AdditionalUpgradeCosts = [];
         resources.Set(supplier.Entity.UpgradeCosts);

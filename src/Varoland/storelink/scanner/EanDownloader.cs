@@ -84,7 +84,7 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
             return;
         }
         m_EanList!.Update(list, lastModDate);
-        // Its pictures follow; the list is whole already.
+        // Saved before the pictures are loaded: the list is useful without them.
         SaveUtils.Save(this, this, FILE);
         LoadIcons(m_EanList.Items);
     }

@@ -22,7 +22,7 @@ public sealed partial class UICountrySelect : UIComponent
         Wire(accept, () => OnClick(BUTTON_ACCEPT));
         var own = TheLanguage.CountryCode;
         m_SupportedCountries = [.. TheLanguage.OfferedLanguages.Select(LanguageManager.GetCountryCode)];
-        // Nobody moves by looking at the list.
+        // The current country stays in the list, even if it isn't offered.
         if (!m_SupportedCountries.Contains(own))
             m_SupportedCountries.Insert(0, own);
         if (m_CountryList.Count == 0)

@@ -130,7 +130,7 @@ public sealed partial class UIProductPager : UIComponent
             case COUNTRY_BUTTON_ID:
                 OnCountrySelectOpened?.Invoke();
                 break;
-            // One at the side comes to the middle first.
+            // A product at the side is only scrolled to the middle.
             case >= 0 when Item(id) is { Disabled: false } && id != scrollbar.TargetIndexX:
                 scrollbar.SetColumn(id);
                 break;

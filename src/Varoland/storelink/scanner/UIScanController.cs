@@ -82,7 +82,7 @@ public sealed partial class UIScanController : Component
             Load();
             return;
         }
-        // For the next visit.
+        // Loaded now for the next visit.
         DownloadManager.GetInstance().StartDownload<EanDownloader>(null, null);
         Scenes.HideLoader(0);
         Tell(obstacle, PEMBY, Leave);
@@ -157,7 +157,7 @@ public sealed partial class UIScanController : Component
     void Explain()
     {
         var helps = TheHelp;
-        // Promotions began in one country.
+        // Promotion codes exist in Portugal only.
         bool hasCodes = TheGame.UseGlimmark && TheLanguage.Language == Language.PT;
         bool isExplaining =
             CashManager.GetValue(Currency.COINS) > 0
@@ -172,7 +172,7 @@ public sealed partial class UIScanController : Component
                     HELP_DELAY
                 )
                 : hasCodes && helps.Validate(m_ProductPager, HelpTag.GLIMMARK, static (_, _) => CountLesson(), HELP_DELAY);
-        // Who has heard it before has learnt it, too.
+        // Without anything to explain the lesson counts as learnt.
         if (!isExplaining)
             CountLesson();
     }

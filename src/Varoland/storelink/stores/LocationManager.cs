@@ -128,7 +128,7 @@ public sealed partial class LocationManager : Singleton<LocationManager>
                     Tell(ErrorCode.TimeOut, null);
                 }
             }
-            // Also after the last second: better late than never.
+            // An answer that comes with the timeout still counts.
             if (Device.Status == LocationStatus.Running)
             {
                 var found = Device.Reading;

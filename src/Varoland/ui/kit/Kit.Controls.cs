@@ -170,7 +170,7 @@ static partial class Kit
         );
         var bar = new ScrollBar { Handle = handle.Rect };
         var view = new ScrollView { Content = content.Rect, VerticalBar = bar };
-        // The view's clear face makes the gaps between the rows catch the hand.
+        // A transparent graphic, so that the list can also be dragged by the gaps between its rows.
         return Filling(name)
             .Add(
                 Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), view).Fill(right: 13).Add(content),
@@ -245,7 +245,7 @@ static partial class Kit
     {
         const float height = 51,
             rim = 4.5f;
-        // What isn't chosen has the groove's own colour: only the chosen one stands out of it.
+        // Only the chosen option has a face of its own in the groove.
         var groove = new ShapeStyle { Radius = 21, Fill = ResourceManager.GetColor("primary_light") };
         var style = new ShapeStyle { Radius = 18.5f, Fill = Color.White };
         var row = Rect(

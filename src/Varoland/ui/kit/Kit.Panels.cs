@@ -133,7 +133,7 @@ static partial class Kit
         float wide = size * 0.64f,
             narrow = size * 0.46f;
         var timer = Rect(name, 4 * wide + narrow, size * 1.2f, new UITimer());
-        // It writes the last digit first, and only into the second of two sets.
+        // UITimer expects two sets of digits, written from the last one on: a shadow and the face.
         foreach (string layer in new[] { "Shadow", "Face" })
         {
             var digits = Filling(layer);

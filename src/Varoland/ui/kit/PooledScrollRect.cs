@@ -138,7 +138,7 @@ public abstract class PooledScrollRect<T, Y> : Component
 
     LayoutElement SpawnSpacer()
     {
-        // Nothing of its own, so that it shrinks as well.
+        // Height 0 at first, so that the spacer can also shrink.
         var made = ScrollRect.Vertical
             ? new LayoutElement { Height = 0, MinHeight = 100 }
             : new LayoutElement { Width = 0, MinWidth = 100 };

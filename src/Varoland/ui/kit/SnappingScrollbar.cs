@@ -90,7 +90,7 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
         SetTargetIndex(0, ElementCountVertical - 1);
         ScrollRect.NormalizedPosition = TargetPosition;
 
-        // With a single cell there is no way to go: no number, which leaves the content where it is.
+        // With a single cell the position is NaN, which leaves the content where it is.
         static float Part(int index, int count) => count > 1 ? index / (count - 1f) : float.NaN;
     }
 

@@ -56,7 +56,7 @@ public sealed class SnappingScrollbarConflict : Component, IBeginDrag, IDrag, IE
         ParentSnappingScrollbar?.OnEndDragResolve();
     }
 
-    // Hidden in the middle of a drag, it would stay switched off.
+    // If it is hidden during a drag, the end of the drag never comes.
     protected override void Deactivated()
     {
         if (scrollOther)

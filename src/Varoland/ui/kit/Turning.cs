@@ -5,7 +5,7 @@ sealed class Turning : Drifting
 {
     public required float DegreesPerSecond { get; init; }
 
-    // Its edges are soft, and its rays are large.
+    // 15 steps a second are enough: edges are soft, and redrawing large rays costs much.
     protected override float MovesPerSecond => 15;
 
     protected override void Move() => Object.LocalAngles = new(0, 0, -(float)(Time.RealNow * DegreesPerSecond % 360));

@@ -28,7 +28,7 @@ public sealed partial class UIConditionLabel : UIComponent
     public void SetCondition(ElementEntity entity)
     {
         HasHint = false;
-        // A market that is large enough waits for its supplier.
+        // If the market is large enough, the supplier's level is what is missing.
         bool isForSupplier = entity is ShelfEntity && entity.m_MarketLevel <= TheGame.Market?.Level;
         what.SetText(
             isForSupplier

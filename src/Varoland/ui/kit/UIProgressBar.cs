@@ -42,7 +42,7 @@ public sealed partial class UIProgressBar : UIComponent
     void Fill(float value, bool tint)
     {
         (progress, useColor) = (value, tint);
-        // What nobody has seen yet has no way to go.
+        // Not animated when it shows for the first time.
         if (!wasShown || !Object.IsActiveInHierarchy)
             Draw(value);
         wasShown = true;

@@ -18,7 +18,7 @@ static class UISlide
                 rect.AnchoredPosition = new(from + (to - from) * t, rect.AnchoredPosition.Y);
                 if (t == 1 && !shows)
                     ended();
-                // Further in than its place, the panel would leave the edge.
+                // No overshoot: it would open a gap between panel and edge.
             },
             shows ? "easeOutQuart" : "easeInQuad"
         );

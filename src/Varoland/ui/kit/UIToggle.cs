@@ -53,7 +53,7 @@ public abstract class UIToggle : UIComponent
 
     protected static void ResetEffectTransform(SceneObject effect)
     {
-        // Around the icon: over the words it would look like a letter that is missing.
+        // Place the effect around the icon, as it would hide letters.
         var rect = effect.Rect!;
         rect.AnchorMin = rect.AnchorMax = new(ICON_AT, 0.5f);
         rect.AnchoredPosition = Vector2.Zero;
