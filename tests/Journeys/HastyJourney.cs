@@ -105,6 +105,21 @@ public sealed class HastyJourney
     }
 
     [Fact]
+    public void ADoubleClickBuysOneBooster()
+    {
+        var host = Playing.Begin(4);
+        host.GrowTo(2);
+        int had = CashManager.GetValue(Currency.BOOSTER_1);
+        host.Hand.Click("Button3");
+        host.Hand.Wait(0.8);
+        TheUI!.Find<UIInventoryMenu>()!.SetCurrentTab(UIInventoryMenu.TAB_BOOSTER, false);
+        host.Hand.Wait(0.5);
+        host.Hand.DoubleClick(TheUI!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!.Object);
+        Assert.Equal(had + 1, CashManager.GetValue(Currency.BOOSTER_1));
+        host.End();
+    }
+
+    [Fact]
     public void WhoCantPayTheSupplierHearsWhatIsMissing()
     {
         var host = Playing.Begin(4);

@@ -259,9 +259,6 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
 
     void OnUpgradeClickEvent(int id)
     {
-        // The next upgrade has its price where this one had it: a double tap means one.
-        if (Time.RealNow - upgradedAt < UPGRADE_PAUSE_SECONDS)
-            return;
         if (!upgradeButton.IsValid(false))
         {
             if (upgradeButton.IsValid(true))

@@ -5,6 +5,8 @@ namespace Varoland;
 /// <summary>Upgrades all things of a kind, or buys a booster. It says what is missing.</summary>
 public sealed partial class UIUpgradeButton : UIComponent
 {
+    const double PAUSE_SECONDS = 0.7;
+
     Button button = null!;
     Text top = null!;
     Text bottom = null!;
@@ -32,6 +34,8 @@ public sealed partial class UIUpgradeButton : UIComponent
         Init(CanvasTag.SCREEN);
         Entity = entity;
         Wire(button, () => OnClick(BUTTON_CANCEL));
+        // The next one has its price where this one had it.
+        button.PauseSeconds = PAUSE_SECONDS;
         cash.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_pricing_" + (int)Currency);
         Invalidate();
     }
